@@ -1,0 +1,130 @@
+/** Calendar days, as the person holding the phone counts them. A day is text, "YYYY-MM-DD". */
+export type DayKey = string;
+export type WeekdayKey = 'lun' | 'mar' | 'mie' | 'jue' | 'vie' | 'sab' | 'dom';
+
+/** Monday first, as every weekly plan is kept. */
+export const WEEKDAYS: readonly WeekdayKey[] = ['lun', 'mar', 'mie', 'jue', 'vie', 'sab', 'dom'];
+
+export const MINUTE = 60_000;
+export const HOUR = 60 * MINUTE;
+/** For spans of time only. Steps from day to day go through `addDays`: two days a year are not this long. */
+export const DAY = 24 * HOUR;
+
+const DAY_KEY = /^(\d{4})-(\d{2})-(\d{2})$/;
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** The local day of a date or of epoch milliseconds; today when nothing is given. */
+export function dayKey(when: Date | number = new Date()): DayKey {
+  const date = typeof when === 'number' ? new Date(when) : when;
+  return `${String(date.getFullYear()).padStart(4, '0')}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
+}
+
+/** A day key as a date at noon, where no change of the clocks can push it into a neighbouring day. */
+export function parseDay(key: unknown): Date | null {
+  const match = typeof key === 'string' ? DAY_KEY.exec(key.trim()) : null;
+  if (!match) return null;
+  const [year, month, day] = [Number(match[1]), Number(match[2]), Number(match[3])];
+  const date = new Date(year, month - 1, day, 12);
+  date.setFullYear(year);
+  return date.getMonth() === month - 1 && date.getDate() === day ? date : null;
+}
+
+export const isDayKey = (value: unknown): value is DayKey => parseDay(value) !== null;
+
+/** Whatever stored data holds for a moment: a date, epoch milliseconds, a bare day (its noon) or a date-time text. */
+export function readDate(value: unknown): Date | null {
+  if (value instanceof Date) return Number.isNaN(value.getTime()) ? null : value;
+  if (typeof value === 'number') return Number.isFinite(value) ? readDate(new Date(value)) : null;
+  if (typeof value !== 'string' || !value.trim()) return null;
+  const text = value.trim();
+  if (DAY_KEY.test(text)) return parseDay(text);
+  const date = new Date(text);
+  return Number.isNaN(date.getTime()) ? null : date;
+}
+
+/** The local day that a stored moment belongs to: an instant in UTC may lie in the day before or after its text. */
+export function dayOf(value: unknown): DayKey | null {
+  const date = readDate(value);
+  return date && dayKey(date);
+}
+
+/** A day that is no day answers itself, so that a bad record shows what it holds instead of crashing. */
+function step(key: DayKey, move: (date: Date) => void): DayKey {
+  const date = parseDay(key);
+  if (!date) return key;
+  move(date);
+  return dayKey(date);
+}
+
+export const addDays = (key: DayKey, days: number): DayKey =>
+  step(key, (date) => date.setDate(date.getDate() + days));
+
+export const daysInMonth = (year: number, month: number): number => new Date(year, month, 0, 12).getDate();
+
+/**
+ * The same day some months on, or the month's last where it is shorter.
+ * A series that began on the 31st passes 31 as `anchor`, so that it returns to the 31st after February.
+ */
+export function addMonths(key: DayKey, months: number, anchor?: number): DayKey {
+  return step(key, (date) => {
+    const day = anchor ?? date.getDate();
+    date.setDate(1);
+    date.setMonth(date.getMonth() + months);
+    date.setDate(Math.min(day, daysInMonth(date.getFullYear(), date.getMonth() + 1)));
+  });
+}
+
+export const addYears = (key: DayKey, years: number, anchor?: number): DayKey =>
+  addMonths(key, years * 12, anchor);
+
+/** Whole calendar days from one day to another; negative when `to` lies before `from`, NaN when either is no day. */
+export function daysBetween(from: DayKey, to: DayKey): number {
+  const [a, b] = [parseDay(from), parseDay(to)];
+  if (!a || !b) return Number.NaN;
+  const utc = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate());
+  return Math.round((utc(b) - utc(a)) / DAY);
+}
+
+/** 0 for Monday to 6 for Sunday. */
+export const weekdayIndex = (when: DayKey | Date): number =>
+  ((typeof when === 'string' ? (parseDay(when)?.getDay() ?? 1) : when.getDay()) + 6) % 7;
+
+export const weekdayKey = (when: DayKey | Date): WeekdayKey => WEEKDAYS[weekdayIndex(when)]!;
+
+export const mondayOf = (key: DayKey): DayKey => addDays(key, -weekdayIndex(key));
+
+/** "YYYY-MM" of a day. */
+export const monthOf = (key: DayKey): string => key.slice(0, 7);
+
+/** `count` days in order, the last of them `until`. */
+export const lastDays = (until: DayKey, count: number): DayKey[] =>
+  Array.from({ length: Math.max(0, count) }, (_, at) => addDays(until, at - count + 1));
+
+/** The next moment at which the clock shows this time: today, or tomorrow when it has passed. */
+export function nextAt(hour: number, minute: number, now: Date = new Date()): Date {
+  const next = new Date(now.getFullYear(), now.getMonth(), now.getDate(), hour, minute);
+  return next > now ? next : new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1, hour, minute);
+}
+
+/** The instant of a clock time on a day; the time is "HH:MM". */
+export function at(key: DayKey, time: string): Date | null {
+  const date = parseDay(key);
+  const minutes = readClock(time);
+  if (!date || minutes === null) return null;
+  date.setHours(Math.floor(minutes / 60), minutes % 60, 0, 0);
+  return date;
+}
+
+/** Minutes since midnight of "H:MM" or "HH:MM", null for anything else. */
+export function readClock(time: unknown): number | null {
+  const match = typeof time === 'string' ? /^(\d{1,2}):(\d{2})$/.exec(time.trim()) : null;
+  if (!match) return null;
+  const [hour, minute] = [Number(match[1]), Number(match[2])];
+  return hour < 24 && minute < 60 ? hour * 60 + minute : null;
+}
+
+/** "HH:MM" of minutes since midnight, wrapped into one day. */
+export function clockText(minutes: number): string {
+  const inDay = ((Math.round(minutes) % 1440) + 1440) % 1440;
+  return `${two(Math.floor(inDay / 60))}:${two(inDay % 60)}`;
+}

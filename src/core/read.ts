@@ -1,0 +1,80 @@
+/** Readers for values of unknown origin: old records, another phone's file, an AI's answer. None throws. */
+
+/**
+ * A number, or text that holds one. One mark is the decimal mark, comma or point; with several marks the last
+ * kind is. Where amounts are typed with their thousands ("1.000 g", "1,200 kcal"), `thousands` reads one mark
+ * before exactly three digits as a separator.
+ */
+export function readNumber(value: unknown, { thousands = false } = {}): number | null {
+  if (typeof value === 'number') return Number.isFinite(value) ? value : null;
+  if (typeof value !== 'string') return null;
+  const text = value.trim().replace(/[\s\u00a0\u202f'’](?=\d)/g, '');
+  if (!/^[+-]?(\d[\d.,]*|[.,]\d+)$/.test(text)) return null;
+  const marks = text.match(/[.,]/g) ?? [];
+  const last = marks.at(-1);
+  const isSeparator =
+    marks.length > 1
+      ? marks.every((mark) => mark === last)
+      : thousands && /^[+-]?[1-9]\d{0,2}[.,]\d{3}$/.test(text);
+  const cut = isSeparator || !last ? text.length : text.lastIndexOf(last);
+  const digits = (part: string) => part.replace(/[.,]/g, '');
+  const number = Number(`${digits(text.slice(0, cut)) || '0'}.${digits(text.slice(cut)) || '0'}`);
+  return Number.isFinite(number) ? number : null;
+}
+
+export const numberOr = (value: unknown, fallback: number): number => readNumber(value) ?? fallback;
+
+/** A number of at least 0, else null. */
+export function readAmount(value: unknown): number | null {
+  const number = readNumber(value);
+  return number !== null && number >= 0 ? number : null;
+}
+
+export const clamp = (value: number, least: number, most: number): number =>
+  Math.min(most, Math.max(least, value));
+
+/** Rounded with halves upwards, without the slip of binary fractions (1.005 becomes 1.01). */
+export function round(value: number, decimals = 0): number {
+  if (!Number.isFinite(value)) return 0;
+  const shift = 10 ** decimals;
+  const scaled = value * shift;
+  const rounded = Math.floor(scaled + 0.5 + Math.abs(scaled) * Number.EPSILON) / shift;
+  return rounded === 0 ? 0 : rounded;
+}
+
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+export const recordOr = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {});
+
+export const listOr = <T = unknown>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) : []);
+
+/** Trimmed text, cut to `most` characters; null when there is none. */
+export function readText(value: unknown, most = Number.POSITIVE_INFINITY): string | null {
+  if (typeof value !== 'string' && typeof value !== 'number') return null;
+  const text = String(value).trim().slice(0, most).trim();
+  return text || null;
+}
+
+export const textOr = (value: unknown, fallback = '', most?: number): string =>
+  readText(value, most) ?? fallback;
+
+/** The texts of a list, trimmed, without blanks. */
+export const textList = (value: unknown, most = Number.POSITIVE_INFINITY): string[] =>
+  listOr(value)
+    .map((item) => readText(item))
+    .filter((item) => item !== null)
+    .slice(0, most);
+
+/** The value when it is one of those allowed, else the fallback. */
+export const oneOf = <T, F = T>(value: unknown, allowed: readonly T[], fallback: F): T | F =>
+  allowed.includes(value as T) ? (value as T) : fallback;
+
+/** The answer of `first`, or of `second` where the first throws. */
+export function attempt<T>(first: () => T, second: (error: unknown) => T): T {
+  try {
+    return first();
+  } catch (error) {
+    return second(error);
+  }
+}

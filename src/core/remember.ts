@@ -1,0 +1,32 @@
+/**
+ * Keeps the last answer of a costly pure function and gives it again while every argument is the same one.
+ * Records are never changed in place, so a new list or record is a new identity.
+ */
+export function remember<A extends unknown[], R>(compute: (...args: A) => R): (...args: A) => R {
+  let last: { args: A; result: R } | null = null;
+  return (...args) => {
+    const known = last;
+    if (
+      known &&
+      known.args.length === args.length &&
+      args.every((arg, at) => Object.is(arg, known.args[at]))
+    ) {
+      return known.result;
+    }
+    const result = compute(...args);
+    last = { args, result };
+    return result;
+  };
+}
+
+/** The same for a function of one record or list, whose answer lives as long as that record does. */
+export function rememberFor<K extends object, R>(compute: (key: K) => R): (key: K) => R {
+  const known = new WeakMap<K, { result: R }>();
+  return (key) => {
+    const hit = known.get(key);
+    if (hit) return hit.result;
+    const result = compute(key);
+    known.set(key, { result });
+    return result;
+  };
+}

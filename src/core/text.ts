@@ -1,0 +1,40 @@
+/** Lower case, without accents, blanks run together: what two people mean by "the same word". */
+export const fold = (value: unknown): string =>
+  String(value ?? '')
+    .normalize('NFD')
+    .replace(/\p{Diacritic}/gu, '')
+    .toLowerCase()
+    .replace(/\s+/g, ' ')
+    .trim();
+
+/** The words of a text, folded. */
+export const wordsOf = (value: unknown): string[] => fold(value).match(/[\p{L}\p{N}]+/gu) ?? [];
+
+/** Whether a text holds a word or phrase as whole words: "fast" is not in "breakfast". */
+export function hasWord(text: unknown, phrase: string): boolean {
+  const wanted = wordsOf(phrase).join(' ');
+  return wanted !== '' && ` ${wordsOf(text).join(' ')} `.includes(` ${wanted} `);
+}
+
+export const hasAnyWord = (text: unknown, phrases: readonly string[]): boolean => {
+  const words = ` ${wordsOf(text).join(' ')} `;
+  return phrases.some((phrase) => {
+    const wanted = wordsOf(phrase).join(' ');
+    return wanted !== '' && words.includes(` ${wanted} `);
+  });
+};
+
+export const slug = (value: unknown): string => wordsOf(value).join('-');
+
+const ENTITIES: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+};
+
+export const escapeHtml = (value: unknown): string =>
+  String(value ?? '').replace(/[&<>"']/g, (mark) => ENTITIES[mark]!);
+
+export const capitalise = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);

@@ -1,0 +1,10 @@
+// One file a group of texts. A new group is one import and one line, both in alphabetical order.
+import { brand } from './brand';
+import { common } from './common';
+import { date } from './date';
+
+export const en = {
+  brand,
+  common,
+  date,
+};

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { changeLang } from './language';
+import { pick, pickText } from './pick';
+import { t, tx, txf, weekdays } from './t';
+
+test('texts follow the language, with Spanish, the default and the key behind them', () => {
+  expect(t('common.cancel')).toBe('Cancelar');
+  changeLang('en');
+  expect(t('common.cancel')).toBe('Cancel');
+  expect(t('common.cancel', { lng: 'es' })).toBe('Cancelar');
+  expect(tx('no.such.key')).toBe('no.such.key');
+  expect(tx('no.such.key', { defaultValue: '' })).toBe('');
+  expect(txf('no.such.key', 'hola', 'hello')).toBe('hello');
+  expect(weekdays('long')[0]).toBe('Sunday');
+});
+
+test('a pair stands in for its missing side', () => {
+  changeLang('en');
+  expect(pick('uno', null)).toBe('uno');
+  expect(pickText({ es: 'uno', en: '' })).toBe('uno');
+  changeLang('es');
+  expect(pickText({ es: '', en: 'one' })).toBe('one');
+});

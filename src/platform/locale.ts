@@ -1,0 +1,29 @@
+import { getCalendars, getLocales } from 'expo-localization';
+
+export type DeviceLocale = {
+  language: string;
+  region: string | null;
+  temperature: 'celsius' | 'fahrenheit' | null;
+};
+
+/** The languages and regions the device is set to, the preferred one first. */
+export function deviceLocales(): DeviceLocale[] {
+  try {
+    return getLocales().map((locale) => ({
+      language: (locale.languageCode ?? '').toLowerCase(),
+      region: locale.regionCode?.toUpperCase() ?? null,
+      temperature: locale.temperatureUnit ?? null,
+    }));
+  } catch {
+    return [];
+  }
+}
+
+/** Whether the device shows 24-hour times; false where it doesn't say. */
+export function deviceUses24h(): boolean {
+  try {
+    return getCalendars()[0]?.uses24hourClock === true;
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,4 @@
+import type { OpenRecord } from '#/rules/open';
+
+export type Body = OpenRecord;
+export type BodyMeasurement = OpenRecord;

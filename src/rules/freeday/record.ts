@@ -1,0 +1,3 @@
+import type { OpenRecord } from '#/rules/open';
+
+export type FreeTime = OpenRecord;

@@ -1,0 +1,5 @@
+import type { OpenRecord } from '#/rules/open';
+
+export type CleaningTask = OpenRecord;
+export type SchoolPayment = OpenRecord;
+export type HouseholdPayment = OpenRecord;

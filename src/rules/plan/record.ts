@@ -1,0 +1,4 @@
+import type { OpenRecord } from '#/rules/open';
+
+export type SavedPlan = OpenRecord;
+export type MiPlanIntake = OpenRecord;
