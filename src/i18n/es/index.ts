@@ -2,9 +2,13 @@
 import { brand } from './brand';
 import { common } from './common';
 import { date } from './date';
+import { greeting } from './greeting';
+import { profile } from './profile';
 
 export const es = {
   brand,
   common,
   date,
+  greeting,
+  profile,
 };

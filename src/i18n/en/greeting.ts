@@ -1,0 +1,5 @@
+export const greeting = {
+  morning: 'Good morning',
+  afternoon: 'Good afternoon',
+  evening: 'Good evening',
+};

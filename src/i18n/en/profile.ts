@@ -1,0 +1,3 @@
+export const profile = {
+  unit: { kg: 'kg', lb: 'lb', cm: 'cm', in: 'in', ft: 'ft', ml: 'ml', oz: 'fl oz' },
+};

@@ -1,0 +1,5 @@
+export const greeting = {
+  morning: 'Buenos días',
+  afternoon: 'Buenas tardes',
+  evening: 'Buenas noches',
+};

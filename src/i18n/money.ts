@@ -1,0 +1,73 @@
+import { numberOr, round } from '#/core/read';
+
+export type Currency = {
+  code: string;
+  symbol: string;
+  name: string;
+  nameEN: string;
+  /** The symbol follows the amount. */
+  suffix?: boolean;
+  /** Amounts are shown without cents. */
+  zeroDecimals?: boolean;
+};
+
+export const CURRENCIES: readonly Currency[] = [
+  { code: 'USD', symbol: '$', name: 'Dólar (USD)', nameEN: 'US Dollar (USD)' },
+  { code: 'EUR', symbol: '€', name: 'Euro (EUR)', nameEN: 'Euro (EUR)' },
+  { code: 'GBP', symbol: '£', name: 'Libra (GBP)', nameEN: 'Pound (GBP)' },
+  { code: 'MXN', symbol: 'MX$', name: 'Peso mexicano (MXN)', nameEN: 'Mexican Peso (MXN)' },
+  { code: 'DOP', symbol: 'RD$', name: 'Peso dominicano (DOP)', nameEN: 'Dominican Peso (DOP)' },
+  { code: 'COP', symbol: 'COL$', name: 'Peso colombiano (COP)', nameEN: 'Colombian Peso (COP)' },
+  { code: 'ARS', symbol: 'AR$', name: 'Peso argentino (ARS)', nameEN: 'Argentine Peso (ARS)' },
+  { code: 'BRL', symbol: 'R$', name: 'Real (BRL)', nameEN: 'Real (BRL)' },
+  { code: 'CAD', symbol: 'CA$', name: 'Dólar canadiense (CAD)', nameEN: 'Canadian Dollar (CAD)' },
+  { code: 'CHF', symbol: 'CHF', name: 'Franco suizo (CHF)', nameEN: 'Swiss Franc (CHF)', suffix: true },
+  { code: 'JPY', symbol: '¥', name: 'Yen (JPY)', nameEN: 'Yen (JPY)', zeroDecimals: true },
+  { code: 'INR', symbol: '₹', name: 'Rupia (INR)', nameEN: 'Rupee (INR)' },
+];
+
+/** The currency of a stored setting: a code in any case, a symbol, or a name of the user's own. */
+export function resolveCurrency(value?: unknown): Currency {
+  const text = typeof value === 'string' ? value.trim() : '';
+  if (!text) return CURRENCIES[0]!;
+  return (
+    CURRENCIES.find(({ code }) => code === text.toUpperCase()) ??
+    CURRENCIES.find(({ symbol }) => symbol === text) ?? {
+      code: 'CUSTOM',
+      symbol: text.slice(0, 4),
+      name: text,
+      nameEN: text,
+    }
+  );
+}
+
+const currencyOf = (value: unknown): Currency =>
+  typeof value === 'object' && value !== null && (value as Currency).symbol
+    ? (value as Currency)
+    : resolveCurrency(value);
+
+export const currencySymbol = (value?: unknown): string => resolveCurrency(value).symbol;
+
+const formats = new Map<number, Intl.NumberFormat>();
+
+/** Digits grouped and marked as the device does it. */
+export function writeNumber(value: number, decimals: number): string {
+  try {
+    const format =
+      formats.get(decimals) ??
+      new Intl.NumberFormat(undefined, { minimumFractionDigits: decimals, maximumFractionDigits: decimals });
+    formats.set(decimals, format);
+    return format.format(value);
+  } catch {
+    return value.toFixed(decimals);
+  }
+}
+
+/** "$1,234.50", "$12", "50 CHF": cents only where there are any. */
+export function fmtMoney(amount: unknown, currency?: unknown): string {
+  const { symbol, suffix, zeroDecimals } = currencyOf(currency);
+  const cents = round(numberOr(amount, 0), 2);
+  const whole = zeroDecimals || Number.isInteger(cents);
+  const number = whole ? writeNumber(round(cents), 0) : writeNumber(cents, 2);
+  return suffix ? `${number} ${symbol}` : `${symbol}${number}`;
+}

@@ -1,0 +1,102 @@
+import { type DayKey, dayKey, readClock, readDate, WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { isRecord } from '#/core/read';
+import { deviceUses24h } from '#/platform/locale';
+import { getLocale } from './language';
+import { t, weekdays } from './t';
+
+export { months as monthNames, weekdays as weekdayNames } from './t';
+
+export type ClockPref = '12h' | '24h' | 'auto';
+
+let clock: ClockPref = 'auto';
+
+export const setClockPref = (pref: unknown): void => {
+  clock = pref === '12h' || pref === '24h' ? pref : 'auto';
+};
+
+export const getClockPref = (): ClockPref => clock;
+
+export const uses24h = (): boolean => (clock === 'auto' ? deviceUses24h() : clock === '24h');
+
+const wrap = (value: number, size: number) => ((Math.trunc(value) % size) + size) % size;
+
+/** Minutes since midnight of whatever names a time of day; null when it names none. */
+function readTime(value: unknown, minute?: unknown): number | null {
+  if (typeof value === 'number' && typeof minute === 'number') return wrap(value, 24) * 60 + wrap(minute, 60);
+  if (isRecord(value) && !(value instanceof Date) && typeof value.hour === 'number') {
+    return wrap(value.hour, 24) * 60 + (typeof value.minute === 'number' ? wrap(value.minute, 60) : 0);
+  }
+  const clockTime = readClock(value);
+  if (clockTime !== null) return clockTime;
+  const date = readDate(value);
+  return date && date.getHours() * 60 + date.getMinutes();
+}
+
+const two = (value: number) => String(value).padStart(2, '0');
+
+/**
+ * A time of day on the user's clock: of an hour and a minute, {hour, minute}, "8:30", a date or an instant.
+ * A lone number is an instant, so an hour needs its minute. Empty when nothing can be read.
+ */
+export function fmtTime(value: unknown, minute?: unknown): string {
+  const time = readTime(value, minute);
+  if (time === null || Number.isNaN(time)) return '';
+  const [hour, rest] = [Math.floor(time / 60), two(time % 60)];
+  return uses24h()
+    ? `${two(hour)}:${rest}`
+    : `${hour % 12 || 12}:${rest} ${t(hour < 12 ? 'date.am' : 'date.pm')}`;
+}
+
+export const formatTime = (value: unknown): string => fmtTime(value);
+
+export const fmtHM = (hour: unknown, minute: unknown): string =>
+  fmtTime(Number(hour) || 0, Number(minute) || 0);
+
+/** The platform's own way of writing the time of an instant. */
+export function fmtTimeLocale(value: unknown): string {
+  const date = value ? readDate(value) : null;
+  if (!date) return '';
+  try {
+    return date.toLocaleTimeString(getLocale(), { hour: 'numeric', minute: '2-digit', hour12: !uses24h() });
+  } catch {
+    return fmtTime(date);
+  }
+}
+
+// Making a formatter costs a hundred times what using it does.
+const dateFormats = new Map<string, Intl.DateTimeFormat>();
+
+/** A date in the platform's words for the language in force. */
+export function writeDate(date: Date, options: Intl.DateTimeFormatOptions): string {
+  const locale = getLocale();
+  const key = locale + JSON.stringify(options);
+  const format = dateFormats.get(key) ?? new Intl.DateTimeFormat(locale, options);
+  dateFormats.set(key, format);
+  return format.format(date);
+}
+
+/** "mar, 14 oct". Text that is no date is shown as the user typed it. */
+export function formatDate(value: unknown): string {
+  if (!value) return '';
+  const date = readDate(value);
+  return date ? writeDate(date, { weekday: 'short', day: 'numeric', month: 'short' }) : String(value);
+}
+
+export const todayISO = (now: Date = new Date()): DayKey => dayKey(now);
+
+export function greeting(now: Date = new Date()): string {
+  const hour = now.getHours();
+  return t(hour < 12 ? 'greeting.morning' : hour < 19 ? 'greeting.afternoon' : 'greeting.evening');
+}
+
+export type WeekdayOption = { readonly key: WeekdayKey; readonly label: string };
+
+/** Monday to Sunday; the names are read when they are shown, so they follow the language. */
+export const DAYS: readonly WeekdayOption[] = WEEKDAYS.map((key, at) => ({
+  key,
+  get label() {
+    return weekdays('long')[(at + 1) % 7] ?? key;
+  },
+}));
+
+export const getDays = (): WeekdayOption[] => DAYS.map(({ key, label }) => ({ key, label }));

@@ -1,0 +1,103 @@
+import { readNumber, round } from '#/core/read';
+import { getLocale } from './language';
+import { t } from './t';
+
+/** Everything is stored in metric units; these turn it into what the user reads and types. */
+export type UnitSystem = 'metric' | 'imperial';
+type Units = string | null | undefined;
+
+export const KG_PER_LB = 0.453592;
+export const CM_PER_IN = 2.54;
+export const ML_PER_OZ = 29.5735;
+const MI_PER_KM = 0.621371;
+
+export const r1 = (value: unknown): number => round(readNumber(value) ?? 0, 1);
+export const r0 = (value: unknown): number => round(readNumber(value) ?? 0);
+
+export const isImperial = (units: Units): boolean => units === 'imperial';
+
+/** Converts what is there; a missing reading stays missing. */
+const converted = (value: unknown, change: (number: number) => number): number | null => {
+  const number = readNumber(value);
+  return number === null ? null : change(number);
+};
+const above0 = (value: unknown): number | null => {
+  const number = readNumber(value);
+  return number !== null && number > 0 ? number : null;
+};
+
+export const kgToLb = (kg: unknown) => converted(kg, (value) => r1(value / KG_PER_LB));
+export const lbToKg = (lb: unknown) => converted(lb, (value) => r1(value * KG_PER_LB));
+export const cmToIn = (cm: unknown) => converted(cm, (value) => r1(value / CM_PER_IN));
+export const inToCm = (inches: unknown) => converted(inches, (value) => r1(value * CM_PER_IN));
+export const mlToOz = (ml: unknown) => converted(ml, (value) => r1(value / ML_PER_OZ));
+export const ozToMl = (oz: unknown) => converted(oz, (value) => r1(value * ML_PER_OZ));
+
+export const weightDisplay = (kg: unknown, units?: Units) =>
+  isImperial(units) ? kgToLb(kg) : converted(kg, r1);
+export const weightUnitLabel = (units?: Units) => (isImperial(units) ? 'lb' : 'kg');
+
+/** Kilograms of a typed weight; null for anything that is no weight. */
+export function weightToKg(typed: unknown, units?: Units): number | null {
+  const weight = above0(typed);
+  return isImperial(units) ? lbToKg(weight) : converted(weight, r1);
+}
+
+export function cmToFtIn(cm: unknown): { ft: number | null; inch: number | null } {
+  const value = readNumber(cm);
+  if (value === null) return { ft: null, inch: null };
+  const total = value / CM_PER_IN;
+  const ft = Math.floor(total / 12);
+  const inch = r0(total - 12 * ft);
+  return inch === 12 ? { ft: ft + 1, inch: 0 } : { ft, inch };
+}
+
+export function ftInToCm(feet: unknown, inches: unknown): number | null {
+  const [ft, inch] = [readNumber(feet) ?? 0, readNumber(inches) ?? 0];
+  return ft <= 0 && inch <= 0 ? null : r1((ft * 12 + inch) * CM_PER_IN);
+}
+
+export const cmToTotalIn = (cm: unknown) => converted(cm, (value) => r0(value / CM_PER_IN));
+export const totalInToCm = (inches: unknown) => converted(above0(inches), (value) => r1(value * CM_PER_IN));
+
+/** Ounces are rounded to a tenth before they are rounded to a whole, as the labels on bottles are. */
+export const volumeDisplay = (ml: unknown, units?: Units) =>
+  isImperial(units) ? converted(mlToOz(ml), r0) : converted(ml, r0);
+
+export const volumeToMl = (typed: unknown, units?: Units) =>
+  converted(above0(typed), (value) => r1(isImperial(units) ? value * ML_PER_OZ : value));
+
+const withUnit = (value: number | string | null, unit: string) => (value === null ? '' : `${value} ${unit}`);
+
+export const weightUnit = (units?: Units) => t(isImperial(units) ? 'profile.unit.lb' : 'profile.unit.kg');
+export const fmtWeight = (kg: unknown, units?: Units) =>
+  withUnit(weightDisplay(kg, units), weightUnit(units));
+
+export const distanceUnit = (units?: Units) => (isImperial(units) ? 'mi' : 'km');
+export function fmtDistance(km: unknown, units?: Units): string {
+  const distance = readNumber(km);
+  if (distance === null || distance < 0) return '';
+  return withUnit(r1(isImperial(units) ? distance * MI_PER_KM : distance), distanceUnit(units));
+}
+
+export const heightUnit = (units?: Units) => t(isImperial(units) ? 'profile.unit.in' : 'profile.unit.cm');
+export function fmtHeight(cm: unknown, units?: Units): string {
+  const { ft, inch } = cmToFtIn(cm);
+  if (ft === null || inch === null) return '';
+  return isImperial(units)
+    ? `${ft} ${t('profile.unit.ft')} ${inch} ${t('profile.unit.in')}`
+    : withUnit(r0(cm), t('profile.unit.cm'));
+}
+
+export const girthUnit = heightUnit;
+export const girthDisplay = (cm: unknown, units?: Units) =>
+  converted(above0(cm), (value) => r1(isImperial(units) ? value / CM_PER_IN : value));
+export const fmtGirth = (cm: unknown, units?: Units) => withUnit(girthDisplay(cm, units), girthUnit(units));
+export const girthInputToCm = (typed: unknown, units?: Units) =>
+  converted(above0(typed), (value) => r1(isImperial(units) ? value * CM_PER_IN : value));
+
+export const volumeUnit = (units?: Units) => t(isImperial(units) ? 'profile.unit.oz' : 'profile.unit.ml');
+export const fmtVolume = (ml: unknown, units?: Units) => {
+  const volume = volumeDisplay(ml, units);
+  return withUnit(volume?.toLocaleString(getLocale()) ?? null, volumeUnit(units));
+};
