@@ -1,0 +1,260 @@
+import { attempt, isRecord, listOr, readNumber } from '#/core/read';
+
+/** The answers so far, by step. May hold facts that are no step's: what a caller knew beforehand. */
+export type QuestionnaireAnswers = Record<string, unknown>;
+
+/** A value, or what gives it once the answers are known. */
+export type Resolvable<T> = T | ((answers: QuestionnaireAnswers) => T);
+
+export type StepType =
+  'single' | 'multi' | 'number' | 'text' | 'chips' | 'rank' | 'date' | 'heightImperial' | 'muscles';
+
+export type QuestionnaireOption = {
+  value: unknown;
+  label: string;
+  hint?: string;
+  icon?: string;
+  [field: string]: unknown;
+};
+
+/** An option as a spec writes it: a bare value, or a record with a value, an id or a key. */
+export type OptionSpec =
+  | string
+  | number
+  | boolean
+  | {
+      value?: unknown;
+      id?: unknown;
+      key?: unknown;
+      label?: Resolvable<string | undefined>;
+      hint?: Resolvable<string | undefined>;
+      icon?: string;
+      [field: string]: unknown;
+    };
+
+export type QuestionnaireStep = {
+  id: string;
+  type: StepType;
+  q: Resolvable<string>;
+  help?: Resolvable<string | undefined>;
+  /** Never holds the user back, unless an answer was given that `validate` rejects. */
+  optional?: boolean;
+  showIf?: (answers: QuestionnaireAnswers) => unknown;
+  validate?: (value: unknown, answers: QuestionnaireAnswers) => unknown;
+  defaultValue?: unknown;
+  options?: Resolvable<readonly OptionSpec[]>;
+  min?: number;
+  max?: number;
+  initial?: Resolvable<readonly unknown[]>;
+  presets?: Resolvable<readonly (string | number)[]>;
+  prefix?: Resolvable<string | undefined>;
+  suffix?: Resolvable<string | undefined>;
+  placeholder?: Resolvable<string | undefined>;
+  mode?: 'date' | 'datetime';
+  asISO?: boolean;
+  minimumDate?: Date;
+  prefetch?: (answers: QuestionnaireAnswers) => unknown;
+};
+
+export type QuestionnaireSpec<Artifact = unknown> = {
+  id: string;
+  title?: string;
+  steps: readonly QuestionnaireStep[];
+  generate?: (answers: QuestionnaireAnswers, ctx: unknown) => Artifact | Promise<Artifact>;
+  generateTitle?: Resolvable<string>;
+  generateProgress?: Resolvable<readonly string[]>;
+  [field: string]: unknown;
+};
+
+const ENGINE_TYPES = ['single', 'multi', 'number', 'text', 'chips', 'rank', 'date'];
+export const STEP_TYPE_LIST: string[] = [...ENGINE_TYPES];
+
+const stepsOf = (spec: unknown): QuestionnaireStep[] =>
+  isRecord(spec) ? listOr<QuestionnaireStep>(spec.steps).filter(isRecord) : [];
+
+/** What a spec wrote as a value or a function. A function that throws gives nothing: specs are callers' code. */
+export function resolve<T>(value: Resolvable<T>, answers: QuestionnaireAnswers = {}): T | undefined {
+  if (typeof value !== 'function') return value;
+  return attempt<T | undefined>(
+    () => (value as (answers: QuestionnaireAnswers) => T)(answers),
+    () => undefined,
+  );
+}
+
+export function optionsOf(step: unknown, answers: QuestionnaireAnswers = {}): QuestionnaireOption[] {
+  if (!isRecord(step)) return [];
+  return listOr<OptionSpec>(resolve(step.options as QuestionnaireStep['options'], answers))
+    .map((option) => {
+      if (!isRecord(option)) return { value: option, label: String(option) };
+      const value = option.value ?? option.id ?? option.key;
+      return {
+        ...option,
+        value,
+        label: resolve(option.label as Resolvable<string>, answers) || String(value),
+        hint: resolve(option.hint as Resolvable<string>, answers),
+      };
+    })
+    .filter((option) => option.value !== undefined && option.value !== null);
+}
+
+const isVisible = (step: QuestionnaireStep, answers: QuestionnaireAnswers) =>
+  typeof step.showIf !== 'function' || Boolean(resolve(step.showIf, answers));
+
+/** The steps to show for these answers, in order. */
+export const nextSteps = (spec: unknown, answers: QuestionnaireAnswers = {}): QuestionnaireStep[] =>
+  stepsOf(spec).filter((step) => isVisible(step, answers));
+
+export const stepById = (spec: unknown, id: string): QuestionnaireStep | null =>
+  stepsOf(spec).find((step) => step.id === id) ?? null;
+
+const isEmpty = (value: unknown) => value === undefined || value === null || value === '';
+
+function hasAnswer(step: QuestionnaireStep, value: unknown): boolean {
+  switch (step.type) {
+    case 'single':
+      return !isEmpty(value);
+    case 'multi':
+    case 'chips':
+      return Array.isArray(value) && value.length >= (readNumber(step.min) ?? 1);
+    case 'rank':
+      return Array.isArray(value) && value.length > 0;
+    case 'number':
+      return readNumber(typeof value === 'string' ? value.replace(/\.$/, '') : value) !== null;
+    case 'text':
+      return !isEmpty(value) && String(value).trim() !== '';
+    case 'date':
+      return Boolean(value);
+    default:
+      return true;
+  }
+}
+
+export function isStepAnswered(step: unknown, answers: QuestionnaireAnswers = {}): boolean {
+  if (!isRecord(step)) return true;
+  const { optional, validate } = step as QuestionnaireStep;
+  const value = answers[step.id as string];
+  const passes = () =>
+    typeof validate !== 'function' ||
+    attempt(
+      () => Boolean(validate(value, answers)),
+      () => false,
+    );
+  if (optional) return isEmpty(value) || passes();
+  return hasAnswer(step as QuestionnaireStep, value) && passes();
+}
+
+export function isComplete(spec: unknown, answers: QuestionnaireAnswers = {}): boolean {
+  const steps = nextSteps(spec, answers);
+  return steps.length > 0 && steps.every((step) => isStepAnswered(step, answers));
+}
+
+export function visibleProgress(spec: unknown, answers: QuestionnaireAnswers, id: string | null) {
+  const steps = nextSteps(spec, answers);
+  const total = steps.length;
+  if (!total) return { index: 0, total: 0, pct: 0 };
+  const at = steps.findIndex((step) => step.id === id);
+  const index = at < 0 ? total - 1 : at;
+  return { index, total, pct: Math.round(((index + 1) / total) * 100) };
+}
+
+const defaultOf = (type: string) =>
+  ['multi', 'chips', 'rank'].includes(type) ? [] : ['number', 'text'].includes(type) ? '' : null;
+
+export const defaultAnswers = (spec: unknown): QuestionnaireAnswers =>
+  Object.fromEntries(
+    stepsOf(spec)
+      .filter((step) => step.id)
+      .map((step) => [step.id, step.defaultValue === undefined ? defaultOf(step.type) : step.defaultValue]),
+  );
+
+export type PrefetchResult = { stepId: string; seq?: unknown; data?: unknown; error?: unknown };
+type PrefetchOptions = {
+  only?: readonly string[];
+  /** Handed back with each result, so that the caller can tell an older batch from the current one. */
+  seq?: unknown;
+  onStart?: (started: { stepId: string; promise: Promise<PrefetchResult>; seq?: unknown }) => void;
+  onResult?: (result: PrefetchResult) => void;
+  onError?: (result: PrefetchResult) => void;
+};
+
+/** Starts loading what the visible steps will need. Failures are told, never thrown. */
+export function collectPrefetch(
+  spec: unknown,
+  answers: QuestionnaireAnswers = {},
+  { only, seq, onStart, onResult, onError }: PrefetchOptions = {},
+): { stepId: string; promise: Promise<PrefetchResult> }[] {
+  const tell = <T>(callback: ((told: T) => void) | undefined, told: T) =>
+    attempt(
+      () => callback?.(told),
+      () => undefined,
+    );
+  const started: { stepId: string; promise: Promise<PrefetchResult> }[] = [];
+  for (const step of nextSteps(spec, answers)) {
+    if (typeof step.prefetch !== 'function' || (only && !only.includes(step.id))) continue;
+    const stepId = step.id;
+    let fetched: unknown;
+    try {
+      fetched = step.prefetch(answers);
+    } catch (error) {
+      tell(onError, { stepId, error, seq });
+      continue;
+    }
+    const promise = Promise.resolve(fetched).then(
+      (data): PrefetchResult => {
+        const result = { stepId, data, seq };
+        tell(onResult, result);
+        return result;
+      },
+      (error): PrefetchResult => {
+        const result = { stepId, error, seq };
+        tell(onError, result);
+        return result;
+      },
+    );
+    tell(onStart, { stepId, promise, seq });
+    started.push({ stepId, promise });
+  }
+  return started;
+}
+
+export type Generated<Artifact> =
+  { ok: true; artifact: Artifact } | { ok: false; error: unknown; reason: 'no_generator' | 'error' };
+
+export async function runGenerate<Artifact>(
+  spec: QuestionnaireSpec<Artifact>,
+  answers: QuestionnaireAnswers = {},
+  ctx: unknown = {},
+): Promise<Generated<Artifact>> {
+  if (typeof spec?.generate !== 'function') {
+    return { ok: false, error: new Error('no_generator'), reason: 'no_generator' };
+  }
+  try {
+    return { ok: true, artifact: await spec.generate(answers, ctx) };
+  } catch (error) {
+    return { ok: false, error, reason: 'error' };
+  }
+}
+
+/** What a developer should know of a spec. Nothing refuses a spec because of it. */
+export function validateSpec(spec: unknown): { valid: boolean; issues: string[] } {
+  if (!isRecord(spec)) return { valid: false, issues: ['spec is not an object'] };
+  const issues: string[] = [];
+  const steps = stepsOf(spec);
+  if (!spec.id) issues.push('spec.id is missing');
+  if (typeof spec.generate !== 'function') issues.push('spec.generate is not a function');
+  if (!steps.length) issues.push('spec.steps is empty');
+  const seen = new Set<string>();
+  const answers = defaultAnswers(spec);
+  steps.forEach((step, index) => {
+    if (!step.id) issues.push(`step[${index}].id is missing`);
+    else if (seen.has(step.id)) issues.push(`duplicate step id "${step.id}"`);
+    seen.add(step.id);
+    const name = step.id || index;
+    if (!ENGINE_TYPES.includes(step.type)) issues.push(`step "${name}" has unknown type "${step.type}"`);
+    const isChoice = ['single', 'multi', 'chips', 'rank'].includes(step.type);
+    if (isChoice && typeof step.options !== 'function' && !optionsOf(step, answers).length) {
+      issues.push(`step "${name}" (${step.type}) has no options`);
+    }
+  });
+  return { valid: issues.length === 0, issues };
+}

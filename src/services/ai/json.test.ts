@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import { extractJSON } from './json';
+
+test.each([
+  ['a fenced answer', '```JSON\n{"a":1}\n```', { a: 1 }],
+  ['words around it', 'Here: {"a":1} thanks', { a: 1 }],
+  ['cut in a string', '{"items":[{"n":"ab', { items: [{ n: 'ab' }] }],
+  ['cut after a comma', '[1,2,', [1, 2]],
+  ['cut after a key', '{"a":1,"b": ', { a: 1 }],
+  ['cut in a word', '{"a":[1,2],"b":{"c":tru', { a: [1, 2] }],
+  ['closers that do not match', '{"a":[1,2}', null],
+  ['two records in a row', '{"a":1}{"b":2}', { a: 1 }],
+  ['an empty list', '[]', []],
+  ['no JSON', 'Sorry, I cannot.', null],
+  ['nothing', undefined, null],
+])('%s', (_, answer, value) => {
+  expect(extractJSON(answer)).toEqual(value);
+});
