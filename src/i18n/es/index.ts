@@ -4,6 +4,7 @@ import { common } from './common';
 import { date } from './date';
 import { greeting } from './greeting';
 import { profile } from './profile';
+import { request } from './request';
 
 export const es = {
   brand,
@@ -11,4 +12,5 @@ export const es = {
   date,
   greeting,
   profile,
+  request,
 };

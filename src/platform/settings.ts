@@ -1,0 +1,23 @@
+import Constants from 'expo-constants';
+import { recordOr, textOr } from '#/core/read';
+
+const extra = recordOr(Constants.expoConfig?.extra);
+const text = (name: string) => textOr(extra[name]);
+
+/**
+ * What the build was told from outside (see app.config.ts). An empty address means that the part of the app
+ * that needs it is not there in this build: it says so and the rest carries on.
+ */
+export const settings = {
+  /** Without the slashes it may end in, so that a path is simply put behind it. */
+  proxyUrl: text('proxyUrl').replace(/\/+$/, ''),
+  apiSecret: text('apiSecret'),
+  supabaseUrl: text('supabaseUrl').replace(/\/+$/, ''),
+  supabaseAnonKey: text('supabaseAnonKey'),
+  version: textOr(Constants.expoConfig?.version) || text('appVersionName'),
+  /** The public page from which the current version of the app can be had. */
+  updatePageUrl: text('updatePageUrl'),
+  supportEmail: text('supportEmail'),
+  /** Which optional parts are there before a server has answered for this device. */
+  flags: recordOr(extra.flags),
+};
