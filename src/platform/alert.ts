@@ -1,0 +1,13 @@
+import { Alert } from 'react-native';
+
+export type AlertButton = {
+  text: string;
+  style?: 'default' | 'cancel' | 'destructive';
+  onPress?: () => void;
+};
+
+/** The platform's own dialog: for what must be said before the app has anything of its own to say it with. */
+export function nativeAlert(title: string, message?: string, buttons?: AlertButton[]): void {
+  const cancel = buttons?.find((button) => button.style === 'cancel');
+  Alert.alert(title, message || undefined, buttons, { cancelable: true, onDismiss: cancel?.onPress });
+}
