@@ -1,7 +1,127 @@
-import type { OpenRecord } from '#/rules/open';
+import type { DayKey, WeekdayKey } from '#/core/days';
 
-export type WeeklyMealPlan = OpenRecord;
-export type ShoppingItem = OpenRecord;
-export type PantryItem = OpenRecord;
-export type MealPrepPlan = OpenRecord;
-export type SavedRecipe = OpenRecord;
+export type MealSlot = 'breakfast' | 'snack' | 'lunch' | 'snack2' | 'dinner';
+
+/** One ingredient of a dish. null says that nobody knows; 0 says that there is none. */
+export type MealIngredient = {
+  name: string;
+  grams: number | null;
+  carbs_g: number | null;
+  protein_g: number | null;
+  fat_g: number | null;
+  kcal: number | null;
+};
+
+/** A dish of the weekly plan. */
+export type MealPlanCell = {
+  name: string;
+  /** Names separated by ", ". */
+  ingredients: string;
+  /** kcal of the serving. */
+  calories?: number;
+  carbs_g?: number;
+  protein_g?: number;
+  fat_g?: number;
+  /** Where the grams come from: "vision", "scan" or "ai". */
+  macroSource?: string;
+  /** Per 100 g, of a scanned product. */
+  nutriments?: Record<string, unknown>;
+  ingredientsDetailed?: MealIngredient[];
+  steps?: string[];
+  /** As long as `steps`. */
+  stepsDone?: boolean[];
+  /** "coach" when the assistant wrote it. */
+  source?: string;
+  image?: string;
+};
+
+/** The slots of one weekday. A slot that is there but null is an empty place on the day's card. */
+export type DayMeals = { [slot in MealSlot]?: MealPlanCell | null };
+
+/** A dish as it was when it was eaten. */
+export type EatenMeal = {
+  slot: string;
+  name: string;
+  kcal: number;
+  proteinG: number;
+  carbG: number;
+  fatG: number;
+  image?: string;
+  atISO: string | null;
+};
+
+/** What was eaten of the plan on one day, and how many dishes were planned for it. */
+export type EatenDay = { planned: number; meals: EatenMeal[] };
+
+/**
+ * The week that repeats, by weekday, and beside it what was eaten, by day. The two are apart so that
+ * a new plan says nothing about the past. `#/rules/meals/eaten` writes and reads the days.
+ */
+export type WeeklyMealPlan = { [day in WeekdayKey]?: DayMeals } & {
+  [day: `${number}-${number}-${number}`]: EatenDay;
+};
+
+export type GroceryAisle =
+  'frutas' | 'verduras' | 'lacteos' | 'panaderia' | 'carnes' | 'despensa' | 'congelados' | 'otros';
+
+export type ShoppingItem = {
+  id: string;
+  name: string;
+  /** Above 0, or null when the line has no quantity. */
+  qty: number | null;
+  /** A code of the unit table, "u" for pieces; null without a quantity. */
+  unit: string | null;
+  done: boolean;
+  /** A `GroceryAisle`, or another text that the assistant filed it under. */
+  category: string;
+  fromMeals?: true;
+  mealDay?: string;
+  mealType?: string;
+  fromPantry?: true;
+  fromAI?: true;
+  source?: string;
+};
+
+export type PantryItem = {
+  id: string;
+  name: string;
+  /** What is left, in `unit`; 0 has run out. */
+  qty: number;
+  unit: string;
+  category: GroceryAisle;
+  /** At this quantity it is time to buy; 0 for never. */
+  lowAt: number;
+  expiresISO?: DayKey;
+  /** Whatever else a writer put on the record travels with it. */
+  [field: string]: unknown;
+};
+
+export type MealPrepDish = { name: string; days: string[]; ingredients: string[] };
+export type MealPrepStep = { order: number; task: string; minutes: number; done: boolean };
+export type MealPrepShoppingLine = { name: string; qty: string };
+
+/** One session of cooking for several days. */
+export type MealPrepPlan = {
+  id?: string;
+  title: string;
+  servings: number;
+  totalMinutes: number;
+  days: string[];
+  dishes: MealPrepDish[];
+  steps: MealPrepStep[];
+  shopping: MealPrepShoppingLine[];
+  createdAt: string | null;
+  done: boolean;
+};
+
+export type SavedRecipe = {
+  id: string;
+  name: string;
+  ingredients: string;
+  calories: number;
+  carbs_g: number;
+  protein_g: number;
+  fat_g: number;
+  steps: string[];
+  createdAt: string;
+};

@@ -1,6 +1,126 @@
-import type { OpenRecord } from '#/rules/open';
+import type { WeekdayKey } from '#/core/days';
 
-export type WorkoutSession = OpenRecord;
-export type WeeklyExercisePlan = OpenRecord;
-export type WorkoutPlan = OpenRecord;
-export type TrainingIntake = OpenRecord;
+/** One set. While a session runs it carries its target and its tick; once saved, only what was done. */
+export type WorkoutSet = {
+  weightKg: number | null;
+  reps: number | null;
+  /** Perceived effort, 0 to 10. */
+  rpe: number | null;
+  repsTarget?: string;
+  done?: boolean;
+};
+
+export type WorkoutEntry = { name: string; restSec: number; sets: WorkoutSet[] };
+
+/** One strength session. The log keeps the newest first. */
+export type WorkoutSession = {
+  id: string;
+  /** The instant at which it began. */
+  date: string;
+  /** The weekday of the plan it was started from. */
+  dayKey: string;
+  focus: string;
+  durationMin: number;
+  entries: WorkoutEntry[];
+  /** Kilograms times repetitions; written when the session is saved. */
+  volume?: number;
+  startedAtMs?: number;
+  dayType?: string;
+  /** "healthConnect" for a session that the phone's health store reported. */
+  source?: string;
+  focusEn?: string;
+  focusKey?: string;
+  kcal?: number;
+};
+
+/** One structured exercise of a planned day, as the trainer wrote it. */
+export type DayExerciseBlock = {
+  name: string;
+  sets: string;
+  reps: string;
+  rpe: string;
+  restSec: number;
+  source: 'plan';
+};
+
+/** One planned day. A weekday without one has no plan; a day of type "rest" is planned rest. */
+export type ExerciseDay = {
+  /** "gym", "home", "cardio", "pilates", "rest", or whatever else a writer called it. */
+  type?: string;
+  focus?: string;
+  duration?: number;
+  exercises?: string;
+  blocks?: DayExerciseBlock[];
+  warmup?: string[];
+  finisher?: string;
+  planSource?: string;
+  completed?: boolean;
+  /** The mark counts only in the week of this instant. */
+  completed_at?: string | null;
+};
+
+export type TrainerNotes = { progression: string; weeklyVolume: { muscle: string; sets: number }[] };
+
+/** The training week that repeats. */
+export type WeeklyExercisePlan = { [day in WeekdayKey]?: ExerciseDay } & { __meta?: TrainerNotes };
+
+export type MuscleGroup =
+  | 'chest'
+  | 'back'
+  | 'shoulders'
+  | 'biceps'
+  | 'triceps'
+  | 'forearms'
+  | 'core'
+  | 'quads'
+  | 'hamstrings'
+  | 'glutes'
+  | 'calves';
+
+export type RepScheme = { reps: string; rir: string; restSec: number; repLow: number; repHigh: number };
+
+export type PlanExercise = {
+  sub: string;
+  name: string;
+  name_en: string;
+  equipment: string;
+  why: string;
+  why_en: string | null;
+};
+
+export type PlanBlock = {
+  group: string;
+  setsPerSession: number;
+  reps: string;
+  rir: string;
+  restSec: number;
+  exercises: PlanExercise[];
+};
+
+export type PlanSession = { day: number; focus: string; blocks: PlanBlock[] };
+
+/** The strength plan that the training engine builds. */
+export type WorkoutPlan = {
+  goalKey: string;
+  goal: string;
+  goalEn: string;
+  level: 'beginner' | 'intermediate' | 'advanced';
+  split: 'fullbody' | 'upperlower' | 'ppl';
+  daysPerWeek: number;
+  scheme: RepScheme;
+  /** Sets a week of each muscle group that is trained on purpose. */
+  weeklyVolume: Record<string, number>;
+  sessions: PlanSession[];
+  careAdjustments: { avoided: string[]; reduced: string[] };
+};
+
+/** The last answers given to the trainer, so that the next round starts from them. */
+export type TrainingIntake = {
+  goal?: string;
+  place?: string;
+  equipment?: string[];
+  days?: string;
+  experience?: string;
+  hasInjury?: string;
+  injuryDetail?: string;
+};
