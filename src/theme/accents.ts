@@ -1,0 +1,194 @@
+import { brighter, channelsOf, contrast, darker, mix, readable, shade, withAlpha } from './colour';
+import type { Theme } from './tokens';
+
+export type SectionId = 'inicio' | 'miplan' | 'economia' | 'bienestar' | 'herramientas' | 'hogar';
+export type AccentPair = { light: string; dark: string };
+
+/** The order counts: a colour that two sections share belongs to the first. */
+export const SECTION_ACCENTS: Record<SectionId, AccentPair> = {
+  inicio: { light: '#0F766E', dark: '#0F8074' },
+  miplan: { light: '#D94A5C', dark: '#FB7185' },
+  economia: { light: '#1E804F', dark: '#34D399' },
+  bienestar: { light: '#0E8A99', dark: '#22D3EE' },
+  herramientas: { light: '#5B5FC7', dark: '#7C80E8' },
+  hogar: { light: '#C2410C', dark: '#F0A868' },
+};
+
+export const isSection = (value: unknown): value is SectionId =>
+  typeof value === 'string' && Object.hasOwn(SECTION_ACCENTS, value);
+
+const inMode = (pair: AccentPair, isDark?: boolean) => (isDark ? pair.dark : pair.light);
+export const defaultAccent = (isDark?: boolean) => inMode(SECTION_ACCENTS.inicio, isDark);
+
+// ---------- which section a route belongs to ----------
+
+/** Names with and without "Tab" are the same place. Household screens say their section in their parameters. */
+const ROUTE_SECTIONS = new Map<string, SectionId>([
+  ['Inicio', 'inicio'],
+  ['Home', 'inicio'],
+  ['MiPlan', 'miplan'],
+  ['MyPlan', 'miplan'],
+  ['Economia', 'economia'],
+  ['Budget', 'economia'],
+  ['Bienestar', 'bienestar'],
+  ['Wellness', 'bienestar'],
+  ['Habits', 'bienestar'],
+  ['Herramientas', 'herramientas'],
+  ['Tools', 'herramientas'],
+]);
+
+export const sectionForRouteName = (name?: string | null): SectionId =>
+  ROUTE_SECTIONS.get(String(name ?? '').replace(/Tab$/, '')) ?? 'inicio';
+
+export const tabAccent = (name: string | null | undefined, isDark?: boolean): string =>
+  inMode(SECTION_ACCENTS[sectionForRouteName(name)], isDark);
+
+type RouteLike = { name?: string; params?: unknown } | null;
+const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
+
+export function resolveAccent({
+  route,
+  isDark,
+  fallback,
+}: {
+  route?: RouteLike;
+  isDark?: boolean;
+  fallback?: string | null;
+} = {}): string {
+  const { accent, section } = (route?.params ?? {}) as { accent?: unknown; section?: unknown };
+  if (isText(accent)) return accent;
+  if (isSection(section)) return inMode(SECTION_ACCENTS[section], isDark);
+  return isText(fallback) ? fallback : defaultAccent(isDark);
+}
+
+export function sectionForAccentHex(hex?: string | null): SectionId | undefined {
+  const wanted = String(hex ?? '').toLowerCase();
+  const sections = Object.keys(SECTION_ACCENTS) as SectionId[];
+  return sections.find((id) =>
+    Object.values(SECTION_ACCENTS[id]).some((value) => value.toLowerCase() === wanted),
+  );
+}
+
+type State = { index?: number; routes?: readonly unknown[] } | undefined;
+export type FocusedRoute = { name?: string; params?: { section?: unknown; accent?: unknown } };
+
+/** The route that the user sees, at most twelve navigators down. */
+export function focusedRoute(state: unknown): FocusedRoute | undefined {
+  let route: FocusedRoute | undefined;
+  let at = state as State;
+  for (let level = 0; level < 12 && at?.routes?.length; level += 1) {
+    route = (at.routes[at.index ?? 0] ?? at.routes[0]) as FocusedRoute;
+    at = (route as { state?: State }).state;
+  }
+  return route;
+}
+
+// ---------- what follows from an accent ----------
+
+export type AccentTokens = { from: string; to: string; soft: string; ink: string };
+
+/** The four colours a module set also has. Words on a hill, a chip or a button take `voicesOf` instead. */
+export function accentTokens(accent?: string | null, isDark?: boolean): AccentTokens {
+  const from = isText(accent) ? accent : SECTION_ACCENTS.inicio.light;
+  return {
+    from,
+    to: shade(from, 0.12),
+    soft: withAlpha(from, '1A'),
+    ink: shade(from, isDark ? -0.28 : 0.24),
+  };
+}
+
+/** The first six digits of a colour that begins with "#": one with transparency counts by its colour. */
+const opaque = (colour: string) => (colour.startsWith('#') ? colour.slice(0, 7) : '');
+const rgba = (colour: string, opacity: number) =>
+  channelsOf(opaque(colour)) ? withAlpha(opaque(colour), opacity) : colour;
+
+export function tintedSurface(accent?: string | null, isDark?: boolean): string | undefined {
+  if (!isText(accent)) return undefined;
+  const channels = channelsOf(opaque(accent));
+  if (!isDark || !channels) return rgba(accent, 0.1);
+  const dark = [19, 28, 35];
+  return `rgb(${channels.map((value, at) => Math.round(dark[at]! * 0.82 + value * 0.18)).join(',')})`;
+}
+
+/** The thin outline in the colour of the section that tells a card which waits from one that is done. */
+export const sectionGlowStyle = (accent?: string | null) =>
+  accent ? { borderWidth: 1, borderColor: rgba(accent, 0.55) } : undefined;
+
+/** An accent in all its voices: shapes, words, what lies under white words, and the land it colours. */
+export type Voices = {
+  /** Shapes: bars, dots, rings, icons, outlines. */
+  accent: string;
+  /** Words in the accent. */
+  ink: string;
+  /** What white words stand on. */
+  fill: string;
+  /** Chips, tiles, selected rows. */
+  soft: string;
+  /** What is still to fill. */
+  track: string;
+  /** Done: lies flat on the ground. */
+  lying: string;
+  /** The outline of a card. */
+  rim: string;
+  farHill: string;
+  nearHill: string;
+  /** The hill that carries words, from its crest … */
+  hill: string;
+  /** … to its foot. */
+  hillFoot: string;
+};
+
+/** Hills are earth, not paint: a little of this is in each of them. */
+const earthy = (colour: string, share: number) => mix(colour, '#12262B', share);
+
+function speak(pair: AccentPair, { isDark, colors: { background, surface } }: Theme): Voices {
+  const accent = inMode(pair, isDark);
+  const soft = mix(surface, accent, isDark ? 0.17 : 0.1);
+  const nearHill = mix(background, accent, isDark ? 0.26 : 0.25);
+  const carriesWhite = isDark && contrast(accent, '#FFFFFF') >= 4.5;
+  const fill = carriesWhite ? accent : readable(pair.light, '#FFFFFF', darker);
+  return {
+    accent,
+    ink: isDark ? readable(accent, soft, brighter, 0.28, 6.5) : readable(accent, nearHill, darker, 0.24),
+    fill,
+    soft,
+    track: mix(surface, accent, isDark ? 0.26 : 0.17),
+    lying: mix(background, accent, isDark ? 0.1 : 0.08),
+    rim: withAlpha(accent, 0.55),
+    farHill: mix(background, accent, isDark ? 0.36 : 0.17),
+    nearHill,
+    hill: readable(fill, '#FFFFFF', earthy, isDark ? 0.36 : 0.12, 6.5),
+    hillFoot: earthy(fill, isDark ? 0.68 : 0.46),
+  };
+}
+
+const spoken = new WeakMap<Theme['colors'], Map<string, Voices>>();
+
+/** A section's accent speaks with both of its values; any other colour (a trip, a habit) is its own pair. */
+export function voicesOf(accent: string | null | undefined, theme: Theme): Voices {
+  const section = sectionForAccentHex(accent);
+  const plain = opaque(accent ?? '');
+  const colour = channelsOf(plain) ? plain.toLowerCase() : defaultAccent(theme.isDark);
+  const known = spoken.get(theme.colors) ?? new Map<string, Voices>();
+  spoken.set(theme.colors, known);
+  const voices =
+    known.get(section ?? colour) ??
+    speak(section ? SECTION_ACCENTS[section] : { light: colour, dark: colour }, theme);
+  known.set(section ?? colour, voices);
+  return voices;
+}
+
+// ---------- the colours of food ----------
+
+/** Nutrition and body screens stand in My Plan. */
+export const CORAL: AccentPair = SECTION_ACCENTS.miplan;
+export const coralFor = (isDark?: boolean): string => inMode(CORAL, isDark);
+export const coralSoft = (isDark?: boolean): string => `${coralFor(isDark)}${isDark ? '24' : '1A'}`;
+
+export const MACRO = { protein: '#7C3AED', carbs: '#0E7490', fat: '#D4537E' };
+export const MACRO_SOFT = {
+  protein: `${MACRO.protein}1A`,
+  carbs: `${MACRO.carbs}1A`,
+  fat: `${MACRO.fat}1A`,
+};

@@ -1,0 +1,12 @@
+const FAMILIES: Record<string, string> = {
+  '500': 'Lexend_500Medium',
+  '600': 'Lexend_600SemiBold',
+  '700': 'Lexend_700Bold',
+  bold: 'Lexend_700Bold',
+  '800': 'Lexend_800ExtraBold',
+  '900': 'Lexend_900Black',
+};
+
+/** Every weight is a family of its own, so a text names the family and no weight. */
+export const fontFamilyForWeight = (weight?: string | number | null): string =>
+  FAMILIES[String(weight)] ?? 'Lexend_400Regular';

@@ -1,0 +1,123 @@
+import { useNavigationState } from '@react-navigation/native';
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+import {
+  accentTokens,
+  defaultAccent,
+  type FocusedRoute,
+  focusedRoute,
+  isSection,
+  resolveAccent,
+  SECTION_ACCENTS,
+  sectionForRouteName,
+  sectionGlowStyle,
+  tabAccent,
+  type Voices,
+  voicesOf,
+} from '#/theme/accents';
+import { useTheme } from './theme';
+
+type AccentValue = { section?: string; accent?: string };
+
+const AccentContext = createContext<AccentValue | null>(null);
+
+const textOr = (value: unknown): string | undefined =>
+  typeof value === 'string' && value !== '' ? value : undefined;
+
+function Publish({ section, accent, children }: AccentValue & { children?: ReactNode }) {
+  const value = useMemo(() => ({ section, accent }), [section, accent]);
+  return <AccentContext.Provider value={value}>{children}</AccentContext.Provider>;
+}
+
+function PublishRoute({ route, children }: { route?: FocusedRoute; children?: ReactNode }) {
+  const { isDark } = useTheme();
+  return (
+    <Publish
+      section={textOr(route?.params?.section) ?? sectionForRouteName(route?.name)}
+      accent={resolveAccent({ route, isDark, fallback: tabAccent(route?.name, isDark) })}
+    >
+      {children}
+    </Publish>
+  );
+}
+
+/** What the root provider needs of the navigation container; before it is ready it has no state to read. */
+type ContainerRef = {
+  isReady?: () => boolean;
+  getRootState?: () => unknown;
+  addListener?: (event: 'state', listener: () => void) => () => void;
+};
+
+/** Gives every screen the colour of the section that is on screen. */
+export function AccentRootProvider({
+  children,
+  containerRef,
+}: {
+  children?: ReactNode;
+  containerRef?: ContainerRef | null;
+}) {
+  const [route, setRoute] = useState<FocusedRoute>();
+
+  useEffect(() => {
+    const follow = () => {
+      try {
+        if (containerRef?.isReady?.() !== false) setRoute(focusedRoute(containerRef?.getRootState?.()));
+      } catch {
+        // The colour of the last route stays.
+      }
+    };
+    if (!containerRef?.addListener) return;
+    follow();
+    return containerRef.addListener('state', follow);
+  }, [containerRef]);
+
+  return <PublishRoute route={route}>{children}</PublishRoute>;
+}
+
+/** The same for the navigator around a screen, as the tabs need it. */
+export function SectionGlowProvider({ children }: { children?: ReactNode }) {
+  const state = useNavigationState((navigation) => navigation);
+  return <PublishRoute route={focusedRoute(state)}>{children}</PublishRoute>;
+}
+
+export { SectionGlowProvider as AccentProvider };
+
+/** A fixed colour for what stands below. With neither section nor accent, cards there have no rim. */
+export function AccentOverride({
+  section,
+  accent,
+  children,
+}: {
+  section?: string | null;
+  accent?: string | null;
+  children?: ReactNode;
+}) {
+  const { isDark } = useTheme();
+  const ofSection = isSection(section) ? SECTION_ACCENTS[section][isDark ? 'dark' : 'light'] : undefined;
+  return (
+    <Publish section={textOr(section)} accent={textOr(accent) ?? ofSection}>
+      {children}
+    </Publish>
+  );
+}
+
+export function useAccent() {
+  const { isDark } = useTheme();
+  const { section = 'inicio', accent = defaultAccent(isDark) } = useContext(AccentContext) ?? {};
+  return useMemo(
+    () => ({ section, accent, tokens: accentTokens(accent, isDark), glow: sectionGlowStyle(accent) }),
+    [section, accent, isDark],
+  );
+}
+
+/** The rim of a card that waits; nothing where no section has a say. */
+export function useSectionGlow() {
+  const accent = useContext(AccentContext)?.accent;
+  return useMemo(() => sectionGlowStyle(accent), [accent]);
+}
+
+/** All colours that follow from a colour, or from that of the section: `accent` for shapes, `ink` for words … */
+export function useVoices(colour?: string | null): Voices {
+  const theme = useTheme();
+  const { accent } = useAccent();
+  return voicesOf(colour || accent, theme);
+}
