@@ -1,5 +1,207 @@
-import type { OpenRecord } from '#/rules/open';
+import { clockText, type DayKey, dayKey, dayOf, isDayKey, readClock, readDate } from '#/core/days';
+import { randomDigits, uid } from '#/core/ids';
+import { isRecord, listOr, oneOf, readAmount, readNumber, readText, textOr } from '#/core/read';
 
-export type AgendaEvent = OpenRecord;
-export type Reminder = OpenRecord;
-export type Child = OpenRecord;
+export const EVENT_CATEGORIES = ['medical', 'school', 'meeting', 'tutor', 'activity', 'other'] as const;
+export type EventCategory = (typeof EVENT_CATEGORIES)[number];
+
+export const FREQUENCIES = ['daily', 'weekly', 'monthly', 'yearly'] as const;
+export type Frequency = (typeof FREQUENCIES)[number];
+
+/** How an event repeats. Its occurrences are worked out when they are asked for, never stored. */
+export type RecurrenceRule = {
+  freq: Frequency;
+  /** Every so many days, weeks, months or years; from 1. */
+  interval: number;
+  /** Weekly rules: 0 for Sunday to 6 for Saturday, ascending. Without it the anchor's own weekday. */
+  byweekday?: number[];
+  /** A local date-time of the last day; the whole day belongs to the series. */
+  until?: string;
+  /** How often it happens in all, the first time included. */
+  count?: number;
+};
+
+export type AgendaEvent = {
+  id: string;
+  title: string;
+  titleEs?: string;
+  titleEn?: string;
+  category: EventCategory;
+  /** Local "YYYY-MM-DDTHH:MM"; empty while the event waits for a place in the calendar. */
+  date: string;
+  durationMin?: number;
+  /** A point in time without a length. */
+  isMilestone?: boolean;
+  priority?: 'high' | 'medium' | 'low';
+  /** Whom it is for; nobody for the family or the user. */
+  childId?: string | null;
+  location: string;
+  notes: string;
+  notificationId?: string | null;
+  recur?: RecurrenceRule | null;
+  /** Finished for good. */
+  done?: boolean;
+  completedAt?: string;
+  /** Put off: it keeps its date and is asked for no more. */
+  deferred?: boolean;
+  deferredBy?: string;
+  /** The day whose occurrence was ticked off. */
+  completedToday?: DayKey | null;
+  placedBy?: string;
+  source?: string;
+  paymentId?: string;
+  tripId?: string;
+};
+
+export type Reminder = {
+  id: string;
+  kind: 'reminder' | 'birthday';
+  title: string;
+  note?: string;
+  /** A reminder's instant. */
+  dateISO?: string;
+  /** A birthday's month, from 1, and its day. */
+  month?: number;
+  day?: number;
+  repeat: 'none' | 'daily' | 'yearly';
+  notifId: string | null;
+  done: boolean;
+  createdAt: string;
+};
+
+export type Child = { id: string; name: string };
+
+/** The hour of whatever was given a day and no time. */
+export const DEFAULT_TIME = '09:00';
+
+/** "YYYY-MM-DDTHH:MM" as the clock on the wall shows it. */
+export const localText = (when: Date): string =>
+  `${dayKey(when)}T${clockText(when.getHours() * 60 + when.getMinutes())}`;
+
+/** The moment an event's date names: a local date-time, an instant, or a bare day at its default hour. */
+export function momentOf(value: unknown): Date | null {
+  return readDate(isDayKey(value) ? `${value.trim()}T${DEFAULT_TIME}` : value);
+}
+
+/** Older records and AI answers hold the day and the clock time apart, or under other names. */
+function readEventDate(raw: Record<string, unknown>): string {
+  const given = [raw.date, raw.dateISO, raw.start].find((value) => momentOf(value));
+  const moment = momentOf(given);
+  if (!moment) return '';
+  const clock = isDayKey(given) ? readClock(raw.time) : null;
+  return clock === null ? localText(moment) : `${dayKey(moment)}T${clockText(clock)}`;
+}
+
+/** The whole number a value begins with: 3, "3" and 3.7 are all 3. */
+const wholeNumber = (value: unknown): number | null => {
+  const number = Number.parseInt(String(value), 10);
+  return Number.isFinite(number) ? number : null;
+};
+
+const atLeastOne = (value: unknown): number | null => {
+  const number = wholeNumber(value);
+  return number !== null && number >= 1 ? number : null;
+};
+
+export function readRule(raw: unknown): RecurrenceRule | null {
+  if (!isRecord(raw)) return null;
+  const freq = oneOf(raw.freq, FREQUENCIES, null);
+  if (!freq) return null;
+  const weekdays =
+    freq === 'weekly'
+      ? [...new Set(listOr(raw.byweekday).map(wholeNumber))]
+          .filter((day) => day !== null && day >= 0 && day <= 6)
+          .sort((a, b) => a! - b!)
+      : [];
+  const until = momentOf(raw.until);
+  const count = atLeastOne(raw.count);
+  return {
+    freq,
+    interval: atLeastOne(raw.interval) ?? 1,
+    ...(weekdays.length > 0 && { byweekday: weekdays as number[] }),
+    ...(until && { until: localText(until) }),
+    ...(count && { count }),
+  };
+}
+
+/** The field where it holds text, nothing where it does not. */
+const optionalText = <K extends string>(raw: Record<string, unknown>, key: K): { [P in K]?: string } => {
+  const text = readText(raw[key]);
+  return (text === null ? {} : { [key]: text }) as { [P in K]?: string };
+};
+
+const without = (raw: Record<string, unknown>, keys: readonly string[]) =>
+  Object.fromEntries(Object.entries(raw).filter(([key]) => !keys.includes(key)));
+
+const EVENT_FIELDS = [
+  ...['titleEs', 'titleEn', 'durationMin', 'isMilestone', 'priority', 'done', 'completedAt', 'deferred'],
+  ...['deferredBy', 'completedToday', 'placedBy', 'source', 'paymentId', 'tripId', 'recur', 'dateISO'],
+  ...['start', 'time'],
+];
+
+/** An event from whatever holds one; nothing where there is neither a title nor a date. Unknown fields stay. */
+export function normalizeEvent(raw: unknown): AgendaEvent | null {
+  if (!isRecord(raw)) return null;
+  const date = readEventDate(raw);
+  const title = readText(raw.title) ?? readText(raw.titleEs) ?? readText(raw.titleEn) ?? '';
+  if (!title && !date) return null;
+  const duration = readAmount(raw.durationMin);
+  const priority = oneOf(raw.priority, ['high', 'medium', 'low'] as const, null);
+  const ticked = dayOf(raw.completedToday);
+  return {
+    ...without(raw, EVENT_FIELDS),
+    id: readText(raw.id) ?? `evt_${Date.now()}_${randomDigits(6)}`,
+    title,
+    category: oneOf(raw.category, EVENT_CATEGORIES, 'other'),
+    date,
+    childId: readText(raw.childId),
+    location: textOr(raw.location),
+    notes: textOr(raw.notes),
+    notificationId: readText(raw.notificationId),
+    recur: readRule(raw.recur),
+    ...optionalText(raw, 'titleEs'),
+    ...optionalText(raw, 'titleEn'),
+    ...(duration !== null && { durationMin: duration }),
+    ...(raw.isMilestone === true && { isMilestone: true }),
+    ...(priority && { priority }),
+    ...(raw.done === true && { done: true }),
+    ...optionalText(raw, 'completedAt'),
+    ...(raw.deferred === true && { deferred: true }),
+    ...optionalText(raw, 'deferredBy'),
+    ...(ticked && { completedToday: ticked }),
+    ...optionalText(raw, 'placedBy'),
+    ...optionalText(raw, 'source'),
+    ...optionalText(raw, 'paymentId'),
+    ...optionalText(raw, 'tripId'),
+  };
+}
+
+const inRange = (value: unknown, least: number, most: number): number | null => {
+  const number = readNumber(value);
+  return number !== null && Number.isInteger(number) && number >= least && number <= most ? number : null;
+};
+
+export function normalizeReminder(raw: unknown, now: Date = new Date()): Reminder | null {
+  if (!isRecord(raw)) return null;
+  const kind = oneOf(raw.kind, ['birthday'] as const, 'reminder');
+  const moment = momentOf(raw.dateISO);
+  const [month, day] = [inRange(raw.month, 1, 12), inRange(raw.day, 1, 31)];
+  return {
+    ...without(raw, ['note', 'dateISO', 'month', 'day']),
+    id: readText(raw.id) ?? `rem_${now.getTime()}_${randomDigits(6)}`,
+    kind,
+    title: textOr(raw.title),
+    ...optionalText(raw, 'note'),
+    ...(moment && { dateISO: moment.toISOString() }),
+    ...(month && day && { month, day }),
+    repeat: oneOf(raw.repeat, ['daily', 'yearly'] as const, 'none'),
+    notifId: readText(raw.notifId),
+    done: raw.done === true,
+    createdAt: readText(raw.createdAt) ?? now.toISOString(),
+  };
+}
+
+export function normalizeChild(raw: unknown): Child | null {
+  const name = isRecord(raw) ? readText(raw.name) : null;
+  return isRecord(raw) && name ? { ...raw, id: readText(raw.id) ?? uid(), name } : null;
+}

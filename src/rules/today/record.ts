@@ -1,5 +1,111 @@
+import { type DayKey, dayKey } from '#/core/days';
+import { randomDigits } from '#/core/ids';
+import { isRecord, listOr, numberOr, oneOf, recordOr } from '#/core/read';
 import type { OpenRecord } from '#/rules/open';
 
-export type ActivityLogEntry = OpenRecord;
-export type OrchHistory = OpenRecord;
 export type Insight = OpenRecord;
+
+/** A text in both languages, or one that is the same in both. */
+export type BiText = string | { es: string; en: string };
+
+export const ACTIVITY_SOURCES = ['coach', 'process', 'module', 'user'] as const;
+
+/** One thing the user did, in whatever area. */
+export type ActivityLogEntry = {
+  id: string;
+  /** The area that wrote it: "water", "meals", "agenda" … */
+  module: string;
+  /** What happened, in dotted words: "water.glass.add". */
+  kind: string;
+  title: BiText;
+  subtitle?: BiText;
+  detail?: unknown;
+  /** The record it is about. */
+  ref?: string;
+  source: (typeof ACTIVITY_SOURCES)[number];
+  createdAt: string;
+};
+
+export type TimedAction = { id: string; ms: number };
+export type TimedDelight = { key: string; ms: number };
+
+/** What became of the proposals on the home screen, so that it does not repeat itself. Oldest first. */
+export type OrchHistory = {
+  date: DayKey;
+  nba: { doneToday: string[]; dismissed: TimedAction[]; shownRecently: TimedAction[] };
+  delight: { shownDelights: TimedDelight[]; celebrated: TimedDelight[] };
+};
+
+const TITLE_LENGTH = 160;
+const SUBTITLE_LENGTH = 200;
+
+/** What an object says of itself where a text was meant. */
+export const NO_TEXT = '[object Object]';
+
+const trimmed = (value: unknown): string =>
+  value === null || value === undefined || typeof value === 'object' ? '' : String(value).trim();
+
+function biText(value: unknown, most: number): BiText | null {
+  if (!isRecord(value)) {
+    const text = trimmed(value).slice(0, most).trim();
+    return text && text !== NO_TEXT ? text : null;
+  }
+  const [es, en] = [value.es, value.en].map((side) => trimmed(side).slice(0, most).trim());
+  return es || en ? { es: es || en!, en: en || es! } : null;
+}
+
+/** An entry from what an area reports; nothing where neither a title nor a kind says what happened. */
+export function normalizeActivity(raw: unknown, now: Date = new Date()): ActivityLogEntry | null {
+  if (!isRecord(raw)) return null;
+  const title = biText(raw.title, TITLE_LENGTH);
+  const kind = trimmed(raw.kind);
+  if (!title && !kind) return null;
+  const subtitle = biText(raw.subtitle, SUBTITLE_LENGTH);
+  const ref = trimmed(raw.ref);
+  return {
+    id: trimmed(raw.id) || `act_${now.getTime()}_${randomDigits(6)}`,
+    module: trimmed(raw.module) || 'system',
+    kind: kind || 'action',
+    title: title ?? kind,
+    ...(subtitle && { subtitle }),
+    ...(raw.detail !== null && raw.detail !== undefined && { detail: raw.detail }),
+    ...(ref && { ref }),
+    source: oneOf(trimmed(raw.source), ACTIVITY_SOURCES, 'coach'),
+    createdAt: trimmed(raw.createdAt) || now.toISOString(),
+  };
+}
+
+const HOUR = 3_600_000;
+const MOST = 40;
+
+const newest = <T>(list: readonly T[]): T[] => list.slice(-MOST);
+
+/** The entries whose time has not run out; one dated ahead of the clock stays. */
+function recent<K extends 'id' | 'key'>(value: unknown, name: K, now: number, span: number) {
+  const kept = listOr(value)
+    .filter(isRecord)
+    .filter((entry) => typeof entry[name] === 'string' && now - numberOr(entry.ms, Number.NaN) <= span)
+    .map((entry) => ({ [name]: entry[name], ms: numberOr(entry.ms, 0) }));
+  return newest(kept) as ({ [P in K]: string } & { ms: number })[];
+}
+
+/** The history as it holds at `now`: a new day has nothing done yet, and what is old enough is forgotten. */
+export function normalizeHistory(history: unknown, now: number = Date.now()): OrchHistory {
+  const ms = Number.isFinite(now) ? now : 0;
+  const stored = recordOr(history);
+  const [nba, delight] = [recordOr(stored.nba), recordOr(stored.delight)];
+  const date = dayKey(ms);
+  const done = stored.date === date ? listOr(nba.doneToday) : [];
+  return {
+    date,
+    nba: {
+      doneToday: newest(done.filter((id) => typeof id === 'string')),
+      dismissed: recent(nba.dismissed, 'id', ms, 24 * HOUR),
+      shownRecently: recent(nba.shownRecently, 'id', ms, 6 * HOUR),
+    },
+    delight: {
+      shownDelights: recent(delight.shownDelights, 'key', ms, 48 * HOUR),
+      celebrated: recent(delight.celebrated, 'key', ms, 48 * HOUR),
+    },
+  };
+}
