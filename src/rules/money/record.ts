@@ -1,13 +1,540 @@
+import { isRecord, listOr, oneOf, readNumber, readText, textOr } from '#/core/read';
+import { OTHER_KEY } from '#/data/money/categories';
 import type { OpenRecord } from '#/rules/open';
+import { readMoney, readPositive } from './amount';
+import { categoryKey } from './category';
 
-export type Budget = OpenRecord;
-export type EconFlows = OpenRecord;
-export type Debt = OpenRecord;
-export type Account = OpenRecord;
-export type FinanceGoal = OpenRecord;
-export type Subscription = OpenRecord;
-export type NetWorthSnapshot = OpenRecord;
-export type StatementInsight = OpenRecord;
-export type CoupleLedgerEntry = OpenRecord;
-export type CoupleBudget = OpenRecord;
+/** Every reader below takes anything and answers a whole record, or null where there is no record at all. */
+export type Reader<T> = (value: unknown, position?: number) => T | null;
+
+/** A text kept in both languages. */
+export type TextPair = { es: string; en: string };
+
+// The budget and its movements
+
+/** "transfer" moves money between one's own accounts: it is listed, and is neither spent nor earned. */
+export type Flow = 'expense' | 'transfer' | 'income';
+
+/** Which feature posted a movement, and for which of its records. */
+export type AutoFlowOrigin = {
+  source: string;
+  sourceId: string | null;
+  cycleId: string | null;
+  label: TextPair;
+  note?: TextPair;
+};
+
+/** The marks that tell needs from wishes where the category alone would say otherwise. */
+export type ExpenseMarks = {
+  isEssential?: boolean;
+  isRecurring?: boolean;
+  isSubscription?: boolean;
+  isSavings?: boolean;
+};
+
+/** What a statement or an e-mail said about a movement, kept as it came. */
+type Detail = Record<string, unknown>;
+
+export type Expense = ExpenseMarks & {
+  id: string;
+  amount: number;
+  /** The key of one of the budget's categories. */
+  category: string;
+  note: string;
+  /** The instant of the movement, or a bare day. */
+  date: string;
+  /** Absent on older entries, which are all spending. */
+  flow?: Flow;
+  origin?: AutoFlowOrigin | Detail;
+  autoKey?: string;
+  /** The channel it came through: "email", "statement", "coach". */
+  source?: string;
+  detail?: Detail;
+  accountId?: string;
+  transferPairId?: string;
+  importId?: string;
+};
+
+export const INCOME_SOURCE_KEYS = [
+  'salary',
+  'extra',
+  'freelance',
+  'sale',
+  'gift',
+  'refund',
+  'interest',
+  'other',
+] as const;
+export type IncomeSource = (typeof INCOME_SOURCE_KEYS)[number];
+
+export type IncomeEntry = {
+  id: string;
+  amount: number;
+  source: IncomeSource;
+  note: string;
+  date: string;
+  /** Comes every month, whatever its date. */
+  recurring: boolean;
+  origin?: AutoFlowOrigin | Detail | string;
+  autoKey?: string;
+  detail?: Detail;
+  accountId?: string;
+  importId?: string;
+};
+
+export type BudgetCategory = {
+  key: string;
+  label: string;
+  /** For a month; 0 is no limit. */
+  limit: number;
+  /** In the current month. */
+  spent: number;
+  /** Why the assistant chose this limit. */
+  why?: string;
+  /** The user named it: this name then stands in every language. */
+  customLabel?: boolean;
+  prevSpent?: number;
+  color?: string;
+  emoji?: string;
+};
+
+export type Budget = {
+  /** The income every month begins with. */
+  income: number;
+  currency: string;
+  setup: boolean;
+  categories: BudgetCategory[];
+  /** Newest first. */
+  expenses: Expense[];
+  /** Newest first. Absent until the first one is posted. */
+  incomes?: IncomeEntry[];
+  /** The cap of the whole month: the sum of the limits, or the user's own. */
+  monthlyLimit: number;
+};
+
+/** Which features post their money into the budget by themselves; what is not named does. */
+export type EconFlows = Record<string, boolean | { enabled?: boolean }>;
+
+// What one owns, owes and saves for
+
+export type DebtPayment = { id: string; amount: number; dateISO: string | null };
+
+export type Debt = {
+  id: string;
+  name: string;
+  /** Still owed. */
+  balance: number;
+  /** Interest in percent a year. */
+  aprPct: number;
+  /** Least to pay a month. */
+  minPayment: number;
+  /** Day of the month, 1 to 31. */
+  dueDay: number | null;
+  /** Newest first. */
+  payments: DebtPayment[];
+  /** Owed when the payments began to be kept. */
+  startBalance?: number | null;
+  startISO?: string | null;
+  clearedISO?: string | null;
+  /** "bnpl" for a purchase paid in instalments. */
+  source?: string;
+  provider?: string;
+  bnplKey?: string;
+};
+
+export type Account = {
+  id: string;
+  name: string;
+  /** "checking", "savings", "cash", "investment", "property", "other", or what is owed: "creditCard", "loan", "mortgage". */
+  type: string;
+  /** Never negative: what is owed is told by the type. */
+  balance: number;
+  currency: string;
+  institution: string;
+  last4?: string;
+  /** Counts towards the emergency fund, as savings always do. */
+  emergency?: boolean;
+  createdAt?: string | number | null;
+  updatedAt?: string | number | null;
+};
+
+export type FinanceGoalKind = 'fund' | 'car' | 'house' | 'travel' | 'emergency';
+
+export type FinanceGoal = {
+  id: string;
+  title: string;
+  kind: FinanceGoalKind;
+  /** 0 is no target. */
+  target: number;
+  saved: number;
+  deadlineISO: string | null;
+  /** Planned for each month. */
+  monthlyContribution: number;
+  /** For a car or a house. */
+  downPaymentPct: number | null;
+  source?: string;
+};
+
+export type Subscription = {
+  id: string;
+  name: string;
+  /** The charge of one cycle. */
+  amount: number;
+  /** "weekly", "monthly", "quarterly" or "yearly"; other words for them are read by `normalizeCadence`. */
+  cadence: string;
+  /** False where the user no longer uses it; never true. */
+  used?: boolean;
+  lastUsedISO: string | null;
+  trialEndsISO?: string | null;
+  /** A known billing date. */
+  anchorISO?: string;
+};
+
+/** What one was worth in a month, "YYYY-MM". */
+export type NetWorthSnapshot = { t: string; netWorth: number; assets: number; liabilities: number };
+
+// What bank statements told
+
+export type InsightStatus = 'nuevo' | 'accionado' | 'descartado';
+
+export type InsightPayload = {
+  type: string;
+  key: string;
+  name: string | null;
+  amount: number | null;
+  cadence: string | null;
+  pct: number | null;
+  prev: number | null;
+  current: number | null;
+  names: string[] | null;
+  keep: unknown;
+};
+
+export type StatementInsight = {
+  /** "<type>:<key>". */
+  id: string;
+  /** "price-increase", "new-subscription", "annual-charge" or "duplicate". */
+  type: string;
+  key: string;
+  status: InsightStatus;
+  firstSeenMs: number;
+  lastSeenMs: number;
+  payload: InsightPayload;
+  text: TextPair;
+  /** The subscription it proposed is kept by now. */
+  autoClosed?: boolean;
+};
+
+// Money shared by two
+
+export type Partner = 'me' | 'partner';
+export type PerPartner = { me: number; partner: number };
+
+export type CoupleLedgerEntry = {
+  id: string;
+  label: string;
+  amount: number;
+  paidBy: Partner;
+  /** As amounts, percentages or weights. */
+  split: PerPartner;
+  category: string | null;
+  date: string | null;
+  /** Squared up: it counts in nothing any more. */
+  settled: boolean;
+};
+
+export type CoupleCategory = { key: string; label: string; planned: number };
+
+export type CoupleRecurringBill = {
+  id: string;
+  label: string;
+  amount: number;
+  dueDay: number;
+  paidBy: Partner;
+  splitMode: 'equal' | 'income' | 'payer';
+  category: string;
+};
+
+export type CoupleGoal = {
+  id: string;
+  name: string;
+  target: number;
+  deadline: string | null;
+  contributions: PerPartner;
+};
+
+export type CoupleBudget = {
+  /** Empty text until it is typed. */
+  incomeMe: number | '';
+  incomePartner: number | '';
+  categories: CoupleCategory[];
+  recurring: CoupleRecurringBill[];
+  goals: CoupleGoal[];
+};
+
 export type EventBudget = OpenRecord;
+
+// Reading them
+
+/**
+ * The record with these fields as they should be, and everything else it holds. A record that is whole already
+ * is answered itself, so that whatever is remembered for it stays.
+ */
+function mended<T extends object>(record: Record<string, unknown>, fields: T): T {
+  const isWhole = Object.entries(fields).every(([name, value]) => Object.is(record[name], value));
+  return isWhole ? (record as T) : { ...record, ...fields };
+}
+
+/** The records of a list, without what is none; a list in which nothing had to be mended is answered itself. */
+export function readAll<T>(value: unknown, read: Reader<T>): T[] {
+  const list = listOr(value);
+  const records = list.map((item, at) => read(item, at)).filter((item) => item !== null);
+  return Array.isArray(value) &&
+    records.length === list.length &&
+    records.every((item, at) => item === list[at])
+    ? (list as T[])
+    : records;
+}
+
+const textOrNull = (value: unknown) => readText(value);
+const dayOfMonth = (value: unknown) => {
+  const day = Math.trunc(readNumber(value) ?? 0);
+  return day >= 1 && day <= 31 ? day : null;
+};
+/** A moment as text; older entries hold it in milliseconds. */
+const moment = (value: unknown) =>
+  typeof value === 'number' && Number.isFinite(value) && Math.abs(value) < 8.64e15
+    ? new Date(value).toISOString()
+    : textOr(value);
+
+export const readExpense: Reader<Expense> = (value, position = 0) =>
+  isRecord(value)
+    ? mended(value, {
+        id: textOr(value.id, `expense_${position}`),
+        amount: readMoney(value.amount),
+        category: categoryKey(value.category) || OTHER_KEY,
+        note: textOr(value.note),
+        date: moment(value.date ?? value.dateISO ?? value.createdAt ?? value.ts),
+        flow: oneOf<Flow>(value.flow, ['expense', 'transfer', 'income'], 'expense'),
+      })
+    : null;
+
+export const readIncome: Reader<IncomeEntry> = (value, position = 0) =>
+  isRecord(value)
+    ? mended(value, {
+        id: textOr(value.id, `income_${position}`),
+        amount: readMoney(value.amount),
+        source: oneOf<IncomeSource>(value.source, INCOME_SOURCE_KEYS, 'other'),
+        note: textOr(value.note),
+        date: moment(value.date ?? value.dateISO ?? value.createdAt ?? value.ts),
+        recurring: value.recurring === true,
+      })
+    : null;
+
+export const readCategory: Reader<BudgetCategory> = (value, position = 0) => {
+  if (!isRecord(value)) return null;
+  const key = categoryKey(value.key) || categoryKey(value.id) || `cat${position}`;
+  return mended(value, {
+    key,
+    label: textOr(value.label, textOr(value.name, key)),
+    limit: readPositive(value.limit ?? value.budget ?? value.cap),
+    spent: readPositive(value.spent ?? value.used),
+  });
+};
+
+export const readBudget: Reader<Budget> = (value) =>
+  isRecord(value)
+    ? mended(value, {
+        income: readPositive(value.income ?? value.incomeMonthly),
+        currency: textOr(value.currency, '$'),
+        setup: value.setup === true || value.hasSetup === true,
+        categories: readAll(value.categories ?? value.cats, readCategory),
+        expenses: readAll(value.expenses, readExpense),
+        incomes: readAll(value.incomes, readIncome),
+        monthlyLimit: readPositive(value.monthlyLimit),
+      })
+    : null;
+
+export const readEconFlows: Reader<EconFlows> = (value) => (isRecord(value) ? (value as EconFlows) : null);
+
+const readDebtPayment: Reader<DebtPayment> = (value, position = 0) =>
+  isRecord(value) && readMoney(value.amount) > 0
+    ? mended(value, {
+        id: textOr(value.id, `pay_${position}`),
+        amount: readMoney(value.amount),
+        dateISO: textOrNull(value.dateISO ?? value.date),
+      })
+    : null;
+
+export const readDebt: Reader<Debt> = (value, position = 0) =>
+  isRecord(value)
+    ? mended(value, {
+        id: textOr(value.id, `debt_${position}`),
+        name: textOr(value.name),
+        balance: readPositive(value.balance),
+        aprPct: Math.max(0, readNumber(value.aprPct) ?? 0),
+        minPayment: readPositive(value.minPayment),
+        dueDay: dayOfMonth(value.dueDay),
+        payments: readAll(value.payments, readDebtPayment),
+      })
+    : null;
+
+export const readAccount: Reader<Account> = (value, position = 0) =>
+  isRecord(value)
+    ? mended(value, {
+        id: textOr(value.id, `acc_${position}`),
+        name: textOr(value.name),
+        type: textOr(value.type, 'checking'),
+        balance: readPositive(value.balance),
+        currency: textOr(value.currency, '$'),
+        institution: textOr(value.institution),
+        last4: textOr(value.last4).replace(/\D/g, '').slice(-4) || undefined,
+      })
+    : null;
+
+export const readFinanceGoal: Reader<FinanceGoal> = (value, position = 0) => {
+  if (!isRecord(value)) return null;
+  const pct = readNumber(value.downPaymentPct);
+  return mended(value, {
+    id: textOr(value.id, `fgoal_${position}`),
+    title: textOr(value.title, textOr(value.name)),
+    kind: oneOf<FinanceGoalKind>(value.kind, ['fund', 'car', 'house', 'travel', 'emergency'], 'fund'),
+    target: readPositive(value.target),
+    saved: readPositive(value.saved),
+    deadlineISO: textOrNull(value.deadlineISO),
+    monthlyContribution: readPositive(value.monthlyContribution),
+    downPaymentPct: pct === null ? null : Math.min(100, Math.max(0, Math.round(pct))),
+  });
+};
+
+export const readSubscription: Reader<Subscription> = (value, position = 0) =>
+  isRecord(value)
+    ? mended(value, {
+        id: textOr(value.id, `sub_${position}`),
+        name: textOr(value.name),
+        amount: readPositive(value.amount),
+        cadence: textOr(value.cadence, 'monthly'),
+        used: value.used === false ? false : undefined,
+        lastUsedISO: textOrNull(value.lastUsedISO),
+        trialEndsISO: textOrNull(value.trialEndsISO),
+      })
+    : null;
+
+export const readSnapshot: Reader<NetWorthSnapshot> = (value) => {
+  const month = isRecord(value) ? readText(value.t) : null;
+  return isRecord(value) && month
+    ? mended(value, {
+        t: month,
+        netWorth: readMoney(value.netWorth),
+        assets: readMoney(value.assets),
+        liabilities: readMoney(value.liabilities),
+      })
+    : null;
+};
+
+const amountOrNull = (value: unknown) => (value == null ? null : readMoney(value));
+
+const readPayload = (value: unknown, type: string, key: string): InsightPayload => {
+  const payload = isRecord(value) ? value : {};
+  return mended(payload, {
+    type: textOr(payload.type, type),
+    key: textOr(payload.key, key),
+    name: textOrNull(payload.name),
+    amount: amountOrNull(payload.amount),
+    cadence: textOrNull(payload.cadence),
+    pct: payload.pct == null ? null : (readNumber(payload.pct) ?? 0),
+    prev: amountOrNull(payload.prev),
+    current: amountOrNull(payload.current),
+    names: Array.isArray(payload.names) ? (payload.names as string[]) : null,
+    keep: payload.keep ?? null,
+  });
+};
+
+export const readInsight: Reader<StatementInsight> = (value) => {
+  if (!isRecord(value)) return null;
+  const [type, key] = [textOr(value.type), textOr(value.key)];
+  const id = textOr(value.id, `${type}:${key}`);
+  if (id === ':') return null;
+  const text = isRecord(value.text) ? value.text : {};
+  return mended(value, {
+    id,
+    type,
+    key,
+    status: oneOf<InsightStatus>(value.status, ['nuevo', 'accionado', 'descartado'], 'nuevo'),
+    firstSeenMs: readNumber(value.firstSeenMs) ?? 0,
+    lastSeenMs: readNumber(value.lastSeenMs) ?? 0,
+    payload: readPayload(value.payload, type, key),
+    text: mended(text, { es: textOr(text.es), en: textOr(text.en) }),
+  });
+};
+
+const readPerPartner = (value: unknown): PerPartner => {
+  const split = isRecord(value) ? value : {};
+  return mended(split, { me: readPositive(split.me), partner: readPositive(split.partner) });
+};
+
+export const readPartner = (value: unknown): Partner => (value === 'partner' ? 'partner' : 'me');
+
+export const readCoupleEntry: Reader<CoupleLedgerEntry> = (value, position = 0) =>
+  isRecord(value)
+    ? mended(value, {
+        id: textOr(value.id, `couple_${position}`),
+        label: textOr(value.label),
+        amount: readMoney(value.amount),
+        paidBy: readPartner(value.paidBy),
+        split: readPerPartner(value.split),
+        category: textOrNull(value.category),
+        date: textOrNull(value.date),
+        settled: value.settled === true,
+      })
+    : null;
+
+const readCoupleCategory: Reader<CoupleCategory> = (value) =>
+  isRecord(value)
+    ? mended(value, {
+        key: textOr(value.key, OTHER_KEY),
+        label: textOr(value.label, textOr(value.key, OTHER_KEY)),
+        planned: readPositive(value.planned),
+      })
+    : null;
+
+const readCoupleBill: Reader<CoupleRecurringBill> = (value, position = 0) =>
+  isRecord(value)
+    ? mended(value, {
+        id: textOr(value.id, `bill_${position}`),
+        label: textOr(value.label),
+        amount: readPositive(value.amount),
+        dueDay: dayOfMonth(value.dueDay) ?? 1,
+        paidBy: readPartner(value.paidBy),
+        splitMode: oneOf<CoupleRecurringBill['splitMode']>(
+          value.splitMode,
+          ['equal', 'income', 'payer'],
+          'equal',
+        ),
+        category: textOr(value.category, OTHER_KEY),
+      })
+    : null;
+
+const readCoupleGoal: Reader<CoupleGoal> = (value, position = 0) =>
+  isRecord(value)
+    ? mended(value, {
+        id: textOr(value.id, `goal_${position}`),
+        name: textOr(value.name),
+        target: readPositive(value.target),
+        deadline: textOrNull(value.deadline),
+        contributions: readPerPartner(value.contributions),
+      })
+    : null;
+
+const typedIncome = (value: unknown): number | '' => (readNumber(value) === null ? '' : readMoney(value));
+
+export const readCoupleBudget: Reader<CoupleBudget> = (value) =>
+  isRecord(value)
+    ? mended(value, {
+        incomeMe: typedIncome(value.incomeMe),
+        incomePartner: typedIncome(value.incomePartner),
+        categories: readAll(value.categories, readCoupleCategory),
+        recurring: readAll(value.recurring, readCoupleBill),
+        goals: readAll(value.goals, readCoupleGoal),
+      })
+    : null;

@@ -1,0 +1,34 @@
+/** What a category is for: what one must pay, what one likes to pay, and what one keeps. */
+export type CategoryBlock = 'needs' | 'life' | 'save';
+
+/** The usual split of an income over the three blocks. */
+export const BLOCK_SHARES: Readonly<Record<CategoryBlock, number>> = { needs: 0.5, life: 0.3, save: 0.2 };
+
+export type CategoryDef = {
+  key: string;
+  block: CategoryBlock;
+  /** Its part of the block. */
+  weight: number;
+};
+
+/** The categories every new budget begins with, in the order in which they are shown. */
+export const DEFAULT_CATEGORY_DEFS: readonly CategoryDef[] = [
+  { key: 'comida', block: 'needs', weight: 0.4 },
+  { key: 'hogar', block: 'needs', weight: 0.3 },
+  { key: 'servicios', block: 'needs', weight: 0.18 },
+  { key: 'transporte', block: 'needs', weight: 0.12 },
+  { key: 'ocio', block: 'life', weight: 0.45 },
+  { key: 'ropa', block: 'life', weight: 0.3 },
+  { key: 'salud', block: 'life', weight: 0.25 },
+  { key: 'ahorro', block: 'save', weight: 1 },
+];
+
+export const SAVINGS_KEY = 'ahorro';
+/** Where spending goes that has no category of its own. */
+export const OTHER_KEY = 'otros';
+export const EDUCATION_KEY = 'educacion';
+
+/** The categories money is spent in; savings are what it leaves. */
+export const SPEND_CATEGORY_KEYS: readonly string[] = DEFAULT_CATEGORY_DEFS.map(({ key }) => key).filter(
+  (key) => key !== SAVINGS_KEY,
+);

@@ -1,0 +1,29 @@
+import { readNumber, round } from '#/core/read';
+
+/** The number a text begins with: "1500 al mes", "12,50 €", "1e3". */
+const LEADING = /^[+-]?(?:\d+(?:\.\d+)?e[+-]?\d+|(?:\d|[.,]\d)(?:[\d.,]*\d)?)/i;
+
+/**
+ * An amount of money as people and programs write it, with either decimal mark; 0 where there is none.
+ * Money has no thousandths, so a single mark before three digits parts the thousands: "1.250" is 1250.
+ */
+export function readMoney(value: unknown): number {
+  if (typeof value !== 'string') return readNumber(value) ?? 0;
+  const lead = LEADING.exec(value.trim())?.[0] ?? '';
+  const amount = /e/i.test(lead) ? Number(lead) : readNumber(value, { thousands: true });
+  return amount ?? readNumber(lead, { thousands: true }) ?? 0;
+}
+
+/** The same for what cannot be less than nothing: a price, a limit, a debt. */
+export const readPositive = (value: unknown): number => Math.max(0, readMoney(value));
+
+/** Sums are made in whole cents, where 0.1 and 0.2 are exactly 0.3. */
+export const toCents = (value: unknown): number => round(readMoney(value) * 100);
+export const fromCents = (cents: number): number => round(cents) / 100;
+
+/** An amount to the cent. */
+export const money = (amount: number): number => round(amount, 2);
+
+/** The amounts added up, to the cent; below nothing counts as nothing. */
+export const total = (amounts: readonly unknown[]): number =>
+  fromCents(amounts.reduce<number>((cents, amount) => cents + Math.max(0, toCents(amount)), 0));
