@@ -9,6 +9,7 @@ export const common = {
   back: 'Back',
   next: 'Next',
   continue: 'Continue',
+  skip: 'Skip',
   retry: 'Try again',
   open: 'Open',
   share: 'Share',

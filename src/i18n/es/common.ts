@@ -9,6 +9,7 @@ export const common = {
   back: 'Atrás',
   next: 'Siguiente',
   continue: 'Continuar',
+  skip: 'Saltar',
   retry: 'Reintentar',
   open: 'Abrir',
   share: 'Compartir',

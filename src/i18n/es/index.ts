@@ -1,16 +1,42 @@
 // One file a group of texts. A new group is one import and one line, both in alphabetical order.
 import { brand } from './brand';
+import { celebration } from './celebration';
+import { cmpBottomSheet } from './cmpBottomSheet';
+import { cmpFab } from './cmpFab';
+import { cmpList } from './cmpList';
+import { cmpMiniTest } from './cmpMiniTest';
+import { cmpSearchBar } from './cmpSearchBar';
+import { cmpTopBar } from './cmpTopBar';
+import { cmpWizard } from './cmpWizard';
 import { common } from './common';
 import { date } from './date';
+import { dateField } from './dateField';
 import { greeting } from './greeting';
+import { optionSheet } from './optionSheet';
 import { profile } from './profile';
 import { request } from './request';
+import { toast } from './toast';
+import { transfer } from './transfer';
+import { wheelTime } from './wheelTime';
 
 export const es = {
   brand,
+  celebration,
+  cmpBottomSheet,
+  cmpFab,
+  cmpList,
+  cmpMiniTest,
+  cmpSearchBar,
+  cmpTopBar,
+  cmpWizard,
   common,
   date,
+  dateField,
   greeting,
+  optionSheet,
   profile,
   request,
+  toast,
+  transfer,
+  wheelTime,
 };

@@ -1,0 +1,4 @@
+export const celebration = {
+  defaultTitle: 'You did it!',
+  continue: 'Keep going',
+};

@@ -1,0 +1,6 @@
+export const cmpList = {
+  up: 'Move up',
+  down: 'Move down',
+  position: '{{label}}, position {{at}} of {{count}}',
+  opens: 'Opens {{title}}',
+};

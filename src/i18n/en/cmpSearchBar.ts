@@ -1,0 +1,3 @@
+export const cmpSearchBar = {
+  placeholder: 'Find a feature',
+};

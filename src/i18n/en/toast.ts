@@ -1,0 +1,3 @@
+export const toast = {
+  notice: 'Notice',
+};

@@ -1,0 +1,4 @@
+export const celebration = {
+  defaultTitle: '¡Lo lograste!',
+  continue: 'Seguir',
+};

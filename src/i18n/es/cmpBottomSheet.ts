@@ -1,0 +1,6 @@
+export const cmpBottomSheet = {
+  a11y: {
+    closeScrim: 'Cerrar y volver a la pantalla',
+    closeSheet: 'Cerrar la hoja',
+  },
+};

@@ -1,0 +1,3 @@
+export const cmpFab = {
+  create: 'Crear nuevo',
+};

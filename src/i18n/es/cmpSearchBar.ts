@@ -1,0 +1,3 @@
+export const cmpSearchBar = {
+  placeholder: 'Busca una función',
+};

@@ -1,0 +1,3 @@
+export const cmpTopBar = {
+  back: 'Volver',
+};

@@ -1,0 +1,12 @@
+export const transfer = {
+  open: 'Abrir',
+  addedToMeals_one: 'Agregué 1 comida a tu semana.',
+  addedToMeals_other: 'Agregué {{count}} comidas a tu semana.',
+  addedToShopping_one: 'Agregué 1 ingrediente a tu lista.',
+  addedToShopping_other: 'Agregué {{count}} ingredientes a tu lista.',
+  nothingNew: 'Ya lo tenías todo: no hay nada nuevo que agregar.',
+  planSaved: 'Tu plan quedó guardado.',
+  habitsCreated_one: 'Creé 1 hábito.',
+  habitsCreated_other: 'Creé {{count}} hábitos.',
+  budgetApplied: 'Tu presupuesto ya usa estos montos.',
+};
