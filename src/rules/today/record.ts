@@ -1,4 +1,4 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { type DayKey, dayKey, HOUR, readDate } from '#/core/days';
 import { randomDigits } from '#/core/ids';
 import { isRecord, listOr, numberOr, oneOf, recordOr } from '#/core/read';
 import type { OpenRecord } from '#/rules/open';
@@ -54,6 +54,20 @@ function biText(value: unknown, most: number): BiText | null {
   return es || en ? { es: es || en!, en: en || es! } : null;
 }
 
+/** Readable text as it was given, epoch milliseconds as ISO text. */
+function readInstant(value: unknown): string | null {
+  const date = readDate(value);
+  return date && (typeof value === 'string' ? value.trim() : date.toISOString());
+}
+
+/** Places where the user's own taps are logged under the place's name. */
+const SIGNED_BY_USER = ['home', 'widget', 'manual'];
+
+function readSource(source: string, module: string): ActivityLogEntry['source'] {
+  if (!source) return module ? 'module' : 'coach';
+  return SIGNED_BY_USER.includes(source) ? 'user' : oneOf(source, ACTIVITY_SOURCES, 'coach');
+}
+
 /** An entry from what an area reports; nothing where neither a title nor a kind says what happened. */
 export function normalizeActivity(raw: unknown, now: Date = new Date()): ActivityLogEntry | null {
   if (!isRecord(raw)) return null;
@@ -70,15 +84,15 @@ export function normalizeActivity(raw: unknown, now: Date = new Date()): Activit
     ...(subtitle && { subtitle }),
     ...(raw.detail !== null && raw.detail !== undefined && { detail: raw.detail }),
     ...(ref && { ref }),
-    source: oneOf(trimmed(raw.source), ACTIVITY_SOURCES, 'coach'),
-    createdAt: trimmed(raw.createdAt) || now.toISOString(),
+    source: readSource(trimmed(raw.source), trimmed(raw.module)),
+    createdAt: readInstant(raw.createdAt) ?? now.toISOString(),
   };
 }
 
-const HOUR = 3_600_000;
-const MOST = 40;
+/** Each list of the history keeps so many entries. */
+export const MOST_REMEMBERED = 40;
 
-const newest = <T>(list: readonly T[]): T[] => list.slice(-MOST);
+const newest = <T>(list: readonly T[]): T[] => list.slice(-MOST_REMEMBERED);
 
 /** The entries whose time has not run out; one dated ahead of the clock stays. */
 function recent<K extends 'id' | 'key'>(value: unknown, name: K, now: number, span: number) {

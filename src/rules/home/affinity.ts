@@ -1,0 +1,128 @@
+import { DAY, dayKey, readDate } from '#/core/days';
+import { listOr, numberOr, readNumber, textOr } from '#/core/read';
+import {
+  type AffinityArm,
+  type FeedImpression,
+  type HomeAffinity,
+  type HourBucket,
+  type ModuleReward,
+  normAffinity,
+} from './record';
+
+/** A card as far as the home learns from it. */
+export type ShownCard = { kind?: string; id?: string; module?: string | null };
+
+export type FeedEvent = { kind: string; module?: string; event: string };
+
+/** What an event says of a card: `r` 1 for a success and 0 for a failure, and how much that weighs. */
+export const REWARD = {
+  complete: { r: 1, w: 1 },
+  open: { r: 1, w: 0.5 },
+  dismiss: { r: 0, w: 1 },
+  impression: { r: 0, w: 0.25 },
+} as const;
+
+export const IMPRESSIONS_CAP = 200;
+
+/** After so many days what was learned has faded to 1/e. */
+export const HALF_LIFE_DAYS = 30;
+
+const EWMA_STEP = 0.25;
+
+/** The part of the day, by the clock on the wall. */
+export function hourBucket(when?: unknown): HourBucket {
+  const hour = (readDate(when) ?? new Date()).getHours();
+  if (hour < 6) return 'madrugada';
+  if (hour < 12) return 'manana';
+  if (hour < 15) return 'mediodia';
+  return hour < 19 ? 'tarde' : 'noche';
+}
+
+export const armKey = (kind?: unknown, bucket?: unknown): string =>
+  `${textOr(kind, 'card')}|${textOr(bucket, 'manana')}`;
+
+export const kindOf = (card: ShownCard): string => textOr(card.kind) || textOr(card.id, 'card');
+
+/** An arm as it holds now: the older it is, the nearer to knowing nothing. */
+export function decayed(arm: Partial<AffinityArm> | null | undefined, now: number = Date.now()): AffinityArm {
+  const t = numberOr(arm?.t, now);
+  const left = Math.exp(-Math.max(0, now - t) / DAY / HALF_LIFE_DAYS);
+  const fade = (count: unknown) => 1 + (numberOr(count, 1) - 1) * left;
+  return { a: fade(arm?.a), b: fade(arm?.b), t };
+}
+
+/**
+ * The record with the cards just shown, each kind once in a part of a day; null when none of them is new,
+ * so that nothing has to be stored.
+ */
+export function recordImpressions(
+  affinity: unknown,
+  cards: readonly (ShownCard | null | undefined)[],
+  ts: number = Date.now(),
+): HomeAffinity | null {
+  const record = normAffinity(affinity);
+  const [hb, day] = [hourBucket(ts), dayKey(ts)];
+  const seen = new Set(
+    record.impressions.filter((shown) => shown.day === day).map((shown) => armKey(shown.kind, shown.hb)),
+  );
+  const fresh: FeedImpression[] = [];
+  for (const card of listOr<ShownCard | null | undefined>(cards)) {
+    if (!card || seen.has(armKey(kindOf(card), hb))) continue;
+    seen.add(armKey(kindOf(card), hb));
+    fresh.push({ kind: kindOf(card), module: textOr(card.module), hb, day, ts, clicked: false });
+  }
+  if (!fresh.length) return null;
+  return { ...record, impressions: [...fresh, ...record.impressions].slice(0, IMPRESSIONS_CAP) };
+}
+
+function ewmaUpdate(known: ModuleReward | undefined, reward: number, t: number): ModuleReward {
+  const before = readNumber(known?.ewma);
+  return {
+    ewma: before === null ? reward : before + EWMA_STEP * (reward - before),
+    n: numberOr(known?.n, 0) + 1,
+    t,
+  };
+}
+
+/** The newest showing of that kind that nothing had come of. */
+function markClicked(impressions: readonly FeedImpression[], kind: string): FeedImpression[] {
+  const at = impressions.findIndex((shown) => shown.kind === kind && !shown.clicked);
+  return impressions.map((shown, index) => (index === at ? { ...shown, clicked: true } : shown));
+}
+
+/** The record after the user opened, completed or dismissed a card. */
+export function recordFeedEvent(affinity: unknown, event: FeedEvent, t: number = Date.now()): HomeAffinity {
+  const record = normAffinity(affinity);
+  const name = textOr(event?.event);
+  if (!Object.hasOwn(REWARD, name)) return record;
+  const { r, w } = REWARD[name as keyof typeof REWARD];
+  const [kind, module] = [textOr(event.kind, 'card'), textOr(event.module)];
+  const key = armKey(kind, hourBucket(t));
+  const arm = decayed(record.arms[key], t);
+  return {
+    ...record,
+    arms: { ...record.arms, [key]: { a: arm.a + w * r, b: arm.b + w * (1 - r), t } },
+    modules: module
+      ? { ...record.modules, [module]: ewmaUpdate(record.modules[module], r, t) }
+      : record.modules,
+    impressions: r ? markClicked(record.impressions, kind) : record.impressions,
+  };
+}
+
+/** How a module has been received, 0 to 1; null while there is no history, which is not a bad one. */
+export const moduleAffinity = (
+  affinity: Partial<HomeAffinity> | null | undefined,
+  module: unknown,
+): number | null => readNumber(affinity?.modules?.[textOr(module)]?.ewma);
+
+/** How often a kind of card was shown in the last days without anything coming of it. */
+export function shownRecentlyNoClick(
+  affinity: Partial<HomeAffinity> | null | undefined,
+  kind: unknown,
+  days = 3,
+  now: number = Date.now(),
+): number {
+  return listOr<FeedImpression | null>(affinity?.impressions).filter(
+    (shown) => shown?.kind === String(kind) && !shown.clicked && numberOr(shown.ts, 0) >= now - days * DAY,
+  ).length;
+}

@@ -1,0 +1,65 @@
+import { readDate } from '#/core/days';
+import { attempt, isRecord } from '#/core/read';
+import { isEN } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { uses24h } from '#/i18n/time';
+import { type ActivityLogEntry, NO_TEXT, normalizeActivity } from './record';
+
+export const ACTIVITY_LOG_MAX = 500;
+
+/** The log with what just happened at its head; as it was where nothing says what happened. */
+export function addActivity(
+  log: readonly ActivityLogEntry[],
+  raw: unknown,
+  now: Date = new Date(),
+): readonly ActivityLogEntry[] {
+  const entry = normalizeActivity(raw, now);
+  if (!entry) return log;
+  const others = log.filter((known) => known.id !== entry.id);
+  const at = others.findIndex((known) => known.createdAt <= entry.createdAt);
+  return others.toSpliced(at < 0 ? others.length : at, 0, entry).slice(0, ACTIVITY_LOG_MAX);
+}
+
+/** The text to show of one that may carry both languages; a missing side is stood in for by the other. */
+export function resolveBiText(value: unknown, en: boolean = isEN()): string {
+  if (value === null || value === undefined) return '';
+  if (!isRecord(value)) return String(value).trim() === NO_TEXT ? '' : String(value);
+  const [es, english] = [value.es, value.en].map((side) => (typeof side === 'string' ? side : ''));
+  return (en ? english || es : es || english) ?? '';
+}
+
+/** Facts as "name: value"; what holds further facts of its own is left out. */
+function detailLines(detail: unknown, en: boolean): string[] {
+  if (typeof detail === 'string') return detail.trim() ? [detail.trim()] : [];
+  if (!isRecord(detail)) return [];
+  return Object.entries(detail)
+    .filter(([, value]) => typeof value !== 'object' || isRecord(value))
+    .map(([name, value]) => [name, resolveBiText(value, en)])
+    .filter(([, text]) => text)
+    .map(([name, text]) => `${name}: ${text}`);
+}
+
+const momentText = (moment: Date, en: boolean): string =>
+  attempt(
+    () =>
+      moment.toLocaleString(en ? 'en-US' : 'es-ES', {
+        dateStyle: 'long',
+        timeStyle: 'short',
+        hour12: !uses24h(),
+      }),
+    () => moment.toLocaleString(),
+  );
+
+/** An entry as plain text for the share sheet. */
+export function activityShareText(
+  entry: unknown,
+  { brand = t('brand.name'), en = isEN() }: { brand?: string; en?: boolean } = {},
+): string {
+  if (!isRecord(entry)) return '';
+  const moment = readDate(entry.createdAt);
+  const head = [resolveBiText(entry.title, en), resolveBiText(entry.subtitle, en)];
+  return [head, detailLines(entry.detail, en), moment ? [momentText(moment, en)] : [], [`— ${brand}`]]
+    .map((lines) => lines.filter(Boolean).join('\n'))
+    .filter(Boolean)
+    .join('\n\n');
+}
