@@ -32,6 +32,28 @@ const settings = {
   },
 };
 
+/** What the app may ask of the phone, each when the person first uses the thing that needs it. */
+const permissions = [
+  'INTERNET',
+  // Reminders: shown, on the minute, with sound and vibration, and set again after a restart.
+  'POST_NOTIFICATIONS',
+  'SCHEDULE_EXACT_ALARM',
+  'USE_FULL_SCREEN_INTENT',
+  'REQUEST_IGNORE_BATTERY_OPTIMIZATIONS',
+  'RECEIVE_BOOT_COMPLETED',
+  'WAKE_LOCK',
+  'VIBRATE',
+  // Scanning and photographing, dictating and recording, listening with the screen off.
+  'CAMERA',
+  'RECORD_AUDIO',
+  'MODIFY_AUDIO_SETTINGS',
+  'FOREGROUND_SERVICE',
+  'FOREGROUND_SERVICE_MEDIA_PLAYBACK',
+  // The weather and what is near.
+  'ACCESS_COARSE_LOCATION',
+  'ACCESS_FINE_LOCATION',
+];
+
 const config: ExpoConfig = {
   name: 'TOLVEX',
   slug: 'tolvex',
@@ -42,9 +64,27 @@ const config: ExpoConfig = {
   android: {
     package: 'app.tolvex',
     versionCode: settings.appVersionCode,
+    // What a person keeps here leaves the phone only when they say so; the app has an encrypted backup of its own.
+    allowBackup: false,
+    permissions: permissions.map((name) => `android.permission.${name}`),
+    // Libraries ask for these by habit; the app has no use for them.
+    blockedPermissions: ['READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE', 'SYSTEM_ALERT_WINDOW'].map(
+      (name) => `android.permission.${name}`,
+    ),
   },
   web: { bundler: 'metro', output: 'single' },
-  plugins: ['expo-font', 'expo-localization', 'expo-secure-store', 'expo-sqlite', 'expo-notifications'],
+  plugins: [
+    'expo-audio',
+    'expo-camera',
+    'expo-font',
+    'expo-image-picker',
+    'expo-localization',
+    'expo-location',
+    'expo-notifications',
+    'expo-secure-store',
+    'expo-speech-recognition',
+    'expo-sqlite',
+  ],
   extra: settings,
 };
 

@@ -1,0 +1,15 @@
+const { createHash } = require('node:crypto');
+const { readFileSync } = require('node:fs');
+const { join } = require('node:path');
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+// The app's configuration is written into the bundle, so what was bundled with another one must not be used again.
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith('TOLVEX_'));
+config.cacheVersion = createHash('sha1')
+  .update(JSON.stringify(settings.sort()))
+  .update(readFileSync(join(__dirname, 'app.config.ts')))
+  .digest('hex');
+
+module.exports = config;

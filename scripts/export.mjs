@@ -1,0 +1,53 @@
+/** Bundles the app for the browser or the phone into dist/, unless what lies there is newer than the code. */
+import { spawn } from 'node:child_process';
+import { readdirSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const ROOT = fileURLToPath(new URL('..', import.meta.url));
+
+/** Addresses that lead nowhere by themselves: the browser of the tests maps them to what runs on this machine. */
+export const TEST_SETTINGS = {
+  TOLVEX_PROXY_URL: 'http://proxy.test',
+  TOLVEX_API_SECRET: 'a-secret-for-tests',
+  TOLVEX_SUPABASE_URL: 'http://backend.test',
+  TOLVEX_SUPABASE_ANON_KEY: 'a-public-key-for-tests',
+};
+
+const SOURCES = ['src', 'index.ts', 'app.config.ts', 'metro.config.cjs', 'package-lock.json'];
+
+function changedAt(path) {
+  const stat = statSync(path, { throwIfNoEntry: false });
+  if (!stat) return 0;
+  if (!stat.isDirectory()) return stat.mtimeMs;
+  return Math.max(stat.mtimeMs, ...readdirSync(path).map((name) => changedAt(join(path, name))));
+}
+
+const isFresh = (folder) =>
+  changedAt(join(folder, 'metadata.json')) > Math.max(...SOURCES.map((path) => changedAt(join(ROOT, path))));
+
+/** Answers the folder that holds the bundle. */
+export async function exportApp(platform) {
+  const folder = join(ROOT, 'dist', platform);
+  if (isFresh(folder)) return folder;
+  const expo = spawn('npx', ['expo', 'export', '--platform', platform, '--output-dir', folder], {
+    cwd: ROOT,
+    env: { ...process.env, ...TEST_SETTINGS, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
+    stdio: ['ignore', 'pipe', 'pipe'],
+    shell: process.platform === 'win32',
+  });
+  let said = '';
+  for (const stream of [expo.stdout, expo.stderr]) stream.on('data', (data) => (said += data));
+  const code = await new Promise((resolve) => expo.on('close', resolve));
+  if (code !== 0) throw new Error(`The bundle for ${platform} could not be made.\n${said}`);
+  return folder;
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  try {
+    console.log(await exportApp(process.argv[2] ?? 'web'));
+  } catch (error) {
+    console.error(error.message);
+    process.exit(1);
+  }
+}

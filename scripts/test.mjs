@@ -1,0 +1,101 @@
+/** Everything that must hold before a change is good, side by side where it can be. */
+import { spawn } from 'node:child_process';
+import { readFileSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
+import { ROOT } from './export.mjs';
+
+const LAST_LINES = 60;
+const UNIT_REPORT = 'dist/unit.json';
+const JOURNEY_REPORT = 'dist/journeys.json';
+
+const report = (path) => {
+  try {
+    return JSON.parse(readFileSync(join(ROOT, path), 'utf8'));
+  } catch {
+    return null;
+  }
+};
+
+/** Tests that a step ran: without a readable report the step itself is what passed or failed. */
+const counts = {
+  unit: () => {
+    const found = report(UNIT_REPORT);
+    return found && { passed: found.numPassedTests, failed: found.numFailedTests };
+  },
+  journeys: () => {
+    const found = report(JOURNEY_REPORT)?.stats;
+    return found && { passed: found.expected + found.flaky, failed: found.unexpected };
+  },
+};
+
+const STEPS = [
+  { name: 'types', run: 'npx tsc --noEmit' },
+  { name: 'lint', run: 'npx biome check . --diagnostic-level=error' },
+  { name: 'browser build', run: 'node scripts/export.mjs web' },
+  { name: 'Chromium', run: 'node scripts/chromium.mjs' },
+  {
+    name: 'unit tests',
+    run: `npx vitest run --reporter=dot --reporter=json --outputFile.json=${UNIT_REPORT}`,
+    count: counts.unit,
+  },
+  { name: 'Android bundle', run: 'node scripts/export.mjs android' },
+  { name: 'Android project', run: 'node scripts/android-project.mjs' },
+  {
+    name: 'journeys',
+    after: ['browser build', 'Chromium'],
+    run: 'npx playwright test -c tests',
+    count: counts.journeys,
+  },
+];
+
+function run(command) {
+  return new Promise((resolve) => {
+    const child = spawn(command, {
+      cwd: ROOT,
+      shell: true,
+      stdio: ['ignore', 'pipe', 'pipe'],
+      env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', NO_COLOR: '1', FORCE_COLOR: '0' },
+    });
+    let output = '';
+    for (const stream of [child.stdout, child.stderr]) stream.on('data', (data) => (output += data));
+    child.on('close', (code) => resolve({ ok: code === 0, output }));
+  });
+}
+
+async function perform(step) {
+  const started = Date.now();
+  const { ok, output } = await run(step.run);
+  const counted = step.count?.() ?? { passed: 0, failed: 0 };
+  const tests = counted.passed + counted.failed;
+  // A step that ends badly has failed, even when each of its tests went well.
+  const failed = ok ? 0 : Math.max(1, counted.failed);
+  const seconds = ((Date.now() - started) / 1000).toFixed(1);
+  console.log(`${ok ? '✓' : '✗'} ${step.name}${tests ? `, ${tests} tests` : ''} (${seconds} s)`);
+  return { step, ok, output, passed: tests ? counted.passed : Number(ok), failed };
+}
+
+for (const path of [UNIT_REPORT, JOURNEY_REPORT]) rmSync(join(ROOT, path), { force: true });
+
+const running = new Map();
+for (const step of STEPS) {
+  const needed = (step.after ?? []).map((name) => running.get(name));
+  running.set(
+    step.name,
+    Promise.all(needed).then((before) => {
+      const missing = before.find((result) => !result.ok);
+      if (!missing) return perform(step);
+      console.log(`✗ ${step.name}: not run without ${missing.step.name}`);
+      return { step, ok: false, output: '', passed: 0, failed: 1 };
+    }),
+  );
+}
+const results = await Promise.all(running.values());
+
+for (const { step, output } of results.filter((result) => !result.ok && result.output)) {
+  const lines = output.trimEnd().split('\n');
+  console.log(`\n── ${step.name} failed: ${step.run}`);
+  console.log(lines.slice(-LAST_LINES).join('\n'));
+}
+const total = (of) => results.reduce((sum, result) => sum + result[of], 0);
+console.log(`\n${total('passed')} passed, ${total('failed')} failed`);
+process.exit(total('failed') ? 1 : 0);

@@ -1,0 +1,95 @@
+import { test as base, expect, type Page, type Route } from '@playwright/test';
+import { TEST_SETTINGS } from '../scripts/export.mjs';
+import { type Opening, openPhone, PICTURES } from './phone';
+
+export { expect };
+
+export type Asked = { url: string; method: string; body: unknown };
+
+type Journey = {
+  /** The app on a new phone, with a storage of its own. Opened twice, there are two phones. */
+  open: (opening?: Opening) => Promise<Page>;
+  /**
+   * What an outside service answers from now on. An address that begins with "/" is one of the AI proxy, any
+   * other is said in full; what follows it doesn't matter. Without an answer a service is out of reach.
+   */
+  answer: (address: string, reply: unknown | ((asked: Asked) => unknown), status?: number) => void;
+  /** Everything asked of outside services so far, in order. */
+  asked: Asked[];
+  /** A picture in dist/pictures/, to be looked at. */
+  picture: (page: Page, name: string) => Promise<void>;
+  /** A journey fails when the app logs an error, unless the journey is about that error. */
+  expectError: (text: RegExp) => void;
+};
+
+/** Chromium logs every request that fails by itself; whether the app copes is what a journey looks at. */
+const isNoise = (text: string) => text.startsWith('Failed to load resource');
+
+function readBody(text: string | null): unknown {
+  try {
+    return JSON.parse(text ?? 'null');
+  } catch {
+    return text;
+  }
+}
+
+export const journey = base.extend<Journey & { replies: Map<string, { reply: unknown; status: number }> }>({
+  replies: async ({ browserName: _ }, use) => use(new Map()),
+  asked: async ({ browserName: _ }, use) => use([]),
+
+  answer: async ({ replies }, use) => {
+    await use((address, reply, status = 200) => {
+      const url = address.startsWith('/') ? TEST_SETTINGS.TOLVEX_PROXY_URL + address : address;
+      replies.set(url, { reply, status });
+    });
+  },
+
+  expectError: async ({ browserName: _ }, use, info) => {
+    await use((text) => info.annotations.push({ type: 'expected error', description: text.source }));
+  },
+
+  picture: async ({ browserName: _ }, use) => {
+    await use(async (page, name) => {
+      await page.screenshot({ path: `${PICTURES}${name}.png` });
+    });
+  },
+
+  open: async ({ browser, replies, asked }, use, info) => {
+    const errors: string[] = [];
+    const appUrl = process.env.TOLVEX_TEST_APP ?? '';
+
+    async function answerRoute(route: Route) {
+      const request = route.request();
+      const question = { url: request.url(), method: request.method(), body: readBody(request.postData()) };
+      asked.push(question);
+      const known = [...replies].filter(([url]) => question.url.startsWith(url));
+      const [, found] = known.sort(([a], [b]) => b.length - a.length)[0] ?? [];
+      if (!found) return route.abort('internetdisconnected');
+      const reply = typeof found.reply === 'function' ? await found.reply(question) : found.reply;
+      const isRaw = typeof reply === 'string' || Buffer.isBuffer(reply);
+      return route.fulfill({
+        status: found.status,
+        headers: { 'access-control-allow-origin': '*' },
+        contentType: isRaw ? undefined : 'application/json',
+        body: isRaw ? reply : JSON.stringify(reply),
+      });
+    }
+
+    await use((opening = {}) =>
+      openPhone(browser, appUrl, opening, async (page, context) => {
+        const isOutside = (url: URL) => /^https?:$/.test(url.protocol) && !url.href.startsWith(appUrl);
+        await context.route(isOutside, answerRoute);
+        page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
+        page.on('console', (message) => {
+          if (message.type() === 'error' && !isNoise(message.text())) errors.push(message.text());
+        });
+      }),
+    );
+
+    const expected = info.annotations
+      .filter(({ type }) => type === 'expected error')
+      .map(({ description }) => new RegExp(description ?? ''));
+    const unexpected = errors.filter((error) => !expected.some((text) => text.test(error)));
+    expect(unexpected, 'errors that the app logged').toEqual([]);
+  },
+});

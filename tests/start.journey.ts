@@ -1,0 +1,7 @@
+import { expect, journey } from './harness';
+
+journey('the app opens on a new phone', async ({ open, picture }) => {
+  const page = await open();
+  await expect(page.getByText('TOLVEX')).toBeVisible();
+  await picture(page, 'start');
+});
