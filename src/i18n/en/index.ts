@@ -1,4 +1,6 @@
 // One file a group of texts. A new group is one import and one line, both in alphabetical order.
+
+import { aiVision } from './aiVision';
 import { brand } from './brand';
 import { celebration } from './celebration';
 import { cmpBottomSheet } from './cmpBottomSheet';
@@ -11,6 +13,7 @@ import { cmpWizard } from './cmpWizard';
 import { common } from './common';
 import { date } from './date';
 import { dateField } from './dateField';
+import { errors } from './errors';
 import { greeting } from './greeting';
 import { optionSheet } from './optionSheet';
 import { profile } from './profile';
@@ -39,4 +42,6 @@ export const en = {
   toast,
   transfer,
   wheelTime,
+  aiVision,
+  errors,
 };
