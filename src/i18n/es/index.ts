@@ -10,6 +10,7 @@ import { cmpMiniTest } from './cmpMiniTest';
 import { cmpSearchBar } from './cmpSearchBar';
 import { cmpTopBar } from './cmpTopBar';
 import { cmpWizard } from './cmpWizard';
+import { budget } from './budget';
 import { common } from './common';
 import { date } from './date';
 import { dateField } from './dateField';
@@ -32,6 +33,7 @@ export const es = {
   cmpSearchBar,
   cmpTopBar,
   cmpWizard,
+  budget,
   common,
   date,
   dateField,
