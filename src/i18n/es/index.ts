@@ -2,6 +2,7 @@
 
 import { aiVision } from './aiVision';
 import { brand } from './brand';
+import { budget } from './budget';
 import { celebration } from './celebration';
 import { cmpBottomSheet } from './cmpBottomSheet';
 import { cmpFab } from './cmpFab';
@@ -10,7 +11,6 @@ import { cmpMiniTest } from './cmpMiniTest';
 import { cmpSearchBar } from './cmpSearchBar';
 import { cmpTopBar } from './cmpTopBar';
 import { cmpWizard } from './cmpWizard';
-import { budget } from './budget';
 import { common } from './common';
 import { date } from './date';
 import { dateField } from './dateField';
@@ -25,6 +25,7 @@ import { wheelTime } from './wheelTime';
 
 export const es = {
   brand,
+  budget,
   celebration,
   cmpBottomSheet,
   cmpFab,
@@ -33,7 +34,6 @@ export const es = {
   cmpSearchBar,
   cmpTopBar,
   cmpWizard,
-  budget,
   common,
   date,
   dateField,
