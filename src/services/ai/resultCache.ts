@@ -1,0 +1,75 @@
+import { djb2 } from '#/core/ids';
+import { isRecord } from '#/core/read';
+import { storage } from '#/storage/storage';
+
+export type CacheMap = Record<string, Record<string, unknown>>;
+
+/** Names an answer by the version of its prompt, its language and everything it was made from. */
+export const slotKey = (version: string, lang: string, signature: string): string =>
+  `${version}|${lang}|${djb2(signature)}`;
+
+const timeOf = (entry: unknown) => (isRecord(entry) && typeof entry.ts === 'number' ? entry.ts : 0);
+
+/** The map with one entry more, the oldest of the others dropped until `size` are left. */
+export function withEntry(
+  map: unknown,
+  slot: string,
+  entry: Record<string, unknown>,
+  size: number,
+): CacheMap {
+  const all = { ...(isRecord(map) ? (map as CacheMap) : {}), [slot]: entry };
+  const oldestFirst = Object.keys(all).sort((a, b) => timeOf(all[a]) - timeOf(all[b]));
+  for (const key of oldestFirst.slice(0, Math.max(0, oldestFirst.length - size))) delete all[key];
+  return all;
+}
+
+type Ask<Payload> = {
+  slot: string;
+  lang: string;
+  /** Asks anew although an answer is kept. */
+  force?: boolean;
+  ask: () => Promise<Payload | null>;
+};
+
+/**
+ * Answers that are asked for again and again with the same inputs. A kept answer is given at once, the same
+ * question asked twice at a time makes one request, and an answer of no use is never kept.
+ */
+export function createResultCache<Payload>(rules: {
+  storageKey: string;
+  read: (map: unknown, slot: string, lang: string) => Payload | null;
+  write: (map: unknown, slot: string, payload: Payload, lang: string, nowMs: number) => unknown;
+  /** Whether asking anew joins a request that is already under way. */
+  joinsWhenForced?: boolean;
+}): (question: Ask<Payload>) => Promise<Payload | null> {
+  const running = new Map<string, Promise<Payload | null>>();
+  let writing: Promise<unknown> = Promise.resolve();
+
+  const keep = (slot: string, payload: Payload, lang: string) => {
+    // One write after the other, each on top of what is stored by then: answers that end together all stay.
+    writing = writing.then(async () => {
+      const map = await storage.get(rules.storageKey);
+      await storage.set(rules.storageKey, rules.write(map, slot, payload, lang, Date.now()));
+    });
+    return writing;
+  };
+
+  return async ({ slot, lang, force = false, ask }) => {
+    if (!force) {
+      const kept = rules.read(await storage.get(rules.storageKey), slot, lang);
+      if (kept !== null) return kept;
+    }
+    const known = running.get(slot);
+    if (known && (!force || rules.joinsWhenForced)) return known;
+    const request = ask().then(async (payload) => {
+      if (payload !== null) await keep(slot, payload, lang);
+      return payload;
+    });
+    running.set(slot, request);
+    const done = () => {
+      if (running.get(slot) === request) running.delete(slot);
+    };
+    request.then(done, done);
+    return request;
+  };
+}
