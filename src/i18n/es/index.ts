@@ -1,8 +1,5 @@
 // One file a group of texts. A new group is one import and one line, both in alphabetical order.
-
-import { aiVision } from './aiVision';
 import { brand } from './brand';
-import { budget } from './budget';
 import { celebration } from './celebration';
 import { cmpBottomSheet } from './cmpBottomSheet';
 import { cmpFab } from './cmpFab';
@@ -14,10 +11,10 @@ import { cmpWizard } from './cmpWizard';
 import { common } from './common';
 import { date } from './date';
 import { dateField } from './dateField';
-import { errors } from './errors';
 import { greeting } from './greeting';
 import { optionSheet } from './optionSheet';
 import { profile } from './profile';
+import { recurrence } from './recurrence';
 import { request } from './request';
 import { toast } from './toast';
 import { transfer } from './transfer';
@@ -25,7 +22,6 @@ import { wheelTime } from './wheelTime';
 
 export const es = {
   brand,
-  budget,
   celebration,
   cmpBottomSheet,
   cmpFab,
@@ -40,10 +36,9 @@ export const es = {
   greeting,
   optionSheet,
   profile,
+  recurrence,
   request,
   toast,
   transfer,
   wheelTime,
-  aiVision,
-  errors,
 };

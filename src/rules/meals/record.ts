@@ -35,8 +35,8 @@ export type MealPlanCell = {
   image?: string;
 };
 
-/** The slots of one weekday. A slot that is there but null is an empty place on the day's card. */
-export type DayMeals = { [slot in MealSlot]?: MealPlanCell | null };
+/** One weekday by `MealSlot`. A slot that is there but null is an empty place on the day's card. */
+export type DayMeals = { [slot: string]: MealPlanCell | null };
 
 /** A dish as it was when it was eaten. */
 export type EatenMeal = {
@@ -55,7 +55,7 @@ export type EatenDay = { planned: number; meals: EatenMeal[] };
 
 /**
  * The week that repeats, by weekday, and beside it what was eaten, by day. The two are apart so that
- * a new plan says nothing about the past. `#/rules/meals/eaten` writes and reads the days.
+ * a new plan says nothing about the past. `./eaten` writes and reads the days.
  */
 export type WeeklyMealPlan = { [day in WeekdayKey]?: DayMeals } & {
   [day: `${number}-${number}-${number}`]: EatenDay;

@@ -119,8 +119,7 @@ function hasAnswer(step: QuestionnaireStep, value: unknown): boolean {
     case 'rank':
       return Array.isArray(value) && value.length > 0;
     case 'number':
-      // The field keeps digits and points only, so a point is never a separator here.
-      return !isEmpty(value) && String(value).trim() !== '' && Number.isFinite(Number(value));
+      return readNumber(typeof value === 'string' ? value.replace(/\.$/, '') : value) !== null;
     case 'text':
       return !isEmpty(value) && String(value).trim() !== '';
     case 'date':

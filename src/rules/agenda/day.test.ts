@@ -1,0 +1,159 @@
+import { expect, test } from 'vitest';
+import type { EventLike } from './calendar';
+import { durationOf, liveEventsOn, mergeIntervals, minutesOfDay, sameLocalDay, statusOf } from './day';
+import { getDayLoad, getFreeSlots } from './load';
+import { placeDay, planDay } from './placement';
+import {
+  fmtWorkHours,
+  setWorkHoursEnabled,
+  setWorkHoursRange,
+  setWorkLunch,
+  workBusyIntervals,
+} from './workHours';
+
+const DAY = '2026-03-10';
+const at = (time: string, more: EventLike = {}): EventLike => ({
+  title: time,
+  date: `${DAY}T${time}`,
+  ...more,
+});
+
+test('an event stored as an instant belongs to its local day', () => {
+  const late = { title: 'x', date: '2026-03-09T23:30:00.000Z' };
+  expect(liveEventsOn([late], '2026-03-09')).toEqual([]);
+  expect(liveEventsOn([late], new Date(2026, 2, 10, 23))).toEqual([late]);
+  expect(statusOf({ ...late, completedToday: '2026-03-10' })).toBe('done');
+  expect(sameLocalDay(late.date, DAY)).toBe(true);
+  expect(minutesOfDay(late.date)).toBe(30);
+});
+
+test('an event is live unless it is done, put off or ticked off on that day', () => {
+  const weekly: EventLike = { id: 'w', date: '2026-03-03T09:00', recur: { freq: 'weekly', interval: 1 } };
+  const events = [
+    at('08:00', { done: true }),
+    at('09:00', { deferred: true }),
+    at('10:00', { completedToday: DAY }),
+    weekly,
+    at('07:00'),
+  ];
+  expect(liveEventsOn(events, DAY).map((event) => event.date)).toEqual([`${DAY}T09:00`, `${DAY}T07:00`]);
+  const ticked = [{ ...weekly, completedToday: DAY }];
+  expect([liveEventsOn(ticked, DAY), liveEventsOn(ticked, '2026-03-17')]).toEqual([
+    [],
+    [{ ...weekly, completedToday: DAY, date: '2026-03-17T09:00' }],
+  ]);
+  expect(liveEventsOn(null, DAY)).toEqual([]);
+  expect(liveEventsOn(events, 'someday')).toEqual([]);
+});
+
+test.each<[string, EventLike[], string]>([
+  ['an empty day', [], '08:00–22:00'],
+  ['an hour in the morning', [at('10:00')], '08:00–09:50 11:10–22:00'],
+  [
+    'two events whose pauses meet',
+    [at('10:00'), at('11:15', { durationMin: 30 })],
+    '08:00–09:50 11:55–22:00',
+  ],
+  ['45 minutes between two events', [at('08:00'), at('09:45', { durationMin: 735 })], ''],
+  ['50 minutes between two events', [at('08:00'), at('09:50', { durationMin: 730 })], '09:10–09:40'],
+  ['a milestone at noon', [at('12:00', { isMilestone: true })], '08:00–11:50 12:10–22:00'],
+  ['an event at night', [at('23:00')], '08:00–22:00'],
+])('the free slots of %s', (_, events, slots) => {
+  expect(
+    getFreeSlots(events, { date: DAY })
+      .map(({ start, end }) => `${start}–${end}`)
+      .join(' '),
+  ).toBe(slots);
+});
+
+test.each<[EventLike[], object]>([
+  [[], { bookedMin: 0, level: 'ok', collisions: 0, suggestion: null }],
+  [[at('08:00', { durationMin: 359 })], { level: 'ok' }],
+  [[at('08:00', { durationMin: 360 })], { level: 'heavy', suggestion: 'rebalance' }],
+  [[at('05:00', { durationMin: 480 })], { level: 'overloaded', ratio: 1 }],
+  [[at('12:00', { isMilestone: true })], { bookedMin: 10, count: 1 }],
+  [
+    [at('10:00', { durationMin: 180 }), at('10:30', { durationMin: 30 }), at('12:00', { durationMin: 30 })],
+    { collisions: 1 },
+  ],
+])('the load of %j', (events, load) => {
+  expect(getDayLoad(events, { date: DAY })).toMatchObject(load);
+  expect(getDayLoad(events, { date: DAY, capacityMin: 0 }).level).toBe('ok');
+});
+
+test('undated events find their place by priority, then length, in the first slot with room', () => {
+  const items: EventLike[] = [
+    at('10:00'),
+    { id: 'low', title: 'low', priority: 'low', durationMin: 120 },
+    { id: 'short', title: 'short', priority: 'high', durationMin: 30 },
+    { id: 'long', title: 'long', priority: 'high', durationMin: 90 },
+    { id: 'huge', title: 'huge', priority: 'high', durationMin: 900 },
+    { id: 'blank', title: ' ' },
+    { id: 'done', title: 'done', done: true },
+  ];
+  const { placed, unplaced } = placeDay(items, { date: DAY });
+  expect(placed.map(({ id, dateISO }) => [id, dateISO])).toEqual([
+    ['long', `${DAY}T08:00`],
+    ['short', `${DAY}T11:10`],
+    ['low', `${DAY}T11:50`],
+  ]);
+  expect(unplaced).toEqual([{ id: 'huge', title: 'huge' }]);
+  const lengths = placeDay(
+    [
+      { title: 'a', isMilestone: true },
+      { title: 'b', durationMin: 5 },
+    ],
+    { date: DAY },
+  );
+  expect(lengths.placed.map((event) => event.durationMin)).toEqual([15, 60]);
+});
+
+test('the overview of a day too full offers to put off what can wait', () => {
+  const events = [
+    at('12:00', { category: 'meeting', durationMin: 300 }),
+    at('08:00', { category: 'medical', durationMin: 200 }),
+  ];
+  const today = planDay(events, { date: DAY, now: new Date(2026, 2, 10, 9) });
+  expect(today.ordered.map((event) => event.title)).toEqual(['08:00', '12:00']);
+  expect(today.summary).toMatchObject({
+    nextTitle: '12:00',
+    nextTime: '12:00',
+    deferableTitles: ['12:00'],
+    count: 2,
+  });
+  expect(planDay(events, { date: DAY, now: new Date(2026, 2, 9, 20) }).next?.title).toBe('08:00');
+  expect(planDay([], { date: DAY }).summary).toMatchObject({ nextTitle: null, nextTime: null });
+});
+
+test('lengths and spans that make no sense are read as the usual ones', () => {
+  expect(
+    [{}, { durationMin: -5 }, { durationMin: 0 }, { isMilestone: true, durationMin: 5 }, null].map(
+      durationOf,
+    ),
+  ).toEqual([60, 60, 0, 0, 60]);
+  expect(
+    mergeIntervals([
+      [5, 6],
+      [1, 3],
+      [3, 4],
+    ]),
+  ).toEqual([
+    [1, 4],
+    [5, 6],
+  ]);
+});
+
+test('work hours hold a lunch break that lies within them, and none on a day off', () => {
+  const hours = { enabled: true, startMin: 540, endMin: 1020, lunchStartMin: 780, lunchEndMin: 840 };
+  expect(workBusyIntervals(hours)).toEqual([
+    [540, 780],
+    [840, 1020],
+  ]);
+  expect(workBusyIntervals(hours, { isFreeDay: true })).toEqual([]);
+  expect(workBusyIntervals({ ...hours, enabled: 'true' })).toEqual([]);
+  expect(workBusyIntervals({ ...hours, endMin: 500 })).toEqual([]);
+  expect(workBusyIntervals(setWorkLunch(hours, 990, 1050))).toEqual([[540, 1020]]);
+  expect(fmtWorkHours(setWorkHoursRange(null, 480, '960'))).toBe('8:00–16:00');
+  expect(fmtWorkHours(setWorkHoursRange(null, 960, 480))).toBe('');
+  expect(fmtWorkHours(setWorkHoursEnabled(null, true))).toBe('9:00–17:00');
+});

@@ -1,0 +1,68 @@
+import { clockText, type DayKey, dayOf } from '#/core/days';
+import { listOr, readAmount } from '#/core/read';
+import { type EventLike, eventDay, eventsOn } from './calendar';
+import { momentOf } from './record';
+
+/** The categories whose events are never moved or put off by a plan. */
+export const ESSENTIAL_CATEGORIES = ['medical', 'school', 'tutor'];
+
+/** Whether the occurrence that the event's date names was ticked off. */
+export const isEventCompleted = (event: EventLike | null | undefined): boolean =>
+  Boolean(event?.completedToday) && event?.completedToday === eventDay(event);
+
+export type EventStatus = 'live' | 'done' | 'deferred';
+
+/** The one test of what an event, or the occurrence its date names, still asks for. */
+export function statusOf(event: EventLike): EventStatus {
+  if (event.deferred) return 'deferred';
+  return event.done || isEventCompleted(event) ? 'done' : 'live';
+}
+
+/** Ticks the occurrence of a day off, or takes the tick back, also one that had finished the event for good. */
+export function toggleEventOn<E extends EventLike>(event: E, day: DayKey): E {
+  if (event.done) return { ...event, done: false, completedAt: undefined, completedToday: null };
+  return { ...event, completedToday: event.completedToday === day ? null : day };
+}
+
+/** The events that still ask for their time on a day. */
+export const liveEventsOn = <E extends EventLike>(
+  events: readonly E[] | null | undefined,
+  day: unknown,
+): E[] => eventsOn(events, day).filter((event) => statusOf(event) === 'live');
+
+export function minutesOfDay(value: unknown): number | null {
+  const moment = momentOf(value);
+  return moment && moment.getHours() * 60 + moment.getMinutes();
+}
+
+export const fmtMinutes = (minutes: number): string => clockText(Math.max(0, minutes));
+
+export function sameLocalDay(a: unknown, b: unknown): boolean {
+  const day = dayOf(a);
+  return day !== null && day === dayOf(b);
+}
+
+/** Minutes; an event of unknown length takes an hour, a milestone none. */
+export function durationOf(event: EventLike | null | undefined): number {
+  if (event?.isMilestone) return 0;
+  return readAmount(event?.durationMin) ?? 60;
+}
+
+export type Span = [start: number, end: number];
+
+/** Where an event lies in its day, when its time can be read. */
+export function spanOf(event: EventLike): Span | null {
+  const start = minutesOfDay(event.date);
+  return start === null ? null : [start, start + durationOf(event)];
+}
+
+/** Spans in order, those that overlap or touch made one. */
+export function mergeIntervals(spans: readonly Readonly<Span>[]): Span[] {
+  const merged: Span[] = [];
+  for (const [start, end] of [...listOr<Span>(spans)].sort((a, b) => a[0] - b[0])) {
+    const last = merged.at(-1);
+    if (last && start <= last[1]) last[1] = Math.max(last[1], end);
+    else merged.push([start, end]);
+  }
+  return merged;
+}

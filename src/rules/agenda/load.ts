@@ -1,0 +1,107 @@
+import { sum } from '#/core/stats';
+import type { EventLike } from './calendar';
+import { fmtMinutes, liveEventsOn, mergeIntervals, type Span, spanOf } from './day';
+
+/** Turns minutes after midnight into the text shown. */
+export type MinuteFormat = (minutes: number) => string;
+
+export type DayWindow = {
+  /** Minutes after midnight: from 8 in the morning to 10 at night unless said otherwise. */
+  dayStart?: number;
+  dayEnd?: number;
+};
+
+export type SlotOptions = DayWindow & {
+  date?: unknown;
+  minBlock?: number;
+  /** Minutes kept free before and after every event. */
+  buffer?: number;
+  fmt?: MinuteFormat | null;
+};
+
+export type FreeSlot = { start: string; end: string; startMin: number; endMin: number; lengthMin: number };
+
+export const DAY_START = 480;
+export const DAY_END = 1320;
+
+export const formatOr = (fmt: unknown): MinuteFormat =>
+  typeof fmt === 'function' ? (fmt as MinuteFormat) : fmtMinutes;
+
+/** The stretches of a window that no span covers, in order. Shorter ones than `least` are no use. */
+export function gapsBetween(spans: readonly Span[], [start, end]: Span, least: number): Span[] {
+  const gaps: Span[] = [];
+  let from = start;
+  for (const [busyFrom, busyTo] of [...mergeIntervals(spans), [end, end]] as Span[]) {
+    if (Math.min(busyFrom, end) - from >= least) gaps.push([from, Math.min(busyFrom, end)]);
+    from = Math.max(from, busyTo);
+  }
+  return gaps;
+}
+
+export function getFreeSlots(
+  events: readonly EventLike[] | null | undefined,
+  options: SlotOptions = {},
+): FreeSlot[] {
+  const { date = new Date(), dayStart = DAY_START, dayEnd = DAY_END, minBlock = 30, buffer = 10 } = options;
+  const write = formatOr(options.fmt);
+  const busy = liveEventsOn(events, date)
+    .map(spanOf)
+    .filter((span) => span !== null)
+    .map(([from, to]): Span => [Math.max(dayStart, from - buffer), Math.min(dayEnd, to + buffer)])
+    .filter(([from, to]) => to > from);
+  return gapsBetween(busy, [dayStart, dayEnd], minBlock).map(([startMin, endMin]) => ({
+    start: write(startMin),
+    end: write(endMin),
+    startMin,
+    endMin,
+    lengthMin: endMin - startMin,
+  }));
+}
+
+export type DayLoad = {
+  bookedMin: number;
+  capacityMin: number;
+  ratio: number;
+  level: 'ok' | 'heavy' | 'overloaded';
+  collisions: number;
+  count: number;
+  suggestion: 'rebalance' | null;
+};
+
+export type LoadOptions = { date?: unknown; capacityMin?: number; comfortMin?: number };
+
+/** What a moment without a length takes out of the day. */
+const MILESTONE_MIN = 10;
+
+/** Neighbours in the order of their start that lie over each other. */
+function countCollisions(spans: readonly Span[]): number {
+  const sorted = spans.filter(([start, end]) => end > start).sort((a, b) => a[0] - b[0]);
+  return sorted.filter(([start], at) => at > 0 && start < sorted[at - 1]![1]).length;
+}
+
+function levelOf(ratio: number, comfortable: number): DayLoad['level'] {
+  if (ratio >= 1) return 'overloaded';
+  return ratio >= comfortable ? 'heavy' : 'ok';
+}
+
+/** How full a day is. */
+export function getDayLoad(
+  events: readonly EventLike[] | null | undefined,
+  options: LoadOptions = {},
+): DayLoad {
+  const { date = new Date(), capacityMin = 480, comfortMin = 360 } = options;
+  const live = liveEventsOn(events, date);
+  const spans = live.map(spanOf).filter((span) => span !== null);
+  const bookedMin = sum(spans.map(([start, end]) => end - start || MILESTONE_MIN));
+  const ratio = capacityMin > 0 ? bookedMin / capacityMin : 0;
+  const level = capacityMin > 0 ? levelOf(ratio, comfortMin / capacityMin) : 'ok';
+  return {
+    bookedMin,
+    capacityMin,
+    ratio,
+    level,
+    collisions: countCollisions(spans),
+    count: live.length,
+    suggestion: level === 'ok' ? null : 'rebalance',
+  };
+}

@@ -1,0 +1,139 @@
+import { dayOf } from '#/core/days';
+import { listOr, readText } from '#/core/read';
+import type { EventLike } from './calendar';
+import {
+  durationOf,
+  ESSENTIAL_CATEGORIES,
+  fmtMinutes,
+  liveEventsOn,
+  minutesOfDay,
+  sameLocalDay,
+  statusOf,
+} from './day';
+import {
+  type DayLoad,
+  type FreeSlot,
+  formatOr,
+  getDayLoad,
+  getFreeSlots,
+  type LoadOptions,
+  type SlotOptions,
+} from './load';
+
+export type PlacedEvent = { id: string; title: string; dateISO: string; start: string; durationMin: number };
+export type DayPlacement = { placed: PlacedEvent[]; unplaced: { id: string; title: string }[] };
+
+/** Minutes kept free after everything that is placed. */
+const PAUSE_MIN = 10;
+const SHORTEST_MIN = 15;
+
+export type Placed<T> = { item: T; startMin: number; durationMin: number };
+
+/** Puts items, in their order, each into the first free slot that still has room for it. */
+export function fillSlots<T>(
+  items: readonly T[],
+  slots: readonly FreeSlot[],
+  lengthOf: (item: T) => number,
+): { placed: Placed<T>[]; unplaced: T[] } {
+  const room = slots.map(({ startMin, endMin }) => ({ from: startMin, to: endMin }));
+  const placed: Placed<T>[] = [];
+  const unplaced: T[] = [];
+  for (const item of items) {
+    const durationMin = Math.max(SHORTEST_MIN, lengthOf(item) || 0);
+    const slot = room.find(({ from, to }) => to - from >= durationMin);
+    if (slot) {
+      placed.push({ item, startMin: slot.from, durationMin });
+      slot.from += durationMin + PAUSE_MIN;
+    } else unplaced.push(item);
+  }
+  return { placed, unplaced };
+}
+
+const PRIORITIES = ['high', 'medium', 'low'];
+const rankOf = (event: EventLike) =>
+  PRIORITIES.includes(event.priority ?? '') ? PRIORITIES.indexOf(event.priority!) : 1;
+
+const waitsForPlace = (event: EventLike | null): boolean =>
+  Boolean(event && !readText(event.date) && readText(event.title)) && statusOf(event!) === 'live';
+
+/** Finds a time on a day for the events that have none: the most important first, of equals the longest. */
+export function placeDay(
+  items: readonly EventLike[] | null | undefined,
+  options: SlotOptions = {},
+): DayPlacement {
+  const waiting = listOr<EventLike>(items).filter(waitsForPlace);
+  const day = dayOf(options.date ?? new Date());
+  if (!waiting.length || !day) return { placed: [], unplaced: [] };
+  const inOrder = waiting.sort((a, b) => rankOf(a) - rankOf(b) || durationOf(b) - durationOf(a));
+  const { placed, unplaced } = fillSlots(
+    inOrder,
+    getFreeSlots(items, options),
+    (event) => durationOf(event) || 60,
+  );
+  const nameOf = (event: EventLike) => ({ id: event.id ?? '', title: event.title ?? '' });
+  return {
+    placed: placed.map(({ item, startMin, durationMin }) => ({
+      ...nameOf(item),
+      dateISO: `${day}T${fmtMinutes(startMin)}`,
+      start: formatOr(options.fmt)(startMin),
+      durationMin,
+    })),
+    unplaced: unplaced.map(nameOf),
+  };
+}
+
+export type DayOverview<E extends EventLike = EventLike> = {
+  date: unknown;
+  ordered: E[];
+  load: DayLoad;
+  free: FreeSlot[];
+  next: E | null;
+  /** What could be put off on a day that holds too much. */
+  deferable: E[];
+  summary: Pick<DayLoad, 'count' | 'bookedMin' | 'capacityMin' | 'level' | 'collisions'> & {
+    freeSlots: Pick<FreeSlot, 'start' | 'end' | 'lengthMin'>[];
+    nextTitle: string | null;
+    nextTime: string | null;
+    deferableTitles: string[];
+  };
+};
+
+const MOST_DEFERABLE = 6;
+
+/** A day at a glance: its events in order, how full it is, where there is room and what comes next. */
+export function planDay<E extends EventLike>(
+  events: readonly E[] | null | undefined,
+  options: SlotOptions & LoadOptions & { now?: unknown } = {},
+): DayOverview<E> {
+  const { date = new Date(), now = new Date() } = options;
+  const minuteOf = (event: E, unknown: number) => minutesOfDay(event.date) ?? unknown;
+  const ordered = liveEventsOn(events, date).sort((a, b) => minuteOf(a, 0) - minuteOf(b, 0));
+  const load = getDayLoad(events, { ...options, date });
+  const free = getFreeSlots(events, { ...options, date });
+  const current = sameLocalDay(date, now) ? (minutesOfDay(now) ?? -1) : -1;
+  const next = ordered.find((event) => minuteOf(event, -1) >= current) ?? null;
+  const deferable =
+    load.level === 'overloaded'
+      ? ordered.filter((event) => !ESSENTIAL_CATEGORIES.includes(event.category ?? 'other'))
+      : [];
+  const nextMinute = next && minutesOfDay(next.date);
+  return {
+    date,
+    ordered,
+    load,
+    free,
+    next,
+    deferable,
+    summary: {
+      count: load.count,
+      bookedMin: load.bookedMin,
+      capacityMin: load.capacityMin,
+      level: load.level,
+      collisions: load.collisions,
+      freeSlots: free.map(({ start, end, lengthMin }) => ({ start, end, lengthMin })),
+      nextTitle: next?.title ?? null,
+      nextTime: nextMinute === null ? null : formatOr(options.fmt)(nextMinute),
+      deferableTitles: deferable.slice(0, MOST_DEFERABLE).map((event) => event.title ?? ''),
+    },
+  };
+}

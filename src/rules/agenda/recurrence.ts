@@ -1,0 +1,174 @@
+import { DAY, isDayKey, readDate } from '#/core/days';
+import { isRecord } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { type AgendaEvent, type Frequency, momentOf, readRule } from './record';
+
+export const RECUR_FREQ = {
+  NONE: 'none',
+  DAILY: 'daily',
+  WEEKLY: 'weekly',
+  MONTHLY: 'monthly',
+  YEARLY: 'yearly',
+} as const;
+
+/** A rule ready for reckoning: `until` is the last millisecond of its last day. */
+export type ReadyRule = {
+  freq: Frequency;
+  interval: number;
+  byweekday?: number[];
+  until?: number;
+  count?: number;
+};
+
+const endOfDay = (date: Date): Date =>
+  new Date(date.getFullYear(), date.getMonth(), date.getDate(), 23, 59, 59, 999);
+
+const readyRule = rememberFor((recur: object): ReadyRule | null => {
+  const rule = readRule(recur);
+  if (!rule) return null;
+  const { until, ...rest } = rule;
+  const last = momentOf(until);
+  return last ? { ...rest, until: endOfDay(last).getTime() } : rest;
+});
+
+export const normalizeRecur = (recur: unknown): ReadyRule | null =>
+  isRecord(recur) ? readyRule(recur) : null;
+
+type Recurring = Pick<Partial<AgendaEvent>, 'date' | 'recur'> | null | undefined;
+
+export const isRecurring = (event: Recurring): boolean => normalizeRecur(event?.recur) !== null;
+
+/**
+ * Days as whole numbers, counted on the calendar: steps between them know nothing of the two days a year that
+ * are shorter or longer than the others.
+ */
+const numberOf = (date: Date): number => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
+
+type Series = {
+  anchor: Date;
+  /** Past this day the series is over. */
+  last: number;
+  count: number;
+  /** The day of the occurrence at a position; the first is at 0. */
+  dayAt: (position: number) => number;
+  /** A position at which the series has not yet passed a day, and is near it. */
+  near: (day: number) => number;
+};
+
+function everyDays(anchor: Date, interval: number): Pick<Series, 'dayAt' | 'near'> {
+  const first = numberOf(anchor);
+  return {
+    dayAt: (position) => first + interval * position,
+    near: (day) => Math.floor((day - first) / interval),
+  };
+}
+
+/** Weeks begin on Sunday. Listed weekdays before the anchor's own in its first week are no occurrences. */
+function everyWeeks(anchor: Date, interval: number, weekdays: number[]): Pick<Series, 'dayAt' | 'near'> {
+  const sunday = numberOf(anchor) - anchor.getDay();
+  const skipped = weekdays.filter((weekday) => weekday < anchor.getDay()).length;
+  return {
+    dayAt: (position) => {
+      const place = position + skipped;
+      const week = Math.floor(place / weekdays.length);
+      return sunday + 7 * interval * week + weekdays[place % weekdays.length]!;
+    },
+    near: (day) => Math.floor((day - sunday) / (7 * interval)) * weekdays.length - skipped,
+  };
+}
+
+/** Reckoned from the anchor each time, so that the 31st comes back after a shorter month. */
+function everyMonths(anchor: Date, interval: number): Pick<Series, 'dayAt' | 'near'> {
+  const [year, month, day] = [anchor.getFullYear(), anchor.getMonth(), anchor.getDate()];
+  return {
+    dayAt: (position) => {
+      const firstOfNext = Date.UTC(year, month + interval * position + 1, 1) / DAY;
+      const first = Date.UTC(year, month + interval * position, 1) / DAY;
+      return Math.min(first + day, firstOfNext) - 1;
+    },
+    near: (wanted) => {
+      const date = new Date(wanted * DAY);
+      return Math.floor(((date.getUTCFullYear() - year) * 12 + date.getUTCMonth() - month) / interval);
+    },
+  };
+}
+
+function stepsOf(anchor: Date, { freq, interval, byweekday }: ReadyRule): Pick<Series, 'dayAt' | 'near'> {
+  if (freq === 'daily') return everyDays(anchor, interval);
+  if (freq === 'weekly') return everyWeeks(anchor, interval, byweekday ?? [anchor.getDay()]);
+  return everyMonths(anchor, freq === 'yearly' ? 12 * interval : interval);
+}
+
+/** An event's dates as a series; one that does not repeat has a single date. Nothing without a date. */
+const seriesOf = rememberFor((event: NonNullable<Recurring>): Series | null => {
+  const anchor = momentOf(event.date);
+  if (!anchor) return null;
+  const rule = normalizeRecur(event.recur);
+  if (!rule) return { anchor, last: Number.POSITIVE_INFINITY, count: 1, ...everyDays(anchor, 1) };
+  return {
+    anchor,
+    last: rule.until ? numberOf(new Date(rule.until)) : Number.POSITIVE_INFINITY,
+    count: rule.count ?? Number.POSITIVE_INFINITY,
+    ...stepsOf(anchor, rule),
+  };
+});
+
+/** The first position whose day is `day` or later; the series may be over by then. */
+function positionFrom(series: Series, day: number): number {
+  let position = Math.max(0, series.near(day));
+  while (series.dayAt(position) < day) position++;
+  return position;
+}
+
+const holds = (series: Series, position: number): boolean =>
+  position < series.count && series.dayAt(position) <= series.last;
+
+/** The anchor's clock time on another day, whatever the clocks have done in between. */
+function onDay({ anchor }: Series, day: number): Date {
+  if (day === numberOf(anchor)) return anchor;
+  const time = [
+    anchor.getHours(),
+    anchor.getMinutes(),
+    anchor.getSeconds(),
+    anchor.getMilliseconds(),
+  ] as const;
+  return new Date(1970, 0, 1 + day, ...time);
+}
+
+/** The occurrence on a calendar day, if there is one. */
+export function occurrenceOn(event: Recurring, when: Date): Date | null {
+  const series = isRecord(event) ? seriesOf(event) : null;
+  if (!series) return null;
+  const day = numberOf(when);
+  const position = positionFrom(series, day);
+  return series.dayAt(position) === day && holds(series, position) ? onDay(series, day) : null;
+}
+
+const MOST = 400;
+
+/** The occurrences from one moment to another, both included. A bare day stands for the whole of it. */
+export function occurrencesBetween(event: Recurring, from: unknown, to: unknown, limit = MOST): Date[] {
+  const series = isRecord(event) ? seriesOf(event) : null;
+  const [first, last] = [readDate(from), readDate(to)];
+  if (!series || !first || !last) return [];
+  const start = isDayKey(from) ? new Date(first).setHours(0, 0, 0, 0) : first.getTime();
+  const end = isDayKey(to) ? endOfDay(last).getTime() : last.getTime();
+  const found: Date[] = [];
+  for (let at = positionFrom(series, numberOf(first)); holds(series, at) && found.length < limit; at++) {
+    const when = onDay(series, series.dayAt(at));
+    if (when.getTime() > end) break;
+    if (when.getTime() >= start) found.push(when);
+  }
+  return found;
+}
+
+export const occursOnDay = (event: Recurring, dayStart: unknown, dayEnd: unknown): Date | null =>
+  occurrencesBetween(event, dayStart, dayEnd, 1)[0] ?? null;
+
+const HUNDRED_YEARS = 36_525 * DAY;
+
+/** The first occurrence at or after a moment. */
+export function nextOccurrence(event: Recurring, after: unknown = new Date()): Date | null {
+  const from = readDate(after);
+  return from && occursOnDay(event, from, new Date(from.getTime() + HUNDRED_YEARS));
+}

@@ -1,0 +1,91 @@
+import { type DayKey, dayKey, lastDays, parseDay } from '#/core/days';
+import { listOr, round } from '#/core/read';
+import { type TextKey, t, weekdays } from '#/i18n/t';
+
+export const RECURRENCE = { DAILY: 'daily', WEEKDAYS: 'weekdays', WEEKLY: 'weekly' } as const;
+
+export type RoutineKind = (typeof RECURRENCE)[keyof typeof RECURRENCE];
+
+/** What repeats by weekday and is ticked off day by day: a habit, a self-care step. */
+export type RoutineRecurrence = {
+  /** Every day when it is missing. */
+  recurrence?: string | null;
+  /** Weekly ones: 0 for Sunday to 6 for Saturday. */
+  days?: readonly number[] | null;
+};
+
+type Routine = RoutineRecurrence | null | undefined;
+type Days = readonly DayKey[] | null | undefined;
+
+const LABELS: Record<RoutineKind, TextKey> = {
+  daily: 'recurrence.everyDay',
+  weekdays: 'recurrence.monToFri',
+  weekly: 'recurrence.specificDays',
+};
+
+/** The names of the kinds, in the language of the moment they are read. */
+export const RECURRENCE_LABELS: Readonly<Record<string, string>> = new Proxy(LABELS, {
+  get: (keys, kind) => (Object.hasOwn(keys, kind) ? t(keys[kind as RoutineKind]) : ''),
+});
+
+export function isDueOn(item: Routine, day: DayKey = dayKey()): boolean {
+  if (!item) return false;
+  const weekday = parseDay(day)?.getDay();
+  if (item.recurrence === RECURRENCE.WEEKDAYS) return weekday !== undefined && weekday >= 1 && weekday <= 5;
+  if (item.recurrence === RECURRENCE.WEEKLY) {
+    return weekday !== undefined && listOr(item.days).map(Number).includes(weekday);
+  }
+  return true;
+}
+
+export function recurrenceText(item: Routine): string {
+  if (!item) return '';
+  switch (item.recurrence || RECURRENCE.DAILY) {
+    case RECURRENCE.DAILY:
+      return t('recurrence.everyDay');
+    case RECURRENCE.WEEKDAYS:
+      return t('recurrence.monToFriShort');
+    case RECURRENCE.WEEKLY: {
+      const days = [...new Set(listOr(item.days).map(Number))].sort((a, b) => a - b);
+      if (days.length === 7) return t('recurrence.everyDay');
+      const names = days.map((day) => weekdays('short')[day]).filter(Boolean);
+      return names.join(' · ') || t('recurrence.noDays');
+    }
+    default:
+      return '';
+  }
+}
+
+/** The done days with this one added, or taken out where it was among them. */
+export function toggleDate(done: Days, day: DayKey = dayKey()): DayKey[] {
+  const days = new Set(listOr<DayKey>(done));
+  if (!days.delete(day)) days.add(day);
+  return [...days].sort();
+}
+
+export const isDoneOn = (done: unknown, day: DayKey = dayKey()): boolean => listOr(done).includes(day);
+
+/** How many of the days on which it was due it was done, over the last `days` with today. */
+export function adherence(
+  item: Routine,
+  done: Days,
+  days = 30,
+  now: Date = new Date(),
+): { done: number; due: number; pct: number } {
+  const ticked = new Set(listOr<DayKey>(done));
+  const due = lastDays(dayKey(now), days).filter((day) => isDueOn(item, day));
+  const kept = due.filter((day) => ticked.has(day)).length;
+  return { done: kept, due: due.length, pct: due.length ? round((kept / due.length) * 100) : 0 };
+}
+
+export type WeekDay = { iso: DayKey; label: string; due: boolean; done: boolean };
+
+/** The last seven days, today last, under the initials of the weekdays. */
+export function last7Days(item: Routine, done: Days, now: Date = new Date()): WeekDay[] {
+  return lastDays(dayKey(now), 7).map((iso) => ({
+    iso,
+    label: weekdays('narrow')[parseDay(iso)!.getDay()]!,
+    due: isDueOn(item, iso),
+    done: isDoneOn(done, iso),
+  }));
+}

@@ -1,0 +1,122 @@
+import { isRecord, listOr, readAmount, readNumber, readText, textList } from '#/core/read';
+import { readOnce } from '#/rules/readOnce';
+import { estimateMealCalories } from './energy';
+import {
+  estimateMacrosFromCalories,
+  ingredientsToText,
+  type MacroGrams,
+  mealMacrosFromIngredients,
+  normalizeIngredients,
+  resolveDietKey,
+  scaleNutrimentsTo,
+  splitItems,
+} from './macros';
+import type { MealIngredient, MealPlanCell } from './record';
+
+/** `estimated` where the grams follow from the energy alone. */
+export type CellMacros = MacroGrams & { estimated: boolean };
+
+const typedNumber = (value: unknown) => readNumber(value, { thousands: true });
+
+/** The stored energy of a dish under either of its names; a 0 says no more than nothing. */
+const storedEnergy = (dish: Record<string, unknown>) =>
+  [typedNumber(dish.calories), typedNumber(dish.kcal)].find((kcal) => kcal !== null && kcal > 0);
+
+/** The grams of a record in either spelling; null when it holds none above 0. */
+export function pickMacros(source: unknown): MacroGrams | null {
+  if (!isRecord(source)) return null;
+  const grams = (...names: string[]) =>
+    Math.max(0, ...names.map((name) => readNumber(source[name])).filter((value) => value !== null));
+  const macros = {
+    carbs_g: grams('carbs_g', 'carbG'),
+    protein_g: grams('protein_g', 'proteinG'),
+    fat_g: grams('fat_g', 'fatG'),
+  };
+  return macros.carbs_g || macros.protein_g || macros.fat_g ? macros : null;
+}
+
+const given = <T extends object>(fields: T): Partial<T> =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value != null)) as Partial<T>;
+
+/** A gram field as it was given: left out when missing or senseless, 0 where it was left empty. */
+const statedGrams = (value: unknown) =>
+  value === undefined ? null : readAmount(value === null || value === '' ? 0 : value);
+
+const saysMoreThanItsName = (item: MealIngredient) =>
+  Object.values(item).some((value) => typeof value === 'number');
+
+const readDish = readOnce((dish: Record<string, unknown>): MealPlanCell | null => {
+  const name = readText(dish.name);
+  if (!name) return null;
+  const listed = [dish.ingredientsDetailed, dish.ingredients].find((list) => listOr(list).length);
+  const detailed = normalizeIngredients(listOr(listed));
+  const steps = textList(dish.steps);
+  return {
+    name,
+    ingredients: readText(dish.ingredients) ?? ingredientsToText(detailed),
+    ...given({
+      calories: storedEnergy(dish),
+      carbs_g: statedGrams(dish.carbs_g),
+      protein_g: statedGrams(dish.protein_g),
+      fat_g: statedGrams(dish.fat_g),
+      ...(pickMacros(dish) ?? pickMacros(dish.macros)),
+      macroSource: readText(dish.macroSource),
+      nutriments: isRecord(dish.nutriments) ? dish.nutriments : null,
+      ingredientsDetailed: detailed.some(saysMoreThanItsName) ? detailed : null,
+      source: readText(dish.source),
+      image: readText(dish.image),
+    }),
+    ...(steps.length && { steps, stepsDone: steps.map((_, at) => listOr(dish.stepsDone)[at] === true) }),
+  } as MealPlanCell;
+});
+
+/** The dish in a slot of the plan: a record, the bare name of one, or null for an empty slot. */
+export function readMealCell(value: unknown): MealPlanCell | null {
+  if (isRecord(value)) return readDish(value);
+  const name = typeof value === 'string' ? value.trim() : '';
+  return name ? { name, ingredients: '' } : null;
+}
+
+/** A dish of an AI's week, cut down to its name, its ingredients and what it feeds. */
+export function normalizeMealCell(value: unknown): MealPlanCell | null {
+  const dish = readMealCell(value);
+  if (!dish) return null;
+  const { name, ingredients, calories, carbs_g, protein_g, fat_g } = dish;
+  const kcal = calories && Math.round(calories);
+  return {
+    name,
+    ingredients,
+    ...given({ calories: kcal || null, carbs_g, protein_g, fat_g }),
+  } as MealPlanCell;
+}
+
+export const mealName = (cell: unknown): string => readMealCell(cell)?.name ?? '';
+export const mealIngredients = (cell: unknown): string => readMealCell(cell)?.ingredients ?? '';
+
+/** The energy of a dish: what is stored, else what its words suggest; 0 for an empty slot. */
+export function mealCalories(cell: unknown): number {
+  const dish = readMealCell(cell);
+  if (!dish) return 0;
+  return dish.calories ?? estimateMealCalories(dish.name, splitItems(dish.ingredients)) ?? 0;
+}
+
+/**
+ * The grams of a dish: of its ingredients, of its own, of the product it is, else those that its energy would
+ * have in this diet. Everyone who shows or counts a dish asks here, so that it is the same dish everywhere.
+ */
+export function mealMacros(
+  cell: unknown,
+  { diet, estimate = true }: { diet?: string | null; estimate?: boolean } = {},
+): CellMacros | null {
+  const dish = readMealCell(cell);
+  if (!dish) return null;
+  const stored =
+    pickMacros(mealMacrosFromIngredients(dish.ingredientsDetailed)) ??
+    pickMacros(dish) ??
+    (dish.nutriments ? pickMacros(scaleNutrimentsTo(dish.nutriments)) : null);
+  if (stored) return { ...stored, estimated: false };
+  const guess = estimate
+    ? pickMacros(estimateMacrosFromCalories(mealCalories(dish), resolveDietKey(diet)))
+    : null;
+  return guess && { ...guess, estimated: true };
+}

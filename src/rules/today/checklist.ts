@@ -1,0 +1,312 @@
+import { addDays, type DayKey, dayKey, dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { isRecord, listOr, readNumber, recordOr, round, textOr } from '#/core/read';
+import { fmtHM } from '#/i18n/time';
+import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
+import { statusOf } from '#/rules/agenda/day';
+import { isDoneOn, isDueOn, type RoutineRecurrence } from '#/rules/agenda/routine';
+import { mealCalories, mealMacros } from '#/rules/meals/dish';
+import { dishesOf, eatenOn, readMealPlan } from '#/rules/meals/eaten';
+import type { MacroGrams } from '#/rules/meals/macros';
+import { isMealSlot } from '#/rules/meals/slots';
+import { getActiveColors } from '#/theme/active';
+import { runToggle, type TodaySetters } from './checkoff';
+import { dosesOn } from './doses';
+import { isDuePlanToday } from './savedPlans';
+
+/** The slices of the app state that hold something to tick off; the app state itself will do. */
+export type TodayState = {
+  coachMessage?: unknown;
+  meals?: unknown;
+  habits?: unknown;
+  meds?: unknown;
+  water?: unknown;
+  selfcare?: unknown;
+  agenda?: unknown;
+  savedPlans?: unknown;
+};
+
+export const TODAY_TYPES = {
+  MEAL: 'meal',
+  HABIT: 'habit',
+  MED: 'med',
+  WATER: 'water',
+  SELFCARE: 'selfcare',
+  AGENDA: 'agenda',
+  PLAN_STEP: 'planStep',
+} as const;
+
+type Entry<Type extends string, Fields> = Fields & {
+  type: Type;
+  id: string;
+  /** Empty for water, which has a name of its own on every screen. */
+  name: string;
+  done: boolean;
+  accent: string;
+};
+
+export type MealEntry = Entry<
+  'meal',
+  { day: WeekdayKey; mealType: string; kcal: number; macros: MacroGrams | null; ingredients: string }
+>;
+export type HabitEntry = Entry<'habit', { icon: string; streak: number; timesDone: number }>;
+export type MedEntry = Entry<
+  'med',
+  {
+    medId: string;
+    dose: string;
+    timeStr: string;
+    notes: string;
+    withFood: boolean;
+    daysRemaining: number | null;
+    sortKey: number;
+  }
+>;
+export type WaterEntry = Entry<'water', { count: number; goal: number }>;
+export type SelfcareEntry = Entry<'selfcare', { routine: string }>;
+export type AgendaEntry = Entry<
+  'agenda',
+  { time: string; durationMin?: number; category: string; notes: string; childName: string }
+>;
+export type PlanStepEntry = Entry<
+  'planStep',
+  { planId: string; stepId: string; planTitle: string; kind: string }
+>;
+
+export type TodayEntry =
+  MealEntry | HabitEntry | MedEntry | WaterEntry | SelfcareEntry | AgendaEntry | PlanStepEntry;
+
+/** An entry that can be ticked off where it is shown. */
+export type TodayItem<E extends TodayEntry = TodayEntry> = E & {
+  toggle: (setters: TodaySetters, now?: Date) => void;
+};
+
+export type TodayItems = {
+  coach: string;
+  meals: TodayItem<MealEntry>[];
+  habits: TodayItem<HabitEntry>[];
+  meds: TodayItem<MedEntry>[];
+  water: TodayItem<WaterEntry>;
+  selfcare: TodayItem<SelfcareEntry>[];
+  agenda: TodayItem<AgendaEntry>[];
+  planSteps: TodayItem<PlanStepEntry>[];
+  totals: { done: number; total: number; pct: number };
+};
+
+export function getTodayAccents() {
+  const { modules } = getActiveColors();
+  return {
+    meals: modules.meals.from,
+    habits: modules.exercise.from,
+    meds: modules.cleaning.from,
+    water: modules.cleaning.from,
+    selfcare: modules.selfCare.from,
+    agenda: modules.agenda.from,
+    plans: modules.agenda.from,
+  };
+}
+
+export const todayDayKey = (date: Date = new Date()): WeekdayKey => weekdayKey(date);
+
+const recordsOf = (value: unknown) => listOr(value).filter(isRecord);
+
+const DEFAULT_GLASSES = 8;
+
+const above0 = (value: unknown): number | null => {
+  const number = readNumber(value);
+  return number !== null && number > 0 ? number : null;
+};
+
+function mealEntries(meals: unknown, today: DayKey, accent: string): MealEntry[] {
+  const day = weekdayKey(today);
+  const eaten = new Set(eatenOn(meals, today).map(({ slot }) => slot));
+  return dishesOf(readMealPlan(meals)[day])
+    .filter(({ slot }) => isMealSlot(slot))
+    .map(({ slot, dish }) => ({
+      type: 'meal',
+      id: `${day}:${slot}`,
+      name: dish.name,
+      done: eaten.has(slot),
+      accent,
+      day,
+      mealType: slot,
+      kcal: round(mealCalories(dish)),
+      macros: mealMacros(dish),
+      ingredients: dish.ingredients,
+    }));
+}
+
+const habitsDueOn = (habits: unknown, day: DayKey) =>
+  recordsOf(habits).filter((habit) => isDueOn(habit as RoutineRecurrence, day));
+
+/** Days in a row up to today, or up to yesterday while today is still open. */
+function streakOf(dates: unknown, today: DayKey): number {
+  const done = new Set(listOr(dates));
+  let day = done.has(today) ? today : addDays(today, -1);
+  let streak = 0;
+  for (; done.has(day); day = addDays(day, -1)) streak++;
+  return streak;
+}
+
+function habitEntries(habits: unknown, today: DayKey, accent: string): HabitEntry[] {
+  return habitsDueOn(habits, today).map((habit) => ({
+    type: 'habit',
+    id: textOr(habit.id),
+    name: textOr(habit.name),
+    done: isDoneOn(habit.dates, today),
+    accent,
+    icon: textOr(habit.icon, 'sparkles'),
+    streak: streakOf(habit.dates, today),
+    timesDone: listOr(habit.dates).length,
+  }));
+}
+
+const medEntries = (meds: unknown, today: DayKey, accent: string): MedEntry[] =>
+  dosesOn(meds, today).map(({ id, medId, name, done, sortKey, daysRemaining, medication }) => ({
+    type: 'med',
+    id,
+    name,
+    done,
+    accent,
+    medId,
+    dose: textOr(medication.dose),
+    timeStr: fmtHM(Math.floor(sortKey / 60), sortKey % 60),
+    notes: textOr(medication.notes),
+    withFood: Boolean(medication.withFood),
+    daysRemaining,
+    sortKey,
+  }));
+
+function waterEntry(water: unknown, today: DayKey, accent: string): WaterEntry {
+  const log = recordOr(water);
+  const goal = above0(log.__goal) ?? DEFAULT_GLASSES;
+  const count = above0(log[today]) ?? 0;
+  return { type: 'water', id: 'water', name: '', done: count >= goal, accent, count, goal };
+}
+
+/** Open steps, and those ticked today. */
+const selfcareEntries = (selfcare: unknown, today: DayKey, accent: string): SelfcareEntry[] =>
+  recordsOf(selfcare)
+    .filter((step) => !step.done || dayOf(step.done_at) === today)
+    .map((step) => ({
+      type: 'selfcare',
+      id: textOr(step.id),
+      name: textOr(step.name),
+      done: Boolean(step.done),
+      accent,
+      routine: textOr(step.routine),
+    }));
+
+/** What is in the calendar of a day, by its time. What was put off is not; what is done is, as done. */
+function agendaOn(events: unknown, day: DayKey) {
+  return eventsOn(events as EventLike[], day)
+    .filter((event) => statusOf(event) !== 'deferred')
+    .map((event) => ({
+      id: textOr(event.id),
+      name: textOr(event.title),
+      time: textOr(event.date),
+      durationMin: event.durationMin,
+      category: textOr(event.category, 'other'),
+      done: statusOf(event) === 'done',
+      event,
+    }))
+    .sort((a, b) => a.time.localeCompare(b.time));
+}
+
+const agendaEntries = (events: unknown, today: DayKey, accent: string): AgendaEntry[] =>
+  agendaOn(events, today).map(({ event, ...entry }) => {
+    const { notes, childName, child } = recordOr(event);
+    return {
+      ...entry,
+      type: 'agenda',
+      accent,
+      notes: textOr(notes),
+      childName: textOr(childName) || textOr(child),
+    };
+  });
+
+/** The open steps of the plans that are due: a step that is ticked leaves the list. */
+const planStepEntries = (plans: unknown, now: Date, accent: string): PlanStepEntry[] =>
+  recordsOf(plans)
+    .filter((plan) => isDuePlanToday(plan, now))
+    .flatMap((plan) =>
+      recordsOf(plan.steps)
+        .filter((step) => !step.done)
+        .map((step) => ({
+          type: 'planStep',
+          id: `${textOr(plan.id)}:${textOr(step.id)}`,
+          name: textOr(step.task),
+          done: false,
+          accent,
+          planId: textOr(plan.id),
+          stepId: textOr(step.id),
+          planTitle: textOr(plan.title),
+          kind: textOr(plan.kind),
+        })),
+    );
+
+const tickable = <E extends TodayEntry>(entry: E): TodayItem<E> => ({
+  ...entry,
+  toggle: (setters, now) => runToggle(entry, setters, now),
+});
+
+function totalsOf(entries: readonly TodayEntry[]): TodayItems['totals'] {
+  const done = entries.filter((entry) => entry.done).length;
+  return { done, total: entries.length, pct: round((done / entries.length) * 100) };
+}
+
+/** Everything that can be ticked off today. */
+export function getTodayItems(state: TodayState | null = {}, now: Date = new Date()): TodayItems {
+  const { coachMessage, meals, habits, meds, water, selfcare, agenda, savedPlans } = state ?? {};
+  const today = dayKey(now);
+  const accents = getTodayAccents();
+  const lists = {
+    meals: mealEntries(meals, today, accents.meals).map(tickable),
+    habits: habitEntries(habits, today, accents.habits).map(tickable),
+    meds: medEntries(meds, today, accents.meds).map(tickable),
+    water: tickable(waterEntry(water, today, accents.water)),
+    selfcare: selfcareEntries(selfcare, today, accents.selfcare).map(tickable),
+    agenda: agendaEntries(agenda, today, accents.agenda).map(tickable),
+    planSteps: planStepEntries(savedPlans, now, accents.plans).map(tickable),
+  };
+  return {
+    coach: typeof coachMessage === 'string' ? coachMessage : '',
+    ...lists,
+    totals: totalsOf(Object.values(lists).flat()),
+  };
+}
+
+/** What a day asks for, for planning it: without the means to tick it off. */
+export type DueItems = {
+  habits: { id: string; name: string; done: boolean }[];
+  meds: { id: string; medId: string; name: string; sortKey: number; time: string; done: boolean }[];
+  agenda: {
+    id: string;
+    name: string;
+    time: string;
+    durationMin?: number;
+    category: string;
+    done: boolean;
+  }[];
+};
+
+export function dueItemsForDate(state: TodayState | null, when: unknown = Date.now()): DueItems {
+  const date = readDate(when);
+  if (!date) return { habits: [], meds: [], agenda: [] };
+  const day = dayKey(date);
+  return {
+    habits: habitsDueOn(state?.habits, day).map((habit) => ({
+      id: textOr(habit.id),
+      name: textOr(habit.name),
+      done: isDoneOn(habit.dates, day),
+    })),
+    meds: dosesOn(state?.meds, day).map(({ id, medId, name, sortKey, time, done }) => ({
+      id,
+      medId,
+      name,
+      sortKey,
+      time,
+      done,
+    })),
+    agenda: agendaOn(state?.agenda, day).map(({ event: _, ...entry }) => entry),
+  };
+}
