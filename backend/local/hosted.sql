@@ -1,0 +1,71 @@
+-- What a hosted project brings along before schema.sql is applied to it, as far as the app's schema leans on it.
+
+do $$
+declare
+  wanted text;
+begin
+  foreach wanted in array array['anon', 'authenticated'] loop
+    if not exists (select from pg_roles where rolname = wanted) then
+      execute format('create role %I nologin', wanted);
+    end if;
+  end loop;
+  if not exists (select from pg_publication where pubname = 'supabase_realtime') then
+    create publication supabase_realtime;
+  end if;
+end $$;
+
+create schema if not exists auth;
+create table if not exists auth.users (
+  id uuid primary key default gen_random_uuid(),
+  created_at timestamptz not null default now()
+);
+create table if not exists auth.refresh_tokens (
+  token text primary key,
+  user_id uuid not null references auth.users on delete cascade
+);
+create or replace function auth.uid() returns uuid language sql stable as $$
+  select (nullif(current_setting('request.jwt.claims', true), '')::json ->> 'sub')::uuid;
+$$;
+
+create schema if not exists storage;
+create table if not exists storage.buckets (
+  id text primary key,
+  name text not null,
+  public boolean not null default false
+);
+create table if not exists storage.objects (
+  id uuid primary key default gen_random_uuid(),
+  bucket_id text not null references storage.buckets,
+  name text not null,
+  owner_id text,
+  mime text,
+  unique (bucket_id, name)
+);
+alter table storage.objects enable row level security;
+create or replace function storage.foldername(name text) returns text[] language sql immutable as $$
+  select (string_to_array(name, '/'))[1:array_length(string_to_array(name, '/'), 1) - 1];
+$$;
+
+-- Every change of a published table, until the server has told those who listen.
+create schema if not exists realtime;
+create table if not exists realtime.changes (
+  id bigserial primary key,
+  type text not null,
+  "table" text not null,
+  record jsonb,
+  old_record jsonb
+);
+create or replace function realtime.note() returns trigger language plpgsql security definer as $$
+begin
+  insert into realtime.changes (type, "table", record, old_record)
+  values (
+    tg_op, tg_table_name,
+    case when tg_op <> 'DELETE' then to_jsonb(new) end,
+    case when tg_op <> 'INSERT' then to_jsonb(old) end
+  );
+  return null;
+end $$;
+
+grant usage on schema public, auth, storage to anon, authenticated;
+grant select, insert, update, delete on storage.objects to anon, authenticated;
+grant select on storage.buckets to anon, authenticated;

@@ -1,0 +1,80 @@
+import type { WebSocket, WebSocketServer } from 'ws';
+import { type Caller, type Change, type Database, quoteName, quoteValue } from './database';
+import { readToken } from './token';
+
+type Wanted = { event: string; schema: string; table: string; filter?: string };
+type Listener = { socket: WebSocket; joinRef: string; topic: string; caller: Caller; wanted: Wanted[] };
+type Message = [joinRef: string, ref: string, topic: string, event: string, payload: Record<string, unknown>];
+
+/** "column=eq.value" is the only filter there is on changes in use. */
+function matches({ event, table, filter }: Wanted, change: Change): boolean {
+  if (table !== change.table || (event !== '*' && event !== change.type)) return false;
+  const [, column = '', value] = /^(\w+)=eq\.(.*)$/.exec(filter ?? '') ?? [];
+  return !filter || String((change.record ?? change.old_record)?.[column]) === value;
+}
+
+/** Tells open screens which rows changed: only those that their user may see. */
+export function realtimeService(db: Database, server: WebSocketServer, secret: string) {
+  const listeners = new Set<Listener>();
+
+  async function maySee(caller: Caller, { table, record }: Change): Promise<boolean> {
+    // A deleted row can't be checked any more; nothing of it is sent.
+    if (!record) return true;
+    const { rows } = await db.as(caller, (step) =>
+      step.query(
+        `select from public.${quoteName(table)} as row where to_jsonb(row) = ${quoteValue(record)}::jsonb`,
+      ),
+    );
+    return rows.length > 0;
+  }
+
+  db.onChange(async (change) => {
+    for (const { socket, joinRef, topic, caller, wanted } of [...listeners]) {
+      const ids = wanted.flatMap((one, at) => (matches(one, change) ? [at + 1] : []));
+      if (!ids.length || !(await maySee(caller, change))) continue;
+      const data = {
+        schema: 'public',
+        table: change.table,
+        type: change.type,
+        commit_timestamp: new Date().toISOString(),
+        columns: [],
+        record: change.record ?? {},
+        old_record: {},
+        errors: null,
+      };
+      socket.send(JSON.stringify([joinRef, null, topic, 'postgres_changes', { ids, data }]));
+    }
+  });
+
+  const callerOf = (token: unknown): Caller => {
+    const claims = typeof token === 'string' ? readToken(secret, token) : null;
+    return claims ? { role: 'authenticated', sub: String(claims.sub) } : { role: 'anon' };
+  };
+
+  function receive(socket: WebSocket, [joinRef, ref, topic, event, payload]: Message) {
+    const reply = (response: object) =>
+      socket.send(JSON.stringify([joinRef, ref, topic, 'phx_reply', { status: 'ok', response }]));
+    const own = [...listeners].find((one) => one.socket === socket && one.topic === topic);
+    if (event === 'phx_join') {
+      const { postgres_changes: wanted = [] } = payload.config as { postgres_changes?: Wanted[] };
+      listeners.add({ socket, joinRef, topic, wanted, caller: callerOf(payload.access_token) });
+      reply({ postgres_changes: wanted.map((one, at) => ({ id: at + 1, ...one })) });
+      return;
+    }
+    if (event === 'access_token') {
+      if (own) own.caller = callerOf(payload.access_token);
+      return;
+    }
+    if (event === 'phx_leave' && own) listeners.delete(own);
+    reply({});
+  }
+
+  server.on('connection', (socket) => {
+    socket.on('message', (data, isBinary) => {
+      if (!isBinary) receive(socket, JSON.parse(data.toString()) as Message);
+    });
+    socket.on('close', () => {
+      for (const one of [...listeners]) if (one.socket === socket) listeners.delete(one);
+    });
+  });
+}

@@ -1,0 +1,186 @@
+import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import WebSocket from 'ws';
+import { type Backend, startBackend } from './server';
+
+let backend: Backend;
+let ana: SupabaseClient;
+let eve: SupabaseClient;
+let anaId: string;
+let eveId: string;
+
+const client = () =>
+  createClient(backend.url, 'public-key', {
+    auth: { persistSession: false },
+    realtime: { transport: WebSocket as never },
+  });
+
+async function signIn(): Promise<[SupabaseClient, string]> {
+  const made = client();
+  const { data } = await made.auth.signInAnonymously();
+  return [made, data.user!.id];
+}
+
+beforeAll(async () => {
+  backend = await startBackend();
+  [[ana, anaId], [eve, eveId]] = await Promise.all([signIn(), signIn()]);
+}, 60_000);
+afterAll(() => backend.close());
+
+const push = { dedupe_key: 'nat:med:1', fire_at: '2026-05-12T08:00:00Z', title: 'Una toma' };
+
+test('a push is written once and armed again; its owner finds it by its beginning', async () => {
+  const table = ana.from('scheduled_pushes');
+  for (const title of ['Una toma', 'Otra toma']) {
+    const row = { user_id: anaId, ...push, title, sent_at: null };
+    expect((await table.upsert(row, { onConflict: 'user_id,dedupe_key' })).error).toBeNull();
+  }
+  const found = await table.select('dedupe_key,title').eq('user_id', anaId).like('dedupe_key', 'nat:med%');
+  expect(found.data).toEqual([{ dedupe_key: 'nat:med:1', title: 'Otra toma' }]);
+});
+
+test('another user reads, changes, takes over and deletes nothing', async () => {
+  await ana.from('scheduled_pushes').upsert({ user_id: anaId, ...push });
+  expect((await eve.from('scheduled_pushes').select()).data).toEqual([]);
+  expect(
+    (await eve.from('scheduled_pushes').insert({ user_id: anaId, ...push, dedupe_key: 'x' })).error?.code,
+  ).toBe('42501');
+  await eve.from('scheduled_pushes').update({ title: 'Hacked' }).eq('user_id', anaId);
+  await eve.from('scheduled_pushes').delete().eq('user_id', anaId);
+  const kept = await ana.from('scheduled_pushes').select('title').eq('dedupe_key', 'nat:med:1');
+  expect(kept.data).toHaveLength(1);
+  expect(kept.data?.[0]?.title).not.toBe('Hacked');
+  expect((await client().from('scheduled_pushes').select()).error?.code).toBe('42501');
+});
+
+test('a forged token is refused', async () => {
+  const forged = [{ alg: 'none' }, { sub: anaId, role: 'authenticated', exp: 4e9 }]
+    .map((part) => Buffer.from(JSON.stringify(part)).toString('base64url'))
+    .join('.');
+  const answer = await fetch(`${backend.url}/rest/v1/scheduled_pushes?select=*`, {
+    headers: { apikey: 'public-key', authorization: `Bearer ${forged}.` },
+  });
+  expect(answer.status).toBe(401);
+});
+
+test('a backup is read, replaced and deleted by its digest alone, and never listed', async () => {
+  const nobody = client();
+  const p_lookup_id = 'a1'.repeat(32);
+  for (const p_ciphertext of ['first', 'second']) {
+    const { error } = await nobody.rpc('backup_upsert', { p_lookup_id, p_ciphertext, p_size: 6 });
+    expect(error).toBeNull();
+  }
+  expect((await nobody.rpc('backup_get', { p_lookup_id })).data).toBe('second');
+  expect((await eve.from('backups').select()).error?.code).toBe('42501');
+  expect((await nobody.rpc('backup_delete', { p_lookup_id })).data).toBe(true);
+  expect((await nobody.rpc('backup_exists', { p_lookup_id })).data).toBe(false);
+  expect((await nobody.rpc('backup_get', { p_lookup_id })).data).toBeNull();
+});
+
+test('a document is read by its owner or through a link that ends; a stranger writes nowhere near it', async () => {
+  const bucket = ana.storage.from('doc-uploads');
+  const path = `${anaId}/nómina 1.pdf`;
+  const bytes = new Uint8Array([37, 80, 68, 70]);
+  expect((await bucket.upload(path, bytes, { contentType: 'application/pdf' })).error).toBeNull();
+  expect((await bucket.upload(path, bytes)).error).not.toBeNull();
+
+  const link = await bucket.createSignedUrl(path, 300);
+  const read = await fetch(link.data!.signedUrl);
+  expect([read.headers.get('content-type'), new Uint8Array(await read.arrayBuffer())]).toEqual([
+    'application/pdf',
+    bytes,
+  ]);
+  expect((await fetch(link.data!.signedUrl.replace(/.$/, '_'))).ok).toBe(false);
+  expect((await fetch((await bucket.createSignedUrl(path, -1)).data!.signedUrl)).ok).toBe(false);
+  expect((await fetch(bucket.getPublicUrl(path).data.publicUrl)).ok).toBe(false);
+
+  const strange = eve.storage.from('doc-uploads');
+  expect((await strange.createSignedUrl(path, 300)).error).not.toBeNull();
+  expect((await strange.upload(`${anaId}/virus.pdf`, bytes)).error).not.toBeNull();
+  await strange.remove([path]);
+  expect((await fetch(link.data!.signedUrl)).ok).toBe(true);
+  await bucket.remove([path]);
+  expect((await fetch(link.data!.signedUrl)).ok).toBe(false);
+});
+
+test('a shared file is replaced only by who uploaded it', async () => {
+  const upload = (who: SupabaseClient, text: string) =>
+    who.storage.from('meal-images').upload('gazpacho.jpg', Buffer.from(text), { upsert: true });
+  expect((await upload(ana, 'red')).error).toBeNull();
+  expect((await upload(ana, 'redder')).error).toBeNull();
+  expect((await upload(eve, 'green')).error).not.toBeNull();
+  const { publicUrl } = eve.storage.from('meal-images').getPublicUrl('gazpacho.jpg').data;
+  expect(await (await fetch(publicUrl)).text()).toBe('redder');
+});
+
+test('a group opens to its code, and to nothing else', async () => {
+  const group = await ana
+    .from('community_groups')
+    .insert({ kind: 'group', name: 'Casa', join_code: 'ABC2345' })
+    .select()
+    .single();
+  const group_id = group.data!.id;
+  await ana.from('community_memberships').insert({ group_id, user_id: anaId, role: 'owner' });
+  const item = await ana
+    .from('community_items')
+    .insert({ group_id, type: 'plan', title: 'Limpiar' })
+    .select()
+    .single();
+
+  expect((await eve.from('community_groups').select().eq('id', group_id)).data).toEqual([]);
+  expect((await eve.from('community_memberships').insert({ group_id, user_id: eveId })).error?.code).toBe(
+    '42501',
+  );
+  expect((await eve.from('community_items').select()).data).toEqual([]);
+  expect(
+    (await eve.rpc('send_cheer', { p_group: group_id, p_to: anaId, p_kind: 'cheer', p_ref: {} })).data,
+  ).toBe('not-member');
+  expect((await eve.rpc('join_group', { p_code: 'NOSUCH1', p_alias: 'Eva' })).data).toBeNull();
+
+  expect((await eve.rpc('join_group', { p_code: 'ABC2345', p_alias: 'Eva' })).data).toBe(group_id);
+  expect((await eve.from('community_items').select('title')).data).toEqual([{ title: 'Limpiar' }]);
+  expect(
+    (await eve.from('community_memberships').update({ role: 'owner' }).eq('user_id', eveId)).error?.code,
+  ).toBe('42501');
+
+  const tick = { item_id: item.data!.id, group_id, kind: 'tick', value: { dateKey: '2026-05-12' } };
+  const ticks = [
+    await eve.from('community_item_entries').insert(tick),
+    await eve.from('community_item_entries').insert(tick),
+  ];
+  expect(ticks.map(({ error }) => error?.code)).toEqual([undefined, '23505']);
+});
+
+test('open screens hear of changes in their own group, deletions too', async () => {
+  const heard: string[] = [];
+  const group = await ana.from('community_groups').insert({ join_code: 'REAL234' }).select().single();
+  const group_id = group.data!.id;
+  await ana.from('community_memberships').insert({ group_id, role: 'owner' });
+  const listen = (who: SupabaseClient, name: string) =>
+    new Promise((ready) => {
+      const wanted = {
+        event: '*',
+        schema: 'public',
+        table: 'community_items',
+        filter: `group_id=eq.${group_id}`,
+      } as const;
+      who
+        .channel(`community:${group_id}`)
+        .on('postgres_changes', wanted, ({ eventType }) => heard.push(`${name} ${eventType}`))
+        .subscribe((status) => status === 'SUBSCRIBED' && ready(null));
+    });
+  await Promise.all([listen(ana, 'ana'), listen(eve, 'eve')]);
+  const item = await ana.from('community_items').insert({ group_id, type: 'goal' }).select().single();
+  await ana.from('community_items').update({ status: 'done' }).eq('id', item.data!.id);
+  await expect.poll(() => heard).toEqual(['ana INSERT', 'ana UPDATE']);
+  await ana.from('community_items').delete().eq('id', item.data!.id);
+  await expect.poll(() => heard).toContain('ana DELETE');
+  await Promise.all([ana.removeAllChannels(), eve.removeAllChannels()]);
+});
+
+test('a session is renewed once with each token', async () => {
+  const { data } = await ana.auth.getSession();
+  const refresh_token = data.session!.refresh_token;
+  expect((await ana.auth.refreshSession({ refresh_token })).data.user?.id).toBe(anaId);
+  expect((await client().auth.refreshSession({ refresh_token })).error).not.toBeNull();
+});
