@@ -1,4 +1,5 @@
 import { keyValue } from '#/platform/keyValue';
+import { readValue, removeValue, writeText } from './device';
 
 const NAMESPACE = '@velmora:';
 
@@ -14,18 +15,18 @@ async function orWarn<T>(what: string, task: () => Promise<T>, otherwise: T): Pr
   }
 }
 
-/** One JSON value by its name. Nothing here fails towards the caller: a failure is logged and reads as "nothing there". */
+/**
+ * One JSON value by its name. Nothing here fails towards the caller: a failure is logged and reads as "nothing
+ * there". The collections of the app state are changed through the state, not here.
+ */
 export const storage = {
   get: <T = unknown>(name: string): Promise<T | null> =>
-    orWarn(
-      'get',
-      async () => {
-        const text = await keyValue.get(keyOf(name));
-        return text ? (JSON.parse(text) as T) : null;
-      },
-      null,
-    ),
+    orWarn('get', async () => (await readValue(keyOf(name))) as T | null, null),
   set: (name: string, value: unknown): Promise<void> =>
-    orWarn('set', () => keyValue.set(keyOf(name), JSON.stringify(value)), undefined),
-  remove: (name: string): Promise<void> => orWarn('remove', () => keyValue.remove(keyOf(name)), undefined),
+    orWarn('set', async () => void (await writeText(keyOf(name), JSON.stringify(value))), undefined),
+  remove: (name: string): Promise<void> =>
+    orWarn('remove', async () => void (await removeValue(keyOf(name))), undefined),
+  /** Removes every name: what is left are the settings and identities outside the app state. */
+  clear: (): Promise<void> =>
+    orWarn('clear', async () => void (await keyValue.write({ clear: [NAMESPACE] })), undefined),
 };

@@ -1,4 +1,4 @@
-import { brighter, channelsOf, contrast, darker, mix, readable, shade, withAlpha } from './colour';
+import { brighter, channelsOf, contrast, darker, mix, opaque, readable, shade, withAlpha } from './colour';
 import type { Theme } from './tokens';
 
 export type SectionId = 'inicio' | 'miplan' | 'economia' | 'bienestar' | 'herramientas' | 'hogar';
@@ -98,8 +98,6 @@ export function accentTokens(accent?: string | null, isDark?: boolean): AccentTo
   };
 }
 
-/** The first six digits of a colour that begins with "#": one with transparency counts by its colour. */
-const opaque = (colour: string) => (colour.startsWith('#') ? colour.slice(0, 7) : '');
 const rgba = (colour: string, opacity: number) =>
   channelsOf(opaque(colour)) ? withAlpha(opaque(colour), opacity) : colour;
 

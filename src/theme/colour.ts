@@ -46,6 +46,13 @@ export function withAlpha(colour: string, alpha: number | string): string {
   return typeof alpha === 'string' ? `${write(channels)}${alpha}` : `rgba(${channels.join(',')},${alpha})`;
 }
 
+/** A colour with transparency counts by its first six digits. */
+export const opaque = (colour: string): string => (colour.startsWith('#') ? colour.slice(0, 7) : '');
+
+/** The same as an opacity, written with blanks: "rgba(15, 118, 110, 0.16)". */
+export const hexAlpha = (colour: string, opacity: number): string =>
+  channelsOf(opaque(String(colour))) ? withAlpha(opaque(colour), opacity).replace(/,/g, ', ') : colour;
+
 const linear = (value: number) =>
   value / 255 <= 0.03928 ? value / 255 / 12.92 : ((value / 255 + 0.055) / 1.055) ** 2.4;
 

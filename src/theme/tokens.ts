@@ -201,6 +201,18 @@ export function buildGradients(palette: Palette, modules: Palette['modules']) {
 
 export type Gradients = ReturnType<typeof buildGradients>;
 
+/** The stops of whatever a caller passes as a gradient, at most `max` and never fewer than two. */
+export function gradientStops(
+  value: unknown,
+  max = 3,
+  fallback: readonly string[] = ['#0F766E', '#0E7490', '#155E63'],
+): [string, string, ...string[]] {
+  const list = Array.isArray(value) ? value : (value as { colors?: unknown } | null | undefined)?.colors;
+  const stops = (Array.isArray(list) ? list : fallback).slice(0, max) as string[];
+  const first = stops[0] ?? '#0F766E';
+  return [first, stops[1] ?? first, ...stops.slice(2)];
+}
+
 // ---------- the theme ----------
 
 export type Theme = {

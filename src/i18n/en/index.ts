@@ -1,5 +1,8 @@
 // One file a group of texts. A new group is one import and one line, both in alphabetical order.
+
+import { aiVision } from './aiVision';
 import { brand } from './brand';
+import { budget } from './budget';
 import { celebration } from './celebration';
 import { cmpBottomSheet } from './cmpBottomSheet';
 import { cmpFab } from './cmpFab';
@@ -11,6 +14,7 @@ import { cmpWizard } from './cmpWizard';
 import { common } from './common';
 import { date } from './date';
 import { dateField } from './dateField';
+import { errors } from './errors';
 import { greeting } from './greeting';
 import { optionSheet } from './optionSheet';
 import { profile } from './profile';
@@ -22,6 +26,7 @@ import { wheelTime } from './wheelTime';
 
 export const en = {
   brand,
+  budget,
   celebration,
   cmpBottomSheet,
   cmpFab,
@@ -41,4 +46,6 @@ export const en = {
   toast,
   transfer,
   wheelTime,
+  aiVision,
+  errors,
 };

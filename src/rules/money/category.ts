@@ -1,11 +1,87 @@
-import { readText } from '#/core/read';
-import { fold } from '#/core/text';
-import { EDUCATION_KEY } from '#/data/money/categories';
+import { isRecord, listOr, readText } from '#/core/read';
+import { fold, hasAnyWord } from '#/core/text';
+import {
+  BLOCK_WORDS,
+  type CategoryBlock,
+  DEFAULT_CATEGORY_DEFS,
+  EDUCATION_KEY,
+  OTHER_KEY,
+} from '#/data/money/categories';
+import { SUPPORTED } from '#/i18n/language';
+import { tx } from '#/i18n/t';
+import type { BudgetCategory, Expense } from './record';
 
-const EDUCATION = new Set(['educacion', 'education']);
+/** A budget has a dozen categories and ten thousands of movements: each spelling is looked at once. */
+const keys = new Map<unknown, string>();
 
 /** The key under which a category is kept. Education came in several spellings; it is one category. */
 export function categoryKey(value: unknown): string {
-  const key = readText(value) ?? '';
-  return key.length >= 9 && key.length <= 10 && EDUCATION.has(fold(key)) ? EDUCATION_KEY : key;
+  let key = keys.get(value);
+  if (key === undefined) {
+    const text = readText(value) ?? '';
+    key = /^educa[ct]i[oó]n$/i.test(text) ? EDUCATION_KEY : text;
+    keys.set(value, key);
+  }
+  return key;
+}
+
+/** The category that a key names: exactly, else whatever its case and accents. */
+export function findCategory<T extends { key?: unknown }>(
+  categories: readonly T[] | null | undefined,
+  key: unknown,
+): T | undefined {
+  const wanted = categoryKey(key);
+  if (!wanted) return undefined;
+  const known = listOr<T>(categories).filter(isRecord) as T[];
+  return (
+    known.find((category) => category.key === wanted) ??
+    known.find((category) => fold(categoryKey(category.key)) === fold(wanted))
+  );
+}
+
+/** The key that money for a freely named category is booked under: what has no category of its own is "otros". */
+export const resolveBudgetCategory = (
+  categories: readonly BudgetCategory[] | null | undefined,
+  key?: unknown,
+): string => findCategory(categories, key)?.key ?? findCategory(categories, OTHER_KEY)?.key ?? OTHER_KEY;
+
+const blocks = new Map<string, CategoryBlock>();
+
+/** Whether a category is one of needs, of wishes or of savings. */
+export function blockOf(key: unknown): CategoryBlock {
+  const name = categoryKey(key);
+  let block = blocks.get(name);
+  if (!block) {
+    const words = name.replace(/_/g, ' ');
+    block =
+      DEFAULT_CATEGORY_DEFS.find((def) => def.key === fold(name))?.block ??
+      (hasAnyWord(words, BLOCK_WORDS.save)
+        ? 'save'
+        : hasAnyWord(words, BLOCK_WORDS.needs)
+          ? 'needs'
+          : 'life');
+    blocks.set(name, block);
+  }
+  return block;
+}
+
+/** The block a movement belongs to: its own mark where it has one, else that of its category. */
+export const blockOfExpense = (
+  expense: Pick<Expense, 'category' | 'isSavings' | 'isEssential'>,
+): CategoryBlock => {
+  if (expense.isSavings === true) return 'save';
+  return expense.isEssential === true ? 'needs' : blockOf(expense.category);
+};
+
+const isDefault = (key: string) => DEFAULT_CATEGORY_DEFS.some((def) => def.key === key);
+
+/** The name a category is shown under: the user's own, else the usual name in the language of the day. */
+export function catDisplayLabel(category: unknown): string {
+  if (!isRecord(category)) return '';
+  const [key, label] = [readText(category.key) ?? '', readText(category.label) ?? ''];
+  const usual = `budget.cat.${key}`;
+  const isUsual =
+    (isDefault(key) && (!label || label === key)) ||
+    SUPPORTED.some((lng) => label !== '' && label === tx(usual, { lng, defaultValue: '' }));
+  return isUsual && category.customLabel !== true ? tx(usual, { defaultValue: label || key }) : label || key;
 }

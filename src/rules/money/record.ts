@@ -281,8 +281,8 @@ export type EventBudget = OpenRecord;
  * is answered itself, so that whatever is remembered for it stays.
  */
 function mended<T extends object>(record: Record<string, unknown>, fields: T): T {
-  const isWhole = Object.entries(fields).every(([name, value]) => Object.is(record[name], value));
-  return isWhole ? (record as T) : { ...record, ...fields };
+  for (const name in fields) if (!Object.is(record[name], fields[name])) return { ...record, ...fields };
+  return record as T;
 }
 
 /** The records of a list, without what is none; a list in which nothing had to be mended is answered itself. */
@@ -307,17 +307,32 @@ const moment = (value: unknown) =>
     ? new Date(value).toISOString()
     : textOr(value);
 
-export const readExpense: Reader<Expense> = (value, position = 0) =>
-  isRecord(value)
-    ? mended(value, {
+const FLOWS: readonly unknown[] = ['expense', 'transfer', 'income'] satisfies Flow[];
+
+/** Ten years of movements are read when the app starts, so one that is whole has to be told at a glance. */
+const isWholeExpense = ({ id, amount, category, note, date, flow }: Record<string, unknown>) =>
+  typeof id === 'string' &&
+  id !== '' &&
+  Number.isFinite(amount) &&
+  typeof note === 'string' &&
+  typeof date === 'string' &&
+  FLOWS.includes(flow) &&
+  category !== '' &&
+  categoryKey(category) === category;
+
+export const readExpense: Reader<Expense> = (value, position = 0) => {
+  if (!isRecord(value)) return null;
+  return isWholeExpense(value)
+    ? (value as Expense)
+    : mended(value, {
         id: textOr(value.id, `expense_${position}`),
         amount: readMoney(value.amount),
         category: categoryKey(value.category) || OTHER_KEY,
         note: textOr(value.note),
         date: moment(value.date ?? value.dateISO ?? value.createdAt ?? value.ts),
-        flow: oneOf<Flow>(value.flow, ['expense', 'transfer', 'income'], 'expense'),
-      })
-    : null;
+        flow: oneOf(value.flow, FLOWS, 'expense') as Flow,
+      });
+};
 
 export const readIncome: Reader<IncomeEntry> = (value, position = 0) =>
   isRecord(value)

@@ -28,7 +28,7 @@ test.each<[string, Partial<QuestionnaireStep>, unknown, boolean]>([
   ['no pick where none is needed', { type: 'chips', min: 0 }, [], true],
   ['a number being typed', { type: 'number' }, '72.', true],
   ['a lone point', { type: 'number' }, '.', false],
-  ['two points', { type: 'number' }, '1.2.3x', false],
+  ['two points', { type: 'number' }, '1.2.3', false],
   ['an optional blank', { optional: true, validate: fails }, '', true],
   [
     'an optional answer that is rejected',

@@ -119,7 +119,8 @@ function hasAnswer(step: QuestionnaireStep, value: unknown): boolean {
     case 'rank':
       return Array.isArray(value) && value.length > 0;
     case 'number':
-      return readNumber(typeof value === 'string' ? value.replace(/\.$/, '') : value) !== null;
+      // The field keeps digits and points only, so a point is never a separator here.
+      return !isEmpty(value) && String(value).trim() !== '' && Number.isFinite(Number(value));
     case 'text':
       return !isEmpty(value) && String(value).trim() !== '';
     case 'date':

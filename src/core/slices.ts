@@ -1,0 +1,27 @@
+const nextTurn = (): Promise<void> =>
+  new Promise((resolve) => {
+    // Timers wait a second in a browser window that lies in the background; messages don't.
+    if (typeof MessageChannel === 'undefined') {
+      setTimeout(resolve, 0);
+      return;
+    }
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => {
+      port1.close();
+      resolve();
+    };
+    port2.postMessage(null);
+  });
+
+/**
+ * Long work in slices: await the answer between two steps, and every few milliseconds taps and frames
+ * get their turn first.
+ */
+export function slices(ms = 8): () => Promise<void> {
+  let start = performance.now();
+  return async () => {
+    if (performance.now() - start < ms) return;
+    await nextTurn();
+    start = performance.now();
+  };
+}

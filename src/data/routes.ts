@@ -1,0 +1,212 @@
+// Every screen by the name under which it is opened, and what it can be told. No screen is loaded from here.
+
+/** Any screen takes the colour of the place it is opened from. */
+export type Accented = { accent?: string; section?: string };
+
+type Highlight = { highlight?: string | readonly string[] };
+type OneItem = { groupId: string; itemId: string };
+
+/** What single screens can be told; all others are opened without a word. */
+type Told = {
+  AIWizard: { wizardKey: string };
+  Agenda: { mode?: 'plan' | 'rebalance' | 'soften' };
+  Breathing: { protocol?: string; minutes?: number };
+  Budget: Highlight & {
+    quickAdd?: 'expense' | 'income' | 'voice';
+    openScan?: boolean;
+    openImport?: boolean;
+    analyze?: boolean;
+    plan?: boolean;
+    setup?: boolean;
+    tab?: string;
+  };
+  Cleaning: { action?: 'generate' | 'template' | 'voice' };
+  CommunityGroup: { groupId: string; group?: object };
+  CommunityItem: OneItem;
+  /** `ts` makes an event new to a coach that is already open. */
+  DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
+  FastCircle: OneItem;
+  Habits: Highlight;
+  MealPrepDetail: { prepId: string };
+  Meals: { openPanel?: 'voice' };
+  Meditation: { programId?: string };
+  PetAppointment: { petId?: string };
+  PetDetail: { petId: string; focus?: 'meds' };
+  PetFood: { petId?: string };
+  PlanDetail: { planId: string };
+  PlanHistory: { kind: string; title?: string };
+  Processes: { blueprintId?: string };
+  QrTools: { mode?: 'generate' | 'scan' };
+  RegistroDetail: { id: string };
+  SharedPlan: { token: string; ts?: number };
+  Shopping: Highlight;
+  Therapy: { jumpTo?: 'assess' | 'program' };
+  TicketChat: { category?: string };
+  VehicleDetail: { vehicleId: string };
+  VehicleDiagnosis: { vehicleId?: string };
+};
+
+export type StackRoute =
+  // the shell
+  | 'Tabs'
+  | 'CustomizeFan'
+  | 'Licenses'
+  | 'Suggestions'
+  | 'TicketChat'
+  // notifications and backup
+  | 'Backup'
+  | 'NotificationSettings'
+  // today
+  | 'Activity'
+  | 'Recap'
+  | 'Timeline'
+  // profile
+  | 'InterestsSettings'
+  | 'MasterOnboarding'
+  | 'MiPlanIntake'
+  | 'Onboarding'
+  | 'Profile'
+  // assistant
+  | 'AIAssistant'
+  | 'AIWizard'
+  | 'Processes'
+  // coach
+  | 'CoachHistory'
+  | 'DailyCoach'
+  // food
+  | 'FoodCamera'
+  | 'FoodDiary'
+  | 'FoodScanner'
+  | 'Water'
+  // meals
+  | 'MealPrep'
+  | 'MealPrepDetail'
+  | 'MealPrepHistory'
+  | 'Meals'
+  | 'Pantry'
+  | 'Recipes'
+  | 'Shopping'
+  // training
+  | 'Exercise'
+  // fasting
+  | 'Fasting'
+  // plan
+  | 'MyPlan'
+  | 'PlanDetail'
+  | 'PlanHistory'
+  // body
+  | 'Body'
+  | 'BodyScan'
+  // habits
+  | 'Goals'
+  | 'Habits'
+  | 'SelfCare'
+  // health
+  | 'Cycle'
+  | 'Health'
+  | 'Meds'
+  | 'Sleep'
+  // mood
+  | 'Journal'
+  | 'Mood'
+  | 'WeeklyReview'
+  // therapy
+  | 'Breathing'
+  | 'Meditation'
+  | 'Therapy'
+  // companion
+  | 'Companion'
+  // agenda
+  | 'Agenda'
+  | 'Reminders'
+  // travel
+  | 'Nearby'
+  | 'Travel'
+  // work
+  | 'Focus'
+  | 'University'
+  | 'Work'
+  // household
+  | 'Cleaning'
+  | 'CleaningIntake'
+  | 'HogarSection'
+  | 'SchoolPayments'
+  | 'Services'
+  | 'SharedPlan'
+  // pets
+  | 'PetAppointment'
+  | 'PetDetail'
+  | 'PetFood'
+  | 'PetVets'
+  | 'Pets'
+  // vehicles
+  | 'VehicleDetail'
+  | 'VehicleDiagnosis'
+  | 'Vehicles'
+  // money
+  | 'Accounts'
+  | 'BankConnect'
+  | 'Budget'
+  | 'Debt'
+  | 'EmailSync'
+  | 'FinanceGoals'
+  | 'Payments'
+  | 'Subscriptions'
+  // community
+  | 'Community'
+  | 'CommunityGroup'
+  | 'CommunityItem'
+  | 'CoupleFinance'
+  | 'FastCircle'
+  // records
+  | 'RegistroDetail'
+  | 'Registros'
+  | 'RideBilling'
+  | 'RideInvoice'
+  // tools
+  | 'Calculators'
+  | 'Converter'
+  | 'Counter'
+  | 'QrTools'
+  | 'SmartTools'
+  | 'Species'
+  | 'Timers'
+  | 'Tools'
+  // notes
+  | 'Documents'
+  | 'Notes'
+  | 'QuickAdd'
+  | 'Recorder'
+  | 'SmartCapture';
+
+/** The sections' main screens. Four of them stand in the tab bar, the others are opened by name. */
+export const TAB_ROUTES = [
+  'Inicio',
+  'ModulosTab',
+  'ComidasTab',
+  'MiPlanTab',
+  'AgendaTab',
+  'HogarTab',
+  'HabitsTab',
+  'BudgetTab',
+  'FastingTab',
+  'ExerciseTab',
+  'MasTab',
+] as const;
+export type TabRoute = (typeof TAB_ROUTES)[number];
+
+export const isTabRoute = (name: unknown): name is TabRoute => TAB_ROUTES.includes(name as TabRoute);
+
+export type RouteName = StackRoute | TabRoute;
+
+export type RouteParams<Name extends RouteName = RouteName> = Accented &
+  (Name extends keyof Told ? Told[Name] : unknown);
+
+/**
+ * What a screen gets, from the navigator or from the widget or sheet it is drawn in (`embedded`: without a frame
+ * and header of its own). Other screens are opened with `navigate` of services/navigation.
+ */
+export type ScreenProps<Name extends RouteName = RouteName> = {
+  route: { name?: string; key?: string; params?: RouteParams<Name> };
+  embedded?: boolean;
+};

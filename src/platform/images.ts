@@ -1,0 +1,81 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import {
+  type ImagePickerResult,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
+  requestMediaLibraryPermissionsAsync,
+} from 'expo-image-picker';
+import { readNumber } from '#/core/read';
+
+export type CapturedImage =
+  | { canceled: true; denied?: true }
+  | { canceled: false; uri: string; base64: string | null; width: number | null; height: number | null };
+
+type CaptureOptions = { base64?: boolean; quality?: number };
+
+async function capture(
+  allow: () => Promise<{ granted: boolean }>,
+  open: (options: object) => Promise<ImagePickerResult>,
+  { base64 = true, quality = 0.6 }: CaptureOptions = {},
+): Promise<CapturedImage> {
+  const permission = await allow().catch(() => null);
+  if (!permission?.granted) return { canceled: true, denied: true };
+  const result = await open({ mediaTypes: 'images', allowsEditing: false, quality, base64 }).catch(() => {
+    throw new Error('capture_failed');
+  });
+  if (!result || result.canceled) return { canceled: true };
+  const image = result.assets?.[0];
+  if (!image?.uri) throw new Error('capture_failed');
+  return {
+    canceled: false,
+    uri: image.uri,
+    base64: image.base64 ?? null,
+    width: image.width || null,
+    height: image.height || null,
+  };
+}
+
+/** Takes a photo. A refused permission is an answer; a camera that fails throws "capture_failed". */
+export const captureImageForVision = (options?: CaptureOptions) =>
+  capture(requestCameraPermissionsAsync, launchCameraAsync, options);
+
+/** Picks a photo that is already there. */
+export const pickImageForVision = (options?: CaptureOptions) =>
+  capture(requestMediaLibraryPermissionsAsync, launchImageLibraryAsync, options);
+
+export type ShrinkOptions = {
+  maxDim?: number;
+  maxLongSide?: number;
+  quality?: number;
+  srcWidth?: number | null;
+  srcHeight?: number | null;
+};
+
+/** The width that brings a picture inside both limits without enlarging it; `maxDim` where its size isn't known. */
+export function shrunkWidth({
+  maxDim = 1400,
+  maxLongSide = 4000,
+  srcWidth,
+  srcHeight,
+}: ShrinkOptions): number {
+  const [width, height] = [readNumber(srcWidth) ?? 0, readNumber(srcHeight) ?? 0];
+  if (width <= 0 || height <= 0) return maxDim;
+  return Math.max(1, Math.round(width * Math.min(1, maxDim / width, maxLongSide / height)));
+}
+
+async function encode(uri: string, width: number, compress: number): Promise<string | null> {
+  const image = await ImageManipulator.manipulate(uri).resize({ width }).renderAsync();
+  const saved = await image.saveAsync({ base64: true, compress, format: SaveFormat.JPEG });
+  return saved.base64?.replace(/^data:[^,]*,/, '') || null;
+}
+
+/** Any picture as a small JPEG in base64: what is sent to be read. Null when it can't be opened. */
+export async function shrinkForVision(uri: unknown, options: ShrinkOptions = {}): Promise<string | null> {
+  if (typeof uri !== 'string' || !uri) return null;
+  const { quality = 0.6 } = options;
+  return encode(uri, shrunkWidth(options), quality).catch(() =>
+    // Old phones run out of memory on large photos: a smaller one is better than none.
+    encode(uri, 1000, Math.min(quality, 0.5)).catch(() => null),
+  );
+}

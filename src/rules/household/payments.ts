@@ -1,0 +1,233 @@
+import { addDays, addMonths, addYears, at, type DayKey, dayKey, daysBetween } from '#/core/days';
+import { isRecord, listOr, oneOf, readNumber, round, textOr } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { OTHER_KEY } from '#/data/money/categories';
+import { pick } from '#/i18n/pick';
+import { money, readMoney } from '#/rules/money/amount';
+import { normalizeCadence } from '#/rules/money/cadence';
+import { categoryKey } from '#/rules/money/category';
+import { type Now, present } from '#/rules/money/month';
+import type { Debt, Subscription } from '#/rules/money/record';
+import type { HouseholdPayment, PaymentRecurrence, SchoolPayment } from './record';
+
+const RECURRENCES: readonly PaymentRecurrence[] = ['once', 'weekly', 'monthly', 'yearly'];
+const REMIND_DAYS_BEFORE = 3;
+
+export type PaymentBucket = 'overdue' | 'today' | 'week' | 'month' | 'later';
+
+/** The reminder of a payment as it stands in the agenda. */
+export type PaymentAgendaEvent = { title: string; whenISO: string; whenMs: number; dueISO: string };
+
+type Payments = readonly HouseholdPayment[] | null | undefined;
+
+/** The calendar day a payment is due; whatever follows the day in its text is of no matter. */
+function dueDay(due: unknown): DayKey | null {
+  const match = /^(\d{4})-(\d{2})-(\d{2})/.exec(textOr(due));
+  return match && dayKey(new Date(Number(match[1]), Number(match[2]) - 1, Number(match[3]), 12));
+}
+
+const dayOfMonth = (day: DayKey): number => Number(day.slice(8));
+const isMonthEnd = (day: DayKey): boolean => dayOfMonth(addDays(day, 1)) === 1;
+
+/** The day of the month a series is due on: the 31st also while it stands on the last day of a shorter month. */
+function anchorOf(due: unknown, began: unknown): number | undefined {
+  const day = dueDay(due);
+  const anchor = readNumber(began);
+  return day && anchor && anchor <= 31 && anchor > dayOfMonth(day) && isMonthEnd(day) ? anchor : undefined;
+}
+
+/** A whole payment of whatever is known of one. */
+export function normalizePayment(raw: unknown = {}): HouseholdPayment {
+  const record = isRecord(raw) ? raw : {};
+  const amount = readMoney(record.amount);
+  const name = textOr(record.name);
+  const remind = record.remindDaysBefore === undefined ? Number.NaN : Number(record.remindDaysBefore);
+  const dueAnchor = anchorOf(record.dueISO, record.dueAnchor);
+  return {
+    id: textOr(record.id, `pay_${round(amount * 100)}_${name.length}`),
+    name: name || pick('Pago', 'Payment'),
+    amount: Math.abs(amount),
+    currency: textOr(record.currency, '$'),
+    dueISO: textOr(record.dueISO),
+    source: textOr(record.source, 'manual'),
+    provider: textOr(record.provider),
+    category: categoryKey(record.category) || OTHER_KEY,
+    recurrence: oneOf(record.recurrence, RECURRENCES, 'once'),
+    status: record.status === 'paid' ? 'paid' : 'pending',
+    remindDaysBefore: Number.isFinite(remind) ? Math.max(0, Math.round(remind)) : REMIND_DAYS_BEFORE,
+    createdAtISO: textOr(record.createdAtISO),
+    agendaId: textOr(record.agendaId),
+    notifId: textOr(record.notifId),
+    paidISO: textOr(record.paidISO),
+    debtId: textOr(record.debtId),
+    ...(dueAnchor && { dueAnchor }),
+  };
+}
+
+/** Calendar days from today until a payment is due: 0 today, negative when overdue, null without a date. */
+export function daysUntil(due: unknown, nowMs?: number): number | null {
+  const day = dueDay(due);
+  return day ? daysBetween(dayKey(present(nowMs)), day) : null;
+}
+
+export const isPending = (payment: unknown): boolean => isRecord(payment) && payment.status !== 'paid';
+
+function bucketIn(days: number | null): PaymentBucket {
+  if (days === null || days > 31) return 'later';
+  if (days < 0) return 'overdue';
+  if (days === 0) return 'today';
+  return days <= 7 ? 'week' : 'month';
+}
+
+export const bucketOf = (
+  payment: Partial<HouseholdPayment> | null | undefined,
+  nowMs?: number,
+): PaymentBucket => bucketIn(daysUntil(payment?.dueISO, nowMs));
+
+/** The pending payments, the earliest first, those without a date last. */
+const pending = rememberFor((payments: readonly unknown[]): HouseholdPayment[] =>
+  payments
+    .filter(isPending)
+    .map(normalizePayment)
+    .map((payment) => ({ payment, day: dueDay(payment.dueISO) ?? '9999-12-31' }))
+    .sort((a, b) => (a.day < b.day ? -1 : a.day > b.day ? 1 : 0))
+    .map(({ payment }) => payment),
+);
+
+/** The pending payments whose days until due pass a test; those without a date never do. */
+function dueWithin(payments: Payments, nowMs: number | null | undefined, test: (days: number) => boolean) {
+  const now = present(nowMs);
+  return pending(listOr(payments)).filter(({ dueISO }) => {
+    const days = daysUntil(dueISO, now);
+    return days !== null && test(days);
+  });
+}
+
+/** What has to be paid in the next days, with everything overdue. */
+export const upcoming = (payments: Payments, { nowMs, days = 60 }: Now & { days?: number } = {}) =>
+  dueWithin(payments, nowMs, (left) => left <= days);
+
+export const overdue = (payments: Payments, nowMs?: number) => dueWithin(payments, nowMs, (left) => left < 0);
+
+/** The first payment due today or later. */
+export const nextDue = (payments: Payments, nowMs?: number): HouseholdPayment | null =>
+  dueWithin(payments, nowMs, (left) => left >= 0)[0] ?? null;
+
+export const totalDue = (
+  payments: Payments,
+  { nowMs, days = 31, includeOverdue = true }: Now & { days?: number; includeOverdue?: boolean } = {},
+): number =>
+  money(
+    dueWithin(payments, nowMs, (left) => left <= days && (includeOverdue || left >= 0)).reduce(
+      (sum, { amount }) => sum + amount,
+      0,
+    ),
+  );
+
+export function groupByBucket(payments: Payments, nowMs?: number): Record<PaymentBucket, HouseholdPayment[]> {
+  const now = present(nowMs);
+  const groups: Record<PaymentBucket, HouseholdPayment[]> = {
+    overdue: [],
+    today: [],
+    week: [],
+    month: [],
+    later: [],
+  };
+  for (const payment of pending(listOr(payments))) groups[bucketOf(payment, now)].push(payment);
+  return groups;
+}
+
+/**
+ * The next day a recurring payment is due. In a month without that day it is the last one;
+ * `anchor` is the day of the month the series began on, to which it returns.
+ */
+export function rollDue(due: unknown, recurrence: unknown, anchor?: number): string {
+  const day = dueDay(due);
+  if (!day) return textOr(due);
+  if (recurrence === 'weekly') return addDays(day, 7);
+  if (recurrence === 'monthly') return addMonths(day, 1, anchor);
+  if (recurrence === 'yearly') return addYears(day, 1, anchor);
+  return textOr(due);
+}
+
+function paid(payment: HouseholdPayment, paidISO: string): HouseholdPayment {
+  const { dueAnchor, ...rest } = payment;
+  const day = dueDay(payment.dueISO);
+  if (payment.recurrence === 'once') return { ...rest, status: 'paid', paidISO: paidISO || payment.dueISO };
+  const began = dueAnchor ?? (day && payment.recurrence !== 'weekly' ? dayOfMonth(day) : undefined);
+  const dueISO = rollDue(payment.dueISO, payment.recurrence, began);
+  const stillAnchored = anchorOf(dueISO, began);
+  return {
+    ...rest,
+    dueISO,
+    status: 'pending',
+    agendaId: '',
+    notifId: '',
+    ...(stillAnchored && { dueAnchor: stillAnchored }),
+  };
+}
+
+/** The list with this payment paid: a one-off is done, a recurring one waits for its next day. */
+export const markPaid = (payments: Payments, id: string, paidISO?: string | null): HouseholdPayment[] =>
+  listOr<HouseholdPayment>(payments).map((entry) => {
+    const payment = isRecord(entry) ? normalizePayment(entry) : null;
+    return payment?.id === id ? paid(payment, textOr(paidISO)) : entry;
+  });
+
+/** The reminder at nine in the morning, some days before a payment is due. */
+export function paymentToAgendaEvent(raw: unknown): PaymentAgendaEvent | null {
+  const { name, amount, currency, dueISO, remindDaysBefore } = normalizePayment(raw);
+  const day = dueDay(dueISO);
+  const when = day && at(addDays(day, -remindDaysBefore), '09:00');
+  if (!when) return null;
+  return {
+    title: `💳 ${name}${amount > 0 ? ` ${currency}${round(amount)}` : ''}`,
+    whenISO: `${dayKey(when)}T09:00:00`,
+    whenMs: when.getTime(),
+    dueISO,
+  };
+}
+
+// Payments as other lists know them. They are shown, not stored.
+
+export const fromSubscriptions = (subscriptions: readonly Subscription[] | null | undefined) =>
+  listOr<Subscription>(subscriptions)
+    .filter(isRecord)
+    .map(({ id, name, amount, cadence }) => {
+      const cycle = normalizeCadence(cadence);
+      return normalizePayment({
+        id: `sub_${textOr(id)}`,
+        name: textOr(name, pick('Suscripción', 'Subscription')),
+        amount,
+        source: 'subscription',
+        recurrence: cycle === 'yearly' || cycle === 'weekly' ? cycle : 'monthly',
+        category: 'servicios',
+      });
+    });
+
+export const fromDebts = (debts: readonly Debt[] | null | undefined) =>
+  listOr<Debt>(debts)
+    .filter((debt) => isRecord(debt) && readMoney(debt.minPayment) > 0)
+    .map(({ id, name, minPayment }) =>
+      normalizePayment({
+        id: `debt_${textOr(id)}`,
+        name: `${textOr(name, pick('Deuda', 'Debt'))} (${pick('mínimo', 'minimum')})`,
+        amount: minPayment,
+        source: 'debt',
+        recurrence: 'monthly',
+      }),
+    );
+
+export const fromSchool = (school: readonly SchoolPayment[] | null | undefined, isEN = false) =>
+  listOr<Record<string, unknown>>(school)
+    .filter((item) => isRecord(item) && !item.paid)
+    .map(({ id, title, amount, dueDate }) =>
+      normalizePayment({
+        id: `school_${textOr(id)}`,
+        name: textOr(title, isEN ? 'School payment' : 'Pago escolar'),
+        amount,
+        dueISO: dueDate,
+        source: 'school',
+        category: 'educacion',
+      }),
+    );

@@ -1,0 +1,146 @@
+import { describe, expect, test } from 'vitest';
+import { dayKey } from '#/core/days';
+import { monthAt, monthKey } from './month';
+import type { Budget, Expense } from './record';
+import {
+  committedForMonth,
+  deriveBudgetSummary,
+  importModeForPeriod,
+  reconcileSpent,
+  spentForMonth,
+  statementPeriod,
+} from './summary';
+
+const at = (...parts: [number, number, number, number?, number?]) => new Date(...parts).getTime();
+const MAY = at(2026, 4, 20, 12);
+
+const spent = (
+  amount: number,
+  category: string,
+  date = '2026-05-03',
+  more: Partial<Expense> = {},
+): Expense => ({
+  id: `${amount}${category}${date}`,
+  amount,
+  category,
+  note: '',
+  date,
+  ...more,
+});
+
+const budgetOf = (expenses: Expense[], more: Partial<Budget> = {}): Budget => ({
+  income: 0,
+  currency: '€',
+  setup: true,
+  categories: [
+    { key: 'comida', label: 'Comida', limit: 300, spent: 999 },
+    { key: 'otros', label: 'Otros', limit: 100, spent: 0 },
+  ],
+  expenses,
+  monthlyLimit: 0,
+  ...more,
+});
+
+test.each([
+  ['a bare day', '2026-05-31', '2026-05'],
+  ['the last hour of May in UTC, when it is June in Madrid', '2026-05-31T23:30:00.000Z', '2026-06'],
+  ['the first minute of 2027 in Madrid', '2026-12-31T23:01:00.000Z', '2027-01'],
+  ['a local time', '2026-05-31T23:30', '2026-05'],
+  ['the middle of a month', '2026-05-15T23:30:00.000Z', '2026-05'],
+  ['a leap day', at(2028, 1, 29, 23, 59), '2028-02'],
+  ['the night the clocks go back', new Date(Date.UTC(2026, 9, 25, 0, 30)), '2026-10'],
+  ['no date', 'ayer', ''],
+  ['nothing', undefined, ''],
+])('the month of %s', (_, when, month) => {
+  expect(monthKey(when)).toBe(month);
+});
+
+test('the month before the 31st of March is February', () => {
+  expect([monthAt(at(2026, 2, 31), -1), monthAt(at(2026, 0, 31), -1)]).toEqual(['2026-02', '2025-12']);
+});
+
+describe('what a month spent', () => {
+  const budget = budgetOf([
+    spent(0.1, 'comida'),
+    spent(0.2, 'comida'),
+    spent(10, 'Comida'),
+    spent(7.5, 'buceo'),
+    spent(50, 'comida', '2026-04-30'),
+    spent(500, 'comida', '2026-05-04', { flow: 'transfer' }),
+    spent(-20, 'comida'),
+    spent(3, 'comida', '2026-04-30T22:30:00.000Z'),
+  ]);
+
+  test('counts spending of the month by the calendar on the wall, and what has no category under "otros"', () => {
+    expect(spentForMonth(budget, { nowMs: MAY })).toEqual({
+      total: 20.8,
+      byCategory: { comida: 13.3, otros: 7.5 },
+      monthKey: '2026-05',
+    });
+    expect(reconcileSpent(budget, { nowMs: MAY }).categories.map((category) => category.spent)).toEqual([
+      13.3, 7.5,
+    ]);
+  });
+
+  test('without an income the limits are what there is to live on', () => {
+    expect(deriveBudgetSummary(budget, { nowMs: MAY })).toMatchObject({
+      income: 0,
+      totalSpent: 20.8,
+      availBase: 400,
+      available: 379.2,
+      monthlyLimit: 400,
+      overspending: true,
+    });
+  });
+
+  test('incomes count when they recur, fall in the month, or have no date', () => {
+    const income = { id: 'i', source: 'extra', note: '' } as const;
+    const incomes = [
+      { ...income, amount: 100, date: '2025-01-01', recurring: true },
+      { ...income, amount: 20.5, date: '2026-05-02', recurring: false },
+      { ...income, amount: 3, date: '', recurring: false },
+      { ...income, amount: 1000, date: '2026-04-02', recurring: false },
+    ];
+    expect(deriveBudgetSummary(budgetOf([], { income: 1000, incomes }), { nowMs: MAY }).income).toBe(1123.5);
+  });
+
+  test('nothing at all is an empty month', () => {
+    expect(deriveBudgetSummary(null)).toMatchObject({ available: 0, hasSetup: false, overspending: false });
+  });
+});
+
+test('only unpaid bills due this month are committed', () => {
+  const bill = (amount: number, dueISO: string, status = 'pending') => ({ amount, dueISO, status }) as never;
+  const bills = [
+    bill(49.99, '2026-05-31T00:00:00Z'),
+    bill(10, '2026-05-02', 'paid'),
+    bill(10, '2026-04-30'),
+    bill(10, '2026-06-01'),
+    bill(10, ''),
+  ];
+  expect(committedForMonth(bills, { nowMs: MAY })).toBe(49.99);
+});
+
+test('a statement of past months is looked at, one that reaches into this month is booked', () => {
+  const rows = [{ date: '2026-04-02' }, { dateISO: '2026-03-28' }, { date: 'total' }];
+  expect(statementPeriod(rows)).toMatchObject({ startKey: '2026-03', endKey: '2026-04', count: 2 });
+  expect(importModeForPeriod(rows, { nowMs: MAY })).toBe('analyze');
+  expect(importModeForPeriod(rows, { nowMs: at(2026, 3, 30) })).toBe('register');
+  expect(importModeForPeriod([])).toBe('register');
+});
+
+test('in ten years of movements, what is remembered is what a fresh look would find', () => {
+  const years = Array.from({ length: 1500 }, (_, day) => spent(1, 'comida', dayKey(at(2026, 4, 31 - day))));
+  const sums = (list: Expense[]) => {
+    const budget = budgetOf(list);
+    return [MAY, at(2026, 3, 5), at(2025, 0, 1)].map((nowMs) => spentForMonth(budget, { nowMs }).total);
+  };
+  const changes: [string, Expense[]][] = [
+    ['as it is', years],
+    ['one in front', [spent(5, 'comida', '2026-04-01'), ...years]],
+    ['one gone', years.toSpliced(3, 1)],
+    ['one changed', years.with(3, spent(9, 'comida', '2025-01-31'))],
+    ['two replaced by one', [spent(5, 'comida', '2026-05-01'), ...years.slice(2)]],
+  ];
+  for (const [, list] of changes) expect(sums(list)).toEqual(sums(structuredClone(list)));
+});

@@ -1,0 +1,102 @@
+import { readDate } from '#/core/days';
+import { isRecord, listOr } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import type { Expense, IncomeEntry } from './record';
+
+export type MonthKey = string;
+/** The present of a question, in epoch milliseconds: 0, nothing or nonsense is the clock's. */
+export type Now = { nowMs?: number | null };
+
+export const present = (nowMs?: unknown): number =>
+  typeof nowMs === 'number' && Number.isFinite(nowMs) && nowMs !== 0 ? nowMs : Date.now();
+
+const BARE_DAY = /^\d{4}-\d{2}(?:-\d{2})?$/;
+/** From the 3rd to the 26th it is the same month everywhere on earth, so the text tells it without a calendar. */
+const MID_MONTH = /^\d{4}-\d{2}-(?:0[3-9]|1\d|2[0-6])T\d{2}:/;
+
+/**
+ * The month, "YYYY-MM", that a movement belongs to: a bare day names it; an instant lies in the month that the
+ * calendar on the wall showed then. "" where there is no date. Everyone who counts or posts money asks here.
+ */
+export function monthKey(when: unknown): MonthKey {
+  if (typeof when === 'string') {
+    const text = when.trim();
+    if (BARE_DAY.test(text) || MID_MONTH.test(text)) return text.slice(0, 7);
+  }
+  const date = readDate(when);
+  return date
+    ? `${String(date.getFullYear()).padStart(4, '0')}-${String(date.getMonth() + 1).padStart(2, '0')}`
+    : '';
+}
+
+/** The key of the month that lies `months` after that of a moment. */
+export function monthAt(nowMs: number, months = 0): MonthKey {
+  const now = new Date(nowMs);
+  return monthKey(new Date(now.getFullYear(), now.getMonth() + months, 1, 12));
+}
+
+/** Spending is what leaves for good: no income, and no transfer between one's own accounts. */
+export const isExpenseFlow = (entry: unknown): boolean =>
+  !isRecord(entry) || (entry.flow !== 'transfer' && entry.flow !== 'income');
+
+type Dated = Pick<Expense | IncomeEntry, 'date'>;
+
+type Months = ReadonlyMap<MonthKey, readonly Dated[]>;
+
+function sorted(movements: readonly Dated[]): Months {
+  const months = new Map<MonthKey, Dated[]>();
+  for (const movement of movements) {
+    if (!isRecord(movement)) continue;
+    const key = monthKey(movement.date);
+    const month = months.get(key);
+    if (month) month.push(movement);
+    else months.set(key, [movement]);
+  }
+  return months;
+}
+
+/**
+ * The months of a list that differs from another by what was put in front of it, or by what was taken out:
+ * only the months of those movements change. Null where the two lists differ in another way.
+ */
+function sortedFrom(
+  known: { list: readonly Dated[]; months: Months },
+  list: readonly Dated[],
+): Months | null {
+  const { list: old, months } = known;
+  const least = Math.min(old.length, list.length);
+  let head = 0;
+  while (head < least && old[head] === list[head]) head++;
+  let tail = 0;
+  while (tail < least - head && old[old.length - 1 - tail] === list[list.length - 1 - tail]) tail++;
+  const [gone, added] = [old.slice(head, old.length - tail), list.slice(head, list.length - tail)];
+  if ((head > 0 && added.length > 0) || gone.length + added.length > old.length / 4) return null;
+
+  const changed = new Map(months);
+  for (const key of new Set(gone.map((movement) => monthKey(movement?.date))))
+    changed.set(
+      key,
+      (months.get(key) ?? []).filter((movement) => !gone.includes(movement)),
+    );
+  for (const [key, front] of sorted(added)) changed.set(key, [...front, ...(changed.get(key) ?? [])]);
+  return changed;
+}
+
+/** The last long list that was sorted: the next one is mostly the same with one movement more. */
+let latest: { list: readonly Dated[]; months: Months } | null = null;
+const LONG = 1000;
+
+const byMonth = rememberFor((list: readonly Dated[]): Months => {
+  const months = (latest && sortedFrom(latest, list)) ?? sorted(list);
+  if (list.length >= LONG) latest = { list, months };
+  return months;
+});
+
+/** The movements of a list by their month, in their order. Ten years of them are sorted once, not for every question. */
+export const monthsOf = <T extends Dated>(
+  movements: readonly T[] | null | undefined,
+): ReadonlyMap<MonthKey, T[]> => byMonth(listOr(movements)) as ReadonlyMap<MonthKey, T[]>;
+
+/** What was spent in a month: its movements without incomes and transfers. */
+export const spendingIn = (expenses: readonly Expense[] | null | undefined, month: MonthKey): Expense[] =>
+  (monthsOf(expenses).get(month) ?? []).filter(isExpenseFlow);

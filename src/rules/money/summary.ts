@@ -1,0 +1,151 @@
+import { readDate } from '#/core/days';
+import { isRecord, listOr } from '#/core/read';
+import { OTHER_KEY } from '#/data/money/categories';
+import type { HouseholdPayment } from '#/rules/household/record';
+import { money, readMoney, readPositive, total } from './amount';
+import { categoryKey, findCategory } from './category';
+import { type MonthKey, monthAt, monthKey, type Now, present, spendingIn } from './month';
+import type { Budget, BudgetCategory } from './record';
+
+/** Some budget, or none yet. */
+type AnyBudget = Partial<Budget> | null | undefined;
+type Payments = readonly HouseholdPayment[] | null | undefined;
+
+export type MonthSpend = { total: number; byCategory: Record<string, number>; monthKey: MonthKey };
+
+/** The current month in figures, to the cent. */
+export type BudgetSummary = {
+  /** What comes in: the base income, every recurring one, and the others dated this month or not at all. */
+  income: number;
+  /** What was spent; transfers between one's own accounts are not. */
+  totalSpent: number;
+  /** The limits of the categories together. */
+  totalLimit: number;
+  /** What the month has to live on: the income, or the limits where no income is known. */
+  availBase: number;
+  available: number;
+  /** Bills due this month and not yet paid. */
+  committedThisMonth: number;
+  availableAfterCommitted: number;
+  netMonth: number;
+  monthlyLimit: number;
+  hasSetup: boolean;
+  overspending: boolean;
+};
+
+/** The category that spending counts under: its own, else "otros", else the last one. */
+function countedUnder(categories: readonly BudgetCategory[], key: unknown): string {
+  const own = categoryKey(key) || OTHER_KEY;
+  return (
+    (findCategory(categories, own) ?? findCategory(categories, OTHER_KEY) ?? categories.at(-1))?.key ?? own
+  );
+}
+
+/** What was spent in the current month, in all and by category: spending above 0, without transfers. */
+export function spentForMonth(budget: AnyBudget, { nowMs }: Now = {}): MonthSpend {
+  const month = monthAt(present(nowMs));
+  const categories = listOr<BudgetCategory>(budget?.categories).filter((category) => category?.key);
+  const spending = spendingIn(budget?.expenses, month);
+  const byCategory: Record<string, number> = {};
+  for (const { category, amount } of spending) {
+    if (readMoney(amount) <= 0) continue;
+    const key = countedUnder(categories, category);
+    byCategory[key] = money((byCategory[key] ?? 0) + readMoney(amount));
+  }
+  return { total: total(spending.map(({ amount }) => amount)), byCategory, monthKey: month };
+}
+
+/** The budget with what each category really spent this month, whatever had been stored. */
+export function reconcileSpent<B extends AnyBudget>(budget: B, options: Now = {}): B {
+  if (!isRecord(budget) || !Array.isArray(budget.categories)) return budget;
+  const { byCategory } = spentForMonth(budget as AnyBudget, options);
+  const categories = (budget.categories as BudgetCategory[]).map((category) => {
+    if (!isRecord(category)) return category;
+    const spent = byCategory[category.key] ?? 0;
+    // Should two categories share a key, its spending counts once.
+    delete byCategory[category.key];
+    return { ...category, spent };
+  });
+  return { ...budget, categories };
+}
+
+/** Bills due in the current month and not yet paid. Overdue ones of earlier months are not among them. */
+export function committedForMonth(payments: Payments, { nowMs }: Now = {}): number {
+  const month = monthAt(present(nowMs));
+  const due = listOr<HouseholdPayment>(payments).filter(
+    (payment) =>
+      isRecord(payment) &&
+      payment.status !== 'paid' &&
+      /^\d{4}-\d{2}-\d{2}/.exec(payment.dueISO)?.[0].slice(0, 7) === month,
+  );
+  return total(due.map(({ amount }) => amount));
+}
+
+/** The income of the current month. */
+export function incomeForMonth(budget: AnyBudget, { nowMs }: Now = {}): number {
+  const month = monthAt(present(nowMs));
+  const counted = listOr<NonNullable<Budget['incomes']>[number]>(budget?.incomes).filter(
+    (entry) => isRecord(entry) && (entry.recurring || [month, ''].includes(monthKey(entry.date))),
+  );
+  return money(counted.reduce((sum, { amount }) => sum + readMoney(amount), readMoney(budget?.income)));
+}
+
+export function deriveBudgetSummary(
+  budget: AnyBudget,
+  { nowMs, payments }: Now & { payments?: Payments } = {},
+): BudgetSummary {
+  const now = { nowMs: present(nowMs) };
+  const categories = listOr<BudgetCategory>(reconcileSpent(budget, now)?.categories).filter(
+    isRecord,
+  ) as BudgetCategory[];
+  const income = incomeForMonth(budget, now);
+  const totalSpent = total(categories.map(({ spent }) => spent));
+  const totalLimit = money(categories.reduce((sum, { limit }) => sum + readMoney(limit), 0));
+  const availBase = income > 0 ? income : totalLimit;
+  const available = money(availBase - totalSpent);
+  const committedThisMonth = committedForMonth(payments, now);
+  return {
+    income,
+    totalSpent,
+    totalLimit,
+    availBase,
+    available,
+    committedThisMonth,
+    availableAfterCommitted: money(available - committedThisMonth),
+    netMonth: money(income - totalSpent),
+    monthlyLimit: readPositive(budget?.monthlyLimit) || totalLimit,
+    hasSetup: budget?.setup === true || income > 0 || categories.length > 0,
+    overspending: income - totalSpent < 0,
+  };
+}
+
+/** The span of an imported statement. */
+export type StatementPeriod = {
+  startKey: MonthKey;
+  endKey: MonthKey;
+  startMs: number;
+  endMs: number;
+  count: number;
+};
+type StatementRow = { dateISO?: unknown; date?: unknown };
+
+export function statementPeriod(rows: readonly StatementRow[] | null | undefined): StatementPeriod | null {
+  const times = listOr<StatementRow>(rows)
+    .map((row) => readDate(row?.dateISO || row?.date)?.getTime())
+    .filter((time) => time !== undefined);
+  if (!times.length) return null;
+  const [startMs, endMs] = times.reduce(
+    ([least, most], time) => [Math.min(least, time), Math.max(most, time)],
+    [times[0]!, times[0]!],
+  ) as [number, number];
+  return { startKey: monthKey(startMs), endKey: monthKey(endMs), startMs, endMs, count: times.length };
+}
+
+/** A statement of past months is only looked at; one that reaches into this month is booked. */
+export function importModeForPeriod(
+  rows: readonly StatementRow[] | null | undefined,
+  { nowMs }: Now = {},
+): 'analyze' | 'register' {
+  const period = statementPeriod(rows);
+  return period && period.endKey < monthAt(present(nowMs)) ? 'analyze' : 'register';
+}

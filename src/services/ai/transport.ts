@@ -1,0 +1,165 @@
+import { isRecord, readNumber } from '#/core/read';
+import { type TextKey, t } from '#/i18n/t';
+import { isProxyConfigured, proxyPost, type Sender } from '../proxy';
+import type { Answer } from '../request';
+
+/** An AI may think long before it answers, but nobody waits for ever. */
+export const AI_TIMEOUT_MS = 90_000;
+
+export type ChatMessage = { role: 'user' | 'assistant'; content: string };
+
+type Common = {
+  maxTokens?: number;
+  model?: string;
+  /** A short tag of the calling feature, for the proxy's own accounts. */
+  feature?: string;
+  signal?: AbortSignal;
+  timeoutMs?: number;
+};
+
+export type ChatOptions = Common & { messages: ChatMessage[]; system?: string };
+
+export type ChatReply = { text: string; raw: unknown; usage: unknown; stopReason: unknown };
+
+export type TextOptions = Common & {
+  system?: string;
+  prompt: string;
+  /** Asks the model for JSON and nothing else. */
+  json?: boolean;
+  thinkingLevel?: string;
+  thinkingBudget?: number;
+};
+
+export type VisionOptions = Common & {
+  prompt: string;
+  /** The file itself, in base64. Wins over `fileUrl`. */
+  base64?: string | null;
+  /** A short-lived link to the file. */
+  fileUrl?: string | null;
+  mime?: string;
+  json?: boolean;
+  thinkingBudget?: number;
+  responseSchema?: Record<string, unknown>;
+};
+
+export const isGeminiConfigured = isProxyConfigured;
+export const isVisionConfigured = isProxyConfigured;
+
+const finite = (value: unknown) => readNumber(value) ?? undefined;
+
+/** The answer's record, or the failure as an error whose message can be shown. */
+function orThrow(
+  answer: Answer,
+  refused: (answer: Answer & { ok: false }) => string,
+): Record<string, unknown> {
+  if (answer.ok) return isRecord(answer.data) ? answer.data : {};
+  throw new Error(answer.reason === 'http' ? refused(answer) : answer.error);
+}
+
+const textOf = (body: Record<string, unknown>) => (typeof body.text === 'string' ? body.text : '');
+
+/** One turn of a conversation. */
+export async function sendMessage(options: ChatOptions): Promise<ChatReply> {
+  if (!isProxyConfigured()) throw new Error(t('errors.proxyNotConfigured'));
+  const { messages, system, maxTokens = 1024, model, feature, signal, timeoutMs = AI_TIMEOUT_MS } = options;
+  const answer = await proxyPost(
+    '/chat',
+    ({ deviceId }: Sender) => ({
+      messages,
+      system: system || undefined,
+      maxTokens,
+      deviceId,
+      model,
+      feature,
+    }),
+    { signal, timeoutMs },
+  );
+  const body = orThrow(answer, ({ error, status, body: said }) =>
+    isRefusalWithReason(said) ? error : t('errors.httpError', { status, body: said.slice(0, 160) }),
+  );
+  return { text: textOf(body), raw: body, usage: body.usage ?? null, stopReason: body.stopReason ?? null };
+}
+
+export const askOnce = async (
+  content: string,
+  options: Omit<ChatOptions, 'messages'> = {},
+): Promise<string> => (await sendMessage({ ...options, messages: [{ role: 'user', content }] })).text;
+
+/** One prompt, one text. */
+export async function askGeminiText(options: TextOptions): Promise<string> {
+  const { system, prompt, maxTokens = 1024, signal, timeoutMs = AI_TIMEOUT_MS } = options;
+  if (!isProxyConfigured()) throw new Error(t('errors.proxyNotConfigured'));
+  const whole = system ? `${system}\n\n${prompt ?? ''}` : String(prompt ?? '');
+  if (!whole.trim()) throw new Error(t('errors.noPrompt'));
+  const answer = await proxyPost(
+    '/gemini',
+    ({ deviceId }: Sender) => ({
+      prompt: whole,
+      maxTokens,
+      deviceId,
+      feature: options.feature,
+      model: options.model,
+      json: options.json || undefined,
+      thinkingLevel: options.thinkingLevel,
+      thinkingBudget: finite(options.thinkingBudget),
+    }),
+    { signal, timeoutMs },
+  );
+  return textOf(
+    orThrow(answer, ({ error, status, body }) => (isRefusalWithReason(body) ? error : `HTTP ${status}`)),
+  );
+}
+
+export const sendMessageGemini = async (options: TextOptions) => ({ text: await askGeminiText(options) });
+
+/** A prompt about a picture, a page or a recording; without any of them it is a plain question. */
+export async function askGeminiVision(options: VisionOptions): Promise<string> {
+  const { prompt, base64, fileUrl, mime = 'image/jpeg', maxTokens = 1024, thinkingBudget = 0 } = options;
+  const say = (key: TextKey, values?: Record<string, unknown>) => new Error(t(key, values));
+  if (!isProxyConfigured()) throw say('aiVision.errors.notConfigured');
+  if (typeof prompt !== 'string' || !prompt) throw say('aiVision.errors.noPrompt');
+  const media = base64 ? { imageBase64: base64, mime } : fileUrl ? { fileUrl, mime } : {};
+  const answer = await proxyPost(
+    '/gemini',
+    ({ deviceId }: Sender) => ({
+      prompt,
+      ...media,
+      maxTokens,
+      deviceId,
+      model: options.model || undefined,
+      json: options.json || undefined,
+      thinkingBudget: finite(thinkingBudget),
+      responseSchema: isRecord(options.responseSchema) ? options.responseSchema : undefined,
+    }),
+    { signal: options.signal, timeoutMs: options.timeoutMs ?? AI_TIMEOUT_MS },
+  );
+  return textOf(
+    orThrow(answer, ({ error, status, body }) => {
+      if (status === 404 || (status ?? 0) >= 500) return t('aiVision.errors.notConfigured');
+      return isRefusalWithReason(body) ? error : t('aiVision.errors.http', { status });
+    }),
+  );
+}
+
+/** Whether a refusal carries a reason of its own, which says more than its number. */
+function isRefusalWithReason(body: string): boolean {
+  try {
+    const said: unknown = JSON.parse(body);
+    return isRecord(said) && typeof said.error === 'string' && said.error.trim() !== '';
+  } catch {
+    return false;
+  }
+}
+
+/** What the assistant's conversations begin with, in the language in force. */
+export const SYSTEM_PROMPTS = {
+  get assistant() {
+    return t('errors.systemPrompts.assistant');
+  },
+  get mealPlanner() {
+    return t('errors.systemPrompts.mealPlanner');
+  },
+  get eventParser() {
+    return t('errors.systemPrompts.eventParser');
+  },
+};

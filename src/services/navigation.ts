@@ -1,0 +1,76 @@
+import { CommonActions, createNavigationContainerRef, type ParamListBase } from '@react-navigation/core';
+import { isTabRoute, type RouteName, type RouteParams } from '#/data/routes';
+
+/** The navigator on screen, for whoever opens a screen: a button, a tapped notification, the assistant. */
+export const navigationRef = createNavigationContainerRef<ParamListBase>();
+
+/** Names that stored shortcuts and the assistant still use. */
+const ALIASES: Record<string, RouteName> = {
+  Home: 'Inicio',
+  WellnessTab: 'HabitsTab',
+  Wellness: 'HabitsTab',
+  AISettings: 'Profile',
+};
+
+type Told<Name extends RouteName> =
+  object extends RouteParams<Name> ? [params?: RouteParams<Name>] : [params: RouteParams<Name>];
+
+/** Opens a screen: `navigate('PetDetail', { petId })`. False while there is no navigator to open it in. */
+export const navigate = <Name extends RouteName>(name: Name, ...[params]: Told<Name>): boolean =>
+  open(name, params);
+
+/** The same for a name that comes from a record or an answer and may be no screen at all: then nothing happens. */
+export function open(name: string, params?: object): boolean {
+  if (!navigationRef.isReady()) return false;
+  const route = ALIASES[name] ?? name;
+  navigationRef.dispatch(
+    isTabRoute(route)
+      ? CommonActions.navigate({ name: 'Tabs', params: { screen: route, params }, pop: true })
+      : CommonActions.navigate({ name: route, params, pop: route === 'Tabs' }),
+  );
+  return true;
+}
+
+export const canGoBack = (): boolean => navigationRef.isReady() && navigationRef.canGoBack();
+
+/** To the screen before, or to the tabs where there is none. */
+export function goBack(): void {
+  if (canGoBack()) navigationRef.goBack();
+  else open('Tabs');
+}
+
+// ---------- what arrives from outside ----------
+
+type Visit = { name: RouteName; params?: object };
+
+/** The device tells of one tap or alarm in several ways, all within moments. */
+const SAME_EVENT_MS = 5000;
+
+let waiting: Visit[] = [];
+const opened = new Map<string, number>();
+
+function isRepeat({ name, params }: Visit): boolean {
+  const event = JSON.stringify([name, { ...params, ts: undefined }]);
+  const before = opened.get(event);
+  opened.set(event, Date.now());
+  return before !== undefined && Date.now() - before < SAME_EVENT_MS;
+}
+
+/**
+ * Opens a screen for an event from outside the app (a tapped notification, an alarm, a link), or keeps it until
+ * there is a navigator. An event that is told twice opens its screen once.
+ */
+export function openWhenReady<Name extends RouteName>(name: Name, ...[params]: Told<Name>): void {
+  const visit = { name, params };
+  if (isRepeat(visit)) return;
+  waiting.push(visit);
+  openWaiting();
+}
+
+/** Called when the navigator has its first screen. */
+export function openWaiting(): void {
+  if (!navigationRef.isReady()) return;
+  const visits = waiting;
+  waiting = [];
+  for (const { name, params } of visits) open(name, params);
+}

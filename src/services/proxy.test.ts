@@ -1,0 +1,39 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { settings } from '#/platform/settings';
+import { proxyGet, proxyPost } from './proxy';
+
+vi.mock('./device', () => ({ getDeviceId: async () => 'device-1' }));
+
+const fetched = vi.fn(async (_url: string, _init: RequestInit) => Response.json({ ok: 1 }));
+
+beforeEach(() => {
+  vi.stubGlobal('fetch', fetched);
+  fetched.mockClear();
+  Object.assign(settings, { proxyUrl: 'https://p.test', apiSecret: '', version: '1.0.0' });
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test('a record says who asks only where its caller wants it said, and the secret travels as a header', async () => {
+  await proxyPost('/tts', ({ deviceId, lang }) => ({ text: 'hola', deviceId, lang }));
+  settings.apiSecret = 's3';
+  await proxyGet('/market', { symbol: 'A&B', day: null });
+
+  const [[post, postInit], [get, getInit]] = fetched.mock.calls as [
+    [string, RequestInit],
+    [string, RequestInit],
+  ];
+  expect([post, postInit.method, postInit.body]).toEqual([
+    'https://p.test/tts',
+    'POST',
+    '{"text":"hola","deviceId":"device-1","lang":"es"}',
+  ]);
+  expect(postInit.headers).toEqual({ 'Content-Type': 'application/json' });
+  expect([get, getInit.method]).toEqual(['https://p.test/market?symbol=A%26B', 'GET']);
+  expect(getInit.headers).toEqual({ 'X-API-Secret': 's3' });
+});
+
+test('without an address nothing leaves the device', async () => {
+  settings.proxyUrl = '';
+  expect(await proxyPost('/tts', {})).toMatchObject({ ok: false, reason: 'unconfigured' });
+  expect(fetched).not.toHaveBeenCalled();
+});

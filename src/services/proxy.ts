@@ -1,0 +1,61 @@
+import { getLang, type Lang } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { settings } from '#/platform/settings';
+import { getDeviceId } from './device';
+import { type Answer, type RequestOptions, request } from './request';
+
+/** Who is asking. An endpoint is told only what it needs: its caller picks from this. */
+export type Sender = { deviceId: string; appVersion: string; lang: Lang };
+
+export type ProxyOptions = Pick<RequestOptions, 'timeoutMs' | 'signal' | 'method' | 'body'>;
+
+/** Without an address in the build there is no proxy, and nothing that needs one leaves the device. */
+export const isProxyConfigured = (): boolean => settings.proxyUrl !== '';
+
+export const proxyAddress = (path: string): string => settings.proxyUrl + path;
+
+export const proxyHeaders = (): Record<string, string> =>
+  settings.apiSecret ? { 'X-API-Secret': settings.apiSecret } : {};
+
+export async function sender(): Promise<Sender> {
+  const deviceId = await getDeviceId().catch(() => '');
+  return { deviceId, appVersion: settings.version, lang: getLang() };
+}
+
+/**
+ * Posts a record to the app's own server and answers what it says: `{ok, data}` or `{ok: false, error}`.
+ * Give a function where the record tells who is asking: `proxyPost('/tts', ({ deviceId }) => ({ text, deviceId }))`.
+ */
+export async function proxyPost<T = unknown>(
+  path: string,
+  body: object | ((from: Sender) => object),
+  options: ProxyOptions = {},
+): Promise<Answer<T>> {
+  if (!isProxyConfigured()) return unconfigured();
+  const json = typeof body === 'function' ? body(await sender()) : body;
+  return request<T>(proxyAddress(path), { ...options, headers: proxyHeaders(), json });
+}
+
+type Query = Record<string, string | number | null | undefined>;
+
+/** Asks the app's own server for something; the values of the query that are missing are left out. */
+export async function proxyGet<T = unknown>(
+  path: string,
+  query: Query | ((from: Sender) => Query) = {},
+  options: ProxyOptions = {},
+): Promise<Answer<T>> {
+  if (!isProxyConfigured()) return unconfigured();
+  const pairs = Object.entries(typeof query === 'function' ? query(await sender()) : query)
+    .filter(([, value]) => value != null)
+    .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`);
+  const address = proxyAddress(path) + (pairs.length ? `?${pairs.join('&')}` : '');
+  return request<T>(address, { ...options, headers: proxyHeaders() });
+}
+
+const unconfigured = (): Answer<never> => ({
+  ok: false,
+  reason: 'unconfigured',
+  error: t('request.unconfigured'),
+  status: null,
+  body: '',
+});

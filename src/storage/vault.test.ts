@@ -1,0 +1,165 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { keyValue } from '#/platform/keyValue';
+import { readEverything, readValue, writeEverything } from './device';
+import { createCache, createFlag, createStored } from './stored';
+import { Vault } from './vault';
+
+type Item = { id: string; done?: boolean; text?: string };
+
+const openWindow = () => {
+  const vault = new Vault({ quiet: 20, most: 100 });
+  const list = (key: string) =>
+    vault.cell<Item[]>({
+      key,
+      initial: [],
+      read: (stored) => (Array.isArray(stored) ? stored : undefined),
+    });
+  return { vault, habits: list('habits'), log: list('log') };
+};
+const add = (id: string) => (list: Item[]) => [...list, { id }];
+const ids = (list: unknown) => (list as Item[]).map((item) => item.id);
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const bigText = 'x'.repeat(500);
+
+beforeEach(() => keyValue.write({ clear: [''] }).then(() => undefined));
+
+test('a burst of changes is written once after it ends, an endless one while it goes on', async () => {
+  const { vault, habits } = openWindow();
+  await vault.load();
+  const write = vi.spyOn(keyValue, 'write');
+  for (const id of ['a', 'b', 'c']) {
+    habits.update(add(id));
+    await pause(5);
+  }
+  expect(write).not.toHaveBeenCalled();
+  await pause(60);
+  expect(write).toHaveBeenCalledTimes(1);
+  expect(ids(await readValue('habits'))).toEqual(['a', 'b', 'c']);
+
+  const start = Date.now();
+  while (write.mock.calls.length === 1 && Date.now() - start < 1000) {
+    habits.update(add('more'));
+    await pause(3);
+  }
+  expect(Date.now() - start).toBeLessThan(300);
+});
+
+test('what is changed before the stored value is there comes on top of it', async () => {
+  await keyValue.set('habits', JSON.stringify([{ id: 'old', done: false }, { id: 'kept' }]));
+  const { vault, habits } = openWindow();
+  habits.update((list) => list.map((item) => (item.id === 'old' ? { ...item, done: true } : item)));
+  habits.update([{ id: 'typed early' }]);
+  expect(await vault.flush()).toBe(false);
+  expect(ids(await readValue('habits'))).toEqual(['old', 'kept']);
+  await vault.load();
+  await vault.flush();
+  expect(await readValue('habits')).toEqual([
+    { id: 'old', done: true },
+    { id: 'kept' },
+    { id: 'typed early' },
+  ]);
+});
+
+test('two windows keep the records of both, in lists of any size', async () => {
+  await keyValue.set(
+    'log',
+    JSON.stringify(Array.from({ length: 400 }, (_, at) => ({ id: `${at}`, text: bigText }))),
+  );
+  const [one, two] = [openWindow(), openWindow()];
+  await Promise.all([one.vault.load(), two.vault.load()]);
+  for (const [at, { vault, habits, log }] of [one, two, one, two].entries()) {
+    habits.update(add(`habit ${at}`));
+    log.update([{ id: `new ${at}` }, ...log.value.filter((item) => item.id !== `${at}`)]);
+    await vault.flush();
+  }
+  expect(ids(await readValue('habits')).sort()).toEqual(['habit 0', 'habit 1', 'habit 2', 'habit 3']);
+  const log = ids(await readValue('log'));
+  expect(log).toHaveLength(400);
+  expect(log).toEqual(expect.arrayContaining(['new 0', 'new 1', 'new 2', 'new 3']));
+  expect(log).not.toEqual(expect.arrayContaining(['0']));
+});
+
+test('rubbish is set aside, whatever it is, and the rest is there', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  await keyValue.set('habits', '{"id":');
+  await keyValue.set('log', '"a text"');
+  await keyValue.set('fine', '[{"id":"a"}]');
+  const { vault, habits, log } = openWindow();
+  const fine = vault.cell<Item[]>({ key: 'fine', initial: [], read: (stored) => stored as Item[] });
+  await vault.load();
+  habits.update(add('new'));
+  await vault.flush();
+  expect([ids(habits.value), log.value, ids(fine.value)]).toEqual([['new'], [], ['a']]);
+  const aside = await keyValue.entries('gavro.unreadable.');
+  expect(aside.map(([, text]) => text).sort()).toEqual(['"a text"', '{"id":']);
+});
+
+test('a window that closes in the middle of a step leaves all it knew', async () => {
+  const { vault, log } = openWindow();
+  await vault.load();
+  log.update(Array.from({ length: 400 }, (_, at) => ({ id: `${at}`, text: bigText })));
+  await vault.flush();
+  log.update(add('being written'));
+  void vault.flush();
+  await Promise.resolve();
+  log.update(add('typed last'));
+  (vault as unknown as { close(): void }).close();
+  const next = openWindow();
+  await next.vault.load();
+  expect(ids(next.log.value).slice(-3)).toEqual(['399', 'being written', 'typed last']);
+  expect(next.log.value).toHaveLength(402);
+});
+
+test('a failed step is made up for, and nothing is lost in between', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const { vault, habits } = openWindow();
+  await vault.load();
+  vi.spyOn(keyValue, 'write').mockRejectedValueOnce(new Error('The disk is full'));
+  habits.update(add('a'));
+  expect(await vault.flush()).toBe(false);
+  habits.update(add('b'));
+  expect(await vault.flush()).toBe(true);
+  expect(ids(await readValue('habits'))).toEqual(['a', 'b']);
+});
+
+test('a copy of everything brings back large and small values, and the running app takes them up', async () => {
+  const { vault, habits, log } = openWindow();
+  await vault.load();
+  habits.update(add('a'));
+  log.update(Array.from({ length: 400 }, (_, at) => ({ id: `${at}`, text: bigText })));
+  await vault.flush();
+  const copy = await readEverything();
+  expect(Object.keys(copy)).toEqual(['habits', 'log']);
+  const before = { habits: habits.value, log: log.value };
+
+  log.update([]);
+  habits.update(add('pending'));
+  await vault.rewrite(async () => {
+    habits.update(add('typed meanwhile'));
+    await writeEverything(copy);
+  });
+  expect(log.value).toEqual(before.log);
+  expect(ids(habits.value)).toEqual(['a', 'typed meanwhile']);
+});
+
+test('a small value is checked, ordered and removed; a cache keeps the newest', async () => {
+  const vault = new Vault({ quiet: 1000, most: 1000 });
+  const days = createStored<number>(
+    { key: 'days', initial: 7, read: (stored) => (typeof stored === 'number' ? stored : undefined) },
+    vault,
+  );
+  expect(await days.get()).toBe(7);
+  await Promise.all([days.set(1), days.set((now) => now + 1), days.set((now) => now * 10)]);
+  expect([days.peek(), await keyValue.get('days')]).toEqual([20, '20']);
+
+  const seen = createFlag('seen');
+  await seen.set(true);
+  expect([await seen.get(), await keyValue.get('seen')]).toEqual([true, '1']);
+  await seen.set(false);
+  expect(await keyValue.get('seen')).toBeNull();
+
+  const cache = createCache<string>({ key: 'answers', most: 2, maxAge: 100 });
+  for (const [at, id] of ['a', 'b', 'c'].entries()) await cache.set(id, id.toUpperCase(), at);
+  expect(await Promise.all(['a', 'b', 'c'].map((id) => cache.get(id, 101)))).toEqual([null, null, 'C']);
+});

@@ -1,0 +1,329 @@
+import { slices } from '#/core/slices';
+import { watchAppPhase } from '#/platform/appState';
+import { type Batch, keyValue } from '#/platform/keyValue';
+import { pagesOf, readPaged } from './device';
+import { merge } from './merge';
+import { type Gathered, gather, isPaged, type Laid, layOut } from './pages';
+
+/** A new value, or what makes it of the latest one. */
+export type Update<T> = T | ((current: T) => T);
+
+export type CellOptions<T> = {
+  /** Where the value lies in the device's store. */
+  key: string;
+  /** The value while nothing is stored. */
+  initial: T;
+  /** Makes what was stored fit to use; undefined when that can't be done. */
+  read: (stored: unknown) => T | undefined;
+  /** The value is a text that is stored as it stands, not as JSON. */
+  bare?: boolean;
+};
+
+/** A change that isn't on the device yet, in a form that can be made again on another value. */
+type Change<T> = (value: T) => T;
+
+/** One value of the device's store, held in memory. */
+export class Cell<T> {
+  value: T;
+  /** Whether the stored value has been read. Until then `value` is only what was there to begin with. */
+  loaded = false;
+  changes: Change<T>[] = [];
+  /** What lies on the device: nothing when null. */
+  laid: Laid | null = null;
+
+  constructor(
+    readonly options: CellOptions<T>,
+    private readonly changed: (cell: Cell<T>) => void,
+  ) {
+    this.value = options.initial;
+  }
+
+  /** Runs the update at once: code that follows sees the new value. */
+  update(update: Update<T>): void {
+    const before = this.value;
+    const change = typeof update === 'function' ? (update as Change<T>) : null;
+    const after = change ? change(before) : (update as T);
+    if (this.loaded && Object.is(after, before)) return;
+    this.changes.push(change ?? ((latest) => merge(before, after, latest) as T));
+    this.value = after;
+    this.changed(this);
+  }
+
+  /** Takes what was read, with the changes that were made meanwhile on top of it. */
+  settle(stored: T, laid: Laid | null): void {
+    this.laid = laid;
+    this.loaded = true;
+    this.value = this.changes.reduce((value, change) => {
+      try {
+        return change(value);
+      } catch (error) {
+        console.warn(`A change of ${this.options.key} could not be made again`, error);
+        return value;
+      }
+    }, stored);
+  }
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: a vault holds values of many types and looks into none
+type AnyCell = Cell<any>;
+type Step = { cell: AnyCell; laid: Laid | null; changes: number };
+
+export type Delays = {
+  /** A burst of changes is written this long after its last one … */
+  quiet: number;
+  /** … and at the latest this long after its first. */
+  most: number;
+};
+
+const RETRY = 5000;
+
+/**
+ * Values of the device's store that are read together and written together. One step of writing holds everything
+ * that is due, so what was changed together is never found half done. Nothing is written that was never read.
+ */
+export class Vault {
+  private readonly cells = new Map<string, AnyCell>();
+  private readonly listeners = new Set<() => void>();
+  private timer: ReturnType<typeof setTimeout> | null = null;
+  private firstChange = 0;
+  private lastTurn: Promise<unknown> = Promise.resolve();
+  /** What the step of writing that is under way holds. */
+  private underWay: ReadonlySet<AnyCell> = new Set();
+  /** Values that another window has changed while this one lay in the background. */
+  private readonly outdated = new Set<AnyCell>();
+  private hidden = false;
+  private held = false;
+  /** How often the window said goodbye. It may come back, but answers from before count no more. */
+  private goodbyes = 0;
+
+  constructor(private readonly delays: Delays) {
+    watchAppPhase((phase) => {
+      this.hidden = phase !== 'active';
+      if (phase === 'closing') this.close();
+      else if (phase === 'background') void this.flush();
+      else void this.refresh();
+    });
+    keyValue.watch((keys) => {
+      for (const cell of this.cells.values())
+        if (keys.some((key) => cell.options.key.startsWith(key))) this.outdated.add(cell);
+      if (!this.hidden) void this.refresh();
+    });
+  }
+
+  cell<T>(options: CellOptions<T>): Cell<T> {
+    const known = this.cells.get(options.key);
+    if (known) return known;
+    const cell = new Cell(options, () => {
+      this.schedule();
+      this.tell();
+    });
+    this.cells.set(options.key, cell);
+    return cell;
+  }
+
+  /** Told after every change of a value, once for those that are read together. */
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  private tell() {
+    for (const listener of [...this.listeners]) listener();
+  }
+
+  /** Reading and writing take turns: a value that is read while it is written would get its changes twice. */
+  private inTurn<T>(task: () => Promise<T>): Promise<T> {
+    const turn = this.lastTurn.then(task);
+    this.lastTurn = turn.catch(() => undefined);
+    return turn;
+  }
+
+  /**
+   * Reads these values, all of them when none are named. Small ones are there first. Large ones follow in slices,
+   * and let others have their turn in between.
+   */
+  async load(cells: readonly AnyCell[] = [...this.cells.values()]): Promise<void> {
+    try {
+      const large = await this.inTurn(() => this.readSmall(cells));
+      for (const cell of large) await this.inTurn(() => this.readLarge(cell));
+    } catch (error) {
+      console.warn('storage.get error', error);
+      setTimeout(() => void this.load(cells), RETRY);
+    }
+  }
+
+  /** Answers which values are too large to be read along with the others. */
+  private async readSmall(cells: readonly AnyCell[]): Promise<AnyCell[]> {
+    const heads = cells.length ? await keyValue.getMany(cells.map((cell) => cell.options.key)) : [];
+    const large: AnyCell[] = [];
+    const pause = slices();
+    for (const [at, cell] of cells.entries()) {
+      const head = heads[at] ?? null;
+      if (cell.loaded && head === (cell.laid?.head ?? null)) continue;
+      if (head !== null && isPaged(head) && !cell.options.bare) large.push(cell);
+      else await take(cell, head, []);
+      await pause();
+    }
+    this.settled();
+    return large;
+  }
+
+  private async readLarge(cell: AnyCell): Promise<void> {
+    const { head, rows } = await readPaged(cell.options.key);
+    await take(cell, head, rows);
+    this.settled();
+  }
+
+  private settled() {
+    this.tell();
+    if (this.due().length) this.schedule();
+  }
+
+  private refresh(): Promise<void> {
+    const cells = [...this.outdated].filter((cell) => cell.loaded);
+    this.outdated.clear();
+    return cells.length ? this.load(cells) : Promise.resolve();
+  }
+
+  private due(): AnyCell[] {
+    return [...this.cells.values()].filter((cell) => cell.loaded && cell.changes.length);
+  }
+
+  private schedule(wait?: number) {
+    if (this.held) return;
+    const now = Date.now();
+    if (this.timer === null) this.firstChange = now;
+    else clearTimeout(this.timer);
+    const latest = this.firstChange + this.delays.most - now;
+    this.timer = setTimeout(
+      () => void this.flush(),
+      wait ?? Math.max(0, Math.min(this.delays.quiet, latest)),
+    );
+  }
+
+  private stopTimer() {
+    if (this.timer !== null) clearTimeout(this.timer);
+    this.timer = null;
+  }
+
+  /** Writes what is due at once. Answers whether every change is on the device. */
+  async flush(): Promise<boolean> {
+    if (this.held) return false;
+    this.stopTimer();
+    while (await this.inTurn(() => this.write()));
+    return ![...this.cells.values()].some((cell) => cell.changes.length);
+  }
+
+  /** Answers whether there may be more to write. */
+  private async write(): Promise<boolean> {
+    const cells = this.due();
+    if (!cells.length) return false;
+    const { goodbyes } = this;
+    this.underWay = new Set(cells);
+    try {
+      const when = cells.map((cell) => [cell.options.key, cell.laid?.head ?? null] as const);
+      const { batch, steps } = prepare(cells);
+      const written = await keyValue.write({ ...batch, when });
+      if (goodbyes !== this.goodbyes) return false;
+      if (written) for (const step of steps) confirm(step);
+      // Another window was faster: its records first, then these changes on top.
+      else for (const cell of await this.readSmall(cells)) await this.readLarge(cell);
+      return true;
+    } catch (error) {
+      console.warn('storage.set error', error);
+      this.schedule(RETRY);
+      return false;
+    } finally {
+      this.underWay = new Set();
+    }
+  }
+
+  /** The window is going away and will hear no answer: everything is handed over in one go. */
+  private close() {
+    this.stopTimer();
+    this.goodbyes++;
+    for (const cell of this.cells.values()) this.outdated.add(cell);
+    const { batch, steps } = prepare(this.due(), this.underWay);
+    if (!steps.length) return;
+    keyValue.write(batch).catch((error) => console.warn('storage.set error', error));
+    for (const step of steps) confirm(step);
+  }
+
+  /**
+   * For code that writes to the device's store itself, as an import does: what is pending goes first, nothing is
+   * written meanwhile, and afterwards every value is read anew.
+   */
+  async rewrite<T>(task: () => Promise<T>): Promise<T> {
+    await this.flush();
+    this.held = true;
+    try {
+      return await this.inTurn(task);
+    } finally {
+      this.held = false;
+      await this.load([...this.cells.values()].filter((cell) => cell.loaded));
+    }
+  }
+}
+
+async function take(cell: AnyCell, head: string | null, rows: [row: string, text: string][]): Promise<void> {
+  const { key, read, bare, initial } = cell.options;
+  if (!head) return cell.settle(initial, head === null ? null : { head, parts: new Map() });
+  let found: Gathered;
+  try {
+    found = bare
+      ? { value: head, laid: { head, parts: new Map() }, unreadable: [] }
+      : await gather(head, rows);
+    found.value = found.value === null ? initial : read(found.value);
+    if (found.value === undefined) throw new Error(`${key} holds something else`);
+  } catch (error) {
+    console.warn('storage.get error', error);
+    await setAside(key, [['', head], ...rows]);
+    return cell.settle(initial, null);
+  }
+  const lost = rows.filter(([row]) => found.unreadable.includes(row));
+  if (lost.length) await setAside(key, lost);
+  cell.settle(found.value, found.laid);
+}
+
+function confirm({ cell, laid, changes }: Step) {
+  cell.laid = laid;
+  cell.changes.splice(0, changes);
+}
+
+/** What this run of the app keeps on the device. */
+export const vault = new Vault({ quiet: 400, most: 2000 });
+
+/** One step for all these values. Where an earlier step is still under way, nothing is known for sure: those go whole. */
+function prepare(cells: readonly AnyCell[], unsure: ReadonlySet<AnyCell> = new Set()) {
+  const set: [string, string][] = [];
+  const remove: string[] = [];
+  const clear: string[] = [];
+  const steps: Step[] = cells.map((cell) => {
+    const { key, bare } = cell.options;
+    const absent = cell.value === null || cell.value === undefined;
+    const known = unsure.has(cell) ? null : cell.laid;
+    if (absent) {
+      remove.push(key);
+      if (known?.parts.size || unsure.has(cell)) clear.push(pagesOf(key));
+      return { cell, laid: null, changes: cell.changes.length };
+    }
+    const { laid, rows } = bare
+      ? { laid: { head: String(cell.value), parts: new Map() }, rows: { set: [], remove: [], clear: false } }
+      : layOut(cell.value, known);
+    if (rows.clear || unsure.has(cell)) clear.push(pagesOf(key));
+    for (const row of rows.remove) remove.push(key + row);
+    for (const [row, text] of rows.set) set.push([key + row, text]);
+    set.push([key, laid.head]);
+    return { cell, laid, changes: cell.changes.length };
+  });
+  return { batch: { set, remove, clear } satisfies Batch, steps };
+}
+
+/** Text that nobody can read may still be somebody's records: it moves to a key of its own. */
+async function setAside(key: string, rows: readonly (readonly [row: string, text: string])[]): Promise<void> {
+  const aside = `gavro.unreadable.${Date.now()}.`;
+  await keyValue.write({
+    set: rows.map(([row, text]) => [`${aside}${key}${row}`, text]),
+    remove: rows.map(([row]) => key + row),
+  });
+}

@@ -1,0 +1,22 @@
+import { Pressable, type PressableProps } from 'react-native';
+import { vibrate } from '#/platform/haptics';
+import { dimensions } from '#/theme/tokens';
+
+/** A tappable area without a look of its own that ticks before it reports. */
+export function HapticPressable({
+  onPress,
+  pulseMs = 10,
+  hitSlop = dimensions.hitSlop,
+  ...rest
+}: PressableProps & { pulseMs?: number }) {
+  return (
+    <Pressable
+      hitSlop={hitSlop}
+      {...rest}
+      onPress={(event) => {
+        if (pulseMs) vibrate(pulseMs);
+        onPress?.(event);
+      }}
+    />
+  );
+}

@@ -1,0 +1,310 @@
+import { Children, type ReactNode, useEffect, useMemo, useRef, useSyncExternalStore } from 'react';
+import {
+  Animated,
+  Easing,
+  type EasingFunction,
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
+import { isMotionReduced, watchReducedMotion } from '#/platform/reducedMotion';
+import { motion } from '#/theme/tokens';
+import { FILL } from './layout';
+
+// Only opacity and transforms move, so that the phone runs every movement beside the script.
+
+/** The browser has no native driver and would complain at every start. */
+export const NATIVE_DRIVER = Platform.OS !== 'web';
+
+export const ANIMATION_TIMINGS = {
+  duration: 380,
+  stagger: 55,
+  enterDistance: 18,
+  easing: Easing.bezier(0.22, 1, 0.36, 1),
+};
+
+type Styled = { children?: ReactNode; style?: StyleProp<ViewStyle> };
+
+export const useReducedMotion = (): boolean =>
+  useSyncExternalStore(watchReducedMotion, isMotionReduced, isMotionReduced);
+
+/** A value that lives as long as its component. */
+export function useAnimatedValue(start: number): Animated.Value {
+  const value = useRef<Animated.Value | null>(null);
+  value.current ??= new Animated.Value(start);
+  return value.current;
+}
+
+// ---------- entering ----------
+
+/** From 0 to 1 when first shown and whenever `again` changes. With reduced motion it is there at once. */
+export function useEnter(delay: number, again: unknown = null): Animated.Value {
+  const progress = useAnimatedValue(isMotionReduced() ? 1 : 0);
+  const wait = useRef(delay);
+  wait.current = delay;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `again` says when to run once more
+  useEffect(() => {
+    if (isMotionReduced()) {
+      progress.setValue(1);
+      return;
+    }
+    progress.setValue(0);
+    const run = Animated.timing(progress, {
+      toValue: 1,
+      delay: wait.current,
+      duration: ANIMATION_TIMINGS.duration,
+      easing: ANIMATION_TIMINGS.easing,
+      useNativeDriver: NATIVE_DRIVER,
+    });
+    run.start();
+    return () => run.stop();
+  }, [progress, again]);
+  return progress;
+}
+
+function useRise(progress: Animated.Value, distance: number) {
+  const from = useRef(distance).current;
+  return useMemo(
+    () => ({
+      opacity: progress,
+      transform: [{ translateY: progress.interpolate({ inputRange: [0, 1], outputRange: [from, 0] }) }],
+    }),
+    [progress, from],
+  );
+}
+
+/** Fades in and rises into place. */
+export function FadeInUp({
+  children,
+  delay = 0,
+  distance = ANIMATION_TIMINGS.enterDistance,
+  style,
+}: Styled & { delay?: number; distance?: number }) {
+  const rise = useRise(useEnter(delay), distance);
+  return <Animated.View style={[rise, style]}>{children}</Animated.View>;
+}
+
+export { FadeInUp as ScreenEnter };
+
+/** Its children enter one after the other; what is not there takes no turn. */
+export function Stagger({
+  children,
+  baseDelay = 0,
+  step = ANIMATION_TIMINGS.stagger,
+  distance = ANIMATION_TIMINGS.enterDistance,
+}: {
+  children?: ReactNode;
+  baseDelay?: number;
+  step?: number;
+  distance?: number;
+}) {
+  const shown = Children.toArray(children);
+  return shown.map((child, at) => (
+    <FadeInUp key={at} delay={baseDelay + at * step} distance={distance}>
+      {child}
+    </FadeInUp>
+  ));
+}
+
+export function useStaggerStyle(
+  index: number,
+  baseDelay = 0,
+  step = ANIMATION_TIMINGS.stagger,
+  distance = ANIMATION_TIMINGS.enterDistance,
+) {
+  return useRise(useEnter(baseDelay + index * step, `${index} ${baseDelay} ${step}`), distance);
+}
+
+export const useFadeInOnMount = (delay = 0) => ({ opacity: useEnter(delay, delay) });
+
+// ---------- endless movement ----------
+
+type Leg = { to: number; ms: number; easing?: EasingFunction; wait?: number };
+
+const inOutSine = Easing.inOut(Easing.sin);
+const inOutQuad = Easing.inOut(Easing.quad);
+
+/**
+ * A value that walks the legs again and again, from `start`, until its component goes.
+ * It stands still at `still` with reduced motion or while `running` is false. Other legs start it anew.
+ */
+export function useLoop(
+  start: number,
+  legs: Leg[],
+  { still = start, running = true }: { still?: number; running?: boolean } = {},
+): Animated.Value {
+  const moves = !useReducedMotion() && running;
+  const value = useAnimatedValue(moves ? start : still);
+  const route = useRef(legs);
+  route.current = legs;
+  const signature = [start, ...legs.flatMap(({ to, ms, wait = 0 }) => [to, ms, wait])].join(' ');
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the signature stands for the legs
+  useEffect(() => {
+    value.setValue(moves ? start : still);
+    if (!moves) return;
+    const walk = route.current.map(({ to, ms, easing = Easing.linear, wait = 0 }) =>
+      Animated.timing(value, {
+        toValue: to,
+        duration: ms,
+        delay: wait,
+        easing,
+        useNativeDriver: NATIVE_DRIVER,
+        isInteraction: false,
+      }),
+    );
+    const loop = Animated.loop(Animated.sequence(walk));
+    loop.start();
+    return () => loop.stop();
+  }, [value, signature, moves, still]);
+  return value;
+}
+
+const thereAndBack = (ms: number, easing: EasingFunction, low = 0, high = 1): Leg[] => [
+  { to: high, ms, easing },
+  { to: low, ms, easing },
+];
+
+const between = (value: Animated.Value, from: number, to: number) =>
+  value.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
+
+export function Pulse({
+  children,
+  scale = 1.04,
+  duration = 1100,
+  style,
+}: Styled & { scale?: number; duration?: number }) {
+  const size = useLoop(1, thereAndBack(duration, inOutQuad, 1, scale));
+  return <Animated.View style={[{ transform: [{ scale: size }] }, style]}>{children}</Animated.View>;
+}
+
+export function Breathe({
+  children,
+  scaleTo = 1.05,
+  from = 0.85,
+  to = 1,
+  duration = 2600,
+  style,
+}: Styled & { scaleTo?: number; from?: number; to?: number; duration?: number }) {
+  const breath = useLoop(0, thereAndBack(duration, inOutSine), { still: 1 });
+  const moving = { opacity: between(breath, from, to), transform: [{ scale: between(breath, 1, scaleTo) }] };
+  return <Animated.View style={[moving, style, styles.untouched]}>{children}</Animated.View>;
+}
+
+export function Float({
+  children,
+  distance = 6,
+  duration = 3000,
+  style,
+}: Styled & { distance?: number; duration?: number }) {
+  const height = useLoop(0, thereAndBack(duration, inOutSine));
+  const moving = { transform: [{ translateY: between(height, 0, -distance) }] };
+  return <Animated.View style={[moving, style]}>{children}</Animated.View>;
+}
+
+export function Twinkle({
+  children,
+  min = 0.5,
+  max = 1,
+  duration = 1500,
+  style,
+}: Styled & { min?: number; max?: number; duration?: number }) {
+  const opacity = useLoop(min, thereAndBack(duration, inOutQuad, min, max), { still: max });
+  return <Animated.View style={[{ opacity }, style]}>{children}</Animated.View>;
+}
+
+/** A rotation for the caller's transform: one even turn after the other. */
+export function useSpin(duration = 14000) {
+  const turn = useLoop(0, [
+    { to: 1, ms: duration },
+    { to: 0, ms: 0 },
+  ]);
+  return useMemo(() => turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] }), [turn]);
+}
+
+export function Aura({ children, duration = 16000, style }: Styled & { duration?: number }) {
+  const rotate = useSpin(duration);
+  return (
+    <Animated.View style={[{ transform: [{ rotate }] }, style, styles.untouched]}>{children}</Animated.View>
+  );
+}
+
+const SWEEP_MS = 900;
+
+/** A band of light that sweeps over its parent, which clips it. */
+export function Sheen({
+  width = 320,
+  delay = 900,
+  period = 3200,
+  color = 'rgba(255,255,255,0.35)',
+}: {
+  width?: number;
+  delay?: number;
+  period?: number;
+  color?: string;
+}) {
+  const sweep = useLoop(-1, [
+    { to: 1, ms: SWEEP_MS, wait: delay, easing: Easing.in(Easing.quad) },
+    { to: -1, ms: 0, wait: Math.max(0, period - SWEEP_MS) },
+  ]);
+  const translateX = sweep.interpolate({ inputRange: [-1, 1], outputRange: [-0.6 * width, 1.1 * width] });
+  return (
+    <Animated.View style={[styles.sheen, { transform: [{ translateX }] }]}>
+      <Animated.View style={[styles.band, { backgroundColor: color }]} />
+    </Animated.View>
+  );
+}
+
+// ---------- pressing ----------
+
+type Drive = (value: Animated.Value, toValue: number) => Animated.CompositeAnimation;
+
+const spring =
+  (speed: number, bounciness: number): Drive =>
+  (value, toValue) =>
+    Animated.spring(value, { toValue, speed, bounciness, useNativeDriver: NATIVE_DRIVER });
+
+const eased: Drive = (value, toValue) =>
+  Animated.timing(value, {
+    toValue,
+    duration: motion.duration.fast,
+    easing: Easing.out(Easing.quad),
+    useNativeDriver: NATIVE_DRIVER,
+  });
+
+function usePress(toValue: number, press: Drive, release: Drive) {
+  const scale = useAnimatedValue(motion.scale.rest);
+  return useMemo(
+    () => ({
+      onPressIn: () => press(scale, toValue).start(),
+      onPressOut: () => release(scale, motion.scale.rest).start(),
+      animatedStyle: { transform: [{ scale }] },
+      /** The opacity that goes with the scale: whole at rest, `dim` under the finger. */
+      fade: (dim: number) =>
+        toValue === 1
+          ? 1
+          : scale.interpolate({
+              inputRange: [toValue, 1].sort(),
+              outputRange: toValue < 1 ? [dim, 1] : [1, dim],
+            }),
+    }),
+    [scale, toValue, press, release],
+  );
+}
+
+const firm = spring(40, 0);
+const settling = spring(40, 6);
+const quick = spring(50, 0);
+const bouncing = spring(24, 12);
+
+export const usePressScale = (toValue = 0.97) => usePress(toValue, firm, settling);
+export const useSpringPress = (toValue = 0.96) => usePress(toValue, quick, bouncing);
+/** The press of cards, tiles and buttons: short and without a bounce. */
+export const useCalmPress = (toValue = motion.scale.pressed) => usePress(toValue, eased, eased);
+
+const styles = StyleSheet.create({
+  untouched: { pointerEvents: 'none' },
+  sheen: { ...FILL, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  band: { width: 60, height: 400, transform: [{ rotate: '20deg' }] },
+});
