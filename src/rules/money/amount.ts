@@ -27,3 +27,6 @@ export const money = (amount: number): number => round(amount, 2);
 /** The amounts added up, to the cent; below nothing counts as nothing. */
 export const total = (amounts: readonly unknown[]): number =>
   fromCents(amounts.reduce<number>((cents, amount) => cents + Math.max(0, toCents(amount)), 0));
+
+/** A part in whole percent of the whole. Multiplied first: 201 of 200 is 101 %. */
+export const percentOf = (part: number, whole: number): number => round((part * 100) / whole);
