@@ -1,0 +1,21 @@
+import { expect, test, vi } from 'vitest';
+import * as locale from '#/platform/locale';
+import { COUNTRY, deviceRegion, fewLine, fractionLine } from './countryLines';
+
+test.each([
+  [fewLine({ region: 'MX' }), 'Pocas personas en México logran esto. Tú sí.'],
+  [fewLine({ en: true, region: 'JP' }), 'Few people in your country pull this off. You just did.'],
+  [
+    fractionLine({ activityEs: 'lleva un presupuesto mensual', region: 'ES' }),
+    'Solo ~1 de cada 3 personas en España lleva un presupuesto mensual. Ya estás en ese grupo.',
+  ],
+])('%s', (line, expected) => {
+  expect(line).toBe(expected);
+});
+
+test('the region is the first that names a country, not a part of the world', () => {
+  const speaks = (region: string | null) => ({ language: 'es', region, temperature: null });
+  vi.spyOn(locale, 'deviceLocales').mockReturnValue([speaks('419'), speaks(null), speaks('DO')]);
+  expect(deviceRegion()).toBe('DO');
+  expect(Object.keys(COUNTRY)).toHaveLength(38);
+});

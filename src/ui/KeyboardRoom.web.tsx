@@ -1,0 +1,32 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import type { KeyboardRoomProps } from './KeyboardRoom';
+
+export type { KeyboardRoomProps };
+
+/** The browser tells of its keyboard only by what it leaves to be seen of the page. */
+function useCoveredHeight(): number {
+  const [covered, setCovered] = useState(0);
+  useEffect(() => {
+    const seen = window.visualViewport;
+    // Zooming in also shows less of the page, without covering any of it.
+    const measure = () =>
+      setCovered(
+        seen && seen.scale === 1 ? Math.max(0, window.innerHeight - seen.height - seen.offsetTop) : 0,
+      );
+    measure();
+    seen?.addEventListener('resize', measure);
+    seen?.addEventListener('scroll', measure);
+    return () => {
+      seen?.removeEventListener('resize', measure);
+      seen?.removeEventListener('scroll', measure);
+    };
+  }, []);
+  return covered;
+}
+
+export const KeyboardRoom = ({ children, style }: KeyboardRoomProps) => (
+  <View style={[style, { paddingBottom: useCoveredHeight() }]} pointerEvents="box-none">
+    {children}
+  </View>
+);

@@ -1,0 +1,75 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { type ToastRequest, type ToastTone, toastSlot } from '#/services/toast';
+import { fontFamilyForWeight } from '#/theme/fonts';
+import { NoticeCard } from './NoticeCard';
+import { useNotice } from './useNotice';
+import { Words } from './Words';
+
+// The same in both modes: a note must be told apart at a glance, whatever lies under it.
+const TONES: Record<ToastTone, { icon: string; color: string }> = {
+  info: { icon: 'information-circle', color: '#3B82F6' },
+  success: { icon: 'checkmark-circle', color: '#1D9E75' },
+  error: { icon: 'alert-circle', color: '#DC2626' },
+  warn: { icon: 'warning', color: '#B45309' },
+};
+
+const stayOf = ({ durationMs, tone }: ToastRequest) =>
+  Number(durationMs) > 0 ? Number(durationMs) : tone === 'error' ? 3600 : 2800;
+
+/** Draws the notes that any code asks for. The root has one, and every sheet, since sheets cover the root. */
+export function ToastHost() {
+  const [toast, setToast] = useState<ToastRequest>({});
+  const notice = useNotice({ drop: 14, enterMs: 220, leaveMs: 260 });
+  const { show, hide } = notice;
+  const seen = useRef(() => {});
+
+  const leave = useCallback(() => {
+    seen.current();
+    hide();
+  }, [hide]);
+
+  useEffect(
+    () =>
+      toastSlot.host((request, answer) => {
+        seen.current = () => answer(true);
+        setToast(request);
+        show(stayOf(request), leave);
+      }),
+    [show, leave],
+  );
+
+  if (!notice.visible) return null;
+  const { title, message } = toast;
+  const tone = TONES[toast.tone ?? 'info'] ?? TONES.info;
+  return (
+    <NoticeCard
+      icon={toast.icon || tone.icon}
+      color={toast.color || tone.color}
+      layer={200}
+      motion={notice}
+      onPress={leave}
+      label={message || title || t('toast.notice')}
+    >
+      <View style={styles.words} accessibilityLiveRegion="polite">
+        {title ? (
+          <Words as="bodySmall" lines={1} style={styles.title}>
+            {title}
+          </Words>
+        ) : null}
+        {message ? (
+          <Words as="bodySmall" lines={3} style={styles.message}>
+            {message}
+          </Words>
+        ) : null}
+      </View>
+    </NoticeCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  words: { flex: 1 },
+  title: { fontFamily: fontFamilyForWeight(800) },
+  message: { fontFamily: fontFamilyForWeight(600) },
+});

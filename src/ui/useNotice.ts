@@ -1,0 +1,49 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { Animated } from 'react-native';
+import { NATIVE_DRIVER, useAnimatedValue } from './motion';
+
+type Motion = {
+  /** How far below its place a note comes from and goes to. */
+  drop: number;
+  enterMs: number;
+  leaveMs: number;
+};
+
+/** A note that rises, stays for a while and sinks. Showing it again begins anew, whatever it was doing. */
+export function useNotice({ drop, enterMs, leaveMs }: Motion) {
+  const [visible, setVisible] = useState(false);
+  const opacity = useAnimatedValue(0);
+  const translateY = useAnimatedValue(drop);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const hide = useCallback(() => {
+    clearTimeout(timer.current);
+    const move = { duration: leaveMs, useNativeDriver: NATIVE_DRIVER };
+    Animated.parallel([
+      Animated.timing(opacity, { toValue: 0, ...move }),
+      Animated.timing(translateY, { toValue: drop, ...move }),
+    ]).start(({ finished }) => finished && setVisible(false));
+  }, [opacity, translateY, drop, leaveMs]);
+
+  const show = useCallback(
+    (stayMs: number, onTimeUp = hide) => {
+      setVisible(true);
+      opacity.setValue(0);
+      translateY.setValue(drop);
+      Animated.parallel([
+        Animated.timing(opacity, { toValue: 1, duration: enterMs, useNativeDriver: NATIVE_DRIVER }),
+        Animated.spring(translateY, { toValue: 0, friction: 7, tension: 90, useNativeDriver: NATIVE_DRIVER }),
+      ]).start();
+      clearTimeout(timer.current);
+      timer.current = setTimeout(onTimeUp, stayMs);
+    },
+    [opacity, translateY, drop, enterMs, hide],
+  );
+
+  return useMemo(
+    () => ({ visible, opacity, translateY, show, hide }),
+    [visible, opacity, translateY, show, hide],
+  );
+}
