@@ -1,0 +1,76 @@
+// @vitest-environment jsdom
+import 'fake-indexeddb/auto';
+import { act, cleanup, renderHook } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { keyValue } from '#/platform/keyValue';
+import { keyOf, storage } from '#/storage/storage';
+import { Vault } from '#/storage/vault';
+import { AppProvider, useApp, useLoaded } from './app';
+import { COLLECTIONS, type CollectionName } from './collections';
+import { createRunningApp, type RunningApp } from './running';
+import { Store } from './store';
+
+const newApp = () => createRunningApp(new Store(new Vault({ quiet: 20, most: 100 })));
+
+beforeEach(() => keyValue.write({ clear: [''] }).then(() => undefined));
+afterEach(cleanup);
+
+const within = (app: RunningApp) => ({
+  wrapper: ({ children }: { children: ReactNode }) => <AppProvider app={app}>{children}</AppProvider>,
+});
+
+test('a component draws again for what it has read, and for nothing else', async () => {
+  const app = newApp();
+  await app.store.load();
+  const drawn: number[] = [];
+  const { result } = renderHook(() => {
+    const state = useApp();
+    drawn.push(state.habits.length);
+    return state;
+  }, within(app));
+  const first = result.current;
+  act(() => app.state.setFoodLog({ '2026-05-12': [] }));
+  expect(drawn).toEqual([0]);
+  act(() => {
+    app.state.setHabits((habits) => [...habits, { id: 'a' }]);
+    app.state.setHabits((habits) => [...habits, { id: 'b' }]);
+  });
+  expect(drawn).toEqual([0, 2]);
+  expect(result.current).not.toBe(first);
+  expect(result.current.setHabits).toBe(first.setHabits);
+});
+
+test('every collection starts, whatever lies under its key, and says when it has been read', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const names = Object.keys(COLLECTIONS) as CollectionName[];
+  const rubbish = ['{"a":', '7', '"text"', '[[],null,3]', '{"id":{}}', 'true', '[{"id":7,"date":{}}]'];
+  for (const [round, text] of rubbish.entries()) {
+    await keyValue.write({ set: names.map((name) => [keyOf(COLLECTIONS[name].name), text]) });
+    const app = newApp();
+    const { result } = renderHook(() => useLoaded('habits'), within(app));
+    expect(result.current).toBe(false);
+    await act(() => vi.waitUntil(() => app.store.isLoaded()));
+    expect(result.current).toBe(true);
+    for (const name of names)
+      expect(Array.isArray(app.state[name]), `${name}, round ${round}`).toBe(
+        Array.isArray(COLLECTIONS[name].initial),
+      );
+  }
+});
+
+test('a profile takes single fields, before it is read too', async () => {
+  await storage.set('profile', { name: 'Ana', age: 40 });
+  const { state, store } = newApp();
+  state.setProfile({ age: 41 });
+  await store.load();
+  state.setProfile((profile) => ({ ...profile, city: 'León' }));
+  expect(state.profile).toEqual({ name: 'Ana', age: 41, city: 'León' });
+  expect(await store.keeper.flush()).toBe(true);
+  expect(await storage.get('profile')).toEqual(state.profile);
+});
+
+test('the state is reached only below its provider', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  expect(() => renderHook(() => useApp())).toThrow('useApp must be used within AppProvider');
+});

@@ -1,0 +1,60 @@
+import { createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react';
+import type { CollectionName } from './collections';
+import { type AppState, type RunningApp, running } from './running';
+
+export type { AppState };
+
+const AppContext = createContext<RunningApp | null>(null);
+
+export function AppProvider({ children, app = running }: { children?: ReactNode; app?: RunningApp }) {
+  useEffect(() => {
+    void app.store.load();
+    return () => void app.store.keeper.flush();
+  }, [app]);
+  return <AppContext.Provider value={app}>{children}</AppContext.Provider>;
+}
+
+function useRunningApp(): RunningApp {
+  const app = useContext(AppContext);
+  if (!app) throw new Error('useApp must be used within AppProvider');
+  return app;
+}
+
+/** The state as one component sees it. It remembers what was read, and is another record once any of that changed. */
+function createView(state: AppState) {
+  const read = new Map<keyof AppState, unknown>();
+  const look = () =>
+    new Proxy(state, {
+      get(target, field: keyof AppState) {
+        const value = target[field];
+        read.set(field, value);
+        return value;
+      },
+    });
+  let view = look();
+  return () => {
+    let changed = false;
+    for (const [field, value] of read) {
+      const now = state[field];
+      if (Object.is(now, value)) continue;
+      read.set(field, now);
+      changed = true;
+    }
+    if (changed) view = look();
+    return view;
+  };
+}
+
+/** All that the app knows and can do. The component draws again only when a field that it has read changes. */
+export function useApp(): AppState {
+  const { store, state } = useRunningApp();
+  const [view] = useState(() => createView(state));
+  return useSyncExternalStore(store.keeper.subscribe, view, view);
+}
+
+/** Whether these collections, or all, have been read from the device: before that, an empty list may be untrue. */
+export function useLoaded(...names: CollectionName[]): boolean {
+  const { store } = useRunningApp();
+  const look = () => store.isLoaded(...names);
+  return useSyncExternalStore(store.keeper.subscribe, look, look);
+}

@@ -1,0 +1,256 @@
+import { isRecord, listOr } from '#/core/read';
+import {
+  type AgendaEvent,
+  type Child,
+  normalizeChild,
+  normalizeEvent,
+  normalizeReminder,
+  type Reminder,
+} from '#/rules/agenda/record';
+import type { BrainMemory, ProcessRun } from '#/rules/assistant/record';
+import type { Body } from '#/rules/body/record';
+import type { FastingState } from '#/rules/fasting/record';
+import type { FoodLogEntry, UserFood, WaterLog } from '#/rules/food/record';
+import { EMPTY_FREE_TIME, type FreeTime, normalizeFreeTime } from '#/rules/freeday/record';
+import type { Goal, Habit, SelfCareStep } from '#/rules/habits/record';
+import type {
+  CycleState,
+  HealthDay,
+  HealthEvent,
+  HealthReading,
+  Medication,
+  SleepNight,
+} from '#/rules/health/record';
+import { emptyAffinity, type HomeAffinity, normAffinity } from '#/rules/home/record';
+import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
+import type {
+  MealPrepPlan,
+  PantryItem,
+  SavedRecipe,
+  ShoppingItem,
+  WeeklyMealPlan,
+} from '#/rules/meals/record';
+import {
+  type Account,
+  type Budget,
+  type CoupleBudget,
+  type CoupleLedgerEntry,
+  type Debt,
+  type EconFlows,
+  type EventBudget,
+  type FinanceGoal,
+  type NetWorthSnapshot,
+  type Reader,
+  readAccount,
+  readAll,
+  readBudget,
+  readCoupleBudget,
+  readCoupleEntry,
+  readDebt,
+  readEconFlows,
+  readFinanceGoal,
+  readInsight,
+  readSnapshot,
+  readSubscription,
+  type StatementInsight,
+  type Subscription,
+} from '#/rules/money/record';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import type { DocSummary, Note, Recording } from '#/rules/notes/record';
+import type { Pet, PetAppointment, PetMedication, PetSymptom, Professional } from '#/rules/pets/record';
+import type { MiPlanIntake, SavedPlan } from '#/rules/plan/record';
+import type {
+  LifeGraph,
+  Personalization,
+  Suggestion,
+  User,
+  UserBlueprint,
+  UserProfile,
+} from '#/rules/profile/record';
+import type { RegistroBook, RideBilling } from '#/rules/records/record';
+import { type ActiveDays, normalizeActiveDays } from '#/rules/today/activeDays';
+import {
+  type ActivityLogEntry,
+  type Insight,
+  normalizeHistory,
+  type OrchHistory,
+} from '#/rules/today/record';
+import type { VisionScan } from '#/rules/tools/record';
+import type {
+  TrainingIntake,
+  WeeklyExercisePlan,
+  WorkoutPlan,
+  WorkoutSession,
+} from '#/rules/training/record';
+import type { Trip } from '#/rules/travel/record';
+import type { Vehicle } from '#/rules/vehicles/record';
+import type { Assignment, Course, FlashDeck, FocusLog, TimeBlock, WorkProject } from '#/rules/work/record';
+import { STORAGE_KEYS, type StorageName } from '#/storage/keys';
+
+/** Where a collection lies, what it is before anything is stored, and how stored text becomes fit to use. */
+export type Collection<T> = {
+  name: StorageName;
+  initial: T;
+  /** Undefined when what was stored is something else altogether. It is then set aside. */
+  read: (stored: unknown) => T | undefined;
+};
+
+const K = STORAGE_KEYS;
+
+const anyRecord = (value: unknown) => (isRecord(value) ? value : null);
+
+/** Records one after the other. What isn't a record is left out, a record that is whole stays the same object. */
+const list = <T>(name: StorageName, read: Reader<T> = anyRecord as Reader<T>): Collection<T[]> => ({
+  name,
+  initial: [],
+  read: (stored) => (Array.isArray(stored) ? readAll(stored, read) : undefined),
+});
+
+const texts = (name: StorageName): Collection<string[]> => ({
+  name,
+  initial: [],
+  read: (stored) =>
+    Array.isArray(stored) ? listOr<string>(stored).filter((text) => typeof text === 'string') : undefined,
+});
+
+/** One record, or a map by day or name. */
+const record = <T extends object>(
+  name: StorageName,
+  initial: T,
+  read: Reader<T> = anyRecord as Reader<T>,
+): Collection<T> => ({
+  name,
+  initial,
+  read: (stored) => (isRecord(stored) ? (read(stored) ?? undefined) : undefined),
+});
+
+/** A record that isn't there until somebody makes it. */
+const maybe = <T extends object>(name: StorageName, read?: Reader<T>): Collection<T | null> => ({
+  ...record<T>(name, {} as T, read),
+  initial: null,
+});
+
+/**
+ * All that the app state keeps. An area that knows how its records may look in old data gives its reader here:
+ * whoever uses the state can then trust the type.
+ */
+export const COLLECTIONS = {
+  // The user and what the app knows of them
+  user: record<User>(K.USER, { name: '' }),
+  profile: maybe<UserProfile>(K.PROFILE),
+  personalization: record<Personalization>(K.PERSONALIZATION, {}),
+  moduleOrder: texts(K.MODULE_ORDER),
+  hiddenModules: texts(K.HIDDEN_MODULES),
+  activatedModules: texts(K.ACTIVATED_MODULES),
+  discoveryState: record<Record<string, number>>(K.DISCOVERY_STATE, {}),
+  userBlueprint: maybe<UserBlueprint>(K.USER_BLUEPRINT),
+  miplanIntake: maybe<MiPlanIntake>(K.MIPLAN_INTAKE),
+  trainingIntake: record<TrainingIntake>(K.TRAINING_INTAKE, {}),
+  suggestions: list<Suggestion>(K.SUGGESTIONS),
+  graph: record<LifeGraph>(K.GRAPH, { nodes: {}, edges: {} }),
+
+  // Days and people
+  children: list<Child>(K.CHILDREN, normalizeChild),
+  agenda: list<AgendaEvent>(K.AGENDA, normalizeEvent),
+  reminders: list<Reminder>(K.REMINDERS, (value) => normalizeReminder(value)),
+  freeTime: record<FreeTime>(K.FREE_TIME, EMPTY_FREE_TIME, (value) => normalizeFreeTime(value)),
+  trips: list<Trip>(K.TRIPS),
+
+  // The household
+  cleaning: list<CleaningTask>(K.CLEANING),
+  school: list<SchoolPayment>(K.SCHOOL),
+  payments: list<HouseholdPayment>(K.PAYMENTS),
+  vehicles: list<Vehicle>(K.VEHICLES),
+  pets: list<Pet>(K.PETS),
+  pros: list<Professional>(K.PROFESSIONALS),
+  petSymptoms: list<PetSymptom>(K.PET_SYMPTOMS),
+  petMeds: list<PetMedication>(K.PET_MEDS),
+  petAppointments: list<PetAppointment>(K.PET_APPOINTMENTS),
+
+  // Eating
+  meals: record<WeeklyMealPlan>(K.MEALS, {}),
+  foodLog: record<Record<string, FoodLogEntry[]>>(K.FOOD_LOG, {}),
+  userFoods: list<UserFood>(K.USER_FOODS),
+  water: record<WaterLog>(K.WATER, {}),
+  shopping: list<ShoppingItem>(K.SHOPPING),
+  pantry: list<PantryItem>(K.PANTRY),
+  mealPrep: list<MealPrepPlan>(K.MEALPREP),
+  savedRecipes: list<SavedRecipe>(K.SAVED_RECIPES),
+
+  // Body and health
+  exercise: record<WeeklyExercisePlan>(K.EXERCISE, {}),
+  workoutLog: list<WorkoutSession>(K.WORKOUT_LOG),
+  trainingPlan: maybe<WorkoutPlan>(K.TRAINING_PLAN),
+  fasting: record<FastingState>(K.FASTING, { log: [], startedAt: null }, (value) =>
+    isRecord(value)
+      ? ({ startedAt: null, ...value, log: listOr(value.log).filter(isRecord) } as FastingState)
+      : null,
+  ),
+  savedPlans: list<SavedPlan>(K.SAVED_PLANS),
+  body: record<Body>(K.BODY, { weightLog: [], measurements: [] }, (value) =>
+    isRecord(value)
+      ? ({
+          ...value,
+          weightLog: listOr(value.weightLog).filter(isRecord),
+          measurements: listOr(value.measurements).filter(isRecord),
+        } as Body)
+      : null,
+  ),
+  habits: list<Habit>(K.HABITS),
+  goals: list<Goal>(K.GOALS),
+  selfcare: list<SelfCareStep>(K.SELFCARE),
+  healthLive: maybe<HealthReading>(K.HEALTH_LIVE),
+  healthDaily: record<Record<string, HealthDay>>(K.HEALTH_DAILY, {}),
+  healthEvents: list<HealthEvent>(K.HEALTH_EVENTS),
+  sleep: list<SleepNight>(K.SLEEP),
+  meds: list<Medication>(K.MEDS),
+  cycle: record<CycleState>(K.CYCLE, {}),
+  mood: list<MoodEntry>(K.MOOD),
+  journal: list<JournalEntry>(K.JOURNAL),
+
+  // Money
+  budget: record<Budget>(K.BUDGET, readBudget({})!, readBudget),
+  econFlows: record<EconFlows>(K.ECON_FLOWS, {}, readEconFlows),
+  debts: list<Debt>(K.DEBTS, readDebt),
+  accounts: list<Account>(K.ACCOUNTS, readAccount),
+  financeGoals: list<FinanceGoal>(K.FINANCE_GOALS, readFinanceGoal),
+  subscriptions: list<Subscription>(K.SUBSCRIPTIONS, readSubscription),
+  netWorthHistory: list<NetWorthSnapshot>(K.NET_WORTH_HISTORY, readSnapshot),
+  statementInsights: list<StatementInsight>(K.STATEMENT_INSIGHTS, readInsight),
+  coupleLedger: list<CoupleLedgerEntry>(K.COUPLE_LEDGER, readCoupleEntry),
+  coupleBudget: record<CoupleBudget>(K.COUPLE_BUDGET, readCoupleBudget({})!, readCoupleBudget),
+  events: list<EventBudget>(K.EVENTS),
+  rideBilling: record<RideBilling>(K.RIDE_BILLING, {}),
+  registros: list<RegistroBook>(K.REGISTROS),
+
+  // Work and study
+  courses: list<Course>(K.COURSES),
+  assignments: list<Assignment>(K.ASSIGNMENTS),
+  flashDecks: list<FlashDeck>(K.FLASH_DECKS),
+  projects: list<WorkProject>(K.PROJECTS),
+  timeBlocks: list<TimeBlock>(K.TIMEBLOCKS),
+  focus: record<FocusLog>(K.FOCUS, {}),
+
+  // Notes and documents
+  notes: list<Note>(K.NOTES),
+  recordings: list<Recording>(K.RECORDINGS),
+  docSummaries: list<DocSummary>(K.DOC_SUMMARIES),
+  visionScans: list<VisionScan>(K.VISION_SCANS),
+
+  // What the app has noticed and learned
+  insights: list<Insight>(K.INSIGHTS),
+  brainMemory: record<BrainMemory>(K.BRAIN_MEMORY, {}),
+  processes: list<ProcessRun>(K.PROCESSES),
+  activityLog: list<ActivityLogEntry>(K.ACTIVITY_LOG),
+  activeDays: { name: K.ACTIVE_DAYS, initial: [], read: normalizeActiveDays } as Collection<ActiveDays>,
+  homeAffinity: record<HomeAffinity>(K.HOME_AFFINITY, emptyAffinity(), normAffinity),
+  orchHistory: record<OrchHistory>(K.ORCH_HISTORY, normalizeHistory(null), (value) =>
+    normalizeHistory(value),
+  ),
+} satisfies Record<string, Collection<unknown>>;
+
+export type CollectionName = keyof typeof COLLECTIONS;
+
+export type Collections = {
+  [Name in CollectionName]: (typeof COLLECTIONS)[Name] extends Collection<infer T> ? T : never;
+};

@@ -1,0 +1,52 @@
+import type { UserProfile } from '#/rules/profile/record';
+import { keyOf } from '#/storage/storage';
+import { type Cell, type Update, type Vault, vault } from '#/storage/vault';
+import { COLLECTIONS, type CollectionName, type Collections } from './collections';
+
+type Setters = {
+  [Name in CollectionName as `set${Capitalize<Name>}`]: (update: Update<Collections[Name]>) => void;
+};
+
+/** What every action and job works on: the collections as they are now, and their setters. */
+export type Live = Readonly<Collections> &
+  Omit<Setters, 'setProfile'> & {
+    /** Fields are merged over the profile as it is; a function is given the whole of it. */
+    setProfile(update: Partial<UserProfile> | ((profile: UserProfile | null) => UserProfile | null)): void;
+  };
+
+/** The collections of one running app: they live outside React, and so does all that changes them. */
+export class Store {
+  readonly live: Live;
+  private readonly cells: { [Name in CollectionName]: Cell<Collections[Name]> };
+
+  constructor(readonly keeper: Vault = vault) {
+    const names = Object.keys(COLLECTIONS) as CollectionName[];
+    const cells = names.map((name) => {
+      const { name: stored, ...options } = COLLECTIONS[name];
+      return [name, keeper.cell<unknown>({ key: keyOf(stored), ...options })] as const;
+    });
+    this.cells = Object.fromEntries(cells) as never;
+    const live = {};
+    for (const [name, cell] of cells) {
+      Object.defineProperty(live, name, { enumerable: true, configurable: true, get: () => cell.value });
+      Object.assign(live, {
+        [`set${name.charAt(0).toUpperCase()}${name.slice(1)}`]: (update: Update<unknown>) =>
+          cell.update(update),
+      });
+    }
+    this.live = Object.assign(live, {
+      setProfile: (update: Parameters<Live['setProfile']>[0]) =>
+        this.cells.profile.update(
+          typeof update === 'function' ? update : (profile) => ({ ...profile, ...update }),
+        ),
+    }) as Live;
+  }
+
+  /** Whether what was stored has been read: of these collections, or of all. */
+  isLoaded(...names: CollectionName[]): boolean {
+    const asked = names.length ? names.map((name) => this.cells[name]) : Object.values(this.cells);
+    return asked.every((cell) => cell.loaded);
+  }
+
+  load = (): Promise<void> => this.keeper.load(Object.values(this.cells));
+}
