@@ -14,21 +14,26 @@ const LanguageContext = createContext<Language>({ lang: 'es', pref: 'auto', setL
 
 export const useI18n = (): Language => useContext(LanguageContext);
 
-/** Mounted once, by the root, around everything that shows texts. */
-export function I18nProvider({ children }: { children?: ReactNode }) {
+/** Mounted once, by the root, around everything that shows texts. `onSwitch` comes before the new language shows. */
+export function I18nProvider({ children, onSwitch }: { children?: ReactNode; onSwitch?: () => void }) {
   const [chosen, setChosen] = useState(() => ({ lang: getLang(), pref: getLangPrefSync() }));
   const taps = useRef(0);
 
-  const setLang = useCallback(async (wanted: LangPref) => {
-    taps.current += 1;
-    const tap = taps.current;
-    const pref = await saveLangPref(wanted);
-    // Somebody who has chosen again meanwhile wants that language, whichever is stored first.
-    if (tap !== taps.current) return getLang();
-    const lang = changeLang(resolveLang(pref));
-    setChosen({ lang, pref });
-    return lang;
-  }, []);
+  const setLang = useCallback(
+    async (wanted: LangPref) => {
+      taps.current += 1;
+      const tap = taps.current;
+      const pref = await saveLangPref(wanted);
+      // Somebody who has chosen again meanwhile wants that language, whichever is stored first.
+      if (tap !== taps.current) return getLang();
+      const before = getLang();
+      const lang = changeLang(resolveLang(pref));
+      if (lang !== before) onSwitch?.();
+      setChosen({ lang, pref });
+      return lang;
+    },
+    [onSwitch],
+  );
 
   const language = useMemo(() => ({ ...chosen, setLang }), [chosen, setLang]);
   return <LanguageContext.Provider value={language}>{children}</LanguageContext.Provider>;

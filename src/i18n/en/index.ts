@@ -14,14 +14,19 @@ import { cmpWizard } from './cmpWizard';
 import { common } from './common';
 import { date } from './date';
 import { dateField } from './dateField';
+import { errorBoundary } from './errorBoundary';
 import { errors } from './errors';
 import { greeting } from './greeting';
+import { language } from './language';
+import { nav } from './nav';
 import { optionSheet } from './optionSheet';
 import { profile } from './profile';
 import { recurrence } from './recurrence';
 import { request } from './request';
+import { theme } from './theme';
 import { toast } from './toast';
 import { transfer } from './transfer';
+import { update } from './update';
 import { wheelTime } from './wheelTime';
 
 export const en = {
@@ -38,13 +43,18 @@ export const en = {
   common,
   date,
   dateField,
+  errorBoundary,
   greeting,
+  language,
+  nav,
   optionSheet,
   profile,
   recurrence,
   request,
+  theme,
   toast,
   transfer,
+  update,
   wheelTime,
   aiVision,
   errors,

@@ -1,0 +1,15 @@
+export const nav = {
+  home: 'Home',
+  modules: 'Modules',
+  meals: 'Meals',
+  myplan: 'My Plan',
+  agenda: 'Agenda',
+  house: 'Home & family',
+  habits: 'Wellness',
+  budget: 'Money',
+  fasting: 'Fasting',
+  exercise: 'Exercise',
+  you: 'You',
+  soon: 'This part isn’t ready yet. It will come with an update.',
+  back: 'Go back',
+};

@@ -1,0 +1,9 @@
+export const theme = {
+  auto: 'Automatic',
+  autoDesc: 'Like your phone',
+  light: 'Light',
+  lightDesc: 'Always day',
+  dark: 'Dark',
+  darkDesc: 'Always night',
+  a11y: 'Look {{label}}: {{desc}}',
+};

@@ -1,0 +1,15 @@
+export const nav = {
+  home: 'Inicio',
+  modules: 'Módulos',
+  meals: 'Comidas',
+  myplan: 'Mi Plan',
+  agenda: 'Agenda',
+  house: 'Hogar',
+  habits: 'Bienestar',
+  budget: 'Economía',
+  fasting: 'Ayuno',
+  exercise: 'Ejercicio',
+  you: 'Tú',
+  soon: 'Esta parte aún no está lista. Llegará con una actualización.',
+  back: 'Volver',
+};

@@ -1,0 +1,1 @@
+export const MainTabBar = (_: object) => null;

@@ -1,0 +1,25 @@
+import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { TAB_ROUTES } from '#/data/routes';
+import { SectionGlowProvider } from '#/ui/accent';
+import { MainTabBar } from './MainTabBar';
+import { ScreenFrame } from './ScreenFrame';
+
+const Tabs = createBottomTabNavigator();
+const bar = (props: BottomTabBarProps) => <MainTabBar {...props} />;
+
+/** The sections' main screens. Four of them have their place in the bar, the others are opened by name. */
+export function MainTabs() {
+  return (
+    <SectionGlowProvider>
+      <Tabs.Navigator
+        backBehavior="history"
+        screenOptions={{ headerShown: false, tabBarHideOnKeyboard: true, freezeOnBlur: true }}
+        tabBar={bar}
+      >
+        {TAB_ROUTES.map((name) => (
+          <Tabs.Screen key={name} name={name} component={ScreenFrame} />
+        ))}
+      </Tabs.Navigator>
+    </SectionGlowProvider>
+  );
+}

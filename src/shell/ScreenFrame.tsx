@@ -1,0 +1,44 @@
+import { type ComponentType, type LazyExoticComponent, lazy, Suspense, useState } from 'react';
+import { View } from 'react-native';
+import type { ScreenProps } from '#/data/routes';
+import { ErrorBoundary } from '#/ui/ErrorBoundary';
+import { useColors } from '#/ui/theme';
+import { loaderOf, type Screen } from './routes';
+
+const known = new Map<string, LazyExoticComponent<Screen>>();
+
+/** The screen of a route. One that could not be loaded is asked for anew the next time. */
+function viewOf(name = ''): LazyExoticComponent<Screen> {
+  const view =
+    known.get(name) ??
+    lazy(async () => {
+      try {
+        return { default: await loaderOf(name)() };
+      } catch (error) {
+        known.delete(name);
+        throw error;
+      }
+    });
+  known.set(name, view);
+  return view;
+}
+
+function Loaded({ route }: ScreenProps) {
+  const [Shown] = useState(() => viewOf(route.name));
+  return <Shown route={route} />;
+}
+
+/** Every route is drawn by this: its screen is loaded when first opened, and one that fails offers to try again. */
+export const ScreenFrame = (({ route }: ScreenProps) => (
+  <ErrorBoundary context={`screen:${route.name}`}>
+    <Suspense fallback={<Ground />}>
+      <Loaded route={route} />
+    </Suspense>
+  </ErrorBoundary>
+)) as ComponentType<object>;
+
+/** What is seen for the moment in which a screen is loaded. */
+export function Ground() {
+  const { background } = useColors();
+  return <View style={{ flex: 1, backgroundColor: background }} />;
+}

@@ -1,0 +1,56 @@
+import type { LinkingOptions, ParamListBase } from '@react-navigation/native';
+import { attempt } from '#/core/read';
+import { isTabRoute, type RouteName } from '#/data/routes';
+import { focusedRoute } from '#/theme/accents';
+import { STACK_SCREENS } from './routes';
+
+// In the browser each screen has an address, so that going back, reloading and opening a second window work there
+// as everywhere: "/Habits", "/PetDetail?petId=7".
+
+const isRoute = (name: string): name is RouteName => isTabRoute(name) || Object.hasOwn(STACK_SCREENS, name);
+
+/** Where the app begins, whoever is there. */
+const HOME = ['Inicio', 'Tabs', 'MasterOnboarding'];
+
+/** Words, numbers and switches only. The moment of an event is no part of the address, or a reload would repeat it. */
+const canBeWritten = ([name, value]: [string, unknown]) =>
+  name !== 'ts' && name !== 'screen' && ['string', 'number', 'boolean'].includes(typeof value);
+
+const readValue = (text: string): unknown => {
+  const value = attempt<unknown>(
+    () => JSON.parse(text),
+    () => text,
+  );
+  return typeof value === 'object' ? text : value;
+};
+
+/** A text that reads as something else, an id of digits for instance, is put in quotes. */
+const writeValue = (value: unknown) =>
+  readValue(String(value)) === value ? String(value) : JSON.stringify(value);
+
+function pathOf(state: unknown): string {
+  const { name = '', params } = focusedRoute(state) ?? {};
+  if (HOME.includes(name)) return '/';
+  const told = Object.entries(params ?? {}).filter(canBeWritten);
+  const query = new URLSearchParams(told.map(([key, value]) => [key, writeValue(value)])).toString();
+  return `/${name}${query && `?${query}`}`;
+}
+
+function stateOf(path: string) {
+  const { pathname, searchParams } = new URL(path, 'http://app');
+  const name = pathname.slice(1);
+  if (!isRoute(name) || HOME.includes(name)) return undefined;
+  const params = Object.fromEntries([...searchParams].map(([key, text]) => [key, readValue(text)]));
+  return isTabRoute(name)
+    ? { routes: [{ name: 'Tabs', state: { routes: [{ name, params }] } }] }
+    : { index: 1, routes: [{ name: 'Tabs' }, { name, params }] };
+}
+
+export const linking: LinkingOptions<ParamListBase> = {
+  prefixes: [],
+  getPathFromState: pathOf,
+  getStateFromPath: stateOf,
+};
+
+/** The next navigator begins at its first screen. */
+export const leaveAddress = (): void => window.history.replaceState(null, '', '/');

@@ -1,0 +1,4 @@
+import { langPref, themePref } from '#/storage/prefs';
+
+themePref.publish();
+langPref.publish();

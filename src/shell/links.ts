@@ -1,0 +1,37 @@
+import { attempt } from '#/core/read';
+import { openWhenReady } from '#/services/navigation';
+
+/** The token of a shared plan in a link: "…?t=TOKEN", or else "…/plan/TOKEN". */
+export function planToken(url: unknown): string | null {
+  if (typeof url !== 'string') return null;
+  const token = /[?&]t=([^&#]+)/.exec(url)?.[1] ?? /plan\/+([^/?#]+)/i.exec(url)?.[1];
+  return attempt(
+    () => (token ? decodeURIComponent(token) : null),
+    () => null,
+  );
+}
+
+export function routeFromDeepLink(url: unknown): void {
+  const token = planToken(url);
+  if (!token) return;
+  console.log(`[deeplink] plan link recibido, len=${token.length}`);
+  openWhenReady('SharedPlan', { token, ts: Date.now() });
+}
+
+const COACH_KINDS = ['daily-coach', 'daily-coach-alarm'];
+
+/** What a notification or an alarm says about itself. Of most kinds the tap only brings the app to the front. */
+export function routeFromData(data: { kind?: unknown } | null | undefined): void {
+  const kind = data?.kind;
+  const ts = Date.now();
+  if (COACH_KINDS.includes(kind as string)) {
+    openWhenReady('DailyCoach', { autoPlay: kind === 'daily-coach-alarm', ts });
+  } else if (kind === 'reflection-ready') {
+    openWhenReady('DailyCoach', { focus: 'reflection', ts });
+  }
+}
+
+type Response = { notification?: { request?: { content?: { data?: unknown } } } };
+
+export const routeFromNotification = (response: unknown): void =>
+  routeFromData((response as Response | null)?.notification?.request?.content?.data as { kind?: unknown });

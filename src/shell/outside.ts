@@ -1,0 +1,38 @@
+import { useEffect } from 'react';
+import { Linking } from 'react-native';
+import { watchAppPhase } from '#/platform/appState';
+import { routeFromDeepLink, routeFromNotification } from './links';
+
+type Task = () => Promise<unknown>;
+
+/** What the app does once it stands, in this order. Each is loaded when its turn comes, and none can fail it. */
+const AT_START: Task[] = [async () => (await import('#/services/modules')).loadFlags()];
+
+const IN_FRONT: Task[] = [async () => (await import('#/services/modules')).refreshFlags()];
+
+const IN_BACKGROUND: Task[] = [];
+
+async function run(tasks: readonly Task[]) {
+  for (const task of tasks) await task().catch(() => {});
+}
+
+async function hearTaps(): Promise<() => void> {
+  const { onNotificationTap } = await import('#/platform/notificationTaps');
+  return onNotificationTap(routeFromNotification);
+}
+
+/** Everything that reaches the app from outside while it runs. */
+export function useOutsideWorld(): void {
+  useEffect(() => {
+    void run(AT_START);
+    const taps = hearTaps().catch(() => () => undefined);
+    const links = Linking.addEventListener('url', ({ url }) => routeFromDeepLink(url));
+    Linking.getInitialURL().then(routeFromDeepLink, () => {});
+    const phases = watchAppPhase((phase) => void run(phase === 'active' ? IN_FRONT : IN_BACKGROUND));
+    return () => {
+      void taps.then((stop) => stop());
+      links?.remove?.();
+      phases();
+    };
+  }, []);
+}

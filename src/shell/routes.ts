@@ -1,0 +1,190 @@
+import type { ComponentType } from 'react';
+import { isTabRoute, type ScreenProps, type StackRoute, type TabRoute } from '#/data/routes';
+
+// The one table of screens, each loaded when it is first opened. A new screen takes the place of its route's `soon`:
+//   Water: () => import('#/features/food/WaterScreen').then((m) => m.WaterScreen),
+
+// biome-ignore lint/suspicious/noExplicitAny: each screen knows its own parameters; the table holds them all
+export type Screen = ComponentType<ScreenProps<any>>;
+type Load = () => Promise<Screen>;
+
+/** Stands for every screen that isn't built yet. */
+const soon: Load = () => import('./Soon').then((m) => m.Soon);
+
+export const STACK_SCREENS: Record<StackRoute, Load> = {
+  // the shell
+  Tabs: () => import('./MainTabs').then((m) => m.MainTabs),
+  CustomizeFan: soon,
+  Licenses: soon,
+  Suggestions: soon,
+  TicketChat: soon,
+
+  // notifications and backup
+  Backup: soon,
+  NotificationSettings: soon,
+
+  // today
+  Activity: soon,
+  Recap: soon,
+  Timeline: soon,
+
+  // profile
+  InterestsSettings: soon,
+  MasterOnboarding: soon,
+  MiPlanIntake: soon,
+  Onboarding: soon,
+  Profile: soon,
+
+  // assistant
+  AIAssistant: soon,
+  AIWizard: soon,
+  Processes: soon,
+
+  // coach
+  CoachHistory: soon,
+  DailyCoach: soon,
+
+  // food
+  FoodCamera: soon,
+  FoodDiary: soon,
+  FoodScanner: soon,
+  Water: soon,
+
+  // meals
+  MealPrep: soon,
+  MealPrepDetail: soon,
+  MealPrepHistory: soon,
+  Meals: soon,
+  Pantry: soon,
+  Recipes: soon,
+  Shopping: soon,
+
+  // training
+  Exercise: soon,
+
+  // fasting
+  Fasting: soon,
+
+  // plan
+  MyPlan: soon,
+  PlanDetail: soon,
+  PlanHistory: soon,
+
+  // body
+  Body: soon,
+  BodyScan: soon,
+
+  // habits
+  Goals: soon,
+  Habits: soon,
+  SelfCare: soon,
+
+  // health
+  Cycle: soon,
+  Health: soon,
+  Meds: soon,
+  Sleep: soon,
+
+  // mood
+  Journal: soon,
+  Mood: soon,
+  WeeklyReview: soon,
+
+  // therapy
+  Breathing: soon,
+  Meditation: soon,
+  Therapy: soon,
+
+  // companion
+  Companion: soon,
+
+  // agenda
+  Agenda: soon,
+  Reminders: soon,
+
+  // travel
+  Nearby: soon,
+  Travel: soon,
+
+  // work
+  Focus: soon,
+  University: soon,
+  Work: soon,
+
+  // household
+  Cleaning: soon,
+  CleaningIntake: soon,
+  HogarSection: soon,
+  SchoolPayments: soon,
+  Services: soon,
+  SharedPlan: soon,
+
+  // pets
+  PetAppointment: soon,
+  PetDetail: soon,
+  PetFood: soon,
+  PetVets: soon,
+  Pets: soon,
+
+  // vehicles
+  VehicleDetail: soon,
+  VehicleDiagnosis: soon,
+  Vehicles: soon,
+
+  // money
+  Accounts: soon,
+  BankConnect: soon,
+  Budget: soon,
+  Debt: soon,
+  EmailSync: soon,
+  FinanceGoals: soon,
+  Payments: soon,
+  Subscriptions: soon,
+
+  // community
+  Community: soon,
+  CommunityGroup: soon,
+  CommunityItem: soon,
+  CoupleFinance: soon,
+  FastCircle: soon,
+
+  // records
+  RegistroDetail: soon,
+  Registros: soon,
+  RideBilling: soon,
+  RideInvoice: soon,
+
+  // tools
+  Calculators: soon,
+  Converter: soon,
+  Counter: soon,
+  QrTools: soon,
+  SmartTools: soon,
+  Species: soon,
+  Timers: soon,
+  Tools: soon,
+
+  // notes
+  Documents: soon,
+  Notes: soon,
+  QuickAdd: soon,
+  Recorder: soon,
+  SmartCapture: soon,
+};
+
+export const TAB_SCREENS: Record<TabRoute, Load> = {
+  Inicio: soon,
+  ModulosTab: soon,
+  ComidasTab: soon,
+  MiPlanTab: soon,
+  AgendaTab: soon,
+  HogarTab: soon,
+  HabitsTab: soon,
+  BudgetTab: soon,
+  FastingTab: soon,
+  ExerciseTab: soon,
+  MasTab: soon,
+};
+
+export const loaderOf = (name: string): Load =>
+  isTabRoute(name) ? TAB_SCREENS[name] : (STACK_SCREENS[name as StackRoute] ?? soon);

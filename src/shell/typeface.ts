@@ -1,0 +1,37 @@
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { attempt } from '#/core/read';
+import { restyleAllText } from '#/platform/typeface';
+import { fontFamilyForWeight } from '#/theme/fonts';
+
+export { fontFamilyForWeight };
+
+/** The six weights of the app's typeface. The app goes on without them, in the typeface of the system. */
+export const FONTS_TO_LOAD = {
+  Lexend_400Regular: require('@expo-google-fonts/lexend/400Regular/Lexend_400Regular.ttf'),
+  Lexend_500Medium: require('@expo-google-fonts/lexend/500Medium/Lexend_500Medium.ttf'),
+  Lexend_600SemiBold: require('@expo-google-fonts/lexend/600SemiBold/Lexend_600SemiBold.ttf'),
+  Lexend_700Bold: require('@expo-google-fonts/lexend/700Bold/Lexend_700Bold.ttf'),
+  Lexend_800ExtraBold: require('@expo-google-fonts/lexend/800ExtraBold/Lexend_800ExtraBold.ttf'),
+  Lexend_900Black: require('@expo-google-fonts/lexend/900Black/Lexend_900Black.ttf'),
+};
+
+/**
+ * A style that names a weight is drawn in the family of that weight. One that names a family stands, and words
+ * within a sentence go on in its family until they ask for a weight of their own.
+ */
+export function inFamily(style: StyleProp<TextStyle>, isInText = false): StyleProp<TextStyle> {
+  const { fontWeight, ...rest } = StyleSheet.flatten(style) ?? {};
+  if (rest.fontFamily || (isInText && fontWeight == null)) return style;
+  return { fontFamily: fontFamilyForWeight(fontWeight), ...rest };
+}
+
+let isApplied = false;
+
+export function applyGlobalFont(): void {
+  if (isApplied) return;
+  isApplied = true;
+  attempt(
+    () => restyleAllText(inFamily),
+    (error) => console.warn('[typeface]', error),
+  );
+}
