@@ -7,7 +7,7 @@ const settings = {
   supabaseUrl: process.env.TOLVEX_SUPABASE_URL ?? '',
   supabaseAnonKey: process.env.TOLVEX_SUPABASE_ANON_KEY ?? '',
   appVersionName: '1.0.0',
-  appVersionCode: 1,
+  appVersionCode: 594,
   /** The public page from which the current version can be installed: the home page beside the proxy. */
   updatePageUrl: process.env.TOLVEX_SITE_URL ?? process.env.TOLVEX_PROXY_URL ?? '',
   supportEmail: process.env.TOLVEX_SUPPORT_EMAIL ?? '',

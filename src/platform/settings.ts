@@ -1,5 +1,5 @@
 import Constants from 'expo-constants';
-import { recordOr, textOr } from '#/core/read';
+import { numberOr, recordOr, textOr } from '#/core/read';
 
 const extra = recordOr(Constants.expoConfig?.extra);
 const text = (name: string) => textOr(extra[name]);
@@ -15,6 +15,8 @@ export const settings = {
   supabaseUrl: text('supabaseUrl').replace(/\/+$/, ''),
   supabaseAnonKey: text('supabaseAnonKey'),
   version: textOr(Constants.expoConfig?.version) || text('appVersionName'),
+  /** Grows with every build that is handed out. */
+  versionCode: numberOr(extra.appVersionCode, 0),
   /** The public page from which the current version of the app can be had. */
   updatePageUrl: text('updatePageUrl'),
   supportEmail: text('supportEmail'),

@@ -1,4 +1,9 @@
 import { keyValue } from '#/platform/keyValue';
+import { settings } from '#/platform/settings';
+
+/** Which build this is, in everything that is told to a server. */
+export const APP_VERSION_NAME = settings.version;
+export const APP_VERSION_CODE = settings.versionCode;
 
 const DEVICE_KEY = '@gavro:deviceId';
 

@@ -1,0 +1,129 @@
+import { fromBase64 } from '#/core/base64';
+import { randomDigits } from '#/core/ids';
+import { ensureSession, getClient } from './backend';
+
+/** A file that only a link opens, for as long as the link holds. */
+export type PrivateUpload = { path: string; signedUrl: string };
+export type PublicUpload = { path: string; publicUrl: string };
+
+const PRIVATE_BUCKET = 'doc-uploads';
+
+/** Null instead of a failure: whoever uploads has a way that needs no server. */
+async function orNull<T>(task: () => Promise<T | null>): Promise<T | null> {
+  try {
+    return await task();
+  } catch {
+    return null;
+  }
+}
+
+type File = { base64: string; mime: string };
+
+async function upload(bucket: string, path: string, file: File, upsert: boolean): Promise<boolean> {
+  const bytes = fromBase64(file.base64);
+  if (!bytes.length) return false;
+  const options = { contentType: file.mime, upsert };
+  const answer = await getClient()?.storage.from(bucket).upload(path, bytes, options);
+  return answer !== undefined && !answer.error;
+}
+
+const uploadPrivate = (name: string, file: File, seconds: number): Promise<PrivateUpload | null> =>
+  orNull(async () => {
+    const userId = file.base64 ? await ensureSession() : null;
+    const path = `${userId}/${name}`;
+    if (!userId || !(await upload(PRIVATE_BUCKET, path, file, false))) return null;
+    const link = await orNull(async () => {
+      const answer = await getClient()?.storage.from(PRIVATE_BUCKET).createSignedUrl(path, seconds);
+      return answer?.data?.signedUrl || null;
+    });
+    if (link) return { path, signedUrl: link };
+    // Nobody would ever learn its path again.
+    await deleteDocUpload(path);
+    return null;
+  });
+
+const uploadPublic = (bucket: string, path: string, file: File): Promise<PublicUpload | null> =>
+  orNull(async () => {
+    if (!file.base64 || !(await ensureSession()) || !(await upload(bucket, path, file, true))) return null;
+    const publicUrl = getClient()?.storage.from(bucket).getPublicUrl(path).data.publicUrl;
+    return publicUrl ? { path, publicUrl } : null;
+  });
+
+/** Adds a row that describes something shared; one that is there already stays as it is. */
+async function addOnce(table: string, key: string, row: Record<string, unknown>): Promise<boolean> {
+  const added = await orNull(async () => {
+    if (!(await ensureSession())) return false;
+    const answer = await getClient()?.from(table).upsert(row, { onConflict: key, ignoreDuplicates: true });
+    return answer !== undefined && !answer.error;
+  });
+  return added === true;
+}
+
+const stamp = () => `${Date.now()}_${randomDigits(6)}`;
+const safeName = (text: string, most: number) => text.replace(/[^A-Za-z0-9_-]/g, '').slice(0, most);
+
+/** A PDF for the AI to read, too large to travel with the question. */
+export const uploadDocForSummary = (base64: string): Promise<PrivateUpload | null> =>
+  uploadPrivate(`${stamp()}.pdf`, { base64, mime: 'application/pdf' }, 300);
+
+export function uploadAudioForTranscription(
+  base64: string,
+  extension = 'm4a',
+  mime = 'audio/mp4',
+): Promise<PrivateUpload | null> {
+  const ending = /^[a-z0-9]{2,4}$/i.test(extension) ? extension : 'm4a';
+  return uploadPrivate(`audio_${stamp()}.${ending}`, { base64, mime }, 600);
+}
+
+export async function deleteDocUpload(path: string): Promise<void> {
+  if (path) await orNull(async () => getClient()?.storage.from(PRIVATE_BUCKET).remove([path]) ?? null);
+}
+
+export const uploadSharedReflection = (base64: string, id: string): Promise<PublicUpload | null> =>
+  uploadPublic('shared-reflections', `${safeName(id, 40) || Date.now()}.mp3`, { base64, mime: 'audio/mpeg' });
+
+export type SharedReflection = {
+  id: string;
+  audioUrl: string;
+  snippet?: string | null;
+  lang?: string | null;
+  durationMs?: number | null;
+};
+
+export async function insertSharedReflection(reflection: SharedReflection): Promise<boolean> {
+  const { id, audioUrl, snippet, lang, durationMs } = reflection;
+  if (!id || !audioUrl) return false;
+  return addOnce('shared_reflections', 'id', {
+    id,
+    audio_url: audioUrl,
+    snippet: snippet || null,
+    lang: lang || 'es',
+    duration_ms: durationMs || null,
+  });
+}
+
+/** The picture that somebody has found for this dish or place already. */
+export const getSharedMealImageUrl = (slug: string): Promise<string | null> =>
+  orNull(async () => {
+    const answer = await getClient()?.from('meal_images').select('url').eq('slug', slug).maybeSingle();
+    return answer?.data?.url || null;
+  });
+
+export async function uploadSharedMealImage(
+  base64: string,
+  slug: string,
+  mime = 'image/jpeg',
+): Promise<PublicUpload | null> {
+  const name = safeName(slug, 80);
+  const ending = /png/i.test(mime) ? 'png' : 'jpg';
+  return name ? uploadPublic('meal-images', `${name}.${ending}`, { base64, mime }) : null;
+}
+
+export async function insertSharedMealImage(image: {
+  slug: string;
+  url: string;
+  mime?: string | null;
+}): Promise<boolean> {
+  const { slug, url, mime } = image;
+  return Boolean(slug && url) && addOnce('meal_images', 'slug', { slug, url, mime: mime || 'image/jpeg' });
+}
