@@ -1,5 +1,5 @@
-import { readDate } from '#/core/days';
-import { isRecord, listOr } from '#/core/read';
+import { addMonths, dayKey, parseDay, readDate } from '#/core/days';
+import { isRecord, listOr, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import type { Expense, IncomeEntry } from './record';
 
@@ -100,3 +100,21 @@ export const monthsOf = <T extends Dated>(
 /** What was spent in a month: its movements without incomes and transfers. */
 export const spendingIn = (expenses: readonly Expense[] | null | undefined, month: MonthKey): Expense[] =>
   (monthsOf(expenses).get(month) ?? []).filter(isExpenseFlow);
+
+/** The day that a text begins with, as records keep their deadlines. */
+const dayIn = (when: unknown): Date | null => parseDay(textOr(when).slice(0, 10));
+
+/** How many calendar months lie between a moment and a day, whatever the days of the month; null without a day. */
+export function calendarMonthsUntil(when: unknown, nowMs: number): number | null {
+  const day = dayIn(when);
+  const now = new Date(nowMs);
+  return day && (day.getFullYear() - now.getFullYear()) * 12 + day.getMonth() - now.getMonth();
+}
+
+/** How many whole months fit before a day, counted as they are added: from 31 January to 28 February is one. */
+export function monthsUntil(when: unknown, nowMs: number): number | null {
+  const day = dayIn(when);
+  const months = calendarMonthsUntil(when, nowMs);
+  if (!day || months === null) return null;
+  return addMonths(dayKey(nowMs), months) > dayKey(day) ? months - 1 : months;
+}

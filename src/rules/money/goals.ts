@@ -1,0 +1,85 @@
+import { addMonths, dayKey } from '#/core/days';
+import { readNumber, round } from '#/core/read';
+import { fromCents, toCents } from './amount';
+import { monthsUntil, type Now, present } from './month';
+
+export type GoalProjection = {
+  /** What each month would have to bring to arrive in time. */
+  pmtRequired: number;
+  /** When the present contribution arrives; null when it never does. */
+  projectedISO: string | null;
+  onTrack: boolean;
+  /** Months late, null when it never arrives. */
+  slipMonths: number | null;
+};
+
+export type GoalProjectionInput = Now & {
+  target?: unknown;
+  saved?: unknown;
+  monthlyContribution?: unknown;
+  deadlineISO?: unknown;
+  annualReturnPct?: unknown;
+};
+
+/** A hundred years. */
+const MOST_MONTHS = 1200;
+
+/** The monthly payment, in cents, that turns `saved` into `target` in so many months. */
+function paymentFor(target: number, saved: number, months: number, rate: number): number {
+  if (rate <= 0) return round((target - saved) / months);
+  const growth = (1 + rate) ** months;
+  return round((target - saved * growth) / ((growth - 1) / rate));
+}
+
+function monthsToReach(target: number, saved: number, contribution: number, rate: number): number | null {
+  if (saved >= target) return 0;
+  if (contribution <= 0) return null;
+  if (rate <= 0) return Math.ceil((target - saved) / contribution);
+  let [months, have] = [0, saved];
+  while (have < target && months < MOST_MONTHS) {
+    have = round(have * (1 + rate)) + contribution;
+    months += 1;
+  }
+  return have >= target ? months : null;
+}
+
+/** What a savings goal needs a month to meet its deadline, and when it is reached as things are. */
+export function goalProjection(input: GoalProjectionInput = {}): GoalProjection {
+  const nowMs = present(input.nowMs);
+  const [target, saved] = [toCents(input.target), toCents(input.saved)];
+  const contribution = Math.max(0, toCents(input.monthlyContribution));
+  const rate = (readNumber(input.annualReturnPct) ?? 0) / 100 / 12;
+  const left = monthsUntil(input.deadlineISO, nowMs);
+
+  const gap = Math.max(0, target - saved);
+  const needed = left !== null && left > 0 && gap > 0 ? paymentFor(target, saved, left, rate) : gap;
+  const months = monthsToReach(target, saved, contribution, rate);
+  return {
+    pmtRequired: fromCents(Math.max(0, needed)),
+    projectedISO: months === null ? null : addMonths(dayKey(nowMs), months),
+    onTrack: months !== null && (left === null || months <= left),
+    slipMonths: months === null ? null : Math.max(0, left === null ? 0 : months - left),
+  };
+}
+
+/** The monthly saving for a sum that is known, rounded up so that it is there in time. */
+export function sinkingMonthly({
+  total = 0,
+  monthsLeft = 0,
+}: {
+  total?: unknown;
+  monthsLeft?: unknown;
+} = {}): number {
+  const cents = Math.max(0, toCents(total));
+  const months = Math.floor(readNumber(monthsLeft) ?? 0);
+  return fromCents(months > 0 ? Math.ceil(cents / months) : cents);
+}
+
+/** The size of an emergency fund: so many months of expenses. */
+export const emergencyTarget = ({
+  monthlyExpenses = 0,
+  months = 3,
+}: {
+  monthlyExpenses?: unknown;
+  months?: unknown;
+} = {}): number => fromCents(Math.max(0, toCents(monthlyExpenses) * (readNumber(months) ?? 0)));
