@@ -1,5 +1,6 @@
 // One file a group of texts. A new group is one import and one line, both in alphabetical order.
 
+import { agenda } from './agenda';
 import { aiVision } from './aiVision';
 import { brand } from './brand';
 import { budget } from './budget';
@@ -56,6 +57,7 @@ export const en = {
   transfer,
   update,
   wheelTime,
+  agenda,
   aiVision,
   errors,
 };

@@ -4,7 +4,8 @@ import { listOr, numberOr, oneOf, readNumber, readText, recordOr } from '#/core/
 /** 0 for Sunday to 6 for Saturday. */
 export type WeekdayNumber = number;
 
-export type FreeTimeMode = 'fixed' | 'varies';
+export const FREE_TIME_MODES = ['fixed', 'varies'] as const;
+export type FreeTimeMode = (typeof FREE_TIME_MODES)[number];
 
 /** The days on which the user does not work. */
 export type FreeTime = {
@@ -44,7 +45,7 @@ export function normalizeFreeTime(value: unknown): FreeTime {
   );
   return {
     ...stored,
-    mode: oneOf(stored.mode, ['fixed', 'varies'] as const, null),
+    mode: oneOf(stored.mode, FREE_TIME_MODES, null),
     fixedDays: cleanDays(stored.fixedDays),
     weekOverrides: Object.fromEntries(weeks.map(([week, days]) => [week, cleanDays(days)])),
     askedAt: readNumber(stored.askedAt),

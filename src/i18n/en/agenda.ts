@@ -1,0 +1,10 @@
+export const agenda = {
+  gap: {
+    freeDay: 'free day',
+    lunch: 'Lunch break',
+    deepWork: 'Focus on something important',
+    task: 'Knock out a pending task',
+    habit: 'A quick habit',
+    rest: 'Take a breather',
+  },
+};

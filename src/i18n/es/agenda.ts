@@ -1,0 +1,10 @@
+export const agenda = {
+  gap: {
+    freeDay: 'día libre',
+    lunch: 'Comer con calma',
+    deepWork: 'Avanza algo importante',
+    task: 'Una tarea pendiente',
+    habit: 'Un hábito corto',
+    rest: 'Un respiro',
+  },
+};

@@ -1,0 +1,124 @@
+import { readNumber } from '#/core/read';
+import type { EventLike } from './calendar';
+import { liveEventsOn, minutesOfDay, type Span, sameLocalDay, spanOf } from './day';
+import { DAY_END, type DayLoad, getDayLoad, getFreeSlots } from './load';
+import { workBusyIntervals } from './workHours';
+
+/** A block that a plan proposes, as far as the timeline reads it. */
+export type Suggestion = { startMin: number; endMin: number };
+
+export type TimelineBlock<E = EventLike, B = Suggestion> = { startMin: number; endMin: number } & (
+  | { kind: 'event'; e: E; clash: boolean }
+  | { kind: 'gap'; lengthMin: number }
+  | { kind: 'work' }
+  | { kind: 'suggested'; block: B }
+);
+
+export type DayTimelineModel<E = EventLike, B = Suggestion> = {
+  blocks: TimelineBlock<E, B>[];
+  /** The current minute, when the day is today. */
+  nowMin: number | null;
+  verdict: Pick<DayLoad, 'collisions' | 'bookedMin' | 'level'> & {
+    tone: 'clear' | 'clash' | 'dense' | 'normal';
+  };
+};
+
+export type TimelineOptions<B> = {
+  date?: unknown;
+  now?: unknown;
+  dayStart?: unknown;
+  dayEnd?: unknown;
+  workHours?: unknown;
+  isFreeDay?: unknown;
+  planBlocks?: readonly B[] | null;
+};
+
+const MORNING = 420;
+const SHORTEST_GAP = 15;
+
+/** What is left of spans when others are cut out of them, in pieces no shorter than `least`. */
+function cutOut(spans: readonly Span[], cuts: readonly Span[], least: number): Span[] {
+  const cut = (pieces: Span[], [from, to]: Span): Span[] =>
+    pieces
+      .flatMap(([start, end]): Span[] => {
+        if (to <= start || from >= end) return [[start, end]];
+        return [
+          [start, from],
+          [to, end],
+        ];
+      })
+      .filter(([start, end]) => end > start && end - start >= least);
+  return cuts.reduce(cut, [...spans]);
+}
+
+const overlap = (a: Suggestion, b: Suggestion): boolean => a.startMin < b.endMin && b.startMin < a.endMin;
+
+const hasLength = ({ startMin, endMin }: Suggestion): boolean => endMin > startMin;
+
+/** The live events of a day as blocks, each marked where another one lies over it. */
+function eventBlocks<E extends EventLike>(events: readonly E[] | null | undefined, date: unknown) {
+  const blocks = liveEventsOn(events, date).flatMap((e) => {
+    const span = spanOf(e);
+    return span ? [{ kind: 'event' as const, startMin: span[0], endMin: span[1], e }] : [];
+  });
+  return blocks.map((block) => ({
+    ...block,
+    clash:
+      hasLength(block) &&
+      blocks.some((other) => other !== block && hasLength(other) && overlap(block, other)),
+  }));
+}
+
+function toneOf({ collisions, level, bookedMin }: DayLoad): DayTimelineModel['verdict']['tone'] {
+  if (collisions > 0) return 'clash';
+  if (level !== 'ok') return 'dense';
+  return bookedMin > 0 ? 'normal' : 'clear';
+}
+
+const spansOf = (blocks: readonly Suggestion[]): Span[] =>
+  blocks.filter(hasLength).map(({ startMin, endMin }) => [startMin, endMin]);
+
+/** A day from top to bottom: its events, the room between them, the hours of work and what a plan proposes. */
+export function buildDayTimeline<E extends EventLike, B extends Suggestion = Suggestion>(
+  events: readonly E[] | null | undefined,
+  options: TimelineOptions<B> | null = {},
+): DayTimelineModel<E, B> {
+  const { date = new Date(), now = new Date(), workHours, isFreeDay, planBlocks } = options ?? {};
+  const dayStart = readNumber(options?.dayStart) ?? MORNING;
+  const dayEnd = readNumber(options?.dayEnd) ?? DAY_END;
+
+  const work = workBusyIntervals(workHours, { isFreeDay: isFreeDay === true })
+    .map(([start, end]): Span => [Math.max(start, dayStart), Math.min(end, dayEnd)])
+    .filter(([start, end]) => end > start);
+  const suggested = (Array.isArray(planBlocks) ? (planBlocks as readonly B[]) : []).filter(
+    (block) => Number.isFinite(block?.startMin) && Number.isFinite(block?.endMin) && hasLength(block),
+  );
+  const booked = eventBlocks(events, date);
+  const free = getFreeSlots(events, { date, dayStart, dayEnd }).map(
+    (slot): Span => [slot.startMin, slot.endMin],
+  );
+
+  const span = ([startMin, endMin]: Span) => ({ startMin, endMin });
+  const blocks: TimelineBlock<E, B>[] = [
+    ...booked,
+    ...cutOut(free, [...work, ...spansOf(suggested)], SHORTEST_GAP).map((gap) => ({
+      kind: 'gap' as const,
+      ...span(gap),
+      lengthMin: gap[1] - gap[0],
+    })),
+    ...cutOut(work, spansOf(booked), 1).map((hours) => ({ kind: 'work' as const, ...span(hours) })),
+    ...suggested.map((block) => ({
+      kind: 'suggested' as const,
+      startMin: block.startMin,
+      endMin: block.endMin,
+      block,
+    })),
+  ];
+  const load = getDayLoad(events, { date });
+  const { collisions, bookedMin, level } = load;
+  return {
+    blocks: blocks.sort((a, b) => a.startMin - b.startMin || a.endMin - b.endMin),
+    nowMin: sameLocalDay(now, date) ? minutesOfDay(now) : null,
+    verdict: { tone: toneOf(load), collisions, bookedMin, level },
+  };
+}

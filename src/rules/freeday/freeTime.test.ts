@@ -1,0 +1,93 @@
+import { expect, test } from 'vitest';
+import {
+  daysUntil,
+  freeDaysThisWeek,
+  isFreeDay,
+  localDayMs,
+  needsInitialAsk,
+  needsWeeklyAsk,
+  nextFreeBlock,
+  nextWeeklyAskAt,
+  setFixedDays,
+  setMode,
+  setWeekDays,
+  weekKeyOf,
+} from './freeTime';
+import { normalizeFreeTime } from './record';
+
+const at = (text: string) => new Date(text).getTime();
+const fixed = (days: unknown) => setFixedDays(setMode(null, 'fixed'), days);
+const friday = at('2026-03-27T20:00');
+
+test('days are counted on the calendar, also over the night when the clocks change', () => {
+  expect(daysUntil('2026-03-30', friday)).toBe(3);
+  expect(daysUntil('2026-03-26', friday)).toBe(-1);
+  expect(daysUntil(at('2026-03-27T01:00'), friday)).toBe(0);
+  expect([daysUntil('', friday), daysUntil('soon', friday)]).toEqual([null, null]);
+  expect(localDayMs(' 2024-02-31 ')).toBe(at('2024-03-02T00:00'));
+  expect([weekKeyOf('2024-05-12'), weekKeyOf('2024-05-06'), weekKeyOf('x')]).toEqual([
+    '2024-05-06',
+    '2024-05-06',
+    '',
+  ]);
+});
+
+test('the same days off every week', () => {
+  const weekend = fixed([6, '0', 6, 7, 2.5, -1, 'x']);
+  expect(weekend.fixedDays).toEqual([0, 6]);
+  expect(freeDaysThisWeek(weekend, friday)).toEqual(['2026-03-28', '2026-03-29']);
+  expect(nextFreeBlock(weekend, friday)).toEqual({
+    startISO: '2026-03-28',
+    endISO: '2026-03-29',
+    days: 2,
+    includesToday: false,
+  });
+  expect(nextFreeBlock(weekend, at('2026-03-29T22:00'))).toMatchObject({ days: 1, includesToday: true });
+  expect(nextFreeBlock(fixed([0, 1, 2, 3, 4, 5, 6]), friday)).toMatchObject({
+    days: 15,
+    endISO: '2026-04-10',
+  });
+  expect(nextFreeBlock(fixed([]), friday)).toBeNull();
+});
+
+test('days off that change are asked for each week, and none is an answer', () => {
+  const asked = setMode(fixed([6]), 'varies', friday);
+  expect([needsInitialAsk([]), needsInitialAsk(asked), needsWeeklyAsk(asked, friday)]).toEqual([
+    true,
+    false,
+    true,
+  ]);
+  const none = setWeekDays(asked, '2026-03-23', []);
+  expect([needsWeeklyAsk(none, friday), isFreeDay('2026-03-28', none)]).toEqual([false, false]);
+  const thursday = setWeekDays(none, '2026-03-23', [4]);
+  expect([isFreeDay('2026-03-26', thursday), isFreeDay('2026-04-02', thursday)]).toEqual([true, false]);
+  expect(setMode(thursday, 'fixed').fixedDays).toEqual([6]);
+
+  const weeks = Array.from({ length: 9 }, (_, week) => weekKeyOf(at(`2026-05-04`) + week * 7 * 86_400_000));
+  const full = weeks.reduceRight((known, week) => setWeekDays(known, week, [1]), thursday);
+  expect(Object.keys(full.weekOverrides)).toEqual(weeks.slice(1));
+});
+
+test('public holidays are days off for whoever asks with a country', () => {
+  expect(isFreeDay('2026-12-25', null)).toBe(false);
+  expect(isFreeDay('2026-12-25', null, { country: 'US' })).toBe(true);
+  expect(freeDaysThisWeek(fixed([6]), at('2026-12-23T10:00'), { country: 'US' })).toEqual([
+    '2026-12-25',
+    '2026-12-26',
+  ]);
+});
+
+test.each([
+  ['2026-03-23T07:59', '2026-03-23T08:00'],
+  ['2026-03-23T08:00', '2026-03-30T08:00'],
+  ['2026-03-25T12:00', '2026-03-30T08:00'],
+  ['2026-03-29T23:00', '2026-03-30T08:00'],
+])('asked on %s, the next question comes on %s', (now, next) => {
+  expect(nextWeeklyAskAt(at(now))).toBe(at(next));
+});
+
+test('whatever else is kept with the days off stays', () => {
+  const kept = { weeklyReminderOn: true, weeklyReminderId: 'n', dismissedUntilMs: 5, other: 1 };
+  expect(setFixedDays(kept, [1])).toMatchObject(kept);
+  expect(normalizeFreeTime(7)).toMatchObject({ mode: null, fixedDays: [], weekOverrides: {} });
+});

@@ -1,0 +1,121 @@
+import { addDays, type DayKey, dayKey, daysBetween, mondayOf, parseDay, readDate } from '#/core/days';
+import { oneOf } from '#/core/read';
+import { isHoliday } from '#/rules/agenda/holidays';
+import { cleanDays, FREE_TIME_MODES, type FreeTime, normalizeFreeTime } from './record';
+
+/** Whose public holidays count as days off too; without a country none do. */
+export type Holidays = { country?: unknown };
+
+/** The next days off in a row. */
+export type FreeBlock = { startISO: DayKey; endISO: DayKey; days: number; includesToday: boolean };
+
+const CALENDAR_DAY = /^(\d{4})-(\d{2})-(\d{2})$/;
+
+/** A day key as its local midnight, a day beyond its month running on into the next; any other value as its instant. */
+export function localDayMs(value: unknown): number | null {
+  const day = typeof value === 'string' ? CALENDAR_DAY.exec(value.trim()) : null;
+  if (day) return new Date(Number(day[1]), Number(day[2]) - 1, Number(day[3])).getTime();
+  return readDate(value)?.getTime() ?? null;
+}
+
+const dayAt = (value: unknown): DayKey | null => {
+  const ms = localDayMs(value);
+  return ms === null ? null : dayKey(ms);
+};
+
+/** Whole days from today to a day, negative for one that has passed. */
+export function daysUntil(value: unknown, now: number = Date.now()): number | null {
+  const day = dayAt(value);
+  return day === null ? null : daysBetween(dayKey(now), day);
+}
+
+/** The Monday that a day's week is kept under; empty for what is no day. */
+export const weekKeyOf = (value: unknown): DayKey => {
+  const day = dayAt(value);
+  return day ? mondayOf(day) : '';
+};
+
+function isDayOff(day: DayKey, freeTime: FreeTime, { country }: Holidays): boolean {
+  if (isHoliday(day, country)) return true;
+  const weekday = parseDay(day)!.getDay();
+  if (freeTime.mode === 'fixed') return freeTime.fixedDays.includes(weekday);
+  return freeTime.mode === 'varies' && (freeTime.weekOverrides[mondayOf(day)] ?? []).includes(weekday);
+}
+
+export function isFreeDay(value: unknown, freeTime: unknown, holidays: Holidays = {}): boolean {
+  const day = dayAt(value);
+  return day !== null && isDayOff(day, normalizeFreeTime(freeTime), holidays);
+}
+
+/** The days off of the current week, Monday first. */
+export function freeDaysThisWeek(
+  freeTime: unknown,
+  now: number = Date.now(),
+  holidays: Holidays = {},
+): DayKey[] {
+  const monday = weekKeyOf(now);
+  const known = normalizeFreeTime(freeTime);
+  const week = monday ? Array.from({ length: 7 }, (_, at) => addDays(monday, at)) : [];
+  return week.filter((day) => isDayOff(day, known, holidays));
+}
+
+/** The next run of days off that begins within the horizon; one that goes on beyond it is cut there. */
+export function nextFreeBlock(
+  freeTime: unknown,
+  now: number = Date.now(),
+  horizonDays = 14,
+  holidays: Holidays = {},
+): FreeBlock | null {
+  const known = normalizeFreeTime(freeTime);
+  if (!known.mode) return null;
+  const today = dayKey(Number.isFinite(now) ? now : Date.now());
+  const days = Array.from({ length: horizonDays + 1 }, (_, ahead) => addDays(today, ahead));
+  const isOff = days.map((day) => isDayOff(day, known, holidays));
+  const start = isOff.indexOf(true);
+  if (start < 0) return null;
+  const after = isOff.indexOf(false, start);
+  const end = (after < 0 ? days.length : after) - 1;
+  return { startISO: days[start]!, endISO: days[end]!, days: end - start + 1, includesToday: start === 0 };
+}
+
+export const needsInitialAsk = (freeTime: unknown): boolean => !normalizeFreeTime(freeTime).mode;
+
+/** Whether this week's days off are still to be told. "None" is an answer. */
+export function needsWeeklyAsk(freeTime: unknown, now: number = Date.now()): boolean {
+  const { mode, weekOverrides } = normalizeFreeTime(freeTime);
+  return mode === 'varies' && !weekOverrides[weekKeyOf(now)];
+}
+
+const ASK_HOUR = 8;
+
+/** The next Monday at eight in the morning. */
+export function nextWeeklyAskAt(now: number = Date.now()): number {
+  const monday = parseDay(mondayOf(dayKey(now)))!;
+  monday.setHours(ASK_HOUR);
+  if (monday.getTime() <= now) monday.setDate(monday.getDate() + 7);
+  return monday.getTime();
+}
+
+export const setMode = (freeTime: unknown, mode: unknown, now: number = Date.now()): FreeTime => ({
+  ...normalizeFreeTime(freeTime),
+  mode: oneOf(mode, FREE_TIME_MODES, null),
+  askedAt: now,
+});
+
+export const setFixedDays = (freeTime: unknown, days: unknown): FreeTime => ({
+  ...normalizeFreeTime(freeTime),
+  fixedDays: cleanDays(days),
+});
+
+const MOST_WEEKS = 8;
+
+/** The free days of one week; the oldest weeks make room. */
+export function setWeekDays(freeTime: unknown, week: DayKey, days: unknown): FreeTime {
+  const known = normalizeFreeTime(freeTime);
+  if (!weekKeyOf(week)) return known;
+  const weeks = Object.entries({ ...known.weekOverrides, [weekKeyOf(week)]: cleanDays(days) });
+  return {
+    ...known,
+    weekOverrides: Object.fromEntries(weeks.sort(([a], [b]) => a.localeCompare(b)).slice(-MOST_WEEKS)),
+  };
+}
