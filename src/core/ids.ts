@@ -11,3 +11,7 @@ export function djb2(text: string): string {
   for (let at = 0; at < text.length; at++) hash = ((hash << 5) + hash + text.charCodeAt(at)) | 0;
   return (hash >>> 0).toString(36);
 }
+
+/** "<prefix>_<epoch ms>_<six digits>": the ids of records that the app itself files. */
+export const recordId = (prefix: string, nowMs: number = Date.now()): string =>
+  `${prefix}_${nowMs}_${randomDigits(6)}`;

@@ -7,7 +7,7 @@ import {
   normalizeReminder,
   type Reminder,
 } from '#/rules/agenda/record';
-import type { BrainMemory, ProcessRun } from '#/rules/assistant/record';
+import { type BrainMemory, normalizeMemory, type ProcessRun } from '#/rules/assistant/record';
 import type { Body } from '#/rules/body/record';
 import type { FastingState } from '#/rules/fasting/record';
 import type { FoodLogEntry, UserFood, WaterLog } from '#/rules/food/record';
@@ -239,7 +239,7 @@ export const COLLECTIONS = {
 
   // What the app has noticed and learned
   insights: list<Insight>(K.INSIGHTS),
-  brainMemory: record<BrainMemory>(K.BRAIN_MEMORY, {}),
+  brainMemory: record<BrainMemory>(K.BRAIN_MEMORY, normalizeMemory(null), normalizeMemory),
   processes: list<ProcessRun>(K.PROCESSES),
   activityLog: list<ActivityLogEntry>(K.ACTIVITY_LOG),
   activeDays: { name: K.ACTIVE_DAYS, initial: [], read: normalizeActiveDays } as Collection<ActiveDays>,

@@ -1,18 +1,25 @@
+import { activityActions } from './actions/activity';
+import { recordActions } from './actions/records';
 import { derivedValues } from './derived';
 import { type Live, Store } from './store';
 
+const actionsOf = (live: Live) => {
+  const activity = activityActions(live);
+  return { ...activity, ...recordActions(live, activity.logActivity) };
+};
+
 /** The one record in which every screen finds what it reads and what it can do. */
-export type AppState = Live & Readonly<ReturnType<typeof derivedValues>>;
+export type AppState = Live &
+  Readonly<ReturnType<typeof derivedValues>> &
+  Readonly<ReturnType<typeof actionsOf>>;
 
 export type RunningApp = { store: Store; state: AppState };
 
 export function createRunningApp(store: Store = new Store()): RunningApp {
+  const { live } = store;
   // Getters stay getters: a value that nobody reads is never worked out.
-  const state = Object.defineProperties(
-    store.live,
-    Object.getOwnPropertyDescriptors(derivedValues(store.live)),
-  ) as AppState;
-  return { store, state };
+  Object.defineProperties(live, Object.getOwnPropertyDescriptors(derivedValues(live)));
+  return { store, state: Object.assign(live, actionsOf(live)) as AppState };
 }
 
 /** This run of the app, for code that is no component. A component uses `useApp`. */

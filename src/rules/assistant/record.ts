@@ -1,4 +1,31 @@
+import { isRecord, listOr, recordOr } from '#/core/read';
 import type { OpenRecord } from '#/rules/open';
 
-export type BrainMemory = OpenRecord;
+/** How the user took a proposal: of an assistant's tool, or of a rule that proposes by itself. */
+export type ActionOutcome = { toolId: string; accepted: boolean; ts: number };
+
+/** What the assistant remembers about the user's answers and wishes. */
+export type BrainMemory = {
+  prefs: Record<string, unknown>;
+  acceptedActions: ActionOutcome[];
+  /** Rules that the user never wants to hear from again. */
+  dismissedRules: string[];
+  /** The user's own rules. */
+  rules: (string | { text: string })[];
+  notes: unknown[];
+  [field: string]: unknown;
+};
+
+export function normalizeMemory(value: unknown): BrainMemory {
+  const stored = recordOr(value);
+  return {
+    ...stored,
+    prefs: isRecord(stored.prefs) ? stored.prefs : {},
+    acceptedActions: listOr(stored.acceptedActions),
+    dismissedRules: listOr(stored.dismissedRules),
+    rules: listOr(stored.rules),
+    notes: listOr(stored.notes),
+  };
+}
+
 export type ProcessRun = OpenRecord;

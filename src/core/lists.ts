@@ -1,0 +1,41 @@
+import { dayOf } from './days';
+
+/**
+ * Changes to lists of records, each answering a new list, or the same one where nothing changes.
+ * They belong inside an updater: `setHabits((habits) => withPatch(habits, id, { name }))`.
+ */
+type Keyed = { id?: string };
+
+const MANY = Number.POSITIVE_INFINITY;
+
+/** The record at the head, in place of any other with its id; the oldest drop off the end. */
+export const withFirst = <T extends Keyed>(list: readonly T[], record: T, most = MANY): T[] =>
+  [record, ...list.filter(({ id }) => id !== record.id)].slice(0, most);
+
+/** The record at the end, in place of any other with its id; the oldest drop off the head. */
+export const withLast = <T extends Keyed>(list: readonly T[], record: T, most = MANY): T[] =>
+  [...list.filter(({ id }) => id !== record.id), record].slice(-most);
+
+/** Fields laid over the record with this id, which keeps its place and its id. */
+export function withPatch<T extends Keyed>(
+  list: readonly T[],
+  id: string,
+  patch: Partial<T> | ((record: T) => Partial<T>),
+): T[] {
+  if (!list.some((record) => record.id === id)) return list as T[];
+  return list.map((record) => {
+    if (record.id !== id) return record;
+    return { ...record, ...(typeof patch === 'function' ? patch(record) : patch), id };
+  });
+}
+
+export const withoutId = <T extends Keyed>(list: readonly T[], id: string): T[] => {
+  const rest = list.filter((record) => record.id !== id);
+  return rest.length === list.length ? (list as T[]) : rest;
+};
+
+/** One entry a day, the oldest first: a second one of the same local day takes the place of the first. */
+export const withDay = <T extends { dateISO?: string }>(list: readonly T[], entry: T): T[] =>
+  [...list.filter(({ dateISO }) => dayOf(dateISO) !== dayOf(entry.dateISO)), entry].sort((a, b) =>
+    String(a.dateISO).localeCompare(String(b.dateISO)),
+  );

@@ -1,0 +1,85 @@
+import 'fake-indexeddb/auto';
+import { expect, test } from 'vitest';
+import { Vault } from '#/storage/vault';
+import { type AppState, createRunningApp } from '../running';
+import { Store } from '../store';
+
+const newState = (): AppState => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+const logged = ({ activityLog }: AppState) =>
+  activityLog.map(({ kind, title, subtitle }) => [kind, title, subtitle]);
+
+test('a reminder is completed, comes first and is noted in words of both languages', () => {
+  const state = newState();
+  const first = state.addReminder({
+    id: 'r1',
+    title: '  Llamar a Ana ',
+    dateISO: '2026-05-12T08:00:00.000Z',
+  });
+  state.addReminder({ kind: 'birthday', month: 3, day: 14 });
+  state.addReminder({ ...first, title: 'Llamar a Eva' });
+  expect(state.reminders.map(({ title }) => title)).toEqual(['Llamar a Eva', '']);
+  expect(state.reminders[1]).toMatchObject({ kind: 'birthday', repeat: 'none', notifId: null, done: false });
+  expect(logged(state)).toEqual([
+    ['reminder.add', 'Llamar a Eva', '2026-05-12T08:00:00.000Z'],
+    ['reminder.birthday', { es: 'Cumpleaños', en: 'Birthday' }, '14/3'],
+    ['reminder.add', 'Llamar a Ana', '2026-05-12T08:00:00.000Z'],
+  ]);
+  state.updateReminder('r1', { done: true });
+  expect(state.reminders[0]).toMatchObject({ id: 'r1', done: true });
+  state.removeReminder('r1');
+  expect(state.reminders).toHaveLength(1);
+});
+
+test('services and lines go into their owner, the newest version last', () => {
+  const state = newState();
+  state.addVehicle({ id: 'car', name: 'Ibiza' });
+  state.addVehicle({ id: 'bike' });
+  state.addMaintenance('car', { id: 'm1', type: 'oil' });
+  state.addMaintenance('car', { type: 'tires' });
+  state.addMaintenance('car', { id: 'm1', type: 'brakes' });
+  state.addFuel('nobody', { cost: 50 });
+  const [car, bike] = state.vehicles;
+  expect(car?.maintenance).toMatchObject([
+    { type: 'tires', id: expect.stringMatching(/^mnt/) },
+    { type: 'brakes' },
+  ]);
+  expect(bike).toEqual({ id: 'bike', createdAt: expect.any(String) });
+});
+
+test('a document and a recording are filed whole, whatever came in', () => {
+  const state = newState();
+  const doc = state.addDocSummary({ title: 'Contrato', summary: 'a text' as never });
+  expect(doc).toMatchObject({ kind: 'pdf', fileName: '', summary: null, podcastScript: null });
+  expect(state.addDocSummary('nothing' as never)).toBeNull();
+  state.addRecording({ id: 'a', createdAt: '2026-01-01', title: 'One' });
+  state.addRecording({ title: 'Two' });
+  state.addRecording({ id: 'a', createdAt: '2027-01-01', transcript: 'words' });
+  expect(state.recordings).toMatchObject([
+    { id: 'a', createdAt: '2026-01-01', title: 'One', transcript: 'words' },
+    { id: expect.stringMatching(/^rec_\d+_\w{6}$/), title: 'Two' },
+  ]);
+});
+
+test('what the app has learned stays readable, whatever was stored', () => {
+  const state = newState();
+  state.setBrainMemory('rubbish' as never);
+  state.rememberPref('tone', 'short');
+  for (const accepted of [false, true]) state.recordActionOutcome('rule', accepted);
+  state.dismissRule('rule');
+  state.dismissRule('rule');
+  expect(state.brainMemory).toMatchObject({
+    prefs: { tone: 'short' },
+    acceptedActions: [
+      { toolId: 'rule', accepted: false },
+      { toolId: 'rule', accepted: true },
+    ],
+    dismissedRules: ['rule'],
+    rules: [],
+  });
+  for (const route of ['Pets', 'Budget', 'Pets']) state.activateModule(route);
+  expect(state.activatedModules).toEqual(['Pets']);
+  state.logActivity({ module: 'water' });
+  state.logActivity({ kind: 'water.glass.add', source: 'assistant' });
+  expect(state.activityLog).toMatchObject([{ title: 'water.glass.add', source: 'coach' }]);
+  expect(state.activeDays).toHaveLength(1);
+});

@@ -1,0 +1,111 @@
+import { recordId } from '#/core/ids';
+import { withFirst } from '#/core/lists';
+import { isRecord, listOr, readText } from '#/core/read';
+import { addActivatedModule } from '#/data/modules';
+import { type BrainMemory, normalizeMemory, type ProcessRun } from '#/rules/assistant/record';
+import { type FeedEvent, recordFeedEvent, recordImpressions, type ShownCard } from '#/rules/home/affinity';
+import type { Suggestion } from '#/rules/profile/record';
+import { noteActiveDay } from '#/rules/today/activeDays';
+import { addActivity } from '#/rules/today/activity';
+import {
+  recordActionDismissed,
+  recordActionDone,
+  recordActionShown,
+  recordDelightShown,
+} from '#/rules/today/history';
+import { type BiText, normalizeActivity } from '#/rules/today/record';
+import type { VisionScan } from '#/rules/tools/record';
+import type { Live } from '../store';
+
+/** What an area reports when the user did something. A text of the app's own comes in both languages. */
+export type Activity = {
+  module?: string;
+  kind?: string;
+  title?: BiText;
+  subtitle?: BiText;
+  detail?: unknown;
+  /** The record it is about. */
+  ref?: string;
+  source?: string;
+  id?: string;
+  createdAt?: string | number;
+};
+
+const MOST_OUTCOMES = 500;
+const MOST_RULES = 200;
+const MOST_RUNS = 200;
+const MOST_SCANS = 300;
+const MOST_SUGGESTIONS = 200;
+
+/** What the app learns of its user's ways: what was done, shown, taken up and turned away. */
+export function activityActions(live: Live) {
+  const remember = (change: (memory: BrainMemory) => Partial<BrainMemory>) =>
+    live.setBrainMemory((stored) => {
+      const memory = normalizeMemory(stored);
+      return { ...memory, ...change(memory) };
+    });
+  const stamped = <T extends { id?: string }>(prefix: string, record: T): T => ({
+    createdAt: new Date().toISOString(),
+    ...record,
+    id: readText(record.id) ?? recordId(prefix),
+  });
+
+  return {
+    logActivity(activity: Activity): void {
+      const entry = normalizeActivity(activity);
+      if (!entry) return;
+      live.setActivityLog((log) => [...addActivity(log, entry)]);
+      live.setActiveDays((days) => noteActiveDay(days).days);
+    },
+
+    logFeedEvent: (event: FeedEvent): void =>
+      live.setHomeAffinity((affinity) => recordFeedEvent(affinity, event)),
+    logFeedImpressions: (cards: readonly ShownCard[]): void =>
+      live.setHomeAffinity((affinity) => recordImpressions(affinity, cards) ?? affinity),
+
+    orchMarkActionDone: (id: string): void => live.setOrchHistory((history) => recordActionDone(history, id)),
+    orchDismissAction: (id: string): void =>
+      live.setOrchHistory((history) => recordActionDismissed(history, id)),
+    orchMarkActionsShown: (ids: string | readonly string[]): void =>
+      live.setOrchHistory((history) => recordActionShown(history, ids)),
+    orchMarkDelightShown: (delight: { key: string; kind?: string }): void =>
+      live.setOrchHistory((history) => recordDelightShown(history, delight)),
+
+    rememberPref: (key: string, value: unknown): void =>
+      remember(({ prefs }) => ({ prefs: { ...prefs, [key]: value } })),
+    recordActionOutcome(id: string, accepted: boolean): void {
+      const outcome = { toolId: id, accepted: Boolean(accepted), ts: Date.now() };
+      if (id)
+        remember(({ acceptedActions }) => ({
+          acceptedActions: [...acceptedActions, outcome].slice(-MOST_OUTCOMES),
+        }));
+    },
+    dismissRule(id: string): void {
+      if (id) remember(({ dismissedRules }) => ({ dismissedRules: [...new Set([...dismissedRules, id])] }));
+    },
+    addUserRule(rule: string | { text: string }): void {
+      if (readText(isRecord(rule) ? rule.text : rule))
+        remember(({ rules }) => ({ rules: [...rules, rule].slice(-MOST_RULES) }));
+    },
+
+    addProcessRun(run: ProcessRun): void {
+      if (isRecord(run)) live.setProcesses((runs) => withFirst(runs, stamped('proc', run), MOST_RUNS));
+    },
+    addVisionScan(scan: VisionScan): void {
+      if (isRecord(scan)) live.setVisionScans((scans) => withFirst(scans, stamped('scan', scan), MOST_SCANS));
+    },
+    addSuggestion(suggestion: Suggestion): void {
+      if (isRecord(suggestion))
+        live.setSuggestions((all) => withFirst(all, stamped('sug', suggestion), MOST_SUGGESTIONS));
+    },
+
+    activateModule: (route: string): void =>
+      live.setActivatedModules((routes) => {
+        const next = addActivatedModule(routes, route);
+        return next.length === listOr(routes).length ? routes : next;
+      }),
+    dismissDiscovery(route: string): void {
+      if (route) live.setDiscoveryState((dismissed) => ({ ...dismissed, [route]: Date.now() }));
+    },
+  };
+}
