@@ -1,0 +1,56 @@
+import { isRecord, listOr, readText } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { fold } from '#/core/text';
+import {
+  CATALOG_SUGGESTION_IDS,
+  SUBSCRIPTION_CATALOG,
+  type SubscriptionCatalogEntry,
+} from '#/data/money/subscriptions';
+import { pick } from '#/i18n/pick';
+
+export type CatalogSuggestion = Pick<
+  SubscriptionCatalogEntry,
+  'id' | 'name' | 'category' | 'typicalAmount' | 'cadence'
+>;
+
+/** What two charges of the same service have in common: their letters. "Netflix.com 12/2026" is "netflix com". */
+export const normLabel = (label: unknown): string =>
+  fold(label)
+    .replace(/[^a-z]+/g, ' ')
+    .trim();
+
+/** The words of the catalogue, the longest first: "youtube music" is asked before any shorter name in it. */
+const patternsOf = rememberFor((catalog: readonly SubscriptionCatalogEntry[]) =>
+  catalog
+    .flatMap((entry) => entry.match.map((word) => ({ entry, words: ` ${normLabel(word)} ` })))
+    .sort((a, b) => b.words.length - a.words.length),
+);
+
+/** The service that a label names in whole words: "máximo" is no "max". */
+export function matchCatalogEntry(label: unknown): SubscriptionCatalogEntry | null {
+  const words = ` ${normLabel(label)} `;
+  return patternsOf(SUBSCRIPTION_CATALOG).find((pattern) => words.includes(pattern.words))?.entry ?? null;
+}
+
+export const catalogName = (entry: SubscriptionCatalogEntry): string => pick(entry.name, entry.nameEN);
+
+type Named = { name?: unknown; note?: unknown; category?: unknown };
+
+/** Well-known services that none of these records names, the dearest first. */
+export function suggestFromCatalog(items: readonly Named[] | null | undefined): CatalogSuggestion[] {
+  const held = new Set(
+    listOr<Named>(items)
+      .filter(isRecord)
+      .map(({ name, note, category }) => matchCatalogEntry(readText(name) ?? readText(note) ?? category)?.id),
+  );
+  return CATALOG_SUGGESTION_IDS.filter((id) => !held.has(id))
+    .map((id) => SUBSCRIPTION_CATALOG.find((entry) => entry.id === id)!)
+    .sort((a, b) => b.typicalAmount - a.typicalAmount)
+    .map((entry) => ({
+      id: entry.id,
+      name: catalogName(entry),
+      category: entry.category,
+      typicalAmount: entry.typicalAmount,
+      cadence: entry.cadence,
+    }));
+}
