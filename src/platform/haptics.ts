@@ -1,3 +1,4 @@
+import { ImpactFeedbackStyle, impactAsync } from 'expo-haptics';
 import { Vibration } from 'react-native';
 
 /** A short tick under the finger. A device that cannot vibrate, or may not, stays still. */
@@ -7,4 +8,10 @@ export function vibrate(ms: number): void {
   } catch {
     // Feeling nothing is no failure.
   }
+}
+
+/** A tap that is felt in the whole hand, apart from the vibrator's ticks. */
+export function impact(strength: 'light' | 'medium'): void {
+  const style = strength === 'light' ? ImpactFeedbackStyle.Light : ImpactFeedbackStyle.Medium;
+  impactAsync(style).catch(() => {});
 }

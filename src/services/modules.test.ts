@@ -1,18 +1,16 @@
+import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
 import { addActivatedModule, MODULE_FLAGS } from '#/data/modules';
-import { keyValue } from '#/platform/keyValue';
 import { settings } from '#/platform/settings';
 import {
   flagEnabled,
   hiddenModuleRoutes,
-  loadFlags,
   refreshFlags,
   routeVisible,
   setUserActivatedModules,
   shouldBlockRoute,
 } from './modules';
 
-vi.mock('#/platform/keyValue', () => ({ keyValue: { get: vi.fn(), set: vi.fn(async () => {}) } }));
 vi.mock('./device', () => ({ getDeviceId: async () => 'device-1' }));
 
 async function serverSays(flags: unknown) {
@@ -45,9 +43,13 @@ test('a switch is on unless it says false, and the user switches on only what wa
 });
 
 test('without a connection the last answer still holds after a restart', async () => {
-  await serverSays({});
+  await serverSays({ 'mod.trabajo': true });
   vi.stubGlobal('fetch', () => Promise.reject(new Error('offline')));
-  vi.mocked(keyValue.get).mockResolvedValue(JSON.stringify({ at: 1, flags: { 'mod.trabajo': true } }));
-  await loadFlags();
-  expect(routeVisible('Work')).toBe(true);
+  vi.resetModules();
+  const restarted = await import('./modules');
+  const { settings: build } = await import('#/platform/settings');
+  Object.assign(build, { proxyUrl: 'https://p.test', flags: {} });
+  expect(restarted.routeVisible('Work')).toBe(false);
+  await restarted.loadFlags();
+  expect(restarted.routeVisible('Work')).toBe(true);
 });

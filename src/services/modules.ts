@@ -1,4 +1,5 @@
-import { attempt, isRecord, readNumber, recordOr } from '#/core/read';
+import { HOUR } from '#/core/days';
+import { isRecord, numberOr } from '#/core/read';
 import {
   flagKeyForRoute,
   isDiscoverable,
@@ -6,8 +7,8 @@ import {
   MODULE_FLAGS,
   shouldBlockRouteWith,
 } from '#/data/modules';
-import { keyValue } from '#/platform/keyValue';
 import { settings } from '#/platform/settings';
+import { createStored } from '#/storage/stored';
 import { isProxyConfigured, proxyGet } from './proxy';
 
 export { flagKeyForRoute, MODULE_FLAGS };
@@ -15,38 +16,36 @@ export { flagKeyForRoute, MODULE_FLAGS };
 /** Which parts of the app are on for this device: what the build says, until a server has answered. */
 type Flags = Record<string, unknown>;
 
-const FLAGS_KEY = 'gavro.flags';
-const FRESH_MS = 6 * 60 * 60 * 1000;
+const FRESH_MS = 6 * HOUR;
 
-let flags: Flags = settings.flags;
+/** The last answer of the server, so that it holds without a connection. */
+const answered = createStored<{ at: number; flags: Flags } | null>({
+  key: 'gavro.flags',
+  initial: null,
+  read: (kept) =>
+    isRecord(kept) && isRecord(kept.flags) ? { at: numberOr(kept.at, 0), flags: kept.flags } : null,
+});
 
-export const getFlags = (): Flags => ({ ...flags });
+const flagsNow = (): Flags => (isProxyConfigured() && answered.peek()?.flags) || settings.flags;
+
+export const getFlags = (): Flags => ({ ...flagsNow() });
 
 /** Everything but false counts as on; what nobody has switched takes the fallback. */
-export const flagEnabled = (key: string, fallback = true): boolean =>
-  Object.hasOwn(flags, key) ? flags[key] !== false : fallback;
+export function flagEnabled(key: string, fallback = true): boolean {
+  const flags = flagsNow();
+  return Object.hasOwn(flags, key) ? flags[key] !== false : fallback;
+}
 
 /** Asks the server at once. An answer that is no map changes nothing. */
 export async function refreshFlags(): Promise<Flags> {
-  if (!isProxyConfigured()) return getFlags();
   const answer = await proxyGet('/flags', ({ deviceId }) => ({ deviceId }));
-  if (answer.ok && isRecord(answer.data)) {
-    flags = answer.data;
-    await keyValue.set(FLAGS_KEY, JSON.stringify({ at: Date.now(), flags })).catch(() => {});
-  }
+  if (answer.ok && isRecord(answer.data)) await answered.set({ at: Date.now(), flags: answer.data });
   return getFlags();
 }
 
 /** Takes the last answer as it was kept, and asks again where that has grown old. */
 export async function loadFlags(): Promise<Flags> {
-  if (!isProxyConfigured()) return getFlags();
-  const text = await keyValue.get(FLAGS_KEY).catch(() => null);
-  const kept = attempt(
-    () => recordOr(JSON.parse(text ?? '')),
-    () => ({}) as Flags,
-  );
-  if (isRecord(kept.flags)) flags = kept.flags;
-  const age = Date.now() - (readNumber(kept.at) ?? 0);
+  const age = Date.now() - ((await answered.get())?.at ?? 0);
   return age >= 0 && age < FRESH_MS ? getFlags() : refreshFlags();
 }
 

@@ -7,15 +7,19 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { initErrorLogging } from '#/services/errorReport';
 import { navigationRef, open, openWaiting } from '#/services/navigation';
+import { AppProvider } from '#/state/app';
 import { saveThemePref } from '#/storage/prefs';
 import { AccentRootProvider } from '#/ui/accent';
 import { ErrorBoundary } from '#/ui/ErrorBoundary';
 import { I18nProvider, useI18n } from '#/ui/language';
+import { OptionSheetHost } from '#/ui/OptionSheetHost';
+import { ToastHost } from '#/ui/ToastHost';
 import { ThemeProvider, useTheme } from '#/ui/theme';
 import AppNavigator from './AppNavigator';
 import { leaveAddress, linking } from './address';
 import { useOutsideWorld } from './outside';
 import { applyGlobalFont } from './typeface';
+import { UpdateBanner } from './UpdateBanner';
 
 initErrorLogging();
 applyGlobalFont();
@@ -26,9 +30,11 @@ export default function App() {
     <SafeAreaProvider>
       <ErrorBoundary context="app-root">
         <ThemeProvider save={saveThemePref}>
-          <I18nProvider onSwitch={leaveAddress}>
-            <LangShell />
-          </I18nProvider>
+          <AppProvider>
+            <I18nProvider onSwitch={leaveAddress}>
+              <LangShell />
+            </I18nProvider>
+          </AppProvider>
         </ThemeProvider>
       </ErrorBoundary>
     </SafeAreaProvider>
@@ -78,6 +84,9 @@ export function LangShell() {
       <AccentRootProvider containerRef={navigationRef}>
         <AppNavigator />
       </AccentRootProvider>
+      <UpdateBanner />
+      <OptionSheetHost />
+      <ToastHost />
     </NavigationContainer>
   );
 }

@@ -1,1 +1,215 @@
-export const MainTabBar = (_: object) => null;
+import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { TabRoute } from '#/data/routes';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { vibrate } from '#/platform/haptics';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { navigate } from '#/services/navigation';
+import { tabAccent } from '#/theme/accents';
+import { fontFamilyForWeight } from '#/theme/fonts';
+import { dimensions, motion, type Theme } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Icon } from '#/ui/Icon';
+import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useColors, useTheme, useThemedStyles } from '#/ui/theme';
+import { SpeedDialFab } from './SpeedDialFab';
+import { type TabMeta, tabMeta } from './tabs';
+
+const SLOTS = 5;
+const UNDERLINE = 24;
+/** Words in the bar stop growing here: five of them share the width of a phone. */
+const MOST_GROWTH = 1.1;
+
+function useKeyboardShown(): boolean {
+  const [isShown, setShown] = useState(false);
+  useEffect(() => {
+    const listening = [
+      Keyboard.addListener('keyboardDidShow', () => setShown(true)),
+      Keyboard.addListener('keyboardDidHide', () => setShown(false)),
+    ];
+    return () => {
+      for (const one of listening) one?.remove?.();
+    };
+  }, []);
+  return isShown;
+}
+
+/** The line under the active tab. It slides there, and fades where the screen on show has no place in the bar. */
+function Underline({ slot, width, color }: { slot: number; width: number; color: string }) {
+  const left = useAnimatedValue(0);
+  const opacity = useAnimatedValue(0);
+  useEffect(() => {
+    const at = (slot + 0.5) * (width / SLOTS) - UNDERLINE / 2;
+    const seen = slot < 0 ? 0 : 1;
+    if (isMotionReduced()) {
+      if (seen) left.setValue(at);
+      opacity.setValue(seen);
+      return;
+    }
+    const fade = { toValue: seen, duration: motion.duration.fast, useNativeDriver: NATIVE_DRIVER };
+    const slide = { toValue: at, tension: 180, friction: 20, useNativeDriver: NATIVE_DRIVER };
+    const moves = [Animated.timing(opacity, fade), ...(seen ? [Animated.spring(left, slide)] : [])];
+    Animated.parallel(moves).start();
+  }, [slot, width, left, opacity]);
+
+  return (
+    <Animated.View
+      style={[styles.underline, { backgroundColor: color, opacity, transform: [{ translateX: left }] }]}
+    />
+  );
+}
+
+export function TabButton({
+  focused,
+  meta,
+  activeAccent,
+  onPress,
+  onLongPress,
+}: {
+  focused: boolean;
+  meta: TabMeta;
+  activeAccent?: string;
+  onPress: () => void;
+  onLongPress: () => void;
+}) {
+  const colors = useColors();
+  const { ink } = useVoices(activeAccent);
+  const size = useAnimatedValue(focused ? 1 : 0.98);
+  useEffect(() => {
+    const grow = {
+      toValue: focused ? 1.04 : 1,
+      duration: motion.duration.fast,
+      easing: Easing.out(Easing.quad),
+      useNativeDriver: NATIVE_DRIVER,
+    };
+    Animated.timing(size, grow).start();
+  }, [focused, size]);
+
+  const label = t(meta.labelKey);
+  return (
+    <Pressable
+      role="tab"
+      aria-label={label}
+      aria-selected={focused}
+      accessibilityHint={pick(
+        'Mantén pulsado para personalizar los accesos rápidos',
+        'Long-press to customize quick actions',
+      )}
+      hitSlop={dimensions.hitSlop}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      style={({ pressed }) => [styles.tab, pressed && { opacity: 0.85 }]}
+    >
+      <Animated.View style={[styles.face, { transform: [{ scale: size }] }]}>
+        <View style={styles.icon}>
+          <Icon
+            name={focused ? meta.icon : meta.outline}
+            size={focused ? 22 : 20}
+            color={focused ? (activeAccent ?? colors.primary) : colors.textTertiary}
+          />
+        </View>
+        <Animated.Text
+          numberOfLines={1}
+          maxFontSizeMultiplier={MOST_GROWTH}
+          style={[
+            styles.label,
+            {
+              color: focused ? ink : colors.textTertiary,
+              fontFamily: fontFamilyForWeight(focused ? 700 : 600),
+            },
+          ]}
+        >
+          {label}
+        </Animated.Text>
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+type Props = Pick<BottomTabBarProps, 'state' | 'navigation'> & { visibleTabs: TabRoute[] };
+
+export function MainTabBar({ state, navigation, visibleTabs }: Props) {
+  const { isDark } = useTheme();
+  const themed = useThemedStyles(makeStyles);
+  const { bottom } = useSafeAreaInsets();
+  const [width, setWidth] = useState(0);
+  const isTyping = useKeyboardShown();
+
+  const shown = state.routes[state.index];
+  const accent = tabAccent(shown?.name, isDark);
+  const places = [...visibleTabs.slice(0, 2), null, ...visibleTabs.slice(2)];
+
+  const open = (route: (typeof state.routes)[number]) => {
+    const event = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
+    if (route === shown || event.defaultPrevented) return;
+    vibrate(10);
+    navigation.navigate(route.name, route.params);
+  };
+  const customize = () => {
+    vibrate(15);
+    navigate('CustomizeFan');
+  };
+
+  if (isTyping) return null;
+  return (
+    <View
+      style={[themed.bar, { paddingBottom: Math.max(bottom, 4) }]}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+    >
+      <View style={styles.row} role="tablist">
+        {places.map((name, slot) => {
+          if (!name) return <SpeedDialFab key="fan" />;
+          const route = state.routes.find((one) => one.name === name);
+          const meta = tabMeta(name);
+          if (!route || !meta) return <View key={slot} style={styles.tab} />;
+          return (
+            <TabButton
+              key={name}
+              focused={route === shown}
+              meta={meta}
+              activeAccent={accent}
+              onPress={() => open(route)}
+              onLongPress={customize}
+            />
+          );
+        })}
+      </View>
+      {width > 0 && <Underline slot={places.indexOf(shown?.name as TabRoute)} width={width} color={accent} />}
+    </View>
+  );
+}
+
+const makeStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    bar: {
+      position: 'absolute',
+      left: 0,
+      right: 0,
+      bottom: 0,
+      borderTopLeftRadius: 28,
+      borderTopRightRadius: 28,
+      borderTopWidth: 1,
+      borderColor: colors.border,
+      backgroundColor: colors.surface,
+    },
+  });
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', minHeight: 64 },
+  tab: { flex: 1, alignItems: 'center', paddingTop: 11 },
+  face: { alignItems: 'center', gap: 4 },
+  icon: { height: 22, justifyContent: 'center' },
+  label: { fontSize: 12, lineHeight: 16, letterSpacing: 0.1 },
+  underline: {
+    position: 'absolute',
+    top: 57,
+    left: 0,
+    width: UNDERLINE,
+    height: 3,
+    borderRadius: 2,
+    pointerEvents: 'none',
+  },
+});

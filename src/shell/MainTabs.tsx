@@ -3,9 +3,10 @@ import { TAB_ROUTES } from '#/data/routes';
 import { SectionGlowProvider } from '#/ui/accent';
 import { MainTabBar } from './MainTabBar';
 import { ScreenFrame } from './ScreenFrame';
+import { buildVisibleTabs } from './tabs';
 
 const Tabs = createBottomTabNavigator();
-const bar = (props: BottomTabBarProps) => <MainTabBar {...props} />;
+const bar = (props: BottomTabBarProps) => <MainTabBar {...props} visibleTabs={buildVisibleTabs()} />;
 
 /** The sections' main screens. Four of them have their place in the bar, the others are opened by name. */
 export function MainTabs() {
@@ -13,7 +14,7 @@ export function MainTabs() {
     <SectionGlowProvider>
       <Tabs.Navigator
         backBehavior="history"
-        screenOptions={{ headerShown: false, tabBarHideOnKeyboard: true, freezeOnBlur: true }}
+        screenOptions={{ headerShown: false, freezeOnBlur: true }}
         tabBar={bar}
       >
         {TAB_ROUTES.map((name) => (

@@ -1,5 +1,4 @@
 // One file a group of texts. A new group is one import and one line, both in alphabetical order.
-
 import { agenda } from './agenda';
 import { aiVision } from './aiVision';
 import { brand } from './brand';
@@ -31,6 +30,8 @@ import { update } from './update';
 import { wheelTime } from './wheelTime';
 
 export const en = {
+  agenda,
+  aiVision,
   brand,
   budget,
   celebration,
@@ -45,6 +46,7 @@ export const en = {
   date,
   dateField,
   errorBoundary,
+  errors,
   greeting,
   language,
   nav,
@@ -57,7 +59,4 @@ export const en = {
   transfer,
   update,
   wheelTime,
-  agenda,
-  aiVision,
-  errors,
 };
