@@ -25,6 +25,9 @@ type Journey = {
 /** Chromium logs every request that fails by itself; whether the app copes is what a journey looks at. */
 const isNoise = (text: string) => text.startsWith('Failed to load resource');
 
+const isOwn = (url: URL) =>
+  [process.env.TOLVEX_TEST_APP, TEST_SETTINGS.TOLVEX_SUPABASE_URL].includes(url.origin);
+
 function readBody(text: string | null): unknown {
   try {
     return JSON.parse(text ?? 'null');
@@ -77,8 +80,7 @@ export const journey = base.extend<Journey & { replies: Map<string, { reply: unk
 
     await use((opening = {}) =>
       openPhone(browser, appUrl, opening, async (page, context) => {
-        const isOutside = (url: URL) => /^https?:$/.test(url.protocol) && !url.href.startsWith(appUrl);
-        await context.route(isOutside, answerRoute);
+        await context.route((url) => /^https?:$/.test(url.protocol) && !isOwn(url), answerRoute);
         page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
         page.on('console', (message) => {
           if (message.type() === 'error' && !isNoise(message.text())) errors.push(message.text());

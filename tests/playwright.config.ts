@@ -1,5 +1,8 @@
 import { defineConfig } from '@playwright/test';
 import { needChromium } from '../scripts/chromium.mjs';
+import { TEST_SETTINGS } from '../scripts/export.mjs';
+
+const backend = new URL(TEST_SETTINGS.TOLVEX_SUPABASE_URL).host;
 
 export default defineConfig({
   testDir: '.',
@@ -14,7 +17,10 @@ export default defineConfig({
   reporter: [['list'], ['json', { outputFile: '../dist/journeys.json' }]],
   use: {
     actionTimeout: 10_000,
-    trace: 'retain-on-failure',
-    launchOptions: { executablePath: needChromium() },
+    screenshot: 'only-on-failure',
+    launchOptions: {
+      executablePath: needChromium(),
+      args: [`--host-resolver-rules=MAP ${backend} ${process.env.TOLVEX_TEST_BACKEND}`],
+    },
   },
 });

@@ -2,6 +2,7 @@ import { createReadStream, statSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
+import { startBackend } from '../backend/server';
 import { exportApp } from '../scripts/export.mjs';
 
 const TYPES: Record<string, string> = {
@@ -40,9 +41,16 @@ export async function serveFolder(folder: string, port = 0): Promise<{ url: stri
   return { url: `http://localhost:${(server.address() as AddressInfo).port}`, server };
 }
 
-/** Before the first journey: the app is bundled, unless that was done, and served to all of them. */
+/** Before the first journey: the app is bundled, unless that was done, and served to all of them, backend included. */
 export default async function setup() {
-  const { url, server } = await serveFolder(await exportApp('web'));
-  process.env.TOLVEX_TEST_APP = url;
-  return () => server.close();
+  const [app, backend] = await Promise.all([
+    exportApp('web').then((folder) => serveFolder(folder)),
+    startBackend(),
+  ]);
+  process.env.TOLVEX_TEST_APP = app.url;
+  process.env.TOLVEX_TEST_BACKEND = new URL(backend.url).host;
+  return async () => {
+    app.server.close();
+    await backend.close();
+  };
 }
