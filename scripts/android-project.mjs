@@ -2,7 +2,7 @@
 import { execFileSync } from 'node:child_process';
 import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { join } from 'node:path';
-import { ROOT } from './export.mjs';
+import { EXPO, ROOT } from './export.mjs';
 
 const folder = join(ROOT, 'dist', 'android-project');
 rmSync(folder, { recursive: true, force: true });
@@ -12,12 +12,7 @@ for (const path of ['package.json', 'app.config.ts', 'index.ts', 'tsconfig.json'
 }
 symlinkSync(join(ROOT, 'node_modules'), join(folder, 'node_modules'), 'junction');
 
-const expo = (...args) =>
-  execFileSync('npx', ['expo', ...args], {
-    cwd: folder,
-    encoding: 'utf8',
-    shell: process.platform === 'win32',
-  });
+const expo = (...args) => execFileSync(process.execPath, [EXPO, ...args], { cwd: folder, encoding: 'utf8' });
 
 expo('prebuild', '--platform', 'android', '--no-install');
 const { android } = JSON.parse(expo('config', '--json', '--type', 'public'));

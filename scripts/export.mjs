@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const ROOT = fileURLToPath(new URL('..', import.meta.url));
+export const EXPO = join(ROOT, 'node_modules/expo/bin/cli');
 
 /** Addresses that lead nowhere by themselves: the browser of the tests maps them to what runs on this machine. */
 export const TEST_SETTINGS = {
@@ -30,11 +31,10 @@ const isFresh = (folder) =>
 export async function exportApp(platform) {
   const folder = join(ROOT, 'dist', platform);
   if (isFresh(folder)) return folder;
-  const expo = spawn('npx', ['expo', 'export', '--platform', platform, '--output-dir', folder], {
+  const expo = spawn(process.execPath, [EXPO, 'export', '--platform', platform, '--output-dir', folder], {
     cwd: ROOT,
     env: { ...process.env, ...TEST_SETTINGS, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
     stdio: ['ignore', 'pipe', 'pipe'],
-    shell: process.platform === 'win32',
   });
   let said = '';
   for (const stream of [expo.stdout, expo.stderr]) stream.on('data', (data) => (said += data));
