@@ -75,6 +75,9 @@ export const blockOfExpense = (
 
 const isDefault = (key: string) => DEFAULT_CATEGORY_DEFS.some((def) => def.key === key);
 
+/** What a category is usually called in the language of the day, else its key. */
+export const usualName = (key: string): string => tx(`budget.cat.${key}`, { defaultValue: key });
+
 /** The name a category is shown under: the user's own, else the usual name in the language of the day. */
 export function catDisplayLabel(category: unknown): string {
   if (!isRecord(category)) return '';

@@ -1,4 +1,4 @@
-import { DAY, type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
+import { DAY, type DayKey, dayKey, daysBetween, parseDay, readDate } from '#/core/days';
 import { listOr, readText, round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { mean, median, sum } from '#/core/stats';
@@ -6,7 +6,8 @@ import { t } from '#/i18n/t';
 import { money, readMoney } from './amount';
 import { cadencePerYear } from './cadence';
 import { catalogName, matchCatalogEntry, normLabel } from './catalog';
-import { isExpenseFlow, type MonthKey, monthAt, monthsOf, type Now, present } from './month';
+import { recentMonths } from './history';
+import { isExpenseFlow, monthsOf, type Now, present } from './month';
 import type { Expense } from './record';
 
 type Expenses = readonly Expense[] | null | undefined;
@@ -81,12 +82,8 @@ export function snapCadence(days: number): ChargeCadence | null {
 }
 
 /** The spending of the last years, by what it was called, each series in the order of time. */
-function seriesOf(expenses: readonly Expense[], month: MonthKey): Map<string, Charge[]> {
+function seriesOf(expenses: readonly Expense[], nowMs: number): Map<string, Charge[]> {
   const months = monthsOf(expenses);
-  const known = [...months.keys()].filter((key) => key !== '' && key <= month).sort();
-  const [year, latest] = (known.at(-1) ?? month).split('-').map(Number) as [number, number];
-  const first = monthAt(new Date(year, latest - 1, 15).getTime(), 1 - MONTHS_LOOKED_AT);
-
   const keys = new Map<string, string>();
   const keyOf = (text: string) => {
     const key = keys.get(text) ?? normLabel(text);
@@ -94,7 +91,9 @@ function seriesOf(expenses: readonly Expense[], month: MonthKey): Map<string, Ch
     return key;
   };
   const series = new Map<string, Charge[]>();
-  for (const expense of known.filter((key) => key >= first).flatMap((key) => months.get(key)!)) {
+  for (const expense of recentMonths(expenses, nowMs, MONTHS_LOOKED_AT).flatMap(
+    (month) => months.get(month)!,
+  )) {
     const amount = readMoney(expense.amount);
     const text = readText(expense.note) ?? readText(expense.category) ?? '';
     const time = readDate(expense.date)?.getTime();
@@ -129,9 +128,9 @@ function recurringOf(charges: readonly Charge[]): RecurringCharge | null {
   };
 }
 
-/** Looked through once for a list and a month: screens ask while they draw. */
-const detected = remember((expenses: readonly Expense[], month: MonthKey) => {
-  const series = seriesOf(expenses, month);
+/** Looked through once for a list and a day: screens ask while they draw. */
+const detected = remember((expenses: readonly Expense[], today: DayKey) => {
+  const series = seriesOf(expenses, parseDay(today)!.getTime());
   const latest = dayKey(Math.max(...[...series.values()].map((charges) => charges.at(-1)!.time)));
   const charges = [...series.values()]
     .map(recurringOf)
@@ -143,7 +142,7 @@ const detected = remember((expenses: readonly Expense[], month: MonthKey) => {
   return { series, charges };
 });
 
-const detect = (expenses: Expenses, nowMs: number) => detected(listOr<Expense>(expenses), monthAt(nowMs));
+const detect = (expenses: Expenses, nowMs: number) => detected(listOr<Expense>(expenses), dayKey(nowMs));
 
 /** What leaves the account on a schedule, the dearest by the year first. Transfers and incomes are left out. */
 export const detectRecurringFromExpenses = (expenses: Expenses, { nowMs }: Now = {}): RecurringCharge[] =>

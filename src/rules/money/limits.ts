@@ -1,0 +1,53 @@
+import { readDate } from '#/core/days';
+import { clamp, readNumber, round } from '#/core/read';
+import { sum } from '#/core/stats';
+import { readPositive } from './amount';
+import { monthsBefore, spentByCategory } from './history';
+import type { Expense } from './record';
+
+export type LimitSuggestions = {
+  available: boolean;
+  suggestions: { category: string; avgMonthly: number; suggestedLimit: number }[];
+  total: number;
+  /** The limits were made smaller to fit the income. */
+  scaled: boolean;
+  months: number;
+};
+
+/** Some room above the average. */
+const ROOM = 1.05;
+
+/** Limits from what the last whole months cost, the highest first, and together never above the income. */
+export function suggestLimitsFromHistory({
+  expenses,
+  months: wanted = 2,
+  income = 0,
+  now,
+}: {
+  expenses?: readonly Expense[] | null;
+  months?: number;
+  income?: unknown;
+  now?: Date | number | string | null;
+} = {}): LimitSuggestions {
+  const months = clamp(Math.round(readNumber(wanted) || 2), 1, 8);
+  const nowMs = (readDate(now) ?? new Date()).getTime();
+  const spent = [...spentByCategory(expenses, monthsBefore(nowMs, months))];
+  if (!spent.length) return { available: false, suggestions: [], total: 0, scaled: false, months };
+
+  const suggestions = spent
+    .map(([category, totals]) => {
+      const average = sum(totals) / months;
+      return { category, avgMonthly: round(average), suggestedLimit: round(average * ROOM) };
+    })
+    .filter(({ suggestedLimit }) => suggestedLimit > 0)
+    .sort((a, b) => b.suggestedLimit - a.suggestedLimit);
+  const totalOf = (list: typeof suggestions) => sum(list.map(({ suggestedLimit }) => suggestedLimit));
+  const [total, most] = [totalOf(suggestions), readPositive(income)];
+  if (most <= 0 || total <= most) return { available: true, suggestions, total, scaled: false, months };
+
+  const fitting = suggestions.map((item) => ({
+    ...item,
+    suggestedLimit: round((item.suggestedLimit * most) / total),
+  }));
+  return { available: true, suggestions: fitting, total: totalOf(fitting), scaled: true, months };
+}
