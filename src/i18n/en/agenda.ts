@@ -1,4 +1,5 @@
 export const agenda = {
+  event: { untitled: 'Event' },
   gap: {
     freeDay: 'free day',
     lunch: 'Lunch break',

@@ -1,4 +1,5 @@
 export const agenda = {
+  event: { untitled: 'Evento' },
   gap: {
     freeDay: 'día libre',
     lunch: 'Comer con calma',

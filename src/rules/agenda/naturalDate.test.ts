@@ -1,0 +1,125 @@
+import { expect, test } from 'vitest';
+import { changeLang } from '#/i18n/language';
+import { parseNaturalDateTime } from './naturalDate';
+import { parseNLEvent } from './naturalEvent';
+import { localText } from './record';
+
+/** A Tuesday. */
+const tuesday = new Date(2026, 2, 10, 10);
+const read = (text: unknown, now = tuesday) => {
+  const { date, title, confidence } = parseNaturalDateTime(text, now);
+  return `${date && localText(date)} | ${title} | ${confidence}`;
+};
+
+test.each([
+  ['dentista mañana a las 5', '2026-03-11T17:00 | dentista | high'],
+  ['reunión el martes', '2026-03-17T10:00 | reunión | medium'],
+  ['el próximo viernes cena', '2026-03-13T10:00 | cena | medium'],
+  ['cita el 15 de marzo a las 10', '2026-03-15T10:00 | cita | high'],
+  ['cita el martes 15 de septiembre a las 18:30', '2026-09-15T18:30 | cita | high'],
+  ['cena el sábado 14', '2026-03-14T09:00 | cena | medium'],
+  ['a las 8 de la mañana', '2026-03-11T08:00 | a las 8 de la mañana | medium'],
+  ['correr mañana a las 8 de la mañana', '2026-03-11T08:00 | correr | high'],
+  ['médico mañana por la tarde', '2026-03-11T15:00 | médico | high'],
+  ['a las 9 pm', '2026-03-10T21:00 | a las 9 pm | medium'],
+  ['llamar a las 9', '2026-03-11T09:00 | llamar | medium'],
+  ['llamar a las 10', '2026-03-10T10:00 | llamar | medium'],
+  ['fiesta a las 12 de la noche', '2026-03-11T00:00 | fiesta | medium'],
+  ['fiesta el sábado a las 12 de la noche', '2026-03-15T00:00 | fiesta | high'],
+  ['comida a las 12 del mediodía', '2026-03-10T12:00 | comida | medium'],
+  ['cena esta noche', '2026-03-10T20:00 | cena | high'],
+  ['cena esta noche a las 9', '2026-03-10T21:00 | cena | high'],
+  ['comprar regalo de Ana para el viernes', '2026-03-13T10:00 | comprar regalo de Ana | medium'],
+  [
+    'Llevar el coche eléctrico al taller mañana',
+    '2026-03-11T10:00 | Llevar el coche eléctrico al taller | medium',
+  ],
+  ['llamar mañana a mamá', '2026-03-11T10:00 | llamar a mamá | medium'],
+  ['seguro 15/3', '2026-03-15T09:00 | seguro | medium'],
+  ['seguro 5/3', '2027-03-05T09:00 | seguro | medium'],
+  ['seguro 31/4/26', '2026-05-01T09:00 | seguro | medium'],
+  ['revisión dentro de 2 semanas', '2026-03-24T10:00 | revisión | medium'],
+  ['reunión mañana 9:00-10:30', '2026-03-11T09:00 | reunión | high'],
+  ['cine el jueves a las 5 y media', '2026-03-12T17:30 | cine | high'],
+  ['fiesta el sábado noche', '2026-03-14T20:00 | fiesta | high'],
+  ['pagar la luz el día 5', '2026-04-05T09:00 | pagar la luz | medium'],
+  ['comprar 5 tomates', 'null | comprar 5 tomates | low'],
+  ['  ', 'null |  | low'],
+  [5, 'null |  | low'],
+])('«%s»', (text, expected) => {
+  expect(read(text)).toBe(expected);
+});
+
+test.each([
+  ['call mom next friday at 6pm', '2026-03-13T18:00 | call mom | high'],
+  ['meeting at 9', '2026-03-11T09:00 | meeting | medium'],
+  ['dinner tonight at 8', '2026-03-10T20:00 | dinner | high'],
+  ['tomorrow night at 9 watch The Night Manager', '2026-03-11T21:00 | watch The Night Manager | high'],
+  ['at 7', '2026-03-10T19:00 | at 7 | medium'],
+  ["run 7 o'clock", '2026-03-10T19:00 | run | medium'],
+  ['run at 7am', '2026-03-11T07:00 | run | medium'],
+  ['flight 12am', '2026-03-11T00:00 | flight | medium'],
+  ['lunch 12pm', '2026-03-10T12:00 | lunch | medium'],
+  ['rent 4/15', '2026-04-15T09:00 | rent | medium'],
+  ['party march 15th, 2027', '2027-03-15T09:00 | party | medium'],
+  ['party on the 15th of march at 10:30', '2026-03-15T10:30 | party | high'],
+  ['pay rent on the 1st', '2026-04-01T09:00 | pay rent | medium'],
+  ['sign in tomorrow', '2026-03-11T10:00 | sign in | medium'],
+  ['5', 'null | 5 | low'],
+])('“%s” in English', (text, expected) => {
+  changeLang('en');
+  expect(read(text)).toBe(expected);
+});
+
+test('a day without a year is this year’s until its time has passed', () => {
+  const named = '17 de diciembre a las ';
+  const morning = new Date(2026, 11, 17, 10);
+  expect(read(`${named}18:00`, morning)).toMatch('2026-12-17T18:00');
+  expect(read(`${named}8:00`, morning)).toMatch('2027-12-17T08:00');
+  expect(read('mañana', new Date(2026, 2, 28, 0, 0))).toMatch('2026-03-29T09:00');
+});
+
+/** A Wednesday. */
+const nowMs = new Date(2026, 11, 16, 10).getTime();
+
+test.each([
+  ['dentista el martes a las 17:30', '2026-12-22T17:30 dentista'],
+  ['gym tomorrow 7am', '2026-12-17T07:00 gym'],
+  ['cena a las 9 de la noche', '2026-12-16T21:00 cena'],
+  ['cena a las 9', '2026-12-16T09:00 cena'],
+  ['cena 21.30', '2026-12-16T21:30 cena'],
+  ['clase 17 h', '2026-12-16T17:00 clase'],
+  ['yoga por la tarde', '2026-12-16T15:00 yoga'],
+  ['yoga in the evening', '2026-12-16T20:00 yoga'],
+  ['gym a las 7 por la mañana', '2026-12-16T07:00 gym'],
+  ['cena esta noche', '2026-12-16T20:00 cena'],
+  ['uvas el 31 a las 12 de la noche', '2027-01-01T00:00 uvas'],
+  ['llamar al banco el 3', '2027-01-03T09:00 llamar al banco ?'],
+  ['pago el 16', '2026-12-16T09:00 pago ?'],
+  ['cita el 15 de marzo a las 10', '2027-03-15T10:00 cita'],
+  ['el miércoles', '2026-12-16T09:00 Evento ?'],
+  ['next wednesday', '2026-12-23T09:00 Evento ?'],
+  ['el próximo lunes', '2026-12-28T09:00 Evento ?'],
+  ['fotos en el mar', null],
+  ['vie cine', '2026-12-18T09:00 cine ?'],
+  ['ir al mar el sábado', '2026-12-19T09:00 ir al mar ?'],
+  ['en 3 días revisar', '2026-12-19T09:00 revisar ?'],
+  ['mañana a comprar pan', '2026-12-17T09:00 comprar pan ?'],
+  ['añadir leche mañana', '2026-12-17T09:00 añadir leche ?'],
+  ['a las 5 amigos', '2026-12-16T05:00 amigos'],
+  ['comprar pan', null],
+  ['', null],
+])('the event in “%s”', (text, expected) => {
+  const event = parseNLEvent(text, { nowMs });
+  expect(event && `${event.dateISO} ${event.title}${event.hasTime ? '' : ' ?'}`).toBe(expected);
+});
+
+test('the 31st is in a month that has one, and the app’s language settles 3/4', () => {
+  const april = new Date(2026, 3, 10).getTime();
+  expect(parseNLEvent('pago el 31', { nowMs: april })?.dateISO).toBe('2026-05-31T09:00');
+  expect(parseNLEvent('3/4', { nowMs })?.dateISO).toBe('2027-04-03T09:00');
+  expect(parseNLEvent('3/4', { nowMs, isEN: true })).toMatchObject({
+    dateISO: '2027-03-04T09:00',
+    title: 'Event',
+  });
+});

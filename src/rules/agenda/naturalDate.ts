@@ -1,0 +1,57 @@
+import { getLang } from '#/i18n/language';
+import { at, readDay, readTime, type SaidDay, type SaidTime } from './dateReading';
+import { readPhrases } from './phrases';
+
+export type DateParseResult = {
+  date: Date | null;
+  /** The text without the words that named the date and the time. */
+  title: string;
+  /** "high" with a day and a time, "medium" with one of them. */
+  confidence: 'high' | 'medium' | 'low';
+};
+
+const DEFAULT_HOUR = 9;
+
+/** A weekday is the next one after today, whether "next" is said or not. */
+const comingWeekday = (ahead: number): number => ahead || 7;
+
+const toMinute = (date: Date): Date => at(date, date.getHours(), date.getMinutes());
+
+/** A date without a year is in the year to come once it has passed. */
+function withYear({ date, isYearOpen }: SaidDay, now: Date, hour: number, minute: number): Date {
+  const when = at(date, hour, minute);
+  if (!isYearOpen || when >= toMinute(now)) return when;
+  return new Date(date.getFullYear() + 1, date.getMonth(), date.getDate(), hour, minute);
+}
+
+/** "Tomorrow" is this hour tomorrow, unless it is midnight now. */
+function atThisHour(date: Date, now: Date): Date {
+  if (!now.getHours() && !now.getMinutes()) return at(date, DEFAULT_HOUR);
+  const time = [now.getHours(), now.getMinutes(), now.getSeconds(), now.getMilliseconds()] as const;
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate(), ...time);
+}
+
+function momentOf(day: SaidDay | null, time: SaidTime | null, now: Date): Date | null {
+  if (day && time) return withYear(day, now, time.hour, time.minute);
+  if (day) return day.isCounted ? atThisHour(day.date, now) : withYear(day, now, DEFAULT_HOUR, 0);
+  if (!time) return null;
+  const today = at(now, time.hour, time.minute);
+  return time.isToday || today >= toMinute(now) ? today : at(now, time.hour + 24, time.minute);
+}
+
+/** Reads a date and a time out of a typed or dictated text, in the language of the app. */
+export function parseNaturalDateTime(text: unknown, now: Date = new Date()): DateParseResult {
+  if (typeof text !== 'string' || !text.trim()) return { date: null, title: '', confidence: 'low' };
+  const phrases = readPhrases(text);
+  const time = readTime(phrases, { guess: true });
+  const day = readDay(phrases, { now, grammars: [getLang()], weekday: comingWeekday });
+  const said = [day ?? time?.isToday, time].filter(Boolean).length;
+  return {
+    date: momentOf(day, time, now),
+    title: phrases.title() || text,
+    confidence: (['low', 'medium', 'high'] as const)[said]!,
+  };
+}
+
+/** The same reader under the name it had while the app spoke one language. */
+export const parseSpanishDateTime = parseNaturalDateTime;

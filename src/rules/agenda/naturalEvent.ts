@@ -1,0 +1,49 @@
+import { readDate } from '#/core/days';
+import { isEN as inEnglish } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { at, readDay, readTime } from './dateReading';
+import { readPhrases } from './phrases';
+import { localText } from './record';
+
+export type NLEventResult = {
+  title: string;
+  /** Local "YYYY-MM-DDTHH:MM". */
+  dateISO: string;
+  /** False where nine in the morning stands in for a time. */
+  hasTime: boolean;
+};
+
+const DEFAULT_HOUR = 9;
+
+/** Today's own weekday is today; "next" adds a week. */
+const thisWeekday = (ahead: number, saysNext: boolean): number => ahead + (saysNext ? 7 : 0);
+
+/**
+ * An event from one typed line. Both languages are understood at once; the language of the app only settles
+ * which way round "3/4" is read. Nothing is guessed: five o'clock is in the morning unless the text says otherwise.
+ */
+export function parseNLEvent(
+  text: unknown,
+  { nowMs = Date.now(), isEN = inEnglish() }: { nowMs?: number; isEN?: boolean } = {},
+): NLEventResult | null {
+  const now = readDate(Number.isFinite(nowMs) ? nowMs : Date.now());
+  if (typeof text !== 'string' || !text.trim() || !now) return null;
+  const phrases = readPhrases(text);
+  const time = readTime(phrases, { isTerse: true });
+  const day = readDay(phrases, {
+    now,
+    grammars: isEN ? ['en', 'es'] : ['es', 'en'],
+    weekday: thisWeekday,
+    isTerse: true,
+  });
+  if (!time && !day) return null;
+  const date = day?.date ?? now;
+  const hasPassed = day?.isYearOpen && at(date, 24) <= now;
+  const start = at(date, time?.hour ?? DEFAULT_HOUR, time?.minute);
+  if (hasPassed) start.setFullYear(start.getFullYear() + 1);
+  return {
+    title: phrases.title() || t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }),
+    dateISO: localText(start),
+    hasTime: time !== null,
+  };
+}

@@ -1,0 +1,54 @@
+/** Each character folded on its own, so that positions in the folded text are positions in the text. */
+const foldInPlace = (text: string): string =>
+  Array.from({ length: text.length }, (_, at) => {
+    const letter = text.charAt(at);
+    const folded = letter.normalize('NFD').charAt(0).toLowerCase();
+    return folded.length === 1 ? folded : letter;
+  }).join('');
+
+/** A pattern over folded words: it begins and ends where words do, and a blank in it is any white space. */
+export const phrase = (source: string): RegExp =>
+  new RegExp(`(?<![\\p{L}\\p{N}_])(?:${source.replaceAll(' ', '\\s+')})(?![\\p{L}\\p{N}_])`, 'u');
+
+/** Any of the words, the longest first. */
+export const anyOf = (words: readonly string[]): string =>
+  `(?:${[...words].sort((a, b) => b.length - a.length).join('|')})`;
+
+export type Found = Readonly<Record<string, string | undefined>> & { readonly said: string };
+
+/** A text out of which phrases are read. What was read can't be read again, and is no part of the title. */
+export type PhraseReader = {
+  /** Reads the first phrase of this pattern that `read` can make sense of. */
+  take: <T>(pattern: RegExp, read: (found: Found) => T | null) => T | null;
+  title: () => string;
+};
+
+const EDGE = '[\\s,;:.–—-]+';
+/** "Mañana a comprar pan", "tomorrow: buy bread": what joined the words to a phrase at the beginning. */
+const JOINT = new RegExp(`^(?:${EDGE})?(?:(?:de|del|a|to|of)\\s+)?`, 'iu');
+
+export function readPhrases(input: string): PhraseReader {
+  const text = input.normalize('NFC').replace(/\s+/g, ' ').trim();
+  let folded = foldInPlace(text);
+  const isTaken = new Array<boolean>(text.length).fill(false);
+
+  const take: PhraseReader['take'] = (pattern, read) => {
+    for (const match of folded.matchAll(new RegExp(pattern, `${pattern.flags}g`))) {
+      const result = read({ ...match.groups, said: match[0] });
+      if (result === null) continue;
+      const end = match.index + match[0].length;
+      isTaken.fill(true, match.index, end);
+      folded = folded.slice(0, match.index) + ' '.repeat(match[0].length) + folded.slice(end);
+      return result;
+    }
+    return null;
+  };
+
+  const title = () => {
+    const left = Array.from(isTaken, (taken, at) => (taken ? ' ' : text.charAt(at))).join('');
+    const begins = isTaken[text.search(/\S/)] ? left.replace(/^\s+/, '').replace(JOINT, '') : left;
+    return begins.replace(/\s+/g, ' ').replace(new RegExp(`^${EDGE}|${EDGE}$`, 'g'), '');
+  };
+
+  return { take, title };
+}
