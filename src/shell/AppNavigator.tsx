@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import type { StackRoute } from '#/data/routes';
 import { shouldBlockRoute } from '#/services/modules';
 import { useColors } from '#/ui/theme';
+import { countOpening } from './countOpening';
 import { resolveOnboarding } from './firstRoute';
 import { STACK_SCREENS } from './routes';
 import { Ground, ScreenFrame } from './ScreenFrame';
@@ -36,7 +37,12 @@ export default function AppNavigator() {
     <Stack.Navigator
       initialRouteName={first}
       screenOptions={{ headerShown: false, contentStyle: { backgroundColor: background } }}
-      screenListeners={({ navigation, route }) => ({ focus: () => guardFocus(navigation, route) })}
+      screenListeners={({ navigation, route }) => ({
+        focus: () => {
+          guardFocus(navigation, route);
+          countOpening(route.name);
+        },
+      })}
     >
       {ROUTES.map((name) => (
         <Stack.Screen key={name} name={name} component={ScreenFrame} />

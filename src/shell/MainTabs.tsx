@@ -1,6 +1,7 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { TAB_ROUTES } from '#/data/routes';
 import { SectionGlowProvider } from '#/ui/accent';
+import { countOpening } from './countOpening';
 import { MainTabBar } from './MainTabBar';
 import { ScreenFrame } from './ScreenFrame';
 import { buildVisibleTabs } from './tabs';
@@ -15,6 +16,7 @@ export function MainTabs() {
       <Tabs.Navigator
         backBehavior="history"
         screenOptions={{ headerShown: false, freezeOnBlur: true }}
+        screenListeners={({ route }) => ({ focus: () => countOpening(route.name) })}
         tabBar={bar}
       >
         {TAB_ROUTES.map((name) => (
