@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react';
 import type { CollectionName } from './collections';
+import { startJobs } from './jobs';
 import { type AppState, type RunningApp, running } from './running';
 
 export type { AppState };
@@ -9,7 +10,11 @@ const AppContext = createContext<RunningApp | null>(null);
 export function AppProvider({ children, app = running }: { children?: ReactNode; app?: RunningApp }) {
   useEffect(() => {
     void app.store.load();
-    return () => void app.store.keeper.flush();
+    const stopJobs = startJobs(app);
+    return () => {
+      stopJobs();
+      void app.store.keeper.flush();
+    };
   }, [app]);
   return <AppContext.Provider value={app}>{children}</AppContext.Provider>;
 }

@@ -1,11 +1,12 @@
 import { activityActions } from './actions/activity';
+import { backgroundActions } from './actions/background';
 import { recordActions } from './actions/records';
 import { derivedValues } from './derived';
 import { type Live, Store } from './store';
 
 const actionsOf = (live: Live) => {
   const activity = activityActions(live);
-  return { ...activity, ...recordActions(live, activity.logActivity) };
+  return { ...activity, ...recordActions(live, activity.logActivity), ...backgroundActions(live) };
 };
 
 /** The one record in which every screen finds what it reads and what it can do. */

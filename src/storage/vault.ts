@@ -127,7 +127,8 @@ export class Vault {
     return () => void this.listeners.delete(listener);
   };
 
-  private tell() {
+  /** Asks all who listen to look again. */
+  tell(): void {
     for (const listener of [...this.listeners]) listener();
   }
 

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { adaptiveSuggestion } from './adaptive';
+
+const weighed = (...kgByDay: [day: number, kg: number][]) =>
+  kgByDay.map(([day, kg]) => ({ dateISO: new Date(2026, 4, day, 8).toISOString(), kg }));
+
+test.each([
+  ['losing twice as fast as planned', { primaryGoal: 'loseFat' }, weighed([1, 80], [8, 79]), 'tooFast', 300],
+  [
+    'losing nothing',
+    { primaryGoal: 'loseFat', goalRateKgPerWeek: 0.2 },
+    weighed([1, 80], [8, 80]),
+    'tooSlow',
+    -220,
+  ],
+  ['losing as planned', { primaryGoal: 'loseFat' }, weighed([8, 79.5], [1, 80]), 'onTrack', 0],
+  ['gaining nothing', { primaryGoal: 'gainMuscle' }, weighed([1, 80], [8, 80]), 'tooSlow', 275],
+  [
+    'only the last fourteen days count',
+    { primaryGoal: 'loseFat' },
+    weighed([1, 99], [17, 80], [24, 79.5]),
+    'onTrack',
+    0,
+  ],
+])('%s', (_, profile, log, kind, kcal) => {
+  expect(adaptiveSuggestion(profile, log)).toMatchObject({ kind, deltaKcalSuggestion: kcal });
+});
+
+test('two weights of two days say nothing yet, and without a goal there is nothing to say', () => {
+  expect(adaptiveSuggestion({ primaryGoal: 'loseFat' }, weighed([1, 80], [3, 79]))).toBeNull();
+  expect(adaptiveSuggestion(null, weighed([1, 80], [8, 79]))).toBeNull();
+});

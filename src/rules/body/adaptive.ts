@@ -1,0 +1,57 @@
+import { DAY, readDate } from '#/core/days';
+import { clamp, isRecord, listOr, numberOr, readNumber, round } from '#/core/read';
+
+export type AdaptiveSuggestion = {
+  kind: 'tooSlow' | 'onTrack' | 'tooFast';
+  /** Kilograms a week towards the goal, lost or gained. */
+  actualKgPerWeek: number;
+  expectedKgPerWeek: number;
+  /** What to eat more or less, in kcal a day. */
+  deltaKcalSuggestion: number;
+  daysSpan: number;
+  messageKey: `body.adaptive.${'tooSlow' | 'onTrack' | 'tooFast'}`;
+};
+
+const WINDOW_DAYS = 14;
+/** Over a shorter time, water weighs more than fat. */
+const LEAST_DAYS = 3;
+const KCAL_PER_KG = 7700;
+const MOST_KCAL = 300;
+
+/** Whether the scale moves as fast as the goal asks, and what to change on the plate if not. */
+export function adaptiveSuggestion(profile: unknown, weightLog: unknown): AdaptiveSuggestion | null {
+  const { primaryGoal, goalRateKgPerWeek } = isRecord(profile) ? profile : {};
+  const losing = primaryGoal === 'loseFat';
+  if (!losing && primaryGoal !== 'gainMuscle') return null;
+
+  const weights = listOr(weightLog)
+    .filter(isRecord)
+    .map(({ dateISO, kg }) => ({
+      at: typeof dateISO === 'string' ? readDate(dateISO)?.getTime() : undefined,
+      kg: readNumber(kg) ?? 0,
+    }))
+    .filter((weight): weight is { at: number; kg: number } => weight.at !== undefined && weight.kg > 0)
+    .sort((a, b) => a.at - b.at);
+  const last = weights.at(-1);
+  const first = last && weights.find(({ at }) => at >= last.at - WINDOW_DAYS * DAY);
+  const days = last && first ? (last.at - first.at) / DAY : 0;
+  if (!last || !first || days < LEAST_DAYS) return null;
+
+  const gained = ((last.kg - first.kg) / days) * 7;
+  const actual = losing ? -gained : gained;
+  const wanted = numberOr(goalRateKgPerWeek, 0);
+  const expected = losing ? (wanted > 0 ? wanted : 0.5) : 0.25;
+  const difference = actual - expected;
+  const tolerance = Math.max(0.1, 0.3 * expected);
+  const kind = difference < -tolerance ? 'tooSlow' : difference > tolerance ? 'tooFast' : 'onTrack';
+  const kcal = clamp(round((Math.abs(difference) * KCAL_PER_KG) / 7), 0, MOST_KCAL);
+  const eatLess = losing === (kind === 'tooSlow');
+  return {
+    kind,
+    actualKgPerWeek: round(actual, 2),
+    expectedKgPerWeek: round(expected, 2),
+    deltaKcalSuggestion: kind === 'onTrack' ? 0 : eatLess ? -kcal : kcal,
+    daysSpan: round(days),
+    messageKey: `body.adaptive.${kind}`,
+  };
+}

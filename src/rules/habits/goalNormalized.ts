@@ -1,0 +1,24 @@
+import { clamp, listOr, numberOr } from '#/core/read';
+import type { Goal } from './record';
+
+/** What the money side of a goal may leave open: null says so, so that no reader has to guess. */
+const MONEY_FIELDS = [
+  'targetAmount',
+  'currentSaved',
+  'deadlineISO',
+  'monthlyContribution',
+  'purchasePrice',
+  'downPaymentPct',
+] as const;
+
+export type GoalNormalized = Goal & { progress: number } & Record<(typeof MONEY_FIELDS)[number], unknown>;
+
+export const normalizeGoals = (goals: readonly Goal[]): GoalNormalized[] =>
+  listOr<Goal>(goals).map((goal) => ({
+    ...goal,
+    ...(Object.fromEntries(MONEY_FIELDS.map((name) => [name, goal[name] ?? null])) as Record<
+      (typeof MONEY_FIELDS)[number],
+      unknown
+    >),
+    progress: clamp(numberOr(goal.progress, 0), 0, 100),
+  }));

@@ -1,0 +1,66 @@
+import type { HealthReading } from '#/rules/health/record';
+import { slots } from '../slots';
+import type { Live } from '../store';
+
+export type OrchestrateOptions = { force?: boolean; extraAnswers?: Record<string, unknown> };
+
+/** What the phone's health store knows, and what the user's answers make of the app. None of these ever throws. */
+export function backgroundActions(live: Live) {
+  const mayRead = async () => {
+    const store = slots.health;
+    return store && (await store.available()) && (await store.hasAnyPermission()) ? store : null;
+  };
+
+  return {
+    healthAvailable: async (): Promise<boolean> => {
+      try {
+        return (await slots.health?.available()) ?? false;
+      } catch {
+        return false;
+      }
+    },
+
+    async refreshHealth(): Promise<HealthReading | null> {
+      try {
+        const store = await mayRead();
+        const reading = await store?.readToday();
+        if (!store || !reading) return null;
+        live.setHealthLive(reading);
+        live.setHealthDaily((days) => store.mergeReading(days, reading));
+        live.setBody((body) => {
+          const weightLog = store.mergeWeight(body.weightLog, reading);
+          return weightLog === body.weightLog ? body : { ...body, weightLog };
+        });
+        // Without the day's exercise the rest of the reading is still worth having.
+        const sessions = await store.readSessions().catch(() => []);
+        live.setWorkoutLog((log) => store.mergeSessions(log, sessions));
+        return reading;
+      } catch (error) {
+        console.warn('The health store could not be read', error);
+        return null;
+      }
+    },
+
+    async backfillHealth(): Promise<void> {
+      try {
+        const store = await mayRead();
+        const history = await store?.readHistory();
+        if (store && history) live.setHealthDaily((days) => store.mergeHistory(days, history));
+      } catch (error) {
+        console.warn('The health history could not be read', error);
+      }
+    },
+
+    /** Answers whether the layout has changed. */
+    reorchestrate(options: OrchestrateOptions = {}): boolean {
+      try {
+        const blueprint = slots.orchestrate?.(live, options);
+        if (blueprint) live.setUserBlueprint(blueprint);
+        return Boolean(blueprint);
+      } catch (error) {
+        console.warn('The layout could not be worked out', error);
+        return false;
+      }
+    },
+  };
+}
