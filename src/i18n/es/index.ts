@@ -16,6 +16,7 @@ import { date } from './date';
 import { dateField } from './dateField';
 import { errorBoundary } from './errorBoundary';
 import { errors } from './errors';
+import { freeDay } from './freeDay';
 import { greeting } from './greeting';
 import { language } from './language';
 import { nav } from './nav';
@@ -47,6 +48,7 @@ export const es = {
   dateField,
   errorBoundary,
   errors,
+  freeDay,
   greeting,
   language,
   nav,

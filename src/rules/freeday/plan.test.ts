@@ -1,0 +1,196 @@
+import { expect, test } from 'vitest';
+import { changeLang } from '#/i18n/language';
+import { hasInterests, interestsPromptLine, interestTermsFor, normalizeInterests } from './interests';
+import { freeDayPlanFallback, normalizeFreeDayPlan, spendTierFor } from './plan';
+import { bookLinksFor, listenLinksFor, mediaQueryFor, planQueryFor, sceneFor } from './theme';
+import { weatherHintFor } from './weather';
+import { workoutRowsFor } from './workout';
+
+test('interests are keys of their own category, each once, at most eight', () => {
+  const outdoor = [
+    'parks',
+    'yoga',
+    'parks',
+    5,
+    'hiking',
+    'beach',
+    'cycling',
+    'picnic',
+    'sports',
+    'correr',
+    'pesca',
+    'acampar',
+  ];
+  expect(normalizeInterests({ outdoor, music: 'rock' })).toMatchObject({
+    outdoor: ['parks', 'hiking', 'beach', 'cycling', 'picnic', 'sports', 'correr', 'pesca'],
+    music: [],
+  });
+  expect([hasInterests(null), interestTermsFor(null, 'food'), interestsPromptLine([])]).toEqual([
+    false,
+    null,
+    '',
+  ]);
+  const tastes = { foodie: ['brunch'], music: ['latina', 'salsa'] };
+  expect(interestsPromptLine(tastes, true)).toBe(
+    "User's tastes: music (Latin music, Salsa); foodie (Brunch).",
+  );
+});
+
+test.each([
+  ['active', { music: ['rock'], podcasts: ['comedia'] }, ['Rock', null, null]],
+  ['culture', { music: ['rock'], podcasts: ['comedia'] }, ['Comedia', null, null]],
+  [
+    'nature',
+    { spirituality: ['yoga', 'meditacion'], podcasts: ['historias'] },
+    ['Yoga Meditación', 'Yoga Meditación', null],
+  ],
+  ['food', { foodie: ['vegano', 'parrilla'] }, [null, null, 'parrilla barbacoa asador']],
+])('what to search for on a day of %s with %j', (theme, tastes, terms) => {
+  expect(Object.values(interestTermsFor(tastes, theme)!)).toEqual(terms);
+});
+
+test.each([
+  ['', '', 'generic'],
+  ['Día de spa', 'spa day spa', 'spa'],
+  ['Leer en el jardín', 'parque', 'nature'],
+  ['Brunch en el parque', 'parque', 'nature'],
+  ['Tu entreno LARGO', 'Tu entreno LARGO', 'generic'],
+])('the idea «%s»', (idea, query, theme) => {
+  expect(planQueryFor(idea)).toEqual({ query, theme });
+});
+
+test.each([
+  [{ condition: 'Thunderstorm', rainPct: 20, maxC: 35 }, 'storm'],
+  [{ condition: 'Soleado', rainPct: '60', maxC: 35 }, 'rain'],
+  [{ condition: 'Nevada débil' }, 'snow'],
+  [{ maxC: 4 }, 'cold'],
+  [{ maxC: 32 }, 'hot'],
+  [{ maxC: 20, rainPct: null }, 'nice'],
+  [{ condition: 'Nublado', maxC: null }, undefined],
+  ['rain', undefined],
+])('the weather of %j is %s', (day, kind) => {
+  expect(weatherHintFor(day)?.kind).toBe(kind);
+});
+
+test('today’s money, the scene and the search links', () => {
+  const tier = (perDay: number | null, pocket: number, hasData = true) =>
+    spendTierFor({ hasData, perDay, pocket });
+  expect([tier(19.99, 500), tier(25, 0), tier(20, 5), tier(25, 5, false), tier(null, 5)]).toEqual([
+    'tight',
+    'broke',
+    'comfortable',
+    null,
+    null,
+  ]);
+  expect(sceneFor('water', { kind: 'cold' })).toEqual({
+    sky: 'clouds',
+    overlay: 'waves',
+    hot: false,
+    cold: true,
+  });
+  expect(listenLinksFor({ title: 'Jazz & más', by: '' })?.youtube).toMatch(
+    /search_query=Jazz%20%26%20m%C3%A1s$/,
+  );
+  expect([bookLinksFor({ title: ' ' }), listenLinksFor(null)]).toEqual([null, null]);
+  expect(mediaQueryFor('active', { goal: 'lose' })).toEqual({
+    podcastTerm: 'perder grasa fitness',
+    bookTerm: 'fitness motivacion',
+  });
+});
+
+test('a day of training as a card', () => {
+  const exercises = [
+    'Plancha',
+    { name: 'Press', sets: 3, reps: 10, rpe: 8 },
+    { name: 'Remo', reps: 10 },
+    { name: 'Curl', rpe: 7 },
+    {},
+    '',
+  ];
+  expect(workoutRowsFor({ exercises, duration: 44.6 })).toMatchObject({
+    rows: [
+      { name: 'Plancha', scheme: '' },
+      { name: 'Press', scheme: '3×10 · RPE 8' },
+      { name: 'Remo', scheme: '' },
+      { name: 'Curl', scheme: 'RPE 7' },
+    ],
+    duration: 45,
+  });
+  expect(workoutRowsFor({ exercises: 'Press\n\nRemo', blocks: [] })?.rows).toHaveLength(2);
+  expect([
+    workoutRowsFor({ exercises, isRest: true }),
+    workoutRowsFor({ exercises: [] }),
+    workoutRowsFor(3),
+  ]).toEqual([null, null, null]);
+});
+
+test('an AI’s plan is cleaned, or refused where it has nothing to do', () => {
+  const step = { time: '10:00', text: 'Pasear' };
+  const plan = normalizeFreeDayPlan({
+    titleEn: 'Out',
+    steps: [{ time: '9' }, ...Array(10).fill(step)],
+    costMin: 80,
+    costMax: '20,555',
+    book: { title: 'x', author: 'y', whyEs: 'z', url: 'http://x' },
+    listen: { kind: 'radio', title: 'x' },
+  });
+  expect(plan).toMatchObject({
+    titleEs: 'Out',
+    costMin: 20.56,
+    costMax: 80,
+    book: { whyEn: 'z', url: null },
+    listen: null,
+  });
+  expect(plan!.steps).toEqual(Array(8).fill(step));
+  expect(normalizeFreeDayPlan(plan)).toEqual(plan);
+  expect([
+    normalizeFreeDayPlan({ titleEs: 'x', steps: [{}] }),
+    normalizeFreeDayPlan({ steps: [step] }),
+  ]).toEqual([null, null]);
+});
+
+test('a plan without an AI', () => {
+  const places = [
+    { name: 'Parque del Retiro' },
+    { name: 'Museo del Prado', priceLevel: 1 },
+    { name: 'Casa Lucio', priceLevel: 2 },
+  ];
+  const sunny = freeDayPlanFallback({
+    idea: 'Picnic en el parque',
+    places,
+    hint: { kind: 'hot' },
+    tier: 'comfortable',
+  });
+  expect(sunny).toMatchObject({
+    titleEs: 'Día al aire libre',
+    titleEn: 'A day outdoors',
+    costMin: 25,
+    costMax: 60,
+  });
+  expect(sunny.steps.map((step) => step.time)).toEqual(['09:00', '13:00', '16:30', '19:00']);
+  expect(sunny.checklist).toContain('Protector solar y gorra');
+  expect(normalizeFreeDayPlan(sunny)).toEqual(sunny);
+
+  changeLang('en');
+  const broke = freeDayPlanFallback({ idea: 'cook tacos', places: [{ priceLevel: 4 }], tier: 'broke' });
+  expect(broke).toMatchObject({
+    costMax: 0,
+    placeNames: [],
+    listen: { title: 'Upbeat cooking session', whyEs: expect.stringContaining('Música') },
+  });
+  expect(broke.summary).toContain('Free version');
+});
+
+test('bad weather sends nobody to the park', () => {
+  const hint = { kind: 'rain' } as const;
+  expect(planQueryFor('Picnic en el parque', hint).theme).toBe('culture');
+  const plan = freeDayPlanFallback({
+    idea: 'Picnic en el parque',
+    places: [{ name: 'Parque del Retiro' }, { name: 'Museo del Prado' }],
+    hint,
+  });
+  expect(plan.titleEs).toBe('Día cultural');
+  expect(plan.placeNames).toEqual(['Museo del Prado']);
+  expect(JSON.stringify(plan)).not.toMatch(/parque|aire libre/i);
+  expect(plan.checklist).toContain('Paraguas o impermeable');
+});

@@ -1,0 +1,111 @@
+import { readText } from '#/core/read';
+import { wordsOf } from '#/core/text';
+import { type FreeDayTheme, MEDIA_BY_GOAL, MEDIA_BY_THEME, THEMES } from '#/data/freeday/themes';
+import { isEN as inEnglish } from '#/i18n/language';
+import { isBadWeather, type WeatherHint } from './weather';
+
+export type PlanQuery = { query: string; theme: FreeDayTheme };
+
+type Hint = Pick<WeatherHint, 'kind'> | null;
+
+const OUTDOORS: readonly FreeDayTheme[] = ['nature', 'water'];
+export const IDEA_LENGTH = 120;
+
+/**
+ * What an idea is about, and what to look for on a map. In bad weather, given the hint, an idea for the open air
+ * becomes one for a museum.
+ */
+export function planQueryFor(idea: unknown, hint: Hint = null): PlanQuery {
+  const text = readText(idea, IDEA_LENGTH) ?? '';
+  const words = wordsOf(text);
+  const isKnown = ({ words: known }: (typeof THEMES)[number]) => known.some((word) => words.includes(word));
+  const found = THEMES.find(isKnown);
+  if (!found) return { query: text, theme: 'generic' };
+  const staysIn = isBadWeather(hint) && OUTDOORS.includes(found.theme);
+  const { query, theme } = staysIn ? THEMES.find((other) => other.theme === 'culture')! : found;
+  return { query, theme };
+}
+
+/** Whether a place lies in the open, by its name. */
+export const isOutdoors = (name: unknown): boolean => OUTDOORS.includes(planQueryFor(name).theme);
+
+export type FreeDayScene = {
+  sky: 'sun' | 'rain' | 'storm' | 'snow' | 'clouds';
+  overlay: 'ripples' | 'waves' | 'leaves' | 'steam' | 'motes';
+  hot: boolean;
+  cold: boolean;
+};
+
+const SKIES: Partial<Record<WeatherHint['kind'], FreeDayScene['sky']>> = {
+  rain: 'rain',
+  storm: 'storm',
+  snow: 'snow',
+  cold: 'clouds',
+};
+
+const OVERLAYS: Partial<Record<FreeDayTheme, FreeDayScene['overlay']>> = {
+  spa: 'ripples',
+  water: 'waves',
+  nature: 'leaves',
+  food: 'steam',
+};
+
+export const sceneFor = (theme: FreeDayTheme, hint: Hint = null): FreeDayScene => ({
+  sky: (hint && SKIES[hint.kind]) ?? 'sun',
+  overlay: OVERLAYS[theme] ?? 'motes',
+  hot: hint?.kind === 'hot',
+  cold: hint?.kind === 'cold',
+});
+
+export type PlaceCta = { kind: 'book' | 'tickets' | 'web' };
+
+/** What a place's web page is good for. */
+export function placeCtaFor(theme: FreeDayTheme): PlaceCta {
+  if (['spa', 'food', 'water'].includes(theme)) return { kind: 'book' };
+  return { kind: ['culture', 'music'].includes(theme) ? 'tickets' : 'web' };
+}
+
+/** The words to search with for a pick: its title and who made it. */
+const searchFor = (title: unknown, by: unknown): string | null =>
+  readText(title) && encodeURIComponent([readText(title), readText(by)].filter(Boolean).join(' '));
+
+export type ListenLinks = { spotify: string; youtube: string };
+export type BookLinks = { audible: string; amazon: string; books: string };
+
+export function listenLinksFor(
+  pick: { title?: unknown; by?: unknown } | null | undefined,
+): ListenLinks | null {
+  const words = searchFor(pick?.title, pick?.by);
+  return words
+    ? {
+        spotify: `https://open.spotify.com/search/${words}`,
+        youtube: `https://www.youtube.com/results?search_query=${words}`,
+      }
+    : null;
+}
+
+export function bookLinksFor(
+  pick: { title?: unknown; author?: unknown } | null | undefined,
+): BookLinks | null {
+  const words = searchFor(pick?.title, pick?.author);
+  return words
+    ? {
+        audible: `https://www.audible.com/search?keywords=${words}`,
+        amazon: `https://www.amazon.com/s?k=${words}&i=stripbooks`,
+        books: `https://www.google.com/books?q=${words}`,
+      }
+    : null;
+}
+
+export type MediaTerms = { podcastTerm: string; bookTerm: string };
+
+/** What to listen to and to read on a day of this theme; the body goal has a say in food and training. */
+export function mediaQueryFor(
+  theme: FreeDayTheme,
+  { goal = null, isEN = inEnglish() }: { goal?: string | null; isEN?: boolean } = {},
+): MediaTerms {
+  const usual = MEDIA_BY_THEME[theme] ?? MEDIA_BY_THEME.generic;
+  const { podcast, book } = { ...usual, ...MEDIA_BY_GOAL[`${theme} ${goal}`] };
+  const language = isEN ? 'en' : 'es';
+  return { podcastTerm: podcast[language], bookTerm: book[language] };
+}
