@@ -16,6 +16,7 @@ import { date } from './date';
 import { dateField } from './dateField';
 import { errorBoundary } from './errorBoundary';
 import { errors } from './errors';
+import { exportData } from './exportData';
 import { freeDay } from './freeDay';
 import { greeting } from './greeting';
 import { language } from './language';
@@ -48,6 +49,7 @@ export const en = {
   dateField,
   errorBoundary,
   errors,
+  exportData,
   freeDay,
   greeting,
   language,

@@ -1,0 +1,23 @@
+import { File, Paths } from 'expo-file-system';
+import { isAvailableAsync, shareAsync } from 'expo-sharing';
+
+/** What the system is told about a file that it hands on. */
+export type FileKind = { mimeType: string; uniformType: string; dialogTitle: string };
+
+/** Writes a text into the app's documents folder, over a file of the same name. Answers where it lies. */
+export async function writeTextFile(name: string, text: string): Promise<string> {
+  const file = new File(Paths.document, name);
+  file.create({ overwrite: true });
+  file.write(text);
+  return file.uri;
+}
+
+/** Opens the share sheet for a file. Answers false where the device has none. */
+export async function shareFile(
+  uri: string,
+  { mimeType, uniformType, dialogTitle }: FileKind,
+): Promise<boolean> {
+  if (!(await isAvailableAsync())) return false;
+  await shareAsync(uri, { mimeType, UTI: uniformType, dialogTitle });
+  return true;
+}

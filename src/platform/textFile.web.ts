@@ -1,0 +1,26 @@
+import type { FileKind } from './textFile';
+
+export type { FileKind };
+
+/** A browser keeps no documents folder: the file lies in memory until it is handed on, and knows its name. */
+const names = new Map<string, string>();
+
+export async function writeTextFile(name: string, text: string): Promise<string> {
+  for (const [uri, known] of names) {
+    if (known !== name) continue;
+    URL.revokeObjectURL(uri);
+    names.delete(uri);
+  }
+  const uri = URL.createObjectURL(new Blob([text]));
+  names.set(uri, name);
+  return uri;
+}
+
+/** Saves the file where the browser puts its downloads. */
+export async function shareFile(uri: string, _: FileKind): Promise<boolean> {
+  const link = document.createElement('a');
+  link.href = uri;
+  link.download = names.get(uri) ?? '';
+  link.click();
+  return true;
+}
