@@ -1,57 +1,69 @@
 import { expect, test } from 'vitest';
-import { isRecord } from '#/core/read';
 import { normalizeChild, normalizeEvent, normalizeReminder } from './agenda/record';
+import { readBody } from './body/record';
+import { readFasting } from './fasting/record';
 import { normalizeFreeTime } from './freeday/record';
 import { normAffinity } from './home/record';
 import { readMealCell } from './meals/dish';
 import { readMealPlan } from './meals/eaten';
+import { readPantryItem } from './meals/pantry';
+import { normalizePrep, readMealPrep } from './meals/prep';
+import { readSavedRecipe } from './meals/recipe';
+import { readShoppingItem } from './meals/shopping';
 import * as money from './money/record';
+import { readMiPlanIntake, readSavedPlan } from './plan/record';
 import { normalizeActivity, normalizeHistory } from './today/record';
+import { readExercisePlan } from './training/day';
+import { readTrainingIntake, readWorkoutPlan } from './training/plan';
+import { readWorkoutSession } from './training/session';
 
 /** One line for each kind of record: everything that reads one out of old data, an AI's answer, another phone. */
 const READERS: Record<string, (value: unknown) => unknown> = {
   account: money.readAccount,
   activity: normalizeActivity,
-  budget: money.readBudget,
+  body: readBody,
   'budget category': money.readCategory,
+  budget: money.readBudget,
   child: normalizeChild,
+  'cooking session of an AI': normalizePrep,
   'couple budget': money.readCoupleBudget,
   'couple ledger entry': money.readCoupleEntry,
   debt: money.readDebt,
   dish: readMealCell,
   event: normalizeEvent,
+  'exercise week': readExercisePlan,
   expense: money.readExpense,
+  fasting: readFasting,
   'finance goal': money.readFinanceGoal,
   'free time': normalizeFreeTime,
   'home affinity': normAffinity,
   income: money.readIncome,
   'meal plan': readMealPlan,
+  'meal prep': readMealPrep,
   'net worth': money.readSnapshot,
   'next actions': normalizeHistory,
+  'pantry item': readPantryItem,
+  'plan intake': readMiPlanIntake,
   reminder: normalizeReminder,
+  'saved plan': readSavedPlan,
+  'saved recipe': readSavedRecipe,
+  'shopping item': readShoppingItem,
   'statement insight': money.readInsight,
   subscription: money.readSubscription,
+  'training intake': readTrainingIntake,
+  'training plan': readWorkoutPlan,
+  'workout session': readWorkoutSession,
 };
 
+/** What a field may well hold, and what it had better not. */
+const LIKELY: unknown[] = [
+  ...['fast', 'eat', 'x', 'lunch', 'daily', '7', 'Pollo', '2026-03-29', '2026-03-29T23:30:00.000Z', '12:30'],
+  ...[true, 3, 2.5, 1_700_000_000_000],
+];
 const ODD: unknown[] = [
-  ...[null, true, false, 0, -0, -1, 3, 2.5, 1e21, -1e308, 1_700_000_000_000, [], {}, [[]], [null]],
-  ...[
-    '',
-    '  ',
-    'x',
-    ' ñandú 🦤 ',
-    '7',
-    '-3',
-    '1,5',
-    '1.000,25',
-    '12:30',
-    '25:61',
-    'NaN',
-    'null',
-    '[object Object]',
-  ],
-  ...['2026-02-30', '2026-03-29', '2026-03-29T01:30:00.000Z', '2026-03-29T23:30'],
-  ...['__proto__', 'constructor', 'other', 'daily', 'weekly', 'rest', 'fast', 'lun', 'x'.repeat(5000)],
+  ...[null, false, 0, -0, -1, 1e12, -1e12, [], {}, [[]], [null]],
+  ...['', '  ', ' ñandú 🦤 ', '-3', '1,5', '1.000,25', '25:61', 'NaN', 'null', '[object Object]', 'other'],
+  ...['2026-02-30', '2026-03-29T01:30', '__proto__', 'constructor', 'x'.repeat(300)],
 ];
 /** Names that are keys of maps rather than fields. */
 const KEYS = [
@@ -76,24 +88,33 @@ function dice(seed: number) {
   return <T>(from: readonly T[]): T => from[Math.floor(next() * from.length)]!;
 }
 
-/** Lets a reader read and writes down the fields it asks for, so that the next values have them. */
-function watched(value: unknown, asked: Set<string>): unknown {
+/** The fields that a reader asks for, by where they stand. */
+type Shape = Map<string, Set<string>>;
+
+/** Lets a reader read and writes down what it asks for, so that the next values have it. */
+function watched(value: unknown, shape: Shape, path = ''): unknown {
   if (typeof value !== 'object' || value === null) return value;
   return new Proxy(value, {
     get(target, field) {
-      if (typeof field === 'string' && isRecord(target) && !(field in Object.prototype)) asked.add(field);
-      return watched(Reflect.get(target, field), asked);
+      const inside = Reflect.get(target, field);
+      if (typeof field !== 'string' || field in Object.prototype) return inside;
+      if (Array.isArray(target)) return watched(inside, shape, path);
+      shape.set(path, (shape.get(path) ?? new Set()).add(field));
+      return watched(inside, shape, `${path}.${field}`);
     },
   });
 }
 
-function oddValue(roll: ReturnType<typeof dice>, fields: readonly string[], depth: number): unknown {
-  const kind = depth ? roll(['plain', 'list', 'record', 'record']) : 'plain';
-  if (kind === 'plain') return roll(ODD);
-  const size = roll([0, 1, 2, 5, 12]);
-  if (kind === 'list') return Array.from({ length: size }, () => oddValue(roll, fields, depth - 1));
-  const entries = Array.from({ length: size }, () => [roll(fields), oddValue(roll, fields, depth - 1)]);
-  return Object.fromEntries(entries);
+function oddValue(roll: ReturnType<typeof dice>, shape: Shape, path = ''): unknown {
+  const depth = path.split('.').length;
+  const kind = roll(depth > 5 ? ['plain'] : depth > 1 ? ['plain', 'plain', 'list', 'record'] : ['record']);
+  if (kind === 'plain') return roll(roll([LIKELY, LIKELY, ODD]));
+  const record = () => {
+    const fields = [...(shape.get(path) ?? [])].filter(() => roll([true, true, true, false]));
+    const entries = [...fields, ...(roll([true, false]) ? [roll(KEYS)] : [])];
+    return Object.fromEntries(entries.map((field) => [field, oddValue(roll, shape, `${path}.${field}`)]));
+  };
+  return kind === 'record' ? record() : Array.from({ length: roll([0, 1, 2, 4]) }, record);
 }
 
 const stored = (value: unknown) => JSON.parse(JSON.stringify(value ?? null));
@@ -102,13 +123,13 @@ test.each(Object.entries(READERS))(
   '%s: whatever comes in, reading it twice is reading it once',
   (_, read) => {
     const roll = dice(20261222);
-    const asked = new Set(KEYS);
-    for (let round = 0; round < 400; round++) {
-      const value = oddValue(roll, [...asked], round % 5);
+    const shape: Shape = new Map();
+    const values = () => [...ODD, ...LIKELY, ...Array.from({ length: 300 }, () => oddValue(roll, shape))];
+    for (const value of values()) read(watched(value, shape));
+    for (const value of values()) {
       const text = JSON.stringify(value);
-      const once = round < 100 ? read(watched(value, asked)) : read(value);
-      const whole = stored(once);
-      expect(stored(read(stored(once))), `of ${text.slice(0, 600)}`).toEqual(whole);
+      const once = stored(read(value));
+      expect(stored(read(stored(once))), `of ${text.slice(0, 600)}`).toEqual(once);
       expect(JSON.stringify(value), 'what was read is left as it was').toBe(text);
     }
   },

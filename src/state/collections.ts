@@ -8,8 +8,8 @@ import {
   type Reminder,
 } from '#/rules/agenda/record';
 import { type BrainMemory, normalizeMemory, type ProcessRun } from '#/rules/assistant/record';
-import type { Body } from '#/rules/body/record';
-import type { FastingState } from '#/rules/fasting/record';
+import { type Body, readBody } from '#/rules/body/record';
+import { type FastingState, readFasting } from '#/rules/fasting/record';
 import type { FoodLogEntry, UserFood, WaterLog } from '#/rules/food/record';
 import { EMPTY_FREE_TIME, type FreeTime, normalizeFreeTime } from '#/rules/freeday/record';
 import type { Goal, Habit, SelfCareStep } from '#/rules/habits/record';
@@ -23,6 +23,10 @@ import type {
 } from '#/rules/health/record';
 import { emptyAffinity, type HomeAffinity, normAffinity } from '#/rules/home/record';
 import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
+import { readMealPlan } from '#/rules/meals/eaten';
+import { readPantryItem } from '#/rules/meals/pantry';
+import { readMealPrep } from '#/rules/meals/prep';
+import { readSavedRecipe } from '#/rules/meals/recipe';
 import type {
   MealPrepPlan,
   PantryItem,
@@ -30,6 +34,7 @@ import type {
   ShoppingItem,
   WeeklyMealPlan,
 } from '#/rules/meals/record';
+import { readShoppingItem } from '#/rules/meals/shopping';
 import {
   type Account,
   type Budget,
@@ -58,7 +63,7 @@ import {
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { DocSummary, Note, Recording } from '#/rules/notes/record';
 import type { Pet, PetAppointment, PetMedication, PetSymptom, Professional } from '#/rules/pets/record';
-import type { MiPlanIntake, SavedPlan } from '#/rules/plan/record';
+import { type MiPlanIntake, readMiPlanIntake, readSavedPlan, type SavedPlan } from '#/rules/plan/record';
 import type {
   LifeGraph,
   Personalization,
@@ -76,12 +81,15 @@ import {
   type OrchHistory,
 } from '#/rules/today/record';
 import type { VisionScan } from '#/rules/tools/record';
+import { readExercisePlan } from '#/rules/training/day';
+import { readTrainingIntake, readWorkoutPlan } from '#/rules/training/plan';
 import type {
   TrainingIntake,
   WeeklyExercisePlan,
   WorkoutPlan,
   WorkoutSession,
 } from '#/rules/training/record';
+import { readWorkoutSession } from '#/rules/training/session';
 import type { Trip } from '#/rules/travel/record';
 import type { Vehicle } from '#/rules/vehicles/record';
 import type { Assignment, Course, FlashDeck, FocusLog, TimeBlock, WorkProject } from '#/rules/work/record';
@@ -144,8 +152,8 @@ export const COLLECTIONS = {
   activatedModules: texts(K.ACTIVATED_MODULES),
   discoveryState: record<Record<string, number>>(K.DISCOVERY_STATE, {}),
   userBlueprint: maybe<UserBlueprint>(K.USER_BLUEPRINT),
-  miplanIntake: maybe<MiPlanIntake>(K.MIPLAN_INTAKE),
-  trainingIntake: record<TrainingIntake>(K.TRAINING_INTAKE, {}),
+  miplanIntake: maybe<MiPlanIntake>(K.MIPLAN_INTAKE, readMiPlanIntake),
+  trainingIntake: record<TrainingIntake>(K.TRAINING_INTAKE, {}, readTrainingIntake),
   suggestions: list<Suggestion>(K.SUGGESTIONS),
   graph: record<LifeGraph>(K.GRAPH, { nodes: {}, edges: {} }),
 
@@ -168,34 +176,22 @@ export const COLLECTIONS = {
   petAppointments: list<PetAppointment>(K.PET_APPOINTMENTS),
 
   // Eating
-  meals: record<WeeklyMealPlan>(K.MEALS, {}),
+  meals: record<WeeklyMealPlan>(K.MEALS, {}, readMealPlan),
   foodLog: record<Record<string, FoodLogEntry[]>>(K.FOOD_LOG, {}),
   userFoods: list<UserFood>(K.USER_FOODS),
   water: record<WaterLog>(K.WATER, {}),
-  shopping: list<ShoppingItem>(K.SHOPPING),
-  pantry: list<PantryItem>(K.PANTRY),
-  mealPrep: list<MealPrepPlan>(K.MEALPREP),
-  savedRecipes: list<SavedRecipe>(K.SAVED_RECIPES),
+  shopping: list<ShoppingItem>(K.SHOPPING, readShoppingItem),
+  pantry: list<PantryItem>(K.PANTRY, readPantryItem),
+  mealPrep: list<MealPrepPlan>(K.MEALPREP, readMealPrep),
+  savedRecipes: list<SavedRecipe>(K.SAVED_RECIPES, readSavedRecipe),
 
   // Body and health
-  exercise: record<WeeklyExercisePlan>(K.EXERCISE, {}),
-  workoutLog: list<WorkoutSession>(K.WORKOUT_LOG),
-  trainingPlan: maybe<WorkoutPlan>(K.TRAINING_PLAN),
-  fasting: record<FastingState>(K.FASTING, { log: [], startedAt: null }, (value) =>
-    isRecord(value)
-      ? ({ startedAt: null, ...value, log: listOr(value.log).filter(isRecord) } as FastingState)
-      : null,
-  ),
-  savedPlans: list<SavedPlan>(K.SAVED_PLANS),
-  body: record<Body>(K.BODY, { weightLog: [], measurements: [] }, (value) =>
-    isRecord(value)
-      ? ({
-          ...value,
-          weightLog: listOr(value.weightLog).filter(isRecord),
-          measurements: listOr(value.measurements).filter(isRecord),
-        } as Body)
-      : null,
-  ),
+  exercise: record<WeeklyExercisePlan>(K.EXERCISE, {}, readExercisePlan),
+  workoutLog: list<WorkoutSession>(K.WORKOUT_LOG, readWorkoutSession),
+  trainingPlan: maybe<WorkoutPlan>(K.TRAINING_PLAN, readWorkoutPlan),
+  fasting: record<FastingState>(K.FASTING, readFasting(null), readFasting),
+  savedPlans: list<SavedPlan>(K.SAVED_PLANS, readSavedPlan),
+  body: record<Body>(K.BODY, readBody(null), readBody),
   habits: list<Habit>(K.HABITS),
   goals: list<Goal>(K.GOALS),
   selfcare: list<SelfCareStep>(K.SELFCARE),

@@ -17,9 +17,13 @@ import { dateField } from './dateField';
 import { errorBoundary } from './errorBoundary';
 import { errors } from './errors';
 import { exportData } from './exportData';
+import { fasting } from './fasting';
 import { freeDay } from './freeDay';
 import { greeting } from './greeting';
 import { language } from './language';
+import { macros } from './macros';
+import { mealPrepPrint } from './mealPrepPrint';
+import { meals } from './meals';
 import { nav } from './nav';
 import { optionSheet } from './optionSheet';
 import { profile } from './profile';
@@ -50,9 +54,13 @@ export const es = {
   errorBoundary,
   errors,
   exportData,
+  fasting,
   freeDay,
   greeting,
   language,
+  macros,
+  mealPrepPrint,
+  meals,
   nav,
   optionSheet,
   profile,

@@ -1,3 +1,8 @@
+import { readDate } from '#/core/days';
+import { clamp, isRecord, listOr, oneOf, readAmount, readNumber, readText, round } from '#/core/read';
+import { momentText } from '#/rules/moment';
+import { readOnce } from '#/rules/readOnce';
+
 export type WeightEntry = {
   /** The moment of the weighing; the entry's day is its local day. */
   dateISO: string;
@@ -6,7 +11,8 @@ export type WeightEntry = {
   source?: string;
 };
 
-export type BodyFatCategory = 'essential' | 'athlete' | 'fitness' | 'average' | 'high';
+export const BODY_FAT_CATEGORIES = ['essential', 'athlete', 'fitness', 'average', 'high'] as const;
+export type BodyFatCategory = (typeof BODY_FAT_CATEGORIES)[number];
 
 /** A body-fat measurement, from photos or from a tape. */
 export type BodyMeasurement = {
@@ -24,3 +30,55 @@ export type BodyMeasurement = {
 
 /** Both lists oldest first. */
 export type Body = { weightLog: WeightEntry[]; measurements: BodyMeasurement[] };
+
+const instant = (moment: unknown) => readDate(moment)?.getTime() ?? 0;
+
+/** Oldest first, by the instant that each record names. */
+export const inOrder = <T extends { dateISO?: string }>(records: readonly T[]): T[] =>
+  [...records].sort((a, b) => instant(a.dateISO) - instant(b.dateISO));
+
+const readWeight = readOnce(({ dateISO, kg, source }): WeightEntry | null => {
+  const weight = readNumber(kg);
+  const moment = momentText(dateISO);
+  if (!moment || weight === null || weight <= 0) return null;
+  return {
+    dateISO: moment,
+    kg: round(weight, 1),
+    ...(readText(source) && { source: readText(source)! }),
+  };
+});
+
+const readMeasurement = readOnce((record): BodyMeasurement | null => {
+  const bodyFatPct = readAmount(record.bodyFatPct);
+  if (!bodyFatPct) return null;
+  const cm = (field: string) => round(readAmount(record[field]) ?? 0, 1);
+  return {
+    ...(readText(record.id) && { id: readText(record.id)! }),
+    ...(momentText(record.dateISO) && { dateISO: momentText(record.dateISO)! }),
+    method: oneOf(record.method, ['photo', 'tape'] as const, 'tape'),
+    neckCm: cm('neckCm'),
+    waistCm: cm('waistCm'),
+    hipCm: cm('hipCm') || null,
+    bodyFatPct: round(clamp(bodyFatPct, 2, 60), 1),
+    category: oneOf(record.category, BODY_FAT_CATEGORIES, 'average'),
+    confidence: round(clamp(readNumber(record.confidence) ?? 1, 0.3, 1), 2),
+  };
+});
+
+const readRecord = readOnce(
+  (body): Body => ({
+    weightLog: inOrder(
+      listOr(body.weightLog)
+        .filter(isRecord)
+        .map(readWeight)
+        .filter((entry) => entry !== null),
+    ),
+    measurements: listOr(body.measurements)
+      .filter(isRecord)
+      .map(readMeasurement)
+      .filter((measurement) => measurement !== null),
+  }),
+);
+
+export const readBody = (value: unknown): Body =>
+  isRecord(value) ? readRecord(value) : { weightLog: [], measurements: [] };

@@ -1,4 +1,7 @@
-import type { DayKey } from '#/core/days';
+import { clockText, type DayKey, dayKey, readClock, readDate } from '#/core/days';
+import { isRecord, listOr, readNumber, readText, textList, textOr } from '#/core/read';
+import { momentText } from '#/rules/moment';
+import { readOnce } from '#/rules/readOnce';
 
 /** A fast began, or the user ate and so ended it. */
 export type FastingLogEvent = { id: string; type: 'fast' | 'eat'; atISO: string; dateISO: DayKey };
@@ -23,3 +26,62 @@ export type FastingState = {
   /** The start of the fast to which `notifIds` belong. */
   notifStartISO?: string;
 };
+
+const readEvent = readOnce(({ id, type, atISO }): FastingLogEvent | null => {
+  const at = readDate(atISO);
+  if (!at || (type !== 'fast' && type !== 'eat')) return null;
+  return {
+    id: textOr(id, `f_${type}_${at.getTime().toString(36)}`),
+    type,
+    atISO: momentText(atISO)!,
+    dateISO: dayKey(at),
+  };
+});
+
+const instant = (event: FastingLogEvent) => readDate(event.atISO)!.getTime();
+
+/**
+ * The running fast and its log say the same: a meal after its start ended it, and a start that was put before
+ * the last meal begins with that meal.
+ */
+function agreed(log: FastingLogEvent[], startedAt: Date | null): Pick<FastingState, 'log' | 'startedAt'> {
+  const last = log.at(-1);
+  const lastMeal = log.filter(({ type }) => type === 'eat').sort((a, b) => instant(b) - instant(a))[0];
+  if (!startedAt || !lastMeal || instant(lastMeal) <= startedAt.getTime()) {
+    return { log, startedAt: startedAt?.toISOString() ?? null };
+  }
+  if (last?.type !== 'fast') return { log, startedAt: null };
+  const { atISO, dateISO } = lastMeal;
+  return { log: [...log.slice(0, -1), { ...last, atISO, dateISO }], startedAt: atISO };
+}
+
+const clock = (value: unknown) => {
+  const minutes = readClock(value);
+  return minutes === null ? null : clockText(minutes);
+};
+
+/** The fasting of the user out of whatever is stored; without anything, nobody fasts. */
+export const readFasting = (value: unknown): FastingState =>
+  isRecord(value) ? readState(value) : { log: [], startedAt: null };
+
+const readState = readOnce((state): FastingState => {
+  const log = listOr(state.log)
+    .filter(isRecord)
+    .map(readEvent)
+    .filter((event) => event !== null);
+  const optional = {
+    source: readText(state.source),
+    protocol: readText(state.protocol),
+    fastHours: readNumber(state.fastHours) || null,
+    windowStart: clock(state.windowStart),
+    windowEnd: clock(state.windowEnd),
+    windowNotifId: readText(state.windowNotifId),
+    notifIds: Array.isArray(state.notifIds) ? textList(state.notifIds) : null,
+    notifStartISO: readText(state.notifStartISO),
+  };
+  return {
+    ...agreed(log, readDate(state.startedAt)),
+    ...(state.enabled != null && { enabled: !!state.enabled }),
+    ...Object.fromEntries(Object.entries(optional).filter(([, field]) => field !== null)),
+  };
+});

@@ -170,7 +170,7 @@ export function setMealCell(
 /** Puts a whole new week in the place of the old one; what was eaten stays. */
 export function replaceWeek(meals: unknown, week: WeeklyMealPlan): WeeklyMealPlan {
   const past = Object.entries(readMealPlan(meals)).filter(([key]) => isDayKey(key));
-  const coming = Object.entries(week).filter(([key]) => !isDayKey(key));
+  const coming = Object.entries(readMealPlan(week)).filter(([key]) => !isDayKey(key));
   return Object.fromEntries([...coming, ...past]) as WeeklyMealPlan;
 }
 

@@ -1,4 +1,5 @@
 import type { DayKey, WeekdayKey } from '#/core/days';
+import type { GroceryAisle } from '#/data/meals/grocery';
 
 export type MealSlot = 'breakfast' | 'snack' | 'lunch' | 'snack2' | 'dinner';
 
@@ -60,9 +61,6 @@ export type EatenDay = { planned: number; meals: EatenMeal[] };
 export type WeeklyMealPlan = { [day in WeekdayKey]?: DayMeals } & {
   [day: `${number}-${number}-${number}`]: EatenDay;
 };
-
-export type GroceryAisle =
-  'frutas' | 'verduras' | 'lacteos' | 'panaderia' | 'carnes' | 'despensa' | 'congelados' | 'otros';
 
 export type ShoppingItem = {
   id: string;

@@ -1,4 +1,18 @@
-import type { DayKey } from '#/core/days';
+import { type DayKey, isDayKey } from '#/core/days';
+import { djb2 } from '#/core/ids';
+import {
+  isRecord,
+  listOr,
+  oneOf,
+  readAmount,
+  readText,
+  recordOr,
+  round,
+  textList,
+  textOr,
+} from '#/core/read';
+import { momentText } from '#/rules/moment';
+import { readOnce } from '#/rules/readOnce';
 
 export type SavedPlanSection = { heading: string; items: string[] };
 export type SavedPlanStep = { id: string; task: string; done: boolean; minutes?: number };
@@ -72,3 +86,109 @@ export type MiPlanIntake = {
   /** The answers as they were given, in the units of the questions: the next run starts from them. */
   raw: Record<string, unknown>;
 };
+
+export const normalizeSections = (value: unknown): SavedPlanSection[] =>
+  listOr(value)
+    .filter(isRecord)
+    .map(({ heading, items }) => ({ heading: textOr(heading), items: textList(items) }))
+    .filter(({ heading, items }) => heading || items.length);
+
+/** The steps of a plan; the same text gets the same id every time, so that a tick finds it again. */
+export const normalizeSteps = (value: unknown): SavedPlanStep[] =>
+  listOr(value).flatMap((entry, at) => {
+    const step = isRecord(entry) ? entry : { task: entry };
+    const task = readText(step.task);
+    if (!task) return [];
+    const minutes = round(readAmount(step.minutes) ?? 0);
+    const id = textOr(step.id, `step_${at}_${djb2(task)}`);
+    return [{ id, task, done: !!step.done, ...(minutes && { minutes }) }];
+  });
+
+/** The ticks of each day, for as long as the plan has been run. */
+export const normalizeChecksByDay = (value: unknown): SavedPlan['checksByDay'] =>
+  Object.fromEntries(
+    Object.entries(recordOr(value)).filter(([day, checks]) => isDayKey(day) && isRecord(checks)),
+  ) as SavedPlan['checksByDay'];
+
+const readPlan = readOnce((plan): SavedPlan | null => {
+  const id = readText(plan.id);
+  if (!id) return null;
+  return {
+    id,
+    kind: textOr(plan.kind, 'selfcare'),
+    title: textOr(plan.title),
+    meta: recordOr(plan.meta),
+    sections: normalizeSections(plan.sections),
+    steps: normalizeSteps(plan.steps),
+    source: plan.source === 'manual' ? 'manual' : 'ai',
+    createdAt: momentText(plan.createdAt) ?? '',
+    done: !!plan.done,
+    checksByDay: normalizeChecksByDay(plan.checksByDay),
+    ...(isDayKey(plan.remindOn) && { remindOn: plan.remindOn }),
+  };
+});
+
+export const readSavedPlan = (value: unknown): SavedPlan | null => (isRecord(value) ? readPlan(value) : null);
+
+const answers = (value: unknown, count: number): boolean[] =>
+  Array.from({ length: count }, (_, at) => listOr(value)[at] === true);
+
+const readIntake = readOnce((intake): MiPlanIntake => {
+  const text = (field: string) => readText(intake[field]);
+  const number = (field: string) => readAmount(intake[field]) || null;
+  const list = (field: string) => textList(intake[field]);
+  const said = (field: string) => intake[field] === true;
+  return {
+    unitsPref: oneOf(intake.unitsPref, ['metric', 'imperial'] as const, 'metric'),
+    sex: text('sex'),
+    age: number('age'),
+    weightKg: number('weightKg'),
+    heightCm: number('heightCm'),
+    goal: text('goal'),
+    goalWeightKg: number('goalWeightKg'),
+    goalRateKgPerWeek: number('goalRateKgPerWeek'),
+    activity: text('activity'),
+    allergies: list('allergies'),
+    dietStyle: text('dietStyle'),
+    dislikes: list('dislikes'),
+    cuisines: list('cuisines'),
+    foodBudget: text('foodBudget') ?? 'medium',
+    conditions: list('conditions'),
+    meds: list('meds'),
+    mealsPerDay: number('mealsPerDay') ?? 3,
+    scoff: answers(intake.scoff, 5),
+    experience: text('experience') ?? 'beginner',
+    equipment: Array.isArray(intake.equipment) ? list('equipment') : ['bodyweight'],
+    days: number('days') ?? 3,
+    sessionMinutes: number('sessionMinutes') ?? 45,
+    trainingStyle: text('trainingStyle'),
+    parq: answers(intake.parq, 7),
+    injuries: list('injuries'),
+    targetMuscles: list('targetMuscles'),
+    trainingFocus: text('trainingFocus'),
+    fastingExperience: text('fastingExperience') ?? 'never',
+    pregnant: said('pregnant'),
+    breastfeeding: said('breastfeeding'),
+    diabetesInsulin: said('diabetesInsulin'),
+    sulfonylureas: said('sulfonylureas'),
+    edHistory: said('edHistory'),
+    elderlyFrail: said('elderlyFrail'),
+    immunocompromised: said('immunocompromised'),
+    dementia: said('dementia'),
+    minor: said('minor'),
+    habitIdentity: list('habitIdentity'),
+    habitAreas: list('habitAreas'),
+    habitAnchors: list('habitAnchors'),
+    habitBestTime: text('habitBestTime'),
+    habitCount: text('habitCount') ?? 'few',
+    habitMinutes: number('habitMinutes') ?? 2,
+    habitObstacle: text('habitObstacle'),
+    habitTendency: text('habitTendency'),
+    completedAt: momentText(intake.completedAt) ?? '',
+    raw: recordOr(intake.raw),
+  };
+});
+
+/** The answers whole, whoever wrote some of them; null before the questions were ever answered. */
+export const readMiPlanIntake = (value: unknown): MiPlanIntake | null =>
+  isRecord(value) && Object.keys(value).length ? readIntake(value) : null;

@@ -1,0 +1,63 @@
+/** The aisles in the order in which a shop is walked through; the pantry's shelves are the same. */
+export const CATEGORY_ORDER = [
+  'frutas',
+  'verduras',
+  'lacteos',
+  'panaderia',
+  'carnes',
+  'despensa',
+  'congelados',
+  'otros',
+] as const;
+
+export type GroceryAisle = (typeof CATEGORY_ORDER)[number];
+
+/** Lower case, without accents. */
+export const CATEGORY_DICT: Partial<Record<GroceryAisle, readonly string[]>> = {
+  frutas: [
+    ...['manzana', 'banana', 'platano', 'pera', 'naranja', 'mandarina'],
+    ...['fresa', 'fresas', 'uva', 'uvas', 'limon', 'limones'],
+  ],
+  verduras: [
+    ...['tomate', 'lechuga', 'cebolla', 'ajo', 'zanahoria', 'papa', 'papas'],
+    ...['calabacin', 'apio', 'aguacate', 'pimiento', 'brocoli'],
+  ],
+  lacteos: ['leche', 'queso', 'yogur', 'mantequilla', 'crema', 'queso parmesano'],
+  panaderia: ['pan', 'arepa', 'tortilla', 'galletas'],
+  carnes: ['pollo', 'carne', 'res', 'cerdo', 'pescado', 'atun', 'salmon', 'huevos', 'huevo'],
+  despensa: [
+    ...['arroz', 'pasta', 'frijoles', 'avena', 'aceite', 'aceite de oliva', 'sal', 'azucar', 'cafe'],
+    ...['harina', 'harina de maiz', 'comino', 'albahaca', 'miel'],
+  ],
+  congelados: ['helado', 'pizza congelada', 'verduras congeladas'],
+};
+
+/** How a dish names what was done to an ingredient; nobody buys it that way. The longer phrases come first. */
+export const COOKING_PHRASES = [
+  ...[
+    'en spray de oliva',
+    'en aceite de oliva',
+    'en aceite vegetal',
+    'en aceite',
+    'al horno',
+    'a la plancha',
+  ],
+  ...['al vapor', 'a la parrilla', 'en spray', 'in olive oil spray', 'in olive spray', 'in olive oil'],
+  ...['in oil', 'in spray'],
+] as const;
+
+const SPANISH_STEMS = [
+  ...['cocid', 'frit', 'hervid', 'asad', 'hornead', 'saltead', 'tostad'].flatMap((stem) => [
+    `${stem}o`,
+    `${stem}a`,
+    `${stem}os`,
+    `${stem}as`,
+  ]),
+  ...['cocinad', 'guisad', 'estofad', 'escalfad', 'gratinad'].flatMap((stem) => [`${stem}o`, `${stem}a`]),
+];
+
+export const COOKING_WORDS: ReadonlySet<string> = new Set([
+  ...SPANISH_STEMS,
+  ...['cooked', 'fried', 'boiled', 'baked', 'grilled', 'roasted', 'sauteed', 'sautéed', 'steamed', 'toasted'],
+  ...['poached', 'braised', 'stewed'],
+]);

@@ -1,0 +1,5 @@
+export const macros = {
+  carbsShort: 'C',
+  proteinShort: 'P',
+  fatShort: 'F',
+};

@@ -1,0 +1,97 @@
+import { dayOf, readDate } from '#/core/days';
+import { isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { type Body, inOrder, type WeightEntry } from './record';
+
+type Log = readonly WeightEntry[] | null | undefined;
+
+const weightOf = (value: unknown): number | null => {
+  const kg = readNumber(value);
+  return kg !== null && kg > 0 ? kg : null;
+};
+
+/** The local day of a weighing; for what is no moment, the first ten characters of what it says. */
+export const localDayOf = (moment: unknown): string => dayOf(moment) ?? String(moment ?? '').slice(0, 10);
+
+/** The last valid weight of a log in its order. */
+export const latestWeightKg = (log: unknown): number | null =>
+  weightOf((listOr(log) as { kg?: unknown }[]).findLast((entry) => weightOf(recordOr(entry).kg))?.kg);
+
+/** Files a weight in the place of whatever the log held for its day. */
+export function applyWeightEntry(
+  log: Log,
+  kg: unknown,
+  dateISO: string,
+): { log: WeightEntry[]; latestKg: number | null } {
+  const known = listOr<WeightEntry>(log);
+  const weight = weightOf(kg);
+  if (weight === null) return { log: known, latestKg: latestWeightKg(known) };
+  const day = localDayOf(dateISO);
+  const others = known.filter((entry) => isRecord(entry) && localDayOf(entry.dateISO) !== day);
+  const next = inOrder([...others, { dateISO, kg: round(weight, 1) }]);
+  return { log: next, latestKg: latestWeightKg(next) };
+}
+
+/** The entries that weigh something at a known moment, oldest first. */
+export const validWeights = rememberFor((log: readonly unknown[]): { dateISO: string; kg: number }[] =>
+  inOrder(
+    log.flatMap((entry) => {
+      const { dateISO, kg } = recordOr(entry);
+      const weight = weightOf(kg);
+      return weight !== null && readDate(dateISO) ? [{ dateISO: String(dateISO), kg: weight }] : [];
+    }),
+  ),
+);
+
+/** What to change in the profile so that it weighs what the log says; null when it does, or nobody knows. */
+export function weightSyncPatch(
+  profile: unknown,
+  body: Partial<Body> | null | undefined,
+): { weightKg: number } | null {
+  const weightKg = latestWeightKg(body?.weightLog);
+  if (!isRecord(profile) || weightKg === null || readNumber(profile.weightKg) === weightKg) return null;
+  return { weightKg };
+}
+
+export type WeightProgress = {
+  hasData: boolean;
+  current: number | null;
+  startKg: number | null;
+  goalKg: number | null;
+  deltaKg: number;
+  toGoalKg: number | null;
+  series: { dateISO: string; kg: number }[];
+  min: number;
+  max: number;
+};
+
+/** The last weighings as a line to draw, and how far it is to the goal. */
+export function buildWeightProgress(
+  log: unknown,
+  { goalKg, points }: { goalKg?: unknown; points?: unknown } = {},
+): WeightProgress {
+  const goal = weightOf(goalKg);
+  const series = validWeights(listOr(log)).slice(-Math.max(2, round(readNumber(points) || 12)));
+  const [first, last] = [series.at(0), series.at(-1)];
+  if (!first || !last) {
+    return {
+      ...{ hasData: false, current: null, startKg: null, goalKg: goal, deltaKg: 0, toGoalKg: null },
+      ...{ series: [], min: 0, max: 0 },
+    };
+  }
+  const weights = series.map(({ kg }) => kg);
+  const [min, max] = [Math.min(...weights), Math.max(...weights)];
+  // A flat line still needs some height to be drawn in.
+  const room = min === max ? 1 : 0;
+  return {
+    hasData: true,
+    current: last.kg,
+    startKg: first.kg,
+    goalKg: goal,
+    deltaKg: last.kg - first.kg,
+    toGoalKg: goal === null ? null : last.kg - goal,
+    series,
+    min: min - room,
+    max: max + room,
+  };
+}

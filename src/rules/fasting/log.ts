@@ -1,0 +1,152 @@
+import { addDays, type DayKey, dayKey, HOUR, lastDays, mondayOf, readDate } from '#/core/days';
+import { clamp, isRecord, listOr, readNumber, round } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { sum } from '#/core/stats';
+import type { FastingLogEvent } from './record';
+
+/** One fast. It belongs to the day on which it ended; a running one, to today. */
+export type FastingEpisode = { startISO: string; endISO: string | null; hours: number; dateISO: DayKey };
+
+type Log = readonly FastingLogEvent[] | null | undefined;
+type Ended = FastingEpisode & { endISO: string };
+
+/** Two weeks. Whoever seems to fast longer forgot to say that they ate. */
+const LONGEST_HOURS = 336;
+
+const hoursBetween = (from: number, to: number) => (to - from) / HOUR;
+
+/** The fasts that ended, and the start of the one that runs. Years of a log are paired once. */
+const paired = rememberFor((log: readonly unknown[]) => {
+  const events = log
+    .filter(isRecord)
+    .filter(({ type }) => type === 'fast' || type === 'eat')
+    .map(({ type, atISO }) => ({ type, atISO: String(atISO), at: readDate(atISO)?.getTime() ?? Number.NaN }))
+    .filter(({ at }) => !Number.isNaN(at))
+    .sort((a, b) => a.at - b.at);
+  const ended: Ended[] = [];
+  let open: (typeof events)[number] | null = null;
+  for (const event of events) {
+    if (event.type === 'fast') {
+      open = event;
+      continue;
+    }
+    const hours = open ? hoursBetween(open.at, event.at) : 0;
+    if (open && hours > 0 && hours < LONGEST_HOURS) {
+      const dateISO = dayKey(event.at);
+      ended.push({ startISO: open.atISO, endISO: event.atISO, hours: round(hours, 2), dateISO });
+    }
+    open = null;
+  }
+  return { ended, open };
+});
+
+const pairsOf = (log: Log) => paired(listOr(log));
+
+function running(log: Log, nowMs: number): FastingEpisode | null {
+  const { open } = pairsOf(log);
+  if (!open) return null;
+  const hours = Math.max(0, hoursBetween(open.at, nowMs));
+  return hours < LONGEST_HOURS
+    ? { startISO: open.atISO, endISO: null, hours: round(hours, 2), dateISO: dayKey(nowMs) }
+    : null;
+}
+
+/** Every fast of the log in order, the running one last. */
+export function computeEpisodes(log: Log, nowMs: number = Date.now()): FastingEpisode[] {
+  const now = running(log, nowMs);
+  const { ended } = pairsOf(log);
+  return now ? [...ended, now] : ended;
+}
+
+/** The place of a fast of this length among all that ended: 1 for the longest. */
+export const episodeRank = (log: Log, hours: unknown): number =>
+  1 + pairsOf(log).ended.filter((fast) => fast.hours > (readNumber(hours) ?? 0)).length;
+
+export type FastingStats = {
+  best: number;
+  avg7d: number;
+  totalHours: number;
+  completedCount: number;
+  week: { dateISO: DayKey; hours: number }[];
+  streak: number;
+  graceUsed: number;
+  active: { startISO: string; hours: number } | null;
+  minHours: number;
+};
+
+export type FastingStatsOptions = {
+  nowMs?: number;
+  /** The planned length of a fast. */
+  goalHours?: number;
+  /** What counts for the streak; by default the planned length within 8 to 12 hours. */
+  minHours?: number;
+  /** How many single days a week may be missed. */
+  graceDays?: number;
+};
+
+const LONGEST_STREAK = 3650;
+
+/** Days in a row, up to today or yesterday, with a day forgiven here and there when both its neighbours hold. */
+function streakOf(qualifies: (day: DayKey) => boolean, today: DayKey, graceDays: number) {
+  const forgiven = new Map<DayKey, number>();
+  let day = qualifies(today) ? today : addDays(today, -1);
+  let streak = 0;
+  let graceUsed = 0;
+  while (streak <= LONGEST_STREAK) {
+    if (!qualifies(day)) {
+      const week = mondayOf(day);
+      const used = forgiven.get(week) ?? 0;
+      const isBridge = used < graceDays && qualifies(addDays(day, -1)) && qualifies(addDays(day, 1));
+      if (!isBridge) break;
+      forgiven.set(week, used + 1);
+      graceUsed++;
+    }
+    streak++;
+    day = addDays(day, -1);
+  }
+  return { streak, graceUsed };
+}
+
+export function fastingStats(log: Log, options: FastingStatsOptions = {}): FastingStats {
+  const nowMs = readNumber(options.nowMs) ?? Date.now();
+  const today = dayKey(nowMs);
+  const goal = readNumber(options.goalHours) ?? 16;
+  const minHours = readNumber(options.minHours) || clamp(goal, 8, 12);
+  const graceDays = options.graceDays === undefined ? 1 : Math.trunc(readNumber(options.graceDays) ?? 0);
+  const { ended } = pairsOf(log);
+  const lastWeek = lastDays(today, 7);
+  const recent = ended.filter(({ dateISO }) => lastWeek.includes(dateISO));
+  const hoursOf = (fasts: readonly FastingEpisode[]) => sum(fasts.map(({ hours }) => hours));
+  const long = new Set(ended.filter(({ hours }) => hours >= minHours).map(({ dateISO }) => dateISO));
+  const now = running(log, nowMs);
+  return {
+    best: round(
+      ended.reduce((best, { hours }) => Math.max(best, hours), 0),
+      1,
+    ),
+    avg7d: round(hoursOf(recent) / (recent.length || 1), 1),
+    totalHours: round(hoursOf(ended), 1),
+    completedCount: ended.length,
+    week: lastWeek.map((dateISO) => ({
+      dateISO,
+      hours: round(hoursOf(recent.filter((fast) => fast.dateISO === dateISO)), 1),
+    })),
+    ...streakOf((day) => long.has(day), today, graceDays),
+    active: now && { startISO: now.startISO, hours: now.hours },
+    minHours,
+  };
+}
+
+/**
+ * When a fast may have begun: not in the future, and not before the last meal, which would have ended it.
+ * `log` holds what came before this fast.
+ */
+export function fastStartWithin(log: Log, wanted: unknown, now: Date = new Date()): Date {
+  const start = readDate(wanted) ?? now;
+  const meals = listOr<FastingLogEvent>(log)
+    .filter((event) => event?.type === 'eat')
+    .map(({ atISO }) => readDate(atISO)?.getTime() ?? 0)
+    .filter((at) => at <= now.getTime());
+  const lastMeal = meals.reduce((last, at) => Math.max(last, at), 0);
+  return new Date(Math.min(now.getTime(), Math.max(lastMeal, start.getTime())));
+}

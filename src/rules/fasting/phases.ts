@@ -1,0 +1,64 @@
+import { djb2 } from '#/core/ids';
+import { readNumber } from '#/core/read';
+import {
+  FASTING_DISCLAIMER,
+  FASTING_PHASES,
+  type FastingMoment,
+  type FastingPhase,
+} from '#/data/fasting/phases';
+import { type CatalogProtocol, FASTING_PROTOCOLS, LEVEL_LABELS } from '#/data/fasting/protocols';
+import type { Pair } from '#/i18n/pick';
+import type { EatingWindow } from './window';
+
+export const FAST_PHASES = FASTING_PHASES;
+export { FASTING_DISCLAIMER };
+
+const hoursOr0 = (hours: unknown) => readNumber(hours) ?? 0;
+
+export const phaseAtHours = (hours: unknown): FastingPhase =>
+  FAST_PHASES.findLast(({ minHours }) => minHours <= hoursOr0(hours)) ?? FAST_PHASES[0]!;
+
+export const nextPhase = (hours: unknown): FastingPhase | null =>
+  FAST_PHASES[FAST_PHASES.indexOf(phaseAtHours(hours)) + 1] ?? null;
+
+export function hoursToNextPhase(hours: unknown): number | null {
+  const next = nextPhase(hours);
+  return next && Math.max(0, next.minHours - hoursOr0(hours));
+}
+
+/** Hours since the daily fast began; 0 while one may eat. */
+export function hoursIntoFast(window: EatingWindow | null | undefined, moment: Date = new Date()): number {
+  if (!window) return 0;
+  const forward = (from: number, to: number) => (to - from + 1440) % 1440;
+  const since = forward(window.fastStart, moment.getHours() * 60 + moment.getMinutes());
+  return since > forward(window.fastStart, window.fastEnd) ? 0 : since / 60;
+}
+
+export const protocolByCode = (id: unknown): CatalogProtocol | undefined =>
+  FASTING_PROTOCOLS.find((protocol) => protocol.id === id);
+
+export const levelLabel = (level: string): Required<Pair> =>
+  LEVEL_LABELS[level as keyof typeof LEVEL_LABELS] ?? { es: level, en: level };
+
+export function protocolInfo(id: unknown): {
+  level: { es?: string; en?: string };
+  benefits: { es: readonly string[]; en: readonly string[] };
+} {
+  const protocol = protocolByCode(id);
+  return {
+    level: { es: protocol?.level, en: protocol?.level },
+    benefits: protocol?.benefits ?? { es: [], en: [] },
+  };
+}
+
+/** When to send a word of support during a fast, and which kind of word. */
+export const solNotifPlan = (goalHours: number): { h: number; pool: 'hunger' | 'push75' }[] =>
+  [
+    { h: goalHours * 0.3, pool: 'hunger' as const },
+    { h: goalHours * 0.6, pool: 'hunger' as const },
+    { h: goalHours * 0.75, pool: 'push75' as const },
+  ].filter(({ h }) => h >= 3);
+
+/** The same seed always gets the same words. */
+export const pickSolMoment = (pool: readonly FastingMoment[], seed: string): FastingMoment | undefined =>
+  pool[Number.parseInt(djb2(seed), 36) % pool.length];

@@ -1,0 +1,110 @@
+import { clockText, dayKey, dayOf, HOUR, MINUTE, readClock, readDate } from '#/core/days';
+import { clamp, readNumber, round } from '#/core/read';
+import { DEFAULT_PROTOCOL, type FastingProtocol, PROTOCOLS } from '#/data/fasting/protocols';
+import { fmtHM } from '#/i18n/time';
+
+const DAY_MINUTES = 1440;
+/** The window opens here when nobody says otherwise. */
+const NOON = 720;
+const USUAL_WINDOW = 8 * 60;
+
+/** The daily window for eating, in minutes after midnight; it may run over midnight. */
+export type EatingWindow = { eatStart: number; eatEnd: number; fastStart: number; fastEnd: number };
+
+export type EatingWindowStatus = {
+  phase: 'eating' | 'fasting';
+  msRemaining: number;
+  minRemaining: number;
+  /** Clock text of the next switch, "" without a window. */
+  nextHHMM: string;
+};
+
+type Moment = Date | number | string | null;
+
+const minuteOfDay = (value: unknown) => {
+  const minute = round(readNumber(value) ?? 0);
+  return ((minute % DAY_MINUTES) + DAY_MINUTES) % DAY_MINUTES;
+};
+const momentOr = (value: unknown, now = new Date()) => readDate(value) ?? now;
+const clockMinute = (moment: Date) => moment.getHours() * 60 + moment.getMinutes();
+
+export const parseHHMM = readClock;
+
+export const formatHHMM24 = (minutes: unknown): string => clockText(minuteOfDay(minutes));
+
+export const formatHHMM = (minutes: unknown): string =>
+  fmtHM(Math.floor(minuteOfDay(minutes) / 60), minuteOfDay(minutes) % 60);
+
+export const protocolById = (id?: unknown): FastingProtocol =>
+  PROTOCOLS.find((protocol) => protocol.id === id) ??
+  PROTOCOLS.find((protocol) => protocol.id === DEFAULT_PROTOCOL)!;
+
+export const eatHoursOf = (id?: unknown): number | null => protocolById(id).eatHours;
+
+/** The window of a protocol from the hour it opens; of "custom" between the two hours that the user set. */
+export function windowFor(protocolId?: unknown, start?: unknown, end?: unknown): EatingWindow | null {
+  const [opens, closes] = [parseHHMM(start), parseHHMM(end)];
+  const eatHours = eatHoursOf(protocolId);
+  if (eatHours === null && opens === null && closes === null) return null;
+  const eatStart = minuteOfDay(
+    opens ?? (eatHours === null && closes !== null ? closes - USUAL_WINDOW : NOON),
+  );
+  const eatEnd = minuteOfDay(
+    eatHours === null ? (closes ?? eatStart + USUAL_WINDOW) : eatStart + clamp(eatHours, 0, 24) * 60,
+  );
+  return { eatStart, eatEnd, fastStart: eatEnd, fastEnd: eatStart };
+}
+
+const isWindow = (window: EatingWindow | null | undefined): window is EatingWindow =>
+  Number.isFinite(window?.eatStart) && Number.isFinite(window?.eatEnd);
+
+/** Minutes forward from one minute of the day to another; the same minute is a whole day away. */
+const minutesUntil = (from: number, to: number) => minuteOfDay(to - minuteOfDay(from)) || DAY_MINUTES;
+
+/** A window that closes when it opens is open all day. */
+const inRange = (minute: number, { eatStart, eatEnd }: EatingWindow) =>
+  minuteOfDay(minute - eatStart) < minutesUntil(eatStart, eatEnd);
+
+/** Whether one may eat at a moment, and how long that lasts. */
+export function currentPhase(moment?: Moment, window?: EatingWindow | null): EatingWindowStatus {
+  if (!isWindow(window)) return { phase: 'fasting', msRemaining: 0, minRemaining: 0, nextHHMM: '' };
+  const at = momentOr(moment);
+  const minute = clockMinute(at) + at.getSeconds() / 60;
+  const phase = inRange(minuteOfDay(minute), window) ? 'eating' : 'fasting';
+  const next = phase === 'eating' ? window.eatEnd : window.eatStart;
+  return {
+    phase,
+    msRemaining: Math.max(0, minutesUntil(clockMinute(at), next) * 60 - at.getSeconds()) * 1000,
+    minRemaining: minutesUntil(minute, next),
+    nextHHMM: formatHHMM(next),
+  };
+}
+
+/** How much of the current part of the day has passed, 0 to 1. */
+export function progressOf(phase: string, window?: EatingWindow | null, moment?: Moment): number {
+  if (!isWindow(window)) return 0;
+  const minute = clockMinute(momentOr(moment));
+  const eating = minutesUntil(window.eatStart, window.eatEnd);
+  const [since, length] =
+    phase === 'eating' ? [window.eatStart, eating] : [window.fastStart, DAY_MINUTES - eating];
+  return length ? clamp(minuteOfDay(minute - since) / length, 0, 1) : 0;
+}
+
+/** Hours between two moments with one decimal; up to now without an end. */
+export function hoursFasted(start: Moment | undefined, end?: Moment): number {
+  const from = readDate(start);
+  return from ? round(Math.max(0, momentOr(end).getTime() - from.getTime()) / HOUR, 1) : 0;
+}
+
+/** "1h 30m", "45m", "2h" */
+export function formatRemaining(ms: unknown): string {
+  const minutes = Math.max(0, round((readNumber(ms) ?? 0) / MINUTE));
+  const [hours, rest] = [Math.floor(minutes / 60), minutes % 60];
+  if (!hours) return `${rest}m`;
+  return rest ? `${hours}h ${rest}m` : `${hours}h`;
+}
+
+export const localYMD = (moment?: Moment): string => dayOf(moment) ?? dayKey();
+
+export const isToday = (moment: Moment | undefined, now: Date = new Date()): boolean =>
+  dayOf(moment) === dayKey(now);

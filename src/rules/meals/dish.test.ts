@@ -1,0 +1,112 @@
+import { expect, test } from 'vitest';
+import { mealCalories, mealMacros, normalizeMealCell, readMealCell } from './dish';
+import {
+  estimateMacrosFromCalories,
+  formatMacros,
+  ingredientLabel,
+  mealMacrosFromIngredients,
+  normalizeIngredient,
+  normalizeIngredients,
+  resolveDietKey,
+  scaleNutrimentsTo,
+} from './macros';
+import { mealSlotsFor, sortMealSlots } from './slots';
+
+test('a day has the slots of its number of meals, and three when nobody says', () => {
+  expect([1, '4', 6, null].map((count) => mealSlotsFor(count).join())).toEqual([
+    'lunch',
+    'breakfast,lunch,snack,dinner',
+    'breakfast,lunch,dinner',
+    'breakfast,lunch,dinner',
+  ]);
+  expect(sortMealSlots(['dinner', 'brunch', 'breakfast', 'x'])).toEqual([
+    'breakfast',
+    'dinner',
+    'brunch',
+    'x',
+  ]);
+});
+
+test.each([
+  [' Cetogénica ', 'keto'],
+  ['Vegetarian', 'vegan'],
+  ['lowCarb', 'lowcarb'],
+  ['constructor', 'balanced'],
+  [null, 'balanced'],
+])('the diet %s is %s', (name, key) => {
+  expect(resolveDietKey(name)).toBe(key);
+});
+
+test('grams follow from energy and from labels, halves upwards', () => {
+  expect(estimateMacrosFromCalories(2000, 'keto')).toEqual({ carbs_g: 25, protein_g: 125, fat_g: 155.6 });
+  expect(estimateMacrosFromCalories(-300)).toEqual({ carbs_g: 0, protein_g: 0, fat_g: 0 });
+  expect(scaleNutrimentsTo({ carbs100g: 12.5, protein100g: '3' }, 250)).toEqual({
+    carbs_g: 31.3,
+    protein_g: 7.5,
+    fat_g: 0,
+  });
+  expect(scaleNutrimentsTo({ carbs100g: 12.5 }, null).carbs_g).toBe(0);
+  expect(formatMacros({ carbs_g: 30.5, protein_g: 12.49 })).toBe('C31 · P12 · F0 g');
+});
+
+test('a list of ingredients is split where a person would: "1,5 kg papas" is one of them', () => {
+  const names = normalizeIngredients('1,5 kg papas, sal;2 huevos,pan\n\ntomate').map(({ name }) => name);
+  expect(names).toEqual(['1,5 kg papas', 'sal', '2 huevos', 'pan', 'tomate']);
+  expect(normalizeIngredient({ name: ' pollo ', g: '120', carbs_g: -1, protein_g: 27.5 })).toEqual({
+    ...{ name: 'pollo', grams: 120, carbs_g: null, protein_g: 27.5, fat_g: null, kcal: null },
+  });
+  expect([42, '  ', { name: '' }, null].map(normalizeIngredient)).toEqual([null, null, null, null]);
+  expect(mealMacrosFromIngredients('arroz, pollo')).toBeNull();
+  expect(mealMacrosFromIngredients([{ name: 'pollo', protein_g: 20 }])).toMatchObject({
+    kcal: 80,
+    carbs_g: 0,
+  });
+  expect(ingredientLabel({ name: 'arroz', grams: 39.6 })).toBe('40 g arroz');
+});
+
+test.each([
+  ['its own field', { name: 'Guiso', calories: 400 }, 400],
+  ['the other field', { name: 'Guiso', calories: 0, kcal: 500 }, 500],
+  ['text with its thousands', { name: 'Guiso', calories: '1,200' }, 1200],
+  ['its words', 'Ensalada con pollo', 700],
+  ['the same words in a record', { name: 'Ensalada', ingredients: 'pollo' }, 700],
+  ['nothing without a name', { calories: 300 }, 0],
+])('the energy of a dish comes from %s', (_, cell, kcal) => {
+  expect(mealCalories(cell)).toBe(kcal);
+});
+
+test('a dish has one set of macros, however they were stored', () => {
+  const grams = { carbs_g: 50, protein_g: 30, fat_g: 10, estimated: false };
+  const spellings = [
+    { name: 'Bol', carbs_g: 50, protein_g: 30, fat_g: 10 },
+    { name: 'Bol', macros: { carbs_g: 50, protein_g: 30, fat_g: 10 } },
+    { name: 'Bol', macros: { carbG: 50, proteinG: 30, fatG: 10 } },
+    { name: 'Bol', nutriments: { carbs100g: 50, protein100g: 30, fat100g: 10 } },
+    {
+      name: 'Bol',
+      protein_g: 1,
+      ingredientsDetailed: [{ name: 'todo', carbs_g: 50, protein_g: 30, fat_g: 10 }],
+    },
+  ];
+  for (const dish of spellings) {
+    expect(mealMacros(dish)).toEqual(grams);
+    expect(mealMacros(readMealCell(dish))).toEqual(grams);
+  }
+  const guess = { carbs_g: 5, protein_g: 25, fat_g: 31.1, estimated: true };
+  expect(mealMacros({ name: 'Bol', calories: 400 }, { diet: 'keto' })).toEqual(guess);
+  expect(mealMacros({ name: 'Bol', calories: 400 }, { estimate: false })).toBeNull();
+});
+
+test("a dish of an AI's week keeps its name, its ingredients and what it feeds", () => {
+  expect(
+    normalizeMealCell({ name: ' Sopa ', ingredients: ['ajo', ' '], calories: '350.6', image: 'x' }),
+  ).toEqual({
+    name: 'Sopa',
+    ingredients: 'ajo',
+    calories: 351,
+  });
+  expect(normalizeMealCell({ name: 'Sopa', kcal: 420, carbs_g: null, fat_g: -1 })).toEqual({
+    ...{ name: 'Sopa', ingredients: '', calories: 420, carbs_g: 0 },
+  });
+  expect([' ', 7, null, {}].map(normalizeMealCell)).toEqual([null, null, null, null]);
+});

@@ -1,0 +1,103 @@
+import { type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
+import { djb2, uid } from '#/core/ids';
+import { isRecord, listOr, oneOf, readNumber, readText, recordOr, round, textOr } from '#/core/read';
+import { fold } from '#/core/text';
+import { CATEGORY_ORDER, type GroceryAisle } from '#/data/meals/grocery';
+import { readOnce } from '#/rules/readOnce';
+import type { PantryItem, ShoppingItem } from './record';
+
+/** The shelves are the aisles of the shopping list, so that an item keeps its place when it goes there. */
+export const PANTRY_CATEGORIES = CATEGORY_ORDER;
+
+const shelfOf = (category: unknown): GroceryAisle => oneOf(category, PANTRY_CATEGORIES, 'otros');
+
+/** A number, or the one a text begins with: "2kg" is 2. */
+export function leadingNumber(value: unknown): number {
+  const text = typeof value === 'string' ? /^\s*[+-]?(?:\d+(?:[.,]\d+)?|[.,]\d+)/.exec(value)?.[0] : value;
+  return readNumber(text) ?? 0;
+}
+
+export const clampQty = (value: unknown): number => round(Math.max(0, leadingNumber(value)), 2);
+
+/**
+ * The day that a date of any kind names, at noon. A text that begins with a day is that day in every time
+ * zone; the 30th of February is the 1st or 2nd of March, as an older calendar field may have stored it.
+ */
+export function parseDateLike(value: unknown): Date | null {
+  if (typeof value !== 'string') return value instanceof Date ? readDate(value) : null;
+  const match = /^(\d{4})-(\d{2})-(\d{2})/.exec(value.trim());
+  if (!match) return readDate(value);
+  const [, year, month, day] = match.map(Number);
+  return new Date(year!, month! - 1, day, 12);
+}
+
+const expiryDay = (value: unknown): DayKey | null => {
+  const date = parseDateLike(value);
+  return date && dayKey(date);
+};
+
+/** Calendar days until the item expires: 0 on its last day, negative afterwards; null without a date. */
+export function daysUntilExpiry(item: unknown, now: unknown = new Date()): number | null {
+  const expires = expiryDay(recordOr(item).expiresISO);
+  return expires ? daysBetween(dayOf(now || null) ?? dayKey(), expires) : null;
+}
+
+export const isExpired = (item: unknown, now?: unknown): boolean => (daysUntilExpiry(item, now) ?? 0) < 0;
+
+/** Whether it expires within so many days, or already has. */
+export function isExpiringSoon(item: unknown, now?: unknown, days: unknown = 5): boolean {
+  const left = daysUntilExpiry(item, now);
+  const within = days === null ? 0 : Math.max(0, Math.floor(readNumber(days) ?? 5));
+  return left !== null && left <= within;
+}
+
+/** Whether it has run out, or is down to the quantity at which the user wants to buy. */
+export function isLow(item: unknown): boolean {
+  if (!isRecord(item)) return false;
+  const [left, low] = [leadingNumber(item.qty), leadingNumber(item.lowAt)];
+  return left <= 0 || (low > 0 && left <= low);
+}
+
+export const groupByCategory = <T extends { category?: unknown }>(
+  items: readonly T[],
+): { category: GroceryAisle; items: T[] }[] => {
+  const known = listOr<T>(items).filter(isRecord) as T[];
+  return PANTRY_CATEGORIES.map((category) => ({
+    category,
+    items: known.filter((item) => shelfOf(item.category) === category),
+  })).filter((group) => group.items.length);
+};
+
+/** What to put on the shopping list for these items, each product once; how much is decided there. */
+export function toShoppingItems(items: readonly unknown[]): ShoppingItem[] {
+  const taken = new Set<string>();
+  return listOr(items).flatMap((item) => {
+    const { name: written, category } = recordOr(item);
+    const name = typeof written === 'string' ? written.trim() : '';
+    const key = fold(name);
+    if (!key || taken.has(key)) return [];
+    taken.add(key);
+    return [
+      { id: uid(), name, qty: null, unit: null, done: false, category: shelfOf(category), fromPantry: true },
+    ];
+  });
+}
+
+const readRecord = readOnce(({ expiresISO, ...record }): PantryItem | null => {
+  const name = readText(record.name);
+  if (!name) return null;
+  const expires = expiryDay(expiresISO);
+  return {
+    ...record,
+    id: textOr(record.id, `pan_${djb2(JSON.stringify(record))}`),
+    name,
+    qty: clampQty(record.qty),
+    unit: textOr(record.unit, 'ud'),
+    category: shelfOf(record.category),
+    lowAt: clampQty(record.lowAt),
+    ...(expires && { expiresISO: expires }),
+  };
+});
+
+export const readPantryItem = (value: unknown): PantryItem | null =>
+  readRecord(isRecord(value) ? value : { name: value });

@@ -1,0 +1,78 @@
+import { isRecord, listOr, readNumber, readText, recordOr, round, textList, textOr } from '#/core/read';
+import { t } from '#/i18n/t';
+import { readOnce } from '#/rules/readOnce';
+import type { MealPrepDish, MealPrepPlan, MealPrepShoppingLine, MealPrepStep } from './record';
+
+const whole = (value: unknown) => Math.max(0, round(readNumber(value) ?? 0));
+
+/** A bare text in a list of records is the name of one. */
+const named = (value: unknown) => (typeof value === 'string' ? { name: value } : recordOr(value));
+
+export const normalizeDishes = (value: unknown): MealPrepDish[] =>
+  listOr(value)
+    .map(named)
+    .map((dish) => ({
+      name: readText(dish.name) ?? textOr(dish.label),
+      days: textList(dish.days),
+      ingredients: textList(dish.ingredients),
+    }))
+    .filter(({ name }) => name);
+
+export const normalizeSteps = (value: unknown): MealPrepStep[] =>
+  listOr(value)
+    .filter(isRecord)
+    .filter((step) => readText(step.task) || step.order != null)
+    .map((step, at) => ({
+      order: typeof step.order === 'number' && Number.isFinite(step.order) ? step.order : at + 1,
+      task: textOr(step.task, t('mealPrepPrint.stepFallback', { n: at + 1 })),
+      minutes: whole(step.minutes),
+      done: !!step.done,
+    }))
+    .sort((a, b) => a.order - b.order);
+
+export const normalizeShopping = (value: unknown): MealPrepShoppingLine[] =>
+  listOr(value)
+    .map(named)
+    .map((line) => ({ name: textOr(line.name), qty: textOr(line.qty) }))
+    .filter(({ name }) => name);
+
+export const sumStepMinutes = (steps: unknown): number =>
+  listOr(steps).reduce<number>((total, step) => total + (readNumber(recordOr(step).minutes) ?? 0), 0);
+
+export const doneCount = (steps: unknown): number =>
+  listOr(steps).filter((step) => recordOr(step).done).length;
+
+/** A cooking session out of an AI's answer or a stored record. A given id stands over its own. */
+export function normalizePrep(value: unknown, { id }: { id?: string } = {}): MealPrepPlan {
+  const plan = recordOr(value);
+  const dishes = normalizeDishes(plan.dishes);
+  const steps = normalizeSteps(plan.steps);
+  const days = textList(plan.days);
+  const ownId = id ?? readText(plan.id);
+  return {
+    ...(ownId && { id: ownId }),
+    title: textOr(plan.title, t('mealPrepPrint.defaultTitle')),
+    servings: whole(plan.servings),
+    totalMinutes: whole(readNumber(plan.totalMinutes) || sumStepMinutes(steps)),
+    days: days.length ? days : [...new Set(dishes.flatMap((dish) => dish.days))],
+    dishes,
+    steps,
+    shopping: normalizeShopping(plan.shopping),
+    createdAt: readText(plan.createdAt),
+    done: !!plan.done,
+  };
+}
+
+/** "45 min", "1 h 30 min", "2 h" */
+export function fmtMins(minutes: unknown): string {
+  const n = whole(minutes);
+  const [h, r] = [Math.floor(n / 60), n % 60];
+  if (!h) return t('mealPrepPrint.minsShort', { n });
+  return r ? t('mealPrepPrint.hoursMins', { h, r }) : t('mealPrepPrint.hoursShort', { h });
+}
+
+const readRecord = readOnce((plan): MealPrepPlan | null => (readText(plan.id) ? normalizePrep(plan) : null));
+
+/** A stored session; one without an id can't be opened, ticked or removed, so it is none. */
+export const readMealPrep = (value: unknown): MealPrepPlan | null =>
+  isRecord(value) ? readRecord(value) : null;

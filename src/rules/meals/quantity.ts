@@ -1,0 +1,96 @@
+import { readNumber, round } from '#/core/read';
+
+export type UnitFamily = 'mass' | 'vol' | 'unit';
+export type UnitInfo = { family: UnitFamily; base: 'g' | 'ml' | 'u' /** Base units in one. */; k: number };
+export type Quantity = { qty: number; unit: string };
+export type ParsedQty = { qty: number | null; unit: string | null; name: string };
+
+const mass = (k: number): UnitInfo => ({ family: 'mass', base: 'g', k });
+const volume = (k: number): UnitInfo => ({ family: 'vol', base: 'ml', k });
+
+const UNIT_TABLE: Record<string, UnitInfo> = {
+  mg: mass(0.001),
+  g: mass(1),
+  gr: mass(1),
+  kg: mass(1000),
+  lb: mass(453.592),
+  libra: mass(453.592),
+  oz: mass(28.3495),
+  ml: volume(1),
+  l: volume(1000),
+  lt: volume(1000),
+  litro: volume(1000),
+  taza: volume(240),
+  cup: volume(240),
+  cda: volume(15),
+  cdta: volume(5),
+  tbsp: volume(15),
+  tsp: volume(5),
+  u: { family: 'unit', base: 'u', k: 1 },
+};
+
+export const unitInfo = (code: unknown): UnitInfo | null => {
+  const unit = String(code ?? '').toLowerCase();
+  return Object.hasOwn(UNIT_TABLE, unit) ? UNIT_TABLE[unit]! : null;
+};
+
+/** The code that a written word stands for: "tazas" are "taza", and "ud" counts pieces. */
+function unitCode(word: string): string | null {
+  const written = word.toLowerCase();
+  const one = written.replace(/s$/, '');
+  if (one === 'ud') return 'u';
+  return [written, one].find(unitInfo) ?? null;
+}
+
+const AMOUNT = String.raw`(?:\d+\s+)?\d+\s*/\s*\d+|\d{1,3}(?:[.,]\d{3})+(?:[.,]\d+)?|\d+(?:[.,]\d+)?`;
+const LINE = new RegExp(String.raw`^(${AMOUNT})\s*([a-záéíóúñ]{1,5}|litros|libras)?\.?\s+(.+)$`, 'i');
+
+/** "1/2", "1 1/2", "1,5" or "1.000"; but "1,500 kg" is a kilo and a half, as scales print it. */
+function readAmount(text: string, unit: UnitInfo | null): number {
+  const fraction = /^(?:(\d+)\s+)?(\d+)\s*\/\s*(\d+)$/.exec(text);
+  if (!fraction) return readNumber(text, { thousands: !unit || unit.k < 1000 }) ?? 0;
+  const [, whole = '0', above, below] = fraction;
+  return Number(whole) + Number(above) / (Number(below) || 1);
+}
+
+/** Reads a typed line, "2 kg de papas", into what to buy and how much of it. */
+export function parseQty(line: unknown): ParsedQty {
+  const text = String(line ?? '').trim();
+  const plain = { qty: null, unit: null, name: text };
+  const match = LINE.exec(text);
+  if (!match) return plain;
+  const [, amount, word = '', rest] = match;
+  const unit = unitCode(word);
+  const qty = readAmount(amount!, unitInfo(unit));
+  const named = unit || !word ? rest! : `${word.toLowerCase()} ${rest}`;
+  const name = named.replace(/^(?:de|del|of)\s+/i, '').trim();
+  return qty > 0 && name ? { qty, unit: unit ?? 'u', name } : plain;
+}
+
+/** An amount in the unit that a person would say: 1500 g are 1.5 kg. */
+export function prettyFromBase(amount: number, family: UnitFamily): Quantity {
+  const big = amount >= 1000 && family !== 'unit';
+  const unit = { mass: big ? 'kg' : 'g', vol: big ? 'l' : 'ml', unit: 'u' }[family];
+  return { qty: round(big ? amount / 1000 : amount, 2), unit };
+}
+
+type Stated = { qty?: unknown; unit?: unknown };
+
+/** The sum of two quantities; null when their units do not add up. */
+export function addQty(a: Stated, b: Stated): Quantity | null {
+  const [first, second] = [unitInfo(a.unit), unitInfo(b.unit)];
+  if (!first || !second || first.family !== second.family) return null;
+  const [x, y] = [a.qty ?? 0, b.qty ?? 0].map((qty) => readNumber(qty));
+  if (x == null || y == null) return null;
+  return prettyFromBase(x * first.k + y * second.k, first.family);
+}
+
+const UNIT_LABELS: Record<string, string> = { l: 'L', u: '' };
+
+/** "1.5 kg", "2"; "" without a quantity. */
+export function fmtQty({ qty, unit }: Stated): string {
+  const amount = readNumber(qty);
+  if (amount === null || amount <= 0) return '';
+  const code = String(unit || 'u').toLowerCase();
+  return `${round(amount, 2)} ${UNIT_LABELS[code] ?? code}`.trim();
+}

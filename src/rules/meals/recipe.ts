@@ -1,0 +1,26 @@
+import { djb2 } from '#/core/ids';
+import { isRecord, textList, textOr } from '#/core/read';
+import { readOnce } from '#/rules/readOnce';
+import { mealCalories, mealMacros, readMealCell } from './dish';
+import type { SavedRecipe } from './record';
+
+/** A dish that the user kept, with its energy and grams as every other reader of the dish sees them. */
+const readRecord = readOnce((record): SavedRecipe | null => {
+  const dish = readMealCell(record);
+  if (!dish) return null;
+  const macros = mealMacros(dish, { estimate: false });
+  return {
+    id: textOr(record.id, `recipe_${djb2(dish.name)}`),
+    name: dish.name,
+    ingredients: dish.ingredients,
+    calories: mealCalories(dish),
+    carbs_g: macros?.carbs_g ?? 0,
+    protein_g: macros?.protein_g ?? 0,
+    fat_g: macros?.fat_g ?? 0,
+    steps: textList(record.steps),
+    createdAt: textOr(record.createdAt),
+  };
+});
+
+export const readSavedRecipe = (value: unknown): SavedRecipe | null =>
+  isRecord(value) ? readRecord(value) : null;

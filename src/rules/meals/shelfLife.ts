@@ -1,0 +1,92 @@
+import { addDays, type DayKey, dayKey } from '#/core/days';
+import { readNumber, round } from '#/core/read';
+import { remember } from '#/core/remember';
+import {
+  __FOODKEEPER,
+  CATEGORY_SHELF_LIFE,
+  DEFAULT_PLACE,
+  type FoodKeeperEntry,
+  STORAGE_PLACES,
+  type StoragePlace,
+} from '#/data/meals/shelfLife';
+import { isEN } from '#/i18n/language';
+import { pickText } from '#/i18n/pick';
+import { foodWords } from './foodWords';
+import { parseDateLike } from './pantry';
+
+export type ShelfLifeEstimate = {
+  days: number;
+  expiresISO: DayKey;
+  where: StoragePlace;
+  source: 'name' | 'category';
+  category: string;
+  matchEs: string;
+  matchEn: string;
+  labelEs: string;
+  labelEn: string;
+  label: string;
+  whereLabel: string;
+};
+
+export const whereLabel = (place: StoragePlace): string => pickText(STORAGE_PLACES[place]);
+
+const normName = (name: unknown): string => foodWords(name).join(' ');
+
+const keywords = remember(() =>
+  __FOODKEEPER.flatMap((entry) => entry.match.map((word) => ({ entry, word: normName(word) }))),
+);
+
+/** The row whose longest keyword stands in the name as whole words. */
+export function matchFoodKeeper(name: unknown): { entry: FoodKeeperEntry; keyword: string } | null {
+  const wanted = ` ${normName(name)} `;
+  const best = keywords()
+    .filter(({ word }) => word && wanted.includes(` ${word} `))
+    .reduce<{ entry: FoodKeeperEntry; word: string } | null>(
+      (longest, next) => (longest && longest.word.length >= next.word.length ? longest : next),
+      null,
+    );
+  return best && { entry: best.entry, keyword: best.entry.match[0]! };
+}
+
+/** "≈ ~2 semanas": as exact as such a guess deserves. */
+export function expiryPhrase(days: unknown, en: boolean): string {
+  const whole = Math.max(0, round(readNumber(days) ?? 0));
+  const say = (count: number, es: string, english: string) => `≈ ~${count} ${en ? english : es}`;
+  if (whole === 0) return en ? '≈ expires today' : '≈ caduca hoy';
+  if (whole === 1) return say(1, 'día', 'day');
+  if (whole < 14) return say(whole, 'días', 'days');
+  if (whole < 60) return say(round(whole / 7), 'semanas', 'weeks');
+  if (whole < 365) return say(round(whole / 30), 'meses', 'months');
+  const years = round(whole / 365, 1);
+  return years === 1 ? say(1, 'año', 'year') : say(years, 'años', 'years');
+}
+
+/** When a food is likely to expire, by its name, else by its shelf; null where neither says anything. */
+export function estimateExpiry(
+  name: unknown,
+  { addedDate, category, now = new Date() }: { addedDate?: unknown; category?: unknown; now?: Date } = {},
+): ShelfLifeEstimate | null {
+  const given = typeof category === 'string' ? category : '';
+  const entry = matchFoodKeeper(name)?.entry;
+  const shelf = Object.hasOwn(CATEGORY_SHELF_LIFE, given)
+    ? CATEGORY_SHELF_LIFE[given as keyof typeof CATEGORY_SHELF_LIFE]
+    : undefined;
+  const life = entry ?? shelf;
+  if (!life || life.days <= 0) return null;
+  const days = round(life.days);
+  const where = life.where ?? DEFAULT_PLACE;
+  const [labelEs, labelEn] = [expiryPhrase(life.days, false), expiryPhrase(life.days, true)];
+  return {
+    days,
+    expiresISO: addDays(dayKey(parseDateLike(addedDate) ?? now), days),
+    where,
+    source: entry ? 'name' : 'category',
+    category: entry?.category ?? given,
+    matchEs: entry?.labelEs ?? '',
+    matchEn: entry?.labelEn ?? '',
+    labelEs,
+    labelEn,
+    label: isEN() ? labelEn : labelEs,
+    whereLabel: whereLabel(where),
+  };
+}

@@ -1,0 +1,143 @@
+import { djb2 } from '#/core/ids';
+import { isRecord, listOr, readNumber, readText, textOr } from '#/core/read';
+import { fold, hasWord } from '#/core/text';
+import {
+  CATEGORY_DICT,
+  CATEGORY_ORDER,
+  COOKING_PHRASES,
+  COOKING_WORDS,
+  type GroceryAisle,
+} from '#/data/meals/grocery';
+import { readOnce } from '#/rules/readOnce';
+import { addQty, parseQty } from './quantity';
+import type { ShoppingItem } from './record';
+
+export const normalize = fold;
+
+/** The aisle in which a product is found. */
+export function categorize(name: unknown): GroceryAisle {
+  const product = normalize(name);
+  if (!product) return 'otros';
+  const aisle = (holds: (word: string) => boolean) =>
+    CATEGORY_ORDER.find((key) => CATEGORY_DICT[key]?.some(holds));
+  return (
+    aisle((word) => word === product) ??
+    aisle((word) => product.includes(word) || hasWord(word, product)) ??
+    'otros'
+  );
+}
+
+const PHRASES = COOKING_PHRASES.map(
+  (phrase) => new RegExp(`\\s${phrase.replace(/ /g, '\\s+')}(?=\\s)`, 'gi'),
+);
+
+/** What to buy for an ingredient of a dish: "Pollo a la plancha" is bought as "Pollo". */
+export function groceryName(ingredient: unknown): string {
+  const text = String(ingredient ?? '').trim();
+  const bare = PHRASES.reduce((left, phrase) => left.replace(phrase, ' '), ` ${text} `);
+  const words = bare.split(/\s+/).filter((word) => word && !COOKING_WORDS.has(word.toLowerCase()));
+  return words.join(' ') || text;
+}
+
+/** The list with names as one buys them; the same list where nothing changes. */
+export function cleanShoppingList<T>(list: readonly T[]): { list: readonly T[]; changed: boolean } {
+  const cleaned = listOr<T>(list).map((item) => {
+    if (!isRecord(item) || typeof item.name !== 'string') return item;
+    const name = groceryName(item.name);
+    return name === item.name ? item : { ...item, name };
+  });
+  const changed = cleaned.some((item, at) => item !== list[at]);
+  return { list: changed || !Array.isArray(list) ? cleaned : list, changed };
+}
+
+/** Two lines with the same key are the same product. */
+export const aggKey = (name: unknown): string => fold(name).replace(/s$/, '');
+
+export type IncomingItem = {
+  name: string;
+  qty?: number | null;
+  unit?: string | null;
+  category?: string;
+  fromMeals?: boolean;
+};
+
+export type MergeResult = { next: ShoppingItem[]; added: string[]; merged: number };
+
+/** One line out of two of the same product. What is on the list keeps its name and its place. */
+function joined(item: ShoppingItem, incoming: IncomingItem): ShoppingItem {
+  const sum = addQty(item, incoming);
+  if (sum) return { ...item, ...sum };
+  return item.qty || !incoming.qty ? item : { ...item, qty: incoming.qty, unit: incoming.unit ?? 'u' };
+}
+
+/** Adds to the list, into the open line of a product where there is one. What is in the cart stays as it is. */
+export function mergeIntoList(
+  list: readonly ShoppingItem[],
+  incoming: readonly IncomingItem[],
+  makeId: (n: number) => string = (n) => `sh_${Date.now()}_${n}`,
+): MergeResult {
+  const next = listOr<ShoppingItem>(list).slice();
+  const open = new Map<string, number>();
+  next.forEach((item, at) => {
+    const key = item && !item.done ? aggKey(item.name) : '';
+    if (key && !open.has(key)) open.set(key, at);
+  });
+  const added: string[] = [];
+  let merged = 0;
+  for (const entry of listOr<IncomingItem>(incoming)) {
+    const name = readText(entry?.name);
+    if (!name) continue;
+    const key = aggKey(name);
+    const at = open.get(key);
+    if (at !== undefined) {
+      next[at] = joined(next[at]!, entry);
+      merged++;
+      continue;
+    }
+    const id = makeId(added.length);
+    open.set(key, next.length);
+    added.push(id);
+    next.push({
+      id,
+      name,
+      qty: entry.qty ?? null,
+      unit: entry.qty ? (entry.unit ?? 'u') : null,
+      done: false,
+      category: entry.category ?? 'otros',
+      ...(entry.fromMeals && { fromMeals: true }),
+    });
+  }
+  return { next, added, merged };
+}
+
+const marks = <K extends string>(record: Record<string, unknown>, names: readonly K[]) =>
+  Object.fromEntries(names.filter((name) => record[name] === true).map((name) => [name, true])) as {
+    [name in K]?: true;
+  };
+
+const texts = <K extends string>(record: Record<string, unknown>, names: readonly K[]) =>
+  Object.fromEntries(
+    names.map((name) => [name, readText(record[name])]).filter(([, text]) => text !== null),
+  ) as { [name in K]?: string };
+
+const readRecord = readOnce((record): ShoppingItem | null => {
+  const name = readText(record.name);
+  if (!name) return null;
+  const written = parseQty(`${textOr(record.qty)} x`);
+  const qty = readNumber(record.qty) ?? written.qty;
+  const amount = qty !== null && qty > 0 ? qty : null;
+  return {
+    id: textOr(record.id, `sh_${djb2(JSON.stringify(record))}`),
+    name,
+    qty: amount,
+    unit: amount === null ? null : (readText(record.unit) ?? written.unit ?? 'u'),
+    done: record.done === true,
+    category: textOr(record.category, 'otros'),
+    ...marks(record, ['fromMeals', 'fromPantry', 'fromAI']),
+    ...texts(record, ['mealDay', 'mealType', 'source']),
+  };
+});
+
+/** A line of the list, or the bare name of a product. A model's "500 g" in the quantity is five hundred grams. */
+export const readShoppingItem = (value: unknown): ShoppingItem | null =>
+  readRecord(isRecord(value) ? value : { name: value });

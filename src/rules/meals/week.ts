@@ -1,0 +1,162 @@
+import {
+  addDays,
+  type DayKey,
+  dayKey,
+  mondayOf,
+  parseDay,
+  WEEKDAYS,
+  type WeekdayKey,
+  weekdayKey,
+} from '#/core/days';
+import { isRecord, recordOr } from '#/core/read';
+import { t, tx } from '#/i18n/t';
+import { DAYS, writeDate } from '#/i18n/time';
+import { type CellMacros, mealCalories, mealMacros, normalizeMealCell, readMealCell } from './dish';
+import { dishesOf } from './eaten';
+import type { DayMeals, MealSlot, WeeklyMealPlan } from './record';
+import { isSnackSlot, MEAL_SLOT_ORDER } from './slots';
+
+/** A slot as the meals screen shows it. */
+export type MealType = { readonly key: MealSlot; readonly label: string; icon: string; emoji: string };
+
+const mealType = (key: MealSlot, icon: string, emoji: string): MealType => ({
+  key,
+  get label() {
+    return t(`meals.mealType.${key}`);
+  },
+  icon,
+  emoji,
+});
+
+export const MEAL_TYPES: readonly MealType[] = [
+  mealType('breakfast', 'sunny', '☕'),
+  mealType('snack', 'nutrition', '🍎'),
+  mealType('lunch', 'restaurant', '🍽'),
+  mealType('snack2', 'nutrition', '🥨'),
+  mealType('dinner', 'moon', '🌙'),
+];
+
+export const MEAL_TYPE_ORDER = MEAL_SLOT_ORDER;
+
+/** The slots that every day has. */
+export const PLAN_MEAL_TYPES: readonly MealType[] = MEAL_TYPES.filter(({ key }) => !isSnackSlot(key));
+
+const template = (key: 'oatmeal' | 'arepa' | 'chickenSalad' | 'pestoPasta' | 'veggieSoup' | 'riceBeans') => ({
+  key,
+  get name() {
+    return t(`meals.template.${key}.name`);
+  },
+  get ingredients() {
+    return t(`meals.template.${key}.ingredients`);
+  },
+});
+
+/** Ready dishes for an empty slot. */
+export const MEAL_TEMPLATES = [
+  template('oatmeal'),
+  template('arepa'),
+  template('chickenSalad'),
+  template('pestoPasta'),
+  template('veggieSoup'),
+  template('riceBeans'),
+] as const;
+
+export const MACRO_FIELDS = [
+  { key: 'carbs', field: 'carbs_g', short: 'carbsShort' },
+  { key: 'protein', field: 'protein_g', short: 'proteinShort' },
+  { key: 'fat', field: 'fat_g', short: 'fatShort' },
+] as const;
+
+/** The letter of a macro, "" for what is none. */
+export function macroShort(key: string): string {
+  const macro = MACRO_FIELDS.find((field) => field.key === key);
+  return macro ? t(`macros.${macro.short}`) : '';
+}
+
+export const todayKey = (now: Date = new Date()): WeekdayKey => weekdayKey(now);
+
+/** "14 oct": the date of a weekday in the week that holds `now`. */
+export function captionForDay(weekday: string, now: Date = new Date()): string {
+  const at = WEEKDAYS.indexOf(weekday as WeekdayKey);
+  if (at < 0) return '';
+  const day: DayKey = addDays(mondayOf(dayKey(now)), at);
+  return writeDate(parseDay(day)!, { day: 'numeric', month: 'short' });
+}
+
+/** The rows of a day's card: the slots that the day has, else breakfast, lunch and dinner. */
+export function mealTypesForDay(day: unknown): readonly MealType[] {
+  const slots = Object.keys(recordOr(day));
+  return slots.length ? MEAL_TYPES.filter(({ key }) => slots.includes(key)) : PLAN_MEAL_TYPES;
+}
+
+/** Whether an AI's answer can fill a slot: with nothing, or with a dish that has a name. */
+export const isValidMealCell = (value: unknown): boolean =>
+  value == null || typeof value === 'string' || (isRecord(value) && readMealCell(value) !== null);
+
+/** Whether an AI's answer is a whole week. */
+export const isValidMealPlan = (plan: unknown): boolean =>
+  WEEKDAYS.every((weekday) => {
+    const day = recordOr(plan)[weekday];
+    return isRecord(day) && PLAN_MEAL_TYPES.every(({ key }) => isValidMealCell(day[key]));
+  });
+
+/** The week of an AI's answer that passed `isValidMealPlan`. */
+export function planToMeals(plan: unknown): WeeklyMealPlan {
+  const week: WeeklyMealPlan = {};
+  for (const weekday of WEEKDAYS) {
+    const day = recordOr(recordOr(plan)[weekday]);
+    week[weekday] = Object.fromEntries(PLAN_MEAL_TYPES.map(({ key }) => [key, normalizeMealCell(day[key])]));
+  }
+  return week;
+}
+
+/** Every dish of the week once, as it is first written. */
+export function collectMealCells(week: unknown): { name: string; ingredients: string }[] {
+  const dishes = new Map<string, { name: string; ingredients: string }>();
+  for (const { dish } of WEEKDAYS.flatMap((weekday) => dishesOf(recordOr(week)[weekday]))) {
+    const known = dish.name.toLowerCase();
+    if (!dishes.has(known)) dishes.set(known, { name: dish.name, ingredients: dish.ingredients });
+  }
+  return [...dishes.values()];
+}
+
+const slotLabel = (slot: string) => tx(`meals.mealType.${slot}`, { defaultValue: slot });
+
+/** The week as the sections of a saved plan. */
+export const weeklyMealsToSections = (week: unknown): { heading: string; items: string[] }[] =>
+  DAYS.map(({ key, label }) => ({
+    heading: label,
+    items: dishesOf(recordOr(week)[key]).map(({ slot, dish }) => `${slotLabel(slot)}: ${dish.name}`),
+  })).filter(({ items }) => items.length);
+
+/** The energy of every dish that the day's card lists. */
+export const sumDayCalories = (day: DayMeals | null | undefined): number =>
+  dishesOf(day).reduce((total, { dish }) => total + mealCalories(dish), 0);
+
+export function sumDayMacros(day: DayMeals | null | undefined, diet?: string | null): CellMacros | null {
+  const parts = dishesOf(day)
+    .map(({ dish }) => mealMacros(dish, { diet }))
+    .filter((macros) => macros !== null);
+  if (!parts.length) return null;
+  const total = (field: 'carbs_g' | 'protein_g' | 'fat_g') =>
+    parts.reduce((sum, macros) => sum + macros[field], 0);
+  return {
+    carbs_g: total('carbs_g'),
+    protein_g: total('protein_g'),
+    fat_g: total('fat_g'),
+    estimated: parts.some(({ estimated }) => estimated),
+  };
+}
+
+const MOST_KCAL = 4000;
+
+/** The energy that an AI's reply speaks of: "unas 1.200 kcal" is twelve hundred. Null for less than two digits. */
+export function parseIntCalories(reply: unknown): number | null {
+  const match = /-?(?:\d{1,2}[.,\u00a0\u202f]\d{3}(?!\d)|\d{2,5})/.exec(String(reply ?? ''));
+  const kcal = match ? Number(match[0].replace(/[^\d-]/, '')) : 0;
+  return kcal > 0 ? Math.min(MOST_KCAL, kcal) : null;
+}
+
+/** The label of an option; the value itself where it is none of them. */
+export const optionLabel = (options: readonly { value: unknown; label: string }[], value: unknown): string =>
+  options.find((option) => option.value === value)?.label ?? (value ? String(value) : '');

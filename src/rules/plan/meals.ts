@@ -1,0 +1,172 @@
+import {
+  addDays,
+  type DayKey,
+  dayKey,
+  mondayOf,
+  readDate,
+  WEEKDAYS,
+  type WeekdayKey,
+  weekdayKey,
+} from '#/core/days';
+import { clamp, readNumber, round } from '#/core/read';
+import { mealCalories, mealMacros } from '#/rules/meals/dish';
+import { dishesOf, eatenDays, eatenOn, plannedOn, readMealPlan } from '#/rules/meals/eaten';
+import type { EatenMeal, MealIngredient, MealPlanCell } from '#/rules/meals/record';
+import { sortMealSlots } from '#/rules/meals/slots';
+
+export type Now = Date | number;
+export const momentOf = (now?: Now): Date => readDate(now) ?? new Date();
+
+type Macros = { proteinG: number; carbG: number; fatG: number };
+
+/** A planned meal on a date: as it was eaten, else as the week has it. */
+export type PlanMealView = {
+  mealType: string;
+  name: string;
+  kcal: number;
+  done: boolean;
+  ingredients: string;
+  ingredientsDetailed: MealIngredient[] | null;
+  macros: Macros | null;
+  /** The grams follow from the energy alone. */
+  estimated: boolean;
+  steps: string[] | null;
+  stepsDone: boolean[] | null;
+  image: string | null;
+  eatenAt: string | null;
+};
+
+export const dayKeyFor = (now?: Now): WeekdayKey => weekdayKey(momentOf(now));
+
+const macrosOf = ({ proteinG, carbG, fatG }: Macros): Macros | null =>
+  proteinG || carbG || fatG ? { proteinG, carbG, fatG } : null;
+
+function mealView(
+  slot: string,
+  dish: MealPlanCell | undefined,
+  eaten: EatenMeal | undefined,
+  diet?: string | null,
+): PlanMealView {
+  // A dish that took the place of the one eaten lends it neither its ingredients nor its steps.
+  const recipe = eaten && eaten.name !== dish?.name ? undefined : dish;
+  const macros = mealMacros(dish, { diet });
+  const planned = {
+    proteinG: round(macros?.protein_g ?? 0),
+    carbG: round(macros?.carbs_g ?? 0),
+    fatG: round(macros?.fat_g ?? 0),
+  };
+  return {
+    mealType: slot,
+    name: eaten?.name ?? dish?.name ?? '',
+    kcal: eaten?.kcal ?? round(mealCalories(dish)),
+    done: !!eaten,
+    ingredients: recipe?.ingredients ?? '',
+    ingredientsDetailed: recipe?.ingredientsDetailed ?? null,
+    macros: macrosOf(eaten ?? planned),
+    estimated: !!recipe && !!macros?.estimated,
+    steps: recipe?.steps ?? null,
+    stepsDone: recipe?.stepsDone ?? null,
+    image: eaten?.image ?? recipe?.image ?? null,
+    eatenAt: eaten?.atISO ?? null,
+  };
+}
+
+function mealsOn(meals: unknown, day: DayKey, diet?: string | null): PlanMealView[] {
+  const dishes = new Map(
+    dishesOf(readMealPlan(meals)[weekdayKey(day)]).map(({ slot, dish }) => [slot, dish]),
+  );
+  const eaten = new Map(eatenOn(meals, day).map((meal) => [meal.slot, meal]));
+  return sortMealSlots([...new Set([...dishes.keys(), ...eaten.keys()])]).map((slot) =>
+    mealView(slot, dishes.get(slot), eaten.get(slot), diet),
+  );
+}
+
+/** Today's meals in the order of the day. The diet shapes the grams of dishes that only state their energy. */
+export const planTodayMeals = (meals: unknown, now?: Now, diet?: string | null): PlanMealView[] =>
+  mealsOn(meals, dayKey(momentOf(now)), diet);
+
+export type PlanWeekDay = { day: WeekdayKey; isToday: boolean; meals: PlanMealView[] };
+
+/** The week that holds `now`, each day with what was eaten on its own date. */
+export function planWeekMeals(meals: unknown, now?: Now, diet?: string | null): PlanWeekDay[] {
+  const today = dayKey(momentOf(now));
+  const monday = mondayOf(today);
+  return WEEKDAYS.map((day, at) => {
+    const date = addDays(monday, at);
+    return { day, isToday: date === today, meals: mealsOn(meals, date, diet) };
+  });
+}
+
+export type EatenPlanMeal = Macros & {
+  mealType: string;
+  name: string;
+  kcal: number;
+  image: string | null;
+  source: 'plan';
+};
+
+/** What was eaten of the plan on a day, as rows of the food diary. */
+export const planMealsEatenOn = (meals: unknown, day: DayKey): EatenPlanMeal[] =>
+  eatenOn(meals, day).map(({ slot, name, kcal, proteinG, carbG, fatG, image }) => ({
+    mealType: slot,
+    name,
+    kcal,
+    proteinG,
+    carbG,
+    fatG,
+    image: image ?? null,
+    source: 'plan',
+  }));
+
+export const planEatenDates = (meals: unknown): DayKey[] => eatenDays(meals);
+
+export type MealAdherence = {
+  slots: number;
+  eaten: number;
+  pct: number;
+  hasData: boolean;
+  daysWithData: number;
+};
+
+export const percent = (part: number, total: number): number => (total > 0 ? round((part / total) * 100) : 0);
+
+/** How many of the planned meals were eaten over the last days, today included. */
+export function mealsAdherence(meals: unknown, now?: Now, days: unknown = 7): MealAdherence {
+  const today = dayKey(momentOf(now));
+  const count = Math.max(0, Math.ceil(readNumber(days) ?? 0));
+  const window = Array.from({ length: count }, (_, ago) => addDays(today, -ago));
+  const slots = window.reduce((total, day) => total + plannedOn(meals, day), 0);
+  const eaten = window.map((day) => eatenOn(meals, day).length);
+  const all = eaten.reduce((total, dishes) => total + dishes, 0);
+  return {
+    slots,
+    eaten: all,
+    pct: percent(all, slots),
+    hasData: slots > 0,
+    daysWithData: eaten.filter(Boolean).length,
+  };
+}
+
+const MOST_DAYS = 98;
+
+/** The same day by day, oldest first, up to today. */
+export function adherenceByDay(
+  meals: unknown,
+  now?: Now,
+  days: unknown = 49,
+): { dateISO: DayKey; pct: number }[] {
+  const count = readNumber(days);
+  if (count === null) return [];
+  const length = clamp(round(count), 1, MOST_DAYS);
+  const today = dayKey(momentOf(now));
+  return Array.from({ length }, (_, at) => {
+    const dateISO = addDays(today, at - length + 1);
+    return { dateISO, pct: percent(eatenOn(meals, dateISO).length, plannedOn(meals, dateISO)) };
+  });
+}
+
+/** How many days in a row, up to the last, reached the threshold. */
+export function adherenceStreak(series: readonly { pct: number }[], threshold = 60): number {
+  const miss = series.findLastIndex((day) => !((readNumber(day?.pct) ?? -1) >= threshold));
+  return series.length - 1 - miss;
+}

@@ -1,0 +1,130 @@
+import { WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { isRecord, listOr, recordOr } from '#/core/read';
+import { isWorkoutDone, readExercisePlan } from '#/rules/training/day';
+import type { DayExerciseBlock, ExerciseDay } from '#/rules/training/record';
+import { dayKeyFor, mealsAdherence, momentOf, type Now, percent, planTodayMeals } from './meals';
+
+/** The exercise of a weekday. `isToday` and `empty` are given in the view of a week. */
+export type PlanExerciseDay = {
+  day: WeekdayKey;
+  isToday?: boolean;
+  type: string;
+  focus: string;
+  duration: number;
+  exercises?: string;
+  /** Done in the week that is looked at. */
+  completed: boolean;
+  isRest: boolean;
+  empty?: boolean;
+  blocks?: DayExerciseBlock[] | null;
+  warmup?: string[] | null;
+  finisher?: string | null;
+};
+
+const exerciseView = (weekday: WeekdayKey, day: ExerciseDay, completed: boolean): PlanExerciseDay => ({
+  day: weekday,
+  type: day.type ?? 'rest',
+  focus: day.focus ?? '',
+  duration: day.duration ?? 0,
+  exercises: day.exercises,
+  completed,
+  isRest: day.type === 'rest',
+  blocks: day.blocks ?? null,
+  warmup: day.warmup ?? null,
+  finisher: day.finisher ?? null,
+});
+
+/** Today's workout or rest; null where nothing is planned. */
+export function planTodayExercise(exercise: unknown, now?: Now): PlanExerciseDay | null {
+  const plan = readExercisePlan(exercise);
+  const today = dayKeyFor(now);
+  const day = plan[today];
+  return day ? exerciseView(today, day, isWorkoutDone(plan, today, momentOf(now))) : null;
+}
+
+export function planWeekExercise(exercise: unknown, now?: Now): PlanExerciseDay[] {
+  const plan = readExercisePlan(exercise);
+  const today = dayKeyFor(now);
+  return WEEKDAYS.map((weekday) => {
+    const day = plan[weekday];
+    const isToday = weekday === today;
+    if (day) {
+      const completed = isWorkoutDone(plan, weekday, momentOf(now));
+      return { ...exerciseView(weekday, day, completed), isToday, empty: false };
+    }
+    return {
+      ...{ day: weekday, isToday, type: 'none', focus: '', duration: 0 },
+      ...{ completed: false, isRest: false, empty: true },
+    };
+  });
+}
+
+export function exerciseWeekStats(
+  exercise: unknown,
+  now?: Now,
+): { trainingDays: number; completedDays: number; pct: number } {
+  const training = planWeekExercise(exercise, now).filter(
+    ({ empty, isRest, type }) => !empty && !isRest && type !== 'none',
+  );
+  const completed = training.filter((day) => day.completed);
+  return {
+    trainingDays: training.length,
+    completedDays: completed.length,
+    pct: percent(completed.length, training.length),
+  };
+}
+
+export function shoppingStats(shopping: unknown): {
+  total: number;
+  done: number;
+  pending: number;
+  pct: number;
+} {
+  const items = listOr(shopping);
+  const done = items.filter((item) => recordOr(item).done).length;
+  return { total: items.length, done, pending: items.length - done, pct: percent(done, items.length) };
+}
+
+type PlanState = { meals?: unknown; exercise?: unknown; now?: Now };
+
+/** How much of today's meals and workout is done. */
+export function planDayProgress({ meals, exercise, now }: PlanState): {
+  done: number;
+  total: number;
+  pct: number;
+} {
+  const workout = planTodayExercise(exercise, now);
+  const items = [
+    ...planTodayMeals(meals, now).map((meal) => meal.done),
+    ...(workout && !workout.isRest ? [workout.completed] : []),
+  ];
+  const done = items.filter(Boolean).length;
+  return { done, total: items.length, pct: percent(done, items.length) };
+}
+
+export type PlanInsight = {
+  key: 'noPlan' | 'lowMeals' | 'perfectDay' | 'noShopping' | 'onTrack';
+  tone: 'primary' | 'warn' | 'success' | 'neutral';
+  cta: 'sheet' | 'generate' | null;
+  pct?: number;
+};
+
+/** Below this share of a week's meals the plan doesn't fit the life it was made for. */
+const FEW_MEALS = 30;
+
+/** The one thing that the plan's card should say now. */
+export function planInsight(state: PlanState & { program?: unknown; shopping?: unknown }): PlanInsight {
+  if (!state.program) return { key: 'noPlan', tone: 'primary', cta: 'sheet' };
+  const { pct, slots, daysWithData } = mealsAdherence(state.meals, state.now);
+  if (slots >= 6 && daysWithData >= 1 && pct < FEW_MEALS) {
+    return { key: 'lowMeals', tone: 'warn', cta: 'sheet', pct };
+  }
+  const meals = planTodayMeals(state.meals, state.now);
+  const workout = planTodayExercise(state.exercise, state.now);
+  const isTrained = !workout || workout.isRest || workout.completed;
+  if (meals.length && meals.every(({ done }) => done) && isTrained) {
+    return { key: 'perfectDay', tone: 'success', cta: null };
+  }
+  if (!listOr(state.shopping).some(isRecord)) return { key: 'noShopping', tone: 'neutral', cta: 'generate' };
+  return { key: 'onTrack', tone: 'neutral', cta: null, pct };
+}

@@ -1,0 +1,145 @@
+import {
+  addDays,
+  dayKey,
+  mondayOf,
+  parseDay,
+  readDate,
+  WEEKDAYS,
+  type WeekdayKey,
+  weekdayIndex,
+} from '#/core/days';
+import { isRecord, listOr, readNumber, readText, recordOr, round, textList, textOr } from '#/core/read';
+import { splitItems } from '#/rules/meals/macros';
+import { momentText } from '#/rules/moment';
+import { readOnce } from '#/rules/readOnce';
+import type { DayExerciseBlock, ExerciseDay, TrainerNotes, WeeklyExercisePlan } from './record';
+
+/** An exercise as the plan of a day prescribes it; "" and 0 where it says nothing. */
+export type PlannedExercise = { name: string; sets: string; reps: string; rpe: string; restSec: number };
+
+const seconds = (value: unknown) => Math.max(0, round(readNumber(value) ?? 0));
+
+export const readBlock = (value: unknown): DayExerciseBlock | null => {
+  const block = recordOr(value);
+  const name = readText(block.name);
+  if (!name) return null;
+  return {
+    name,
+    sets: textOr(block.sets),
+    reps: textOr(block.reps),
+    rpe: textOr(block.rpe),
+    restSec: seconds(block.restSec),
+    source: 'plan',
+  };
+};
+
+const AROUND_THE_WORK = /^(calentamiento|warm-?up|remate|finisher)\s*:/i;
+const SETS_AND_REPS = /^(.*?)[\s—–-]*\b(\d{1,2})\s*[x×]\s*(\S.*)$/i;
+const EFFORT = /[\s(@]*\brpe\s*(\d+(?:[.,–-]\d+)*)\)?/i;
+const REST = /^(?:descanso|rest)?\s*(\d+)\s*(?:s|seg|sec)\.?$/i;
+
+/** What is written after an exercise belongs to it: "Sentadilla — 4×8 · RPE 8 · 90s" is one exercise. */
+function readWritten(text: string): PlannedExercise[] {
+  const lines = text.split('\n').filter((line) => !AROUND_THE_WORK.test(line.trim()));
+  const exercises: PlannedExercise[] = [];
+  for (const part of lines.flatMap((line) => line.split('·')).flatMap(splitItems)) {
+    const [, rpe = ''] = EFFORT.exec(part) ?? [];
+    const said = part.replace(EFFORT, '').trim();
+    const [, rest] = REST.exec(said) ?? [];
+    const [, name = rest ? '' : said, sets = '', reps = ''] = SETS_AND_REPS.exec(said) ?? [];
+    if (name) exercises.push({ name, sets, reps: '', rpe: '', restSec: 0 });
+    const exercise = exercises.at(-1);
+    if (!exercise) continue;
+    if (sets) Object.assign(exercise, { sets, reps: reps.trim() });
+    if (rpe) exercise.rpe = rpe;
+    if (rest) exercise.restSec = Number(rest);
+  }
+  return exercises;
+}
+
+/** The exercises of a planned day: its blocks where it has some, else what its text names. */
+export function dayExercises(day: unknown): PlannedExercise[] {
+  const { blocks, exercises } = recordOr(day);
+  const structured = listOr(blocks)
+    .map(readBlock)
+    .filter((block) => block !== null);
+  if (structured.length) return structured;
+  return readWritten(typeof exercises === 'string' ? exercises : textList(exercises).join('\n'));
+}
+
+const readDay = readOnce((day): ExerciseDay => {
+  const { type, focus, duration, exercises, blocks, warmup, finisher, completed, completed_at, ...rest } =
+    day;
+  const read = {
+    type: readText(type),
+    focus: readText(focus),
+    duration: readNumber(duration) === null ? null : Math.max(0, round(readNumber(duration)!)),
+    exercises: Array.isArray(exercises) ? textList(exercises).join(', ') || null : readText(exercises),
+    blocks: Array.isArray(blocks) ? blocks.map(readBlock).filter((block) => block !== null) : null,
+    warmup: Array.isArray(warmup) ? textList(warmup) : readText(warmup) && [readText(warmup)],
+    finisher: readText(finisher),
+    planSource: readText(rest.planSource),
+    ...(completed !== undefined && { completed: !!completed }),
+    ...(!!completed && momentText(completed_at) && { completed_at: momentText(completed_at) }),
+  };
+  return Object.fromEntries(Object.entries(read).filter(([, value]) => value !== null));
+});
+
+const readNotes = (value: unknown): TrainerNotes | null => {
+  const notes = recordOr(value);
+  const progression = textOr(notes.progression);
+  const weeklyVolume = listOr(notes.weeklyVolume)
+    .map((row) => ({ muscle: textOr(recordOr(row).muscle), sets: readNumber(recordOr(row).sets) ?? 0 }))
+    .filter(({ muscle }) => muscle)
+    .slice(0, 8);
+  return progression || weeklyVolume.length ? { progression, weeklyVolume } : null;
+};
+
+const readWeek = readOnce((week): WeeklyExercisePlan => {
+  const plan: WeeklyExercisePlan = {};
+  for (const weekday of WEEKDAYS) {
+    const day = week[weekday];
+    if (isRecord(day)) plan[weekday] = readDay(day);
+  }
+  const notes = readNotes(week.__meta);
+  return notes ? { ...plan, __meta: notes } : plan;
+});
+
+/** The training week out of whatever is stored or comes from elsewhere. */
+export const readExercisePlan = (value: unknown): WeeklyExercisePlan =>
+  isRecord(value) ? readWeek(value) : {};
+
+/** Whether a day's mark belongs to this week; one without a moment counts, unless its day is still to come. */
+export function exerciseDoneThisWeek(
+  day: unknown,
+  weekStart: Date | number,
+  weekEnd: Date | number,
+  isFuture = false,
+): boolean {
+  const { completed, completed_at } = recordOr(day);
+  if (!completed) return false;
+  const done = readDate(completed_at)?.getTime();
+  return done === undefined ? !isFuture : done >= Number(weekStart) && done < Number(weekEnd);
+}
+
+const midnight = (key: string) => parseDay(key)!.setHours(0, 0, 0, 0);
+
+/** Whether the workout of a weekday was done in the week that holds `now`. */
+export function isWorkoutDone(plan: unknown, weekday: WeekdayKey, now: Date = new Date()): boolean {
+  const monday = mondayOf(dayKey(now));
+  const isFuture = WEEKDAYS.indexOf(weekday) > weekdayIndex(now);
+  const day = recordOr(plan)[weekday];
+  return exerciseDoneThisWeek(day, midnight(monday), midnight(addDays(monday, 7)), isFuture);
+}
+
+/** Ticks a planned day, or takes this week's tick back; last week's tick is none. */
+export function toggleDayCompleted(
+  plan: WeeklyExercisePlan,
+  weekday: WeekdayKey,
+  now: Date = new Date(),
+): WeeklyExercisePlan {
+  const day = recordOr(plan)[weekday];
+  if (!isRecord(day)) return plan;
+  const completed = !isWorkoutDone(plan, weekday, now);
+  return { ...plan, [weekday]: { ...day, completed, completed_at: completed ? now.toISOString() : null } };
+}

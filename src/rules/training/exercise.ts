@@ -1,0 +1,75 @@
+import { isRecord, listOr, readAmount, readNumber, recordOr, round } from '#/core/read';
+import { KG_PER_LB } from '#/i18n/units';
+import type { WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
+
+const names = new Map<string, string>();
+const MOST_NAMES = 5000;
+
+/** Two names are the same exercise when this makes them equal: "Jalón al pecho" and "jalon al-pecho" are. */
+export function normExercise(name: unknown): string {
+  const written = String(name ?? '');
+  const known = names.get(written);
+  if (known !== undefined) return known;
+  const norm = written
+    .toLowerCase()
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .replace(/[^a-z0-9]+/g, ' ')
+    .trim();
+  // A log of years repeats a few hundred names thousands of times.
+  if (names.size >= MOST_NAMES) names.clear();
+  names.set(written, norm);
+  return norm;
+}
+
+/** The rule that an exercise falls under: the first with one of its terms in the name. */
+export function ruleFor<R extends { terms: readonly (string | RegExp)[] }>(
+  rules: readonly R[],
+  name: unknown,
+): R | undefined {
+  const norm = normExercise(name);
+  const holds = (term: string | RegExp) => (typeof term === 'string' ? norm.includes(term) : term.test(norm));
+  return norm ? rules.find(({ terms }) => terms.some(holds)) : undefined;
+}
+
+/** Epley's estimate of the weight that goes up once, not rounded. */
+export function epley(weight: unknown, reps: unknown): number | null {
+  const [kg, times] = [readAmount(weight), readAmount(reps)];
+  return kg === null || !times ? null : kg * (1 + times / 30);
+}
+
+/** Whether a set says anything: a weight or how often it went up. */
+export const holdsWork = (set: unknown): set is WorkoutSet => {
+  const { weightKg, reps } = recordOr(set);
+  return readAmount(weightKg) !== null || readAmount(reps) !== null;
+};
+
+type Units = string | null | undefined;
+const inPounds = (units: Units) => units === 'imperial' || units === 'lb';
+
+/** Kilograms keep three decimals, so that a plate of 135 lb comes back as 135 lb. */
+export const exactKg = (kg: number): number => round(kg, 3);
+
+/** The load on the bar as typed, in kilograms. */
+export function loadToKg(typed: unknown, units?: Units): number | null {
+  const load = readAmount(typed);
+  return load === null ? null : exactKg(inPounds(units) ? load * KG_PER_LB : load);
+}
+
+/** A logged load in the units that the user reads. */
+export const loadDisplay = (kg: number, units?: Units): number =>
+  inPounds(units) ? round(kg / KG_PER_LB, 1) : round(kg, 2);
+
+export type WorkoutLog = readonly WorkoutSession[] | null | undefined;
+
+export const entriesOf = (session: unknown): WorkoutEntry[] =>
+  listOr(recordOr(session).entries).filter(isRecord) as WorkoutEntry[];
+
+export const setsOf = (entry: unknown): WorkoutSet[] =>
+  listOr(recordOr(entry).sets).filter(isRecord) as WorkoutSet[];
+
+/** A number above 0, else the fallback. */
+export const positiveOr = (value: unknown, fallback: number) => {
+  const number = readNumber(value);
+  return number !== null && number > 0 ? number : fallback;
+};

@@ -1,0 +1,121 @@
+import { addDays, dayKey, dayOf } from '#/core/days';
+import { listOr, readAmount, recordOr, round, textOr } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { entriesOf, epley, holdsWork, normExercise, positiveOr, setsOf, type WorkoutLog } from './exercise';
+import type { WorkoutEntry, WorkoutSet } from './record';
+
+type Trained = { date: string; entries: WorkoutEntry[] };
+
+/** The sessions of each exercise, newest first. Years of a log are walked once, not for every question. */
+const byExercise = rememberFor((log: readonly unknown[]) => {
+  const exercises = new Map<string, Trained[]>();
+  for (const session of log) {
+    const date = textOr(recordOr(session).date);
+    const today = new Map<string, Trained>();
+    for (const entry of entriesOf(session)) {
+      const key = normExercise(entry.name);
+      const trained = today.get(key);
+      if (trained) trained.entries.push(entry);
+      else if (key) today.set(key, { date, entries: [entry] });
+    }
+    for (const [key, trained] of today) {
+      const known = exercises.get(key);
+      if (known) known.push(trained);
+      else exercises.set(key, [trained]);
+    }
+  }
+  return exercises;
+});
+
+const sessionsOf = (log: WorkoutLog, name: unknown): Trained[] =>
+  Array.isArray(log) ? (byExercise(log).get(normExercise(name)) ?? []) : [];
+
+export type LastEntry = { name: string; date: string; sets: WorkoutSet[] };
+
+/** What was done of an exercise the last time it was trained. */
+export function lastEntryFor(log: WorkoutLog, name: unknown): LastEntry | null {
+  for (const { date, entries } of sessionsOf(log, name)) {
+    const [entry] = entries;
+    const sets = setsOf(entry).filter((set) => holdsWork(set) && set.done !== false);
+    if (sets.length) return { name: entry!.name, date, sets };
+  }
+  return null;
+}
+
+export function lastSetHint(
+  log: WorkoutLog,
+  name: unknown,
+): { weightKg: number | null; reps: number | null; date: string } | null {
+  const last = lastEntryFor(log, name);
+  if (!last) return null;
+  const weight = (set: WorkoutSet) => readAmount(set.weightKg) ?? 0;
+  const top = last.sets.reduce((best, set) => (weight(set) > weight(best) ? set : best));
+  return { weightKg: readAmount(top.weightKg), reps: readAmount(top.reps), date: last.date };
+}
+
+/** The estimated weight for a single repetition, in whole kilograms. */
+export function e1RM(weightKg: unknown, reps: unknown): number | null {
+  const estimate = epley(weightKg, reps);
+  return estimate === null ? null : round(estimate);
+}
+
+export type BestLift = { e1rm: number; weightKg: number; reps: number; date: string; name: string };
+
+const bestOf = (sessions: readonly Trained[]): BestLift | null => {
+  let best: BestLift | null = null;
+  for (const { date, entries } of sessions) {
+    for (const entry of entries) {
+      for (const { weightKg, reps } of setsOf(entry)) {
+        const e1rm = e1RM(weightKg, reps);
+        if (e1rm === null || (best && e1rm <= best.e1rm)) continue;
+        best = {
+          e1rm,
+          weightKg: readAmount(weightKg)!,
+          reps: readAmount(reps)!,
+          date,
+          name: textOr(entry.name),
+        };
+      }
+    }
+  }
+  return best;
+};
+
+export const bestE1RM = (log: WorkoutLog, name: unknown): BestLift | null => bestOf(sessionsOf(log, name));
+
+/** Whether a set beats everything that the log holds of the exercise. */
+export function isPR(log: WorkoutLog, name: unknown, set: { weightKg?: unknown; reps?: unknown }): boolean {
+  const e1rm = e1RM(set?.weightKg, set?.reps);
+  return e1rm !== null && e1rm > (bestE1RM(log, name)?.e1rm ?? Number.NEGATIVE_INFINITY);
+}
+
+/** The best estimate of each of the last sessions, oldest first. */
+export function e1rmSeries(
+  log: WorkoutLog,
+  name: unknown,
+  { limit }: { limit?: number } = {},
+): { date: string; e1rm: number }[] {
+  const points: { date: string; e1rm: number }[] = [];
+  for (const session of sessionsOf(log, name)) {
+    if (points.length >= round(positiveOr(limit, 12))) break;
+    const best = bestOf([session]);
+    if (best) points.push({ date: session.date, e1rm: best.e1rm });
+  }
+  return points.reverse();
+}
+
+const bestOfAll = rememberFor((log: readonly unknown[]) =>
+  [...byExercise(log).values()].map(bestOf).filter((best) => best !== null),
+);
+
+/** The exercises whose best of all time lies in the last days, the heaviest first. */
+export function prSummary(
+  log: WorkoutLog,
+  { sinceDays, now = new Date() }: { sinceDays?: number; now?: Date } = {},
+): { name: string; e1rm: number; date: string }[] {
+  const since = addDays(dayKey(now), -round(positiveOr(sinceDays, 30)));
+  return bestOfAll(listOr(log))
+    .filter(({ date }) => (dayOf(date) ?? '') >= since)
+    .sort((a, b) => b.e1rm - a.e1rm)
+    .map(({ name, e1rm, date }) => ({ name, e1rm, date }));
+}

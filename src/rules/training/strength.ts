@@ -1,0 +1,79 @@
+import { addDays, dayKey, dayOf } from '#/core/days';
+import { listOr, readNumber, recordOr, round, textOr } from '#/core/read';
+import { LIFT_PATTERNS, type LiftPattern, MUSCLE_RULES, VOLUME_LANDMARKS } from '#/data/training/muscles';
+import { entriesOf, epley, positiveOr, ruleFor, setsOf, type WorkoutLog } from './exercise';
+import { type MuscleVolumeRow, type VolumeWindow, volumeByMuscle } from './volume';
+
+export type StrengthLevel = 'novice' | 'developing' | 'intermediate' | 'advanced' | 'elite';
+export type Lift = { pattern: LiftPattern; label: string; e1rm: number; date: string };
+export type StrengthScore = {
+  score: number;
+  level: StrengthLevel;
+  lifts: Lift[];
+  usesBodyweight: boolean;
+  /** What the last days added; null where there is nothing to compare with. */
+  delta: number | null;
+};
+
+const LEVELS: readonly [from: number, level: StrengthLevel][] = [
+  [500, 'elite'],
+  [350, 'advanced'],
+  [200, 'intermediate'],
+  [80, 'developing'],
+];
+
+/** Each movement beyond the first: a body strong all round scores higher than one that does a single lift. */
+const BONUS_A_PATTERN = 0.04;
+
+type Best = { e1rm: number; date: string };
+
+function bestE1rmByPattern(log: readonly unknown[]): Map<LiftPattern, Best> {
+  const best = new Map<LiftPattern, Best>();
+  for (const session of log) {
+    const date = textOr(recordOr(session).date);
+    for (const entry of entriesOf(session)) {
+      const pattern = ruleFor(LIFT_PATTERNS, entry.name)?.pattern;
+      if (!pattern) continue;
+      for (const { weightKg, reps } of setsOf(entry)) {
+        const e1rm = epley(weightKg, reps);
+        if (e1rm !== null && e1rm > (best.get(pattern)?.e1rm ?? -1)) best.set(pattern, { e1rm, date });
+      }
+    }
+  }
+  return best;
+}
+
+function computeScoreFrom(best: ReadonlyMap<LiftPattern, Best>, bodyKg: unknown) {
+  const lifts = LIFT_PATTERNS.flatMap(({ pattern, label }): Lift[] => {
+    const lift = best.get(pattern);
+    return lift ? [{ pattern, label, e1rm: round(lift.e1rm), date: lift.date }] : [];
+  });
+  const body = positiveOr(bodyKg, 0);
+  const lifted = lifts.reduce((total, { e1rm }) => total + e1rm, 0);
+  const base = body ? (lifted / body) * 100 : lifted * 0.5;
+  const bonus = 1 + BONUS_A_PATTERN * Math.max(0, lifts.length - 1);
+  return { score: round(base * bonus), lifts, usesBodyweight: lifts.length > 0 && body > 0 };
+}
+
+/** What the user can lift, set against what they weigh, and how much of it is new. */
+export function strengthScore(
+  log: WorkoutLog,
+  { bodyKg, nowMs, deltaDays }: { bodyKg?: unknown; nowMs?: number; deltaDays?: number } = {},
+): StrengthScore {
+  const sessions = listOr(log);
+  const now = computeScoreFrom(bestE1rmByPattern(sessions), bodyKg);
+  const today = dayKey(readNumber(nowMs) ?? Date.now());
+  const before = addDays(today, -round(positiveOr(deltaDays, 30)));
+  const earlier = sessions.filter((session) => (dayOf(recordOr(session).date) ?? '~') <= before);
+  const then = computeScoreFrom(bestE1rmByPattern(earlier), bodyKg).score;
+  return {
+    ...now,
+    level: LEVELS.find(([from]) => now.score >= from)?.[1] ?? 'novice',
+    delta: then ? now.score - then : null,
+  };
+}
+
+export const muscleGroupsFor = (name: unknown): string[] => [...(ruleFor(MUSCLE_RULES, name)?.groups ?? [])];
+
+export const weeklyVolumeByMuscle = (log: WorkoutLog, options: VolumeWindow = {}): MuscleVolumeRow[] =>
+  volumeByMuscle(log, options, muscleGroupsFor, VOLUME_LANDMARKS);

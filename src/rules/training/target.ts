@@ -1,0 +1,80 @@
+import { clamp, listOr, recordOr, round, textOr } from '#/core/read';
+import { exactKg, positiveOr } from './exercise';
+import type { WorkoutSet } from './record';
+import { keptSet } from './session';
+
+export function parseRepRange(text: unknown): { repMin: number; repMax: number } | null {
+  const match = /(\d+)(?:\s*[-–]\s*(\d+))?/.exec(textOr(text));
+  const first = Number(match?.[1] ?? 0);
+  if (!first) return null;
+  const second = Number(match?.[2] ?? 0) || first;
+  return { repMin: Math.min(first, second), repMax: Math.max(first, second) };
+}
+
+export type NextTarget = { weightKg: number; reps: number; note: 'increaseLoad' | 'holdRpe' | 'addRep' };
+
+/** From this effort on, a set was too hard to add weight to. */
+const HARD = 9.5;
+
+/** What to aim for after these sets: more repetitions up to the top of the range, then more weight. */
+export function nextTarget(
+  sets: readonly WorkoutSet[] | null | undefined,
+  options: { repMin?: number; repMax?: number; incKg?: number } = {},
+): NextTarget | null {
+  const counted = listOr(sets)
+    .map((set) => keptSet(recordOr(set)))
+    .filter((set): set is WorkoutSet & { weightKg: number; reps: number } => !!set.weightKg && !!set.reps);
+  if (!counted.length) return null;
+  const repMin = Math.trunc(positiveOr(options.repMin, 8)) || 8;
+  const top = Math.max(repMin, Math.trunc(positiveOr(options.repMax, repMin + 4)));
+  const weightKg = Math.max(...counted.map((set) => set.weightKg));
+  const isMastered = counted.every((set) => set.weightKg === weightKg && set.reps >= top);
+  if (!isMastered) {
+    const fewest = Math.min(...counted.map(({ reps }) => reps));
+    return { weightKg, reps: clamp(fewest + 1, repMin, top), note: 'addRep' };
+  }
+  if (counted.some(({ rpe }) => (rpe ?? 0) >= HARD)) return { weightKg, reps: top, note: 'holdRpe' };
+  return { weightKg: exactKg(weightKg + positiveOr(options.incKg, 2.5)), reps: repMin, note: 'increaseLoad' };
+}
+
+export const PLATES_KG: readonly number[] = [25, 20, 15, 10, 5, 2.5, 1.25];
+export const PLATES_LB: readonly number[] = [45, 35, 25, 10, 5, 2.5];
+
+export type PlateLoading = {
+  perSide: { plate: number; count: number }[];
+  /** In the unit that was asked for. */
+  achievableKg: number;
+  leftoverKg: number;
+};
+
+const MOST_PLATES = 50;
+
+/** Which plates to put on each side of the bar. Every value is in the unit asked for. */
+export function plateBreakdown(
+  total: unknown,
+  options: { unit?: string; barKg?: number; plates?: readonly number[] } = {},
+): PlateLoading | null {
+  const isPounds = options.unit === 'lb';
+  const bar = positiveOr(options.barKg, isPounds ? 45 : 20);
+  const side = round((positiveOr(total, 0) - bar) / 2, 2);
+  if (side <= 0) return null;
+  const given = listOr(options.plates)
+    .map((plate) => positiveOr(plate, 0))
+    .filter(Boolean);
+  const sizes = given.length ? given : isPounds ? PLATES_LB : PLATES_KG;
+  let left = side;
+  const perSide = [...sizes]
+    .sort((a, b) => b - a)
+    .map((plate) => {
+      const count = Math.min(MOST_PLATES, Math.floor(round(left / plate, 6)));
+      left = round(left - count * plate, 2);
+      return { plate, count };
+    })
+    .filter(({ count }) => count);
+  return { perSide, achievableKg: round(bar + 2 * (side - left), 2), leftoverKg: left };
+}
+
+export const restSuggestion = (seconds: unknown): number => {
+  const rest = positiveOr(seconds, 0);
+  return rest ? clamp(round(rest), 10, 600) : 120;
+};
