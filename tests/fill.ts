@@ -1,27 +1,40 @@
 import type { Page } from '@playwright/test';
 import { buildSync } from 'esbuild';
+import type { Collections } from '#/state/collections';
 import { ROOT } from '../scripts/export.mjs';
 
 /** What a phone holds before the app opens. */
 export type Filling = {
-  /** Values of the app state by their storage names. */
-  state?: Record<string, unknown>;
-  /** Texts under keys of their own, settings for instance. */
+  /** So many years of somebody's life. */
+  years?: number;
+  /** Collections of the app state, in place of those of the years. */
+  state?: Partial<Collections>;
+  /** Texts under keys of their own: settings, or rubbish where a collection lies. */
   keys?: Record<string, string>;
 };
 
+type Writing = Filling & { now: string | null; language: 'es' | 'en' };
+
 let writer: string | null = null;
 
-/** The app's own storage code, alone on an empty page: whatever way it keeps things, it can read them again. */
+/** The app's own state, alone on an empty page: what it writes lies on the device as if somebody had lived it. */
 function writerScript(): string {
   writer ??= buildSync({
     stdin: {
       contents: `
+        import { dayKey } from '#/core/days';
         import { keyValue } from '#/platform/keyValue';
-        import { storage } from '#/storage/storage';
-        globalThis.fill = async ({ state = {}, keys = {} }) => {
-          for (const [name, value] of Object.entries(state)) await storage.set(name, value);
-          for (const [key, text] of Object.entries(keys)) await keyValue.set(key, text);
+        import { Store } from '#/state/store';
+        import { person } from './tests/person';
+        globalThis.fill = async ({ years, state, keys = {}, now, language }) => {
+          const today = dayKey(now ? new Date(now) : new Date());
+          const store = new Store();
+          await store.load();
+          const all = { ...(years ? person(today, years, language) : {}), ...state };
+          for (const [name, value] of Object.entries(all))
+            store.live['set' + name[0].toUpperCase() + name.slice(1)](value);
+          await store.keeper.flush();
+          if (Object.keys(keys).length) await keyValue.write({ set: Object.entries(keys) });
         };`,
       resolveDir: ROOT,
     },
@@ -29,21 +42,23 @@ function writerScript(): string {
     write: false,
     format: 'iife',
     target: 'es2022',
-    resolveExtensions: ['.web.ts', '.ts', '.js'],
+    resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js'],
+    define: { __DEV__: 'false', 'process.env.NODE_ENV': '"production"' },
+    alias: { 'react-native': 'react-native-web' },
     tsconfig: `${ROOT}tsconfig.json`,
   }).outputFiles[0]!.text;
   return writer;
 }
 
-export async function fillStorage(page: Page, filling: Filling): Promise<void> {
+export async function fillStorage(page: Page, writing: Writing): Promise<void> {
   const address = '**/__fill';
   await page.route(address, (route) =>
-    route.fulfill({ contentType: 'text/html', body: `<script>${writerScript()}</script>` }),
+    route.fulfill({ contentType: 'text/html; charset=utf-8', body: `<script>${writerScript()}</script>` }),
   );
   await page.goto('/__fill');
   await page.evaluate(
-    (what) => (globalThis as unknown as { fill(what: Filling): Promise<void> }).fill(what),
-    filling,
+    (what) => (globalThis as unknown as { fill(what: Writing): Promise<void> }).fill(what),
+    writing,
   );
   await page.unroute(address);
 }

@@ -29,6 +29,7 @@ const opening: Opening = {
   language: values.en ? 'en' : 'es',
   dark: values.dark,
   now: values.now,
+  years: Number(values.years ?? 0),
   context: { viewport: { width: Number(values.width), height: Number(values.height) } },
 };
 const page = await openPhone(

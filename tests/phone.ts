@@ -37,8 +37,8 @@ export async function openPhone(
   });
   const page = await context.newPage();
   await prepare(page, context);
-  if (opening.state || opening.keys) await fillStorage(page, opening);
-  const { now = TODAY } = opening;
+  const { now = TODAY, language = 'es', years, state, keys } = opening;
+  if (years || state || keys) await fillStorage(page, { years, state, keys, now, language });
   if (now) await page.clock.install({ time: now });
   await page.goto(opening.route ?? '/');
   return page;

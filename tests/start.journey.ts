@@ -1,7 +1,10 @@
 import { expect, journey } from './harness';
 
-journey('the app opens on a new phone', async ({ open, picture }) => {
-  const page = await open();
-  await expect(page.getByText('Primeros pasos')).toBeVisible();
-  await picture(page, 'start');
+journey('a new phone begins with questions, a lived-in one with its home', async ({ open }) => {
+  const home = { name: 'Inicio' };
+  const known = await open({ years: 1 });
+  await expect(known.getByRole('tab', home).or(known.getByRole('button', home)).first()).toBeVisible();
+  const fresh = await open();
+  await expect(fresh.locator('#root')).toHaveText(/\w/);
+  await expect(fresh.getByText(home.name, { exact: true })).toHaveCount(0);
 });

@@ -225,7 +225,7 @@ export const COLLECTIONS = {
   flashDecks: list<FlashDeck>(K.FLASH_DECKS),
   projects: list<WorkProject>(K.PROJECTS),
   timeBlocks: list<TimeBlock>(K.TIMEBLOCKS),
-  focus: record<FocusLog>(K.FOCUS, {}),
+  focus: list<FocusLog>(K.FOCUS),
 
   // Notes and documents
   notes: list<Note>(K.NOTES),

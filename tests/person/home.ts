@@ -1,0 +1,136 @@
+import { addDays, addMonths, addYears, lastDays, monthOf } from '#/core/days';
+import type { HouseholdPayment } from '#/rules/household/record';
+import type { Area } from '.';
+import { between, instant, whole } from './life';
+
+const CHORES = [
+  ['Fregar los platos', 'Wash the dishes', 'kitchen', 'daily', null, 15],
+  ['Baño a fondo', 'Clean the bathroom', 'bathroom', 'weekly', 'sab', 30],
+  ['Lavadora', 'Laundry', 'laundry', 'weekly', 'mar', 20],
+  ['Aspirar el salón', 'Vacuum the living room', 'living', 'weekly', 'jue', 20],
+  ['Limpiar los cristales', 'Clean the windows', 'home', 'monthly', 'sab', 45],
+] as const;
+
+const payment = (fields: Partial<HouseholdPayment>): HouseholdPayment => ({
+  id: '',
+  name: '',
+  amount: 0,
+  currency: '€',
+  dueISO: '',
+  source: 'manual',
+  provider: '',
+  category: 'servicios',
+  recurrence: 'monthly',
+  status: 'pending',
+  remindDaysBefore: 2,
+  createdAtISO: '',
+  agendaId: '',
+  notifId: '',
+  paidISO: '',
+  debtId: '',
+  ...fields,
+});
+
+export const home: Area = ({ days, today, say }) => {
+  const createdAtISO = instant(days[0]!, '10:00');
+  const fills = lastDays(today, Math.min(days.length, 3650)).filter((_, at) => at % 16 === 0);
+  const odometer = 82_000 + days.length * 32;
+  return {
+    cleaning: CHORES.map(([es, en, zone, frequency, day, effortMin], at) => ({
+      id: `chore_${at}`,
+      title: say(es, en),
+      name: { es, en },
+      zone,
+      frequency,
+      effortMin,
+      day,
+      assignee: at % 2 ? 'Lucía' : 'Pablo',
+      done: at === 1,
+      done_at: at === 1 ? instant(addDays(today, -3), '11:00') : null,
+      source: 'ai',
+    })),
+    payments: [
+      payment({
+        id: 'pay_power',
+        name: say('Luz', 'Electricity'),
+        amount: 68.4,
+        dueISO: addDays(today, 3),
+        createdAtISO,
+      }),
+      payment({
+        id: 'pay_home',
+        name: say('Seguro del hogar', 'Home insurance'),
+        amount: 214,
+        dueISO: addDays(today, 17),
+        recurrence: 'yearly',
+        createdAtISO,
+      }),
+    ],
+    school: [
+      {
+        id: 'school_1',
+        title: say('Comedor', 'School lunch'),
+        amount: 96,
+        category: 'other',
+        dueDate: `${monthOf(addMonths(today, 1))}-05`,
+        paid: false,
+        paidDate: null,
+        notificationIds: [],
+        childId: 'hugo',
+      },
+    ],
+    pets: [
+      {
+        id: 'luna',
+        name: 'Luna',
+        species: 'dog',
+        breed: say('Mestiza', 'Mixed breed'),
+        birthdateISO: addYears(today, -5),
+        microchip: '',
+        allergies: [],
+        food: { bagGrams: 12_000, gramsPerDay: 260, openedISO: instant(addDays(today, -35), '18:00') },
+        weightLog: lastDays(today, Math.min(days.length, 1800))
+          .filter((_, at) => at % 60 === 0)
+          .map((day) => ({
+            dateISO: instant(day, '18:00'),
+            kg: Math.round(between(`${day}:dog`, 17.5, 19) * 10) / 10,
+          })),
+      },
+    ],
+    vehicles: [
+      {
+        id: 'car',
+        name: say('El coche', 'The car'),
+        make: 'Seat',
+        model: 'Ibiza',
+        year: 2014,
+        plate: '1234 BCD',
+        fuelType: 'gasoline',
+        odometer: { value: odometer, unit: 'km', updatedAt: instant(addDays(today, -4), '19:00') },
+        maintenance: [
+          {
+            id: 'mnt_1',
+            dateISO: addMonths(today, -7),
+            odo: odometer - 6800,
+            type: 'oil',
+            cost: 95,
+            shop: null,
+            notes: null,
+          },
+        ],
+        fuel: fills.map((day, at) => ({
+          id: `fuel_${day}`,
+          dateISO: day,
+          odo: odometer - (fills.length - at) * 512,
+          volume: whole(`${day}:l`, 30, 38),
+          volUnit: 'L',
+          cost: whole(`${day}:fuel`, 46, 62),
+          full: true,
+        })),
+        documents: [],
+        reminders: [],
+        createdAt: createdAtISO,
+      },
+    ],
+  };
+};
