@@ -139,9 +139,37 @@ const EVENT_FIELDS = [
   ...['start', 'time'],
 ];
 
+const LOCAL_TEXT = /^\d{4}-\d\d-\d\dT([01]\d|2[0-3]):[0-5]\d$/;
+/** The days that every month has need no look at the calendar. */
+const PLAIN_TEXT = /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])T([01]\d|2[0-3]):[0-5]\d$/;
+
+const isLocalText = (value: unknown): boolean =>
+  typeof value === 'string' &&
+  (PLAIN_TEXT.test(value) || (LOCAL_TEXT.test(value) && isDayKey(value.slice(0, 10))));
+
+const isIn = (value: unknown, ...types: string[]): boolean => types.includes(typeof value);
+
+/** Ten years of events are read when the app starts, so one that is whole has to be told at a glance. */
+const isWhole = (raw: Record<string, unknown>): boolean =>
+  isIn(raw.id, 'string') &&
+  raw.id !== '' &&
+  isIn(raw.title, 'string') &&
+  Boolean(raw.title || raw.date) &&
+  isIn(raw.location, 'string') &&
+  isIn(raw.notes, 'string') &&
+  (raw.date === '' || isLocalText(raw.date)) &&
+  EVENT_CATEGORIES.includes(raw.category as EventCategory) &&
+  (raw.durationMin === undefined || (isIn(raw.durationMin, 'number') && (raw.durationMin as number) >= 0)) &&
+  isIn(raw.done, 'boolean', 'undefined') &&
+  isIn(raw.deferred, 'boolean', 'undefined') &&
+  isIn(raw.isMilestone, 'boolean', 'undefined') &&
+  (!raw.completedToday || isDayKey(raw.completedToday)) &&
+  !raw.recur;
+
 /** An event from whatever holds one; nothing where there is neither a title nor a date. Unknown fields stay. */
 export function normalizeEvent(raw: unknown): AgendaEvent | null {
   if (!isRecord(raw)) return null;
+  if (isWhole(raw)) return raw as AgendaEvent;
   const date = readEventDate(raw);
   const title = readText(raw.title) ?? readText(raw.titleEs) ?? readText(raw.titleEn) ?? '';
   if (!title && !date) return null;
