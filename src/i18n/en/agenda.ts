@@ -8,4 +8,13 @@ export const agenda = {
     habit: 'A quick habit',
     rest: 'Take a breather',
   },
+  task: {
+    exercise: 'Workout',
+    chore: 'Household chore',
+    shopping: 'Shopping run',
+    mealprep: 'Meal prep',
+    habit: 'Habit',
+    meds: 'Medication',
+    reminder: 'Reminder',
+  },
 };

@@ -8,4 +8,13 @@ export const agenda = {
     habit: 'Un hábito corto',
     rest: 'Un respiro',
   },
+  task: {
+    exercise: 'Entrenamiento',
+    chore: 'Tarea de casa',
+    shopping: 'Recado de compras',
+    mealprep: 'Cocina por adelantado',
+    habit: 'Hábito',
+    meds: 'Medicamento',
+    reminder: 'Recordatorio',
+  },
 };

@@ -1,0 +1,148 @@
+import { expect, test } from 'vitest';
+import { fmtMinutes } from './day';
+import { buildDayPlan, type DayPlan, type DayPlanOptions } from './dayPlan';
+import { buildRangePlan } from './rangePlan';
+import type { DayPlanState, DueChore } from './tasks';
+
+/** A Tuesday. */
+const nowMs = new Date(2026, 2, 10, 10).getTime();
+const workout = { mar: { type: 'gym', focus: 'Pierna', duration: 45 } };
+const shopping = [{ id: 's', name: 'Pan', done: false }];
+const habits = [{ id: 'h', name: 'Leer', done: false }];
+const office = { personalization: { workHours: { enabled: true, startMin: 480, endMin: 1200 } } };
+
+const shown = (blocks: DayPlan['blocks']) =>
+  blocks.map((block) => `${fmtMinutes(block.startMin)}-${fmtMinutes(block.endMin)} ${block.id}`).join(', ');
+const plan = (state: DayPlanState, options: DayPlanOptions = {}) =>
+  buildDayPlan(state, { nowMs, ...options });
+
+test('a day with nothing due is free from eight to ten at night', () => {
+  expect(plan({})).toEqual({
+    hasData: false,
+    blocks: [],
+    unplaced: [],
+    freeMinBefore: 840,
+    energyBand: null,
+  });
+  expect(plan({}, { minStartMin: 600 }).freeMinBefore).toBe(720);
+});
+
+test.each<[string, DayPlanState, DayPlanOptions, string]>([
+  [
+    'the workout, then the longest',
+    { exercise: workout, shopping, todayItems: { habits } },
+    {},
+    '08:00-08:45 ex:today, 08:55-09:40 shopping:run, 09:50-10:10 habit:h',
+  ],
+  [
+    'the order that was asked for',
+    { exercise: workout, shopping, todayItems: { habits } },
+    { orderIds: ['habit:h', 'ex:today', 'habit:h'] },
+    '08:00-08:20 habit:h, 08:30-09:15 ex:today, 09:25-10:10 shopping:run',
+  ],
+  [
+    'around doses, reminders and events',
+    {
+      shopping,
+      todayItems: {
+        agenda: [
+          { id: 'e', name: 'Cita', time: '2026-03-10T09:00', category: 'other', done: false },
+          { id: 'd', name: 'Hecha', time: '2026-03-10T12:00', category: 'other', done: true },
+        ],
+        meds: [{ id: 'm', medId: 'm', name: 'Hierro', sortKey: 480, time: '08:00', done: false }],
+      },
+      reminders: [
+        { id: 'r', title: 'Llamar', dateISO: new Date(2026, 2, 10, 18, 30).toISOString() },
+        { id: 'daily', repeat: 'daily', dateISO: new Date(2026, 2, 1, 21).toISOString() },
+        { id: 'b', kind: 'birthday', dateISO: '2026-03-10' },
+        { id: 'x', dateISO: '2026-03-11' },
+      ],
+    },
+    {},
+    '08:00-08:05 med:m, 09:00-10:00 ev:e, 10:10-10:55 shopping:run, 18:30-18:45 reminder:r, 21:00-21:15 reminder:daily',
+  ],
+  ['after work', { ...office, shopping }, {}, '20:10-20:55 shopping:run'],
+  [
+    'on a free weekday',
+    { ...office, shopping, freeTime: { mode: 'fixed', fixedDays: [2] } },
+    {},
+    '08:00-08:45 shopping:run',
+  ],
+  [
+    'on a public holiday',
+    { ...office, shopping, profile: { country: 'Estados Unidos' } },
+    { nowMs: new Date(2025, 6, 4).getTime() },
+    '08:00-08:45 shopping:run',
+  ],
+  ['without what another day has taken', { shopping }, { skipTaskIds: new Set(['shopping:run']) }, ''],
+  [
+    'cooking ahead on its weekday',
+    {
+      mealPrep: [
+        { id: 'a', title: 'Lentejas', days: ['mar'], totalMinutes: 90 },
+        { id: 'b', days: ['sab'], totalMinutes: 90 },
+        { id: 'c', done: true, totalMinutes: 90 },
+      ],
+    },
+    {},
+    '08:00-09:30 mealprep:a',
+  ],
+  ['nothing for a workout that is done', { exercise: { mar: { ...workout.mar, completed: true } } }, {}, ''],
+])('a day plan holds %s', (_, state, options, blocks) => {
+  expect(shown(plan(state, options).blocks)).toBe(blocks);
+});
+
+const chore = (id: string, more: object = {}): DueChore => ({ id, title: id, urgent: true, ...more });
+
+test('an urgent chore goes before the workout, and a tired day has four tasks', () => {
+  const cleaning = [{ id: 'windows', effortMin: 60 }];
+  const cleaningItems = () => [chore('windows', { name: { es: 'Ventanas', en: 'Windows' } })];
+  const many = Array.from({ length: 4 }, (_, at) => ({ id: `h${at}`, name: `H${at}`, done: false }));
+  const state = { cleaning, exercise: workout, todayItems: { habits: many } };
+  const { blocks, unplaced } = plan(state, { cleaningItems, energyBand: 'low', isEN: true });
+  expect(blocks.map((block) => block.title)).toEqual(['Windows', 'Pierna', 'H0', 'H1']);
+  expect(unplaced.map((task) => task.title)).toEqual(['H2', 'H3']);
+});
+
+test('over several days, what stays open is placed once and the workout every week', () => {
+  const state: DayPlanState = { shopping, exercise: { mar: { ...workout.mar, completed: true } } };
+  const { days, totalPlaceable } = buildRangePlan(state, { startMs: nowMs, nowMs, days: 8.9 });
+  expect(days.map((day) => shown(day.blocks))).toEqual([
+    '10:00-10:45 shopping:run',
+    ...Array(6).fill(''),
+    '08:00-08:45 ex:today',
+  ]);
+  expect(totalPlaceable).toBe(2);
+
+  const full = buildRangePlan(
+    { shopping },
+    {
+      ...{ startMs: nowMs, nowMs, days: 2 },
+      dueItemsFor: (dayMs) => ({
+        agenda: [
+          {
+            id: 'e',
+            name: 'Viaje',
+            time: new Date(dayMs).toISOString(),
+            durationMin: dayMs < nowMs ? 1400 : 60,
+            category: 'other',
+            done: false,
+          },
+        ],
+      }),
+    },
+  );
+  expect(full.days.map((day) => day.placeableCount)).toEqual([0, 1]);
+});
+
+test('a range follows the calendar when the clocks change, and has one day at least', () => {
+  const startMs = new Date(2026, 2, 28, 23).getTime();
+  const { days } = buildRangePlan({}, { startMs, days: 3 });
+  expect(days.map(({ dayKey, weekday, dayMs }) => [dayKey, weekday, new Date(dayMs).getHours()])).toEqual([
+    ['2026-03-28', 6, 0],
+    ['2026-03-29', 0, 0],
+    ['2026-03-30', 1, 0],
+  ]);
+  const lengths = ['abc', 0, 45].map((length) => buildRangePlan({}, { days: length }).days.length);
+  expect([...lengths, buildRangePlan({}, { startMs: 'never' }).days.length]).toEqual([1, 1, 31, 0]);
+});

@@ -1,0 +1,150 @@
+import { dayKey } from '#/core/days';
+import { listOr, readAmount, readText, recordOr } from '#/core/read';
+import { sum } from '#/core/stats';
+import { isEN as inEnglish } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { isFreeDay } from '#/rules/freeday/freeTime';
+import type { EventLike } from './calendar';
+import { fmtMinutes, minutesOfDay } from './day';
+import { DAY_START, getFreeSlots } from './load';
+import { fillSlots } from './placement';
+import {
+  type AgendableTask,
+  collectAgendableTasks,
+  type DayPlanState,
+  type TaskOptions,
+  type TaskSource,
+} from './tasks';
+import { workBusyIntervals } from './workHours';
+
+export type PlanBlock = {
+  id: string;
+  title: string;
+  source: TaskSource | 'agenda';
+  startMin: number;
+  endMin: number;
+  durationMin: number;
+  /** At a set time, which no plan moves. */
+  fixed: boolean;
+  standing?: boolean;
+};
+
+export type DayPlan = {
+  hasData: boolean;
+  blocks: PlanBlock[];
+  unplaced: { title: string; source: TaskSource }[];
+  /** What was free before anything was placed. */
+  freeMinBefore: number;
+  energyBand: string | null;
+};
+
+export type DayPlanOptions = TaskOptions & {
+  /** "low" asks for four tasks at most. */
+  energyBand?: string | null;
+  /** The ids of tasks in the order in which they are to be done. */
+  orderIds?: readonly unknown[] | null;
+  skipTaskIds?: ReadonlySet<string> | null;
+  /** The earliest minute for a task: on the day itself, the present one. */
+  minStartMin?: number | null;
+};
+
+const MOST_WHEN_TIRED = 4;
+
+const RANKS: Readonly<Partial<Record<TaskSource, number>>> = {
+  exercise: 0,
+  chore: 1,
+  mealprep: 2,
+  shopping: 3,
+  habit: 4,
+};
+
+/** Which tasks go first when not all can: an urgent chore even before the workout. */
+const rankOf = ({ source, urgent }: AgendableTask): number => (urgent ? -0.5 : (RANKS[source] ?? 9));
+
+const comesFirst = ({ source, urgent }: AgendableTask): boolean => source === 'exercise' || urgent === true;
+
+/** The order in which tasks look for room: as told, else the important ones, the longest first. */
+function inOrder(tasks: readonly AgendableTask[], orderIds: readonly unknown[]): AgendableTask[] {
+  if (!orderIds.length) {
+    const isLater = (task: AgendableTask) => Number(!comesFirst(task));
+    return [...tasks].sort((a, b) => isLater(a) - isLater(b) || b.durationMin - a.durationMin);
+  }
+  const ids = orderIds.map(String);
+  const placeOf = ({ id }: AgendableTask) => (ids.includes(id) ? ids.indexOf(id) : ids.length);
+  return [...tasks].sort((a, b) => placeOf(a) - placeOf(b));
+}
+
+const blockAt = (
+  { id, title, source }: Pick<PlanBlock, 'id' | 'title' | 'source'>,
+  startMin: number,
+  durationMin: number,
+): PlanBlock => ({ id, title, source, startMin, endMin: startMin + durationMin, durationMin, fixed: true });
+
+/** The day's events and whatever else has a set time. */
+function fixedBlocks(state: DayPlanState, tasks: readonly AgendableTask[], untitled: string): PlanBlock[] {
+  const events = listOr(state.todayItems?.agenda)
+    .map(recordOr)
+    .flatMap((event) => {
+      const start = event.done ? null : minutesOfDay(event.time);
+      if (start === null) return [];
+      const title = readText(event.name) ?? untitled;
+      return blockAt(
+        { id: `ev:${event.id}`, title, source: 'agenda' },
+        start,
+        readAmount(event.durationMin) ?? 60,
+      );
+    });
+  const timed = tasks.flatMap((task) =>
+    task.fixedMin === null ? [] : blockAt(task, task.fixedMin, task.durationMin),
+  );
+  return [...events, ...timed];
+}
+
+/** Lays what is due on a day around its events, its doses and the hours of work. */
+export function buildDayPlan(state: DayPlanState | null | undefined, options: DayPlanOptions = {}): DayPlan {
+  const {
+    nowMs = Date.now(),
+    isEN = inEnglish(),
+    energyBand = null,
+    orderIds,
+    skipTaskIds,
+    minStartMin,
+  } = options;
+  const known = state ?? {};
+  const day = dayKey(nowMs);
+  const tasks = collectAgendableTasks(known, options);
+  const fixed = fixedBlocks(known, tasks, t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }));
+
+  const { country } = recordOr(known.profile);
+  const isDayOff = isFreeDay(nowMs, known.freeTime, { country });
+  const work = workBusyIntervals(recordOr(known.personalization).workHours, { isFreeDay: isDayOff });
+  const busy = [...fixed.map(({ startMin, endMin }) => [startMin, endMin] as const), ...work].map(
+    ([start, end]): EventLike => ({ date: `${day}T${fmtMinutes(start)}`, durationMin: end - start }),
+  );
+  const slots = getFreeSlots(busy, { date: day, dayStart: Math.max(DAY_START, minStartMin ?? 0) });
+
+  const flexible = tasks
+    .filter((task) => task.fixedMin === null && !skipTaskIds?.has(task.id))
+    .sort((a, b) => rankOf(a) - rankOf(b));
+  const most = energyBand === 'low' ? MOST_WHEN_TIRED : flexible.length;
+  const { placed, unplaced } = fillSlots(
+    inOrder(flexible.slice(0, most), listOr(orderIds)),
+    slots,
+    (task) => task.durationMin,
+  );
+  const blocks = [
+    ...fixed,
+    ...placed.map(({ item, startMin, durationMin }) => ({
+      ...blockAt(item, startMin, durationMin),
+      fixed: false,
+      standing: item.standing,
+    })),
+  ].sort((a, b) => a.startMin - b.startMin);
+  return {
+    hasData: blocks.length > 0,
+    blocks,
+    unplaced: [...unplaced, ...flexible.slice(most)].map(({ title, source }) => ({ title, source })),
+    freeMinBefore: sum(slots.map((slot) => slot.lengthMin)),
+    energyBand,
+  };
+}

@@ -1,0 +1,99 @@
+import { addDays, type DayKey, dayKey, parseDay, readDate } from '#/core/days';
+import { clamp, isRecord, readNumber } from '#/core/read';
+import { sum } from '#/core/stats';
+import type { DueItems } from '#/rules/today/checklist';
+import { buildDayPlan, type DayPlan, type PlanBlock } from './dayPlan';
+import type { DayPlanState, TaskOptions } from './tasks';
+
+export type RangePlanDay = Pick<DayPlan, 'blocks' | 'unplaced'> & {
+  /** The day's midnight. */
+  dayMs: number;
+  dayKey: DayKey;
+  /** 0 for Sunday. */
+  weekday: number;
+  placeableCount: number;
+};
+
+export type RangePlan = {
+  hasData: boolean;
+  days: RangePlanDay[];
+  totalBlocks: number;
+  totalPlaceable: number;
+};
+
+export type RangePlanOptions = TaskOptions & {
+  startMs?: unknown;
+  /** From 1 to 31. */
+  days?: unknown;
+  /** What a day asks for, by its midnight. */
+  dueItemsFor?: ((dayMs: number) => Partial<DueItems> | null) | null;
+};
+
+/** What the plan found a place for, and the user may take into the agenda. */
+const isPlaceable = (block: PlanBlock): boolean => !block.fixed && block.source !== 'agenda';
+
+/** This week's ticks say nothing of the same weekdays to come. */
+const withoutTicks = (exercise: unknown): unknown =>
+  isRecord(exercise)
+    ? Object.fromEntries(
+        Object.entries(exercise).map(([day, entry]) => [
+          day,
+          isRecord(entry) ? { ...entry, completed: false } : entry,
+        ]),
+      )
+    : exercise;
+
+const midnightOf = (day: DayKey): Date => {
+  const noon = parseDay(day)!;
+  return new Date(noon.getFullYear(), noon.getMonth(), noon.getDate());
+};
+
+/** A plan for each of several days. What stays open until it is done finds its place once. */
+export function buildRangePlan(
+  state: DayPlanState | null | undefined,
+  {
+    startMs = Date.now(),
+    days: length = 7,
+    nowMs = Date.now(),
+    dueItemsFor,
+    ...options
+  }: RangePlanOptions = {},
+): RangePlan {
+  const first = readDate(startMs);
+  const count = first ? clamp(Math.floor(readNumber(length) ?? 1), 1, 31) : 0;
+  const now = new Date(nowMs);
+  const today = dayKey(now);
+  const coming = { ...state, exercise: withoutTicks(state?.exercise) };
+  const placedOnce = new Set<string>();
+
+  const days = Array.from({ length: count }, (_, at): RangePlanDay => {
+    const day = addDays(dayKey(first!), at);
+    const midnight = midnightOf(day);
+    const { blocks, unplaced } = buildDayPlan(
+      { ...(day > today ? coming : state), todayItems: dueItemsFor?.(midnight.getTime()) },
+      {
+        ...options,
+        nowMs: midnight.getTime(),
+        skipTaskIds: placedOnce,
+        minStartMin: day === today ? now.getHours() * 60 + now.getMinutes() : null,
+      },
+    );
+    const placeable = blocks.filter(isPlaceable);
+    for (const block of placeable) if (block.standing) placedOnce.add(block.id);
+    return {
+      dayMs: midnight.getTime(),
+      dayKey: day,
+      weekday: midnight.getDay(),
+      blocks,
+      unplaced,
+      placeableCount: placeable.length,
+    };
+  });
+  const totalBlocks = sum(days.map((day) => day.blocks.length));
+  return {
+    hasData: totalBlocks > 0,
+    days,
+    totalBlocks,
+    totalPlaceable: sum(days.map((day) => day.placeableCount)),
+  };
+}
