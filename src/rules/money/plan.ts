@@ -1,0 +1,245 @@
+import { listOr, recordOr, round, textOr } from '#/core/read';
+import { sum } from '#/core/stats';
+import { fromCents, money, readMoney, readPositive, toCents } from './amount';
+import { monthlyFromCadence } from './cadence';
+import { debtPlan } from './debts';
+import { emergencyTarget, sinkingMonthly } from './goals';
+import { calendarMonthsUntil, type Now, present } from './month';
+import { HIGH_APR_PCT, type LadderAdvice, orderOfOperations } from './priorities';
+import { highestRate } from './profile';
+import type { Expense } from './record';
+import { type InLanguage, sayIn } from './say';
+import { ordinaryMonth } from './split';
+import { type FinancialState, openDebts, type PlannerDebt } from './state';
+
+export type FinancialPlanStep = {
+  /** "starter", "killDebt", "emergency", "goal:<name>" or "subs". */
+  key: string;
+  order: number;
+  source: string;
+  title: string;
+  detail: string;
+  amount: number;
+};
+
+export type ProposedGoal = {
+  name: string;
+  target: number;
+  saved: number;
+  deadlineISO: string | null;
+  monthsLeft: number;
+  monthly: number;
+};
+export type ProposedSubscription = { name: string; amount: number; cadence: string; monthly: number };
+/** Where this month's surplus goes. */
+export type Allocations = { debt: number; emergency: number; goals: number };
+
+export type FinancialPlan = {
+  summary: {
+    savingsRate: number;
+    savingsPct: number;
+    emergencyTarget: number;
+    surplusMonthly: number;
+    monthlyExpenses: number;
+    subsMonthly: number;
+    rung: LadderAdvice['rung'];
+  };
+  steps: FinancialPlanStep[];
+  proposedGoals: ProposedGoal[];
+  proposedDebts: PlannerDebt[];
+  proposedSubs: ProposedSubscription[];
+  allocations: Allocations;
+  note: string;
+};
+
+export type PlanInput = Partial<Omit<FinancialState, 'expenses'>> & {
+  expenses?: readonly Partial<Expense>[] | null;
+  /** Where it is known better than from the movements. */
+  monthlyExpenses?: unknown;
+  starterBufferSaved?: boolean;
+};
+export type PlanOptions = InLanguage & Now;
+
+/** Saving for something without a day takes a year. */
+const MONTHS_WITHOUT_DEADLINE = 12;
+/** Beyond fifty years a payoff is no promise. */
+const MOST_MONTHS_TOLD = 600;
+
+const goalOf = (goal: unknown, nowMs: number, unnamed: string): ProposedGoal => {
+  const { name, target, saved, deadlineISO } = recordOr(goal);
+  const monthsLeft = Math.max(1, calendarMonthsUntil(deadlineISO, nowMs) ?? MONTHS_WITHOUT_DEADLINE);
+  const missing = Math.max(0, readPositive(target) - readPositive(saved));
+  return {
+    name: textOr(name, unnamed),
+    target: readPositive(target),
+    saved: readPositive(saved),
+    deadlineISO: textOr(deadlineISO) || null,
+    monthsLeft,
+    monthly: round(sinkingMonthly({ total: missing, monthsLeft })),
+  };
+};
+
+const subscriptionOf = (subscription: unknown, unnamed: string): ProposedSubscription => {
+  const { name, amount, cadence } = recordOr(subscription);
+  return {
+    name: textOr(name, unnamed),
+    amount: readPositive(amount),
+    cadence: textOr(cadence, 'monthly'),
+    monthly: round(monthlyFromCadence(amount, cadence)),
+  };
+};
+
+/** All of a surplus goes to one place: what matters most now. */
+function allocate(surplus: number, rung: LadderAdvice['rung']): Allocations {
+  const to = rung === 'killDebt' ? 'debt' : rung === 'goals' ? 'goals' : 'emergency';
+  return { debt: 0, emergency: 0, goals: 0, [to]: round(surplus) };
+}
+
+/** A short plan for the user's money: what to do first, what to save for, and where this month's surplus goes. */
+export function buildPlan(state?: PlanInput | null, options: PlanOptions = {}): FinancialPlan {
+  const input = recordOr(state) as PlanInput;
+  const say = sayIn(options);
+  const nowMs = present(options.nowMs);
+
+  const income = readPositive(input.incomeMonthly);
+  const expenses = readPositive(input.monthlyExpenses) || ordinaryMonth(input.expenses, { nowMs }).expenses;
+  const surplus = Math.max(0, money(income - expenses));
+  const target = emergencyTarget({ monthlyExpenses: expenses });
+  const saved = readPositive(input.savedTotal);
+  const monthsSaved = expenses > 0 ? saved / expenses : 0;
+  const hasStarterBuffer = input.starterBufferSaved === true || (expenses > 0 && saved >= expenses);
+
+  const debts = openDebts(input.debts);
+  const highestAprPct = highestRate(debts);
+  const { rung } = orderOfOperations({ emergencyMonths: monthsSaved, highestAprPct, hasStarterBuffer });
+  const allocations = allocate(surplus, rung);
+  const goals = listOr(input.goals).map((goal) => goalOf(goal, nowMs, say('budget.plan.unnamedGoal')));
+  const subs = listOr(input.subscriptions).map((sub) => subscriptionOf(sub, say('budget.plan.unnamedSub')));
+  const subsMonthly = sum(subs.map(({ monthly }) => monthly));
+
+  const steps: Omit<FinancialPlanStep, 'order'>[] = [];
+  if (!hasStarterBuffer)
+    steps.push({
+      key: 'starter',
+      source: 'orderOfOperations',
+      title: say('budget.plan.starter.title'),
+      detail: say('budget.plan.starter.detail', {
+        expenses: round(expenses),
+        surplus: allocations.emergency || round(surplus),
+      }),
+      amount: round(expenses),
+    });
+  if (highestAprPct > HIGH_APR_PCT) {
+    const { name, aprPct } = debts.find((debt) => debt.aprPct === highestAprPct)!;
+    const { notAmortizing, months } = debtPlan(debts, allocations.debt, 'avalanche', { nowMs });
+    const endsInTime = allocations.debt > 0 && !notAmortizing && months > 0 && months < MOST_MONTHS_TOLD;
+    steps.push({
+      key: 'killDebt',
+      source: 'debtPlan',
+      title: say('budget.plan.killDebt.title'),
+      detail: say(endsInTime ? 'budget.plan.killDebt.detail' : 'budget.plan.killDebt.detailOpen', {
+        name,
+        rate: round(aprPct),
+        amount: allocations.debt,
+        months,
+        count: months,
+      }),
+      amount: allocations.debt,
+    });
+  }
+  if (monthsSaved < 3 && target > 0)
+    steps.push({
+      key: 'emergency',
+      source: 'emergencyTarget',
+      title: say('budget.plan.emergency.title'),
+      detail: say('budget.plan.emergency.detail', {
+        target: round(target),
+        months: round(monthsSaved, 1),
+        count: round(monthsSaved, 1),
+      }),
+      amount: round(target),
+    });
+  for (const goal of goals)
+    steps.push({
+      key: `goal:${goal.name}`,
+      source: 'sinkingMonthly',
+      title: say('budget.plan.goal.title', { name: goal.name }),
+      detail: say('budget.plan.goal.detail', {
+        monthly: goal.monthly,
+        target: round(goal.target),
+        months: goal.monthsLeft,
+        count: goal.monthsLeft,
+      }),
+      amount: goal.monthly,
+    });
+  if (subsMonthly > 0)
+    steps.push({
+      key: 'subs',
+      source: 'subscriptions',
+      title: say('budget.plan.subs.title'),
+      detail: say('budget.plan.subs.detail', { total: subsMonthly, count: subs.length }),
+      amount: subsMonthly,
+    });
+
+  const savingsRate = income > 0 ? round(surplus / income, 3) : 0;
+  const savingsPct = income > 0 ? round((surplus * 100) / income) : 0;
+  return {
+    summary: {
+      savingsRate,
+      savingsPct,
+      emergencyTarget: round(target),
+      surplusMonthly: round(surplus),
+      monthlyExpenses: round(expenses),
+      subsMonthly,
+      rung,
+    },
+    steps: steps.map((step, at) => ({ ...step, order: at + 1 })),
+    proposedGoals: goals,
+    proposedDebts: debts,
+    proposedSubs: subs,
+    allocations,
+    note: surplus > 0 ? say(`budget.plan.note.${rung}`, { pct: savingsPct }) : say('budget.plan.note.tight'),
+  };
+}
+
+/** What applying a plan writes: real amounts keep their cents. */
+export type PlanMutations = {
+  goals: {
+    name: string;
+    target: number;
+    saved: number;
+    deadlineISO: string | null;
+    monthlyContribution: number;
+  }[];
+  debts: PlannerDebt[];
+  subs: { name: string; amount: number; cadence: string }[];
+  allocations: Allocations;
+};
+
+export function planToMutations(plan?: Partial<FinancialPlan> | null): PlanMutations {
+  const { proposedGoals, proposedDebts, proposedSubs, allocations } = recordOr(
+    plan,
+  ) as Partial<FinancialPlan>;
+  const exact = (amount: unknown) => fromCents(toCents(amount));
+  return {
+    goals: listOr<ProposedGoal>(proposedGoals).map(({ name, target, saved, deadlineISO, monthly }) => ({
+      name,
+      target: exact(target),
+      saved: exact(saved),
+      deadlineISO: deadlineISO ?? null,
+      monthlyContribution: round(readMoney(monthly)),
+    })),
+    debts: listOr<PlannerDebt>(proposedDebts).map(({ name, balance, aprPct, minPayment }) => ({
+      name,
+      balance: exact(balance),
+      aprPct,
+      minPayment: exact(minPayment),
+    })),
+    subs: listOr<ProposedSubscription>(proposedSubs).map(({ name, amount, cadence }) => ({
+      name,
+      amount: exact(amount),
+      cadence: cadence || 'monthly',
+    })),
+    allocations: allocations ?? { debt: 0, emergency: 0, goals: 0 },
+  };
+}

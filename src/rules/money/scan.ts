@@ -1,0 +1,103 @@
+import { round, textOr } from '#/core/read';
+import { sum } from '#/core/stats';
+import { hasWord } from '#/core/text';
+import { fmtMoney } from '#/i18n/money';
+import { money, readPositive } from './amount';
+import { monthlyFromCadence } from './cadence';
+import { cashflowForecast } from './cashflow';
+import { emergencyTarget, goalProjection } from './goals';
+import { annualLoss } from './inflation';
+import { present } from './month';
+import { HIGH_APR_PCT } from './priorities';
+import { sayIn } from './say';
+import { ordinaryMonth } from './split';
+import { type FinancialState, gatherFinancialState } from './state';
+import type { MoneySuggestion, PlannerOptions, SuggestionKind } from './suggestions';
+
+/** Prices have risen about this much a year, in percent. */
+const INFLATION_PCT = 4.2;
+/** More than half a year of expenses at hand loses more than it protects. */
+const MONTHS_AT_HAND = 6;
+/** Subscriptions above this part of the income deserve a look. */
+const MANY_SUBSCRIPTIONS = 0.05;
+
+/** What the user's money picture suggests doing, the most urgent first. */
+export function scan(
+  state?: Partial<FinancialState> | null,
+  options: PlannerOptions = {},
+): MoneySuggestion[] {
+  const nowMs = present(options.nowMs);
+  const picture: FinancialState = { ...gatherFinancialState(null, nowMs), ...state };
+  const say = sayIn(options);
+  const currency = textOr(options.currency, textOr(picture.budget.currency, '$'));
+  const found: MoneySuggestion[] = [];
+  const suggest = (
+    kind: SuggestionKind,
+    priority: number,
+    amount: number,
+    values: Record<string, string | number> = {},
+    key: string = kind,
+  ) => {
+    const told = { amount: fmtMoney(round(amount), currency), ...values };
+    found.push({
+      kind,
+      key,
+      priority,
+      amount: round(amount),
+      title: say(`budget.suggest.${kind}.title`, told),
+      detail: say(`budget.suggest.${kind}.detail`, told),
+    });
+  };
+
+  const income = picture.incomeMonthly;
+  const { expenses } = ordinaryMonth(picture.expenses, { nowMs });
+  const surplus = income > 0 && expenses > 0 ? money(income - expenses) : 0;
+
+  const forecast = cashflowForecast(picture.budget, { now: nowMs });
+  if (forecast.enoughData && forecast.runOutDay !== null && forecast.status === 'over')
+    suggest('cashflowRunOut', 1, -forecast.projectedNet, { day: forecast.runOutDay });
+  else if (surplus < 0) suggest('cashflowDeficit', 1, -surplus);
+
+  const dearest = [...picture.debts].sort((a, b) => b.aprPct - a.aprPct)[0];
+  const hasDearDebt = dearest !== undefined && dearest.aprPct > HIGH_APR_PCT;
+  if (hasDearDebt)
+    suggest('attackDebt', 1, (dearest.balance * dearest.aprPct) / 100, {
+      name: dearest.name,
+      rate: round(dearest.aprPct),
+    });
+
+  const missing =
+    emergencyTarget({ monthlyExpenses: expenses }) - readPositive(options.signals?.emergencyFund);
+  if (missing > 0) suggest('fundEmergency', 2, missing);
+
+  for (const goal of picture.goals) {
+    const { onTrack, pmtRequired } = goalProjection({ ...goal, nowMs });
+    if (goal.deadlineISO && !onTrack && pmtRequired > goal.monthlyContribution)
+      suggest('goalBehind', 2, pmtRequired, { name: goal.name }, `goal:${goal.name}`);
+  }
+  for (const { dest, budget, daysUntil } of picture.tripsUpcoming) {
+    const isSavedFor = picture.goals.some(({ name }) => hasWord(name, dest));
+    if (dest && budget > 0 && !isSavedFor)
+      suggest('tripSavingNeeded', 3, budget, { name: dest, days: daysUntil }, `trip_${dest}`);
+  }
+  for (const { key, name, prev, current, pct } of picture.priceIncreases) {
+    const amount = fmtMoney(current - prev, currency);
+    suggest('priceIncrease', 3, current - prev, { name, pct, amount }, `priceIncrease:${key}`);
+  }
+
+  const subscriptions = sum(
+    picture.subscriptions.map(({ amount, cadence }) => monthlyFromCadence(amount, cadence)),
+  );
+  if (income > 0 && subscriptions > MANY_SUBSCRIPTIONS * income)
+    suggest('cutSubscriptions', 3, subscriptions);
+  if (picture.netWorth < 0) suggest('netWorthNegative', 3, -picture.netWorth);
+
+  const idle = picture.liquidAssets - MONTHS_AT_HAND * expenses;
+  if (expenses > 0 && idle > 0) suggest('idleCashInflation', 4, annualLoss(idle, INFLATION_PCT));
+  if (surplus > 0 && missing <= 0 && !hasDearDebt) suggest('moveSurplus', 4, surplus);
+  if (picture.accountsStaleCount)
+    suggest('staleAccounts', 4, 0, { name: picture.accountsStaleName, days: picture.accountsStaleDays });
+  if (picture.coupleSharedTotal > 0) suggest('coupleShared', 5, picture.coupleSharedTotal);
+
+  return found.sort((a, b) => a.priority - b.priority);
+}
