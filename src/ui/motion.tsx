@@ -39,10 +39,14 @@ export function useAnimatedValue(start: number): Animated.Value {
 // ---------- entering ----------
 
 /** From 0 to 1 when first shown and whenever `again` changes. With reduced motion it is there at once. */
-export function useEnter(delay: number, again: unknown = null): Animated.Value {
+export function useEnter(
+  delay: number,
+  again: unknown = null,
+  { duration, easing }: { duration: number; easing: EasingFunction } = ANIMATION_TIMINGS,
+): Animated.Value {
   const progress = useAnimatedValue(isMotionReduced() ? 1 : 0);
-  const wait = useRef(delay);
-  wait.current = delay;
+  const pace = useRef({ delay, duration, easing });
+  pace.current = { delay, duration, easing };
   // biome-ignore lint/correctness/useExhaustiveDependencies: `again` says when to run once more
   useEffect(() => {
     if (isMotionReduced()) {
@@ -52,9 +56,7 @@ export function useEnter(delay: number, again: unknown = null): Animated.Value {
     progress.setValue(0);
     const run = Animated.timing(progress, {
       toValue: 1,
-      delay: wait.current,
-      duration: ANIMATION_TIMINGS.duration,
-      easing: ANIMATION_TIMINGS.easing,
+      ...pace.current,
       useNativeDriver: NATIVE_DRIVER,
     });
     run.start();
@@ -63,7 +65,8 @@ export function useEnter(delay: number, again: unknown = null): Animated.Value {
   return progress;
 }
 
-function useRise(progress: Animated.Value, distance: number) {
+/** Opacity and a rise from `distance` below, as `progress` goes from 0 to 1. */
+export function useRise(progress: Animated.Value, distance: number) {
   const from = useRef(distance).current;
   return useMemo(
     () => ({

@@ -20,4 +20,5 @@ export const common = {
   yes: 'Yes',
   no: 'No',
   ok: 'Got it',
+  loading: 'Loading',
 };

@@ -20,4 +20,5 @@ export const common = {
   yes: 'Sí',
   no: 'No',
   ok: 'Entendido',
+  loading: 'Cargando',
 };

@@ -1,0 +1,137 @@
+import { Children, type ReactNode, useEffect, useRef } from 'react';
+import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { motion, radius, spacing } from '#/theme/tokens';
+import { useSectionGlow, useVoices } from './accent';
+import { HillContext, useOnHill } from './hillContext';
+import { FILL } from './layout';
+import { NATIVE_DRIVER, useAnimatedValue } from './motion';
+import { ScalePressable } from './ScalePressable';
+import { useColors } from './theme';
+
+/** The paper under what still waits. When everything on it is done it fades, and the card lies down. */
+function usePaper(lying: boolean) {
+  const paper = useAnimatedValue(lying ? 0 : 1);
+  const was = useRef(lying);
+  useEffect(() => {
+    if (was.current === lying) return;
+    was.current = lying;
+    Animated.timing(paper, {
+      toValue: lying ? 0 : 1,
+      duration: isMotionReduced() ? 0 : motion.duration.base,
+      useNativeDriver: NATIVE_DRIVER,
+    }).start();
+  }, [paper, lying]);
+  return paper;
+}
+
+/**
+ * Rows or readings of one subject. They share walls, never gaps. `lying`: all of it is done, so it lies flat in the
+ * colour of the place, without rim and walls.
+ */
+export function Panel({
+  children,
+  lying = false,
+  accent,
+  onPress,
+  label,
+  style,
+}: {
+  children?: ReactNode;
+  lying?: boolean;
+  accent?: string;
+  onPress?: () => void;
+  label?: string;
+  style?: StyleProp<ViewStyle>;
+}) {
+  const colors = useColors();
+  const voices = useVoices(accent);
+  const glow = useSectionGlow();
+  const onHill = useOnHill();
+  const paper = usePaper(lying);
+  const rim = onHill ? null : accent ? { borderWidth: 1, borderColor: voices.rim } : glow;
+  const rows = Children.toArray(children);
+  const look = [
+    styles.panel,
+    { backgroundColor: voices.lying },
+    lying && styles.lying,
+    onHill && styles.onHill,
+    style,
+  ];
+  const content = (
+    <HillContext.Provider value={false}>
+      <Animated.View style={[FILL, styles.paper, { backgroundColor: colors.surface, opacity: paper }]} />
+      {rows.map((row, at) => (
+        <View key={at} style={at > 0 && !lying && [styles.wall, { borderColor: colors.divider }]}>
+          {row}
+        </View>
+      ))}
+      <Animated.View style={[FILL, styles.paper, rim, { opacity: paper }]} />
+    </HillContext.Provider>
+  );
+  return onPress ? (
+    <ScalePressable onPress={onPress} accessibilityLabel={label} ripple={colors.divider} style={look}>
+      {content}
+    </ScalePressable>
+  ) : (
+    <View style={look}>{content}</View>
+  );
+}
+
+/** What is done, and its finished neighbours: one flat sheet. */
+export const Lying = (props: Omit<Parameters<typeof Panel>[0], 'lying'>) => <Panel {...props} lying />;
+
+/** Free content within a panel, in line with the rows around it. `tinted` for a strip that belongs to the row above. */
+export function Inset({
+  children,
+  tinted,
+  accent,
+  style,
+}: {
+  children?: ReactNode;
+  tinted?: boolean;
+  accent?: string;
+  style?: StyleProp<ViewStyle>;
+}) {
+  const { soft } = useVoices(accent);
+  return <View style={[styles.inset, tinted && { backgroundColor: soft }, style]}>{children}</View>;
+}
+
+/** Not real yet: free time, a suggestion, a planned meal. */
+export function Dashed({
+  children,
+  onPress,
+  label,
+  style,
+}: {
+  children?: ReactNode;
+  onPress?: () => void;
+  label?: string;
+  style?: StyleProp<ViewStyle>;
+}) {
+  const { borderStrong } = useColors();
+  const look = [styles.dashed, { borderColor: borderStrong }, style];
+  return onPress ? (
+    <ScalePressable onPress={onPress} accessibilityLabel={label} style={look}>
+      {children}
+    </ScalePressable>
+  ) : (
+    <View style={look}>{children}</View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { borderRadius: radius.xl, overflow: 'hidden' },
+  lying: { paddingVertical: spacing.xs },
+  paper: { borderRadius: radius.xl, pointerEvents: 'none' },
+  onHill: { marginHorizontal: -spacing.cardPad },
+  wall: { borderTopWidth: 1 },
+  inset: { paddingHorizontal: spacing.cardPad, paddingVertical: 14 },
+  dashed: {
+    borderRadius: radius.xl,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    paddingHorizontal: spacing.cardPad - 1.5,
+    paddingVertical: spacing.md,
+  },
+});

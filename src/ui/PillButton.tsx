@@ -1,0 +1,59 @@
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+import { radius, spacing, onHill as white } from '#/theme/tokens';
+import { useVoices } from './accent';
+import { useOnHill } from './hillContext';
+import { Icon, type IconName } from './Icon';
+import { ScalePressable } from './ScalePressable';
+import { Words } from './Words';
+
+const HEIGHT = 36;
+
+/** A small action that belongs to one thing: beside a heading, at the end of a row, on a hill. */
+export const PillButton = memo(function PillButton({
+  title,
+  icon,
+  onPress,
+  filled = false,
+  color,
+  label,
+}: {
+  title: string;
+  icon?: IconName | (string & {});
+  onPress?: () => void;
+  filled?: boolean;
+  color?: string;
+  label?: string;
+}) {
+  const voices = useVoices(color);
+  const onHill = useOnHill();
+  const ink = onHill || filled ? '#FFFFFF' : voices.ink;
+  const face = onHill ? white.pill : filled ? voices.fill : voices.soft;
+  return (
+    <ScalePressable
+      accessibilityLabel={label ?? title}
+      onPress={onPress}
+      haptic={10}
+      hitSlop={(44 - HEIGHT) / 2}
+      style={[styles.pill, { backgroundColor: face }]}
+    >
+      {icon && <Icon name={icon} size={14} color={ink} />}
+      <Words as="pill" color={ink} lines={1}>
+        {title}
+      </Words>
+    </ScalePressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: HEIGHT,
+    paddingHorizontal: 14,
+    paddingVertical: spacing.xs,
+    borderRadius: radius.pill,
+  },
+});

@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native';
+import { spacing } from '#/theme/tokens';
+import { useVoices } from './accent';
+import { BigNumber } from './BigNumber';
+import { Icon, type IconName } from './Icon';
+import { Panel } from './Panel';
+import { ScalePressable } from './ScalePressable';
+import { useColors } from './theme';
+import { Words } from './Words';
+
+export type Reading = {
+  label: string;
+  /** Left out where there is no data yet: the reading keeps its place and names the step that lights it. */
+  value?: string | number | null;
+  unit?: string;
+  icon?: IconName | (string & {});
+  color?: string;
+  /** "Conecta tu reloj" */
+  step?: string;
+  onPress?: () => void;
+};
+
+function Cell({ label, value, unit, icon, color, step, onPress }: Reading) {
+  const { ink } = useVoices(color);
+  const missing = value === undefined || value === null || value === '';
+  const name = (
+    <Words as="caption" tone="secondary">
+      {missing && step && icon ? step : label}
+    </Words>
+  );
+  return (
+    <ScalePressable
+      disabled={!onPress}
+      onPress={onPress}
+      role={onPress ? 'button' : 'none'}
+      accessibilityLabel={[label, missing ? (step ?? '–') : value, unit].filter(Boolean).join(' ')}
+      style={styles.cell}
+    >
+      {icon ? <Icon name={icon} size={18} color={ink} /> : name}
+      <BigNumber size="numericLarge" unit={missing ? undefined : unit} style={styles.number}>
+        {missing ? '–' : value}
+      </BigNumber>
+      {icon ? (
+        name
+      ) : missing && step ? (
+        <Words as="caption" tone="secondary">
+          {step}
+        </Words>
+      ) : null}
+    </ScalePressable>
+  );
+}
+
+/** Numbers of one subject side by side, three in a row, in one panel with shared walls. */
+export function Readings({ items, columns = 3 }: { items: readonly Reading[]; columns?: number }) {
+  const { divider } = useColors();
+  const rows = Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
+    items.slice(row * columns, (row + 1) * columns),
+  );
+  return (
+    <Panel>
+      {rows.map((row, at) => (
+        <View key={at} style={styles.row}>
+          {Array.from({ length: columns }, (_, column) => (
+            <View key={column} style={[styles.slot, column > 0 && [styles.wall, { borderColor: divider }]]}>
+              {row[column] && <Cell {...row[column]} />}
+            </View>
+          ))}
+        </View>
+      ))}
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  slot: { flex: 1 },
+  wall: { borderLeftWidth: 1 },
+  cell: { paddingHorizontal: spacing.cardPad, paddingVertical: spacing.md, flexGrow: 1 },
+  number: { columnGap: 4 },
+});

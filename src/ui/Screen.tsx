@@ -1,0 +1,207 @@
+import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
+import { type ReactNode, useContext, useMemo, useRef } from 'react';
+import {
+  Animated,
+  type FlatListProps,
+  type RefreshControlProps,
+  type ScrollViewProps,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { DRAWN_STATUS_BAR, GROUND_HEIGHT } from '#/theme/ground';
+import { dimensions, spacing } from '#/theme/tokens';
+import { AccentOverride, useAccent, useVoices } from './accent';
+import { FrameContext, frameOf } from './frame';
+import { Land, Sky } from './Ground';
+import { FILL } from './layout';
+import { NATIVE_DRIVER, useAnimatedValue } from './motion';
+import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
+import { useColors } from './theme';
+import { useHour } from './useHour';
+
+type Place = {
+  /** The colour of the place, where it is not that of the route. */
+  accent?: string;
+  section?: string;
+  /** The sun crosses the whole sky here. */
+  home?: boolean;
+  /** The hour of the sky, where it is not now. */
+  hour?: number;
+  /** Stays at the foot of the window, within reach of the thumb. */
+  footer?: ReactNode;
+  /** Drawn inside a widget or a sheet: the content alone. */
+  embedded?: boolean;
+};
+
+type Header = Omit<ScreenHeaderProps, 'gradient' | 'accent'>;
+
+/** A browser has no status bar; the title still wants some air above it. */
+const LEAST_TOP = 16;
+const useTop = () => Math.max(useSafeAreaInsets().top, LEAST_TOP);
+
+type Scrolling = Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle' | 'contentContainerStyle'>;
+
+/** Sky behind, land that slides over it, and the strip of sky that stays behind the status bar. */
+function Stage({
+  home,
+  hour: fixedHour,
+  footer,
+  children,
+}: Place & { children: (scrolling: Scrolling) => ReactNode }) {
+  const { width, height } = useWindowDimensions();
+  const top = useTop();
+  const insets = useSafeAreaInsets();
+  const tabs = useContext(BottomTabBarHeightContext) !== undefined;
+  const { background } = useColors();
+  const { section, accent } = useAccent();
+  const voices = useVoices(accent);
+  const now = useHour();
+  const frame = useMemo(() => frameOf(width, true), [width]);
+
+  const scrolled = useAnimatedValue(0);
+  const scrolling = useRef({
+    onScroll: Animated.event([{ nativeEvent: { contentOffset: { y: scrolled } } }], {
+      useNativeDriver: NATIVE_DRIVER,
+    }),
+    scrollEventThrottle: 16,
+  }).current;
+  const slide = scrolled.interpolate({
+    inputRange: [0, GROUND_HEIGHT],
+    outputRange: [0, -GROUND_HEIGHT],
+    extrapolateRight: 'clamp',
+  });
+  const shift = top - DRAWN_STATUS_BAR;
+  const sky = <Sky hour={fixedHour ?? now} voices={voices} land={section} width={width} home={home} />;
+  const room = {
+    paddingTop: top + 10,
+    paddingHorizontal: frame.gutter,
+    paddingBottom: tabs ? dimensions.tabBarClearance : insets.bottom + spacing.xl,
+  };
+
+  return (
+    <FrameContext.Provider value={frame}>
+      <View style={[styles.stage, { backgroundColor: background }]}>
+        <View style={[styles.ground, { top: shift }]}>{sky}</View>
+        <Animated.View style={[styles.ground, { top: shift, transform: [{ translateY: slide }] }]}>
+          <Land voices={voices} width={width} />
+          <View style={{ height, marginTop: -1, backgroundColor: background }} />
+        </Animated.View>
+        {children({ ...scrolling, contentContainerStyle: [styles.content, room] })}
+        {insets.top > 0 && (
+          <View style={[styles.strip, { height: insets.top }]}>
+            <View style={{ marginTop: shift }}>{sky}</View>
+          </View>
+        )}
+        {footer}
+      </View>
+    </FrameContext.Provider>
+  );
+}
+
+function Placed({ section, accent, children }: Place & { children: ReactNode }) {
+  return section || accent ? (
+    <AccentOverride section={section} accent={accent}>
+      {children}
+    </AccentOverride>
+  ) : (
+    children
+  );
+}
+
+/**
+ * The frame every screen stands in. Its children follow each other in one column: cards reach the edges of the
+ * column, words stand 16 further in, a `Hill` spans the window.
+ */
+export function Screen({
+  children,
+  refreshControl,
+  embedded,
+  section,
+  accent,
+  home,
+  hour,
+  footer,
+  ...header
+}: Place & Header & { children?: ReactNode; refreshControl?: React.ReactElement<RefreshControlProps> }) {
+  const place = { section, accent, home, hour, footer };
+  if (embedded) {
+    return (
+      <Placed {...place}>
+        <View style={styles.content}>{children}</View>
+      </Placed>
+    );
+  }
+  return (
+    <Placed {...place}>
+      <Stage {...place}>
+        {(scrolling) => (
+          <Animated.ScrollView
+            {...scrolling}
+            refreshControl={refreshControl}
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+          >
+            {header.title || header.right ? <ScreenHeader back {...header} /> : null}
+            {children}
+          </Animated.ScrollView>
+        )}
+      </Stage>
+    </Placed>
+  );
+}
+
+/** The same frame around a list that may be long: only the rows in sight are drawn. */
+export function ListScreen<Item>({
+  above,
+  section,
+  accent,
+  home,
+  hour,
+  footer,
+  title,
+  subtitle,
+  back = true,
+  onBack,
+  right,
+  color,
+  compact,
+  ...list
+}: Place & Header & { above?: ReactNode } & Omit<FlatListProps<Item>, 'ListHeaderComponent'>) {
+  const place = { section, accent, home, hour, footer };
+  const header = { title, subtitle, back, onBack, right, color, compact };
+  return (
+    <Placed {...place}>
+      <Stage {...place}>
+        {(scrolling) => (
+          <Animated.FlatList
+            {...(list as unknown as FlatListProps<unknown>)}
+            {...scrolling}
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+            ListHeaderComponent={
+              <View style={styles.content}>
+                <ScreenHeader {...header} />
+                {above}
+              </View>
+            }
+          />
+        )}
+      </Stage>
+    </Placed>
+  );
+}
+
+/** Words on the open ground, in line with those in the cards. */
+export function InColumn({ children }: { children?: ReactNode }) {
+  return <View style={styles.column}>{children}</View>;
+}
+
+const styles = StyleSheet.create({
+  stage: { flex: 1, overflow: 'hidden' },
+  ground: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
+  strip: { ...FILL, bottom: undefined, overflow: 'hidden', pointerEvents: 'none' },
+  content: { gap: spacing.md },
+  column: { paddingHorizontal: spacing.cardPad },
+});
