@@ -84,7 +84,8 @@ export const keyValue: KeyValue = {
     }),
   set: async (key, text) => void (await keyValue.write({ set: [[key, text]] })),
   remove: async (key) => void (await keyValue.write({ remove: [key] })),
-  write: ({ set = [], remove = [], clear = [], when = [] }) =>
+  // The phone's engine takes a bare `set =` for the beginning of a setter.
+  write: ({ set: texts = [], remove = [], clear = [], when = [] }) =>
     inTurn(async (db) => {
       const held = await read(
         db,
@@ -96,7 +97,7 @@ export const keyValue: KeyValue = {
           await db.runAsync('DELETE FROM entries WHERE key >= ? AND key < ?', prefix, prefix + LAST);
         for (const some of groups(remove))
           await db.runAsync(`DELETE FROM entries WHERE key IN (${marks(some)})`, some);
-        for (const some of groups(set))
+        for (const some of groups(texts))
           await db.runAsync(
             `INSERT OR REPLACE INTO entries (key, text) VALUES ${marks(some, '(?,?)')}`,
             some.flat(),
