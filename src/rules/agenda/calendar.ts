@@ -1,4 +1,4 @@
-import { type DayKey, dayOf, parseDay } from '#/core/days';
+import { type DayKey, dayOf, daysBetween, lastDays, parseDay } from '#/core/days';
 import { isRecord } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { type AgendaEvent, localText, momentOf } from './record';
@@ -86,4 +86,16 @@ export function eventsOn<E extends EventLike>(events: readonly E[] | null | unde
     .flatMap((at) => (at < events.length ? (onDay(events[at] as E, day, noon) ?? []) : []));
   answers.set(day, found);
   return found;
+}
+
+/** The events of several days, day by day, in the order of the list within each. */
+export function eventsBetween<E extends EventLike>(
+  events: readonly E[] | null | undefined,
+  from: unknown,
+  to: unknown,
+): E[] {
+  const [first, last] = [dayOf(from), dayOf(to)];
+  if (!first || !last) return [];
+  const count = daysBetween(first, last) + 1;
+  return lastDays(last, count).flatMap((day) => eventsOn(events, day));
 }

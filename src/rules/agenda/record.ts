@@ -178,7 +178,7 @@ export function normalizeEvent(raw: unknown): AgendaEvent | null {
   const ticked = dayOf(raw.completedToday);
   return {
     ...without(raw, EVENT_FIELDS),
-    id: readText(raw.id) ?? `evt_${Date.now()}_${randomDigits(6)}`,
+    id: readText(raw.id) ?? uid(),
     title,
     category: oneOf(raw.category, EVENT_CATEGORIES, 'other'),
     date,

@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, lastDays, parseDay } from '#/core/days';
 import { listOr, round } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { type TextKey, t, weekdays } from '#/i18n/t';
 
 export const RECURRENCE = { DAILY: 'daily', WEEKDAYS: 'weekdays', WEEKLY: 'weekly' } as const;
@@ -63,7 +64,11 @@ export function toggleDate(done: Days, day: DayKey = dayKey()): DayKey[] {
   return [...days].sort();
 }
 
-export const isDoneOn = (done: unknown, day: DayKey = dayKey()): boolean => listOr(done).includes(day);
+/** The done days of ten years, ready to be asked about each of them. */
+export const doneDays = rememberFor((done: readonly unknown[]): ReadonlySet<unknown> => new Set(done));
+
+export const isDoneOn = (done: unknown, day: DayKey = dayKey()): boolean =>
+  Array.isArray(done) && doneDays(done).has(day);
 
 /** How many of the days on which it was due it was done, over the last `days` with today. */
 export function adherence(
@@ -72,9 +77,8 @@ export function adherence(
   days = 30,
   now: Date = new Date(),
 ): { done: number; due: number; pct: number } {
-  const ticked = new Set(listOr<DayKey>(done));
   const due = lastDays(dayKey(now), days).filter((day) => isDueOn(item, day));
-  const kept = due.filter((day) => ticked.has(day)).length;
+  const kept = due.filter((day) => isDoneOn(done, day)).length;
   return { done: kept, due: due.length, pct: due.length ? round((kept / due.length) * 100) : 0 };
 }
 

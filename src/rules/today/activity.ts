@@ -22,7 +22,7 @@ export function addActivity(
 
 /** The text to show of one that may carry both languages; a missing side is stood in for by the other. */
 export function resolveBiText(value: unknown, en: boolean = isEN()): string {
-  if (value === null || value === undefined) return '';
+  if (value === null || value === undefined || Array.isArray(value)) return '';
   if (!isRecord(value)) return String(value).trim() === NO_TEXT ? '' : String(value);
   const [es, english] = [value.es, value.en].map((side) => (typeof side === 'string' ? side : ''));
   return (en ? english || es : es || english) ?? '';

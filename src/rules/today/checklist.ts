@@ -1,5 +1,6 @@
 import { addDays, type DayKey, dayKey, dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
 import { isRecord, listOr, readNumber, recordOr, round, textOr } from '#/core/read';
+import { remember, rememberFor } from '#/core/remember';
 import { fmtHM } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
@@ -138,14 +139,15 @@ function mealEntries(meals: unknown, today: DayKey, accent: string): MealEntry[]
 const habitsDueOn = (habits: unknown, day: DayKey) =>
   recordsOf(habits).filter((habit) => isDueOn(habit as RoutineRecurrence, day));
 
-/** Days in a row up to today, or up to yesterday while today is still open. */
-function streakOf(dates: unknown, today: DayKey): number {
-  const done = new Set(listOr(dates));
-  let day = done.has(today) ? today : addDays(today, -1);
-  let streak = 0;
-  for (; done.has(day); day = addDays(day, -1)) streak++;
-  return streak;
-}
+/** Days in a row up to today, or up to yesterday while today is still open. Counted once for each list of days. */
+const streakOf = rememberFor((dates: readonly unknown[]) =>
+  remember((today: DayKey): number => {
+    let day = isDoneOn(dates, today) ? today : addDays(today, -1);
+    let streak = 0;
+    for (; isDoneOn(dates, day); day = addDays(day, -1)) streak++;
+    return streak;
+  }),
+);
 
 function habitEntries(habits: unknown, today: DayKey, accent: string): HabitEntry[] {
   return habitsDueOn(habits, today).map((habit) => ({
@@ -155,7 +157,7 @@ function habitEntries(habits: unknown, today: DayKey, accent: string): HabitEntr
     done: isDoneOn(habit.dates, today),
     accent,
     icon: textOr(habit.icon, 'sparkles'),
-    streak: streakOf(habit.dates, today),
+    streak: streakOf(listOr(habit.dates))(today),
     timesDone: listOr(habit.dates).length,
   }));
 }

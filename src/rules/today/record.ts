@@ -1,6 +1,7 @@
-import { type DayKey, dayKey, HOUR, readDate } from '#/core/days';
+import { type DayKey, dayKey, HOUR } from '#/core/days';
 import { randomDigits } from '#/core/ids';
 import { isRecord, listOr, numberOr, oneOf, recordOr } from '#/core/read';
+import { momentText } from '#/rules/moment';
 import type { OpenRecord } from '#/rules/open';
 
 export type Insight = OpenRecord;
@@ -54,12 +55,6 @@ function biText(value: unknown, most: number): BiText | null {
   return es || en ? { es: es || en!, en: en || es! } : null;
 }
 
-/** Readable text as it was given, epoch milliseconds as ISO text. */
-function readInstant(value: unknown): string | null {
-  const date = readDate(value);
-  return date && (typeof value === 'string' ? value.trim() : date.toISOString());
-}
-
 /** Places where the user's own taps are logged under the place's name. */
 const SIGNED_BY_USER = ['home', 'widget', 'manual'];
 
@@ -85,7 +80,7 @@ export function normalizeActivity(raw: unknown, now: Date = new Date()): Activit
     ...(raw.detail !== null && raw.detail !== undefined && { detail: raw.detail }),
     ...(ref && { ref }),
     source: readSource(trimmed(raw.source), trimmed(raw.module)),
-    createdAt: readInstant(raw.createdAt) ?? now.toISOString(),
+    createdAt: momentText(raw.createdAt) ?? now.toISOString(),
   };
 }
 
