@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
 import { normalizeChild, normalizeEvent, normalizeReminder } from './agenda/record';
+import { normalizeWorkHours } from './agenda/workHours';
 import { readBody } from './body/record';
 import { readFasting } from './fasting/record';
+import { normalizeInterests } from './freeday/interests';
+import { normalizeFreeDayPlan } from './freeday/plan';
 import { normalizeFreeTime } from './freeday/record';
 import { normAffinity } from './home/record';
 import { readMealCell } from './meals/dish';
@@ -12,6 +15,7 @@ import { readSavedRecipe } from './meals/recipe';
 import { readShoppingItem } from './meals/shopping';
 import * as money from './money/record';
 import { readMiPlanIntake, readSavedPlan } from './plan/record';
+import { normalizeActiveDays } from './today/activeDays';
 import { normalizeActivity, normalizeHistory } from './today/record';
 import { readExercisePlan } from './training/day';
 import { readTrainingIntake, readWorkoutPlan } from './training/plan';
@@ -20,6 +24,7 @@ import { readWorkoutSession } from './training/session';
 /** One line for each kind of record: everything that reads one out of old data, an AI's answer, another phone. */
 const READERS: Record<string, (value: unknown) => unknown> = {
   account: money.readAccount,
+  'active days': normalizeActiveDays,
   activity: normalizeActivity,
   body: readBody,
   'budget category': money.readCategory,
@@ -35,9 +40,11 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   expense: money.readExpense,
   fasting: readFasting,
   'finance goal': money.readFinanceGoal,
+  'free day of an AI': normalizeFreeDayPlan,
   'free time': normalizeFreeTime,
   'home affinity': normAffinity,
   income: money.readIncome,
+  interests: normalizeInterests,
   'meal plan': readMealPlan,
   'meal prep': readMealPrep,
   'net worth': money.readSnapshot,
@@ -52,6 +59,7 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   subscription: money.readSubscription,
   'training intake': readTrainingIntake,
   'training plan': readWorkoutPlan,
+  'work hours': normalizeWorkHours,
   'workout session': readWorkoutSession,
 };
 

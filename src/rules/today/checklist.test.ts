@@ -109,12 +109,14 @@ test('what is done counts as done and what was put off is left out', () => {
     at('weekly', weekly),
     at('old', { ...weekly, done: true, completedAt: '2026-03-04T10:00:00Z' }),
     at('utc', { date: '2026-03-09T23:30:00.000Z' }),
+    at('odd', { date: `${today}Txx:yy` }),
   ];
   expect(getTodayItems({ agenda }, now).agenda.map(({ id, done }) => [id, done])).toEqual([
     ['utc', false],
     ['done', true],
     ['ticked', true],
     ['weekly', false],
+    ['odd', false],
   ]);
   const next = dueItemsForDate({ agenda }, new Date(2026, 2, 17)).agenda;
   expect(next.map(({ time }) => time)).toEqual(['2026-03-17T07:30']);

@@ -4,6 +4,7 @@ import { remember, rememberFor } from '#/core/remember';
 import { fmtHM } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
+import { localText, momentOf } from '#/rules/agenda/record';
 import { isDoneOn, isDueOn, type RoutineRecurrence } from '#/rules/agenda/routine';
 import { mealCalories, mealMacros } from '#/rules/meals/dish';
 import { dishesOf, eatenOn, readMealPlan } from '#/rules/meals/eaten';
@@ -198,6 +199,12 @@ const selfcareEntries = (selfcare: unknown, today: DayKey, accent: string): Self
       routine: textOr(step.routine),
     }));
 
+/** Every event's time in the same form, so that they can be sorted by it. */
+const timeOf = (date: unknown): string => {
+  const moment = momentOf(date);
+  return moment ? localText(moment) : textOr(date);
+};
+
 /** What is in the calendar of a day, by its time. What was put off is not; what is done is, as done. */
 function agendaOn(events: unknown, day: DayKey) {
   return eventsOn(events as EventLike[], day)
@@ -205,7 +212,7 @@ function agendaOn(events: unknown, day: DayKey) {
     .map((event) => ({
       id: textOr(event.id),
       name: textOr(event.title),
-      time: textOr(event.date),
+      time: timeOf(event.date),
       durationMin: event.durationMin,
       category: textOr(event.category, 'other'),
       done: statusOf(event) === 'done',
