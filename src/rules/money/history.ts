@@ -1,5 +1,8 @@
+import { readDate } from '#/core/days';
+import { clamp } from '#/core/read';
+import { mean } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
-import { money, readPositive } from './amount';
+import { money, readPositive, total } from './amount';
 import { categoryKey } from './category';
 import { type MonthKey, monthAt, monthsOf, spendingIn } from './month';
 import type { Expense } from './record';
@@ -34,4 +37,29 @@ export function spentByCategory(expenses: Expenses, months: readonly MonthKey[])
     }
   });
   return spent;
+}
+
+/**
+ * What usually still comes after this day of a month: the average of the last three that cost anything.
+ * Rent paid on the 1st does not come again, which the pace of the first days would make one believe.
+ */
+export function usuallyStillToCome(expenses: Expenses, nowMs: number): number | null {
+  const today = new Date(nowMs).getDate();
+  const months = monthsBefore(nowMs, 3)
+    .map((month) => spendingIn(expenses, month))
+    .filter((spending) => spending.length > 0);
+  const later = months.map((spending) =>
+    total(
+      spending.filter(({ date }) => (readDate(date)?.getDate() ?? 0) > today).map(({ amount }) => amount),
+    ),
+  );
+  return mean(later);
+}
+
+/** The value below which a part of the values lies, 0 to 1, read between two of them where it falls there. */
+export function percentile(values: readonly number[], part: number): number {
+  const sorted = [...values].sort((a, b) => a - b);
+  const place = clamp(part, 0, 1) * (sorted.length - 1);
+  const [below, above] = [sorted[Math.floor(place)] ?? 0, sorted[Math.ceil(place)] ?? 0];
+  return below + (above - below) * (place - Math.floor(place));
 }

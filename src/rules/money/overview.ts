@@ -1,0 +1,294 @@
+import { type DayKey, dayKey, parseDay } from '#/core/days';
+import { isRecord, listOr, readNumber, textOr } from '#/core/read';
+import { remember } from '#/core/remember';
+import { getLang, type Lang } from '#/i18n/language';
+import { isPending } from '#/rules/household/payments';
+import type { HouseholdPayment } from '#/rules/household/record';
+import { money, percentOf, readPositive, total } from './amount';
+import { annualFromCadence, monthlyFromCadence } from './cadence';
+import { cashflowForecast } from './cashflow';
+import { catDisplayLabel } from './category';
+import { coupleBalances } from './couple';
+import { debtPlan } from './debts';
+import { goalProjection } from './goals';
+import { monthsBefore, percentile, spentByCategory, usuallyStillToCome } from './history';
+import { monthAt, present } from './month';
+import { type NetWorthSummary, netWorth } from './networth';
+import { isReached } from './pocket';
+import type {
+  Account,
+  Budget,
+  BudgetCategory,
+  CoupleBudget,
+  CoupleLedgerEntry,
+  Debt,
+  Expense,
+  FinanceGoal,
+  Partner,
+  Subscription,
+} from './record';
+import { emergencyFundOf } from './runway';
+import { ordinaryMonth } from './split';
+import { type BudgetSummary, deriveBudgetSummary, reconcileSpent } from './summary';
+
+/** How much a category costs in its months, and this month. */
+export type CategorySpendStats = { p50: number; p90: number; thisMonth: number; sampleMonths: number };
+
+export type MoneyCategory = {
+  key: string;
+  name: string;
+  label: string;
+  spent: number;
+  limit: number;
+  remaining: number;
+  over: boolean;
+  pct: number;
+  stats: CategorySpendStats;
+};
+
+/** The figures that advice is drawn from. */
+export type MoneySignals = {
+  income: number;
+  spentSoFar: number;
+  dayOfMonth: number;
+  /** What is left for the rest of the month, after its bills. */
+  teQueda: number;
+  projectedSpend: number;
+  committed: number;
+  /** The month will probably end short. */
+  overdraftRisk: boolean;
+  /** Categories that cost more this month than in nine of ten. */
+  firedCats: { key: string; name: string; spent: number; p50: number; p90: number }[];
+  /** What debts take of the income, as a fraction. */
+  dti: number | null;
+  emergencyMonths: number | null;
+  essentialMonthly: number;
+  emergencyFund: number;
+  savingsRate: number | null;
+  subsAnnualShock: number;
+};
+
+/** The user's whole money, joined up. */
+export type MoneyState = {
+  currency: string;
+  budget: BudgetSummary & { categories: MoneyCategory[] };
+  debts: {
+    count: number;
+    totalBalance: number;
+    payoffISO: string | null;
+    /** The one with the highest rate. */
+    dearest: { name: string; aprPct: number } | null;
+  };
+  subs: {
+    count: number;
+    monthlyTotal: number;
+    annualTotal: number;
+    unusedCount: number;
+    unusedMonthlyTotal: number;
+  };
+  goals: {
+    count: number;
+    saved: number;
+    target: number;
+    /** The first that will miss its day, and what it would need a month. */
+    behind: { title: string; monthly: number } | null;
+  };
+  payments: { count: number };
+  accounts: Pick<NetWorthSummary, 'count' | 'netWorth' | 'totalAssets' | 'totalLiabilities'>;
+  couple: { connected: boolean; count: number; whoOwes: Partner | null; owe: number };
+  signals: MoneySignals;
+  now: number;
+};
+
+export type MoneyStateInput = {
+  budget?: Partial<Budget> | null;
+  debts?: readonly Debt[] | null;
+  subscriptions?: readonly Subscription[] | null;
+  financeGoals?: readonly FinanceGoal[] | null;
+  payments?: readonly HouseholdPayment[] | null;
+  coupleLedger?: readonly CoupleLedgerEntry[] | null;
+  /** The shared budget: there is one as soon as somebody has put anything into it. */
+  coupleSpace?: Partial<CoupleBudget> | null;
+  accounts?: readonly Account[] | null;
+  profile?: unknown;
+  now?: number;
+};
+
+const MONTHS_COMPARED = 12;
+/** Fewer months than this say nothing about a usual one. */
+const LEAST_MONTHS = 3;
+
+const recordsOf = <T>(list: readonly T[] | null | undefined): T[] => listOr<T>(list).filter(isRecord) as T[];
+
+function statsOf(totals: readonly number[]): CategorySpendStats {
+  const months = totals.slice(0, -1).filter((amount) => amount > 0);
+  return {
+    p50: money(percentile(months, 0.5)),
+    p90: money(percentile(months, 0.9)),
+    thisMonth: totals.at(-1) ?? 0,
+    sampleMonths: months.length,
+  };
+}
+
+function categoriesOf(budget: Partial<Budget> | null | undefined, nowMs: number): MoneyCategory[] {
+  const months = [...monthsBefore(nowMs, MONTHS_COMPARED), monthAt(nowMs)];
+  const history = spentByCategory(budget?.expenses, months);
+  return recordsOf<BudgetCategory>(reconcileSpent(budget, { nowMs })?.categories).map((category) => {
+    const [limit, name] = [readPositive(category.limit), catDisplayLabel(category)];
+    return {
+      key: category.key,
+      name,
+      label: name,
+      spent: category.spent,
+      limit,
+      remaining: money(limit - category.spent),
+      over: limit > 0 && category.spent > limit,
+      pct: limit > 0 ? percentOf(category.spent, limit) : 0,
+      stats: statsOf(history.get(category.key) ?? []),
+    };
+  });
+}
+
+function debtsOf(debts: readonly Debt[], nowMs: number): MoneyState['debts'] {
+  const open = debts.filter(({ balance }) => readPositive(balance) > 0);
+  const dearest = [...open].sort((a, b) => (readNumber(b.aprPct) ?? 0) - (readNumber(a.aprPct) ?? 0))[0];
+  return {
+    count: open.length,
+    totalBalance: total(open.map(({ balance }) => balance)),
+    payoffISO: debtPlan(open, 0, 'avalanche', { nowMs }).payoffISO,
+    dearest: dearest ? { name: textOr(dearest.name), aprPct: readNumber(dearest.aprPct) ?? 0 } : null,
+  };
+}
+
+/** Every subscription that is kept costs money, used or not. */
+function subscriptionsOf(subscriptions: readonly Subscription[]): MoneyState['subs'] {
+  const monthly = (list: readonly Subscription[]) =>
+    total(list.map(({ amount, cadence }) => monthlyFromCadence(amount, cadence)));
+  const unused = subscriptions.filter(({ used }) => used === false);
+  return {
+    count: subscriptions.length,
+    monthlyTotal: monthly(subscriptions),
+    annualTotal: total(subscriptions.map(({ amount, cadence }) => annualFromCadence(amount, cadence))),
+    unusedCount: unused.length,
+    unusedMonthlyTotal: monthly(unused),
+  };
+}
+
+function goalsOf(goals: readonly FinanceGoal[], nowMs: number): MoneyState['goals'] {
+  const late = goals
+    .filter((goal) => goal.deadlineISO && !isReached(goal))
+    .map((goal) => ({ title: textOr(goal.title), ...goalProjection({ ...goal, nowMs }) }))
+    .find(({ onTrack }) => !onTrack);
+  return {
+    count: goals.length,
+    saved: total(goals.map(({ saved }) => saved)),
+    target: total(goals.map(({ target }) => target)),
+    behind: late ? { title: late.title, monthly: late.pmtRequired } : null,
+  };
+}
+
+function coupleOf(
+  ledger: MoneyStateInput['coupleLedger'],
+  space: MoneyStateInput['coupleSpace'],
+): MoneyState['couple'] {
+  const { count, whoOwes, amount } = coupleBalances(ledger);
+  const isFilled = (value: unknown) => (Array.isArray(value) ? value.length > 0 : Boolean(value));
+  return { connected: isRecord(space) && Object.values(space).some(isFilled), count, whoOwes, owe: amount };
+}
+
+function signalsOf(
+  budget: Partial<Budget> | null | undefined,
+  summary: BudgetSummary,
+  categories: readonly MoneyCategory[],
+  {
+    debts,
+    accounts,
+    subs,
+    nowMs,
+  }: { debts: readonly Debt[]; accounts: readonly Account[]; subs: MoneyState['subs']; nowMs: number },
+): MoneySignals {
+  const { income, totalSpent, committedThisMonth: committed } = summary;
+  const expenses = listOr<Expense>(budget?.expenses);
+  const usual = ordinaryMonth(expenses, { nowMs });
+  const pace = cashflowForecast(budget, { now: nowMs });
+  const toCome = usuallyStillToCome(expenses, nowMs);
+  // The bills that are known already are part of what usually comes.
+  const projectedSpend =
+    toCome === null ? pace.projectedSpend : money(totalSpent + Math.max(0, toCome - committed));
+  const emergencyFund = emergencyFundOf(accounts);
+  return {
+    income,
+    spentSoFar: totalSpent,
+    dayOfMonth: pace.dayOfMonth,
+    teQueda: summary.availableAfterCommitted,
+    projectedSpend,
+    committed,
+    overdraftRisk: income > 0 && (toCome !== null || pace.enoughData) && projectedSpend + committed > income,
+    firedCats: categories
+      .filter(({ stats }) => stats.sampleMonths >= LEAST_MONTHS && stats.thisMonth > stats.p90)
+      .sort((a, b) => b.stats.thisMonth - b.stats.p90 - (a.stats.thisMonth - a.stats.p90))
+      .map(({ key, name, stats }) => ({ key, name, spent: stats.thisMonth, p50: stats.p50, p90: stats.p90 })),
+    dti: income > 0 ? total(debts.map(({ minPayment }) => minPayment)) / income : null,
+    emergencyMonths: usual.needs > 0 ? emergencyFund / usual.needs : null,
+    essentialMonthly: usual.needs,
+    emergencyFund,
+    savingsRate: income > 0 && usual.expenses > 0 ? (income - usual.expenses) / income : null,
+    subsAnnualShock: subs.annualTotal,
+  };
+}
+
+/** Put together once for the same records on the same day; names are in the language of the day. */
+const joined = remember(
+  (
+    _: Lang,
+    today: DayKey,
+    budget: MoneyStateInput['budget'],
+    debtList: MoneyStateInput['debts'],
+    subscriptions: MoneyStateInput['subscriptions'],
+    goals: MoneyStateInput['financeGoals'],
+    payments: MoneyStateInput['payments'],
+    ledger: MoneyStateInput['coupleLedger'],
+    space: MoneyStateInput['coupleSpace'],
+    accountList: MoneyStateInput['accounts'],
+  ): Omit<MoneyState, 'now'> => {
+    const nowMs = parseDay(today)!.getTime();
+    const summary = deriveBudgetSummary(budget, { nowMs, payments });
+    const categories = categoriesOf(budget, nowMs);
+    const accounts = recordsOf(accountList);
+    const subs = subscriptionsOf(recordsOf(subscriptions));
+    const debts = recordsOf(debtList).filter(({ balance }) => readPositive(balance) > 0);
+    const { count, netWorth: worth, totalAssets, totalLiabilities } = netWorth(accounts);
+    return {
+      currency: textOr(budget?.currency, '$'),
+      budget: { ...summary, categories },
+      debts: debtsOf(debts, nowMs),
+      subs,
+      goals: goalsOf(recordsOf(goals), nowMs),
+      payments: { count: listOr(payments).filter(isPending).length },
+      accounts: { count, netWorth: worth, totalAssets, totalLiabilities },
+      couple: coupleOf(ledger, space),
+      signals: signalsOf(budget, summary, categories, { debts, accounts, subs, nowMs }),
+    };
+  },
+);
+
+/** The user's money in one picture: the month, what is owed, owned, saved and shared. */
+export function buildMoneyState(given?: MoneyStateInput | null): MoneyState {
+  const input = given ?? {};
+  const now = present(input.now);
+  return {
+    ...joined(
+      getLang(),
+      dayKey(now),
+      input.budget,
+      input.debts,
+      input.subscriptions,
+      input.financeGoals,
+      input.payments,
+      input.coupleLedger,
+      input.coupleSpace,
+      input.accounts,
+    ),
+    now,
+  };
+}
