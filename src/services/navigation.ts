@@ -25,8 +25,8 @@ export function open(name: string, params?: object): boolean {
   const route = ALIASES[name] ?? name;
   navigationRef.dispatch(
     isTabRoute(route)
-      ? CommonActions.navigate({ name: 'Tabs', params: { screen: route, params }, pop: true })
-      : CommonActions.navigate({ name: route, params, pop: route === 'Tabs' }),
+      ? CommonActions.navigate('Tabs', { screen: route, params }, { pop: true })
+      : CommonActions.navigate(route, params, { pop: route === 'Tabs' }),
   );
   return true;
 }

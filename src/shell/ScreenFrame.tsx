@@ -1,4 +1,4 @@
-import { type ComponentType, type LazyExoticComponent, lazy, Suspense, useState } from 'react';
+import { type ComponentType, type LazyExoticComponent, lazy, Suspense } from 'react';
 import { View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { ErrorBoundary } from '#/ui/ErrorBoundary';
@@ -7,30 +7,21 @@ import { loaderOf, type Screen } from './routes';
 
 const known = new Map<string, LazyExoticComponent<Screen>>();
 
-/** The screen of a route. One that could not be loaded is asked for anew the next time. */
 function viewOf(name = ''): LazyExoticComponent<Screen> {
-  const view =
-    known.get(name) ??
-    lazy(async () => {
-      try {
-        return { default: await loaderOf(name)() };
-      } catch (error) {
-        known.delete(name);
-        throw error;
-      }
-    });
+  const view = known.get(name) ?? lazy(async () => ({ default: await loaderOf(name)() }));
   known.set(name, view);
   return view;
 }
 
 function Loaded({ route }: ScreenProps) {
-  const [Shown] = useState(() => viewOf(route.name));
+  const Shown = viewOf(route.name);
   return <Shown route={route} />;
 }
 
 /** Every route is drawn by this: its screen is loaded when first opened, and one that fails offers to try again. */
 export const ScreenFrame = (({ route }: ScreenProps) => (
-  <ErrorBoundary context={`screen:${route.name}`}>
+  // A screen that couldn't be loaded is asked for anew.
+  <ErrorBoundary context={`screen:${route.name}`} onRetry={() => known.delete(route.name ?? '')}>
     <Suspense fallback={<Ground />}>
       <Loaded route={route} />
     </Suspense>

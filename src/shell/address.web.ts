@@ -1,6 +1,9 @@
 import type { LinkingOptions, ParamListBase } from '@react-navigation/native';
 import { attempt } from '#/core/read';
+import { moduleOf } from '#/data/modules';
 import { isTabRoute, type RouteName } from '#/data/routes';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { focusedRoute } from '#/theme/accents';
 import { STACK_SCREENS } from './routes';
 
@@ -54,3 +57,9 @@ export const linking: LinkingOptions<ParamListBase> = {
 
 /** The next navigator begins at its first screen. */
 export const leaveAddress = (): void => window.history.replaceState(null, '', '/');
+
+/** Windows, bookmarks and the way back are told apart by their names. */
+export function nameWindow(route?: string): void {
+  const place = moduleOf(route);
+  document.title = [place && pickText(place), t('brand.name')].filter(Boolean).join(' · ');
+}

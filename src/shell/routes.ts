@@ -14,10 +14,10 @@ const soon: Load = () => import('./Soon').then((m) => m.Soon);
 export const STACK_SCREENS: Record<StackRoute, Load> = {
   // the shell
   Tabs: () => import('./MainTabs').then((m) => m.MainTabs),
-  CustomizeFan: soon,
-  Licenses: soon,
-  Suggestions: soon,
-  TicketChat: soon,
+  CustomizeFan: () => import('./CustomizeFanScreen').then((m) => m.CustomizeFanScreen),
+  Licenses: () => import('#/features/support/LicensesScreen').then((m) => m.LicensesScreen),
+  Suggestions: () => import('#/features/support/SuggestionsScreen').then((m) => m.SuggestionsScreen),
+  TicketChat: () => import('#/features/support/TicketChatScreen').then((m) => m.TicketChatScreen),
 
   // notifications and backup
   Backup: soon,
@@ -33,7 +33,7 @@ export const STACK_SCREENS: Record<StackRoute, Load> = {
   MasterOnboarding: soon,
   MiPlanIntake: soon,
   Onboarding: soon,
-  Profile: soon,
+  Profile: () => import('./InterimProfile').then((m) => m.InterimProfile),
 
   // assistant
   AIAssistant: soon,

@@ -1,7 +1,8 @@
 import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
-import { type ReactNode, useContext, useMemo, useRef } from 'react';
+import { type ReactNode, type Ref, useContext, useMemo, useRef } from 'react';
 import {
   Animated,
+  type FlatList,
   type FlatListProps,
   type RefreshControlProps,
   type ScrollViewProps,
@@ -168,7 +169,11 @@ export function ListScreen<Item>({
   color,
   compact,
   ...list
-}: Place & Header & { above?: ReactNode } & Omit<FlatListProps<Item>, 'ListHeaderComponent'>) {
+}: Place &
+  Header & { above?: ReactNode; ref?: Ref<FlatList<Item>> } & Omit<
+    FlatListProps<Item>,
+    'ListHeaderComponent'
+  >) {
   const place = { section, accent, home, hour, footer };
   const header = { title, subtitle, back, onBack, right, color, compact };
   return (

@@ -10,6 +10,7 @@ export const nav = {
   fasting: 'Fasting',
   exercise: 'Exercise',
   you: 'You',
+  settings: 'Settings',
   soon: 'This part isn’t ready yet. It will come with an update.',
   back: 'Go back',
 };

@@ -29,6 +29,7 @@ import { optionSheet } from './optionSheet';
 import { profile } from './profile';
 import { recurrence } from './recurrence';
 import { request } from './request';
+import { suggestions } from './suggestions';
 import { theme } from './theme';
 import { toast } from './toast';
 import { transfer } from './transfer';
@@ -66,6 +67,7 @@ export const es = {
   profile,
   recurrence,
   request,
+  suggestions,
   theme,
   toast,
   transfer,

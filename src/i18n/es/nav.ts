@@ -10,6 +10,7 @@ export const nav = {
   fasting: 'Ayuno',
   exercise: 'Ejercicio',
   you: 'Tú',
+  settings: 'Ajustes',
   soon: 'Esta parte aún no está lista. Llegará con una actualización.',
   back: 'Volver',
 };

@@ -1,0 +1,119 @@
+import { useState } from 'react';
+import { Linking, StyleSheet, View } from 'react-native';
+import { LICENSE_CATALOG, type LicenseEntry } from '#/data/licenses';
+import type { ScreenProps } from '#/data/routes';
+import { isEN, type Lang } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { spacing } from '#/theme/tokens';
+import { Heading } from '#/ui/Heading';
+import { Icon } from '#/ui/Icon';
+import { Inset, Panel } from '#/ui/Panel';
+import { Pill } from '#/ui/Pill';
+import { InColumn, Screen } from '#/ui/Screen';
+import { Thing } from '#/ui/Thing';
+import { useColors } from '#/ui/theme';
+import { Words } from '#/ui/Words';
+
+const openPage = (url: string) => void Linking.openURL(url).catch(() => {});
+
+/** Whose work the app stands on. It can be read in the other language without changing the app's. */
+export function LicensesScreen(_: ScreenProps<'Licenses'>) {
+  const [lang, setLang] = useState<Lang>(() => (isEN() ? 'en' : 'es'));
+  const [isOpen, setOpen] = useState(false);
+  const { packages, fonts, dataSources = [], licenseTexts, licenseUrls } = LICENSE_CATALOG;
+  const say = (es: string, en: string) => (lang === 'en' ? en : es);
+  const brand = t('brand.name');
+
+  return (
+    <Screen
+      title={say('Licencias de código abierto', 'Open-source licenses')}
+      subtitle={say(`El software que hace posible ${brand}`, `The software that powers ${brand}`)}
+    >
+      <View style={styles.languages}>
+        <Pill label="Español" tone={lang === 'es' ? 'brand' : 'default'} onPress={() => setLang('es')} />
+        <Pill label="English" tone={lang === 'en' ? 'brand' : 'default'} onPress={() => setLang('en')} />
+      </View>
+      <InColumn>
+        <Words tone="secondary">
+          {say(
+            `${brand} se apoya en el trabajo de la comunidad de código abierto. Incluimos con agradecimiento los avisos de copyright y las licencias de las librerías y recursos que usamos.`,
+            `${brand} is built on the work of the open-source community. We gratefully include the copyright notices and licenses of the libraries and assets we use.`,
+          )}
+        </Words>
+      </InColumn>
+
+      <Entries title={say('Librerías', 'Libraries')} entries={packages} />
+      <Entries title={say('Fuentes e iconos', 'Fonts & icons')} entries={fonts} />
+      <Entries title={say('Fuentes de datos', 'Data sources')} entries={dataSources} />
+
+      <Heading>{say('Textos de licencia', 'License texts')}</Heading>
+      <Panel>
+        <Thing
+          title={say('Licencia MIT (texto completo)', 'MIT License (full text)')}
+          onPress={() => setOpen((open) => !open)}
+          trailing={<Sign name={isOpen ? 'chevron-up' : 'chevron-down'} />}
+        />
+        {isOpen && (
+          <Inset tinted>
+            <Words as="caption" tone="secondary" selectable>
+              {licenseTexts.MIT}
+            </Words>
+          </Inset>
+        )}
+        {Object.entries(licenseUrls).map(([name, url]) => (
+          <Thing
+            key={name}
+            title={`${name} ${say('(texto completo)', '(full text)')}`}
+            onPress={() => openPage(url)}
+            trailing={<Sign name="open-outline" />}
+          />
+        ))}
+      </Panel>
+      <Words tone="secondary" center style={styles.thanks}>
+        {say('Gracias a todas las autoras y autores. 💚', 'Thank you to all the authors. 💚')}
+      </Words>
+    </Screen>
+  );
+}
+
+function Entries({ title, entries }: { title: string; entries: readonly LicenseEntry[] }) {
+  return (
+    <>
+      <Heading>{title}</Heading>
+      {entries.length > 0 && (
+        <Panel>
+          {entries.map((item) => (
+            <Row key={item.name} item={item} />
+          ))}
+        </Panel>
+      )}
+    </>
+  );
+}
+
+export function Row({ item }: { item: LicenseEntry }) {
+  const { name, copyright, license, url } = item;
+  return (
+    <Thing
+      title={name}
+      onPress={url ? () => openPage(url) : undefined}
+      trailing={url ? <Sign name="open-outline" /> : null}
+    >
+      {copyright ? (
+        <Words as="bodySmall" tone="secondary" lines={2}>
+          {copyright}
+        </Words>
+      ) : null}
+      <Words as="caption" tone="tertiary">
+        {license}
+      </Words>
+    </Thing>
+  );
+}
+
+const Sign = ({ name }: { name: string }) => <Icon name={name} size={18} color={useColors().textTertiary} />;
+
+const styles = StyleSheet.create({
+  languages: { flexDirection: 'row', justifyContent: 'flex-end', gap: spacing.sm },
+  thanks: { marginTop: spacing.md },
+});

@@ -1,0 +1,246 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { readDate } from '#/core/days';
+import { isRecord, listOr, oneOf } from '#/core/read';
+import type { ScreenProps } from '#/data/routes';
+import { pick } from '#/i18n/pick';
+import { t, tx } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import type { Suggestion } from '#/rules/profile/record';
+import { navigate } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { radius, spacing, type Theme } from '#/theme/tokens';
+import { Card } from '#/ui/Card';
+import { HapticPressable } from '#/ui/HapticPressable';
+import { Heading } from '#/ui/Heading';
+import { Icon } from '#/ui/Icon';
+import { Panel } from '#/ui/Panel';
+import { PillButton } from '#/ui/PillButton';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { InColumn, Screen } from '#/ui/Screen';
+import { Speaker } from '#/ui/Speaker';
+import { Thing } from '#/ui/Thing';
+import { useColors, useThemedStyles } from '#/ui/theme';
+import { Words } from '#/ui/Words';
+import { CATEGORIES, type Category } from './send';
+import { type Delivery, useSupport } from './useSupport';
+
+const MOST_SHOWN = 100;
+
+const ICONS: Record<Category, string> = {
+  idea: 'bulb-outline',
+  bug: 'bug-outline',
+  module: 'add-circle-outline',
+  other: 'chatbubbles-outline',
+};
+
+const NOTES = { sent: 'suggestions.thanks', mailed: 'suggestions.mailed', kept: 'suggestions.kept' } as const;
+
+/** A word to the app's makers: an idea, an error, something that is missing. */
+export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
+  const { suggestions } = useApp();
+  const kept = useMemo(
+    () =>
+      listOr<Suggestion>(suggestions)
+        .filter((item) => isRecord(item) && typeof item.text === 'string')
+        .slice(0, MOST_SHOWN),
+    [suggestions],
+  );
+
+  return (
+    <Screen title={t('suggestions.title')} subtitle={t('suggestions.subtitle')}>
+      <Speaker icon="bulb-outline">{t('suggestions.intro')}</Speaker>
+      <Panel>
+        <Thing
+          icon="chatbubbles"
+          title={pick('Hablar con el asistente', 'Talk to the assistant')}
+          note={pick(
+            'Un par de preguntas → tu ticket, con foto si quieres',
+            'A couple of questions → your ticket, with a photo if you want',
+          )}
+          onPress={() => navigate('TicketChat')}
+        />
+      </Panel>
+      <Form />
+      {kept.length > 0 ? (
+        <>
+          <Heading>{t('suggestions.yourSuggestions')}</Heading>
+          <Panel>
+            {kept.map((item, at) => (
+              <SuggestionCard key={item.id ?? item.createdAt ?? at} item={item} />
+            ))}
+          </Panel>
+        </>
+      ) : (
+        <InColumn>
+          <Words tone="secondary" center>
+            {t('suggestions.empty')}
+          </Words>
+        </InColumn>
+      )}
+    </Screen>
+  );
+}
+
+function Form() {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const { suggest } = useSupport();
+  const [text, setText] = useState('');
+  const [category, setCategory] = useState<Category>('idea');
+  const [isSending, setSending] = useState(false);
+  const [outcome, setOutcome] = useState<Delivery | null>(null);
+  const words = text.trim();
+
+  async function send() {
+    if (!words || isSending) return;
+    setSending(true);
+    setOutcome(null);
+    const became = await suggest(words, category).catch((): Delivery => 'kept');
+    setText('');
+    setCategory('idea');
+    setOutcome(became);
+    setSending(false);
+  }
+  const type = (typed: string) => {
+    setText(typed);
+    setOutcome(null);
+  };
+
+  return (
+    <Card style={styles.form}>
+      <Words as="h4">{t('suggestions.categoryLabel')}</Words>
+      <CategoryChips value={category} onPick={setCategory} />
+      <Words as="h4">{t('suggestions.textLabel')}</Words>
+      <TextInput
+        multiline
+        value={text}
+        onChangeText={type}
+        placeholder={t('suggestions.placeholder')}
+        placeholderTextColor={colors.textTertiary}
+        aria-label={t('suggestions.textLabel')}
+        style={styles.field}
+      />
+      <PrimaryButton
+        fullWidth
+        title={t('suggestions.submit')}
+        leadingIcon="paper-plane-outline"
+        disabled={!words}
+        loading={isSending}
+        onPress={send}
+      />
+      {outcome ? (
+        <View style={styles.outcome} aria-live="polite">
+          <Icon
+            name={outcome === 'sent' ? 'checkmark-circle' : 'bookmark'}
+            size={18}
+            color={outcome === 'sent' ? colors.success : colors.textSecondary}
+          />
+          <Words as="bodySmall" style={styles.said}>
+            {t(NOTES[outcome])}
+          </Words>
+        </View>
+      ) : (
+        <Words as="caption" tone="tertiary">
+          {t('suggestions.privacyNote')}
+        </Words>
+      )}
+    </Card>
+  );
+}
+
+export function CategoryChips({ value, onPick }: { value: Category; onPick: (category: Category) => void }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  return (
+    <View style={styles.chips}>
+      {CATEGORIES.map((category) => {
+        const isChosen = category === value;
+        const label = tx(`suggestions.categories.${category}`);
+        const ink = isChosen ? colors.primaryDark : colors.textSecondary;
+        return (
+          <HapticPressable
+            key={category}
+            role="button"
+            aria-label={label}
+            aria-selected={isChosen}
+            aria-pressed={isChosen}
+            onPress={() => onPick(category)}
+            style={[styles.chip, isChosen && styles.chosen]}
+          >
+            <Icon name={ICONS[category]} size={15} color={ink} />
+            <Words as="caption" color={ink}>
+              {label}
+            </Words>
+          </HapticPressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const DAY = { day: 'numeric', month: 'short', year: 'numeric' } as const;
+
+/** What was sent lies still; what reached nobody can be sent again. */
+export function SuggestionCard({ item }: { item: Suggestion }) {
+  const { send } = useSupport();
+  const [isSending, setSending] = useState(false);
+  const category = oneOf(item.category, CATEGORIES, 'idea');
+  const date = item.createdAt ? readDate(item.createdAt) : null;
+  const about = [
+    item.ticketNo != null
+      ? t('suggestions.ticket', { number: item.ticketNo })
+      : tx(`suggestions.categories.${category}`),
+    date && writeDate(date, DAY),
+    item.unsent && t('suggestions.unsent'),
+  ];
+  const again = async () => {
+    setSending(true);
+    await send(item).catch(() => {});
+    setSending(false);
+  };
+
+  return (
+    <Thing icon={ICONS[category]} title={item.text} note={about.filter(Boolean).join(' · ')}>
+      {item.unsent && (
+        <View style={{ alignSelf: 'flex-start', marginTop: spacing.sm }}>
+          <PillButton
+            icon={isSending ? 'hourglass-outline' : 'refresh'}
+            title={t('suggestions.sendAgain')}
+            onPress={isSending ? undefined : again}
+          />
+        </View>
+      )}
+    </Thing>
+  );
+}
+
+const makeStyles = ({ colors, typography }: Theme) =>
+  StyleSheet.create({
+    form: { gap: spacing.md },
+    chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+    chip: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 6,
+      minHeight: 36,
+      paddingHorizontal: spacing.md,
+      borderRadius: radius.pill,
+      borderWidth: 1,
+      borderColor: colors.border,
+      backgroundColor: colors.surfaceMuted,
+    },
+    chosen: { borderColor: colors.primary, backgroundColor: colors.selectedSoft },
+    field: {
+      ...typography.body,
+      minHeight: 120,
+      textAlignVertical: 'top',
+      padding: spacing.md,
+      borderRadius: radius.lg,
+      borderWidth: 1,
+      borderColor: colors.border,
+      backgroundColor: colors.surfaceAlt,
+    },
+    outcome: { flexDirection: 'row', gap: spacing.sm },
+    said: { flex: 1 },
+  });

@@ -1,0 +1,370 @@
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, type FlatList, Image, StyleSheet, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { oneOf } from '#/core/read';
+import type { ScreenProps } from '#/data/routes';
+import { type Pair, pick, pickText } from '#/i18n/pick';
+import { pickImageForVision, shrinkForVision } from '#/platform/images';
+import { goBack } from '#/services/navigation';
+import { showToast } from '#/services/toast';
+import { radius, spacing, type Theme } from '#/theme/tokens';
+import { Icon } from '#/ui/Icon';
+import { KeyboardRoom } from '#/ui/KeyboardRoom';
+import { FadeInUp } from '#/ui/motion';
+import { Panel } from '#/ui/Panel';
+import { Pill } from '#/ui/Pill';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { ScalePressable } from '#/ui/ScalePressable';
+import { ListScreen } from '#/ui/Screen';
+import { Thing } from '#/ui/Thing';
+import { useColors, useThemedStyles } from '#/ui/theme';
+import { Words } from '#/ui/Words';
+import type { Answered, Category } from './send';
+import { TICKET_CATEGORIES, TICKET_CATEGORY_LABELS, TICKET_SCRIPTS } from './ticketScripts';
+import { useSupport } from './useSupport';
+
+type Line = { from: 'bot' | 'user'; text: string };
+type Phase = 'cat' | 'ask' | 'image' | 'submitting' | 'done';
+type Picture = { uri: string; base64: string };
+
+/** A question that comes at once reads like a form. */
+const THINKING_MS = 250;
+
+const SCREENSHOT: Pair = {
+  es: '¿Tienes una captura que ayude a mostrarlo? Adjúntala (opcional).',
+  en: 'Do you have a screenshot that helps show it? Attach it (optional).',
+};
+
+const NOT_SENT: Pair = {
+  es: 'Guardado. No pudimos contactar el servidor ahora, pero tu mensaje quedó guardado y puedes enviarlo de nuevo, aquí o desde Sugerencias. Gracias 🙏',
+  en: "Saved. We couldn't reach the server right now, but your message is kept and you can send it again, here or from Suggestions. Thank you 🙏",
+};
+
+const created = (number: string | number): Pair => ({
+  es: `¡Listo! Creamos el ticket #${number}. Lo revisaremos personalmente. Gracias 🙏`,
+  en: `Done! We created ticket #${number}. We'll review it personally. Thank you 🙏`,
+});
+
+/** Picks a screenshot and makes it small; says so where that fails. */
+async function pickPicture(): Promise<Picture | null> {
+  const failed = (message: string) => {
+    showToast({ tone: 'error', title: pick('No se pudo adjuntar', 'Could not attach'), message });
+    return null;
+  };
+  try {
+    const picked = await pickImageForVision({ base64: false, quality: 0.6 });
+    if (picked.canceled) {
+      if (picked.denied) {
+        showToast({
+          tone: 'warn',
+          title: pick('Falta permiso', 'Permission needed'),
+          message: pick(
+            'Permite el acceso a fotos para adjuntar una imagen.',
+            'Allow photo access to attach an image.',
+          ),
+        });
+      }
+      return null;
+    }
+    const base64 = await shrinkForVision(picked.uri);
+    return base64
+      ? { uri: picked.uri, base64 }
+      : failed(pick('Prueba con otra imagen.', 'Try another image.'));
+  } catch {
+    return failed(pick('Inténtalo de nuevo.', 'Try again.'));
+  }
+}
+
+/** The conversation: what has been said, what is asked, and what comes next. */
+function useTicketChat(preset: unknown) {
+  const { keepTicket, openTicket } = useSupport();
+  const [category, setCategory] = useState<Category | null>(null);
+  const [lines, setLines] = useState<Line[]>([]);
+  const [transcript, setTranscript] = useState<Answered[]>([]);
+  const [asked, setAsked] = useState(0);
+  const [phase, setPhase] = useState<Phase>('cat');
+  const [picture, setPicture] = useState<Picture | null>(null);
+  const [ticketNo, setTicketNo] = useState<string | number | null>(null);
+  const [isSent, setSent] = useState(false);
+  const keptId = useRef<string | null>(null);
+
+  const say = (from: Line['from'], ...texts: string[]) =>
+    setLines((said) => [...said, ...texts.map((text) => ({ from, text }))]);
+  const sayLater = (text: Pair) => setTimeout(() => say('bot', pickText(text)), THINKING_MS);
+
+  const start = (chosen: Category) => {
+    const { intro, questions } = TICKET_SCRIPTS[chosen];
+    setCategory(chosen);
+    setLines([intro, questions[0]].map((text) => ({ from: 'bot', text: pickText(text) })));
+    setAsked(0);
+    setTranscript([]);
+    setPhase('ask');
+  };
+  const presetCategory = oneOf(preset, TICKET_CATEGORIES, null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the screen is opened with a category once
+  useEffect(() => {
+    if (presetCategory) start(presetCategory);
+  }, [presetCategory]);
+
+  const questions = category ? TICKET_SCRIPTS[category].questions : [];
+  const question = questions[asked];
+
+  return {
+    lines,
+    phase,
+    picture,
+    ticketNo,
+    isSent,
+    start,
+    mayBeEmpty: question?.optional === true,
+
+    answer(typed: string) {
+      const answer = typed.trim();
+      if (!question || (!answer && !question.optional)) return;
+      say('user', answer || pick('Nada más', 'Nothing else'));
+      if (answer) setTranscript((known) => [...known, { q: pickText(question), a: answer }]);
+      const next = questions[asked + 1];
+      if (next) setAsked(asked + 1);
+      else setPhase('image');
+      sayLater(next ?? SCREENSHOT);
+    },
+
+    async attach() {
+      const picked = await pickPicture();
+      if (!picked) return;
+      setPicture(picked);
+      say('user', pick('📎 Imagen adjuntada', '📎 Image attached'));
+    },
+
+    async submit() {
+      if (!category) return;
+      setPhase('submitting');
+      const ticket = { category, transcript, imageBase64: picture?.base64 ?? null };
+      keptId.current ??= keepTicket(ticket);
+      const result = await openTicket(keptId.current, ticket);
+      setTicketNo(result.ok ? result.ticketNo : null);
+      setSent(result.ok);
+      setPhase('done');
+      say('bot', pickText(result.ok ? created(result.ticketNo ?? '—') : NOT_SENT));
+    },
+  };
+}
+
+type Chat = ReturnType<typeof useTicketChat>;
+
+/** A few questions, and a ticket for the app's makers. */
+export function TicketChatScreen({ route }: ScreenProps<'TicketChat'>) {
+  const chat = useTicketChat(route.params?.category);
+  const list = useRef<FlatList<Line>>(null);
+  const { lines, phase } = chat;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever is added is brought into view
+  useEffect(() => {
+    if (lines.length === 0) return;
+    const timer = setTimeout(() => list.current?.scrollToEnd({ animated: true }), 60);
+    return () => clearTimeout(timer);
+  }, [lines, phase]);
+
+  return (
+    <KeyboardRoom style={{ flex: 1 }}>
+      <ListScreen<Line>
+        ref={list}
+        title={pick('Hablar con el asistente', 'Talk to the assistant')}
+        subtitle={pick('Un par de preguntas → tu ticket', 'A couple of questions → your ticket')}
+        data={lines}
+        keyExtractor={(_, at) => String(at)}
+        renderItem={({ item }) => <Bubble line={item} />}
+        above={phase === 'cat' && <Choice onChoose={chat.start} />}
+        ListFooterComponent={<Attached picture={chat.picture} />}
+        footer={phase !== 'cat' && <Bar chat={chat} />}
+      />
+    </KeyboardRoom>
+  );
+}
+
+function Choice({ onChoose }: { onChoose: (category: Category) => void }) {
+  return (
+    <>
+      <Words as="h3" style={{ paddingHorizontal: spacing.cardPad }}>
+        {pick('¿De qué se trata?', "What's it about?")}
+      </Words>
+      <Panel>
+        {TICKET_CATEGORIES.map((category) => (
+          <Thing
+            key={category}
+            icon={TICKET_SCRIPTS[category].icon}
+            title={pickText(TICKET_CATEGORY_LABELS[category])}
+            onPress={() => onChoose(category)}
+          />
+        ))}
+      </Panel>
+    </>
+  );
+}
+
+/** The user speaks on paper of their own colour; whoever answers speaks on the open ground. */
+function Bubble({ line: { from, text } }: { line: Line }) {
+  const styles = useThemedStyles(makeStyles);
+  const isUser = from === 'user';
+  return (
+    <FadeInUp distance={8} style={isUser ? styles.mine : styles.theirs}>
+      <Words as="bodyLarge" color={isUser ? '#FFFFFF' : undefined}>
+        {text}
+      </Words>
+    </FadeInUp>
+  );
+}
+
+function Attached({ picture }: { picture: Picture | null }) {
+  const styles = useThemedStyles(makeStyles);
+  return picture && <Image source={{ uri: picture.uri }} style={styles.thumbnail} />;
+}
+
+/** What can be done now, within reach of the thumb. */
+function Bar({ chat }: { chat: Chat }) {
+  const styles = useThemedStyles(makeStyles);
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.bar, { paddingBottom: Math.max(bottom, spacing.md) }]}>
+      {chat.phase === 'ask' && <Answer chat={chat} />}
+      {chat.phase === 'image' && <Finish chat={chat} />}
+      {chat.phase === 'submitting' && <Waiting />}
+      {chat.phase === 'done' && <Done chat={chat} />}
+    </View>
+  );
+}
+
+function Answer({ chat }: { chat: Chat }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const [text, setText] = useState('');
+  const isReady = text.trim() !== '' || chat.mayBeEmpty;
+  const send = () => {
+    if (!isReady) return;
+    chat.answer(text);
+    setText('');
+  };
+  return (
+    <View style={styles.row}>
+      <TextInput
+        multiline
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={send}
+        submitBehavior="submit"
+        placeholder={pick('Escribe tu respuesta…', 'Type your answer…')}
+        placeholderTextColor={colors.textTertiary}
+        aria-label={pick('Tu respuesta', 'Your answer')}
+        style={styles.field}
+      />
+      <ScalePressable
+        accessibilityLabel={pick('Enviar', 'Send')}
+        disabled={!isReady}
+        onPress={send}
+        haptic={10}
+        style={[styles.send, !isReady && { opacity: 0.4 }]}
+      >
+        <Icon name="arrow-up" size={22} color="#FFFFFF" />
+      </ScalePressable>
+    </View>
+  );
+}
+
+function Finish({ chat }: { chat: Chat }) {
+  const has = chat.picture !== null;
+  return (
+    <>
+      <PrimaryButton
+        fullWidth
+        variant="outline"
+        leadingIcon="image-outline"
+        title={has ? pick('Cambiar imagen', 'Change image') : pick('Adjuntar imagen', 'Attach image')}
+        onPress={chat.attach}
+      />
+      <PrimaryButton
+        fullWidth
+        leadingIcon="paper-plane-outline"
+        title={has ? pick('Crear ticket', 'Create ticket') : pick('Omitir y crear', 'Skip & create')}
+        onPress={chat.submit}
+      />
+    </>
+  );
+}
+
+function Waiting() {
+  const { primary } = useColors();
+  return <ActivityIndicator color={primary} style={{ height: 48 }} />;
+}
+
+function Done({ chat }: { chat: Chat }) {
+  return (
+    <>
+      {chat.ticketNo !== null && (
+        <View style={{ alignSelf: 'center' }}>
+          <Pill tone="success" selected icon="pricetag" label={`Ticket #${chat.ticketNo}`} />
+        </View>
+      )}
+      {!chat.isSent && (
+        <PrimaryButton
+          fullWidth
+          variant="outline"
+          leadingIcon="refresh"
+          title={pick('Enviar de nuevo', 'Send again')}
+          onPress={chat.submit}
+        />
+      )}
+      <PrimaryButton fullWidth leadingIcon="checkmark" title={pick('Listo', 'Done')} onPress={goBack} />
+    </>
+  );
+}
+
+const makeStyles = ({ colors, typography }: Theme) =>
+  StyleSheet.create({
+    mine: {
+      alignSelf: 'flex-end',
+      maxWidth: '82%',
+      marginTop: spacing.md,
+      paddingHorizontal: spacing.cardPad,
+      paddingVertical: spacing.md,
+      borderRadius: radius.xl,
+      borderBottomRightRadius: 4,
+      backgroundColor: colors.primary,
+    },
+    theirs: { maxWidth: '92%', marginTop: spacing.lg, paddingHorizontal: spacing.cardPad },
+    thumbnail: {
+      alignSelf: 'flex-end',
+      width: 120,
+      height: 120,
+      marginTop: spacing.sm,
+      borderRadius: radius.lg,
+    },
+    bar: {
+      gap: spacing.sm,
+      paddingTop: spacing.md,
+      paddingHorizontal: spacing.md,
+      borderTopLeftRadius: radius.xxl,
+      borderTopRightRadius: radius.xxl,
+      borderTopWidth: 1,
+      borderColor: colors.border,
+      backgroundColor: colors.surface,
+    },
+    row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
+    field: {
+      ...typography.body,
+      flex: 1,
+      minHeight: 48,
+      maxHeight: 120,
+      paddingHorizontal: spacing.cardPad,
+      paddingVertical: spacing.md,
+      borderRadius: radius.xl,
+      backgroundColor: colors.surfaceMuted,
+    },
+    send: {
+      width: 48,
+      height: 48,
+      borderRadius: 24,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: colors.primary,
+    },
+  });

@@ -1,0 +1,84 @@
+import { Linking } from 'react-native';
+import { isRecord, listOr } from '#/core/read';
+import { t, tx } from '#/i18n/t';
+import { settings } from '#/platform/settings';
+import { proxyPost, type Sender, sender } from '#/services/proxy';
+
+export const CATEGORIES = ['idea', 'bug', 'module', 'other'] as const;
+export type Category = (typeof CATEGORIES)[number];
+
+/** A question as it was asked, and what the user said to it. */
+export type Answered = { q: string; a: string };
+
+export type FeedbackRequest = {
+  text: string;
+  category: Category;
+  deviceId: string;
+  appVersion: string;
+  lang: string;
+  createdAt: string;
+};
+
+/** What a suggestion is sent with, on whichever way it goes. */
+export async function feedbackRequest(text: string, category: Category): Promise<FeedbackRequest> {
+  const { deviceId, appVersion, lang } = await sender();
+  return { text, category, deviceId, appVersion, lang, createdAt: new Date().toISOString() };
+}
+
+/** Whether the app's server took the suggestion. */
+export async function postFeedback(body: FeedbackRequest): Promise<boolean> {
+  const answer = await proxyPost('/feedback', body);
+  return answer.ok || answer.reason === 'unreadable';
+}
+
+/** Opens a mail that holds the suggestion; whether it is sent is up to the user. False where that can't be done. */
+export async function openFeedbackMail({
+  text,
+  category,
+  appVersion,
+  deviceId,
+}: FeedbackRequest): Promise<boolean> {
+  if (!settings.supportEmail) return false;
+  const label = tx(`suggestions.categories.${category}`);
+  const subject = encodeURIComponent(t('suggestions.mailto.subject', { category: label }));
+  const body = encodeURIComponent(t('suggestions.mailto.body', { text, version: appVersion, deviceId }));
+  return Linking.openURL(`mailto:${settings.supportEmail}?subject=${subject}&body=${body}`).then(
+    () => true,
+    () => false,
+  );
+}
+
+export type Ticket = { category: Category; transcript?: Answered[]; imageBase64?: string | null };
+
+export type TicketResult = { ok: true; ticketNo: number | string | null } | { ok: false; error: string };
+
+const ticketBody = (
+  { category, transcript, imageBase64 }: Ticket,
+  { deviceId, appVersion, lang }: Sender,
+) => ({
+  category,
+  transcript: listOr<Answered>(transcript),
+  imageBase64: imageBase64 ?? null,
+  deviceId,
+  appVersion,
+  lang,
+  platform: 'android',
+});
+
+const ERRORS: Record<string, string> = { unconfigured: 'proxy_unconfigured', timeout: 'timeout' };
+
+/** A picture on a slow connection takes its time. */
+const TICKET_TIMEOUT_MS = 60_000;
+
+/** Opens a ticket with the app's support. */
+export async function submitTicket(ticket: Ticket): Promise<TicketResult> {
+  const answer = await proxyPost('/ticket', (from) => ticketBody(ticket, from), {
+    timeoutMs: TICKET_TIMEOUT_MS,
+  });
+  if (answer.ok || answer.reason === 'unreadable') {
+    const ticketNo = answer.ok && isRecord(answer.data) ? answer.data.ticketNo : null;
+    return { ok: true, ticketNo: (ticketNo ?? null) as number | string | null };
+  }
+  if (answer.reason === 'http') return { ok: false, error: `http_${answer.status ?? 'none'}` };
+  return { ok: false, error: ERRORS[answer.reason] ?? 'network' };
+}

@@ -1,0 +1,61 @@
+import { recordId } from '#/core/ids';
+import { withPatch } from '#/core/lists';
+import { oneOf } from '#/core/read';
+import type { Suggestion } from '#/rules/profile/record';
+import { useApp } from '#/state/app';
+import {
+  CATEGORIES,
+  feedbackRequest,
+  openFeedbackMail,
+  postFeedback,
+  submitTicket,
+  type Ticket,
+  type TicketResult,
+} from './send';
+
+/** What became of a message: it arrived, it waits in the user's mail to be sent, or it is kept here. */
+export type Delivery = 'sent' | 'mailed' | 'kept';
+
+const ANSWER_BREAK = ' — ';
+
+/** Whatever the user writes is kept first and sent then, and can be sent again while it has reached nobody. */
+export function useSupport() {
+  const { addSuggestion, setSuggestions } = useApp();
+
+  const keep = (message: Omit<Suggestion, 'id'>): Suggestion & { id: string } => {
+    const kept = { ...message, id: recordId('sug'), unsent: true };
+    addSuggestion(kept);
+    return kept;
+  };
+  const arrived = (id: string | undefined, more: Partial<Suggestion> = {}) => {
+    if (id) setSuggestions((all) => withPatch(all, id, { unsent: false, ...more }));
+  };
+
+  async function openTicket(id: string | undefined, ticket: Ticket): Promise<TicketResult> {
+    const result = await submitTicket(ticket);
+    if (result.ok) arrived(id, { ticketNo: result.ticketNo });
+    return result;
+  }
+
+  async function send({ id, text, category, transcript }: Suggestion): Promise<Delivery> {
+    const kind = oneOf(category, CATEGORIES, 'idea');
+    if (transcript) return (await openTicket(id, { category: kind, transcript })).ok ? 'sent' : 'kept';
+    const request = await feedbackRequest(text, kind);
+    if (await postFeedback(request)) {
+      arrived(id);
+      return 'sent';
+    }
+    return (await openFeedbackMail(request)) ? 'mailed' : 'kept';
+  }
+
+  return {
+    send,
+    suggest: (text: string, category: string) => send(keep({ text, category })),
+    /** Keeps the answers of a ticket before anything is sent. `openTicket` then opens it, as often as it takes. */
+    keepTicket: ({ category, transcript = [] }: Ticket): string => {
+      const answers = transcript.map(({ a }) => a).filter(Boolean);
+      return keep({ text: answers.join(ANSWER_BREAK), category, transcript }).id;
+    },
+    openTicket,
+  };
+}

@@ -1,0 +1,137 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, journey } from './harness';
+
+const ANA = { user: { name: 'Ana' } };
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function holdUntil(target: Locator, seen: Locator) {
+  await target.hover();
+  await target.page().mouse.down();
+  await expect(seen).toBeVisible();
+  await target.page().mouse.up();
+}
+
+/** The names of the quick actions, from left to right. */
+async function fanOf(page: Page) {
+  await button(page, 'Acciones rápidas').click();
+  const names = page.getByRole('dialog').getByRole('button');
+  await expect(names.last()).toHaveAccessibleName('Cerrar');
+  const found = await names.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
+  await button(page, 'Cerrar').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  return found.slice(0, -1);
+}
+
+journey(
+  'a new phone begins with the first steps, one that knows its user with the tabs',
+  async ({ open }) => {
+    await expect(await open()).toHaveTitle('Primeros pasos · TOLVEX');
+
+    const page = await open({ state: ANA });
+    await expect(page.getByRole('tab', { name: 'Inicio' })).toHaveAttribute('aria-selected', 'true');
+    await page.getByRole('tab', { name: 'Economía' }).click();
+    await expect(page).toHaveTitle('Economía · TOLVEX');
+    await page.goBack();
+    await expect(page).toHaveTitle('Inicio · TOLVEX');
+  },
+);
+
+journey('the centre button opens what its user has chosen for it', async ({ open, picture }) => {
+  const page = await open({ state: ANA });
+  await button(page, 'Acciones rápidas').click();
+  await picture(page, 'fan');
+  await button(page, 'Apunte').click();
+  await expect(page).toHaveTitle('Apunte rápido · TOLVEX');
+  await page.goBack();
+
+  expect(await fanOf(page)).toEqual([
+    'Cámara',
+    'Coach',
+    'Apunte',
+    'Cobros y pagos',
+    'Herramientas',
+    'Registros',
+  ]);
+  await holdUntil(button(page, 'Acciones rápidas'), page.getByRole('heading', { name: 'Accesos rápidos' }));
+  await button(page, 'Quitar').first().click();
+  await button(page, 'Bajar').first().click();
+  await button(page, 'Agregar Agua').click();
+  await picture(page, 'fan-settings');
+  await page.goBack();
+  expect(await fanOf(page)).toEqual([
+    'Apunte',
+    'Coach',
+    'Cobros y pagos',
+    'Herramientas',
+    'Registros',
+    'Agua',
+  ]);
+});
+
+journey('language and colours change everywhere at once, and stay', async ({ open }) => {
+  const page = await open({ state: ANA, route: '/Profile' });
+  await page.getByRole('button', { name: 'Oscuro' }).click();
+  await page.getByRole('button', { name: 'English' }).click();
+  await expect(page.getByRole('tab', { name: 'Money' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Money' })).toBeVisible();
+  const ground = page.getByRole('tablist');
+  await expect(ground.locator('..')).toHaveCSS('background-color', 'rgb(19, 28, 35)');
+});
+
+journey('a link to a shared plan opens it, whatever else is there', async ({ open }) => {
+  const page = await open({ state: ANA, route: '/?t=abc' });
+  await expect(page).toHaveTitle('Plan compartido · TOLVEX');
+  await expect(page).toHaveURL(/SharedPlan\?token=abc/);
+});
+
+journey('a screen that fails can be tried again, and the rest goes on', async ({ open, expectError }) => {
+  expectError(/LicensesScreen/);
+  const page = await open({ state: ANA });
+  const code = '**/LicensesScreen*';
+  await page.route(code, (route) => route.abort());
+  await page.goto('/Profile');
+  await page.getByText('Licencias').click();
+  await expect(page.getByText('Algo se ha torcido')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Ajustes' })).toBeVisible();
+
+  await page.getByText('Licencias').click();
+  await page.unroute(code);
+  await button(page, 'Reintentar').click();
+  await expect(page.getByRole('heading', { name: 'Licencias de código abierto' })).toBeVisible();
+});
+
+journey('what reaches nobody is kept, and sent when there is a way', async ({ open, answer, asked }) => {
+  const page = await open({ state: ANA, route: '/Suggestions' });
+  await page.getByLabel('Tu mensaje').fill('  Un modo para zurdos ');
+  await button(page, 'Enviar').click();
+  await expect(page.getByText('No se pudo enviar.')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('Un modo para zurdos')).toBeVisible();
+
+  answer('/feedback', {});
+  await button(page, 'Enviar de nuevo').click();
+  await expect(button(page, 'Enviar de nuevo')).toBeHidden();
+  const sent = asked.filter(({ url }) => url.endsWith('/feedback')).at(-1)?.body;
+  expect(sent).toMatchObject({ text: 'Un modo para zurdos', category: 'idea', lang: 'es' });
+});
+
+journey('two questions make a ticket', async ({ open, answer, asked, picture }) => {
+  answer('/ticket', { ticketNo: 41 });
+  const page = await open({ state: ANA, route: '/TicketChat' });
+  await page.getByText('Otra cosa').click();
+  await page.getByLabel('Tu respuesta').fill('Gracias por la app');
+  await button(page, 'Enviar').click();
+  await expect(page.getByText('(opcional)')).toBeVisible();
+  await button(page, 'Enviar').click();
+  await button(page, 'Omitir y crear').click();
+  await expect(page.getByText('Ticket #41', { exact: true })).toBeVisible();
+  await picture(page, 'ticket');
+  expect(asked.at(-1)?.body).toMatchObject({
+    category: 'other',
+    transcript: [{ q: 'Cuéntanos, ¿qué tienes en mente?', a: 'Gracias por la app' }],
+    imageBase64: null,
+  });
+});
