@@ -1,7 +1,17 @@
 import { readDate } from '#/core/days';
 
+const INSTANT = /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])T([01]\d|2[0-3]):[0-5]\d:[0-5]\d\.\d{3}Z$/;
+
+/**
+ * Whether a text is an instant as the app itself writes it. Told at a glance, for thousands of records at a
+ * time; the last days of a month need a look at the calendar and are left to `readDate`.
+ */
+export const isPlainInstant = (value: unknown): value is string =>
+  typeof value === 'string' && INSTANT.test(value);
+
 /** A stored moment as text: as it was written, or the instant that a number of milliseconds means. */
 export function momentText(value: unknown): string | null {
+  if (isPlainInstant(value)) return value;
   const date = readDate(value);
   return date && (typeof value === 'string' ? value.trim() : date.toISOString());
 }

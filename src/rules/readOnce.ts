@@ -1,3 +1,7 @@
+import { isRecord, listOr } from '#/core/read';
+
+type Raw = Record<string, unknown>;
+
 const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
 /** Whether two values would be the same text as JSON, whatever the order of their fields. */
@@ -14,12 +18,15 @@ function same(a: unknown, b: unknown): boolean {
 /**
  * A normaliser that reads each record once. One that is whole already is answered itself, so reading ten years
  * of records again after one of them changed costs as much as reading that one, and none is written anew.
+ * Records that come by the thousand are told at a glance by `isWhole`.
  */
 export function readOnce<T extends object | null>(
-  read: (raw: Record<string, unknown>) => T,
-): (raw: Record<string, unknown>) => T {
+  read: (raw: Raw) => T,
+  isWhole?: (raw: Raw) => boolean,
+): (raw: Raw) => T {
   const known = new WeakMap<object, T>();
   return (raw) => {
+    if (isWhole?.(raw)) return raw as T;
     const hit = known.get(raw);
     if (hit !== undefined) return hit;
     const made = read(raw);
@@ -28,4 +35,17 @@ export function readOnce<T extends object | null>(
     if (whole) known.set(whole, whole);
     return whole;
   };
+}
+
+/** The records of a list without what is none; the list itself when there was nothing to mend. */
+export function readList<T extends object>(value: unknown, read: (raw: Raw) => T | null): T[] {
+  const list = listOr(value);
+  const records: T[] = [];
+  let isWhole = Array.isArray(value);
+  for (const item of list) {
+    const record = isRecord(item) ? read(item) : null;
+    if (record) records.push(record);
+    if (record !== item) isWhole = false;
+  }
+  return isWhole ? (list as T[]) : records;
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { isRecord } from '#/core/read';
 import { normalizeChild, normalizeEvent, normalizeReminder } from './agenda/record';
 import { normalizeWorkHours } from './agenda/workHours';
 import { readBody } from './body/record';
@@ -8,7 +9,7 @@ import { normalizeFreeDayPlan } from './freeday/plan';
 import { normalizeFreeTime } from './freeday/record';
 import { normAffinity } from './home/record';
 import { readMealCell } from './meals/dish';
-import { readMealPlan } from './meals/eaten';
+import { readEatenDay, readMealPlan } from './meals/eaten';
 import { readPantryItem } from './meals/pantry';
 import { normalizePrep, readMealPrep } from './meals/prep';
 import { readSavedRecipe } from './meals/recipe';
@@ -35,6 +36,7 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   'couple ledger entry': money.readCoupleEntry,
   debt: money.readDebt,
   dish: readMealCell,
+  'eaten day': (value) => (isRecord(value) ? readEatenDay(value) : null),
   event: normalizeEvent,
   'exercise week': readExercisePlan,
   expense: money.readExpense,

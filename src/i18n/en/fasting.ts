@@ -26,4 +26,16 @@ export const fasting = {
       desc: 'You choose when your eating window opens and closes.',
     },
   },
+  route: {
+    /** What each phase does for you, by its id. */
+    benefits: {
+      digesting: ['Hands out the energy of what you ate', 'Refills the liver’s reserves'],
+      settling: ['Insulin gets a rest', 'That heavy feeling fades'],
+      reserves: ['Blood sugar stays steady', 'You learn to tell hunger from habit'],
+      fatBurning: ['Your body uses more fat', 'Your energy depends less on the last meal'],
+      ketosis: ['Hunger usually eases', 'Many people feel clearer'],
+      renewal: ['Cells reuse their worn parts', 'Digestion rests for a whole day'],
+      deep: ['Nearly all energy comes from fat', 'Only with medical supervision'],
+    },
+  },
 };

@@ -42,4 +42,16 @@ export const fasting = {
       desc: 'Tú eliges a qué hora abres y cierras la ventana de comida.',
     },
   },
+  route: {
+    /** What each phase does for you, by its id. */
+    benefits: {
+      digesting: ['Reparte la energía de lo que comiste', 'Repone las reservas del hígado'],
+      settling: ['La insulina descansa', 'Baja la sensación de pesadez'],
+      reserves: ['El azúcar en sangre se mantiene estable', 'Aprendes a distinguir hambre de costumbre'],
+      fatBurning: ['Tu cuerpo usa más grasa', 'La energía depende menos de la última comida'],
+      ketosis: ['El hambre suele aflojar', 'Muchas personas se notan más despejadas'],
+      renewal: ['Las células aprovechan piezas gastadas', 'La digestión descansa un día entero'],
+      deep: ['Casi toda la energía viene de la grasa', 'Solo con seguimiento médico'],
+    },
+  },
 };

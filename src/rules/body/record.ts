@@ -1,7 +1,7 @@
 import { readDate } from '#/core/days';
-import { clamp, isRecord, listOr, oneOf, readAmount, readNumber, readText, round } from '#/core/read';
-import { momentText } from '#/rules/moment';
-import { readOnce } from '#/rules/readOnce';
+import { clamp, isRecord, oneOf, readAmount, readNumber, readText, round } from '#/core/read';
+import { isPlainInstant, momentText } from '#/rules/moment';
+import { readList, readOnce } from '#/rules/readOnce';
 
 export type WeightEntry = {
   /** The moment of the weighing; the entry's day is its local day. */
@@ -33,20 +33,28 @@ export type Body = { weightLog: WeightEntry[]; measurements: BodyMeasurement[] }
 
 const instant = (moment: unknown) => readDate(moment)?.getTime() ?? 0;
 
-/** Oldest first, by the instant that each record names. */
-export const inOrder = <T extends { dateISO?: string }>(records: readonly T[]): T[] =>
-  [...records].sort((a, b) => instant(a.dateISO) - instant(b.dateISO));
+const isLater = (a: string | undefined, b: string | undefined) =>
+  isPlainInstant(a) && isPlainInstant(b) ? a > b : instant(a) > instant(b);
 
-const readWeight = readOnce(({ dateISO, kg, source }): WeightEntry | null => {
-  const weight = readNumber(kg);
-  const moment = momentText(dateISO);
-  if (!moment || weight === null || weight <= 0) return null;
-  return {
-    dateISO: moment,
-    kg: round(weight, 1),
-    ...(readText(source) && { source: readText(source)! }),
-  };
-});
+/** Oldest first, by the instant that each record names; a list in order is answered itself. */
+export const inOrder = <T extends { dateISO?: string }>(records: T[]): T[] =>
+  records.some((record, at) => at > 0 && isLater(records[at - 1]!.dateISO, record.dateISO))
+    ? [...records].sort((a, b) => instant(a.dateISO) - instant(b.dateISO))
+    : records;
+
+const readWeight = readOnce(
+  ({ dateISO, kg, source }): WeightEntry | null => {
+    const weight = readNumber(kg);
+    const moment = momentText(dateISO);
+    if (!moment || weight === null || weight <= 0) return null;
+    return {
+      dateISO: moment,
+      kg: round(weight, 1),
+      ...(readText(source) && { source: readText(source)! }),
+    };
+  },
+  ({ dateISO, kg }) => isPlainInstant(dateISO) && typeof kg === 'number' && kg > 0 && kg < 1000,
+);
 
 const readMeasurement = readOnce((record): BodyMeasurement | null => {
   const bodyFatPct = readAmount(record.bodyFatPct);
@@ -67,16 +75,8 @@ const readMeasurement = readOnce((record): BodyMeasurement | null => {
 
 const readRecord = readOnce(
   (body): Body => ({
-    weightLog: inOrder(
-      listOr(body.weightLog)
-        .filter(isRecord)
-        .map(readWeight)
-        .filter((entry) => entry !== null),
-    ),
-    measurements: listOr(body.measurements)
-      .filter(isRecord)
-      .map(readMeasurement)
-      .filter((measurement) => measurement !== null),
+    weightLog: inOrder(readList(body.weightLog, readWeight)),
+    measurements: readList(body.measurements, readMeasurement),
   }),
 );
 

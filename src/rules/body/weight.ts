@@ -1,6 +1,7 @@
-import { dayOf, readDate } from '#/core/days';
+import { addDays, dayOf } from '#/core/days';
 import { isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { momentText } from '#/rules/moment';
 import { type Body, inOrder, type WeightEntry } from './record';
 
 type Log = readonly WeightEntry[] | null | undefined;
@@ -27,7 +28,11 @@ export function applyWeightEntry(
   const weight = weightOf(kg);
   if (weight === null) return { log: known, latestKg: latestWeightKg(known) };
   const day = localDayOf(dateISO);
-  const others = known.filter((entry) => isRecord(entry) && localDayOf(entry.dateISO) !== day);
+  // Wherever on earth it was written, the text of that day's instants begins with one of these three days.
+  const near = [addDays(day, -1), day, addDays(day, 1)];
+  const isOfThatDay = ({ dateISO }: WeightEntry) =>
+    near.includes(String(dateISO).slice(0, 10)) && localDayOf(dateISO) === day;
+  const others = known.filter((entry) => isRecord(entry) && !isOfThatDay(entry));
   const next = inOrder([...others, { dateISO, kg: round(weight, 1) }]);
   return { log: next, latestKg: latestWeightKg(next) };
 }
@@ -38,7 +43,7 @@ export const validWeights = rememberFor((log: readonly unknown[]): { dateISO: st
     log.flatMap((entry) => {
       const { dateISO, kg } = recordOr(entry);
       const weight = weightOf(kg);
-      return weight !== null && readDate(dateISO) ? [{ dateISO: String(dateISO), kg: weight }] : [];
+      return weight !== null && momentText(dateISO) ? [{ dateISO: String(dateISO), kg: weight }] : [];
     }),
   ),
 );

@@ -1,6 +1,6 @@
 import { addDays, type DayKey, dayKey, HOUR, lastDays, mondayOf, readDate } from '#/core/days';
-import { clamp, isRecord, listOr, readNumber, round } from '#/core/read';
-import { rememberFor } from '#/core/remember';
+import { clamp, isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
+import { remember, rememberFor } from '#/core/remember';
 import { sum } from '#/core/stats';
 import type { FastingLogEvent } from './record';
 
@@ -15,25 +15,32 @@ const LONGEST_HOURS = 336;
 
 const hoursBetween = (from: number, to: number) => (to - from) / HOUR;
 
-/** The fasts that ended, and the start of the one that runs. Years of a log are paired once. */
+type Event = { type: unknown; atISO: string; at: number; day: DayKey };
+
+/** An event with its instant and its local day. Events never change, so years of them are dated once. */
+const readEvent = rememberFor((event: object): Event | null => {
+  const { type, atISO } = recordOr(event);
+  const date = type === 'fast' || type === 'eat' ? readDate(atISO) : null;
+  return date && { type, atISO: String(atISO), at: date.getTime(), day: dayKey(date) };
+});
+
+const ordered = (events: Event[]) =>
+  events.some((event, at) => at > 0 && events[at - 1]!.at > event.at)
+    ? events.sort((a, b) => a.at - b.at)
+    : events;
+
+/** The fasts that ended, and the start of the one that runs. */
 const paired = rememberFor((log: readonly unknown[]) => {
-  const events = log
-    .filter(isRecord)
-    .filter(({ type }) => type === 'fast' || type === 'eat')
-    .map(({ type, atISO }) => ({ type, atISO: String(atISO), at: readDate(atISO)?.getTime() ?? Number.NaN }))
-    .filter(({ at }) => !Number.isNaN(at))
-    .sort((a, b) => a.at - b.at);
   const ended: Ended[] = [];
-  let open: (typeof events)[number] | null = null;
-  for (const event of events) {
+  let open: Event | null = null;
+  for (const event of ordered(log.flatMap((item) => (isRecord(item) ? (readEvent(item) ?? []) : [])))) {
     if (event.type === 'fast') {
       open = event;
       continue;
     }
     const hours = open ? hoursBetween(open.at, event.at) : 0;
     if (open && hours > 0 && hours < LONGEST_HOURS) {
-      const dateISO = dayKey(event.at);
-      ended.push({ startISO: open.atISO, endISO: event.atISO, hours: round(hours, 2), dateISO });
+      ended.push({ startISO: open.atISO, endISO: event.atISO, hours: round(hours, 2), dateISO: event.day });
     }
     open = null;
   }
@@ -107,23 +114,15 @@ function streakOf(qualifies: (day: DayKey) => boolean, today: DayKey, graceDays:
   return { streak, graceUsed };
 }
 
-export function fastingStats(log: Log, options: FastingStatsOptions = {}): FastingStats {
-  const nowMs = readNumber(options.nowMs) ?? Date.now();
-  const today = dayKey(nowMs);
-  const goal = readNumber(options.goalHours) ?? 16;
-  const minHours = readNumber(options.minHours) || clamp(goal, 8, 12);
-  const graceDays = options.graceDays === undefined ? 1 : Math.trunc(readNumber(options.graceDays) ?? 0);
-  const { ended } = pairsOf(log);
+/** What the fasts that ended add up to on a day: a running clock asks for it every second. */
+const settled = remember((ended: readonly Ended[], today: DayKey, minHours: number, graceDays: number) => {
+  const hoursOf = (fasts: readonly Ended[]) => sum(fasts.map(({ hours }) => hours));
   const lastWeek = lastDays(today, 7);
-  const recent = ended.filter(({ dateISO }) => lastWeek.includes(dateISO));
-  const hoursOf = (fasts: readonly FastingEpisode[]) => sum(fasts.map(({ hours }) => hours));
+  const recent = ended.filter(({ dateISO }) => dateISO >= lastWeek[0]! && dateISO <= today);
   const long = new Set(ended.filter(({ hours }) => hours >= minHours).map(({ dateISO }) => dateISO));
-  const now = running(log, nowMs);
+  const best = ended.reduce((longest, { hours }) => Math.max(longest, hours), 0);
   return {
-    best: round(
-      ended.reduce((best, { hours }) => Math.max(best, hours), 0),
-      1,
-    ),
+    best: round(best, 1),
     avg7d: round(hoursOf(recent) / (recent.length || 1), 1),
     totalHours: round(hoursOf(ended), 1),
     completedCount: ended.length,
@@ -132,6 +131,17 @@ export function fastingStats(log: Log, options: FastingStatsOptions = {}): Fasti
       hours: round(hoursOf(recent.filter((fast) => fast.dateISO === dateISO)), 1),
     })),
     ...streakOf((day) => long.has(day), today, graceDays),
+  };
+});
+
+export function fastingStats(log: Log, options: FastingStatsOptions = {}): FastingStats {
+  const nowMs = readNumber(options.nowMs) ?? Date.now();
+  const goal = readNumber(options.goalHours) ?? 16;
+  const minHours = readNumber(options.minHours) || clamp(goal, 8, 12);
+  const graceDays = options.graceDays === undefined ? 1 : Math.trunc(readNumber(options.graceDays) ?? 0);
+  const now = running(log, nowMs);
+  return {
+    ...settled(pairsOf(log).ended, dayKey(nowMs), minHours, graceDays),
     active: now && { startISO: now.startISO, hours: now.hours },
     minHours,
   };

@@ -1,7 +1,7 @@
 import { clockText, type DayKey, dayKey, readClock, readDate } from '#/core/days';
-import { isRecord, listOr, readNumber, readText, textList, textOr } from '#/core/read';
-import { momentText } from '#/rules/moment';
-import { readOnce } from '#/rules/readOnce';
+import { isRecord, readNumber, readText, textList, textOr } from '#/core/read';
+import { isPlainInstant, momentText } from '#/rules/moment';
+import { readList, readOnce } from '#/rules/readOnce';
 
 /** A fast began, or the user ate and so ended it. */
 export type FastingLogEvent = { id: string; type: 'fast' | 'eat'; atISO: string; dateISO: DayKey };
@@ -27,18 +27,25 @@ export type FastingState = {
   notifStartISO?: string;
 };
 
-const readEvent = readOnce(({ id, type, atISO }): FastingLogEvent | null => {
-  const at = readDate(atISO);
-  if (!at || (type !== 'fast' && type !== 'eat')) return null;
-  return {
-    id: textOr(id, `f_${type}_${at.getTime().toString(36)}`),
-    type,
-    atISO: momentText(atISO)!,
-    dateISO: dayKey(at),
-  };
-});
-
-const instant = (event: FastingLogEvent) => readDate(event.atISO)!.getTime();
+const readEvent = readOnce(
+  ({ id, type, atISO }): FastingLogEvent | null => {
+    const at = readDate(atISO);
+    if (!at || (type !== 'fast' && type !== 'eat')) return null;
+    return {
+      id: textOr(id, `f_${type}_${at.getTime().toString(36)}`),
+      type,
+      atISO: momentText(atISO)!,
+      dateISO: dayKey(at),
+    };
+  },
+  ({ id, type, atISO, dateISO }) =>
+    !!id &&
+    typeof id === 'string' &&
+    (type === 'fast' || type === 'eat') &&
+    isPlainInstant(atISO) &&
+    typeof dateISO === 'string' &&
+    dateISO.length === 10,
+);
 
 /**
  * The running fast and its log say the same: a meal after its start ended it, and a start that was put before
@@ -46,8 +53,8 @@ const instant = (event: FastingLogEvent) => readDate(event.atISO)!.getTime();
  */
 function agreed(log: FastingLogEvent[], startedAt: Date | null): Pick<FastingState, 'log' | 'startedAt'> {
   const last = log.at(-1);
-  const lastMeal = log.filter(({ type }) => type === 'eat').sort((a, b) => instant(b) - instant(a))[0];
-  if (!startedAt || !lastMeal || instant(lastMeal) <= startedAt.getTime()) {
+  const lastMeal = startedAt && log.findLast(({ type }) => type === 'eat');
+  if (!lastMeal || readDate(lastMeal.atISO)! <= startedAt) {
     return { log, startedAt: startedAt?.toISOString() ?? null };
   }
   if (last?.type !== 'fast') return { log, startedAt: null };
@@ -65,10 +72,7 @@ export const readFasting = (value: unknown): FastingState =>
   isRecord(value) ? readState(value) : { log: [], startedAt: null };
 
 const readState = readOnce((state): FastingState => {
-  const log = listOr(state.log)
-    .filter(isRecord)
-    .map(readEvent)
-    .filter((event) => event !== null);
+  const log = readList(state.log, readEvent);
   const optional = {
     source: readText(state.source),
     protocol: readText(state.protocol),

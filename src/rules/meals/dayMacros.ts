@@ -29,7 +29,15 @@ export type DayMacros = {
 /** What these rules read of an entry of the food log. */
 export type LoggedFood = { name?: unknown; slot?: unknown; createdAt?: unknown };
 /** What these rules read of a planned meal; `planTodayMeals` gives them. */
-export type PlannedMeal = { mealType?: unknown; name?: unknown; done?: unknown };
+export type PlannedMeal = {
+  mealType?: unknown;
+  name?: unknown;
+  done?: unknown;
+  kcal?: unknown;
+  macros?: unknown;
+  image?: unknown;
+  eatenAt?: unknown;
+};
 
 const number = (value: unknown) => readNumber(value) ?? 0;
 

@@ -1,12 +1,11 @@
 import { type DayKey, dayKey, isDayKey, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
 import { isRecord, listOr, readAmount, readText, recordOr, round } from '#/core/read';
-import { readOnce } from '#/rules/readOnce';
+import { readList, readOnce } from '#/rules/readOnce';
 import { mealCalories, mealMacros, readMealCell } from './dish';
 import type { DayMeals, EatenDay, EatenMeal, MealPlanCell, WeeklyMealPlan } from './record';
 import { sortMealSlots } from './slots';
 
 type Moment = { now?: Date; diet?: string | null };
-type EatenDays = Record<DayKey, EatenDay>;
 
 /** The named dishes of a weekday in the order of its slots. */
 export const dishesOf = (day: unknown): { slot: string; dish: MealPlanCell }[] =>
@@ -35,29 +34,26 @@ export function serve(
   };
 }
 
-const readEatenMeal = (value: unknown): EatenMeal | null => {
-  const { slot, name, image, atISO, ...grams } = recordOr(value);
-  if (!readText(slot) || !readText(name)) return null;
-  const whole = (field: string) => round(readAmount(grams[field]) ?? 0);
+const readEatenMeal = (value: Record<string, unknown>): EatenMeal | null => {
+  const [slot, name] = [readText(value.slot), readText(value.name)];
+  if (!slot || !name) return null;
+  const whole = (field: string) => round(readAmount(value[field]) ?? 0);
+  const image = readText(value.image);
   return {
-    slot: readText(slot)!,
-    name: readText(name)!,
+    slot,
+    name,
     kcal: whole('kcal'),
     proteinG: whole('proteinG'),
     carbG: whole('carbG'),
     fatG: whole('fatG'),
-    ...(readText(image) && { image: readText(image)! }),
-    atISO: readText(atISO),
+    ...(image && { image }),
+    atISO: readText(value.atISO),
   };
 };
 
-const readEatenDay = readOnce((row): EatenDay | null => {
-  const meals = listOr(row.meals)
-    .map(readEatenMeal)
-    .filter((meal) => meal !== null);
-  return meals.length
-    ? { planned: Math.max(meals.length, round(readAmount(row.planned) ?? 0)), meals }
-    : null;
+export const readEatenDay = readOnce((row): EatenDay => {
+  const meals = readList(row.meals, readEatenMeal);
+  return { planned: Math.max(meals.length, round(readAmount(row.planned) ?? 0)), meals };
 });
 
 const readDay = readOnce(
@@ -65,16 +61,14 @@ const readDay = readOnce(
 );
 
 /** Dishes used to carry the days on which they were eaten; a dish that was replaced took its past with it. */
-function oldMarks(plan: Record<string, unknown>): { day: DayKey; planned: number; meal: EatenMeal }[] {
-  return WEEKDAYS.flatMap((weekday) => {
-    const dishes = dishesOf(plan[weekday]);
-    return dishes.flatMap(({ slot, dish }) => {
-      const cell = recordOr(recordOr(plan[weekday])[slot]);
-      const times = recordOr(cell.eatenAt);
-      return listOr(cell.eaten)
-        .filter(isDayKey)
-        .map((day) => ({ day, planned: dishes.length, meal: serve(slot, dish, readText(times[day])) }));
-    });
+function oldMarks(day: Record<string, unknown>): { date: DayKey; planned: number; meal: EatenMeal }[] {
+  const dishes = dishesOf(day);
+  return dishes.flatMap(({ slot, dish }) => {
+    const { eaten, eatenAt } = recordOr(day[slot]);
+    const times = recordOr(eatenAt);
+    return listOr(eaten)
+      .filter(isDayKey)
+      .map((date) => ({ date, planned: dishes.length, meal: serve(slot, dish, readText(times[date])) }));
   });
 }
 
@@ -85,41 +79,50 @@ const withMeal = (row: EatenDay | undefined, planned: number, meal: EatenMeal): 
   return { planned: Math.max(planned, row?.planned ?? 0, meals.length), meals };
 };
 
+const rowOf = (plan: object, day: DayKey): EatenDay | undefined => {
+  const row = (plan as Record<DayKey, unknown>)[day];
+  return isRecord(row) ? readEatenDay(row) : undefined;
+};
+
+/** The week is read here; of ten years of days, each when somebody asks for it. */
 const readPlan = readOnce((plan): WeeklyMealPlan => {
-  const week = WEEKDAYS.filter((day) => isRecord(plan[day])).map((day) => [
-    day,
-    readDay(plan[day] as Record<string, unknown>),
-  ]);
-  const days: EatenDays = {};
-  for (const [key, row] of Object.entries(plan)) {
-    const read = isRecord(row) && isDayKey(key) ? readEatenDay(row) : null;
-    if (read) days[key] = read;
+  const read: Record<string, unknown> = {};
+  for (const weekday of WEEKDAYS) {
+    const day = plan[weekday];
+    if (day === undefined) continue;
+    read[weekday] = isRecord(day) ? readDay(day) : undefined;
+    for (const { date, planned, meal } of isRecord(day) ? oldMarks(day) : []) {
+      const row = (read[date] as EatenDay | undefined) ?? rowOf(plan, date);
+      const isKnown = row?.meals.some(({ slot }) => slot === meal.slot);
+      if (!isKnown) read[date] = withMeal(row, planned, meal);
+    }
   }
-  for (const { day, planned, meal } of oldMarks(plan)) {
-    const isKnown = days[day]?.meals.some(({ slot }) => slot === meal.slot);
-    if (!isKnown) days[day] = withMeal(days[day], planned, meal);
-  }
-  return { ...Object.fromEntries(week), ...days };
+  const isWhole = Object.entries(read).every(([key, value]) => plan[key] === value);
+  return (isWhole ? plan : { ...plan, ...read }) as WeeklyMealPlan;
 });
 
 /** The plan out of whatever is stored or comes from elsewhere. */
 export const readMealPlan = (value: unknown): WeeklyMealPlan => (isRecord(value) ? readPlan(value) : {});
 
-const daysOf = (plan: WeeklyMealPlan) => plan as EatenDays;
-
 /** What was eaten of the plan on a day, as it was on that day. */
 export const eatenOn = (meals: unknown, day: DayKey): EatenMeal[] =>
-  isDayKey(day) ? (daysOf(readMealPlan(meals))[day]?.meals ?? []) : [];
+  isDayKey(day) ? (rowOf(readMealPlan(meals), day)?.meals ?? []) : [];
 
 /** How many dishes were planned for a day: then, if something was eaten of them, else as the week has it now. */
 export const plannedOn = (meals: unknown, day: DayKey): number => {
   const plan = readMealPlan(meals);
-  return daysOf(plan)[day]?.planned ?? dishesOf(plan[weekdayKey(day)]).length;
+  return rowOf(plan, day)?.planned || dishesOf(plan[weekdayKey(day)]).length;
 };
+
+/** A key that looks like a day; the calendar isn't asked for each of thousands. */
+const isDated = (key: string) => /^\d{4}-\d\d-\d\d$/.test(key);
 
 /** Every day on which something of the plan was eaten, the oldest first. */
 export const eatenDays = (meals: unknown): DayKey[] =>
-  Object.keys(readMealPlan(meals)).filter(isDayKey).sort();
+  Object.entries(readMealPlan(meals))
+    .filter(([key, row]) => isDated(key) && listOr(recordOr(row).meals).length)
+    .map(([key]) => key)
+    .sort();
 
 /** Marks the dish that a slot holds on a day as eaten, or takes the mark back. */
 export function markMealEaten(
@@ -130,11 +133,11 @@ export function markMealEaten(
   { now = new Date(), diet }: Moment = {},
 ): WeeklyMealPlan {
   const plan = readMealPlan(meals);
-  const row = daysOf(plan)[day];
+  const row = rowOf(plan, day);
   const isEaten = !!row?.meals.some((meal) => meal.slot === slot);
   if (!isDayKey(day) || isEaten === eaten) return plan;
   if (!eaten) {
-    const { [day]: _, ...rest } = daysOf(plan);
+    const { [day]: _, ...rest } = plan as Record<DayKey, unknown>;
     const left = row!.meals.filter((meal) => meal.slot !== slot);
     return (left.length ? { ...rest, [day]: { ...row!, meals: left } } : rest) as WeeklyMealPlan;
   }
@@ -164,13 +167,13 @@ export function setMealCell(
   const today = dayKey(now);
   const eaten = weekdayKey(today) === weekday && eatenOn(plan, today).find((meal) => meal.slot === slot);
   if (!eaten || eaten.name !== cell?.name) return next;
-  return { ...next, [today]: withMeal(daysOf(plan)[today], 0, serve(slot, cell, eaten.atISO, diet)) };
+  return { ...next, [today]: withMeal(rowOf(plan, today), 0, serve(slot, cell, eaten.atISO, diet)) };
 }
 
 /** Puts a whole new week in the place of the old one; what was eaten stays. */
 export function replaceWeek(meals: unknown, week: WeeklyMealPlan): WeeklyMealPlan {
-  const past = Object.entries(readMealPlan(meals)).filter(([key]) => isDayKey(key));
-  const coming = Object.entries(readMealPlan(week)).filter(([key]) => !isDayKey(key));
+  const past = Object.entries(readMealPlan(meals)).filter(([key]) => isDated(key));
+  const coming = Object.entries(readMealPlan(week)).filter(([key]) => !isDated(key));
   return Object.fromEntries([...coming, ...past]) as WeeklyMealPlan;
 }
 

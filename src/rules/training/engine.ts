@@ -1,4 +1,5 @@
 import { clamp, isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
+import type { ExerciseLibrary, LibraryExercise } from '#/data/training/library';
 import type { VolumeLandmarks } from '#/data/training/muscles';
 import {
   DEFAULT_GOAL,
@@ -18,25 +19,6 @@ import {
 import { readEquipment } from './equipment';
 import { ruleFor } from './exercise';
 import type { PlanBlock, PlanExercise, RepScheme, WorkoutPlan } from './record';
-
-export type LibraryExercise = {
-  name_es?: string;
-  name_en?: string;
-  /** "band" marks one that needs an elastic band. */
-  equipment: string;
-  why?: string;
-  why_en?: string;
-};
-export type SubMuscle = {
-  name_es: string;
-  name_en: string;
-  withEquipment: readonly LibraryExercise[];
-  noEquipment: readonly LibraryExercise[];
-};
-/** Every muscle group with its parts, and the exercises for each, the preferred ones first. */
-export type ExerciseLibrary = {
-  groups: Record<string, { name_es: string; name_en: string; submuscles: Record<string, SubMuscle> }>;
-};
 
 const own = <T>(table: Record<string, T>, key: unknown): T | undefined =>
   typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;

@@ -1,4 +1,6 @@
+import { dayOf } from '#/core/days';
 import { isRecord, listOr, readAmount, readNumber, recordOr, round } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { KG_PER_LB } from '#/i18n/units';
 import type { WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
 
@@ -22,14 +24,22 @@ export function normExercise(name: unknown): string {
   return norm;
 }
 
+type Rule = { terms: readonly (string | RegExp)[] };
+
+const rulings = new WeakMap<readonly Rule[], Map<string, Rule | undefined>>();
+
 /** The rule that an exercise falls under: the first with one of its terms in the name. */
-export function ruleFor<R extends { terms: readonly (string | RegExp)[] }>(
-  rules: readonly R[],
-  name: unknown,
-): R | undefined {
+export function ruleFor<R extends Rule>(rules: readonly R[], name: unknown): R | undefined {
   const norm = normExercise(name);
-  const holds = (term: string | RegExp) => (typeof term === 'string' ? norm.includes(term) : term.test(norm));
-  return norm ? rules.find(({ terms }) => terms.some(holds)) : undefined;
+  const known = rulings.get(rules) ?? new Map<string, Rule | undefined>();
+  if (known.size >= MOST_NAMES) known.clear();
+  if (!known.has(norm)) {
+    const holds = (term: string | RegExp) =>
+      typeof term === 'string' ? norm.includes(term) : term.test(norm);
+    known.set(norm, norm ? rules.find(({ terms }) => terms.some(holds)) : undefined);
+    rulings.set(rules, known);
+  }
+  return known.get(norm) as R | undefined;
 }
 
 /** Epley's estimate of the weight that goes up once, not rounded. */
@@ -67,6 +77,9 @@ export const entriesOf = (session: unknown): WorkoutEntry[] =>
 
 export const setsOf = (entry: unknown): WorkoutSet[] =>
   listOr(recordOr(entry).sets).filter(isRecord) as WorkoutSet[];
+
+/** The local day of a session. Sessions never change, so each is dated once. */
+export const sessionDay = rememberFor((session: object) => dayOf(recordOr(session).date));
 
 /** A number above 0, else the fallback. */
 export const positiveOr = (value: unknown, fallback: number) => {

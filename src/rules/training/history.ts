@@ -1,34 +1,54 @@
 import { addDays, dayKey, dayOf } from '#/core/days';
-import { listOr, readAmount, recordOr, round, textOr } from '#/core/read';
+import { isRecord, listOr, readAmount, recordOr, round, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { entriesOf, epley, holdsWork, normExercise, positiveOr, setsOf, type WorkoutLog } from './exercise';
 import type { WorkoutEntry, WorkoutSet } from './record';
 
+export type BestLift = { e1rm: number; weightKg: number; reps: number; date: string; name: string };
+
+/** An exercise in one session. */
 type Trained = { date: string; entries: WorkoutEntry[] };
 
-/** The sessions of each exercise, newest first. Years of a log are walked once, not for every question. */
-const byExercise = rememberFor((log: readonly unknown[]) => {
-  const exercises = new Map<string, Trained[]>();
-  for (const session of log) {
-    const date = textOr(recordOr(session).date);
-    const today = new Map<string, Trained>();
-    for (const entry of entriesOf(session)) {
-      const key = normExercise(entry.name);
-      const trained = today.get(key);
-      if (trained) trained.entries.push(entry);
-      else if (key) today.set(key, { date, entries: [entry] });
+/** The set that is worth most, of equals the first. Sessions never change, so each is weighed once. */
+const bestOf = rememberFor(({ date, entries }: Trained): BestLift | null => {
+  let best: BestLift | null = null;
+  for (const entry of entries) {
+    for (const { weightKg, reps } of setsOf(entry)) {
+      const e1rm = e1RM(weightKg, reps);
+      if (e1rm === null || (best && e1rm <= best.e1rm)) continue;
+      best = {
+        e1rm,
+        weightKg: readAmount(weightKg)!,
+        reps: readAmount(reps)!,
+        date,
+        name: textOr(entry.name),
+      };
     }
-    for (const [key, trained] of today) {
-      const known = exercises.get(key);
-      if (known) known.push(trained);
-      else exercises.set(key, [trained]);
-    }
+  }
+  return best;
+});
+
+/** What was trained in a session, by exercise. */
+const exercisesOf = rememberFor((session: object): Map<string, Trained> => {
+  const date = textOr(recordOr(session).date);
+  const exercises = new Map<string, Trained>();
+  for (const entry of entriesOf(session)) {
+    const key = normExercise(entry.name);
+    const trained = exercises.get(key);
+    if (trained) trained.entries.push(entry);
+    else if (key) exercises.set(key, { date, entries: [entry] });
   }
   return exercises;
 });
 
-const sessionsOf = (log: WorkoutLog, name: unknown): Trained[] =>
-  Array.isArray(log) ? (byExercise(log).get(normExercise(name)) ?? []) : [];
+/** The sessions with an exercise, newest first. */
+function* sessionsOf(log: WorkoutLog, name: unknown): Generator<Trained> {
+  const key = normExercise(name);
+  for (const session of listOr(log)) {
+    const trained = isRecord(session) && exercisesOf(session).get(key);
+    if (trained) yield trained;
+  }
+}
 
 export type LastEntry = { name: string; date: string; sets: WorkoutSet[] };
 
@@ -59,29 +79,15 @@ export function e1RM(weightKg: unknown, reps: unknown): number | null {
   return estimate === null ? null : round(estimate);
 }
 
-export type BestLift = { e1rm: number; weightKg: number; reps: number; date: string; name: string };
+/** The better of two; of equals the one that stood already. */
+const better = (best: BestLift | null, next: BestLift | null) =>
+  next && (!best || next.e1rm > best.e1rm) ? next : best;
 
-const bestOf = (sessions: readonly Trained[]): BestLift | null => {
-  let best: BestLift | null = null;
-  for (const { date, entries } of sessions) {
-    for (const entry of entries) {
-      for (const { weightKg, reps } of setsOf(entry)) {
-        const e1rm = e1RM(weightKg, reps);
-        if (e1rm === null || (best && e1rm <= best.e1rm)) continue;
-        best = {
-          e1rm,
-          weightKg: readAmount(weightKg)!,
-          reps: readAmount(reps)!,
-          date,
-          name: textOr(entry.name),
-        };
-      }
-    }
-  }
-  return best;
-};
-
-export const bestE1RM = (log: WorkoutLog, name: unknown): BestLift | null => bestOf(sessionsOf(log, name));
+export function bestE1RM(log: WorkoutLog, name: unknown): BestLift | null {
+  let top: BestLift | null = null;
+  for (const trained of sessionsOf(log, name)) top = better(top, bestOf(trained));
+  return top;
+}
 
 /** Whether a set beats everything that the log holds of the exercise. */
 export function isPR(log: WorkoutLog, name: unknown, set: { weightKg?: unknown; reps?: unknown }): boolean {
@@ -98,15 +104,21 @@ export function e1rmSeries(
   const points: { date: string; e1rm: number }[] = [];
   for (const session of sessionsOf(log, name)) {
     if (points.length >= round(positiveOr(limit, 12))) break;
-    const best = bestOf([session]);
-    if (best) points.push({ date: session.date, e1rm: best.e1rm });
+    const best = bestOf(session);
+    if (best) points.push({ date: best.date, e1rm: best.e1rm });
   }
   return points.reverse();
 }
 
-const bestOfAll = rememberFor((log: readonly unknown[]) =>
-  [...byExercise(log).values()].map(bestOf).filter((best) => best !== null),
-);
+const bestOfAll = rememberFor((log: readonly unknown[]): BestLift[] => {
+  const tops = new Map<string, BestLift | null>();
+  for (const session of log.filter(isRecord)) {
+    for (const [key, trained] of exercisesOf(session)) {
+      tops.set(key, better(tops.get(key) ?? null, bestOf(trained)));
+    }
+  }
+  return [...tops.values()].filter((best) => best !== null);
+});
 
 /** The exercises whose best of all time lies in the last days, the heaviest first. */
 export function prSummary(

@@ -9,7 +9,7 @@ import {
   round,
   textOr,
 } from '#/core/read';
-import { readOnce } from '#/rules/readOnce';
+import { readList, readOnce } from '#/rules/readOnce';
 import { dayExercises } from './day';
 import { entriesOf, exactKg, setsOf, type WorkoutLog } from './exercise';
 import type { WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
@@ -84,25 +84,48 @@ export function saveSession(log: WorkoutLog, session: WorkoutSession): WorkoutSe
   return [{ ...session, entries, volume: sessionVolume(session) }, ...known].slice(0, MOST_SESSIONS);
 }
 
-const readEntry = (value: unknown): WorkoutEntry | null => {
-  const entry = recordOr(value);
+const readEntry = (entry: Record<string, unknown>): WorkoutEntry | null => {
   const name = readText(entry.name);
-  return name
-    ? {
-        name,
-        restSec: round(readAmount(entry.restSec) ?? 0),
-        sets: setsOf(entry)
-          .filter(({ done }) => done !== false)
-          .map(keptSet),
-      }
-    : null;
+  if (!name) return null;
+  const sets = setsOf(entry).filter(({ done }) => done !== false);
+  return { name, restSec: round(readAmount(entry.restSec) ?? 0), sets: sets.map(keptSet) };
 };
 
-const readRecord = readOnce((session): WorkoutSession | null => {
+const isText = (value: unknown) => typeof value === 'string';
+const isAmount = (value: unknown) => typeof value === 'number' && value >= 0 && value < 1e9;
+const isKnown = (value: unknown) => value === null || isAmount(value);
+
+const isWholeSet = (set: WorkoutSet) =>
+  isRecord(set) &&
+  isKnown(set.weightKg) &&
+  isKnown(set.reps) &&
+  isKnown(set.rpe) &&
+  !('done' in set || 'repsTarget' in set);
+
+const isWholeEntry = (entry: WorkoutEntry) =>
+  isRecord(entry) &&
+  isText(entry.name) &&
+  entry.name !== '' &&
+  isAmount(entry.restSec) &&
+  Array.isArray(entry.sets) &&
+  entry.sets.every(isWholeSet);
+
+/** The sessions of ten years are read when the app starts; those that were saved by it are told at a glance. */
+const isWhole = (session: Record<string, unknown>) =>
+  isText(session.id) &&
+  session.id !== '' &&
+  isText(session.date) &&
+  session.date !== '' &&
+  isText(session.dayKey) &&
+  isText(session.focus) &&
+  isAmount(session.durationMin) &&
+  (session.volume === undefined || isAmount(session.volume)) &&
+  Array.isArray(session.entries) &&
+  session.entries.every(isWholeEntry);
+
+const readSession = readOnce((session): WorkoutSession | null => {
   const date = textOr(session.date);
-  const entries = listOr(session.entries)
-    .map(readEntry)
-    .filter((entry) => entry !== null);
+  const entries = readList(session.entries, readEntry);
   if (!date && !entries.length) return null;
   const optional = {
     volume: readAmount(session.volume),
@@ -122,7 +145,7 @@ const readRecord = readOnce((session): WorkoutSession | null => {
     entries,
     ...Object.fromEntries(Object.entries(optional).filter(([, value]) => value !== null)),
   };
-});
+}, isWhole);
 
 export const readWorkoutSession = (value: unknown): WorkoutSession | null =>
-  isRecord(value) ? readRecord(value) : null;
+  isRecord(value) ? readSession(value) : null;

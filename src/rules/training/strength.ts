@@ -1,7 +1,8 @@
-import { addDays, dayKey, dayOf } from '#/core/days';
-import { listOr, readNumber, recordOr, round, textOr } from '#/core/read';
+import { addDays, dayKey } from '#/core/days';
+import { isRecord, listOr, readNumber, recordOr, round, textOr } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { LIFT_PATTERNS, type LiftPattern, MUSCLE_RULES, VOLUME_LANDMARKS } from '#/data/training/muscles';
-import { entriesOf, epley, positiveOr, ruleFor, setsOf, type WorkoutLog } from './exercise';
+import { entriesOf, epley, positiveOr, ruleFor, sessionDay, setsOf, type WorkoutLog } from './exercise';
 import { type MuscleVolumeRow, type VolumeWindow, volumeByMuscle } from './volume';
 
 export type StrengthLevel = 'novice' | 'developing' | 'intermediate' | 'advanced' | 'elite';
@@ -27,17 +28,25 @@ const BONUS_A_PATTERN = 0.04;
 
 type Best = { e1rm: number; date: string };
 
-function bestE1rmByPattern(log: readonly unknown[]): Map<LiftPattern, Best> {
+/** The best of each movement in one session, which never changes. */
+const liftsOf = rememberFor((session: object): Map<LiftPattern, Best> => {
+  const best = new Map<LiftPattern, Best>();
+  const date = textOr(recordOr(session).date);
+  for (const entry of entriesOf(session)) {
+    const pattern = ruleFor(LIFT_PATTERNS, entry.name)?.pattern;
+    for (const { weightKg, reps } of pattern ? setsOf(entry) : []) {
+      const e1rm = epley(weightKg, reps);
+      if (e1rm !== null && e1rm > (best.get(pattern!)?.e1rm ?? -1)) best.set(pattern!, { e1rm, date });
+    }
+  }
+  return best;
+});
+
+function bestE1rmByPattern(log: readonly object[]): Map<LiftPattern, Best> {
   const best = new Map<LiftPattern, Best>();
   for (const session of log) {
-    const date = textOr(recordOr(session).date);
-    for (const entry of entriesOf(session)) {
-      const pattern = ruleFor(LIFT_PATTERNS, entry.name)?.pattern;
-      if (!pattern) continue;
-      for (const { weightKg, reps } of setsOf(entry)) {
-        const e1rm = epley(weightKg, reps);
-        if (e1rm !== null && e1rm > (best.get(pattern)?.e1rm ?? -1)) best.set(pattern, { e1rm, date });
-      }
+    for (const [pattern, lift] of liftsOf(session)) {
+      if (lift.e1rm > (best.get(pattern)?.e1rm ?? -1)) best.set(pattern, lift);
     }
   }
   return best;
@@ -60,11 +69,11 @@ export function strengthScore(
   log: WorkoutLog,
   { bodyKg, nowMs, deltaDays }: { bodyKg?: unknown; nowMs?: number; deltaDays?: number } = {},
 ): StrengthScore {
-  const sessions = listOr(log);
+  const sessions = listOr(log).filter(isRecord);
   const now = computeScoreFrom(bestE1rmByPattern(sessions), bodyKg);
   const today = dayKey(readNumber(nowMs) ?? Date.now());
   const before = addDays(today, -round(positiveOr(deltaDays, 30)));
-  const earlier = sessions.filter((session) => (dayOf(recordOr(session).date) ?? '~') <= before);
+  const earlier = sessions.filter((session) => (sessionDay(session) ?? '~') <= before);
   const then = computeScoreFrom(bestE1rmByPattern(earlier), bodyKg).score;
   return {
     ...now,

@@ -1,12 +1,12 @@
-import { addDays, dayKey, dayOf } from '#/core/days';
-import { listOr, readNumber, recordOr, round } from '#/core/read';
+import { addDays, dayKey } from '#/core/days';
+import { isRecord, listOr, readNumber, round } from '#/core/read';
 import {
   DEFAULT_LANDMARKS,
   SESSION_MUSCLE_RULES,
   SESSION_VOLUME_LANDMARKS,
   type VolumeLandmarks,
 } from '#/data/training/muscles';
-import { entriesOf, holdsWork, positiveOr, ruleFor, setsOf, type WorkoutLog } from './exercise';
+import { entriesOf, holdsWork, positiveOr, ruleFor, sessionDay, setsOf, type WorkoutLog } from './exercise';
 
 export type MuscleVolumeRow = VolumeLandmarks & {
   group: string;
@@ -41,8 +41,8 @@ export function volumeByMuscle(
   // A session stamped by a clock that runs ahead still belongs to this week.
   const until = addDays(today, 1);
   const totals = new Map<string, number>();
-  for (const session of listOr(log)) {
-    const day = dayOf(recordOr(session).date);
+  for (const session of listOr(log).filter(isRecord)) {
+    const day = sessionDay(session);
     if (!day || day < since || day > until) continue;
     for (const entry of entriesOf(session)) {
       const sets = setsOf(entry).filter(holdsWork).length;

@@ -1,0 +1,97 @@
+import { expect, test } from 'vitest';
+import { changeLang } from '#/i18n/language';
+import { clampQty, daysUntilExpiry, isExpired, isExpiringSoon, isLow, toShoppingItems } from './pantry';
+import { estimateExpiry, expiryPhrase, matchFoodKeeper } from './shelfLife';
+
+// The evening before the clocks change to summer time.
+const now = new Date(2026, 2, 28, 22);
+
+test.each([
+  ['2026-03-28', 0, false, true],
+  ['2026-03-29', 1, false, true],
+  ['2026-03-29T23:30:00Z', 1, false, true],
+  ['2026-02-29', -27, true, true],
+  ['2026-04-03', 6, false, false],
+  ['pronto', null, false, false],
+  [undefined, null, false, false],
+])('what expires on %s has %s days left', (expiresISO, days, expired, soon) => {
+  const item = { name: 'Leche', expiresISO };
+  expect([daysUntilExpiry(item, now), isExpired(item, now), isExpiringSoon(item, now)]).toEqual([
+    ...[days, expired, soon],
+  ]);
+});
+
+test('the window of "soon" is a number of whole days, five when it says nothing', () => {
+  const within = (days: unknown, expiresISO: string) => isExpiringSoon({ expiresISO }, now, days);
+  expect([
+    within(-3, '2026-03-29'),
+    within(2.9, '2026-03-31'),
+    within('abc', '2026-04-02'),
+    within(null, '2026-03-28'),
+  ]).toEqual([...[false, false, true, true]]);
+});
+
+test.each([
+  [{ qty: 0, lowAt: 0 }, true],
+  [{ qty: 2, lowAt: 2 }, true],
+  [{ qty: '1,5', lowAt: 2 }, true],
+  [{ qty: 2.5, lowAt: 2 }, false],
+  [{ qty: 3 }, false],
+  [{}, true],
+  ['Leche', false],
+])('%o is low: %s', (item, low) => {
+  expect(isLow(item)).toBe(low);
+});
+
+test('quantities are read as they are typed', () => {
+  expect(['2kg', '1,5', '.5', -1, 'x', 1.005].map(clampQty)).toEqual([2, 1.5, 0.5, 0, 0, 1.01]);
+});
+
+test('each product goes to the list once, without how much', () => {
+  const items = ['Leche', ' leche ', 'LECHÉ', ' '].map((name) => ({ name, category: 'snacks', qty: 2 }));
+  expect(toShoppingItems(items)).toMatchObject([
+    { name: 'Leche', qty: null, category: 'otros', fromPantry: true },
+  ]);
+});
+
+test('a food is known by its longest name, in one or in several, and by whole words', () => {
+  const known = [
+    'Leche condensada La Vaca',
+    '6 huevos',
+    'Eggplant',
+    'Limones',
+    'Strawberries',
+    'Sobre misterioso',
+  ];
+  expect(known.map((name) => matchFoodKeeper(name)?.keyword)).toEqual([
+    ...['leche condensada', 'huevos', 'berenjena', 'limón', 'fresas', undefined],
+  ]);
+});
+
+test('an expiry is guessed from the name, else from the shelf', () => {
+  expect(estimateExpiry('Leche', { now })).toMatchObject({
+    days: 7,
+    expiresISO: '2026-04-04',
+    source: 'name',
+  });
+  expect(estimateExpiry('Cosa', { addedDate: '2024-02-28', category: 'carnes' })).toMatchObject({
+    ...{ expiresISO: '2024-03-01', source: 'category', whereLabel: 'Nevera', label: '≈ ~2 días' },
+  });
+  expect(estimateExpiry('Cosa')).toBeNull();
+  changeLang('en');
+  expect(estimateExpiry('Leche', { now })?.label).toBe('≈ ~7 days');
+});
+
+test.each([
+  [0.4, '≈ expires today'],
+  [1, '≈ ~1 day'],
+  [13, '≈ ~13 days'],
+  [14, '≈ ~2 weeks'],
+  [59, '≈ ~8 weeks'],
+  [75, '≈ ~3 months'],
+  [364, '≈ ~12 months'],
+  [365, '≈ ~1 year'],
+  [548, '≈ ~1.5 years'],
+])('%d days are said as "%s"', (days, phrase) => {
+  expect(expiryPhrase(days, true)).toBe(phrase);
+});

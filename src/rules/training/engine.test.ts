@@ -1,0 +1,154 @@
+import { expect, test } from 'vitest';
+import { EXERCISE_LIBRARY, type ExerciseLibrary } from '#/data/training/library';
+import { VOLUME_LANDMARKS_BY_GROUP as landmarks } from '#/data/training/plans';
+import {
+  adaptVolume,
+  buildWorkoutPlan,
+  classifyPerformance,
+  focusLabelFor,
+  incKgFor,
+  needsDeload,
+  normEquip,
+  pickExercises,
+  planNextWeek,
+  targetRIR,
+  targetVolume,
+  weeklySplit,
+} from './engine';
+
+const exercise = (name_es: string, equipment = 'none') => ({ name_es, equipment });
+const muscle = (withEquipment: string[], noEquipment: [string, string?][]) => ({
+  ...{ name_es: '', name_en: '' },
+  withEquipment: withEquipment.map((name) => exercise(name, 'barbell')),
+  noEquipment: noEquipment.map(([name, equipment]) => exercise(name, equipment)),
+});
+const library: ExerciseLibrary = {
+  groups: {
+    chest: {
+      ...{ name_es: 'Pecho', name_en: 'Chest' },
+      submuscles: {
+        upper: muscle(['Press inclinado'], [['Flexión declinada']]),
+        mid: muscle(['Press de banca'], [['Aperturas con banda', 'band'], ['Flexiones']]),
+        low: muscle(['Fondos'], []),
+      },
+    },
+    quads: { ...{ name_es: '', name_en: '' }, submuscles: { all: muscle(['Sentadilla'], [['Zancadas']]) } },
+  },
+};
+
+test.each([
+  [0, 'fullbody', 1, 'Cuerpo completo'],
+  [2.6, 'fullbody', 3, 'Cuerpo completo'],
+  [4, 'upperlower', 4, 'Tren inferior'],
+  [7, 'ppl', 6, 'Pierna'],
+])('%d days a week are a split of %s', (days, split, daysPerWeek, last) => {
+  const week = weeklySplit({ days });
+  expect(week).toMatchObject({ split, daysPerWeek });
+  expect(week.sessions.at(-1)).toEqual({ day: daysPerWeek, focus: last });
+});
+
+test.each([
+  ['chest', 'beginner', 'hypertrophy', 11],
+  ['chest', 'advanced', 'hypertrophy', 20],
+  ['chest', 'beginner', 'health', 8],
+  ['back', 'advanced', 'hypertrophy', 23],
+  ['triceps', 'advanced', 'hypertrophy', 18],
+])('%s of a %s for %s gets %i sets a week', (group, level, goalKey, sets) => {
+  expect(targetVolume(landmarks[group], { level, goalKey })).toBe(sets);
+});
+
+test('what one trains with decides the exercises; a person without equipment is not sent to the gym', () => {
+  const mid = library.groups.chest!.submuscles.mid;
+  const picked = (equipment: unknown) => pickExercises(mid, equipment, 1)[0]?.name_es;
+  expect([['home'], ['band'], ['gym'], ['bodyweight'], null].map(picked)).toEqual([
+    ...['Flexiones', 'Aperturas con banda', 'Press de banca', 'Flexiones', 'Press de banca'],
+  ]);
+  expect(normEquip(new Set(['bands', 'dumbbells']))).toEqual(['band', 'gym']);
+});
+
+test('a plan trains what was asked for, where it belongs, and spares what hurts', () => {
+  const targets = [{ group: 'chest' }, { group: 'quads' }, { group: 'back' }];
+  const plan = (bodyCare = {}) => buildWorkoutPlan({ days: 4, targets, bodyCare }, { library, landmarks });
+  const { weeklyVolume, sessions } = plan();
+  expect(weeklyVolume).toEqual({ chest: 16, quads: 14, back: 18 });
+  expect(sessions.map(({ blocks }) => blocks.map((block) => [block.group, block.setsPerSession]))).toEqual([
+    ...[[['chest', 8]], [['quads', 7]], [['chest', 8]], [['quads', 7]]],
+  ]);
+  expect(sessions[0]?.blocks[0]?.exercises.map(({ name, name_en }) => [name, name_en])).toEqual([
+    ...[
+      ['Press inclinado', 'Press inclinado'],
+      ['Press de banca', 'Press de banca'],
+    ],
+  ]);
+  expect(plan({ reduceGroups: ['chest'] }).sessions[0]?.blocks[0]?.setsPerSession).toBe(3);
+  expect(plan({ avoidGroups: ['chest'], reduceGroups: ['chest'] })).toMatchObject({
+    weeklyVolume: { quads: 14 },
+    careAdjustments: { avoided: ['chest'], reduced: ['chest'] },
+  });
+});
+
+test.each([
+  ['Sentadilla búlgara', 5],
+  ['Jalón de tríceps', 2.5],
+  ['Face pull', 1.25],
+  ['Algo nuevo', 2.5],
+])('%s grows by %d kg', (name, kg) => {
+  expect(incKgFor(name)).toBe(kg);
+});
+
+test.each([
+  [{ targetSets: 4, completedSets: 3, e1rmTrend: 1 }, 'MISSED'],
+  [{ e1rmTrend: 0.01, hitTopReps: true, avgRpe: 9, targetRir: 2 }, 'ON_TRACK'],
+  [{ e1rmTrend: 0.01, hitTopReps: true, avgRpe: 8, targetRir: 2 }, 'CRUSHED'],
+  [{}, 'GRIND'],
+])('a week of %o was %s', (week, performance) => {
+  expect(classifyPerformance(week)).toBe(performance);
+});
+
+test('volume moves between what helps and what one recovers from', () => {
+  expect([adaptVolume(21, 'CRUSHED', { mev: 8, mrv: 22 }), adaptVolume(8, 'MISSED', { mev: 8 })]).toEqual([
+    22, 8,
+  ]);
+  expect([1, 2, 3, 4, 5, 6].map((week) => targetRIR(week, 6))).toEqual([4, 3, 2, 2, 1, 0]);
+});
+
+test.each([
+  ['the last planned week', 4, {}, 'planned', 'A'],
+  ['two weeks without progress and sore joints', 2, { jointAche: 2, stalledWeeks: 2 }, 'stall', 'B'],
+  ['no progress for want of sleep', 2, { stalledWeeks: 2, recoveryOk: false }, null, null],
+])('after %s', (_, week, signals, reason, mode) => {
+  expect(needsDeload(week, signals)).toEqual({ deload: reason !== null, reason, mode });
+});
+
+test('the next week follows from this one', () => {
+  const next = (weekIndex: number, chest: number) =>
+    planNextWeek({ weekIndex, weeklyVolume: { chest } }, { chest: 'CRUSHED' }, { landmarks });
+  expect(next(1, 16)).toMatchObject({
+    ...{ weekIndex: 2, weeklyVolume: { chest: 18 }, targetRir: 2, notes: ['chest: +2 serie(s) (CRUSHED).'] },
+  });
+  expect(next(2, 22)).toMatchObject({
+    weekIndex: 1,
+    weeklyVolume: { chest: 11 },
+    deload: true,
+    targetRir: 3,
+  });
+  expect(next(4, 16).notes[0]).toContain('Deload (planned)');
+});
+
+test('a focus is stored in Spanish and shown in either language', () => {
+  expect([focusLabelFor('Tirón', true), focusLabelFor('Otro', true), focusLabelFor(null, false)]).toEqual([
+    ...['Pull', 'Otro', ''],
+  ]);
+});
+
+test('the library has something for every muscle, at home, with a band and in the gym', () => {
+  for (const group of Object.keys(landmarks)) {
+    for (const equip of [['home'], ['band'], ['gym']]) {
+      const plan = buildWorkoutPlan(
+        { days: 3, equip, targets: [{ group }] },
+        { library: EXERCISE_LIBRARY, landmarks },
+      );
+      expect(plan.sessions[0]?.blocks[0]?.exercises.length, `${group} with ${equip}`).toBeGreaterThan(0);
+    }
+  }
+});

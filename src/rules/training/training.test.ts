@@ -1,0 +1,202 @@
+import { describe, expect, test } from 'vitest';
+import { DAY } from '#/core/days';
+import { dayExercises, exerciseDoneThisWeek, isWorkoutDone, toggleDayCompleted } from './day';
+import { readEquipment } from './equipment';
+import { loadDisplay, loadToKg } from './exercise';
+import { bestE1RM, e1RM, e1rmSeries, isPR, lastEntryFor, lastSetHint, prSummary } from './history';
+import type { WorkoutSession, WorkoutSet } from './record';
+import { saveSession, startSession } from './session';
+import { muscleGroupsFor as scoreGroupsFor, strengthScore } from './strength';
+import { nextTarget, parseRepRange, plateBreakdown, restSuggestion } from './target';
+import { muscleGroupsFor, weeklyMuscleVolume } from './volume';
+
+// A Wednesday.
+const now = new Date(2026, 2, 4, 18);
+
+const set = (weightKg: number | null, reps: number | null, rpe: number | null = null): WorkoutSet => ({
+  ...{ weightKg, reps, rpe },
+});
+const session = (daysAgo: number, exercises: Record<string, WorkoutSet[]>): WorkoutSession => ({
+  ...{ id: `wk_${daysAgo}`, date: new Date(now.getTime() - daysAgo * DAY).toISOString(), dayKey: 'mie' },
+  ...{ focus: '', durationMin: 45 },
+  entries: Object.entries(exercises).map(([name, sets]) => ({ name, restSec: 0, sets })),
+});
+
+describe('the exercises of a planned day', () => {
+  test('are its blocks, else what its text names; how they are done is no exercise', () => {
+    const text = [
+      'Calentamiento: movilidad, remo suave',
+      'Sentadilla — 4×8-12 · RPE 8 · 90s',
+      'Press banca 3x10, RPE 7, Plancha 1,5 min; Remo (RPE 8-9)',
+      'Remate: cuerda',
+    ].join('\n');
+    expect(dayExercises({ blocks: [{ name: ' ' }], exercises: text })).toEqual([
+      { name: 'Sentadilla', sets: '4', reps: '8-12', rpe: '8', restSec: 90 },
+      { name: 'Press banca', sets: '3', reps: '10', rpe: '7', restSec: 0 },
+      { name: 'Plancha 1,5 min', sets: '', reps: '', rpe: '', restSec: 0 },
+      { name: 'Remo', sets: '', reps: '', rpe: '8-9', restSec: 0 },
+    ]);
+    const blocks = [{ name: 'Dominadas', sets: 3, reps: '5', restSec: '90' }];
+    expect(dayExercises({ blocks, exercises: text })).toMatchObject([
+      { name: 'Dominadas', sets: '3', restSec: 90 },
+    ]);
+  });
+
+  test.each([
+    ['3-4', 4],
+    ['12', 10],
+    ['0', 3],
+    ['', 3],
+  ])('with "%s" sets become %i sets to fill in', (sets, count) => {
+    const started = startSession(
+      { blocks: [{ name: 'Remo', sets, reps: '8-12' }] },
+      { nowISO: '2024-05-01T10:20:30.123Z' },
+    );
+    expect(started.id).toBe('wk_1102030123');
+    expect(started.entries[0]?.sets).toHaveLength(count);
+    expect(started.entries[0]?.sets[0]).toMatchObject({ repsTarget: '8-12', weightKg: null, done: false });
+  });
+});
+
+test('a saved session keeps what was done, and nothing done saves nothing', () => {
+  const log = [session(7, { Remo: [set(50, 10)] })];
+  const running = startSession({ exercises: 'Sentadilla, , Press banca' });
+  expect(saveSession(log, running)).toBe(log);
+  running.entries[0]!.sets[0] = { ...set(61.2349, 10), done: true };
+  const [saved] = saveSession(log, running);
+  expect(saved).toMatchObject({
+    volume: 612,
+    entries: [{ name: 'Sentadilla', sets: [{ weightKg: 61.235 }] }],
+  });
+  expect(saved?.entries[0]?.sets).toEqual([set(61.235, 10)]);
+});
+
+test.each([135, 45, 2.5, 227.5])('%d lb are still that after they were logged', (pounds) => {
+  expect(loadDisplay(loadToKg(pounds, 'imperial')!, 'imperial')).toBe(pounds);
+});
+
+describe('what the log knows of an exercise', () => {
+  const log = [
+    session(1, { 'Press de banca': [set(null, null)], Remo: [set(60, 10)] }),
+    session(3, { 'press-de-banca': [set(80, 8), set(85, 3)], Dominadas: [set(null, 9)] }),
+    session(40, { 'PRESS DE BANCA': [set(100, 5)], Sentadilla: [set(120, 5)] }),
+  ];
+
+  test('goes by its name, however it is written', () => {
+    expect(lastEntryFor(log, 'Press de banca')?.sets).toHaveLength(2);
+    expect(lastSetHint(log, 'press de bancá')).toMatchObject({ weightKg: 85, reps: 3 });
+    expect(bestE1RM(log, 'Press de Banca')).toMatchObject({ e1rm: 117, weightKg: 100 });
+    expect(e1rmSeries(log, 'press de banca').map(({ e1rm }) => e1rm)).toEqual([117, 101]);
+    expect([lastEntryFor(log, '¡!'), bestE1RM(log, 'Dominadas'), lastEntryFor(null, 'Remo')]).toEqual([
+      ...[null, null, null],
+    ]);
+  });
+
+  test('tells a record from a good day', () => {
+    expect(e1RM(100, 0)).toBeNull();
+    expect(
+      [set(100, 5), set(101, 5), set(null, 20)].map((done) => isPR(log, 'press de banca', done)),
+    ).toEqual([...[false, true, false]]);
+    expect(isPR(log, 'Curl', set(10, 5))).toBe(true);
+    expect(prSummary(log, { now }).map(({ name }) => name)).toEqual(['Remo']);
+  });
+});
+
+test.each([
+  ['more weight at the top of the range', [set(60, 12), set(60, 12), set(60, 12)], [62.5, 8, 'increaseLoad']],
+  ['the same again when it was hard', [set(60, 12), set(60, 12, 9.5)], [60, 12, 'holdRpe']],
+  ['one more repetition', [set(60, 10), set(60, 8)], [60, 9, 'addRep']],
+  ['one load for all sets first', [set(60, 12), set(57.5, 12)], [60, 12, 'addRep']],
+])('the next target is %s', (_, sets, [weightKg, reps, note]) => {
+  expect(nextTarget(sets)).toEqual({ weightKg, reps, note });
+});
+
+test('repetitions, rest and plates are read as a lifter would', () => {
+  expect(['12 – 8', '10', 'AMRAP'].map(parseRepRange)).toEqual([
+    ...[{ repMin: 8, repMax: 12 }, { repMin: 10, repMax: 10 }, null],
+  ]);
+  expect([5, 900, 0, '75'].map(restSuggestion)).toEqual([10, 600, 120, 75]);
+  const plates = (total: number, unit?: string) =>
+    plateBreakdown(total, { unit })
+      ?.perSide.map(({ plate, count }) => `${count}×${plate}`)
+      .join();
+  expect([plates(100), plates(62.5), plates(135, 'lb'), plates(20)]).toEqual([
+    ...['1×25,1×15', '1×20,1×1.25', '1×45', undefined],
+  ]);
+  expect(plateBreakdown(61)).toMatchObject({ achievableKg: 60, leftoverKg: 0.5 });
+});
+
+test("a week's sets count for each muscle that they train, by calendar days", () => {
+  const sets = Array.from({ length: 8 }, () => set(100, 5));
+  const log = [
+    session(0, { Sentadilla: sets }),
+    session(6, { 'Peso muerto': sets.slice(5) }),
+    session(7, { Sentadilla: sets }),
+    { ...session(0, { Plancha: [set(null, null)] }), source: 'healthConnect' },
+  ];
+  expect(weeklyMuscleVolume(log, { nowMs: now.getTime() })).toMatchObject([
+    { group: 'piernas', sets: 11, status: 'optimal', mev: 8 },
+    { group: 'espalda', sets: 3, status: 'low' },
+  ]);
+});
+
+test.each([
+  ['Reverse fly', ['pecho'], ['pecho']],
+  ['Curl femoral', ['piernas'], ['piernas']],
+  ['Curl de bíceps', ['bíceps'], ['biceps']],
+  ['Glute kickback', ['tríceps'], ['piernas']],
+  ['Pushup', [], ['pecho']],
+])('%s trains %s; the strength score says %s', (name, groups, forScore) => {
+  expect([muscleGroupsFor(name), scoreGroupsFor(name)]).toEqual([groups, forScore]);
+});
+
+test('the strength score sets what is lifted against body weight, and says what is new', () => {
+  const log = [session(2, { 'Press banca': [set(100, 5)] }), session(40, { Sentadilla: [set(120, 5)] })];
+  const score = strengthScore(log, { bodyKg: 80, nowMs: now.getTime() });
+  expect(score).toMatchObject({ score: 334, level: 'intermediate', usesBodyweight: true, delta: 334 - 175 });
+  expect(score.lifts.map(({ pattern, e1rm }) => [pattern, e1rm])).toEqual([
+    ...[
+      ['push', 117],
+      ['squat', 140],
+    ],
+  ]);
+  expect(strengthScore(log, { nowMs: now.getTime() })).toMatchObject({ score: 134, level: 'developing' });
+  expect(strengthScore([session(1, { Curl: [set(10, 5)] })])).toMatchObject({
+    score: 0,
+    delta: null,
+    lifts: [],
+  });
+});
+
+describe('a ticked workout counts in its own week only', () => {
+  const done = (when: Date) => ({ type: 'gym', completed: true, completed_at: when.toISOString() });
+
+  test.each([
+    ['this Monday', new Date(2026, 2, 2, 0, 5), true],
+    ['last Sunday night', new Date(2026, 2, 1, 23, 55), false],
+  ])('one of %s: %s', (_, when, counts) => {
+    expect(isWorkoutDone({ lun: done(when) }, 'lun', now)).toBe(counts);
+  });
+
+  test('one without a moment counts unless its day is still to come', () => {
+    const day = { completed: true, completed_at: null };
+    expect([isWorkoutDone({ lun: day }, 'lun', now), isWorkoutDone({ vie: day }, 'vie', now)]).toEqual([
+      true,
+      false,
+    ]);
+    expect(exerciseDoneThisWeek({ completed: false }, 0, 1)).toBe(false);
+  });
+
+  test("last week's tick is no tick to take back", () => {
+    const plan = toggleDayCompleted({ lun: done(new Date(2026, 1, 23, 9)) }, 'lun', now);
+    expect(plan.lun).toMatchObject({ completed: true, completed_at: now.toISOString() });
+    expect(toggleDayCompleted(plan, 'lun', now).lun).toMatchObject({ completed: false, completed_at: null });
+    expect(toggleDayCompleted(plan, 'mar', now)).toBe(plan);
+  });
+});
+
+test('every word for equipment is read into one vocabulary', () => {
+  expect(readEquipment(['gym', 'barbell', 'kettlebell', 'band', 'home', 'cohete', 'bike'])).toEqual([
+    ...['fullGym', 'dumbbells', 'bands', 'bodyweight', 'bike'],
+  ]);
+});
