@@ -73,7 +73,10 @@ function onDay<E extends EventLike>(event: E, day: DayKey, noon: Date): E | null
 }
 
 /** All events of a day, whatever became of them, in the order of the list; recurring ones dated on that day. */
-export function eventsOn<E extends EventLike>(events: readonly E[] | null | undefined, when: unknown): E[] {
+export function eventsOn<E extends EventLike>(
+  events: readonly E[] | null | undefined,
+  when: unknown,
+): readonly E[] {
   const day = dayOf(when);
   const noon = parseDay(day);
   if (!day || !noon || !Array.isArray(events)) return [];

@@ -1,6 +1,7 @@
 import { getLang } from '#/i18n/language';
-import { at, readDay, readTime, type SaidDay, type SaidTime } from './dateReading';
+import { at, readDay, type SaidDay } from './dayReading';
 import { readPhrases } from './phrases';
+import { readTime, type SaidTime } from './timeReading';
 
 export type DateParseResult = {
   date: Date | null;

@@ -1,9 +1,10 @@
 import { readDate } from '#/core/days';
 import { isEN as inEnglish } from '#/i18n/language';
 import { t } from '#/i18n/t';
-import { at, readDay, readTime } from './dateReading';
+import { at, readDay } from './dayReading';
 import { readPhrases } from './phrases';
 import { localText } from './record';
+import { readTime } from './timeReading';
 
 export type NLEventResult = {
   title: string;

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
+import { freeDayPlanFallback } from './fallback';
 import { hasInterests, interestsPromptLine, interestTermsFor, normalizeInterests } from './interests';
-import { freeDayPlanFallback, normalizeFreeDayPlan, spendTierFor } from './plan';
+import { normalizeFreeDayPlan, spendTierFor } from './plan';
 import { bookLinksFor, listenLinksFor, mediaQueryFor, planQueryFor, sceneFor } from './theme';
 import { weatherHintFor } from './weather';
 import { workoutRowsFor } from './workout';

@@ -1,9 +1,4 @@
-import { clamp, isRecord, listOr, oneOf, readAmount, readNumber, round, textOr } from '#/core/read';
-import { mean } from '#/core/stats';
-import { isEN as inEnglish } from '#/i18n/language';
-import { type TextKey, t } from '#/i18n/t';
-import { isOutdoors, planQueryFor } from './theme';
-import { isBadWeather, type WeatherHint } from './weather';
+import { isRecord, listOr, oneOf, readAmount, round, textOr } from '#/core/read';
 
 export type PlanStep = { time: string; text: string };
 type Why = { whyEs: string; whyEn: string; url: string | null };
@@ -25,9 +20,9 @@ export type FreeDayPlan = {
   placeNames: string[];
 };
 
+export const SPEND_TIERS = ['broke', 'tight', 'comfortable'] as const;
 /** How freely money can be spent today. */
-export type SpendTier = 'broke' | 'tight' | 'comfortable';
-const TIERS = ['broke', 'tight', 'comfortable'] as const;
+export type SpendTier = (typeof SPEND_TIERS)[number];
 
 const TIGHT_PER_DAY = 20;
 
@@ -41,9 +36,8 @@ export function spendTierFor(
   return perDay! < TIGHT_PER_DAY ? 'tight' : 'comfortable';
 }
 
-// ---------- what an AI answers ----------
-
-const texts = (value: unknown, most: number, length: number): string[] =>
+/** The texts of a list, each cut to a length. */
+export const texts = (value: unknown, most: number, length: number): string[] =>
   listOr(value)
     .map((item) => (typeof item === 'string' ? textOr(item, '', length) : ''))
     .filter(Boolean)
@@ -102,100 +96,5 @@ export function normalizeFreeDayPlan(value: unknown): FreeDayPlan | null {
     book: readBook(value.book),
     listen: readListen(value.listen),
     placeNames: texts(value.placeNames, 10, 80),
-  };
-}
-
-// ---------- without an AI ----------
-
-export type FallbackInput = {
-  idea?: unknown;
-  places?: unknown;
-  hint?: unknown;
-  tier?: unknown;
-  isEN?: boolean;
-};
-
-/** What a day out costs by the price level of its places, 1 to 4. */
-const COSTS = [
-  [10, 30],
-  [25, 60],
-  [60, 150],
-  [120, 300],
-] as const;
-const COST_UNKNOWN = [0, 40] as const;
-
-function costOf(
-  places: readonly Record<string, unknown>[],
-  tier: SpendTier | null,
-): readonly [number, number] {
-  if (tier === 'broke') return [0, 0];
-  const levels = places
-    .map((place) => readNumber(place.priceLevel))
-    .filter((level) => level !== null && level >= 1 && level <= 4) as number[];
-  const level = mean(levels);
-  return level === null ? COST_UNKNOWN : COSTS[clamp(round(level), 1, 4) - 1]!;
-}
-
-/** A whole plan made on the device, for when no AI answers. */
-export function freeDayPlanFallback(input: FallbackInput = {}): FreeDayPlan {
-  const { isEN = inEnglish() } = input;
-  const say = (key: TextKey, place?: string) => t(key, { lng: isEN ? 'en' : 'es', place });
-  const hint = isRecord(input.hint) ? (input.hint as Partial<WeatherHint> as WeatherHint) : null;
-  const tier = oneOf(input.tier, TIERS, null);
-  const isBad = isBadWeather(hint);
-  const { theme } = planQueryFor(input.idea, hint);
-  const places = listOr(input.places)
-    .filter(isRecord)
-    .filter((place) => !(isBad && isOutdoors(place.name)));
-  const placeNames = texts(
-    places.map((place) => place.name),
-    3,
-    80,
-  );
-  const [first, second, third] = placeNames;
-  const [costMin, costMax] = costOf(places, tier);
-
-  const morning = isBad ? say('freeDay.step.morningIn') : say('freeDay.step.morning');
-  const lunch = tier === 'broke' ? say('freeDay.step.lunchHome') : say('freeDay.step.lunchOut');
-  const steps = [
-    { time: '09:00', text: first ? say('freeDay.step.first', first) : morning },
-    { time: '13:00', text: second ? say('freeDay.step.second', second) : lunch },
-    { time: '16:30', text: isBad ? say('freeDay.step.afternoonIn') : say('freeDay.step.afternoon') },
-    { time: '19:00', text: third ? say('freeDay.step.third', third) : '' },
-  ];
-  const checklist = [
-    say('freeDay.take.water'),
-    say('freeDay.take.phone'),
-    isBad && say('freeDay.take.umbrella'),
-    hint?.kind === 'hot' && say('freeDay.take.sunscreen'),
-    hint?.kind === 'cold' && say('freeDay.take.coat'),
-    placeNames.length > 0 && say('freeDay.take.hours'),
-  ];
-  const inBoth = (key: TextKey) => ({
-    whyEs: t(key, { lng: 'es' }),
-    whyEn: t(key, { lng: 'en' }),
-    url: null,
-  });
-  const bookOf = (theme: 'nature' | 'culture'): BookPick => ({
-    title: say(`freeDay.book.${theme}.title`),
-    author: say(`freeDay.book.${theme}.author`),
-    ...inBoth(`freeDay.book.${theme}.why`),
-  });
-  return {
-    titleEs: t(`freeDay.title.${theme}`, { lng: 'es' }),
-    titleEn: t(`freeDay.title.${theme}`, { lng: 'en' }),
-    summary: say(
-      tier === 'broke' ? 'freeDay.summary.free' : isBad ? 'freeDay.summary.indoors' : 'freeDay.summary.plain',
-    ),
-    steps: steps.filter((step) => step.text),
-    costMin,
-    costMax,
-    checklist: checklist.filter((item) => item !== false),
-    book: theme === 'nature' || theme === 'culture' ? bookOf(theme) : null,
-    listen:
-      theme === 'food'
-        ? { kind: 'playlist', title: say('freeDay.listen.cooking'), by: '', ...inBoth('freeDay.listen.why') }
-        : null,
-    placeNames,
   };
 }

@@ -6,7 +6,7 @@ import { isBadWeather, type WeatherHint } from './weather';
 
 export type PlanQuery = { query: string; theme: FreeDayTheme };
 
-type Hint = Pick<WeatherHint, 'kind'> | null;
+type Hint = Partial<WeatherHint> | null;
 
 const OUTDOORS: readonly FreeDayTheme[] = ['nature', 'water'];
 export const IDEA_LENGTH = 120;
@@ -51,7 +51,7 @@ const OVERLAYS: Partial<Record<FreeDayTheme, FreeDayScene['overlay']>> = {
 };
 
 export const sceneFor = (theme: FreeDayTheme, hint: Hint = null): FreeDayScene => ({
-  sky: (hint && SKIES[hint.kind]) ?? 'sun',
+  sky: (hint?.kind && SKIES[hint.kind]) ?? 'sun',
   overlay: OVERLAYS[theme] ?? 'motes',
   hot: hint?.kind === 'hot',
   cold: hint?.kind === 'cold',

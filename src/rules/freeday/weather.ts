@@ -35,5 +35,5 @@ export function weatherHintFor(day: unknown): WeatherHint | null {
   return kind && { kind, tempC, rainPct };
 }
 
-export const isBadWeather = (hint: Pick<WeatherHint, 'kind'> | null | undefined): boolean =>
+export const isBadWeather = (hint: Partial<WeatherHint> | null | undefined): boolean =>
   ['rain', 'storm', 'snow'].includes(hint?.kind ?? '');

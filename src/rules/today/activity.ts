@@ -17,7 +17,8 @@ export function addActivity(
   if (!entry) return log;
   const others = log.filter((known) => known.id !== entry.id);
   const at = others.findIndex((known) => known.createdAt <= entry.createdAt);
-  return others.toSpliced(at < 0 ? others.length : at, 0, entry).slice(0, ACTIVITY_LOG_MAX);
+  const place = at < 0 ? others.length : at;
+  return [...others.slice(0, place), entry, ...others.slice(place)].slice(0, ACTIVITY_LOG_MAX);
 }
 
 /** The text to show of one that may carry both languages; a missing side is stood in for by the other. */

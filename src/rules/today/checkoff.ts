@@ -52,7 +52,7 @@ type Registry = { [Type in TodayEntry['type']]: Checkoff<Extract<TodayEntry, { t
 export const TodayCheckoffRegistry: Registry = {
   meal: ({ day, mealType }, { setMeals }, now) => {
     // A dish ticked just after midnight was eaten on the day it stood for.
-    const eatenOn = lastDays(dayKey(now), 7).findLast((key) => weekdayKey(key) === day)!;
+    const eatenOn = lastDays(dayKey(now), 7).find((key) => weekdayKey(key) === day)!;
     setMeals?.((plan) => toggleMealEaten(plan, eatenOn, mealType, { now }));
   },
   habit: ({ id }, { setHabits }, now) =>

@@ -1,0 +1,177 @@
+import { DATE_WORDS } from '#/data/agenda/dateWords';
+import { anyOf, type Found, type PhraseReader, phrase } from './phrases';
+
+export type Grammar = 'es' | 'en';
+
+export type SaidDay = {
+  /** Its midnight. */
+  date: Date;
+  /** Counted from now ("tomorrow", "in two weeks") rather than named by its date. */
+  isCounted: boolean;
+  /** Named without a year: the one to come is meant. */
+  isYearOpen: boolean;
+};
+
+export type DayOptions = {
+  now: Date;
+  grammars: readonly Grammar[];
+  /** The day meant by a weekday's name. */
+  weekday: (ahead: number, saysNext: boolean) => number;
+  /** Whether "lun" and "fri" are weekdays, and "el 3" a day. */
+  isTerse?: boolean;
+};
+
+/** What a phrase means; null where it turns out to mean something else. */
+type Meaning = (found: Found, options: DayOptions) => SaidDay | null;
+type DayRule = { pattern: RegExp; read: Meaning };
+
+const dayFrom = (now: Date, days: number, months = 0): Date =>
+  new Date(now.getFullYear(), now.getMonth() + months, now.getDate() + days);
+
+const counted = (date: Date): SaidDay => ({ date, isCounted: true, isYearOpen: false });
+
+const exactly = (date: Date): SaidDay => ({ date, isCounted: false, isYearOpen: false });
+
+/** A date as written; a day beyond its month runs on into the next one. */
+function dated(now: Date, day: unknown, month: number, year?: string): SaidDay {
+  const written = Number(year ?? now.getFullYear());
+  const date = new Date(written < 100 ? written + 2000 : written, month, Number(day));
+  return { ...exactly(date), isYearOpen: !year };
+}
+
+const positionIn = (names: readonly (readonly string[])[], name: string | undefined): number =>
+  names.findIndex((forms) => forms.includes(name ?? ''));
+
+const WEEKDAYS = [0, 1, 2, 3, 4, 5, 6].map((day) =>
+  [DATE_WORDS.es, DATE_WORDS.en].flatMap((words) => [words.weekdays[day]!, ...words.shortWeekdays[day]!]),
+);
+const MONTHS = DATE_WORDS.es.months.map((forms, at) => [...forms, ...DATE_WORDS.en.months[at]!]);
+
+/** The next day with this number, in a month that has it. */
+function nextNumbered(now: Date, day: number): Date | null {
+  if (day < 1 || day > 31) return null;
+  const inMonth = (ahead: number) => new Date(now.getFullYear(), now.getMonth() + ahead, day);
+  const isToCome = (date: Date) => date.getDate() === day && date >= dayFrom(now, 0);
+  return [0, 1, 2].map(inMonth).find(isToCome) ?? null;
+}
+
+// What each kind of phrase means.
+
+const byDate: Meaning = ({ day, month, year }, { now }) => dated(now, day, positionIn(MONTHS, month), year);
+
+const dayFirst: Meaning = ({ first, second, year }, { now }) => dated(now, first, Number(second) - 1, year);
+
+const monthFirst: Meaning = ({ first, second, year }, { now }) => dated(now, second, Number(first) - 1, year);
+
+const byWeekday: Meaning = ({ weekday, said }, options) => {
+  const ahead = (positionIn(WEEKDAYS, weekday) - options.now.getDay() + 7) % 7;
+  const isNotToday = said.endsWith('viene');
+  return counted(
+    dayFrom(options.now, options.weekday(ahead || (isNotToday ? 7 : 0), /proxim|next/.test(said))),
+  );
+};
+
+const byNumber: Meaning = ({ day }, { now }) => {
+  const date = nextNumbered(now, Number(day));
+  return date && exactly(date);
+};
+
+/** "Martes 15" is a date when the 15th is a Tuesday; otherwise the number means something else. */
+const byWeekdayAndNumber: Meaning = (found, options) => {
+  const day = byNumber(found, options);
+  return day?.date.getDay() === positionIn(WEEKDAYS, found.weekday) ? day : null;
+};
+
+const byCount: Meaning = ({ count, unit }, { now }) => {
+  const many = Number(count) || 1;
+  const length = DATE_WORDS.es.units[unit!] ?? DATE_WORDS.en.units[unit!];
+  if (length === 'month') return counted(dayFrom(now, 0, many));
+  return counted(dayFrom(now, length === 'week' ? 7 * many : many));
+};
+
+const byWord: Meaning = ({ word }, { now }) => {
+  const name = word!.replace(/\s+/g, ' ');
+  return counted(dayFrom(now, DATE_WORDS.es.days[name] ?? DATE_WORDS.en.days[name]!));
+};
+
+// How such phrases look. The first rule that finds one decides, so the more exact ones come first.
+
+/** What may stand before a day and goes with it. */
+const LEAD = {
+  es: '(?:(?:para|desde|antes|de) )?(?:(?:el|del|este|esta|proximo|proxima|dia) ){0,3}',
+  en: '(?:(?:on|by|for|from|before) )?(?:(?:the|this|next) ){0,2}',
+};
+const ORDINAL = '(?:st|nd|rd|th|º|°)?';
+const NUMBER = `(?<day>\\d{1,2})${ORDINAL}`;
+const NUMBERS = '(?<first>\\d{1,2})[/-](?<second>\\d{1,2})(?:[/-](?<year>\\d{4}|\\d{2}))?';
+const YEAR = '(?:,? (?:del? )?(?<year>\\d{4}))?';
+/** "El mar" and "the sun" are no weekdays. */
+const NOT_THE_SEA = '(?<!(?:al?|el|del|the)\\s)(?!(?:el|del|the) (?:mar|sun)(?![a-z]))';
+
+const monthIn = (grammar: Grammar) => `(?<month>${anyOf(DATE_WORDS[grammar].months.flat())})`;
+
+/** The phrases that differ by more than their words. */
+const SHAPES = {
+  es: {
+    dates: [`${NUMBER} de ${monthIn('es')}${YEAR}`],
+    byNumbers: dayFirst,
+    numbered: `(?:para )?(?:el )?dia ${NUMBER}`,
+    numberAlone: `el ${NUMBER}(?: de)?`,
+    within: '(?:dentro de|en)',
+  },
+  en: {
+    dates: [`${monthIn('en')} (?:the )?${NUMBER}${YEAR}`, `${NUMBER} (?:of )?${monthIn('en')}${YEAR}`],
+    byNumbers: monthFirst,
+    numbered: '(?:on|by) the (?<day>\\d{1,2})(?:st|nd|rd|th)',
+    numberAlone: `(?:on )?the ${NUMBER}(?: of)?`,
+    within: '(?:in|within)',
+  },
+};
+
+const rule = (source: string, read: Meaning): DayRule => ({ pattern: phrase(source), read });
+
+function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
+  const words = DATE_WORDS[grammar];
+  const { dates, byNumbers, numbered, numberAlone, within } = SHAPES[grammar];
+  const lead = LEAD[grammar];
+  const weekday = `(?<weekday>${anyOf(words.weekdays)})`;
+  const units = anyOf(Object.keys(words.units));
+  return {
+    rules: [
+      ...dates.map((date) => rule(`${lead}(?:${weekday},? (?:${lead})?)?${date}`, byDate)),
+      rule(`${lead}${weekday},? ${NUMBERS}`, byNumbers),
+      rule(`${lead}${weekday},? ${lead}${NUMBER}`, byWeekdayAndNumber),
+      rule(`${lead}(?<word>${anyOf(Object.keys(words.days))})`, byWord),
+      rule(`${lead}${weekday}(?: que viene)?`, byWeekday),
+      rule(`${lead}${NUMBERS}`, byNumbers),
+      rule(numbered, byNumber),
+      rule(`${within} (?<count>\\d{1,3}|una?|an?) (?<unit>${units})`, byCount),
+    ],
+    terse: [
+      rule(`${NOT_THE_SEA}${lead}(?<weekday>${anyOf(words.shortWeekdays.flat())})`, byWeekday),
+      rule(numberAlone, byNumber),
+    ],
+  };
+}
+
+const RULES = { es: rulesOf('es'), en: rulesOf('en') };
+
+/** "2026-03-15", as it comes out of other programs. */
+const ISO_DATE = phrase('(?<year>\\d{4})-(?<month>\\d{2})-(?<day>\\d{2})');
+
+/** The day that a text names. */
+export function readDay(text: PhraseReader, options: DayOptions): SaidDay | null {
+  const iso = text.take(ISO_DATE, ({ day, month, year }) => dated(options.now, day, Number(month) - 1, year));
+  if (iso) return iso;
+  const rules = options.grammars.flatMap((grammar) => RULES[grammar].rules);
+  const terse = options.isTerse ? options.grammars.flatMap((grammar) => RULES[grammar].terse) : [];
+  for (const { pattern, read } of [...rules, ...terse]) {
+    const day = text.take(pattern, (found) => read(found, options));
+    if (day) return day;
+  }
+  return null;
+}
+
+/** A day at a time of its own, or in the night after it. */
+export const at = (day: Date, hour: number, minute = 0): Date =>
+  new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour, minute);

@@ -1,0 +1,123 @@
+import { clamp, isRecord, listOr, oneOf, readNumber, round } from '#/core/read';
+import { mean } from '#/core/stats';
+import type { FreeDayTheme } from '#/data/freeday/themes';
+import { isEN as inEnglish } from '#/i18n/language';
+import { type TextKey, t } from '#/i18n/t';
+import { type FreeDayPlan, type PlanStep, SPEND_TIERS, type SpendTier, texts } from './plan';
+import { isOutdoors, planQueryFor } from './theme';
+import { isBadWeather, type WeatherHint } from './weather';
+
+export type FallbackInput = {
+  idea?: unknown;
+  places?: unknown;
+  hint?: unknown;
+  tier?: unknown;
+  isEN?: boolean;
+};
+
+/** Looks a text up in the language that was asked for. */
+type Say = (key: TextKey, place?: string) => string;
+
+type Day = {
+  say: Say;
+  theme: FreeDayTheme;
+  hint: Partial<WeatherHint>;
+  isBad: boolean;
+  tier: SpendTier | null;
+};
+
+/** What a day out costs by the price level of its places, 1 to 4. */
+const COSTS = [
+  [10, 30],
+  [25, 60],
+  [60, 150],
+  [120, 300],
+] as const;
+const COST_UNKNOWN = [0, 40] as const;
+
+function costOf(
+  places: readonly Record<string, unknown>[],
+  tier: SpendTier | null,
+): readonly [number, number] {
+  if (tier === 'broke') return [0, 0];
+  const levels = places
+    .map((place) => readNumber(place.priceLevel))
+    .filter((level) => level !== null && level >= 1 && level <= 4) as number[];
+  const level = mean(levels);
+  return level === null ? COST_UNKNOWN : COSTS[clamp(round(level), 1, 4) - 1]!;
+}
+
+function stepsOf({ say, isBad, tier }: Day, [first, second, third]: readonly string[]): PlanStep[] {
+  const morning = isBad ? say('freeDay.step.morningIn') : say('freeDay.step.morning');
+  const lunch = tier === 'broke' ? say('freeDay.step.lunchHome') : say('freeDay.step.lunchOut');
+  const steps = [
+    { time: '09:00', text: first ? say('freeDay.step.first', first) : morning },
+    { time: '13:00', text: second ? say('freeDay.step.second', second) : lunch },
+    { time: '16:30', text: isBad ? say('freeDay.step.afternoonIn') : say('freeDay.step.afternoon') },
+  ];
+  return third ? [...steps, { time: '19:00', text: say('freeDay.step.third', third) }] : steps;
+}
+
+const checklistOf = ({ say, isBad, hint }: Day, goesOut: boolean): string[] =>
+  [
+    say('freeDay.take.water'),
+    say('freeDay.take.phone'),
+    isBad && say('freeDay.take.umbrella'),
+    hint.kind === 'hot' && say('freeDay.take.sunscreen'),
+    hint.kind === 'cold' && say('freeDay.take.coat'),
+    goesOut && say('freeDay.take.hours'),
+  ].filter((item) => item !== false);
+
+function summaryOf({ say, isBad, tier }: Day): string {
+  if (tier === 'broke') return say('freeDay.summary.free');
+  return isBad ? say('freeDay.summary.indoors') : say('freeDay.summary.plain');
+}
+
+const inBoth = (key: TextKey) => ({ whyEs: t(key, { lng: 'es' }), whyEn: t(key, { lng: 'en' }), url: null });
+
+function bookOf({ say, theme }: Day): FreeDayPlan['book'] {
+  if (theme !== 'nature' && theme !== 'culture') return null;
+  return {
+    title: say(`freeDay.book.${theme}.title`),
+    author: say(`freeDay.book.${theme}.author`),
+    ...inBoth(`freeDay.book.${theme}.why`),
+  };
+}
+
+function listenOf({ say, theme }: Day): FreeDayPlan['listen'] {
+  if (theme !== 'food') return null;
+  return { kind: 'playlist', title: say('freeDay.listen.cooking'), by: '', ...inBoth('freeDay.listen.why') };
+}
+
+/** A whole plan made on the device, for when no AI answers. In bad weather it stays under a roof. */
+export function freeDayPlanFallback(input: FallbackInput = {}): FreeDayPlan {
+  const { isEN = inEnglish() } = input;
+  const hint = (isRecord(input.hint) ? input.hint : {}) as Partial<WeatherHint>;
+  const isBad = isBadWeather(hint);
+  const { theme } = planQueryFor(input.idea, hint);
+  const day: Day = {
+    say: (key, place) => t(key, { lng: isEN ? 'en' : 'es', place }),
+    theme,
+    hint,
+    isBad,
+    tier: oneOf(input.tier, SPEND_TIERS, null),
+  };
+  const places = listOr(input.places)
+    .filter(isRecord)
+    .filter(({ name }) => !(isBad && isOutdoors(name)));
+  const names = places.map(({ name }) => name);
+  const placeNames = texts(names, 3, 80);
+  const [costMin, costMax] = costOf(places, day.tier);
+  return {
+    titleEs: t(`freeDay.title.${theme}`, { lng: 'es' }),
+    titleEn: t(`freeDay.title.${theme}`, { lng: 'en' }),
+    summary: summaryOf(day),
+    steps: stepsOf(day, placeNames),
+    costMin,
+    costMax,
+    checklist: checklistOf(day, placeNames.length > 0),
+    book: bookOf(day),
+    listen: listenOf(day),
+    placeNames,
+  };
+}
