@@ -1,16 +1,13 @@
-import { readDate } from '#/core/days';
-import { listOr, readNumber, readText, round } from '#/core/read';
+import { listOr, readNumber, round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { median } from '#/core/stats';
-import { fold } from '#/core/text';
-import { OTHER_KEY } from '#/data/money/categories';
 import { getLang, type Lang } from '#/i18n/language';
-import { money, readMoney } from './amount';
-import { categoryKey, usualName } from './category';
+import { money } from './amount';
+import { usualName } from './category';
+import { type Charge, mostFrequent, seriesOf, spreadOf } from './charges';
 import { monthsBefore, recentMonths, spentByCategory } from './history';
-import { type MonthKey, monthAt, monthKey, type Now, present, spendingIn } from './month';
+import { type MonthKey, monthAt, type Now, present } from './month';
 import type { Expense } from './record';
-import { mostFrequent, spreadOf } from './recurring';
 
 export type SpendingAlert = {
   /** A price that rose, or a category that costs far more than in its usual month. */
@@ -34,38 +31,16 @@ const STEADY_SPREAD = 0.15;
 
 type Rise = SpendingAlert & { category: string; month: MonthKey };
 
-/** Charges by what was written on them, digits and all: two contracts of one firm are two prices. */
-function chargesByNote(expenses: readonly Expense[], months: readonly MonthKey[]): Expense[][] {
-  const known = new Map<string, string>();
-  const groups = new Map<string, Expense[]>();
-  for (const expense of months.flatMap((month) => spendingIn(expenses, month))) {
-    const note = readText(expense.note) ?? '';
-    const key =
-      known.get(note) ??
-      fold(note)
-        .replace(/[^a-z0-9]+/g, ' ')
-        .trim();
-    known.set(note, key);
-    if (!key || readMoney(expense.amount) <= 0) continue;
-    const group = groups.get(key);
-    if (group) group.push(expense);
-    else groups.set(key, [expense]);
-  }
-  const time = (expense: Expense) => readDate(expense.date)?.getTime() ?? 0;
-  return [...groups.values()]
-    .filter((group) => group.length >= LEAST_CHARGES)
-    .map((group) => group.sort((a, b) => time(a) - time(b)));
-}
-
 /** The last charge against the steady price before it. */
-function riseOf(charges: readonly Expense[], least: number): Rise | null {
+function riseOf(charges: readonly Charge[], least: number): Rise | null {
+  if (charges.length < LEAST_CHARGES) return null;
   const last = charges.at(-1)!;
-  const before = charges.slice(0, -1).map(({ amount }) => readMoney(amount));
+  const before = charges.slice(0, -1).map(({ amount }) => amount);
   const usual = median(before)!;
-  const pct = ((readMoney(last.amount) - usual) * 100) / usual;
+  const pct = ((last.amount - usual) * 100) / usual;
   if (spreadOf(before) > STEADY_SPREAD || pct < least) return null;
-  const label = mostFrequent(charges.map(({ note }) => note.trim()));
-  const [prevAmount, nowAmount, deltaPct] = [money(usual), money(readMoney(last.amount)), round(pct)];
+  const label = mostFrequent(charges.map(({ note }) => note));
+  const [prevAmount, nowAmount, deltaPct] = [money(usual), money(last.amount), round(pct)];
   return {
     type: 'priceUp',
     label,
@@ -74,8 +49,8 @@ function riseOf(charges: readonly Expense[], least: number): Rise | null {
     deltaPct,
     msg: `${label}: ${prevAmount} → ${nowAmount} (+${deltaPct}%)`,
     severity: deltaPct >= 25 ? 'warn' : 'info',
-    category: categoryKey(last.category) || OTHER_KEY,
-    month: monthKey(last.date),
+    category: last.category,
+    month: last.month,
   };
 }
 
@@ -104,7 +79,8 @@ function alertsOf(
 ): SpendingAlert[] {
   const nowMs = new Date(`${month}-15T12:00:00`).getTime();
   const news = recentMonths(expenses, nowMs, NEWS_MONTHS)[0] ?? month;
-  const rises = chargesByNote(expenses, recentMonths(expenses, nowMs, USUAL_MONTHS + 1))
+  const year = recentMonths(expenses, nowMs, USUAL_MONTHS + 1);
+  const rises = [...seriesOf(expenses, year, ({ noteKey }) => noteKey).values()]
     .map((charges) => riseOf(charges, least.priceUpPct))
     .filter((rise) => rise !== null)
     .filter((rise) => rise.month >= news);

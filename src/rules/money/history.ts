@@ -1,10 +1,11 @@
 import { readDate } from '#/core/days';
 import { clamp } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { mean } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
 import { money, readPositive, total } from './amount';
 import { categoryKey } from './category';
-import { type MonthKey, monthAt, monthsOf, spendingIn } from './month';
+import { isExpenseFlow, type MonthKey, monthAt, monthsOf, spendingIn } from './month';
 import type { Expense } from './record';
 
 type Expenses = readonly Expense[] | null | undefined;
@@ -25,15 +26,24 @@ export function recentMonths(expenses: Expenses, nowMs: number, count: number): 
   return known.filter((month) => month >= first);
 }
 
+/** What each category cost in one month. When a movement is added, only its own month is summed again. */
+const sumsOf = rememberFor((movements: readonly Expense[]): ReadonlyMap<string, number> => {
+  const sums = new Map<string, number>();
+  for (const { category, amount } of movements.filter(isExpenseFlow)) {
+    const key = categoryKey(category) || OTHER_KEY;
+    sums.set(key, money((sums.get(key) ?? 0) + readPositive(amount)));
+  }
+  return sums;
+});
+
 /** What each category cost in each of these months; transfers cost nothing. */
 export function spentByCategory(expenses: Expenses, months: readonly MonthKey[]): Map<string, number[]> {
   const spent = new Map<string, number[]>();
   months.forEach((month, at) => {
-    for (const { category, amount } of spendingIn(expenses, month)) {
-      const key = categoryKey(category) || OTHER_KEY;
-      const totals = spent.get(key) ?? months.map(() => 0);
-      totals[at] = money(totals[at]! + readPositive(amount));
-      spent.set(key, totals);
+    for (const [category, sum] of sumsOf(monthsOf(expenses).get(month) ?? [])) {
+      const totals = spent.get(category) ?? months.map(() => 0);
+      totals[at] = sum;
+      spent.set(category, totals);
     }
   });
   return spent;

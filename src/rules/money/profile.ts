@@ -1,9 +1,9 @@
 import { isRecord, listOr, oneOf, recordOr, round } from '#/core/read';
 import { readPositive } from './amount';
+import { spreadOf } from './charges';
 import { type Now, present } from './month';
 import { HIGH_APR_PCT } from './priorities';
 import type { Budget, Debt, Expense } from './record';
-import { spreadOf } from './recurring';
 import { type InLanguage, sayIn } from './say';
 import { ordinaryMonth } from './split';
 import { openDebts } from './state';

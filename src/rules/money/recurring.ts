@@ -1,13 +1,14 @@
-import { DAY, type DayKey, dayKey, daysBetween, parseDay, readDate } from '#/core/days';
-import { listOr, readText, round } from '#/core/read';
+import { DAY, type DayKey, dayKey, daysBetween, parseDay } from '#/core/days';
+import { listOr, round } from '#/core/read';
 import { remember } from '#/core/remember';
-import { mean, median, sum } from '#/core/stats';
+import { median, sum } from '#/core/stats';
 import { t } from '#/i18n/t';
-import { money, readMoney } from './amount';
+import { money } from './amount';
 import { cadencePerYear } from './cadence';
 import { catalogName, matchCatalogEntry, normLabel } from './catalog';
+import { type Charge, mostFrequent, seriesOf, spreadOf } from './charges';
 import { recentMonths } from './history';
-import { isExpenseFlow, monthsOf, type Now, present } from './month';
+import { type Now, present } from './month';
 import type { Expense } from './record';
 
 type Expenses = readonly Expense[] | null | undefined;
@@ -54,24 +55,6 @@ const MOST_SPREAD = 0.2;
 /** After so many cycles without a charge, while other money was spent, a series has ended. */
 const ENDED_AFTER_CYCLES = 3;
 
-type Charge = { amount: number; time: number; text: string };
-
-/** Standard deviation against the mean. */
-export function spreadOf(amounts: readonly number[]): number {
-  const middle = mean(amounts) ?? 0;
-  return middle ? Math.sqrt(mean(amounts.map((amount) => (amount - middle) ** 2))!) / middle : 0;
-}
-
-/** The text that occurs most often, the first of equals. */
-export function mostFrequent(texts: readonly string[]): string {
-  const counts = new Map<string, number>();
-  for (const text of texts) counts.set(text, (counts.get(text) ?? 0) + 1);
-  return [...counts].reduce((best, next) => (next[1] > best[1] ? next : best), ['', 0] as [
-    string,
-    number,
-  ])[0];
-}
-
 /** The cadence whose cycle is nearest to so many days, if any is near. */
 export function snapCadence(days: number): ChargeCadence | null {
   const away = (cadence: ChargeCadence) => Math.abs(days - CYCLE_DAYS[cadence]) / CYCLE_DAYS[cadence];
@@ -81,30 +64,8 @@ export function snapCadence(days: number): ChargeCadence | null {
   return days > 0 && away(nearest) <= CYCLE_TOLERANCE ? nearest : null;
 }
 
-/** The spending of the last years, by what it was called, each series in the order of time. */
-function seriesOf(expenses: readonly Expense[], nowMs: number): Map<string, Charge[]> {
-  const months = monthsOf(expenses);
-  const keys = new Map<string, string>();
-  const keyOf = (text: string) => {
-    const key = keys.get(text) ?? normLabel(text);
-    keys.set(text, key);
-    return key;
-  };
-  const series = new Map<string, Charge[]>();
-  for (const expense of recentMonths(expenses, nowMs, MONTHS_LOOKED_AT).flatMap(
-    (month) => months.get(month)!,
-  )) {
-    const amount = readMoney(expense.amount);
-    const text = readText(expense.note) ?? readText(expense.category) ?? '';
-    const time = readDate(expense.date)?.getTime();
-    if (amount <= 0 || !isExpenseFlow(expense) || !keyOf(text) || time === undefined) continue;
-    const charges = series.get(keyOf(text));
-    if (charges) charges.push({ amount, time, text });
-    else series.set(keyOf(text), [{ amount, time, text }]);
-  }
-  for (const charges of series.values()) charges.sort((a, b) => a.time - b.time);
-  return series;
-}
+/** What a charge is called: its note, else its category. */
+const nameOf = ({ note, category }: Charge) => note || category;
 
 const gapsOf = (charges: readonly Charge[]) =>
   charges.slice(1).map(({ time }, at) => (time - charges[at]!.time) / DAY);
@@ -118,7 +79,7 @@ function recurringOf(charges: readonly Charge[]): RecurringCharge | null {
   if (!cadence || spread > MOST_SPREAD) return null;
   const amount = money(median(amounts)!);
   return {
-    label: mostFrequent(charges.map(({ text }) => text)),
+    label: mostFrequent(charges.map(nameOf)),
     amount,
     cadence,
     confidence: round(0.5 * Math.min(1, charges.length / 6) + 0.5 * (1 - spread / MOST_SPREAD), 2),
@@ -130,7 +91,14 @@ function recurringOf(charges: readonly Charge[]): RecurringCharge | null {
 
 /** Looked through once for a list and a day: screens ask while they draw. */
 const detected = remember((expenses: readonly Expense[], today: DayKey) => {
-  const series = seriesOf(expenses, parseDay(today)!.getTime());
+  const months = recentMonths(expenses, parseDay(today)!.getTime(), MONTHS_LOOKED_AT);
+  const labels = new Map<string, string>();
+  const series = seriesOf(expenses, months, (charge) => {
+    const name = nameOf(charge);
+    const label = labels.get(name) ?? normLabel(name);
+    labels.set(name, label);
+    return label;
+  });
   const latest = dayKey(Math.max(...[...series.values()].map((charges) => charges.at(-1)!.time)));
   const charges = [...series.values()]
     .map(recurringOf)
