@@ -77,13 +77,20 @@ export function addMonths(key: DayKey, months: number, anchor?: number): DayKey 
 export const addYears = (key: DayKey, years: number, anchor?: number): DayKey =>
   addMonths(key, years * 12, anchor);
 
-/** Whole calendar days from one day to another; negative when `to` lies before `from`, NaN when either is no day. */
-export function daysBetween(from: DayKey, to: DayKey): number {
-  const [a, b] = [parseDay(from), parseDay(to)];
-  if (!a || !b) return Number.NaN;
-  const utc = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate());
-  return Math.round((utc(b) - utc(a)) / DAY);
+/**
+ * Days counted from 1 January 1970, whatever the clocks did in between; NaN for what is no day.
+ * Walks over years of days go by these numbers: they cost a hundredth of stepping from key to key.
+ */
+export function dayNumber(key: DayKey): number {
+  const date = parseDay(key);
+  return date ? Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY : Number.NaN;
 }
+
+/** 0 for Sunday to 6 for Saturday. */
+export const weekdayOfNumber = (day: number): number => (((day + 4) % 7) + 7) % 7;
+
+/** Whole calendar days from one day to another; negative when `to` lies before `from`, NaN when either is no day. */
+export const daysBetween = (from: DayKey, to: DayKey): number => dayNumber(to) - dayNumber(from);
 
 /** 0 for Monday to 6 for Sunday. */
 export const weekdayIndex = (when: DayKey | Date): number =>

@@ -7,6 +7,7 @@ import { readFasting } from './fasting/record';
 import { normalizeInterests } from './freeday/interests';
 import { normalizeFreeDayPlan } from './freeday/plan';
 import { normalizeFreeTime } from './freeday/record';
+import { normalizeHabit } from './habits/habit';
 import { normAffinity } from './home/record';
 import { readMealCell } from './meals/dish';
 import { readEatenDay, readMealPlan } from './meals/eaten';
@@ -44,6 +45,7 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   'finance goal': money.readFinanceGoal,
   'free day of an AI': normalizeFreeDayPlan,
   'free time': normalizeFreeTime,
+  habit: normalizeHabit,
   'home affinity': normAffinity,
   income: money.readIncome,
   interests: normalizeInterests,

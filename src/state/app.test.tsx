@@ -4,6 +4,7 @@ import { act, cleanup, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { keyValue } from '#/platform/keyValue';
+import type { Habit } from '#/rules/habits/record';
 import { keyOf, storage } from '#/storage/storage';
 import { Vault } from '#/storage/vault';
 import { AppProvider, useApp, useLoaded } from './app';
@@ -33,8 +34,8 @@ test('a component draws again for what it has read, and for nothing else', async
   act(() => app.state.setFoodLog({ '2026-05-12': [] }));
   expect(drawn).toEqual([0]);
   act(() => {
-    app.state.setHabits((habits) => [...habits, { id: 'a' }]);
-    app.state.setHabits((habits) => [...habits, { id: 'b' }]);
+    app.state.setHabits((habits) => [...habits, { id: 'a' } as Habit]);
+    app.state.setHabits((habits) => [...habits, { id: 'b' } as Habit]);
   });
   expect(drawn).toEqual([0, 2]);
   expect(result.current).not.toBe(first);

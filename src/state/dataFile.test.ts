@@ -1,6 +1,7 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { keyValue } from '#/platform/keyValue';
+import type { Habit } from '#/rules/habits/record';
 import { storage } from '#/storage/storage';
 import { applyImport, exportAllData, parseImport } from './dataFile';
 import { running } from './running';
@@ -23,7 +24,7 @@ test('what is exported comes back whole, and the running app shows it at once', 
   const day = Array.from({ length: 20 }, (_, at) => ({ id: `f${at}`, name: 'x'.repeat(100) }));
   const foodLog = Object.fromEntries(Array.from({ length: 200 }, (_, at) => [`day ${at}`, day]));
   state.setFoodLog(foodLog);
-  state.setHabits([{ id: 'a' }]);
+  state.setHabits([{ id: 'a' } as Habit]);
   state.setNotes([]);
   // An empty list says that something was there and is gone: it travels too.
   await storage.set('documents', []);
@@ -31,20 +32,20 @@ test('what is exported comes back whole, and the running app shows it at once', 
   expect(missing).toEqual([]);
 
   state.setFoodLog({});
-  state.setHabits((habits) => [...habits, { id: 'b' }]);
+  state.setHabits((habits) => [...habits, { id: 'b' } as Habit]);
   const check = parseImport(`\uFEFF${written.get(uri)}`);
   if (!check.ok) throw new Error(check.error);
   expect(Object.keys(check.envelope.data)).toEqual(['habits', 'notes_module', 'documents', 'food_log']);
   expect(await applyImport(check.envelope)).toBe(4);
   expect([state.foodLog, state.habits]).toEqual([foodLog, [{ id: 'a' }]]);
   // The next change builds on what was imported.
-  state.setHabits((habits) => [...habits, { id: 'c' }]);
+  state.setHabits((habits) => [...habits, { id: 'c' } as Habit]);
   await running.store.keeper.flush();
   expect(await storage.get('habits')).toEqual([{ id: 'a' }, { id: 'c' }]);
 });
 
 test('old files use their own names, and what fits nowhere changes nothing', async () => {
-  running.state.setHabits([{ id: 'kept' }]);
+  running.state.setHabits([{ id: 'kept' } as Habit]);
   const data = {
     agenda: [{ id: 'e', title: 'Cita', date: '2026-05-12T10:00' }],
     meals: {},

@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
 import { uses24h } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
+import type { Habit } from '#/rules/habits/record';
 import { isUserActivated } from '#/services/modules';
 import { storage } from '#/storage/storage';
 import { Vault } from '#/storage/vault';
@@ -28,8 +29,8 @@ test('a first picture of a life is drawn once, when there is something to draw',
   slots.seedGraph = seedGraph;
   const { state, stop } = await start();
   expect(seedGraph).not.toHaveBeenCalled();
-  state.setHabits([{ id: 'a' }]);
-  state.setHabits([{ id: 'b' }]);
+  state.setHabits([{ id: 'a' } as Habit]);
+  state.setHabits([{ id: 'b' } as Habit]);
   expect(seedGraph).toHaveBeenCalledTimes(1);
   expect(Object.keys(state.graph.nodes as object)).toEqual(['habit']);
   stop();

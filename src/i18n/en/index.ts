@@ -29,6 +29,7 @@ import { optionSheet } from './optionSheet';
 import { profile } from './profile';
 import { recurrence } from './recurrence';
 import { request } from './request';
+import { streaks } from './streaks';
 import { suggestions } from './suggestions';
 import { theme } from './theme';
 import { toast } from './toast';
@@ -68,6 +69,7 @@ export const en = {
   recurrence,
   request,
   suggestions,
+  streaks,
   theme,
   toast,
   transfer,

@@ -1,0 +1,4 @@
+export const streaks = {
+  days_one: '{{count}} day',
+  days_other: '{{count}} days',
+};

@@ -1,0 +1,4 @@
+export const streaks = {
+  days_one: '{{count}} día',
+  days_other: '{{count}} días',
+};

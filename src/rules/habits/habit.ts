@@ -1,0 +1,135 @@
+import type { DayKey } from '#/core/days';
+import { uid } from '#/core/ids';
+import { isRecord, listOr, oneOf, readText, textOr } from '#/core/read';
+import { fold } from '#/core/text';
+import { RECURRENCE, toggleDate } from '#/rules/agenda/routine';
+import type { Habit } from './record';
+
+export const VALID_HABIT_ICONS: ReadonlySet<string> = new Set([
+  'water',
+  'walk',
+  'book',
+  'moon',
+  'barbell',
+  'heart',
+  'leaf',
+  'sparkles',
+  'sunny',
+  'nutrition',
+  'fitness',
+  'bicycle',
+  'cafe',
+  'pencil',
+  'musical-notes',
+]);
+
+const KINDS = Object.values(RECURRENCE);
+
+const weekdaysIn = (days: unknown): number[] =>
+  [...new Set(listOr(days).map((day) => (day === '' || day === null ? Number.NaN : Number(day))))]
+    .filter((day) => Number.isInteger(day) && day >= 0 && day <= 6)
+    .sort((a, b) => a - b);
+
+/** The days a habit falls on; one that is weekly on no day at all is a daily one. */
+function rhythm(recurrence: Habit['recurrence'], days: unknown): Pick<Habit, 'recurrence' | 'days'> {
+  const listed = recurrence === RECURRENCE.WEEKLY ? weekdaysIn(days) : [];
+  return recurrence === RECURRENCE.WEEKLY && !listed.length
+    ? { recurrence: RECURRENCE.DAILY, days: [] }
+    : { recurrence, days: listed };
+}
+
+const iconOf = (...candidates: unknown[]) =>
+  (candidates.find((icon) => VALID_HABIT_ICONS.has(icon as string)) as string | undefined) ?? 'sparkles';
+
+/** A whole habit of whatever is there. Fields it doesn't know stay: other writers need them. */
+export function normalizeHabit(raw: unknown): Habit {
+  const { emoji, ...known } = isRecord(raw) ? raw : {};
+  return {
+    ...known,
+    id: textOr(known.id) || uid(),
+    name: textOr(known.name),
+    icon: iconOf(known.icon, emoji),
+    ...rhythm(oneOf(known.recurrence, KINDS, RECURRENCE.DAILY), known.days),
+    dates: listOr(known.dates).filter((day) => typeof day === 'string'),
+    createdAt: textOr(known.createdAt) || new Date().toISOString(),
+  };
+}
+
+/** Two habits with the same folded name are the same habit. */
+export const normName = (text: unknown): string => fold(text);
+
+const nameOf = (habit: Partial<Habit>) => normName(readText(habit.name) ?? habit.title);
+
+const entriesOf = (list: unknown) => listOr<Habit | null>(list);
+
+export function addHabit(list: unknown, raw: unknown): { list: Habit[]; id: string | null; added: boolean } {
+  const habits = [...entriesOf(list)] as Habit[];
+  const habit = normalizeHabit(raw);
+  const name = normName(habit.name);
+  if (!name || habits.some((known) => known && nameOf(known) === name)) {
+    return { list: habits, id: null, added: false };
+  }
+  return { list: [...habits, habit], id: habit.id, added: true };
+}
+
+/** The fields a patch may also clear, with null. */
+const CLEARABLE = [
+  'anchor',
+  'tinyVersion',
+  'ifThen',
+  'identity',
+  'celebration',
+  'remindOn',
+  'remindAt',
+  'remindNotifId',
+] as const;
+
+function patched(habit: Habit, patch: Record<string, unknown>): Habit {
+  const recurrence = oneOf(patch.recurrence, KINDS, habit.recurrence || RECURRENCE.DAILY);
+  const design = CLEARABLE.filter((field) => patch[field] !== undefined).map((field) => [
+    field,
+    patch[field],
+  ]);
+  return {
+    ...habit,
+    name: readText(patch.name) ?? habit.name,
+    icon: VALID_HABIT_ICONS.has(patch.icon as string) ? (patch.icon as string) : habit.icon,
+    ...rhythm(recurrence, patch.days ?? habit.days),
+    ...Object.fromEntries(design),
+  };
+}
+
+export function updateHabit(list: unknown, id: unknown, patch: unknown): Habit[] {
+  const habits = entriesOf(list) as Habit[];
+  if (!id || !isRecord(patch)) return habits;
+  return habits.map((habit) => (habit?.id === id ? patched(habit, patch) : habit));
+}
+
+export function removeHabit(list: unknown, id: unknown): { list: Habit[]; removed: Habit | null } {
+  const habits = entriesOf(list).filter((habit) => habit != null);
+  return {
+    list: habits.filter((habit) => habit.id !== id),
+    removed: habits.find((habit) => habit.id === id) ?? null,
+  };
+}
+
+export const toggleHabitToday = (list: unknown, id: unknown, { iso }: { iso?: DayKey } = {}): Habit[] =>
+  (entriesOf(list) as Habit[]).map((habit) =>
+    habit?.id === id ? { ...habit, dates: toggleDate(habit.dates, iso) } : habit,
+  );
+
+/** Every day on which any habit was done, a day once for each. */
+export const allHabitDates = (list: unknown): DayKey[] =>
+  entriesOf(list).flatMap((habit) =>
+    habit?.id != null
+      ? listOr(habit.dates).filter((day): day is DayKey => typeof day === 'string' && day !== '')
+      : [],
+  );
+
+/** Under what a deleted habit is remembered, so that nothing suggests it again. */
+export function tombstoneKey(habit: Partial<Habit> | null | undefined): string | null {
+  if (!habit) return null;
+  if (habit.seedKey) return `k:${habit.seedKey}`;
+  const name = nameOf(habit);
+  return name ? `n:${name}` : null;
+}

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import { addHabit, normalizeHabit, removeHabit, toggleHabitToday, tombstoneKey, updateHabit } from './habit';
+import { satisfiedToday } from './hints';
+import { computeStreak, heatmapData, spendStreakFreeze, streakInfo } from './streak';
+
+const now = new Date(2026, 3, 1, 9); // a Wednesday, three days after the clocks changed
+const nowMs = now.getTime();
+
+test.each([
+  ['weekly with odd days', { recurrence: 'weekly', days: ['1', '3', 3, 9, -1, 2.5, ''] }, 'weekly', [1, 3]],
+  ['weekly on no day', { recurrence: 'weekly', days: [9] }, 'daily', []],
+  ['nothing at all', null, 'daily', []],
+])('a habit that is %s', (_, raw, recurrence, days) => {
+  expect(normalizeHabit(raw)).toMatchObject({ recurrence, days, dates: [] });
+});
+
+test('a habit of the same name is not added twice, a deleted one is remembered by its seed or name', () => {
+  const { list, id } = addHabit([null], { name: 'Meditación', emoji: 'leaf', dates: ['2026-04-01'] });
+  expect(list[1]).toMatchObject({ icon: 'leaf' });
+  expect(addHabit(list, { name: ' meditacion ' }).added).toBe(false);
+  expect(addHabit(list, { name: '  ' }).added).toBe(false);
+  expect(updateHabit(list, id, { recurrence: 'weekly', name: ' ', remindAt: null })[1]).toMatchObject({
+    name: 'Meditación',
+    recurrence: 'daily',
+    remindAt: null,
+  });
+  expect(toggleHabitToday(list, id, { iso: '2026-04-01' })[1]?.dates).toEqual([]);
+  const { removed } = removeHabit(list, id);
+  expect([tombstoneKey(removed), tombstoneKey({ seedKey: 'water' }), tombstoneKey({})]).toEqual([
+    'n:meditacion',
+    'k:water',
+    null,
+  ]);
+});
+
+test('days in a row, over the change of the clocks, with today still open', () => {
+  const week = ['2026-03-31', '2026-03-30', '2026-03-29', '2026-03-28', '2026-03-28', 'x', 7];
+  expect(computeStreak(week, now)).toEqual({ current: 4, longest: 4, lastDate: '2026-03-31' });
+  expect(computeStreak(['2026-03-30', '2026-05-01'], now)).toMatchObject({
+    current: 0,
+    lastDate: '2026-05-01',
+  });
+  expect(spendStreakFreeze(['2026-03-30'], 0, 2, now)).toBe(true);
+  expect(spendStreakFreeze(['2026-03-30'], 2, 2, now)).toBe(false);
+});
+
+test.each([
+  ['free days break nothing', ['2026-03-25', '2026-03-27', '2026-03-30'], [], 3, 3],
+  ['a missed day does', ['2026-03-23', '2026-03-25', '2026-03-30'], [], 1, 2],
+  ['unless a freeze covered it', ['2026-03-25', '2026-03-30'], ['2026-03-27'], 3, 3],
+])('a habit of Monday, Wednesday and Friday: %s', (_, dates, frozenDates, current, best) => {
+  const habit = { recurrence: 'weekly' as const, days: [1, 3, 5], dates, frozenDates };
+  expect(streakInfo(habit, { nowMs })).toEqual({ current, best });
+});
+
+test('the heatmap ends with this week and deepens with the run', () => {
+  const dates = ['2026-03-29', '2026-03-30', '2026-03-31', '2026-04-01'];
+  const { weeks, total, dueTotal, maxStreak } = heatmapData({ dates }, '2', { nowMs });
+  expect(weeks.at(-1)?.map(({ intensity }) => intensity)).toEqual([1, 2, 2, 3, 0, 0, 0]);
+  expect([weeks.length, total, dueTotal, maxStreak]).toEqual([2, 4, 11, 4]);
+  expect([heatmapData({}, 'x').weeks.length, heatmapData({}, 60).weeks.length]).toEqual([16, 53]);
+});
+
+test.each([
+  ['Beber 2L de agua', { water: { __goal: 8, '2026-04-01': 8 } }, 'water'],
+  ['Beber 2L de agua', { water: { '2026-04-01': 8 } }, undefined],
+  ['Breakfast without phone', { fasting: { log: [{ type: 'fast', dateISO: '2026-04-01' }] } }, undefined],
+  ['Meditar y escribir', { journal: [{ dateISO: '2026-04-01', good: [' '], note: 'Bien' }] }, 'journal'],
+  ['Entrenar fuerza', { workoutLog: [{ date: '2026-03-31T22:30:00.000Z' }] }, 'exercise'],
+])('«%s» with %j is offered from %s', (name, data, source) => {
+  expect(satisfiedToday([null, { id: 'h', name }], data, { nowMs })[0]?.source).toBe(source);
+  expect(satisfiedToday([{ id: 'h', name, dates: ['2026-04-01'] }], data, { nowMs })).toEqual([]);
+});

@@ -1,0 +1,133 @@
+import { addDays, DAY, type DayKey, dayKey, dayNumber, weekdayOfNumber } from '#/core/days';
+import { clamp, isRecord, listOr, readNumber } from '#/core/read';
+import { t } from '#/i18n/t';
+import { isDueOn } from '#/rules/agenda/routine';
+import type { Habit } from './record';
+
+export type Streak = { current: number; longest: number; lastDate: DayKey | null };
+export type StreakInfo = { current: number; best: number };
+export type HeatmapCell = {
+  iso: DayKey;
+  weekday: number;
+  inRange: boolean;
+  done: boolean;
+  due: boolean;
+  intensity: 0 | 1 | 2 | 3;
+};
+export type HeatmapData = { weeks: HeatmapCell[][]; total: number; dueTotal: number; maxStreak: number };
+
+/** The days in a list as numbers, each once, in order. */
+const numbersOf = (dates: unknown): number[] =>
+  [...new Set(listOr<DayKey>(dates).map(dayNumber))]
+    .filter((day) => !Number.isNaN(day))
+    .sort((a, b) => a - b);
+
+const keyOf = (day: number): DayKey => new Date(day * DAY).toISOString().slice(0, 10);
+
+/** Days in a row up to today, or up to yesterday while today is still open. Every calendar day counts. */
+export function computeStreak(dates: unknown, now: Date = new Date()): Streak {
+  const days = numbersOf(dates);
+  if (!days.length) return { current: 0, longest: 0, lastDate: null };
+  const done = new Set(days);
+  const today = dayNumber(dayKey(now));
+  const start = done.has(today) ? today : today - 1;
+  let current = 0;
+  while (done.has(start - current)) current++;
+  let longest = 0;
+  let run = 0;
+  days.forEach((day, at) => {
+    run = days[at - 1] === day - 1 ? run + 1 : 1;
+    longest = Math.max(longest, run);
+  });
+  return { current, longest, lastDate: keyOf(days.at(-1)!) };
+}
+
+/** Days since a day: 0 today, negative ahead of us, without end where there is no day. */
+export const daysSince = (day: unknown, now: Date = new Date()): number =>
+  typeof day === 'string' && day ? dayNumber(dayKey(now)) - dayNumber(day) : Number.POSITIVE_INFINITY;
+
+export const formatStreak = (days: unknown): string => t('streaks.days', { count: readNumber(days) ?? 0 });
+
+/** Whether one missed day, yesterday, can still be covered. The caller notes that the freeze is spent. */
+export function spendStreakFreeze(
+  dates: unknown,
+  used: unknown,
+  allowance: unknown,
+  now: Date = new Date(),
+): boolean {
+  if (!Array.isArray(dates) || typeof used !== 'number' || typeof allowance !== 'number') return false;
+  if (!(used >= 0 && allowance > 0 && used < allowance)) return false;
+  const today = dayKey(now);
+  const done = (ago: number) => dates.includes(addDays(today, -ago));
+  return !done(0) && !done(1) && done(2);
+}
+
+type Tracked = Pick<Partial<Habit>, 'dates' | 'frozenDates' | 'recurrence' | 'days'> | null | undefined;
+type Clock = { nowMs?: unknown };
+
+function clockOf({ nowMs }: Clock): Date {
+  const date = new Date(readNumber(nowMs) ?? 0);
+  return date.getTime() > 0 ? date : new Date();
+}
+
+/** On which weekdays it is due, found once: a walk over years then asks a list of seven. */
+const dueWeekdays = (habit: Tracked): boolean[] =>
+  Array.from({ length: 7 }, (_, weekday) => isDueOn(habit, keyOf(weekday + 3)));
+
+/**
+ * How long a habit has been kept: days on which it isn't due neither break the run nor lengthen it, a day that a
+ * freeze covered counts, and today stays open until it is over.
+ */
+export function streakInfo(habit: Tracked, options: Clock = {}): StreakInfo {
+  if (!isRecord(habit)) return { current: 0, best: 0 };
+  const today = dayNumber(dayKey(clockOf(options)));
+  const kept = numbersOf([...listOr(habit.dates), ...listOr(habit.frozenDates)]).filter(
+    (day) => day <= today,
+  );
+  if (!kept.length) return { current: 0, best: 0 };
+  const done = new Set(kept);
+  const due = dueWeekdays(habit);
+  let run = 0;
+  let best = 0;
+  for (let day = kept[0]!; day <= today; day++) {
+    if (done.has(day)) run++;
+    else if (day < today && due[weekdayOfNumber(day)]) run = 0;
+    best = Math.max(best, run);
+  }
+  return { current: run, best };
+}
+
+/** The last weeks as columns from Sunday to Saturday; the longer the run behind a day, the deeper its colour. */
+export function heatmapData(habit: Tracked, weeks: unknown = 16, options: Clock = {}): HeatmapData {
+  const wanted = Math.trunc(readNumber(weeks) ?? 0);
+  const columns = wanted < 1 ? 16 : clamp(wanted, 1, 53);
+  const today = dayNumber(dayKey(clockOf(options)));
+  const first = today - weekdayOfNumber(today) - (columns - 1) * 7;
+  const done = new Set(numbersOf(isRecord(habit) ? habit.dates : []));
+  const due = dueWeekdays(habit);
+  let run = 0;
+  while (done.has(first - run - 1)) run++;
+  const cell = (day: number): HeatmapCell & { run: number } => {
+    const inRange = day <= today;
+    const isDone = inRange && done.has(day);
+    run = isDone ? run + 1 : 0;
+    return {
+      iso: keyOf(day),
+      weekday: weekdayOfNumber(day),
+      inRange,
+      done: isDone,
+      due: inRange && due[weekdayOfNumber(day)]!,
+      intensity: run >= 4 ? 3 : run >= 2 ? 2 : run === 1 ? 1 : 0,
+      run,
+    };
+  };
+  const cells = Array.from({ length: columns * 7 }, (_, at) => cell(first + at));
+  return {
+    weeks: Array.from({ length: columns }, (_, week) =>
+      cells.slice(week * 7, week * 7 + 7).map(({ run: _, ...shown }) => shown),
+    ),
+    total: cells.filter((day) => day.done).length,
+    dueTotal: cells.filter((day) => day.due).length,
+    maxStreak: Math.max(0, ...cells.map((day) => day.run)),
+  };
+}
