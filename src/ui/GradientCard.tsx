@@ -36,10 +36,12 @@ export function GradientCard({
   children,
   ...rest
 }: GradientCardProps) {
-  const frame = [{ borderRadius: radius }, style];
+  const stops = gradientStops(gradient);
+  // Under a translucent rim lies the card's own colour, not the page.
+  const frame = [{ borderRadius: radius, backgroundColor: stops[0] }, style];
   const fill = (
     <LinearGradient
-      colors={gradientStops(gradient)}
+      colors={stops}
       start={start}
       end={end}
       {...rest}

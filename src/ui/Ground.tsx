@@ -17,16 +17,29 @@ type SkyProps = {
   home?: boolean;
   /** A screen that draws the sun itself says where it stands. */
   sun?: { x: number; y: number };
+  crop?: Crop;
 };
 
+/** A part of the picture, and the size at which it is shown. */
+type Crop = { viewBox: string; width: number; height: number };
+const whole = (width: number, height: number): Crop => ({ viewBox: `0 0 ${width} ${height}`, width, height });
+
 /** Sky, sun and the far hill: what stays behind when a page scrolls. */
-export const Sky = memo(function Sky({ hour, voices, land, width, home, sun }: SkyProps) {
+export const Sky = memo(function Sky({
+  hour,
+  voices,
+  land,
+  width,
+  home,
+  sun,
+  crop = whole(width, 200),
+}: SkyProps) {
   const name = useName();
   const { isDark } = useColors();
   const sky = skyPicture(hour, isDark, width, home);
   const { x, y } = sun ?? sky.sunAt;
   return (
-    <Svg width={width} height={200} viewBox={`0 0 ${width} 200`} aria-hidden>
+    <Svg {...crop} aria-hidden>
       <Defs>
         <LinearGradient id={`${name}s`} x1={0} y1={0} x2={0} y2={128} gradientUnits="userSpaceOnUse">
           <Stop offset={0} stopColor={sky.overhead} />
@@ -55,11 +68,15 @@ export const Sky = memo(function Sky({ hour, voices, land, width, home, sun }: S
 });
 
 /** The near hill, which runs out into the background: what moves with the page and slides over the sky. */
-export const Land = memo(function Land({ voices, width }: Pick<SkyProps, 'voices' | 'width'>) {
+export const Land = memo(function Land({
+  voices,
+  width,
+  crop = whole(width, GROUND_HEIGHT),
+}: Pick<SkyProps, 'voices' | 'width' | 'crop'>) {
   const name = useName();
   const { background } = useColors();
   return (
-    <Svg width={width} height={GROUND_HEIGHT} viewBox={`0 0 ${width} ${GROUND_HEIGHT}`} aria-hidden>
+    <Svg {...crop} aria-hidden>
       <Defs>
         <LinearGradient id={`${name}n`} x1={0} y1={104} x2={0} y2={400} gradientUnits="userSpaceOnUse">
           <Stop offset={0} stopColor={voices.nearHill} />
@@ -74,8 +91,8 @@ export const Land = memo(function Land({ voices, width }: Pick<SkyProps, 'voices
 });
 
 /**
- * A piece of sky and land in a frame: an empty screen's round window, a place without a photo.
- * It shows the picture from `left` and `top` on, at the hour that the thing belongs to.
+ * A piece of sky and land in a frame, at the hour that the thing in it belongs to: a place without a photo, an empty
+ * screen. It shows the picture from `left` and `top` on, `across` of its 412 points wide.
  */
 export const GroundWindow = memo(function GroundWindow({
   hour,
@@ -84,24 +101,25 @@ export const GroundWindow = memo(function GroundWindow({
   width,
   height,
   round = 14,
-  top = 0,
-  sun,
-}: Pick<SkyProps, 'hour' | 'land' | 'sun'> & {
+  left = 0,
+  top = 24,
+  across = DRAWN_WIDTH,
+}: Pick<SkyProps, 'hour' | 'land'> & {
   accent?: string;
   width: number;
   height: number;
   round?: number;
+  left?: number;
   top?: number;
+  across?: number;
 }) {
   const voices = useVoices(accent);
-  const drawn = Math.max(width, DRAWN_WIDTH * 0.8);
+  const crop = { viewBox: `${left} ${top} ${across} ${(across * height) / width}`, width, height };
   return (
     <View style={[styles.window, { width, height, borderRadius: round }]} aria-hidden>
-      <View style={{ marginTop: -top, marginLeft: (width - drawn) / 2 }}>
-        <Sky hour={hour} voices={voices} land={land} width={drawn} sun={sun} />
-        <View style={styles.land}>
-          <Land voices={voices} width={drawn} />
-        </View>
+      <Sky hour={hour} voices={voices} land={land} width={DRAWN_WIDTH} crop={crop} />
+      <View style={styles.land}>
+        <Land voices={voices} width={DRAWN_WIDTH} crop={crop} />
       </View>
     </View>
   );

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { voicesOf } from '#/theme/accents';
 import { hexAlpha } from '#/theme/colour';
 import { gradientStops, radius, type Theme } from '#/theme/tokens';
 import { Icon, type IconName } from './Icon';
@@ -39,14 +40,17 @@ export type IconBadgeProps = {
 
 const GRADIENT = ['#0F766E', '#0E7490'];
 
-function faceOf({ colors, shadows }: Theme, { tone, color = colors.primary, bg }: IconBadgeProps) {
+function faceOf(theme: Theme, { tone, color = theme.colors.primary, bg }: IconBadgeProps) {
+  const { colors, shadows } = theme;
+  // The sign on a tint is written as words are, or it would be lost on a dark one.
+  const { ink } = voicesOf(color, theme);
   switch (tone) {
     case 'dark':
     case 'vivid':
-      return { ink: '#FFFFFF', face: { backgroundColor: color } };
+      return { ink: '#FFFFFF', face: { backgroundColor: voicesOf(color, theme).fill } };
     case 'glass':
       return {
-        ink: color,
+        ink,
         face: {
           backgroundColor: colors.glassStrong,
           borderWidth: StyleSheet.hairlineWidth,
@@ -55,10 +59,10 @@ function faceOf({ colors, shadows }: Theme, { tone, color = colors.primary, bg }
         },
       };
     case 'glow':
-      return { ink: color, face: { backgroundColor: hexAlpha(color, 0.18) } };
+      return { ink, face: { backgroundColor: hexAlpha(color, 0.18) } };
     default:
       return {
-        ink: color,
+        ink,
         face: { backgroundColor: typeof bg === 'string' ? bg : (bg?.[0] ?? colors.primarySoft) },
       };
   }

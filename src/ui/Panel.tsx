@@ -1,4 +1,4 @@
-import { Children, type ReactNode, useEffect, useRef } from 'react';
+import { Children, createContext, type ReactNode, useEffect, useRef } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { motion, radius, spacing } from '#/theme/tokens';
@@ -8,6 +8,9 @@ import { FILL } from './layout';
 import { NATIVE_DRIVER, useAnimatedValue } from './motion';
 import { ScalePressable } from './ScalePressable';
 import { useColors } from './theme';
+
+/** Rows with a line of their own leave it out here, where the panel draws the walls. */
+export const PanelContext = createContext(false);
 
 /** The paper under what still waits. When everything on it is done it fades, and the card lies down. */
 function usePaper(lying: boolean) {
@@ -61,11 +64,13 @@ export function Panel({
   const content = (
     <HillContext.Provider value={false}>
       <Animated.View style={[FILL, styles.paper, { backgroundColor: colors.surface, opacity: paper }]} />
-      {rows.map((row, at) => (
-        <View key={at} style={at > 0 && !lying && [styles.wall, { borderColor: colors.divider }]}>
-          {row}
-        </View>
-      ))}
+      <PanelContext.Provider value={true}>
+        {rows.map((row, at) => (
+          <View key={at} style={at > 0 && !lying && [styles.wall, { borderColor: colors.divider }]}>
+            {row}
+          </View>
+        ))}
+      </PanelContext.Provider>
       <Animated.View style={[FILL, styles.paper, rim, { opacity: paper }]} />
     </HillContext.Provider>
   );

@@ -1,13 +1,17 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
-import { radius, spacing, onHill as white } from '#/theme/tokens';
+import { dimensions, radius, spacing, onHill as white } from '#/theme/tokens';
 import { useVoices } from './accent';
 import { useOnHill } from './hillContext';
 import { Icon, type IconName } from './Icon';
 import { ScalePressable } from './ScalePressable';
 import { Words } from './Words';
 
-const HEIGHT = 36;
+/** Beside a heading it is as quiet as the words there; filled it stands for the thing's one action. */
+const SIZES = {
+  quiet: { minHeight: 32, paddingHorizontal: 11 },
+  full: { minHeight: 36, paddingHorizontal: 14 },
+};
 
 /** A small action that belongs to one thing: beside a heading, at the end of a row, on a hill. */
 export const PillButton = memo(function PillButton({
@@ -28,14 +32,15 @@ export const PillButton = memo(function PillButton({
   const voices = useVoices(color);
   const onHill = useOnHill();
   const ink = onHill || filled ? '#FFFFFF' : voices.ink;
+  const size = onHill || filled ? SIZES.full : SIZES.quiet;
   const face = onHill ? white.pill : filled ? voices.fill : voices.soft;
   return (
     <ScalePressable
       accessibilityLabel={label ?? title}
       onPress={onPress}
       haptic={10}
-      hitSlop={(44 - HEIGHT) / 2}
-      style={[styles.pill, { backgroundColor: face }]}
+      hitSlop={(dimensions.touchMin - size.minHeight) / 2}
+      style={[styles.pill, size, { backgroundColor: face }]}
     >
       {icon && <Icon name={icon} size={14} color={ink} />}
       <Words as="pill" color={ink} lines={1}>
@@ -51,8 +56,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
-    minHeight: HEIGHT,
-    paddingHorizontal: 14,
     paddingVertical: spacing.xs,
     borderRadius: radius.pill,
   },

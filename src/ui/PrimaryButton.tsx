@@ -77,7 +77,6 @@ export function getPalette(
 function shadowOf(variant: string, tone: string, tint: string | undefined, { colors, shadows }: Theme) {
   if (tone === 'white') return shadows.crisp;
   if (variant !== 'primary') return null;
-  if (tone === 'default') return shadows.sm;
   if (tone === 'hero') return { ...shadows.glow, shadowColor: tint ?? colors.primary };
   return tone === 'gradient' ? { ...shadows.glow, shadowColor: colors.primary } : null;
 }

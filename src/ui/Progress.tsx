@@ -86,10 +86,19 @@ export function Bar({
   pace,
   next = 0,
   color,
+  rest,
   height = 6,
   label,
   style,
-}: Spoken & { share: number; pace?: number; next?: number; color?: string; height?: number }) {
+}: Spoken & {
+  share: number;
+  pace?: number;
+  next?: number;
+  color?: string;
+  /** The colour of what is still to fill. */
+  rest?: string;
+  height?: number;
+}) {
   const { full, track, needle, paper } = useMarks(color);
   const { danger, dangerInk } = useColors();
   const { ink } = useVoices(color);
@@ -100,7 +109,7 @@ export function Bar({
 
   return (
     <View {...spoken(label)} style={[styles.bar, { height }, style]}>
-      <View style={[styles.track, { backgroundColor: over ? danger : track }]}>
+      <View style={[styles.track, { backgroundColor: over ? danger : (rest ?? track) }]}>
         <Animated.View
           style={[
             styles.flow,

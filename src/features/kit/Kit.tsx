@@ -1,5 +1,71 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useState } from 'react';
+import { pick } from '#/i18n/pick';
+import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
+import { Pill } from '#/ui/Pill';
+import { Screen } from '#/ui/Screen';
+import { ThemeSelector } from '#/ui/ThemeSelector';
+import { FoodDay } from './examples/FoodDay';
 import { HabitsDay } from './examples/HabitsDay';
 import { Morning } from './examples/Morning';
+import { Row } from './Sample';
+import { Buttons } from './sections/Buttons';
+import { Colours } from './sections/Colours';
+import { ProgressPieces } from './sections/Progress';
+import { Rows } from './sections/Rows';
+import { Surfaces } from './sections/Surfaces';
+import { Tiles } from './sections/Tiles';
 
-export const EXAMPLES: Record<string, ComponentType> = { morning: Morning, habits: HabitsDay };
+/** The chapters of the kit. A new piece of the kit is shown here in every tone and state. */
+const CHAPTERS: Record<string, ComponentType> = {
+  surfaces: Surfaces,
+  buttons: Buttons,
+  progress: ProgressPieces,
+  rows: Rows,
+  tiles: Tiles,
+  colours: Colours,
+};
+
+/** Whole screens made of the kit, to hold new ones beside. */
+const EXAMPLES: Record<string, ComponentType> = { morning: Morning, food: FoodDay, habits: HabitsDay };
+
+type Params = { chapter?: string; section?: SectionId };
+
+/** Shows every component in the colours of any section. A page for whoever builds the app. */
+export function Kit({ route }: { route?: { params?: Params } }) {
+  const [chapter, setChapter] = useState(route?.params?.chapter ?? 'surfaces');
+  const [section, setSection] = useState<SectionId>(route?.params?.section ?? 'inicio');
+  const Example = EXAMPLES[chapter];
+  const Chapter = CHAPTERS[chapter] ?? Surfaces;
+  if (Example) return <Example />;
+  return (
+    <Screen
+      key={section}
+      section={section}
+      title="Kit"
+      subtitle={pick(
+        'Un día de luz: el cielo dice cuándo, la tierra dice dónde.',
+        'The sky says when, the land says where.',
+      )}
+    >
+      <Row>
+        {[...Object.keys(CHAPTERS), ...Object.keys(EXAMPLES)].map((name) => (
+          <Pill key={name} label={name} selected={name === chapter} onPress={() => setChapter(name)} />
+        ))}
+      </Row>
+      <Row>
+        {(Object.keys(SECTION_ACCENTS) as SectionId[]).map((id) => (
+          <Pill
+            key={id}
+            label={id}
+            tone="tinted"
+            tint={SECTION_ACCENTS[id].light}
+            selected={id === section}
+            onPress={() => setSection(id)}
+          />
+        ))}
+      </Row>
+      <ThemeSelector />
+      <Chapter />
+    </Screen>
+  );
+}

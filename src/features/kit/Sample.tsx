@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { spacing } from '#/theme/tokens';
+import { Words } from '#/ui/Words';
+
+/** A group of specimens with its rule in one line. */
+export function Sample({ title, rule, children }: { title: string; rule?: string; children?: ReactNode }) {
+  return (
+    <View style={styles.sample}>
+      <View>
+        <Words as="h2" role="heading" aria-level={2}>
+          {title}
+        </Words>
+        {rule ? (
+          <Words as="bodySmall" tone="secondary">
+            {rule}
+          </Words>
+        ) : null}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+/** Specimens side by side. */
+export const Row = ({ children }: { children?: ReactNode }) => <View style={styles.row}>{children}</View>;
+
+/** A specimen with its name below. */
+export const Named = ({ name, children }: { name: string; children?: ReactNode }) => (
+  <View style={styles.named}>
+    {children}
+    <Words as="caption" tone="secondary">
+      {name}
+    </Words>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  sample: { gap: spacing.md, marginTop: spacing.lg },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  named: { alignItems: 'center', gap: spacing.xs },
+});

@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { pick } from '#/i18n/pick';
+import { spacing } from '#/theme/tokens';
+import { BigNumber } from '#/ui/BigNumber';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Bar, DayColumns, NeedleNote, Ring, Segments } from '#/ui/Progress';
+import { Readings } from '#/ui/Readings';
+import { DayDots, Streak } from '#/ui/Streak';
+import { Words } from '#/ui/Words';
+import { Row, Sample } from '../Sample';
+
+export function ProgressPieces() {
+  const [share, setShare] = useState(0.6);
+  return (
+    <>
+      <Sample
+        title={pick('Progreso', 'Progress')}
+        rule={pick(
+          'Lo contado son segmentos; lo que fluye, barras; los días, columnas. La aguja es ahora.',
+          'What is counted is segments, what flows a bar, days are columns. The needle is now.',
+        )}
+      >
+        <Segments done={3} total={7} label={pick('3 de 7', '3 of 7')} />
+        <Bar share={share} pace={0.45} />
+        <Bar share={0.62} pace={0.45} next={0.11} />
+        <Bar share={1.18} pace={0.45} />
+        <NeedleNote>{pick('hoy, 14 de 31', 'today, 14 of 31')}</NeedleNote>
+        <Row>
+          <Ring share={share} pace={0.45}>
+            <Words as="h4" maxFontSizeMultiplier={1.1}>{`${Math.round(share * 100)}%`}</Words>
+          </Ring>
+          <Ring>
+            <Words as="h4">–</Words>
+          </Ring>
+          <DayColumns
+            values={[20, 36, 15, 46, 31, 42, 25]}
+            days={12}
+            ahead={28}
+            height={50}
+            style={styles.grow}
+          />
+        </Row>
+        <Row>
+          <PrimaryButton
+            variant="secondary"
+            size="sm"
+            title={pick('Cambiar', 'Change')}
+            onPress={() => setShare(share > 0.8 ? 0.15 : share + 0.2)}
+          />
+        </Row>
+        <Streak week={[true, true, false, true, false, false, false]} today={4}>
+          {pick('12 días seguidos', '12 days in a row')}
+        </Streak>
+        <DayDots days={[true, true, null, false, true, true, true]} />
+      </Sample>
+      <Sample
+        title={pick('Cifras', 'Numbers')}
+        rule={pick(
+          'La cifra responde; la unidad acompaña.',
+          'The number answers, the unit keeps it company.',
+        )}
+      >
+        <View style={styles.numbers}>
+          <BigNumber unit={pick('días', 'days')}>23</BigNumber>
+          <BigNumber size="numericHuge" unit="kg">
+            63.4
+          </BigNumber>
+          <BigNumber size="numericLarge" unit="h">
+            7.5
+          </BigNumber>
+        </View>
+        <BigNumber>$186,400,250.00</BigNumber>
+        <Readings
+          items={[
+            { label: pick('Peso', 'Weight'), value: 63.4, unit: 'kg' },
+            {
+              label: pick('Pasos', 'Steps'),
+              step: pick('Conecta tu reloj', 'Connect your watch'),
+              onPress: () => {},
+            },
+            { label: pick('Racha', 'Streak'), value: 12, unit: pick('días', 'days') },
+          ]}
+        />
+        <Readings
+          items={[
+            { icon: 'walk', color: '#55791A', label: pick('pasos', 'steps'), value: '12,480' },
+            { icon: 'water', color: '#1878B0', label: pick('de 8 vasos', 'of 8 glasses'), value: 8 },
+            { icon: 'wallet', color: '#1E804F', label: pick('de $42 hoy', 'of $42 today'), value: '$38' },
+            { icon: 'moon', color: '#34608F', label: pick('de sueño', 'of sleep'), value: '7h 25m' },
+            {
+              icon: 'happy',
+              color: '#B0477A',
+              label: pick('ánimo', 'mood'),
+              step: pick('Toca una cara', 'Tap a face'),
+            },
+          ]}
+        />
+      </Sample>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  grow: { flex: 1 },
+  numbers: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    flexWrap: 'wrap',
+    gap: spacing.md,
+  },
+});

@@ -1,0 +1,158 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { pick } from '#/i18n/pick';
+import { spacing } from '#/theme/tokens';
+import { BigNumber } from '#/ui/BigNumber';
+import { Card, type CardTone } from '#/ui/Card';
+import { Heading } from '#/ui/Heading';
+import { Hill } from '#/ui/Hill';
+import { Actions, Letter } from '#/ui/Letter';
+import { LiveAura } from '#/ui/LiveAura';
+import { Dashed, Inset, Panel } from '#/ui/Panel';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { DayColumns } from '#/ui/Progress';
+import { Speaker } from '#/ui/Speaker';
+import { Thing } from '#/ui/Thing';
+import { Tick } from '#/ui/Tick';
+import { Words } from '#/ui/Words';
+import { Sample } from '../Sample';
+
+const TONES: CardTone[] = ['default', 'outlined', 'tinted', 'glass', 'bento', 'hero'];
+const SPENT = [38, 24, 56, 15, 72, 30, 22, 8, 44, 28, 53, 20, 34, 19];
+
+export function Surfaces() {
+  const [done, setDone] = useState(false);
+  return (
+    <>
+      <Sample
+        title={pick('Superficies', 'Surfaces')}
+        rule={pick(
+          'De pie lo pendiente, acostado lo hecho. El borde es la luz de la sección.',
+          'What waits stands, what is done lies flat. The rim is the light of the section.',
+        )}
+      >
+        <View style={styles.grid}>
+          {TONES.map((tone) => (
+            <Card key={tone} tone={tone} style={styles.card}>
+              <Words as="h4">{tone}</Words>
+            </Card>
+          ))}
+          <Card
+            style={styles.card}
+            onPress={() => {}}
+            accessibilityLabel={pick('Se puede tocar', 'Can be tapped')}
+          >
+            <Words as="h4">{pick('Se puede tocar', 'Can be tapped')}</Words>
+          </Card>
+          <Card style={styles.card} loading />
+        </View>
+        <Panel lying={done}>
+          <Thing
+            done={done}
+            leading={
+              <Tick
+                done={done}
+                label={pick('Regar las plantas', 'Water the plants')}
+                onPress={() => setDone(!done)}
+              />
+            }
+            title={pick('Regar las plantas', 'Water the plants')}
+            note={
+              done
+                ? pick('Hecho: acostado, sin borde', 'Done: flat, without a rim')
+                : pick('Márcalo', 'Tick it')
+            }
+          />
+        </Panel>
+        <Dashed onPress={() => {}} label={pick('Libre 1 h 30 min', 'Free for 1 h 30 min')}>
+          <Words tone="secondary">{pick('Libre 1 h 30 min', 'Free for 1 h 30 min')}</Words>
+        </Dashed>
+      </Sample>
+
+      <Sample
+        title={pick('La loma', 'The hill')}
+        rule={pick(
+          'Una por pantalla: un número, una frase, dos botones.',
+          'One a screen: a number, a sentence, two buttons.',
+        )}
+      >
+        <Hill>
+          <View>
+            <Words as="h4">{pick('Hoy puedes gastar', 'You can spend today')}</Words>
+            <BigNumber>$186,400</BigNumber>
+            <Words>{pick('Quedan $3,168,800 para 17 días.', '$3,168,800 left for 17 days.')}</Words>
+          </View>
+          <DayColumns values={SPENT} days={31} ahead={38} label={pick('Gasto por día', 'Spending by day')} />
+          <Actions>
+            <PrimaryButton tone="white" leadingIcon="add" title={pick('Registrar gasto', 'Log an expense')} />
+            <PrimaryButton variant="secondary" leadingIcon="swap-horizontal" title={pick('Mover', 'Move')} />
+          </Actions>
+        </Hill>
+      </Sample>
+
+      <Sample
+        title={pick('La carta', 'The letter')}
+        rule={pick('Lo de ahora, y el único botón lleno.', 'What counts now, and the only filled button.')}
+      >
+        <Letter
+          note={pick('¡Racha de 10 días en Leer! Enorme.', 'Ten days of reading in a row. Huge.')}
+          sentence={pick('Te queda una cosa y el día es redondo.', 'One thing left and the day is whole.')}
+          onClose={() => {}}
+          actions={
+            <>
+              <PrimaryButton leadingIcon="moon" title={pick('Cerrar el día', 'Close the day')} />
+              <PrimaryButton variant="ghost" title={pick('¿Por qué?', 'Why?')} />
+            </>
+          }
+        >
+          <Thing
+            icon="shirt-outline"
+            title={pick('Deja lista la ropa', 'Lay out your clothes')}
+            note={pick('Mañana sales a las 7:30', 'You leave at 7:30 tomorrow')}
+            onPress={() => {}}
+          />
+        </Letter>
+      </Sample>
+
+      <Sample
+        title={pick('Voz', 'Voice')}
+        rule={pick('Quien te habla no lleva caja.', 'Whoever speaks to you has no box.')}
+      >
+        <Speaker onPress={() => {}}>
+          {pick('Tienes libre la tarde del jueves. ¿Pádel?', 'Thursday afternoon is free. Padel?')}
+        </Speaker>
+        <Speaker emoji="🥑" name="Daz">
+          {pick('Hoy te faltan 46 g de proteína.', 'You are 46 g of protein short today.')}
+        </Speaker>
+        <Heading icon="sunny-outline" note="412 kcal" right={pick('3 de 3', '3 of 3')}>
+          {pick('Desayuno', 'Breakfast')}
+        </Heading>
+        <Panel>
+          <Inset>
+            <Words>{pick('Los renglones comparten pared.', 'Rows share their walls.')}</Words>
+          </Inset>
+          <Inset tinted>
+            <Words as="bodySmall" tone="secondary">
+              {pick('Una franja es parte del renglón de arriba.', 'A strip belongs to the row above.')}
+            </Words>
+          </Inset>
+        </Panel>
+      </Sample>
+
+      <Sample
+        title="Aura"
+        rule={pick('Solo en la cámara: la luz rodea lo que miras.', 'Around what a camera looks at.')}
+      >
+        <View style={styles.aura}>
+          <LiveAura width={388} frame={{ left: 74, top: 30, width: 240, height: 90 }} />
+        </View>
+      </Sample>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  card: { width: '48.5%', minHeight: 76 },
+  aura: { height: 150, borderRadius: 24, overflow: 'hidden' },
+});
