@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { isRecord } from '#/core/read';
 import { normalizeChild, normalizeEvent, normalizeReminder } from './agenda/record';
 import { normalizeWorkHours } from './agenda/workHours';
+import { normalizeMemory } from './assistant/record';
 import { readBody } from './body/record';
 import { readFasting } from './fasting/record';
 import { normalizeInterests } from './freeday/interests';
@@ -9,6 +10,7 @@ import { normalizeFreeDayPlan } from './freeday/plan';
 import { normalizeFreeTime } from './freeday/record';
 import { normalizeHabit } from './habits/habit';
 import { normAffinity } from './home/record';
+import { normalizePayment } from './household/payments';
 import { readMealCell } from './meals/dish';
 import { readEatenDay, readMealPlan } from './meals/eaten';
 import { readPantryItem } from './meals/pantry';
@@ -28,6 +30,7 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   account: money.readAccount,
   'active days': normalizeActiveDays,
   activity: normalizeActivity,
+  'assistant memory': normalizeMemory,
   body: readBody,
   'budget category': money.readCategory,
   budget: money.readBudget,
@@ -47,6 +50,7 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   'free time': normalizeFreeTime,
   habit: normalizeHabit,
   'home affinity': normAffinity,
+  'household payment': normalizePayment,
   income: money.readIncome,
   interests: normalizeInterests,
   'meal plan': readMealPlan,

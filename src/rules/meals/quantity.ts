@@ -45,10 +45,10 @@ function unitCode(word: string): string | null {
 const AMOUNT = String.raw`(?:\d+\s+)?\d+\s*/\s*\d+|\d{1,3}(?:[.,]\d{3})+(?:[.,]\d+)?|\d+(?:[.,]\d+)?`;
 const LINE = new RegExp(String.raw`^(${AMOUNT})\s*([a-záéíóúñ]{1,5}|litros|libras)?\.?\s+(.+)$`, 'i');
 
-/** "1/2", "1 1/2", "1,5" or "1.000"; but "1,500 kg" is a kilo and a half, as scales print it. */
+/** "1/2", "1 1/2", "1,5"; "1.000 g" is a thousand, but "1,500 kg" a kilo and a half, as scales print it. */
 function readAmount(text: string, unit: UnitInfo | null): number {
   const fraction = /^(?:(\d+)\s+)?(\d+)\s*\/\s*(\d+)$/.exec(text);
-  if (!fraction) return readNumber(text, { thousands: !unit || unit.k < 1000 }) ?? 0;
+  if (!fraction) return readNumber(text, { thousands: !unit || unit.k <= 1 }) ?? 0;
   const [, whole = '0', above, below] = fraction;
   return Number(whole) + Number(above) / (Number(below) || 1);
 }

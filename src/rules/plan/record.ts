@@ -105,10 +105,12 @@ export const normalizeSteps = (value: unknown): SavedPlanStep[] =>
   });
 
 /** The ticks of each day, for as long as the plan has been run. */
-export const normalizeChecksByDay = (value: unknown): SavedPlan['checksByDay'] =>
-  Object.fromEntries(
-    Object.entries(recordOr(value)).filter(([day, checks]) => isDayKey(day) && isRecord(checks)),
-  ) as SavedPlan['checksByDay'];
+export function normalizeChecksByDay(value: unknown): SavedPlan['checksByDay'] {
+  const days = recordOr(value) as SavedPlan['checksByDay'];
+  return Object.values(days).every(isRecord)
+    ? days
+    : Object.fromEntries(Object.entries(days).filter(([, checks]) => isRecord(checks)));
+}
 
 const readPlan = readOnce((plan): SavedPlan | null => {
   const id = readText(plan.id);
