@@ -24,16 +24,21 @@ function changedAt(path) {
   return Math.max(stat.mtimeMs, ...readdirSync(path).map((name) => changedAt(join(path, name))));
 }
 
-const isFresh = (folder) =>
-  changedAt(join(folder, 'metadata.json')) > Math.max(...SOURCES.map((path) => changedAt(join(ROOT, path))));
+const isFresh = (folder, sources) =>
+  changedAt(join(folder, 'metadata.json')) > Math.max(...sources.map((path) => changedAt(join(ROOT, path))));
 
-/** Answers the folder that holds the bundle. */
-export async function exportApp(platform) {
-  const folder = join(ROOT, 'dist', platform);
-  if (isFresh(folder)) return folder;
+async function exportProject({ project, platform, folder, sources }) {
+  if (isFresh(folder, sources)) return folder;
   const expo = spawn(process.execPath, [EXPO, 'export', '--platform', platform, '--output-dir', folder], {
-    cwd: ROOT,
-    env: { ...process.env, ...TEST_SETTINGS, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
+    cwd: join(ROOT, project),
+    env: {
+      ...process.env,
+      ...TEST_SETTINGS,
+      EXPO_OFFLINE: '1',
+      EXPO_NO_TELEMETRY: '1',
+      EXPO_NO_TYPESCRIPT_SETUP: '1',
+      CI: '1',
+    },
     stdio: ['ignore', 'pipe', 'pipe'],
   });
   let said = '';
@@ -42,6 +47,19 @@ export async function exportApp(platform) {
   if (code !== 0) throw new Error(`The bundle for ${platform} could not be made.\n${said}`);
   return folder;
 }
+
+/** Answers the folder that holds the app's bundle. */
+export const exportApp = (platform) =>
+  exportProject({ project: '.', platform, folder: join(ROOT, 'dist', platform), sources: SOURCES });
+
+/** The same for the empty app that the bench compares with. */
+export const exportEmptyApp = () =>
+  exportProject({
+    project: 'tests/empty',
+    platform: 'web',
+    folder: join(ROOT, 'dist/empty'),
+    sources: ['tests/empty', 'package-lock.json'],
+  });
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
   try {

@@ -31,7 +31,11 @@ export async function serveFolder(folder: string, port = 0): Promise<{ url: stri
       response.writeHead(404).end();
       return;
     }
-    response.writeHead(200, { 'content-type': TYPES[extname(path)] ?? 'application/octet-stream' });
+    response.writeHead(200, {
+      'content-type': TYPES[extname(path)] ?? 'application/octet-stream',
+      // The bundler names its files after their content.
+      'cache-control': pathname.startsWith('/_expo/') ? 'max-age=31536000, immutable' : 'no-cache',
+    });
     createReadStream(path).pipe(response);
   });
   await new Promise<void>((resolve, reject) => {
