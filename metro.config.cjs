@@ -12,4 +12,11 @@ config.cacheVersion = createHash('sha1')
   .update(readFileSync(join(__dirname, 'app.config.ts')))
   .digest('hex');
 
+// A module is read when something of it is first used, not when the file that names it is.
+const transformOptions = config.transformer.getTransformOptions;
+config.transformer.getTransformOptions = async (...args) => {
+  const options = await transformOptions?.(...args);
+  return { ...options, transform: { ...options?.transform, inlineRequires: true } };
+};
+
 module.exports = config;

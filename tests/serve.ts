@@ -34,7 +34,7 @@ export async function serveFolder(folder: string, port = 0): Promise<{ url: stri
     response.writeHead(200, {
       'content-type': TYPES[extname(path)] ?? 'application/octet-stream',
       // The bundler names its files after their content.
-      'cache-control': pathname.startsWith('/_expo/') ? 'max-age=31536000, immutable' : 'no-cache',
+      'cache-control': /^\/(_expo|assets)\//.test(pathname) ? 'max-age=31536000, immutable' : 'no-cache',
     });
     createReadStream(path).pipe(response);
   });
