@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { type DayKey, dayKey, dayOf, parseDay, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
 import { isRecord, listOr, readNumber, recordOr, round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { fmtHM } from '#/i18n/time';
@@ -6,6 +6,7 @@ import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
 import { localText, momentOf } from '#/rules/agenda/record';
 import { isDoneOn, isDueOn, type RoutineRecurrence } from '#/rules/agenda/routine';
+import { streakInfo } from '#/rules/habits/streak';
 import { mealCalories, mealMacros } from '#/rules/meals/dish';
 import { dishesOf, eatenOn, readMealPlan } from '#/rules/meals/eaten';
 import type { MacroGrams } from '#/rules/meals/macros';
@@ -140,13 +141,11 @@ function mealEntries(meals: unknown, today: DayKey, accent: string): MealEntry[]
 const habitsDueOn = (habits: unknown, day: DayKey) =>
   recordsOf(habits).filter((habit) => isDueOn(habit as RoutineRecurrence, day));
 
-/** Days in a row up to today, or up to yesterday while today is still open. Counted once for each list of days. */
-const streakOf = rememberFor((dates: readonly unknown[]) =>
+/** Reckoned once for each habit and day: behind a streak may lie ten years. */
+const streakOf = rememberFor((habit: Record<string, unknown>) =>
   remember((today: DayKey): number => {
-    let day = isDoneOn(dates, today) ? today : addDays(today, -1);
-    let streak = 0;
-    for (; isDoneOn(dates, day); day = addDays(day, -1)) streak++;
-    return streak;
+    const nowMs = parseDay(today)!.getTime();
+    return streakInfo(habit, { nowMs }).current;
   }),
 );
 
@@ -158,7 +157,7 @@ function habitEntries(habits: unknown, today: DayKey, accent: string): HabitEntr
     done: isDoneOn(habit.dates, today),
     accent,
     icon: textOr(habit.icon, 'sparkles'),
-    streak: streakOf(listOr(habit.dates))(today),
+    streak: streakOf(habit)(today),
     timesDone: listOr(habit.dates).length,
   }));
 }

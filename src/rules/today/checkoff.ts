@@ -2,8 +2,8 @@ import { clockText, type DayKey, dayKey, lastDays, weekdayKey } from '#/core/day
 import { listOr, readNumber, recordOr } from '#/core/read';
 import { toggleEventOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { toggleDate } from '#/rules/agenda/routine';
 import type { WaterLog } from '#/rules/food/record';
+import { toggleHabitToday } from '#/rules/habits/habit';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import type { Medication } from '#/rules/health/record';
 import { toggleMealEaten } from '#/rules/meals/eaten';
@@ -56,12 +56,7 @@ export const TodayCheckoffRegistry: Registry = {
     setMeals?.((plan) => toggleMealEaten(plan, eatenOn, mealType, { now }));
   },
   habit: ({ id }, { setHabits }, now) =>
-    setHabits?.((habits) =>
-      changeOne(habits, id, (habit) => ({
-        ...habit,
-        dates: toggleDate(listOr<DayKey>(habit.dates), dayKey(now)),
-      })),
-    ),
+    setHabits?.((habits) => toggleHabitToday(habits, id, { iso: dayKey(now) })),
   med: ({ medId, sortKey }, { setMeds }, now) =>
     setMeds?.((meds) =>
       changeOne(meds, medId, (med) => ({
