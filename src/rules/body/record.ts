@@ -44,16 +44,20 @@ export const inOrder = <T extends { dateISO?: string }>(records: T[]): T[] =>
 
 const readWeight = readOnce(
   ({ dateISO, kg, source }): WeightEntry | null => {
-    const weight = readNumber(kg);
+    const weight = round(readNumber(kg) ?? 0, 1);
     const moment = momentText(dateISO);
-    if (!moment || weight === null || weight <= 0) return null;
+    if (!moment || weight <= 0) return null;
     return {
       dateISO: moment,
-      kg: round(weight, 1),
+      kg: weight,
       ...(readText(source) && { source: readText(source)! }),
     };
   },
-  ({ dateISO, kg }) => isPlainInstant(dateISO) && typeof kg === 'number' && kg > 0 && kg < 1000,
+  ({ dateISO, kg, source }) =>
+    isPlainInstant(dateISO) &&
+    typeof kg === 'number' &&
+    kg > 0 &&
+    (source === undefined || typeof source === 'string'),
 );
 
 const readMeasurement = readOnce((record): BodyMeasurement | null => {

@@ -94,6 +94,8 @@ const readEntry = (entry: Record<string, unknown>): WorkoutEntry | null => {
 const isText = (value: unknown) => typeof value === 'string';
 const isAmount = (value: unknown) => typeof value === 'number' && value >= 0 && value < 1e9;
 const isKnown = (value: unknown) => value === null || isAmount(value);
+const isAbsentOr = (holds: (value: unknown) => boolean) => (value: unknown) =>
+  value === undefined || holds(value);
 
 const isWholeSet = (set: WorkoutSet) =>
   isRecord(set) &&
@@ -119,7 +121,8 @@ const isWhole = (session: Record<string, unknown>) =>
   isText(session.dayKey) &&
   isText(session.focus) &&
   isAmount(session.durationMin) &&
-  (session.volume === undefined || isAmount(session.volume)) &&
+  [session.volume, session.startedAtMs, session.kcal].every(isAbsentOr(isAmount)) &&
+  [session.dayType, session.source, session.focusEn, session.focusKey].every(isAbsentOr(isText)) &&
   Array.isArray(session.entries) &&
   session.entries.every(isWholeEntry);
 
