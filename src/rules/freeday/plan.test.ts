@@ -117,7 +117,7 @@ test('a day of training as a card', () => {
     ],
     duration: 45,
   });
-  expect(workoutRowsFor({ exercises: 'Press\n\nRemo', blocks: [] })?.rows).toHaveLength(2);
+  expect(workoutRowsFor({ exercises: 'Press — 3×10 · RPE 8\n\nRemo', blocks: [] })?.rows).toHaveLength(2);
   expect([
     workoutRowsFor({ exercises, isRest: true }),
     workoutRowsFor({ exercises: [] }),

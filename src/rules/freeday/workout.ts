@@ -1,4 +1,5 @@
-import { isRecord, listOr, readNumber, readText, round, textOr } from '#/core/read';
+import { isRecord, listOr, readNumber, round, textOr } from '#/core/read';
+import { dayExercises, type PlannedExercise } from '#/rules/training/day';
 
 export type WorkoutRow = { name: string; scheme: string };
 
@@ -17,30 +18,22 @@ const MOST_WARMUP = 6;
 const NAME_LENGTH = 90;
 
 /** "3×10 · RPE 8". Repetitions mean nothing without their sets. */
-function schemeOf({ sets, reps, rpe }: Record<string, unknown>): string {
-  const [rounds, times, effort] = [readText(sets), readText(reps), readText(rpe)];
-  return [rounds && (times ? `${rounds}×${times}` : rounds), effort && `RPE ${effort}`]
-    .filter(Boolean)
-    .join(' · ');
+function schemeOf({ sets, reps, rpe }: PlannedExercise): string {
+  return [sets && (reps ? `${sets}×${reps}` : sets), rpe && `RPE ${rpe}`].filter(Boolean).join(' · ');
 }
 
-const rowOf = (exercise: unknown): WorkoutRow => {
-  const { name, ...rest } = isRecord(exercise) ? exercise : { name: exercise };
-  return { name: textOr(name, '', NAME_LENGTH), scheme: schemeOf(rest) };
-};
-
-/** The exercises of a day, be they written as blocks, as a list or line by line. */
-function exercisesOf({ blocks, exercises }: Record<string, unknown>): unknown[] {
-  if (typeof exercises !== 'string') return listOr(exercises).length ? listOr(exercises) : listOr(blocks);
-  return listOr(blocks).length ? listOr(blocks) : exercises.split('\n');
+/** The day's exercises as every reader of the plan finds them; some plans list them as records. */
+function exercisesOf(day: Record<string, unknown>): PlannedExercise[] {
+  const listed = listOr(day.exercises);
+  if (!listed.some(isRecord)) return dayExercises(day);
+  return dayExercises({ blocks: listed.map((item) => (isRecord(item) ? item : { name: item })) });
 }
 
 export function workoutRowsFor(day: unknown): WorkoutCard | null {
   if (!isRecord(day) || day.isRest === true || day.type === 'rest') return null;
   const rows = exercisesOf(day)
-    .map(rowOf)
-    .filter((row) => row.name)
-    .slice(0, MOST_ROWS);
+    .slice(0, MOST_ROWS)
+    .map((exercise) => ({ name: exercise.name.slice(0, NAME_LENGTH), scheme: schemeOf(exercise) }));
   if (!rows.length) return null;
   return {
     rows,
