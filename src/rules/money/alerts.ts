@@ -80,7 +80,7 @@ function alertsOf(
   const nowMs = new Date(`${month}-15T12:00:00`).getTime();
   const news = recentMonths(expenses, nowMs, NEWS_MONTHS)[0] ?? month;
   const year = recentMonths(expenses, nowMs, USUAL_MONTHS + 1);
-  const rises = [...seriesOf(expenses, year, ({ noteKey }) => noteKey).values()]
+  const rises = [...seriesOf(expenses, year, 'noteKey').values()]
     .map((charges) => riseOf(charges, least.priceUpPct))
     .filter((rise) => rise !== null)
     .filter((rise) => rise.month >= news);

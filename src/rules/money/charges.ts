@@ -5,8 +5,9 @@ import { mean } from '#/core/stats';
 import { fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
 import { readMoney } from './amount';
+import { normLabel } from './catalog';
 import { categoryKey } from './category';
-import { isExpenseFlow, type MonthKey, monthsOf } from './month';
+import { isExpenseFlow, type MonthKey, monthKey, monthsOf } from './month';
 import type { Expense } from './record';
 
 /** Money that was spent, as one looks at it who compares prices and rhythms. */
@@ -14,47 +15,61 @@ export type Charge = {
   amount: number;
   time: number;
   month: MonthKey;
+  /** What it is called: its note, else its category. */
+  name: string;
   note: string;
   category: string;
-  /** The note without case, accents and marks. Its digits stay: two contracts of one firm are two prices. */
+  /** The letters of its name: the same service every month, whatever number the bill has. */
+  nameKey: string;
+  /** Letters and digits of its note: two contracts of one firm are two prices. */
   noteKey: string;
 };
 
-const keyOfNote = (note: string) =>
+const noteKeyOf = (note: string) =>
   fold(note)
     .replace(/[^a-z0-9]+/g, ' ')
     .trim();
 
-/** The charges of one month. When a movement is added, only its own month is read again. */
-const chargesOf = rememberFor((movements: readonly Expense[]): Omit<Charge, 'month'>[] => {
-  const keys = new Map<string, string>();
-  return movements.flatMap((movement) => {
-    const amount = readMoney(movement.amount);
-    const time = readDate(movement.date)?.getTime();
-    if (amount <= 0 || time === undefined || !isExpenseFlow(movement)) return [];
-    const note = readText(movement.note) ?? '';
-    const noteKey = keys.get(note) ?? keyOfNote(note);
-    keys.set(note, noteKey);
-    return { amount, time, note, category: categoryKey(movement.category) || OTHER_KEY, noteKey };
-  });
-});
+function chargeOf(movement: Expense): Charge | null {
+  const amount = readMoney(movement.amount);
+  const date = readDate(movement.date);
+  if (amount <= 0 || !date || !isExpenseFlow(movement)) return null;
+  const note = readText(movement.note) ?? '';
+  const category = categoryKey(movement.category) || OTHER_KEY;
+  const name = note || category;
+  return {
+    amount,
+    time: date.getTime(),
+    month: monthKey(date),
+    name,
+    note,
+    category,
+    nameKey: normLabel(name),
+    noteKey: noteKeyOf(note),
+  };
+}
 
-/** What was spent in these months, by a name that charges share, each series in the order of time. */
+/** The charges of one month in the order of time. When a movement is added, only its own month is read again. */
+const chargesOf = rememberFor((movements: readonly Expense[]): Charge[] =>
+  movements
+    .map(chargeOf)
+    .filter((charge) => charge !== null)
+    .sort((a, b) => a.time - b.time),
+);
+
+/** What was spent in these months, the earliest first, by a key that charges share. Each series is in the order of time. */
 export function seriesOf(
   expenses: readonly Expense[],
   months: readonly MonthKey[],
-  nameOf: (charge: Charge) => string,
+  key: 'nameKey' | 'noteKey',
 ): Map<string, Charge[]> {
   const series = new Map<string, Charge[]>();
   for (const month of months)
-    for (const found of chargesOf(monthsOf(expenses).get(month) ?? [])) {
-      const charge = { ...found, month };
-      const name = nameOf(charge);
-      const charges = series.get(name);
+    for (const charge of chargesOf(monthsOf(expenses).get(month) ?? [])) {
+      const charges = series.get(charge[key]);
       if (charges) charges.push(charge);
-      else if (name) series.set(name, [charge]);
+      else if (charge[key]) series.set(charge[key], [charge]);
     }
-  for (const charges of series.values()) charges.sort((a, b) => a.time - b.time);
   return series;
 }
 

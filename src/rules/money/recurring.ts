@@ -64,9 +64,6 @@ export function snapCadence(days: number): ChargeCadence | null {
   return days > 0 && away(nearest) <= CYCLE_TOLERANCE ? nearest : null;
 }
 
-/** What a charge is called: its note, else its category. */
-const nameOf = ({ note, category }: Charge) => note || category;
-
 const gapsOf = (charges: readonly Charge[]) =>
   charges.slice(1).map(({ time }, at) => (time - charges[at]!.time) / DAY);
 
@@ -79,7 +76,7 @@ function recurringOf(charges: readonly Charge[]): RecurringCharge | null {
   if (!cadence || spread > MOST_SPREAD) return null;
   const amount = money(median(amounts)!);
   return {
-    label: mostFrequent(charges.map(nameOf)),
+    label: mostFrequent(charges.map(({ name }) => name)),
     amount,
     cadence,
     confidence: round(0.5 * Math.min(1, charges.length / 6) + 0.5 * (1 - spread / MOST_SPREAD), 2),
@@ -92,13 +89,7 @@ function recurringOf(charges: readonly Charge[]): RecurringCharge | null {
 /** Looked through once for a list and a day: screens ask while they draw. */
 const detected = remember((expenses: readonly Expense[], today: DayKey) => {
   const months = recentMonths(expenses, parseDay(today)!.getTime(), MONTHS_LOOKED_AT);
-  const labels = new Map<string, string>();
-  const series = seriesOf(expenses, months, (charge) => {
-    const name = nameOf(charge);
-    const label = labels.get(name) ?? normLabel(name);
-    labels.set(name, label);
-    return label;
-  });
+  const series = seriesOf(expenses, months, 'nameKey');
   const latest = dayKey(Math.max(...[...series.values()].map((charges) => charges.at(-1)!.time)));
   const charges = [...series.values()]
     .map(recurringOf)
