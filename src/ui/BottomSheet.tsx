@@ -1,7 +1,6 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useMemo } from 'react';
 import {
   Animated,
-  Modal,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -9,14 +8,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
 import { dimensions, radius, spacing } from '#/theme/tokens';
-import { KeyboardRoom } from './KeyboardRoom';
-import { FILL } from './layout';
-import { ToastHost } from './ToastHost';
+import { SheetLayer } from './SheetLayer';
 import { useTheme } from './theme';
-import { useSheetMotion } from './useSheetMotion';
 import { Words } from './Words';
 
 type Props = {
@@ -25,7 +21,7 @@ type Props = {
   onClose?: () => void;
   children?: ReactNode;
   /** The first is how far the sheet travels, and the most height it takes. */
-  snapPoints?: number[];
+  snapPoints?: readonly number[];
   title?: string;
   /** Said when the sheet opens, where no title is drawn. */
   accessibilityLabel?: string;
@@ -35,11 +31,12 @@ type Props = {
 };
 
 /** How far a sheet comes up and how high it may be in a window of this height. */
-export function sheetSize(windowHeight: number, snapPoints?: number[]) {
+export function sheetSize(windowHeight: number, snapPoints?: readonly number[]) {
   const travel = Number(snapPoints?.[0]) || Math.round(windowHeight * 0.6);
   return { travel, maxHeight: Math.min(travel, windowHeight * 0.92) };
 }
 
+/** A sheet as tall as its content, for one small thing to see or do. */
 export function BottomSheet({
   visible,
   onClose,
@@ -52,76 +49,60 @@ export function BottomSheet({
   style,
 }: Props) {
   const { colors, shadows } = useTheme();
-  const { bottom } = useSafeAreaInsets();
-  const { travel, maxHeight } = sheetSize(useWindowDimensions().height, snapPoints);
-  const close = dismissable && visible ? onClose : undefined;
-  const { shown, shift, dim, pull } = useSheetMotion(visible, travel, close);
-  if (!shown) return null;
+  const { height } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const { travel, maxHeight } = sheetSize(height, snapPoints);
+  const close = dismissable ? onClose : undefined;
+  // The sheet keeps clear of the edges itself; its content has none of its own.
+  const inside = useMemo(() => ({ top: 0, right: 0, bottom: 0, left: 0 }), []);
 
   return (
-    <Modal
-      visible
-      transparent
-      animationType="none"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={() => close?.()}
+    <SheetLayer
+      visible={visible}
+      onClose={close}
+      travel={travel + insets.bottom}
+      label={title || accessibilityLabel}
     >
-      <View style={styles.window} accessibilityViewIsModal aria-label={title || accessibilityLabel}>
+      {({ shift, pull, onLayout }) => (
         <Animated.View
-          style={[FILL, { backgroundColor: colors.overlay, opacity: dim }]}
-          pointerEvents={visible ? 'auto' : 'none'}
+          onLayout={onLayout}
+          style={[
+            styles.panel,
+            shadows.floating,
+            {
+              backgroundColor: colors.surface,
+              maxHeight: Math.min(maxHeight + insets.bottom, height * 0.92),
+              paddingBottom: spacing.lg + insets.bottom,
+              transform: [{ translateY: shift }],
+            },
+            style,
+          ]}
         >
-          <Pressable
-            style={styles.window}
-            accessibilityRole="button"
-            accessibilityLabel={t('cmpBottomSheet.a11y.closeScrim')}
-            onPress={close}
-          />
+          <View {...pull}>
+            {showHandle ? (
+              <Pressable
+                role="button"
+                aria-label={t('cmpBottomSheet.a11y.closeSheet')}
+                onPress={close}
+                style={styles.grip}
+              >
+                <View style={[styles.handle, { backgroundColor: colors.borderStrong }]} />
+              </Pressable>
+            ) : null}
+            {title ? (
+              <Words as="h3" role="heading" lines={1} style={styles.title}>
+                {title}
+              </Words>
+            ) : null}
+          </View>
+          <SafeAreaInsetsContext.Provider value={inside}>{children}</SafeAreaInsetsContext.Provider>
         </Animated.View>
-        <KeyboardRoom style={styles.room}>
-          <Animated.View
-            style={[
-              styles.panel,
-              shadows.floating,
-              {
-                backgroundColor: colors.surface,
-                maxHeight,
-                paddingBottom: spacing.lg + bottom,
-                transform: [{ translateY: shift }],
-              },
-              style,
-            ]}
-          >
-            <View {...pull}>
-              {showHandle ? (
-                <Pressable
-                  accessibilityRole="button"
-                  accessibilityLabel={t('cmpBottomSheet.a11y.closeSheet')}
-                  onPress={close}
-                  style={styles.grip}
-                >
-                  <View style={[styles.handle, { backgroundColor: colors.borderStrong }]} />
-                </Pressable>
-              ) : null}
-              {title ? (
-                <Words as="h3" role="heading" lines={1} style={styles.title}>
-                  {title}
-                </Words>
-              ) : null}
-            </View>
-            {children}
-          </Animated.View>
-        </KeyboardRoom>
-        {visible ? <ToastHost /> : null}
-      </View>
-    </Modal>
+      )}
+    </SheetLayer>
   );
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1 },
-  room: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
   panel: {
     width: '100%',
     maxWidth: dimensions.columnMax,

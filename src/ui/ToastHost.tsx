@@ -18,8 +18,11 @@ const TONES: Record<ToastTone, { icon: string; color: string }> = {
 const stayOf = ({ durationMs, tone }: ToastRequest) =>
   Number(durationMs) > 0 ? Number(durationMs) : tone === 'error' ? 3600 : 2800;
 
-/** Draws the notes that any code asks for. The root has one, and every sheet, since sheets cover the root. */
-export function ToastHost() {
+/**
+ * Draws the notes that any code asks for. The root has one, and every sheet, since sheets cover the root: there the
+ * notes stand `above` what the sheet shows.
+ */
+export function ToastHost({ above }: { above?: number }) {
   const [toast, setToast] = useState<ToastRequest>({});
   const notice = useNotice({ drop: 14, enterMs: 220, leaveMs: 260 });
   const { show, hide } = notice;
@@ -49,6 +52,7 @@ export function ToastHost() {
       color={toast.color || tone.color}
       layer={200}
       motion={notice}
+      style={above === undefined ? undefined : { bottom: above }}
       onPress={leave}
       label={message || title || t('toast.notice')}
     >

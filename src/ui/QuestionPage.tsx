@@ -1,0 +1,274 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Animated, Easing, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { t } from '#/i18n/t';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { DRAWN_STATUS_BAR, skyAt } from '#/theme/ground';
+import { dimensions, motion, radius, spacing } from '#/theme/tokens';
+import { useAccent, useVoices } from './accent';
+import { useBackHandler } from './backHandler';
+import { FrameContext, frameOf } from './frame';
+import { Land, Sky } from './Ground';
+import { KeyboardRoom } from './KeyboardRoom';
+import { FadeInUp, NATIVE_DRIVER, useAnimatedValue } from './motion';
+import { PrimaryButton, type PrimaryButtonProps } from './PrimaryButton';
+import { RoundButton } from './RoundButton';
+import { ScalePressable } from './ScalePressable';
+import { useColors } from './theme';
+import { Words } from './Words';
+
+const SUN = 30;
+const TRACK = 6;
+const HEADER = 48;
+/** In the picture of the sky, the progress line lies at this height. */
+const SUN_HEIGHT = DRAWN_STATUS_BAR + 10 + HEADER / 2;
+
+/** The first question is asked at sunrise, the last in full daylight. */
+const hourAt = (share: number) => 7 + 3 * share;
+
+function useShare(share: number) {
+  const value = useAnimatedValue(share);
+  useEffect(() => {
+    Animated.timing(value, {
+      toValue: share,
+      duration: isMotionReduced() ? 0 : motion.duration.base,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: NATIVE_DRIVER,
+    }).start();
+  }, [value, share]);
+  return value;
+}
+
+/** The sun walks along the line as the answers come in. */
+function SunProgress({
+  share,
+  label,
+  accent,
+  onSun,
+}: {
+  share: number;
+  label: string;
+  accent?: string;
+  /** Where the sun stands, from the left edge of the line. */
+  onSun: (line: { x: number; width: number }) => void;
+}) {
+  const colors = useColors();
+  const voices = useVoices(accent || colors.primary);
+  const [width, setWidth] = useState(0);
+  const walked = useShare(share);
+  const along = (from: number, to: number) =>
+    walked.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
+  const { sun } = skyAt(hourAt(share), colors.isDark);
+
+  return (
+    <View
+      role="progressbar"
+      aria-label={label}
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={Math.round(share * 100)}
+      style={styles.progress}
+      onLayout={({ nativeEvent: { layout } }) => {
+        setWidth(layout.width);
+        onSun({ x: layout.x, width: layout.width });
+      }}
+    >
+      <View style={[styles.track, { backgroundColor: colors.isDark ? voices.track : colors.surface }]}>
+        <Animated.View
+          style={[
+            styles.walked,
+            { backgroundColor: voices.accent, transform: [{ translateX: along(-width, 0) }] },
+          ]}
+        />
+      </View>
+      <Animated.View
+        style={[
+          styles.sun,
+          { backgroundColor: sun, transform: [{ translateX: along(-SUN / 2, width - SUN / 2) }] },
+        ]}
+      />
+    </View>
+  );
+}
+
+type Props = {
+  /** The page in sight, from 0, and how many there are. */
+  at: number;
+  count: number;
+  onBack?: () => void;
+  /** Who asks and what for, above the first words. */
+  title?: string;
+  subtitle?: string;
+  question?: string;
+  help?: string;
+  accent?: string;
+  /** The button that goes on. It is `disabled` while the page is not answered. */
+  next: Pick<
+    PrimaryButtonProps,
+    | 'title'
+    | 'onPress'
+    | 'disabled'
+    | 'loading'
+    | 'leadingIcon'
+    | 'trailingIcon'
+    | 'tone'
+    | 'accessibilityLabel'
+  >;
+  /** Goes on without an answer. */
+  onSkip?: () => void;
+  /** What answers the question. */
+  children?: ReactNode;
+};
+
+/** One question a page: under every wizard, intake and mini questionnaire. It fills what it stands in. */
+export function QuestionPage({
+  at,
+  count,
+  onBack,
+  title,
+  subtitle,
+  question,
+  help,
+  accent,
+  next,
+  onSkip,
+  children,
+}: Props) {
+  const colors = useColors();
+  const { section } = useAccent();
+  const voices = useVoices(accent || colors.primary);
+  const insets = useSafeAreaInsets();
+  const window = useWindowDimensions();
+  const [width, setWidth] = useState(window.width);
+  const [line, setLine] = useState({ x: 0, width: 0 });
+  const page = useRef<ScrollView>(null);
+  const frame = frameOf(width, true);
+  const top = Math.max(insets.top, spacing.lg);
+  const share = count > 0 ? (at + 1) / count : 1;
+  useBackHandler(at > 0 ? onBack : undefined);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every page begins at its top
+  useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [at]);
+
+  return (
+    <FrameContext.Provider value={frame}>
+      <View
+        style={[styles.fill, { backgroundColor: colors.background }]}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      >
+        <View style={[styles.ground, { top: top - DRAWN_STATUS_BAR }]}>
+          <Sky
+            hour={hourAt(share)}
+            voices={voices}
+            land={section}
+            width={width}
+            sun={{ x: frame.gutter + line.x + line.width * share, y: SUN_HEIGHT }}
+          />
+          <View style={styles.land}>
+            <Land voices={voices} width={width} />
+          </View>
+        </View>
+        <KeyboardRoom style={styles.fill}>
+          <View style={[styles.header, { marginTop: top + 10, paddingHorizontal: frame.gutter }]}>
+            <RoundButton
+              icon="chevron-back"
+              size={22}
+              color={voices.ink}
+              label={t(at > 0 ? 'common.back' : 'common.cancel')}
+              onPress={onBack}
+            />
+            <SunProgress
+              share={share}
+              label={t('cmpWizard.stepCount', { current: at + 1, total: count })}
+              accent={accent}
+              onSun={setLine}
+            />
+            <Words as="caption" aria-hidden color={voices.ink} style={styles.count}>
+              {t('cmpWizard.stepCount', { current: at + 1, total: count })}
+            </Words>
+          </View>
+          <ScrollView
+            ref={page}
+            style={styles.fill}
+            contentContainerStyle={[styles.page, { paddingHorizontal: frame.gutter }]}
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+          >
+            <FadeInUp delay={40} style={styles.words}>
+              {title ? (
+                <Words as="h4" color={voices.ink}>
+                  {title}
+                </Words>
+              ) : null}
+              {subtitle ? (
+                <Words as="bodySmall" tone="secondary" style={styles.subtitle}>
+                  {subtitle}
+                </Words>
+              ) : null}
+              {question ? (
+                <Words as="displayMedium" role="heading">
+                  {question}
+                </Words>
+              ) : null}
+              {help ? (
+                <Words tone="secondary" style={styles.help}>
+                  {help}
+                </Words>
+              ) : null}
+            </FadeInUp>
+            <FadeInUp delay={120}>
+              <View key={at} style={styles.answers}>
+                {children}
+              </View>
+            </FadeInUp>
+          </ScrollView>
+          <View
+            style={[
+              styles.footer,
+              { paddingHorizontal: frame.gutter, paddingBottom: Math.max(insets.bottom, spacing.lg) },
+            ]}
+          >
+            <PrimaryButton size="lg" fullWidth tint={accent} {...next} />
+            {onSkip ? (
+              <ScalePressable
+                aria-label={t('cmpWizard.skipStep')}
+                dim={0.6}
+                onPress={onSkip}
+                style={styles.skip}
+              >
+                <Words tone="secondary" style={styles.skipLabel}>
+                  {t('common.skip')}
+                </Words>
+              </ScalePressable>
+            ) : null}
+          </View>
+        </KeyboardRoom>
+      </View>
+    </FrameContext.Provider>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  ground: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
+  land: { position: 'absolute', top: 0, left: 0 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: HEADER },
+  progress: { flex: 1, height: SUN, justifyContent: 'center', marginRight: spacing.sm },
+  track: { height: TRACK, borderRadius: radius.pill, overflow: 'hidden' },
+  walked: { height: TRACK, borderRadius: radius.pill },
+  sun: { position: 'absolute', left: 0, width: SUN, height: SUN, borderRadius: SUN / 2 },
+  count: { paddingRight: spacing.cardPad, fontSize: 13 },
+  page: { flexGrow: 1, paddingTop: spacing.xxl, paddingBottom: spacing.lg },
+  words: { paddingHorizontal: spacing.cardPad, gap: spacing.xs },
+  subtitle: { marginBottom: spacing.xs },
+  help: { fontSize: 15 },
+  answers: { gap: spacing.sm, marginTop: spacing.lg },
+  footer: { paddingTop: spacing.sm },
+  skip: {
+    alignSelf: 'center',
+    justifyContent: 'center',
+    minHeight: dimensions.touchMin,
+    paddingHorizontal: 20,
+  },
+  skipLabel: { textDecorationLine: 'underline' },
+});

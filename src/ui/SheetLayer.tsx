@@ -1,0 +1,107 @@
+import { type ReactNode, useMemo, useRef, useState } from 'react';
+import {
+  Animated,
+  type GestureResponderHandlers,
+  type LayoutChangeEvent,
+  Modal,
+  Pressable,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { t } from '#/i18n/t';
+import { SheetBackContext } from './backHandler';
+import { FrameContext, frameOf } from './frame';
+import { HillContext } from './hillContext';
+import { KeyboardRoom } from './KeyboardRoom';
+import { FILL } from './layout';
+import { ToastHost } from './ToastHost';
+import { useColors } from './theme';
+import { useSheetMotion } from './useSheetMotion';
+
+/** Room for a note of three lines under the status bar. */
+const NOTE_HEIGHT = 100;
+
+type Props = {
+  visible: boolean;
+  /** The user asks to close; nothing happens where there is no such way out. */
+  onClose?: () => void;
+  /** How far the sheet comes up. */
+  travel: number;
+  /** Said when the sheet opens. */
+  label?: string;
+  /**
+   * The sheet itself. `shift` moves it; what carries `pull` can be dragged down to close it. One that leaves room
+   * above itself measures itself with `onLayout`.
+   */
+  children: (sheet: {
+    shift: Animated.Value;
+    pull?: GestureResponderHandlers;
+    onLayout: (event: LayoutChangeEvent) => void;
+  }) => ReactNode;
+};
+
+/** The window above the screens in which every sheet rises, with the dimmed screen behind it. */
+export function SheetLayer({ visible, onClose, travel, label, children }: Props) {
+  const colors = useColors();
+  const { width, height } = useWindowDimensions();
+  const { top } = useSafeAreaInsets();
+  const [sheetHeight, setSheetHeight] = useState<number>();
+  const close = visible ? onClose : undefined;
+  const { shown, shift, dim, pull } = useSheetMotion(visible, travel, close);
+  const stepBack = useRef<(() => void) | null>(null);
+  const frame = useMemo(() => frameOf(width, false), [width]);
+  if (!shown) return null;
+
+  return (
+    <Modal
+      visible
+      transparent
+      animationType="none"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={() => (stepBack.current ?? close)?.()}
+    >
+      {/* A sheet is paper of its own, wherever the screen that opened it stands. */}
+      <FrameContext.Provider value={frame}>
+        <HillContext.Provider value={false}>
+          <SheetBackContext.Provider value={stepBack}>
+            <View style={styles.fill} accessibilityViewIsModal role="dialog" aria-label={label}>
+              <Animated.View
+                style={[
+                  FILL,
+                  { backgroundColor: colors.overlay, opacity: dim, pointerEvents: visible ? 'auto' : 'none' },
+                ]}
+              >
+                <Pressable
+                  style={styles.fill}
+                  role="button"
+                  aria-label={t('cmpBottomSheet.a11y.closeScrim')}
+                  onPress={close}
+                />
+              </Animated.View>
+              <KeyboardRoom style={styles.fill}>
+                <View style={styles.room}>
+                  {children({
+                    shift,
+                    pull,
+                    onLayout: ({ nativeEvent }) => setSheetHeight(nativeEvent.layout.height),
+                  })}
+                  {visible ? (
+                    <ToastHost above={sheetHeight && Math.min(sheetHeight + 8, height - top - NOTE_HEIGHT)} />
+                  ) : null}
+                </View>
+              </KeyboardRoom>
+            </View>
+          </SheetBackContext.Provider>
+        </HillContext.Provider>
+      </FrameContext.Provider>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  room: { flex: 1, justifyContent: 'flex-end', alignItems: 'center', pointerEvents: 'box-none' },
+});

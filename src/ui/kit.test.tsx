@@ -1,0 +1,140 @@
+// @vitest-environment jsdom
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { type ReactNode, useState } from 'react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { afterEach, expect, test, vi } from 'vitest';
+import { showToast, type ToastRequest } from '#/services/toast';
+import { DecimalField } from './DecimalField';
+import { isPageAnswered, MiniTest, type MiniTestQuestion } from './MiniTest';
+import { ToastHost } from './ToastHost';
+import { Words } from './Words';
+
+// In one file: what these draw with takes longer to load than all of them to test.
+
+afterEach(cleanup);
+
+const LEAVING = 400;
+const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+const show = (toast: string | ToastRequest) => act(() => showToast(toast));
+
+test.each<[string, string | ToastRequest, number]>([
+  ['a plain text', 'Hecho', 2800],
+  ['a failure', { message: 'Hecho', tone: 'error' }, 3600],
+  ['a note with a time of its own', { message: 'Hecho', tone: 'error', durationMs: 1000 }, 1000],
+  ['a note with no time at all', { message: 'Hecho', durationMs: 0 }, 2800],
+])('%s stays as long as it takes to read', (_, toast, stay) => {
+  vi.useFakeTimers();
+  render(<ToastHost />);
+  show(toast);
+  wait(stay - 10);
+  expect(screen.queryByText('Hecho')).toBeTruthy();
+  wait(LEAVING);
+  expect(screen.queryByText('Hecho')).toBeNull();
+});
+
+test('a newer note takes the place at once and has its whole time; a tap sends it away', () => {
+  vi.useFakeTimers();
+  render(<ToastHost />);
+  show('Uno');
+  wait(2000);
+  show('Dos');
+  wait(2000);
+  expect([screen.queryByText('Uno'), screen.queryByText('Dos')?.textContent]).toEqual([null, 'Dos']);
+  fireEvent.click(screen.getByRole('button', { name: 'Dos' }));
+  wait(LEAVING);
+  expect(screen.queryByText('Dos')).toBeNull();
+});
+
+const seen: (number | null)[] = [];
+
+function Weight() {
+  const [weight, setWeight] = useState<number | null>(70);
+  return (
+    <>
+      <DecimalField
+        accessibilityLabel="Peso"
+        value={weight}
+        onChange={(next) => {
+          seen.push(next);
+          setWeight(next);
+        }}
+      />
+      <Words onPress={() => setWeight(80)}>80</Words>
+    </>
+  );
+}
+
+test('a comma is the decimal mark, and what is typed stands until the field is left or filled in anew', () => {
+  render(<Weight />);
+  const field = screen.getByLabelText<HTMLInputElement>('Peso');
+
+  fireEvent.focus(field);
+  for (const typed of ['72', '72,', '72,5', '72,5x']) fireEvent.change(field, { target: { value: typed } });
+  expect(field.value).toBe('72,5');
+  expect(seen).toEqual([72, 72, 72.5, 72.5]);
+
+  fireEvent.blur(field);
+  expect(field.value).toBe('72.5');
+
+  fireEvent.change(field, { target: { value: '7,' } });
+  fireEvent.click(screen.getByText('80'));
+  expect(field.value).toBe('80');
+});
+
+const Phone = ({ children }: { children: ReactNode }) => (
+  <SafeAreaInsetsContext.Provider value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+    {children}
+  </SafeAreaInsetsContext.Provider>
+);
+
+test.each<[MiniTestQuestion['type'], unknown, boolean]>([
+  ['single', undefined, false],
+  ['single', 0, true],
+  ['chips', [], false],
+  ['chips', ['a'], true],
+  ['rank', [], false],
+  ['scale', undefined, false],
+  ['scale', 3, true],
+  ['number', '', false],
+  ['number', '.', false],
+  ['number', '72.5', true],
+  ['text', undefined, true],
+])('a page of type %s answered with %j lets the user on: %s', (type, answer, passes) => {
+  expect(isPageAnswered({ id: 'it', type, q: '' }, { it: answer })).toBe(passes);
+  expect(isPageAnswered({ id: 'it', type, q: '', optional: true }, { it: answer })).toBe(true);
+});
+
+test('answers survive the way back, later pages word themselves after them, and all are handed over', () => {
+  const onComplete = vi.fn();
+  const onCancel = vi.fn();
+  const items = [{ key: 'a', label: 'Sueño' }];
+  render(
+    <MiniTest
+      onComplete={onComplete}
+      onCancel={onCancel}
+      questions={[
+        { id: 'unit', type: 'single', q: '¿Cómo mides?', options: [{ value: 'kg', label: 'En kilos' }] },
+        { id: 'weight', type: 'number', q: ({ unit }) => `¿Cuántos ${unit}?` },
+        { id: 'order', type: 'rank', q: 'Ordena', initial: items },
+      ]}
+    />,
+    { wrapper: Phone },
+  );
+  const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+  const type = (value: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value } });
+
+  press('Siguiente');
+  expect(screen.getByText('¿Cómo mides?')).toBeTruthy();
+  fireEvent.click(screen.getByRole('radio', { name: 'En kilos' }));
+  press('Siguiente');
+  expect(screen.getByText('¿Cuántos kg?')).toBeTruthy();
+  type('72,5');
+  press('Atrás');
+  expect(screen.getByRole('radio', { name: 'En kilos' }).getAttribute('aria-checked')).toBe('true');
+  press('Cancelar');
+  expect(onCancel).toHaveBeenCalledOnce();
+  press('Siguiente');
+  press('Siguiente');
+  press('Continuar');
+  expect(onComplete).toHaveBeenCalledWith({ unit: 'kg', weight: '72.5', order: items });
+});
