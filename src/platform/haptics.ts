@@ -1,7 +1,10 @@
 import { ImpactFeedbackStyle, impactAsync } from 'expo-haptics';
 import { Vibration } from 'react-native';
 
-/** A short tick under the finger, or a pattern that begins with a pause. A device that cannot vibrate, or may not, stays still. */
+/**
+ * A short tick under the finger, or a pattern that begins with a pause. A device that cannot vibrate, or may not,
+ * stays still.
+ */
 export function vibrate(ms: number | number[]): void {
   try {
     Vibration.vibrate(ms);
