@@ -15,29 +15,14 @@ export type Filling = {
 
 type Writing = Filling & { now: string | null; language: 'es' | 'en' };
 
-let writer: string | null = null;
+const bundled = new Map<string, string>();
 
-/** The app's own state, alone on an empty page: what it writes lies on the device as if somebody had lived it. */
-function writerScript(): string {
-  writer ??= buildSync({
-    stdin: {
-      contents: `
-        import { dayKey } from '#/core/days';
-        import { keyValue } from '#/platform/keyValue';
-        import { Store } from '#/state/store';
-        import { person } from './tests/person';
-        globalThis.fill = async ({ years, state, keys = {}, now, language }) => {
-          const today = dayKey(now ? new Date(now) : new Date());
-          const store = new Store();
-          await store.load();
-          const all = { ...(years ? person(today, years, language) : {}), ...state };
-          for (const [name, value] of Object.entries(all))
-            store.live['set' + name[0].toUpperCase() + name.slice(1)](value);
-          await store.keeper.flush();
-          if (Object.keys(keys).length) await keyValue.write({ set: Object.entries(keys) });
-        };`,
-      resolveDir: ROOT,
-    },
+/** Code of the app by itself, without any screen, to be run on an empty page. */
+export function scriptOf(contents: string): string {
+  const known = bundled.get(contents);
+  if (known) return known;
+  const script = buildSync({
+    stdin: { contents, resolveDir: ROOT },
     bundle: true,
     write: false,
     format: 'iife',
@@ -47,13 +32,31 @@ function writerScript(): string {
     alias: { 'react-native': 'react-native-web' },
     tsconfig: `${ROOT}tsconfig.json`,
   }).outputFiles[0]!.text;
-  return writer;
+  bundled.set(contents, script);
+  return script;
 }
+
+/** The app's own state: what it writes lies on the device as if somebody had lived it. */
+const WRITER = `
+  import { dayKey } from '#/core/days';
+  import { keyValue } from '#/platform/keyValue';
+  import { Store } from '#/state/store';
+  import { person } from './tests/person';
+  globalThis.fill = async ({ years, state, keys = {}, now, language }) => {
+    const today = dayKey(now ? new Date(now) : new Date());
+    const store = new Store();
+    await store.load();
+    const all = { ...(years ? person(today, years, language) : {}), ...state };
+    for (const [name, value] of Object.entries(all))
+      store.live['set' + name[0].toUpperCase() + name.slice(1)](value);
+    await store.keeper.flush();
+    if (Object.keys(keys).length) await keyValue.write({ set: Object.entries(keys) });
+  };`;
 
 export async function fillStorage(page: Page, writing: Writing): Promise<void> {
   const address = '**/__fill';
   await page.route(address, (route) =>
-    route.fulfill({ contentType: 'text/html; charset=utf-8', body: `<script>${writerScript()}</script>` }),
+    route.fulfill({ contentType: 'text/html; charset=utf-8', body: `<script>${scriptOf(WRITER)}</script>` }),
   );
   await page.goto('/__fill');
   await page.evaluate(

@@ -9,6 +9,8 @@ export type Batch = {
   clear?: readonly string[];
   /** Only while these keys hold these texts, null standing for a missing key; else nothing happens. */
   when?: readonly (readonly [key: string, text: string | null])[];
+  /** The app is about to end: steps that still wait for their condition give way, or this one would come too late. */
+  last?: boolean;
 };
 
 /** Texts by their keys, kept on the device through restarts. Every operation fails when the device does. */

@@ -66,6 +66,9 @@ function copyForStart({ set = [], remove = [], clear = [] }: Batch) {
   }
 }
 
+/** Steps that have asked whether their condition holds and wait for the answer. */
+const asking = new Set<IDBTransaction>();
+
 export const keyValue: KeyValue = {
   get: async (key) => (await keyValue.getMany([key]))[0] ?? null,
   getMany: (keys) =>
@@ -89,13 +92,17 @@ export const keyValue: KeyValue = {
    * still saves what was typed last.
    */
   async write(batch) {
-    const { set = [], remove = [], clear = [], when = [] } = batch;
+    const { set = [], remove = [], clear = [], when = [], last = false } = batch;
+    if (last) for (const step of asking) step.abort();
     const step = (db ?? (await open())).transaction(ENTRIES, 'readwrite');
     const entries = step.objectStore(ENTRIES);
     const end = ended(step);
     end.catch(() => undefined);
     if (when.length) {
-      const held = await Promise.all(when.map(([key]) => answer(entries.get(key))));
+      asking.add(step);
+      const held = await Promise.all(when.map(([key]) => answer(entries.get(key)))).finally(() =>
+        asking.delete(step),
+      );
       if (when.some(([, text], at) => text !== (held[at] ?? null))) {
         await end;
         return false;

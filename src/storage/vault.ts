@@ -231,6 +231,7 @@ export class Vault {
       else for (const cell of await this.readSmall(cells)) await this.readLarge(cell);
       return true;
     } catch (error) {
+      if (goodbyes !== this.goodbyes) return false;
       console.warn('storage.set error', error);
       this.schedule(RETRY);
       return false;
@@ -246,7 +247,7 @@ export class Vault {
     for (const cell of this.cells.values()) this.outdated.add(cell);
     const { batch, steps } = prepare(this.due(), this.underWay);
     if (!steps.length) return;
-    keyValue.write(batch).catch((error) => console.warn('storage.set error', error));
+    keyValue.write({ ...batch, last: true }).catch((error) => console.warn('storage.set error', error));
     for (const step of steps) confirm(step);
   }
 

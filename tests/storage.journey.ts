@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test';
+import { scriptOf } from './fill';
+import { expect, journey } from './harness';
+
+/** Numbers its changes, so that what is found later tells which of them arrived. */
+const WRITER = `
+  import { Vault } from '#/storage/vault';
+  const vault = new Vault({ quiet: 20, most: 60 });
+  const read = (stored) => stored;
+  const log = vault.cell({ key: 'log', initial: [], read });
+  const last = vault.cell({ key: 'last', initial: 0, read });
+  const text = 'x'.repeat(200);
+  const change = () => {
+    const n = last.value + 1;
+    log.update((list) => [{ id: n, text, at: Date.now() }, ...list]);
+    last.update(n);
+  };
+  globalThis.phone = {
+    log: () => log.value.map(({ id }) => id),
+    last: () => last.value,
+    writeForever: () => setInterval(change, 4),
+    olderThan: (ms) => log.value.find(({ at }) => Date.now() - at > ms)?.id ?? 0,
+    change,
+    flush: () => vault.flush(),
+  };
+  globalThis.ready = vault.load().then(() => {
+    if (!last.value) for (let n = 0; n < 1000; n++) change();
+    return vault.flush();
+  });`;
+
+type Phone = {
+  log(): number[];
+  last(): number;
+  olderThan(ms: number): number;
+  writeForever(): void;
+  change(): void;
+  flush(): Promise<boolean>;
+};
+declare const phone: Phone;
+declare const ready: Promise<boolean>;
+
+/** Long enough for a step that was due to have ended. */
+const SURELY_WRITTEN = 60 + 100;
+
+async function openWriter(page: Page): Promise<Page> {
+  await page.route('**/__writer', (route) =>
+    route.fulfill({ contentType: 'text/html', body: `<script>${scriptOf(WRITER)}</script>` }),
+  );
+  await page.goto('/__writer');
+  await page.evaluate(() => ready);
+  return page;
+}
+
+const expectWhole = async (page: Page, least: number) => {
+  const { log, last } = await page.evaluate(() => ({ log: phone.log(), last: phone.last() }));
+  expect(last).toBeGreaterThanOrEqual(least);
+  expect(log).toEqual(Array.from({ length: last }, (_, at) => last - at));
+};
+
+for (const end of ['killed', 'closed'] as const) {
+  journey(
+    `a page that is ${end} again and again while it writes keeps every change that was due`,
+    async ({ open }) => {
+      const context = (await open({ route: '/__nothing' })).context();
+      let page = await openWriter(await context.newPage());
+      for (let round = 0; round < 50; round++) {
+        await page.evaluate(() => phone.writeForever());
+        await page.waitForTimeout(SURELY_WRITTEN + ((round * 37) % 70));
+        const least = await page.evaluate((ms) => phone.olderThan(ms), SURELY_WRITTEN);
+        if (end === 'killed') {
+          const devtools = await context.newCDPSession(page);
+          await Promise.race([devtools.send('Page.crash').catch(() => {}), page.waitForEvent('crash')]);
+        }
+        await page.close();
+        page = await openWriter(await context.newPage());
+        await expectWhole(page, least);
+      }
+    },
+  );
+}
+
+journey('what was typed a moment before a reload is there after it', async ({ open }) => {
+  const page = await openWriter(await (await open({ route: '/__nothing' })).context().newPage());
+  for (let round = 1; round <= 20; round++) {
+    await page.evaluate(() => {
+      phone.change();
+      location.reload();
+    });
+    await page.waitForEvent('load');
+    await page.evaluate(() => ready);
+    await expectWhole(page, 1000 + round);
+  }
+});
+
+journey('two windows see and keep the records of both', async ({ open }) => {
+  const context = (await open({ route: '/__nothing' })).context();
+  const one = await openWriter(await context.newPage());
+  const two = await openWriter(await context.newPage());
+  for (let round = 0; round < 10; round++)
+    await Promise.all([one, two].map((page) => page.evaluate(() => phone.change())));
+  await Promise.all([one, two].map((page) => page.evaluate(() => phone.flush())));
+  const counts = () => Promise.all([one, two].map((page) => page.evaluate(() => phone.log().length)));
+  await expect.poll(counts).toEqual([1020, 1020]);
+});
