@@ -54,6 +54,10 @@ const permissions = [
   'ACCESS_FINE_LOCATION',
 ];
 
+const LEXEND = ['400Regular', '500Medium', '600SemiBold', '700Bold', '800ExtraBold', '900Black'].map(
+  (weight) => `./node_modules/@expo-google-fonts/lexend/${weight}/Lexend_${weight}.ttf`,
+);
+
 const config: ExpoConfig = {
   name: 'TOLVEX',
   slug: 'tolvex',
@@ -61,7 +65,9 @@ const config: ExpoConfig = {
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
   scheme: 'tolvex',
+  icon: './assets/icon.png',
   android: {
+    adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#0F766E' },
     package: 'app.tolvex',
     versionCode: settings.appVersionCode,
     // What a person keeps here leaves the phone only when they say so; the app has an encrypted backup of its own.
@@ -72,17 +78,27 @@ const config: ExpoConfig = {
       (name) => `android.permission.${name}`,
     ),
   },
-  web: { bundler: 'metro', output: 'single' },
+  web: { bundler: 'metro', output: 'single', lang: 'es', favicon: './assets/favicon.png' },
   plugins: [
     'expo-audio',
     'expo-camera',
-    'expo-font',
+    // Part of the installed app, so that the first frame has its words.
+    ['expo-font', { fonts: LEXEND }],
     'expo-image-picker',
     'expo-localization',
     'expo-location',
-    'expo-notifications',
+    ['expo-notifications', { icon: './assets/notification.png', color: '#0F766E' }],
     'expo-secure-store',
     'expo-speech-recognition',
+    [
+      'expo-splash-screen',
+      {
+        image: './assets/splash.png',
+        imageWidth: 200,
+        backgroundColor: '#F7F6F1',
+        dark: { backgroundColor: '#0A1115' },
+      },
+    ],
     'expo-sqlite',
   ],
   extra: settings,

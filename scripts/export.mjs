@@ -15,7 +15,15 @@ export const TEST_SETTINGS = {
   TOLVEX_SUPABASE_ANON_KEY: 'a-public-key-for-tests',
 };
 
-const SOURCES = ['src', 'index.ts', 'app.config.ts', 'metro.config.cjs', 'package-lock.json'];
+const SOURCES = [
+  'src',
+  'public',
+  'assets',
+  'index.ts',
+  'app.config.ts',
+  'metro.config.cjs',
+  'package-lock.json',
+];
 
 function changedAt(path) {
   const stat = statSync(path, { throwIfNoEntry: false });
