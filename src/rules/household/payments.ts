@@ -171,7 +171,7 @@ function paid(payment: HouseholdPayment, paidISO: string): HouseholdPayment {
 export const markPaid = (payments: Payments, id: string, paidISO?: string | null): HouseholdPayment[] =>
   listOr<HouseholdPayment>(payments).map((entry) => {
     const payment = isRecord(entry) ? normalizePayment(entry) : null;
-    return payment?.id === id ? paid(payment, textOr(paidISO)) : entry;
+    return payment && payment.id === id ? paid(payment, textOr(paidISO)) : entry;
   });
 
 /** The reminder at nine in the morning, some days before a payment is due. */

@@ -1,7 +1,7 @@
 import { dayKey, daysBetween, readDate } from '#/core/days';
 import { isRecord, listOr } from '#/core/read';
 import { type MonthKey, monthKey, type Now, present } from './month';
-import { netWorth } from './networth';
+import { netWorth } from './netWorth';
 import { type Account, type NetWorthSnapshot, readAll, readSnapshot, type TextPair } from './record';
 
 /** How old the balance of an account is. */

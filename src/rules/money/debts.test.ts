@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { debtPlan } from './debts';
 import { emergencyTarget, goalProjection, sinkingMonthly } from './goals';
 import { affordability2836 } from './housing';
-import { netWorth } from './networth';
+import { netWorth } from './netWorth';
 import { orderOfOperations } from './priorities';
 
 const on = (year: number, month: number, day: number) => ({

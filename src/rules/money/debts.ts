@@ -40,7 +40,7 @@ const owedOf = (debts: readonly Partial<Debt>[]): Owed[] =>
     .map((debt, at) => ({
       name: readText(debt.name) ?? `debt_${at}`,
       balance: toCents(debt.balance),
-      aprPct: readNumber(debt.aprPct) ?? 0,
+      aprPct: Math.max(0, readNumber(debt.aprPct) ?? 0),
       minPayment: Math.max(0, toCents(debt.minPayment)),
       interest: 0,
       months: 0,

@@ -13,7 +13,7 @@ import { debtPlan } from './debts';
 import { goalProjection } from './goals';
 import { monthsBefore, percentile, spentByCategory, usuallyStillToCome } from './history';
 import { monthAt, present } from './month';
-import { type NetWorthSummary, netWorth } from './networth';
+import { type NetWorthSummary, netWorth } from './netWorth';
 import { isReached } from './pocket';
 import type {
   Account,

@@ -92,7 +92,7 @@ const expenseOf = (input: ExpenseInput, now: number): Expense => ({
 
 /** The budget with a category "otros", where one of these expenses has no category of its own. */
 function withRoomFor(budget: Budget, expenses: readonly Expense[]): Budget {
-  const categories = listOr<BudgetCategory>(budget.categories);
+  const categories = listOr<BudgetCategory>(budget.categories).filter(isRecord) as BudgetCategory[];
   const hasRoom =
     findCategory(categories, OTHER_KEY) ||
     expenses.every(({ category }) => findCategory(categories, category));
@@ -132,9 +132,10 @@ export function applyExpensesToBudget(
     const at = categories.findIndex(({ key }) => key === category);
     const raised = categories[at]!;
     const [limit, spent] = [readPositive(raised.limit), money(raised.spent + amount)];
+    const warnFrom = money(WARN_FROM * limit);
     const told = { label: raised.label, currency: before.currency || currency };
     if (limit > 0 && raised.spent <= limit && spent > limit) crossings.push(told);
-    else if (raised.spent < WARN_FROM * limit && spent >= WARN_FROM * limit && spent <= limit)
+    else if (raised.spent < warnFrom && spent >= warnFrom && spent <= limit)
       warnings.push({ ...told, pct: spent / limit });
     categories[at] = { ...raised, spent };
   }

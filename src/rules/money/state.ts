@@ -4,10 +4,10 @@ import { overdue, totalDue, upcoming } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { staleAccounts } from './accounts';
 import { money, readMoney, readPositive, total } from './amount';
-import { STATUS } from './insights';
 import { present } from './month';
-import { netWorth } from './networth';
+import { netWorth } from './netWorth';
 import type { Account, Budget, CoupleLedgerEntry, Expense, StatementInsight } from './record';
+import { STATUS } from './statementInsights';
 
 /** A debt as the planner sees it. */
 export type PlannerDebt = { name: string; balance: number; aprPct: number; minPayment: number };

@@ -11,7 +11,7 @@ export type NetWorthSummary = {
   count: number;
 };
 
-const LIABILITY_TYPES: readonly unknown[] = ['creditCard', 'loan', 'mortgage', 'credit', 'debt'];
+export const LIABILITY_TYPES: readonly unknown[] = ['creditCard', 'loan', 'mortgage', 'credit', 'debt'];
 
 /** Accounts of these types tell what is owed; all others what is owned. */
 export const isLiabilityType = (type: unknown): boolean => LIABILITY_TYPES.includes(type);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { dismiss, lastAmountByKey, markActioned, mergeInsights } from './insights';
 import type { StatementInsight } from './record';
+import { dismiss, lastAmountByKey, markActioned, mergeInsights } from './statementInsights';
 
 const DAY = 86_400_000;
 const rise = {
