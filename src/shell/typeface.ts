@@ -5,7 +5,7 @@ import { fontFamilyForWeight } from '#/theme/fonts';
 
 export { fontFamilyForWeight };
 
-/** The six weights of the app's typeface. The app goes on without them, in the typeface of the system. */
+/** The six weights of the app's typeface, and its icons. The app goes on without them, in the typeface of the system. */
 export const FONTS_TO_LOAD = {
   Lexend_400Regular: require('@expo-google-fonts/lexend/400Regular/Lexend_400Regular.ttf'),
   Lexend_500Medium: require('@expo-google-fonts/lexend/500Medium/Lexend_500Medium.ttf'),
@@ -13,6 +13,7 @@ export const FONTS_TO_LOAD = {
   Lexend_700Bold: require('@expo-google-fonts/lexend/700Bold/Lexend_700Bold.ttf'),
   Lexend_800ExtraBold: require('@expo-google-fonts/lexend/800ExtraBold/Lexend_800ExtraBold.ttf'),
   Lexend_900Black: require('@expo-google-fonts/lexend/900Black/Lexend_900Black.ttf'),
+  ionicons: require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/Ionicons.ttf'),
 };
 
 /**

@@ -1,4 +1,4 @@
-import { NavigationContext } from '@react-navigation/native';
+import { NavigationContext } from '@react-navigation/core';
 import { useContext } from 'react';
 import { t } from '#/i18n/t';
 import { RoundButton } from './RoundButton';

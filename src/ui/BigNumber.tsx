@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { Typography } from '#/theme/tokens';
-import { Words } from './Words';
+import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { spacing, type Typography } from '#/theme/tokens';
+import { useFrame } from './frame';
+import { useTheme } from './theme';
+import { MAX_FONT_SCALE, Words } from './Words';
 
 const SIZES = ['numericGiga', 'numericHuge', 'numericLarge', 'numeric'] as const;
 type Size = (typeof SIZES)[number];
@@ -13,31 +15,42 @@ const UNIT: Record<Size, keyof Typography> = {
   numeric: 'caption',
 };
 
-/** About as many characters as each size carries in a full row. */
-const ROOM: Record<Size, number> = { numericGiga: 11, numericHuge: 17, numericLarge: 26, numeric: 40 };
+/** How wide Lexend's figures run, as a share of their size. */
+const DIGIT = 0.62;
+const POINT = 0.28;
 
-/** A long amount takes the next smaller size, because a number that wraps can't be read. */
-const fitting = (size: Size, length: number): Size =>
-  SIZES.slice(SIZES.indexOf(size)).find((one) => length <= ROOM[one]) ?? 'numeric';
+/** A long amount takes the next smaller size, because a number that wraps or is cut off can't be read. */
+function fitting(size: Size, text: string, room: number, typography: Typography): Size {
+  const ems = [...text].reduce((sum, sign) => sum + (/[.,:\s]/.test(sign) ? POINT : DIGIT), 0);
+  const fits = (one: Size) => ems * (typography[one].fontSize ?? 0) <= room;
+  return SIZES.slice(SIZES.indexOf(size)).find(fits) ?? 'numeric';
+}
 
 /**
- * The answer of a place: the number large, its unit small beside it. One `numericGiga` a screen.
+ * The answer of a place: the number large, its unit small beside it. One `numericGiga` a screen. `room` is how wide
+ * it may run where that is less than the column.
  */
 export function BigNumber({
   children,
   unit,
   size = 'numericGiga',
   color,
+  room,
   style,
 }: {
   children: string | number;
   unit?: ReactNode;
   size?: Size;
   color?: string;
+  room?: number;
   style?: StyleProp<ViewStyle>;
 }) {
   const text = String(children);
-  const fits = fitting(size, text.length);
+  const { typography } = useTheme();
+  const { width, gutter } = useFrame();
+  const { fontScale } = useWindowDimensions();
+  const column = room ?? width - 2 * (gutter + spacing.cardPad);
+  const fits = fitting(size, text, column / Math.min(fontScale, MAX_FONT_SCALE), typography);
   return (
     <View style={[styles.row, style]} accessible>
       <Words as={fits} color={color} lines={1}>

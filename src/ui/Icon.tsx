@@ -1,16 +1,16 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
+import glyphs from '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/Ionicons.json';
 import { memo } from 'react';
-import type { StyleProp, TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 import { useColors } from './theme';
 
-export type IconName = keyof typeof Ionicons.glyphMap;
+export type IconName = keyof typeof glyphs;
 
 export const isIcon = (name: unknown): name is IconName =>
-  typeof name === 'string' && Object.hasOwn(Ionicons.glyphMap, name);
+  typeof name === 'string' && Object.hasOwn(glyphs, name);
 
 /**
  * A drawing that accompanies words and is never read aloud. Records and catalogues name their icons as plain
- * texts; one that the set does not know is drawn as a sparkle.
+ * texts; one that the set does not know is drawn as a sparkle. The drawings are a font, loaded with the others.
  */
 export const Icon = memo(function Icon({
   name,
@@ -25,15 +25,17 @@ export const Icon = memo(function Icon({
 }) {
   const { text } = useColors();
   return (
-    <Ionicons
-      name={isIcon(name) ? name : 'sparkles'}
-      size={size}
-      color={color ?? text}
-      style={style}
+    <Text
       allowFontScaling={false}
+      selectable={false}
       aria-hidden
       accessibilityElementsHidden
       importantForAccessibility="no-hide-descendants"
-    />
+      style={[styles.glyph, { fontSize: size, lineHeight: size, color: color ?? text }, style]}
+    >
+      {String.fromCodePoint(glyphs[isIcon(name) ? name : 'sparkles'])}
+    </Text>
   );
 });
+
+const styles = StyleSheet.create({ glyph: { fontFamily: 'ionicons', fontWeight: 'normal' } });

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { useVoices } from './accent';
 import { BigNumber } from './BigNumber';
+import { useFrame } from './frame';
 import { Icon, type IconName } from './Icon';
 import { Panel } from './Panel';
 import { ScalePressable } from './ScalePressable';
@@ -20,7 +21,7 @@ export type Reading = {
   onPress?: () => void;
 };
 
-function Cell({ label, value, unit, icon, color, step, onPress }: Reading) {
+function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading & { room: number }) {
   const { ink } = useVoices(color);
   const missing = value === undefined || value === null || value === '';
   const name = (
@@ -37,7 +38,7 @@ function Cell({ label, value, unit, icon, color, step, onPress }: Reading) {
       style={styles.cell}
     >
       {icon ? <Icon name={icon} size={18} color={ink} /> : name}
-      <BigNumber size="numericLarge" unit={missing ? undefined : unit} style={styles.number}>
+      <BigNumber size="numericLarge" room={room} unit={missing ? undefined : unit} style={styles.number}>
         {missing ? '–' : value}
       </BigNumber>
       {icon ? (
@@ -54,6 +55,8 @@ function Cell({ label, value, unit, icon, color, step, onPress }: Reading) {
 /** Numbers of one subject side by side, three in a row, in one panel with shared walls. */
 export function Readings({ items, columns = 3 }: { items: readonly Reading[]; columns?: number }) {
   const { divider } = useColors();
+  const { width, gutter } = useFrame();
+  const room = (width - 2 * gutter) / columns - 2 * spacing.cardPad;
   const rows = Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
     items.slice(row * columns, (row + 1) * columns),
   );
@@ -63,7 +66,7 @@ export function Readings({ items, columns = 3 }: { items: readonly Reading[]; co
         <View key={at} style={styles.row}>
           {Array.from({ length: columns }, (_, column) => (
             <View key={column} style={[styles.slot, column > 0 && [styles.wall, { borderColor: divider }]]}>
-              {row[column] && <Cell {...row[column]} />}
+              {row[column] && <Cell {...row[column]} room={room} />}
             </View>
           ))}
         </View>

@@ -1,4 +1,4 @@
-import { useNavigationState } from '@react-navigation/native';
+import { useNavigationState } from '@react-navigation/core';
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 import {
   accentTokens,

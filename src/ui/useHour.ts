@@ -1,4 +1,4 @@
-import { NavigationContext } from '@react-navigation/native';
+import { NavigationContext } from '@react-navigation/core';
 import { useContext, useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { quarterOf } from '#/theme/ground';

@@ -1,0 +1,123 @@
+// @vitest-environment jsdom
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { Appearance, Text } from 'react-native';
+import { afterEach, expect, test, vi } from 'vitest';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { channelsOf, contrast, mix } from '#/theme/colour';
+import { getTheme } from '#/theme/tokens';
+import { AccentOverride, useAccent, useSectionGlow } from './accent';
+import { ListRow } from './ListRow';
+import { getPalette, PrimaryButton } from './PrimaryButton';
+import { type PublishedTheme, ThemeProvider, useTheme } from './theme';
+
+vi.hoisted(() => {
+  window.matchMedia = () => ({ matches: false, addEventListener: () => {} }) as unknown as MediaQueryList;
+});
+
+afterEach(cleanup);
+
+let theme = {} as PublishedTheme;
+function ThemeHere() {
+  theme = useTheme();
+  return null;
+}
+
+function ColourHere() {
+  const { section, accent } = useAccent();
+  return <Text role="note">{`${section} ${accent} ${useSectionGlow()?.borderColor}`}</Text>;
+}
+
+test('the theme follows the device until the user chooses, and keeps the choice when it cannot be stored', async () => {
+  let tell: (change: { colorScheme: 'light' | 'dark' }) => void = () => {};
+  vi.spyOn(Appearance, 'getColorScheme').mockReturnValue('dark');
+  vi.spyOn(Appearance, 'addChangeListener').mockImplementation((listener) => {
+    tell = listener;
+    return { remove: () => {} } as ReturnType<typeof Appearance.addChangeListener>;
+  });
+  const save = vi.fn(() => Promise.reject(new Error('full')));
+  render(
+    <ThemeProvider save={save}>
+      <ThemeHere />
+    </ThemeProvider>,
+  );
+  expect([theme.mode, theme.pref]).toEqual(['dark', 'auto']);
+  act(() => tell({ colorScheme: 'light' }));
+  expect(theme.mode).toBe('light');
+
+  await act(() => theme.setPref('dark'));
+  act(() => tell({ colorScheme: 'light' }));
+  expect([theme.mode, theme.pref]).toEqual(['dark', 'dark']);
+  await act(() => theme.setPref('sepia' as 'auto'));
+  expect(save).toHaveBeenLastCalledWith('auto');
+});
+
+test('the nearest place gives the accent, and a place without colour has no rim', () => {
+  render(
+    <AccentOverride section="hogar">
+      <ColourHere />
+      <AccentOverride accent="#abc">
+        <ColourHere />
+      </AccentOverride>
+      <AccentOverride>
+        <ColourHere />
+      </AccentOverride>
+    </AccentOverride>,
+  );
+  expect(screen.getAllByRole('note').map((line) => line.textContent)).toEqual([
+    'hogar #C2410C rgba(194,65,12,0.55)',
+    'inicio #abc rgba(170,187,204,0.55)',
+    'inicio #0F766E undefined',
+  ]);
+});
+
+/** What a translucent face looks like on the paper below it. */
+function laidOn(paper: string, face: string) {
+  const [red, green, blue, opacity] = /^rgba\((.*)\)$/.exec(face)?.[1]?.split(',').map(Number) ?? [];
+  if (opacity === undefined) return channelsOf(face) ? face : paper;
+  const opaque = `#${[red, green, blue].map((part) => part!.toString(16).padStart(2, '0')).join('')}`;
+  return mix(paper, opaque, opacity);
+}
+
+test.each(['light', 'dark'] as const)(
+  'in %s the words of every button can be read, whatever its tint',
+  (mode) => {
+    const theme = getTheme(mode);
+    const tints = [undefined, '#FFE600', '#101010', ...Object.values(SECTION_ACCENTS).flatMap(Object.values)];
+    const faint = ['primary', 'secondary', 'outline', 'ghost', 'danger'].flatMap((variant) =>
+      tints.flatMap((tint) =>
+        ['default', 'white'].flatMap((tone) => {
+          const { bg, fg } = getPalette(variant, tint, tone, theme);
+          return [theme.colors.background, theme.colors.surface]
+            .filter((paper) => contrast(fg, laidOn(paper, bg)) < 4.5)
+            .map(() => `${variant} ${tone} ${tint}`);
+        }),
+      ),
+    );
+    expect(faint).toEqual([]);
+  },
+);
+
+test('a busy button says so and takes no press', () => {
+  const press = vi.fn();
+  const { rerender } = render(<PrimaryButton title="Guardar" onPress={press} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Guardar' }));
+  rerender(<PrimaryButton title="Guardar" onPress={press} loading />);
+  const button = screen.getByRole('button', { name: 'Guardar', busy: true });
+  fireEvent.click(button);
+  expect(button.textContent).toBe('');
+  expect(press).toHaveBeenCalledTimes(1);
+});
+
+test('a row ends with one thing: what it is given, else a switch, else a value', () => {
+  const change = vi.fn();
+  const all = { title: 'Avisos', switchValue: false, onSwitchChange: change, trailingValue: 'Español' };
+  const { rerender } = render(<ListRow {...all} trailing={<Text>propio</Text>} />);
+  expect(screen.queryByRole('switch')).toBeNull();
+  rerender(<ListRow {...all} />);
+  fireEvent.click(screen.getByRole('switch', { name: 'Avisos', checked: false }));
+  expect(change).toHaveBeenCalledWith(true);
+  expect(screen.queryByText('Español')).toBeNull();
+  rerender(<ListRow title="Idioma" trailingValue="Español" />);
+  expect(screen.getByText('Español')).toBeTruthy();
+  expect(screen.queryByRole('button')).toBeNull();
+});
