@@ -10,8 +10,11 @@ import { Morning } from './examples/Morning';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
 import { Colours } from './sections/Colours';
+import { Inputs } from './sections/Inputs';
 import { ProgressPieces } from './sections/Progress';
+import { Questions } from './sections/Questions';
 import { Rows } from './sections/Rows';
+import { Sheets } from './sections/Sheets';
 import { Surfaces } from './sections/Surfaces';
 import { Tiles } from './sections/Tiles';
 
@@ -21,6 +24,9 @@ const CHAPTERS: Record<string, ComponentType> = {
   buttons: Buttons,
   progress: ProgressPieces,
   rows: Rows,
+  inputs: Inputs,
+  questions: Questions,
+  sheets: Sheets,
   tiles: Tiles,
   colours: Colours,
 };

@@ -1,0 +1,199 @@
+import { useState } from 'react';
+import { Animated, View } from 'react-native';
+import { pick } from '#/i18n/pick';
+import { showToast } from '#/services/toast';
+import { darker } from '#/theme/colour';
+import { DateTimeField } from '#/ui/DateTimeField';
+import { DecimalField } from '#/ui/DecimalField';
+import { DisplayStat } from '#/ui/DisplayStat';
+import { FabButton } from '#/ui/FabButton';
+import { ModuleGrid } from '#/ui/ModuleGrid';
+import { useAnimatedValue } from '#/ui/motion';
+import { Pill } from '#/ui/Pill';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { QuickAction } from '#/ui/QuickAction';
+import { SearchBar } from '#/ui/SearchBar';
+import { TextField } from '#/ui/TextField';
+import { TimeWheelSheet } from '#/ui/TimeWheelSheet';
+import { TopBar } from '#/ui/TopBar';
+import { useColors } from '#/ui/theme';
+import { Row, Sample } from '../Sample';
+
+function Pills() {
+  const { primary } = useColors();
+  const [chosen, choose] = useState(true);
+  return (
+    <Sample title={pick('Etiquetas', 'Pills')} rule={pick('Elegida y en reposo.', 'Chosen and at rest.')}>
+      <Row>
+        <Pill label="Normal" />
+        <Pill label={pick('Con color', 'Tinted')} icon="leaf" tone="tinted" tint={primary} />
+        <Pill label={pick('Marca', 'Brand')} tone="brand" />
+        <Pill label={pick('Degradado', 'Gradient')} tone="gradient" />
+        <Pill label={pick('Logrado', 'Done')} icon="checkmark" tone="success" />
+        <Pill label={pick('Justo', 'Tight')} tone="warning" />
+        <Pill label={pick('Tarde', 'Late')} icon="alert-circle" tone="danger" />
+        <Pill label={pick('Elegida', 'Chosen')} selected={chosen} onPress={() => choose(!chosen)} />
+        <Pill
+          label={pick('Con color', 'Tinted')}
+          icon="leaf"
+          tone="tinted"
+          tint={primary}
+          selected={chosen}
+          onPress={() => choose(!chosen)}
+        />
+        <Pill label={pick('Chica', 'Small')} size="sm" />
+        <Pill label={pick('Grande', 'Large')} icon="flash" size="lg" tone="tinted" tint={primary} />
+      </Row>
+    </Sample>
+  );
+}
+
+function Figures() {
+  return (
+    <Sample title={pick('Cifras', 'Figures')}>
+      <View style={{ flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 16 }}>
+        <DisplayStat
+          value={23}
+          unit={pick('días', 'days')}
+          label={pick('Racha', 'Streak')}
+          size="giga"
+          trend={{ direction: 'up', delta: '+4', label: pick('esta semana', 'this week') }}
+        />
+        <DisplayStat
+          value={63.4}
+          unit="kg"
+          label={pick('Peso', 'Weight')}
+          trend={{ direction: 'down', delta: '−0.6' }}
+        />
+        <DisplayStat value={7.5} unit="h" label={pick('Sueño', 'Sleep')} size="lg" trend={{ delta: 0 }} />
+      </View>
+    </Sample>
+  );
+}
+
+function Shortcuts() {
+  const { modules } = useColors();
+  const stops = ({ fill }: { fill: string }) => [fill, darker(fill, 0.14)];
+  return (
+    <Sample title={pick('Botón flotante, búsqueda, accesos', 'Floating button, search, shortcuts')}>
+      <View style={{ flexDirection: 'row', alignItems: 'center', gap: 16 }}>
+        <FabButton style={{ marginTop: 24 }} onPress={() => showToast(pick('Algo nuevo', 'Something new'))} />
+        <View style={{ flex: 1, gap: 8 }}>
+          <SearchBar onPress={() => showToast(pick('Aquí se abre la búsqueda', 'The search opens here'))} />
+          <SearchBar value={pick('ayuno', 'fasting')} rightLabel="3" />
+        </View>
+      </View>
+      <View style={{ flexDirection: 'row', gap: 8 }}>
+        <QuickAction icon="camera" label={pick('Foto', 'Photo')} gradient={stops(modules.meals)} />
+        <QuickAction icon="wallet" label={pick('Gasto', 'Expense')} gradient={stops(modules.economy)} />
+        <QuickAction icon="water" label={pick('Agua', 'Water')} gradient={stops(modules.cleaning)} />
+        <QuickAction icon="🌙" label={pick('Sueño', 'Sleep')} gradient={stops(modules.sleep)} />
+      </View>
+      <ModuleGrid
+        items={[
+          {
+            route: 'a',
+            title: pick('Comidas', 'Meals'),
+            desc: '2 / 3',
+            icon: 'restaurant',
+            ...modules.meals,
+          },
+          { route: 'b', title: pick('Estudio', 'Study'), icon: 'book', ...modules.school },
+          {
+            route: 'c',
+            title: pick('Entreno', 'Training'),
+            desc: '45 min',
+            icon: 'barbell',
+            ...modules.exercise,
+          },
+        ].map((tile) => ({ ...tile, from: tile.fill, to: darker(tile.fill, 0.14) }))}
+      />
+    </Sample>
+  );
+}
+
+export function Moments() {
+  const [at, setAt] = useState<Date>();
+  const [time, setTime] = useState({ hour: 7, minute: 30 });
+  const [picks, setPicks] = useState(false);
+  return (
+    <Sample title={pick('Fecha y hora', 'Date and time')}>
+      <DateTimeField value={at} onChange={setAt} />
+      <PrimaryButton
+        variant="secondary"
+        title={pick('Hora de dormir', 'Bedtime')}
+        onPress={() => setPicks(true)}
+      />
+      <TimeWheelSheet
+        visible={picks}
+        value={time}
+        title={pick('Hora de dormir', 'Bedtime')}
+        onClose={() => setPicks(false)}
+        onConfirm={(next) => {
+          setTime(next);
+          setPicks(false);
+        }}
+      />
+    </Sample>
+  );
+}
+
+export function Fields() {
+  const [text, setText] = useState('');
+  const [amount, setAmount] = useState<number | null>(0);
+  return (
+    <Sample title={pick('Campos', 'Fields')}>
+      <TextField label={pick('Nombre', 'Name')} value={text} onChangeText={setText} />
+      <DecimalField
+        accessibilityLabel={pick('Peso', 'Weight')}
+        suffix="kg"
+        value={amount}
+        onChange={setAmount}
+        error={amount ? null : pick('Escribe un peso mayor que cero.', 'Type a weight above zero.')}
+      />
+      <TextField
+        multiline
+        accessibilityLabel={pick('Nota', 'Note')}
+        placeholder={pick('Cuéntame con tus palabras…', 'Tell me in your own words…')}
+        value={text}
+        onChangeText={setText}
+      />
+    </Sample>
+  );
+}
+
+function Bars() {
+  const scrollY = useAnimatedValue(0);
+  return (
+    <Sample title={pick('Barra que se pliega', 'Folding bar')}>
+      <View style={{ height: 220, overflow: 'hidden' }}>
+        <TopBar
+          title={pick('Notas', 'Notes')}
+          subtitle={pick('Doce ideas sueltas', 'Twelve loose ideas')}
+          scrollY={scrollY}
+        />
+        <Animated.ScrollView
+          nestedScrollEnabled
+          onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], {
+            useNativeDriver: false,
+          })}
+          scrollEventThrottle={16}
+        >
+          <View style={{ height: 500 }} />
+        </Animated.ScrollView>
+      </View>
+    </Sample>
+  );
+}
+
+/** What is typed, chosen and read at a glance. */
+export const Inputs = () => (
+  <>
+    <Pills />
+    <Figures />
+    <Shortcuts />
+    <Moments />
+    <Fields />
+    <Bars />
+  </>
+);

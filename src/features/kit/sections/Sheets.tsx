@@ -1,0 +1,206 @@
+import { useState } from 'react';
+import { fewLine } from '#/i18n/countryLines';
+import { isEN } from '#/i18n/language';
+import { pick } from '#/i18n/pick';
+import { showOptionSheet } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
+import { BottomSheet } from '#/ui/BottomSheet';
+import { CelebrationOverlay } from '#/ui/CelebrationOverlay';
+import { DecimalField } from '#/ui/DecimalField';
+import { MiniTest } from '#/ui/MiniTest';
+import { useAnimatedValue } from '#/ui/motion';
+import { NoticeCard } from '#/ui/NoticeCard';
+import { PageSheet } from '#/ui/PageSheet';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Wizard } from '#/ui/Wizard';
+import { Words } from '#/ui/Words';
+import { Row, Sample } from '../Sample';
+import { Fields, Moments } from './Inputs';
+import { ranking } from './Questions';
+
+const IN_PLACE = { position: 'relative', left: 0, right: 0, bottom: 0 } as const;
+
+type Opened = 'sheet' | 'page' | 'questions' | 'wizard' | 'praise' | null;
+
+const askToDelete = () =>
+  showOptionSheet({
+    icon: 'trash-outline',
+    title: pick('¿Borrar este viaje?', 'Delete this trip?'),
+    message: pick(
+      'Se van también sus 14 paradas. Las citas que ya agendaste se quedan.',
+      'Its 14 stops go with it. The events you already planned stay.',
+    ),
+    options: [
+      {
+        label: pick('Borrar el viaje', 'Delete the trip'),
+        icon: 'trash',
+        tone: 'destructive',
+        onPress: () => showToast({ tone: 'success', message: pick('Viaje borrado', 'Trip deleted') }),
+      },
+      { label: pick('Mejor archivarlo', 'Archive it instead'), icon: 'archive', onPress: askToDelete },
+      { label: pick('Conservar', 'Keep it'), icon: 'calendar', tone: 'primary' },
+      { label: pick('Apagada', 'Off'), disabled: true },
+    ],
+    onCancel: () => showToast(pick('Nada cambió', 'Nothing changed')),
+  });
+
+function Notices() {
+  const motion = { opacity: useAnimatedValue(1), translateY: useAnimatedValue(0) };
+  return (
+    <Sample title={pick('Avisos', 'Notes')}>
+      <NoticeCard icon="checkmark-circle" color="#1D9E75" layer={0} motion={motion} style={IN_PLACE}>
+        <Words as="bodySmall">
+          {pick('Pádel con Andrés, hoy a las 18:45.', 'Padel with Andrés, today at 18:45.')}
+        </Words>
+      </NoticeCard>
+      <Row>
+        {(['success', 'error', 'warn', 'info'] as const).map((tone) => (
+          <PrimaryButton
+            key={tone}
+            size="sm"
+            variant="secondary"
+            title={tone}
+            onPress={() =>
+              showToast({
+                tone,
+                title: pick('Sin conexión', 'No connection'),
+                message: pick('Lo guardé aquí; lo envío luego.', 'I kept it here; I will send it later.'),
+              })
+            }
+          />
+        ))}
+      </Row>
+    </Sample>
+  );
+}
+
+function Risen() {
+  const [open, setOpen] = useState<Opened>(null);
+  const [weight, setWeight] = useState<number | null>(null);
+  const close = () => setOpen(null);
+  const opener = (what: Opened, title: string) => (
+    <PrimaryButton size="sm" variant="secondary" title={title} onPress={() => setOpen(what)} />
+  );
+  return (
+    <Sample title={pick('Hojas', 'Sheets')}>
+      <Row>
+        <PrimaryButton
+          size="sm"
+          variant="secondary"
+          title={pick('Opciones', 'Options')}
+          onPress={askToDelete}
+        />
+        {opener('sheet', pick('Hoja', 'Sheet'))}
+        {opener('page', pick('Página', 'Page'))}
+        {opener('questions', pick('Preguntas', 'Questions'))}
+        {opener('wizard', pick('Asistente', 'Wizard'))}
+        {opener('praise', pick('Celebración', 'Celebration'))}
+      </Row>
+      <BottomSheet
+        visible={open === 'sheet'}
+        onClose={close}
+        title={pick('Tu peso de hoy', 'Your weight today')}
+      >
+        <DecimalField
+          autoFocus
+          accessibilityLabel={pick('Peso', 'Weight')}
+          suffix="kg"
+          value={weight}
+          onChange={setWeight}
+        />
+        <PrimaryButton
+          size="lg"
+          fullWidth
+          title={pick('Guardar', 'Save')}
+          style={{ marginTop: 16 }}
+          onPress={() => {
+            if (!weight)
+              return showToast({ tone: 'warn', message: pick('Escribe tu peso.', 'Type your weight.') });
+            showToast({ tone: 'success', message: `${weight} kg` });
+            close();
+          }}
+        />
+      </BottomSheet>
+      <PageSheet
+        visible={open === 'page'}
+        onClose={close}
+        title={pick('Nuevo viaje', 'New trip')}
+        footer={<PrimaryButton size="lg" title={pick('Guardar', 'Save')} onPress={close} />}
+      >
+        <Fields />
+        <Moments />
+      </PageSheet>
+      <PageSheet visible={open === 'questions'} onClose={close} bare>
+        <MiniTest
+          title={pick('Tus hábitos', 'Your habits')}
+          onCancel={close}
+          onComplete={(answers) => {
+            showToast(JSON.stringify(answers));
+            close();
+          }}
+          questions={[
+            {
+              id: 'first',
+              type: 'single',
+              q: pick('¿Qué va primero?', 'What comes first?'),
+              options: ranking().map(({ key, ...option }) => ({ value: key, ...option })),
+            },
+            { id: 'order', type: 'rank', q: pick('Ponlo en orden', 'Put it in order'), initial: ranking() },
+            {
+              id: 'energy',
+              type: 'scale',
+              q: pick('¿Cuánta energía tienes?', 'How much energy do you have?'),
+            },
+            { id: 'weight', type: 'number', q: pick('¿Cuánto pesas?', 'What do you weigh?'), suffix: 'kg' },
+            { id: 'more', type: 'text', q: pick('¿Algo más?', 'Anything else?'), optional: true },
+          ]}
+        />
+      </PageSheet>
+      <PageSheet visible={open === 'wizard'} onClose={close} bare>
+        <Wizard
+          onCancel={close}
+          onSubmit={close}
+          wizard={{
+            accent: 'meals',
+            steps: [
+              {
+                id: 'wishes',
+                type: 'multiSelect',
+                question: pick(
+                  '¿Qué quieres que TOLVEX haga por ti?',
+                  'What do you want TOLVEX to do for you?',
+                ),
+                hint: pick('Marca las que quieras.', 'Tick as many as you like.'),
+                options: ranking().map(({ key, ...option }) => ({ id: key, ...option })),
+              },
+              { id: 'more', type: 'text', question: pick('¿Qué más?', 'What else?'), optional: true },
+            ],
+          }}
+        />
+      </PageSheet>
+      <CelebrationOverlay
+        visible={open === 'praise'}
+        onClose={close}
+        emoji="🏆"
+        title={pick('Dieciséis horas', 'Sixteen hours')}
+        details={[
+          pick('Tu tercer ayuno más largo', 'Your third longest fast'),
+          pick('4 días seguidos', '4 days in a row'),
+        ]}
+        message={fewLine({
+          en: isEN(),
+          activityEs: 'completan un ayuno así',
+          activityEn: 'finish a fast like this',
+        })}
+      />
+    </Sample>
+  );
+}
+
+/** Everything that rises over a screen. */
+export const Sheets = () => (
+  <>
+    <Notices />
+    <Risen />
+  </>
+);
