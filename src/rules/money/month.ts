@@ -73,11 +73,12 @@ function sortedFrom(
   if ((head > 0 && added.length > 0) || gone.length + added.length > old.length / 4) return null;
 
   const changed = new Map(months);
-  for (const key of new Set(gone.map((movement) => monthKey(movement?.date))))
-    changed.set(
-      key,
-      (months.get(key) ?? []).filter((movement) => !gone.includes(movement)),
-    );
+  const left = new Set(gone);
+  for (const key of new Set(gone.map((movement) => monthKey(movement?.date)))) {
+    const kept = (months.get(key) ?? []).filter((movement) => !left.has(movement));
+    if (kept.length) changed.set(key, kept);
+    else changed.delete(key);
+  }
   for (const [key, front] of sorted(added)) changed.set(key, [...front, ...(changed.get(key) ?? [])]);
   return changed;
 }
