@@ -45,7 +45,7 @@ export function readList<T extends object>(value: unknown, read: (raw: Raw) => T
   for (const item of list) {
     const record = isRecord(item) ? read(item) : null;
     if (record) records.push(record);
-    if (record !== item) isWhole = false;
+    if (!record || record !== item) isWhole = false;
   }
   return isWhole ? (list as T[]) : records;
 }

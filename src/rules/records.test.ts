@@ -5,6 +5,9 @@ import { normalizeWorkHours } from './agenda/workHours';
 import { normalizeMemory } from './assistant/record';
 import { readBody } from './body/record';
 import { readFasting } from './fasting/record';
+import { readFoodEntry, readFoodLog } from './food/entry';
+import { normalizeUserFood } from './food/userFood';
+import { readWaterLog } from './food/water';
 import { normalizeInterests } from './freeday/interests';
 import { normalizeFreeDayPlan } from './freeday/plan';
 import { normalizeFreeTime } from './freeday/record';
@@ -46,6 +49,8 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   expense: money.readExpense,
   fasting: readFasting,
   'finance goal': money.readFinanceGoal,
+  'food entry': readFoodEntry,
+  'food log': readFoodLog,
   'free day of an AI': normalizeFreeDayPlan,
   'free time': normalizeFreeTime,
   habit: normalizeHabit,
@@ -67,6 +72,8 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   subscription: money.readSubscription,
   'training intake': readTrainingIntake,
   'training plan': readWorkoutPlan,
+  'user food': normalizeUserFood,
+  water: readWaterLog,
   'work hours': normalizeWorkHours,
   'workout session': readWorkoutSession,
 };

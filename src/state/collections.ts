@@ -10,7 +10,10 @@ import {
 import { type BrainMemory, normalizeMemory, type ProcessRun } from '#/rules/assistant/record';
 import { type Body, readBody } from '#/rules/body/record';
 import { type FastingState, readFasting } from '#/rules/fasting/record';
-import type { FoodLogEntry, UserFood, WaterLog } from '#/rules/food/record';
+import { readFoodLog } from '#/rules/food/entry';
+import type { FoodLog, UserFood, WaterLog } from '#/rules/food/record';
+import { normalizeUserFood } from '#/rules/food/userFood';
+import { readWaterLog } from '#/rules/food/water';
 import { EMPTY_FREE_TIME, type FreeTime, normalizeFreeTime } from '#/rules/freeday/record';
 import type { Goal, Habit, SelfCareStep } from '#/rules/habits/record';
 import type {
@@ -177,9 +180,9 @@ export const COLLECTIONS = {
 
   // Eating
   meals: record<WeeklyMealPlan>(K.MEALS, {}, readMealPlan),
-  foodLog: record<Record<string, FoodLogEntry[]>>(K.FOOD_LOG, {}),
-  userFoods: list<UserFood>(K.USER_FOODS),
-  water: record<WaterLog>(K.WATER, {}),
+  foodLog: record<FoodLog>(K.FOOD_LOG, {}, readFoodLog),
+  userFoods: list<UserFood>(K.USER_FOODS, normalizeUserFood),
+  water: record<WaterLog>(K.WATER, {}, readWaterLog),
   shopping: list<ShoppingItem>(K.SHOPPING, readShoppingItem),
   pantry: list<PantryItem>(K.PANTRY, readPantryItem),
   mealPrep: list<MealPrepPlan>(K.MEALPREP, readMealPrep),

@@ -1,6 +1,7 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { keyValue } from '#/platform/keyValue';
+import { readFoodEntry } from '#/rules/food/entry';
 import type { Habit } from '#/rules/habits/record';
 import { storage } from '#/storage/storage';
 import { applyImport, exportAllData, parseImport } from './dataFile';
@@ -21,7 +22,7 @@ beforeEach(async () => {
 
 test('what is exported comes back whole, and the running app shows it at once', async () => {
   const { state } = running;
-  const day = Array.from({ length: 20 }, (_, at) => ({ id: `f${at}`, name: 'x'.repeat(100) }));
+  const day = Array.from({ length: 20 }, (_, at) => readFoodEntry({ id: `f${at}`, name: 'x'.repeat(100) })!);
   const foodLog = Object.fromEntries(Array.from({ length: 200 }, (_, at) => [`day ${at}`, day]));
   state.setFoodLog(foodLog);
   state.setHabits([{ id: 'a' } as Habit]);

@@ -4,7 +4,8 @@ import type { Area } from '.';
 import { around, chance, instant, type Life, pick, whole } from './life';
 
 /** Name in both languages, portion in grams, and kcal, protein, carbohydrate, fat and fibre per 100 g. */
-type Dish = readonly [es: string, en: string, grams: number, per100: readonly number[]];
+type Dish = readonly [es: string, en: string, grams: number, per100: Figures];
+type Figures = readonly [kcal: number, protein: number, carbs: number, fat: number, fiber: number];
 
 const DISHES: Record<string, readonly Dish[]> = {
   breakfast: [
@@ -46,6 +47,7 @@ function eaten({ say, today }: Life, day: DayKey, slot: string, position: number
   const [kcal = 0, proteinG = 0, carbG = 0, fatG = 0, fiberG = 0] = per100.map(
     (value) => (value * grams) / 100,
   );
+  const [per100kcal, protein_g, carbs_g, fat_g, fiber_g] = per100;
   const time = around(name, HOURS[slot]! + position / 60, 30);
   return {
     name: say(es, en),
@@ -60,8 +62,8 @@ function eaten({ say, today }: Life, day: DayKey, slot: string, position: number
     createdAt: instant(day, time),
     qtyN: grams,
     unitId: 'g',
-    per100: { kcal: per100[0], protein_g: per100[1], carbs_g: per100[2], fat_g: per100[3] },
-    basis: 'g',
+    per100: { kcal: per100kcal, protein_g, carbs_g, fat_g, fiber_g },
+    basis: 'g' as const,
     id: `fl_${day}_${slot}_${position}`,
     isLater: day === today && time > '09:41',
   };
@@ -77,7 +79,7 @@ function dayOfFood(life: Life, day: DayKey) {
 }
 
 function planned({ say }: Life, name: string, slot: string): MealPlanCell {
-  const [es, en, grams, [kcal = 0, protein = 0, carbs = 0, fat = 0]] = pick(name, DISHES[slot]!);
+  const [es, en, grams, [kcal, protein, carbs, fat]] = pick(name, DISHES[slot]!);
   const of = (value: number) => Math.round((value * grams) / 100);
   return {
     name: say(es, en),

@@ -18,8 +18,12 @@ import { errorBoundary } from './errorBoundary';
 import { errors } from './errors';
 import { exportData } from './exportData';
 import { fasting } from './fasting';
+import { food } from './food';
+import { foodDB } from './foodDB';
+import { foodIntel } from './foodIntel';
 import { freeDay } from './freeDay';
 import { greeting } from './greeting';
+import { iScanner } from './iScanner';
 import { language } from './language';
 import { macros } from './macros';
 import { mealPrepPrint } from './mealPrepPrint';
@@ -57,8 +61,12 @@ export const es = {
   errors,
   exportData,
   fasting,
+  food,
+  foodDB,
+  foodIntel,
   freeDay,
   greeting,
+  iScanner,
   language,
   macros,
   mealPrepPrint,

@@ -1,5 +1,163 @@
-import type { OpenRecord } from '#/rules/open';
+import type { DayKey } from '#/core/days';
 
-export type FoodLogEntry = OpenRecord;
-export type UserFood = OpenRecord;
-export type WaterLog = OpenRecord;
+/** What a food is measured by: 100 g of it, or 100 ml. */
+export type FoodBasis = 'g' | 'ml';
+
+/** What 100 g or 100 ml of a food hold, as its label says it; null where the label says nothing. */
+export type Per100 = {
+  kcal: number;
+  protein_g: number;
+  carbs_g: number;
+  fat_g: number;
+  sugar_g?: number | null;
+  sodium_mg?: number | null;
+  fiber_g?: number | null;
+};
+
+/** Something that was eaten. */
+export type FoodLogEntry = {
+  id: string;
+  name: string;
+  /** The portion as the user reads it; "" when nobody said. */
+  qty: string;
+  /** A `MealSlot`, "other", or whatever else a writer called it. */
+  slot: string | null;
+  kcal: number;
+  proteinG: number;
+  carbG: number;
+  fatG: number;
+  fiberG: number;
+  /** "phrase", "scan", "photo", "coach", "copy", "frequent", "manual". */
+  source: string;
+  /** When it was filed: not always the day it counts for. */
+  createdAt: string | null;
+  /** The words it was read from. */
+  raw?: string;
+  sugarG?: number;
+  sodiumMg?: number;
+  /** With these the portion can be changed later, and the rest follows. */
+  qtyN?: number;
+  unitId?: string;
+  servingGrams?: number;
+  per100?: Per100;
+  basis?: FoodBasis;
+};
+
+/** The days in the order in which they were first written. */
+export type FoodLog = Record<DayKey, FoodLogEntry[]>;
+
+export type FoodTotals = {
+  kcal: number;
+  proteinG: number;
+  carbG: number;
+  fatG: number;
+  fiberG: number;
+  netCarbG: number;
+  count: number;
+};
+
+export type FoodRing = {
+  consumed: number;
+  target: number;
+  /** Below 0 when more was eaten. */
+  remaining: number;
+  /** 0 to 1. */
+  frac: number;
+  over: boolean;
+};
+export type FoodRings = { kcal: FoodRing; protein: FoodRing; carb: FoodRing; fat: FoodRing };
+
+/** A food of the user's own list. It has an id and a name once it is stored. */
+export type UserFood = {
+  id: string | null;
+  name: string | null;
+  brand: string | null;
+  photoUri: string | null;
+  basis: FoodBasis;
+  per100: Per100;
+  /** In grams or millilitres, as `basis` says. */
+  servingGrams: number | null;
+  servingLabel: string | null;
+  barcode: string | null;
+  source: 'user';
+  createdAt: number;
+};
+
+/** Glasses by day, and beside them the goal in glasses and what one glass holds. */
+export type WaterLog = { [day: DayKey]: number | undefined; __goal?: number; __glassMl?: number };
+
+/** What a day should hold. */
+export type DailyTargets = {
+  kcal: number;
+  proteinG: number;
+  fatG: number;
+  carbG: number;
+  /** Only for a keto diet. */
+  netCarbCeilingG: number | null;
+  fiberG: number;
+  addedSugarG: number;
+  sodiumMg: number;
+  maintenanceKcal: number;
+  deficitKcal: number;
+  proteinPerKg: number;
+  hydrationMl: number;
+};
+
+export type MealTargets = {
+  kcal: number;
+  proteinG: number;
+  fatG: number;
+  carbG: number;
+  netCarbG: number | null;
+};
+export type PerMealTargets = Record<'breakfast' | 'lunch' | 'dinner' | 'snack', MealTargets>;
+
+/** Grams in 100 g or 100 ml of a food, sodium too. */
+export type Nutriments = {
+  protein100g: number | null;
+  carbs100g: number | null;
+  fat100g: number | null;
+  sugar100g: number | null;
+  fiber100g: number | null;
+  sodium100g: number | null;
+};
+
+export type Confidence = 'high' | 'medium' | 'low';
+
+/** A food that was recognised, from wherever its figures come. */
+export type ScannedFood = {
+  /** "openfoodfacts", "usda", "vision", "estimate", "cache", "user", or what a server calls itself. */
+  source: string;
+  code: string | null;
+  name: string;
+  brand: string | null;
+  category: string | null;
+  image: string | null;
+  servingSize: string | null;
+  kcalPer100g: number | null;
+  kcalPerServing: number | null;
+  nutriments: Nutriments | null;
+  nutriscore: string | null;
+  /** How processed it is, 1 to 4. */
+  novaGroup: number | null;
+  additivesTags: string[];
+  labelsTags: string[];
+  /** What it is made of and what it may cause, for whoever has to avoid something. */
+  ingredientsText: string | null;
+  allergensTags: string[];
+  confidence: Confidence;
+  notes: string | null;
+  timestamp: number;
+  dataType?: string | null;
+  fdcId?: number | null;
+};
+
+/** A food ready to be portioned and logged. A `UserFood` is one too. */
+export type Per100Food = {
+  name: string | null;
+  brand: string | null;
+  per100: Per100;
+  basis: FoodBasis;
+  servingGrams: number | null;
+  source: string;
+};

@@ -1,11 +1,12 @@
 import { type DayKey, dayKey, dayOf, parseDay, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
-import { isRecord, listOr, readNumber, recordOr, round, textOr } from '#/core/read';
+import { isRecord, listOr, recordOr, round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { fmtHM } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
 import { localText, momentOf } from '#/rules/agenda/record';
 import { isDoneOn, isDueOn, type RoutineRecurrence } from '#/rules/agenda/routine';
+import { glassesOn, waterGoal } from '#/rules/food/water';
 import { streakInfo } from '#/rules/habits/streak';
 import { mealCalories, mealMacros } from '#/rules/meals/dish';
 import { dishesOf, eatenOn, readMealPlan } from '#/rules/meals/eaten';
@@ -112,13 +113,6 @@ export const todayDayKey = (date: Date = new Date()): WeekdayKey => weekdayKey(d
 
 const recordsOf = (value: unknown) => listOr(value).filter(isRecord);
 
-const DEFAULT_GLASSES = 8;
-
-const above0 = (value: unknown): number | null => {
-  const number = readNumber(value);
-  return number !== null && number > 0 ? number : null;
-};
-
 function mealEntries(meals: unknown, today: DayKey, accent: string): MealEntry[] {
   const day = weekdayKey(today);
   const eaten = new Set(eatenOn(meals, today).map(({ slot }) => slot));
@@ -179,9 +173,7 @@ const medEntries = (meds: unknown, today: DayKey, accent: string): MedEntry[] =>
   }));
 
 function waterEntry(water: unknown, today: DayKey, accent: string): WaterEntry {
-  const log = recordOr(water);
-  const goal = above0(log.__goal) ?? DEFAULT_GLASSES;
-  const count = above0(log[today]) ?? 0;
+  const [goal, count] = [waterGoal(water), glassesOn(water, today)];
   return { type: 'water', id: 'water', name: '', done: count >= goal, accent, count, goal };
 }
 

@@ -1,8 +1,9 @@
-import { clockText, type DayKey, dayKey, lastDays, weekdayKey } from '#/core/days';
-import { listOr, readNumber, recordOr } from '#/core/read';
+import { clockText, dayKey, lastDays, weekdayKey } from '#/core/days';
+import { listOr, recordOr } from '#/core/read';
 import { toggleEventOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import type { WaterLog } from '#/rules/food/record';
+import { addGlasses } from '#/rules/food/water';
 import { toggleHabitToday } from '#/rules/habits/habit';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import type { Medication } from '#/rules/health/record';
@@ -34,11 +35,6 @@ function toggleKey(log: unknown, key: string): Record<string, unknown> {
   return taken ? rest : { ...rest, [key]: true };
 }
 
-const oneMoreGlass = (water: WaterLog, today: DayKey): WaterLog => ({
-  ...recordOr(water),
-  [today]: Math.max(0, readNumber(recordOr(water)[today]) ?? 0) + 1,
-});
-
 function tickStep(step: SelfCareStep, now: Date): SelfCareStep {
   const done = !step.done;
   return { ...step, done, done_at: done ? now.toISOString() : null };
@@ -64,7 +60,7 @@ export const TodayCheckoffRegistry: Registry = {
         takenLog: toggleKey(med.takenLog, `${medId}:${dayKey(now)}:${clockText(sortKey)}`),
       })),
     ),
-  water: (_, { setWater }, now) => setWater?.((water) => oneMoreGlass(water, dayKey(now))),
+  water: (_, { setWater }, now) => setWater?.((water) => addGlasses(water, dayKey(now))),
   selfcare: ({ id }, { setSelfcare }, now) =>
     setSelfcare?.((steps) => changeOne(steps, id, (step) => tickStep(step, now))),
   agenda: ({ id }, { setAgenda }, now) =>

@@ -1,0 +1,3 @@
+export const foodDB = {
+  unnamedProduct: 'Unnamed product',
+};

@@ -1,0 +1,112 @@
+import { isRecord, readAmount, readText, recordOr, round, textOr } from '#/core/read';
+import { t } from '#/i18n/t';
+import { KCAL_PER_G } from '#/rules/meals/macros';
+import { momentText } from '#/rules/moment';
+import { readList, readOnce } from '#/rules/readOnce';
+import type { FoodBasis, FoodLog, FoodLogEntry, Per100 } from './record';
+
+export type NewFoodEntry = Omit<FoodLogEntry, 'id'>;
+
+const grams = (value: unknown) => readAmount(value) ?? 0;
+
+const known = <T extends object>(fields: T): { [Field in keyof T]?: NonNullable<T[Field]> } =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value)) as never;
+
+/**
+ * Whatever describes something eaten (an AI's answer, a scanned product, a form, yesterday's entry) as an entry
+ * of the log. Where only the macros are known, the energy follows from them.
+ */
+export function normalizeFoodItem(
+  value: unknown,
+  { source = 'phrase', createdAt = null }: { source?: string; createdAt?: string | null } = {},
+): NewFoodEntry {
+  const item = recordOr(value);
+  const macros = isRecord(item.macros) ? item.macros : item;
+  const name = [item.name, item.title, item.label].find((text) => text != null && text !== '');
+  const proteinG = grams(item.proteinG ?? macros.protein_g);
+  const carbG = grams(item.carbG ?? macros.carbs_g ?? macros.carb_g);
+  const fatG = grams(item.fatG ?? macros.fat_g);
+  const energy = proteinG * KCAL_PER_G.protein + carbG * KCAL_PER_G.carbs + fatG * KCAL_PER_G.fat;
+  return {
+    name: textOr(name, t('food.unnamed')),
+    qty: textOr(item.qty),
+    slot: readText(item.slot),
+    kcal: readAmount(item.kcal ?? item.calories) || round(energy),
+    proteinG,
+    carbG,
+    fatG,
+    fiberG: grams(item.fiberG ?? macros.fiber_g),
+    source,
+    createdAt,
+    ...known({
+      raw: readText(item.raw),
+      sugarG: grams(item.sugarG ?? macros.sugar_g),
+      sodiumMg: grams(item.sodiumMg ?? macros.sodium_mg),
+      qtyN: round(grams(item.qtyN), 2),
+      unitId: readText(item.unitId),
+      servingGrams: grams(item.servingGrams),
+      per100: isRecord(item.per100) ? (item.per100 as Per100) : null,
+      basis: item.basis === 'g' || item.basis === 'ml' ? (item.basis as FoodBasis) : null,
+    }),
+  };
+}
+
+const isText = (value: unknown) => typeof value === 'string';
+const isFilled = (value: unknown) => typeof value === 'string' && value !== '';
+const isGrams = (value: unknown) => typeof value === 'number' && value >= 0 && value < 1e9;
+const isAbsentOr = (value: unknown, holds: (value: unknown) => boolean) =>
+  value === undefined || (holds(value) && value !== 0);
+
+/** Ten years of entries are read when the app starts; those that it wrote itself are told at a glance. */
+const isWhole = (entry: Record<string, unknown>) =>
+  isFilled(entry.id) &&
+  isFilled(entry.name) &&
+  isText(entry.qty) &&
+  (entry.slot === null || isFilled(entry.slot)) &&
+  isGrams(entry.kcal) &&
+  entry.kcal !== 0 &&
+  isGrams(entry.proteinG) &&
+  isGrams(entry.carbG) &&
+  isGrams(entry.fatG) &&
+  isGrams(entry.fiberG) &&
+  isFilled(entry.source) &&
+  (entry.createdAt === null || isFilled(entry.createdAt)) &&
+  isAbsentOr(entry.raw, isFilled) &&
+  isAbsentOr(entry.sugarG, isGrams) &&
+  isAbsentOr(entry.sodiumMg, isGrams) &&
+  isAbsentOr(entry.qtyN, isGrams) &&
+  isAbsentOr(entry.unitId, isFilled) &&
+  isAbsentOr(entry.servingGrams, isGrams) &&
+  isAbsentOr(entry.per100, isRecord) &&
+  isAbsentOr(entry.basis, (basis) => basis === 'g' || basis === 'ml');
+
+const readEntry = readOnce(
+  (entry): FoodLogEntry => ({
+    ...normalizeFoodItem(entry, {
+      source: textOr(entry.source, 'phrase'),
+      createdAt: momentText(entry.createdAt),
+    }),
+    id: textOr(entry.id),
+  }),
+  isWhole,
+);
+
+export const readFoodEntry = (value: unknown): FoodLogEntry | null =>
+  isRecord(value) ? readEntry(value) : null;
+
+/** An entry without an id could never be changed or removed. */
+const withIds = (day: string, list: FoodLogEntry[]): FoodLogEntry[] =>
+  list.every(({ id }) => id)
+    ? list
+    : list.map((entry, at) => ({ ...entry, id: entry.id || `fl_${day}_${at}` }));
+
+const readLog = readOnce(
+  (log): FoodLog =>
+    Object.fromEntries(
+      Object.entries(log)
+        .filter(([, list]) => Array.isArray(list))
+        .map(([day, list]) => [day, withIds(day, readList(list, readEntry))]),
+    ),
+);
+
+export const readFoodLog = (value: unknown): FoodLog => (isRecord(value) ? readLog(value) : {});
