@@ -1,4 +1,5 @@
-import { isRecord, listOr } from '#/core/read';
+import { type DayKey, isDayKey } from '#/core/days';
+import { isRecord, listOr, recordOr } from '#/core/read';
 
 type Raw = Record<string, unknown>;
 
@@ -48,4 +49,16 @@ export function readList<T extends object>(value: unknown, read: (raw: Raw) => T
     if (!record || record !== item) isWhole = false;
   }
   return isWhole ? (list as T[]) : records;
+}
+
+/** The same for records kept by their day; what stands under no day is left out. */
+export function readDays<T extends object>(value: unknown, read: (raw: Raw) => T | null): Record<DayKey, T> {
+  const days: [DayKey, T][] = [];
+  let isWhole = isRecord(value);
+  for (const [day, entry] of Object.entries(recordOr(value))) {
+    const record = isRecord(entry) && isDayKey(day) ? read(entry) : null;
+    if (record) days.push([day, record]);
+    if (record !== entry) isWhole = false;
+  }
+  return isWhole ? (value as Record<DayKey, T>) : Object.fromEntries(days);
 }

@@ -12,8 +12,15 @@ import { normalizeInterests } from './freeday/interests';
 import { normalizeFreeDayPlan } from './freeday/plan';
 import { normalizeFreeTime } from './freeday/record';
 import { normalizeHabit } from './habits/habit';
+import { readCycle } from './health/cycle';
+import { readHealthDays, readHealthReading, readSleepNight } from './health/day';
+import { readHealthEvent } from './health/event';
+import { readMedication } from './health/medication';
 import { normAffinity } from './home/record';
+import { readCleaningTask } from './household/chore';
 import { normalizePayment } from './household/payments';
+import { readServicePro } from './household/pro';
+import { readSchoolPayment } from './household/school';
 import { readMealCell } from './meals/dish';
 import { readEatenDay, readMealPlan } from './meals/eaten';
 import { readPantryItem } from './meals/pantry';
@@ -21,12 +28,14 @@ import { normalizePrep, readMealPrep } from './meals/prep';
 import { readSavedRecipe } from './meals/recipe';
 import { readShoppingItem } from './meals/shopping';
 import * as money from './money/record';
+import * as pets from './pets/record';
 import { readMiPlanIntake, readSavedPlan } from './plan/record';
 import { normalizeActiveDays } from './today/activeDays';
 import { normalizeActivity, normalizeHistory } from './today/record';
 import { readExercisePlan } from './training/day';
 import { readTrainingIntake, readWorkoutPlan } from './training/plan';
 import { readWorkoutSession } from './training/session';
+import { normalizeVehicle } from './vehicles/record';
 
 /** One line for each kind of record: everything that reads one out of old data, an AI's answer, another phone. */
 const READERS: Record<string, (value: unknown) => unknown> = {
@@ -38,9 +47,12 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   'budget category': money.readCategory,
   budget: money.readBudget,
   child: normalizeChild,
+  chore: readCleaningTask,
   'cooking session of an AI': normalizePrep,
   'couple budget': money.readCoupleBudget,
   'couple ledger entry': money.readCoupleEntry,
+  cycle: readCycle,
+  'days of health': readHealthDays,
   debt: money.readDebt,
   dish: readMealCell,
   'eaten day': (value) => (isRecord(value) ? readEatenDay(value) : null),
@@ -54,25 +66,36 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   'free day of an AI': normalizeFreeDayPlan,
   'free time': normalizeFreeTime,
   habit: normalizeHabit,
+  'health event': readHealthEvent,
+  'health reading': readHealthReading,
   'home affinity': normAffinity,
   'household payment': normalizePayment,
   income: money.readIncome,
   interests: normalizeInterests,
   'meal plan': readMealPlan,
   'meal prep': readMealPrep,
+  medication: readMedication,
   'net worth': money.readSnapshot,
   'next actions': normalizeHistory,
+  'night of sleep': readSleepNight,
   'pantry item': readPantryItem,
+  'pet appointment': pets.readPetAppointment,
+  'pet medication': pets.readPetMedication,
+  'pet symptom': pets.readPetSymptom,
+  pet: pets.readPet,
   'plan intake': readMiPlanIntake,
+  professional: readServicePro,
   reminder: normalizeReminder,
   'saved plan': readSavedPlan,
   'saved recipe': readSavedRecipe,
+  'school payment': readSchoolPayment,
   'shopping item': readShoppingItem,
   'statement insight': money.readInsight,
   subscription: money.readSubscription,
   'training intake': readTrainingIntake,
   'training plan': readWorkoutPlan,
   'user food': normalizeUserFood,
+  vehicle: normalizeVehicle,
   water: readWaterLog,
   'work hours': normalizeWorkHours,
   'workout session': readWorkoutSession,

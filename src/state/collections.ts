@@ -16,16 +16,23 @@ import { normalizeUserFood } from '#/rules/food/userFood';
 import { readWaterLog } from '#/rules/food/water';
 import { EMPTY_FREE_TIME, type FreeTime, normalizeFreeTime } from '#/rules/freeday/record';
 import type { Goal, Habit, SelfCareStep } from '#/rules/habits/record';
+import { readCycle } from '#/rules/health/cycle';
+import { readHealthDays, readHealthReading, readSleepNight } from '#/rules/health/day';
+import { readHealthEvent } from '#/rules/health/event';
+import { readMedication } from '#/rules/health/medication';
 import type {
   CycleState,
-  HealthDay,
+  HealthDays,
   HealthEvent,
   HealthReading,
   Medication,
   SleepNight,
 } from '#/rules/health/record';
 import { emptyAffinity, type HomeAffinity, normAffinity } from '#/rules/home/record';
-import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
+import { readCleaningTask } from '#/rules/household/chore';
+import { readServicePro } from '#/rules/household/pro';
+import type { CleaningTask, HouseholdPayment, SchoolPayment, ServicePro } from '#/rules/household/record';
+import { readSchoolPayment } from '#/rules/household/school';
 import { readMealPlan } from '#/rules/meals/eaten';
 import { readPantryItem } from '#/rules/meals/pantry';
 import { readMealPrep } from '#/rules/meals/prep';
@@ -65,7 +72,16 @@ import {
 } from '#/rules/money/record';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { DocSummary, Note, Recording } from '#/rules/notes/record';
-import type { Pet, PetAppointment, PetMedication, PetSymptom, Professional } from '#/rules/pets/record';
+import {
+  type Pet,
+  type PetAppointment,
+  type PetMedication,
+  type PetSymptom,
+  readPet,
+  readPetAppointment,
+  readPetMedication,
+  readPetSymptom,
+} from '#/rules/pets/record';
 import { type MiPlanIntake, readMiPlanIntake, readSavedPlan, type SavedPlan } from '#/rules/plan/record';
 import type {
   LifeGraph,
@@ -94,7 +110,7 @@ import type {
 } from '#/rules/training/record';
 import { readWorkoutSession } from '#/rules/training/session';
 import type { Trip } from '#/rules/travel/record';
-import type { Vehicle } from '#/rules/vehicles/record';
+import { normalizeVehicle, type Vehicle } from '#/rules/vehicles/record';
 import type { Assignment, Course, FlashDeck, FocusLog, TimeBlock, WorkProject } from '#/rules/work/record';
 import { STORAGE_KEYS, type StorageName } from '#/storage/keys';
 
@@ -168,15 +184,15 @@ export const COLLECTIONS = {
   trips: list<Trip>(K.TRIPS),
 
   // The household
-  cleaning: list<CleaningTask>(K.CLEANING),
-  school: list<SchoolPayment>(K.SCHOOL),
+  cleaning: list<CleaningTask>(K.CLEANING, readCleaningTask),
+  school: list<SchoolPayment>(K.SCHOOL, readSchoolPayment),
   payments: list<HouseholdPayment>(K.PAYMENTS),
-  vehicles: list<Vehicle>(K.VEHICLES),
-  pets: list<Pet>(K.PETS),
-  pros: list<Professional>(K.PROFESSIONALS),
-  petSymptoms: list<PetSymptom>(K.PET_SYMPTOMS),
-  petMeds: list<PetMedication>(K.PET_MEDS),
-  petAppointments: list<PetAppointment>(K.PET_APPOINTMENTS),
+  vehicles: list<Vehicle>(K.VEHICLES, normalizeVehicle),
+  pets: list<Pet>(K.PETS, readPet),
+  pros: list<ServicePro>(K.PROFESSIONALS, readServicePro),
+  petSymptoms: list<PetSymptom>(K.PET_SYMPTOMS, readPetSymptom),
+  petMeds: list<PetMedication>(K.PET_MEDS, readPetMedication),
+  petAppointments: list<PetAppointment>(K.PET_APPOINTMENTS, readPetAppointment),
 
   // Eating
   meals: record<WeeklyMealPlan>(K.MEALS, {}, readMealPlan),
@@ -198,12 +214,12 @@ export const COLLECTIONS = {
   habits: list<Habit>(K.HABITS),
   goals: list<Goal>(K.GOALS),
   selfcare: list<SelfCareStep>(K.SELFCARE),
-  healthLive: maybe<HealthReading>(K.HEALTH_LIVE),
-  healthDaily: record<Record<string, HealthDay>>(K.HEALTH_DAILY, {}),
-  healthEvents: list<HealthEvent>(K.HEALTH_EVENTS),
-  sleep: list<SleepNight>(K.SLEEP),
-  meds: list<Medication>(K.MEDS),
-  cycle: record<CycleState>(K.CYCLE, {}),
+  healthLive: maybe<HealthReading>(K.HEALTH_LIVE, readHealthReading),
+  healthDaily: record<HealthDays>(K.HEALTH_DAILY, {}, readHealthDays),
+  healthEvents: list<HealthEvent>(K.HEALTH_EVENTS, readHealthEvent),
+  sleep: list<SleepNight>(K.SLEEP, readSleepNight),
+  meds: list<Medication>(K.MEDS, readMedication),
+  cycle: record<CycleState>(K.CYCLE, readCycle(null), readCycle),
   mood: list<MoodEntry>(K.MOOD),
   journal: list<JournalEntry>(K.JOURNAL),
 

@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { uses24h } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import type { Habit } from '#/rules/habits/record';
+import { readMedication } from '#/rules/health/medication';
 import { isUserActivated } from '#/services/modules';
 import { storage } from '#/storage/storage';
 import { Vault } from '#/storage/vault';
@@ -48,19 +49,21 @@ test('the layout is made to fit as soon as the profile says what the user wants'
   stop();
 });
 
+const medication = (id: string) => readMedication({ id, name: id })!;
+
 test('after three quick edits the notices of medications are put in order once', async () => {
   const sweep = vi.fn(async () => undefined);
   slots.sweepMedicationNotices = sweep;
   const { state, stop } = await start();
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   for (const id of ['a', 'b', 'c']) {
-    state.setMeds([{ id }]);
+    state.setMeds([medication(id)]);
     vi.advanceTimersByTime(1000);
   }
   vi.advanceTimersByTime(2900);
   expect(sweep).not.toHaveBeenCalled();
   vi.advanceTimersByTime(200);
-  expect(sweep.mock.calls).toEqual([[[{ id: 'c' }]]]);
+  expect(sweep.mock.calls).toEqual([[[medication('c')]]]);
   stop();
 });
 

@@ -51,7 +51,7 @@ export const health: Area = ({ days, today, say }) => {
       timesPerDay: times.length,
       durationDays: null,
       times: times.map((hour) => ({ hour, minute: 0, notifId: null, custom: true })),
-      startDate: days[0],
+      startDate: days[0] ?? null,
       takenLog: Object.fromEntries(
         days
           .flatMap((day) => times.map((hour) => [`${id}:${day}:${two(hour)}:00`, true] as const))

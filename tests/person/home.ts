@@ -105,8 +105,10 @@ export const home: Area = ({ days, today, say }) => {
         model: 'Ibiza',
         year: 2014,
         plate: '1234 BCD',
+        vin: null,
         fuelType: 'gasoline',
         odometer: { value: odometer, unit: 'km', updatedAt: instant(addDays(today, -4), '19:00') },
+        photoUri: null,
         maintenance: [
           {
             id: 'mnt_1',
@@ -116,6 +118,7 @@ export const home: Area = ({ days, today, say }) => {
             cost: 95,
             shop: null,
             notes: null,
+            photoUri: null,
           },
         ],
         fuel: fills.map((day, at) => ({

@@ -21,7 +21,7 @@ export type PaymentAgendaEvent = { title: string; whenISO: string; whenMs: numbe
 type Payments = readonly HouseholdPayment[] | null | undefined;
 
 /** The calendar day a payment is due; whatever follows the day in its text is of no matter. */
-function dueDay(due: unknown): DayKey | null {
+export function dueDay(due: unknown): DayKey | null {
   const match = /^(\d{4})-(\d{2})-(\d{2})/.exec(textOr(due));
   return match && dayKey(new Date(Number(match[1]), Number(match[2]) - 1, Number(match[3]), 12));
 }
@@ -218,8 +218,8 @@ export const fromDebts = (debts: readonly Debt[] | null | undefined) =>
       }),
     );
 
-export const fromSchool = (school: readonly SchoolPayment[] | null | undefined, isEN = false) =>
-  listOr<Record<string, unknown>>(school)
+export const fromSchool = (school: readonly Partial<SchoolPayment>[] | null | undefined, isEN = false) =>
+  listOr<Partial<SchoolPayment>>(school)
     .filter((item) => isRecord(item) && !item.paid)
     .map(({ id, title, amount, dueDate }) =>
       normalizePayment({

@@ -1,7 +1,64 @@
-import type { OpenRecord } from '#/rules/open';
+import type { WeekdayKey } from '#/core/days';
+import type { Pair } from '#/i18n/pick';
 
-export type CleaningTask = OpenRecord;
-export type SchoolPayment = OpenRecord;
+export const CHORE_FREQUENCIES = ['daily', 'weekly', 'biweekly', 'monthly'] as const;
+export type ChoreFrequency = (typeof CHORE_FREQUENCIES)[number];
+
+/** One chore of the household's cleaning plan. When it is due again is worked out, never stored. */
+export type CleaningTask = {
+  id: string;
+  /** Its name in the language it was made in. */
+  title: string;
+  name?: Required<Pair>;
+  /** "kitchen", "bathroom", "bedroom", "living", "laundry", "outdoor", "pets", "kids", "home" or "other". */
+  zone: string;
+  frequency: ChoreFrequency;
+  /** Minutes. */
+  effortMin: number;
+  /** None for a daily one. */
+  day: WeekdayKey | null;
+  assignee?: string | null;
+  /** Ticked at `done_at`; it stays so when the chore is due again. */
+  done: boolean;
+  done_at: string | null;
+  source: string;
+};
+
+export const SCHOOL_CATEGORIES = [
+  'tuition',
+  'uniform',
+  'supplies',
+  'books',
+  'trips',
+  'extra',
+  'other',
+] as const;
+
+/** Something the school wants to be paid. */
+export type SchoolPayment = {
+  id: string;
+  title: string;
+  amount: number;
+  category: (typeof SCHOOL_CATEGORIES)[number];
+  /** Its day; empty while nobody knows it. */
+  dueDate: string;
+  paid: boolean;
+  paidDate: string | null;
+  notificationIds: string[];
+  childId: string | null;
+  currency?: string;
+  remindDaysBefore?: number;
+};
+
+/** Somebody to call when something at home is broken; one for each kind of service. */
+export type ServicePro = {
+  id: string;
+  name: string;
+  phone: string;
+  serviceKey: string;
+  lastUsedISO: string | null;
+  createdAt: string;
+};
 
 export type PaymentRecurrence = 'once' | 'weekly' | 'monthly' | 'yearly';
 

@@ -1,5 +1,5 @@
 import { clockText, dayKey, lastDays, weekdayKey } from '#/core/days';
-import { listOr, recordOr } from '#/core/read';
+import { listOr } from '#/core/read';
 import { toggleEventOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import type { WaterLog } from '#/rules/food/record';
@@ -30,8 +30,8 @@ const changeOne = <T extends { id?: string }>(list: readonly T[], id: string, ch
   listOr<T>(list).map((item) => (item?.id === id ? change(item) : item));
 
 /** One more, or one less where it was already there. */
-function toggleKey(log: unknown, key: string): Record<string, unknown> {
-  const { [key]: taken, ...rest } = recordOr(log);
+function toggleKey(log: Medication['takenLog'], key: string): Medication['takenLog'] {
+  const { [key]: taken, ...rest } = log ?? {};
   return taken ? rest : { ...rest, [key]: true };
 }
 

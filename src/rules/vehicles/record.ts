@@ -1,3 +1,175 @@
-import type { OpenRecord } from '#/rules/open';
+import { randomDigits } from '#/core/ids';
+import { oneOf, readAmount, readText, recordOr } from '#/core/read';
+import { MAINTENANCE_TYPES, type ServiceKey } from '#/data/vehicles/services';
+import { momentText } from '#/rules/moment';
+import { readList, readOnce } from '#/rules/readOnce';
 
-export type Vehicle = OpenRecord;
+export type DistanceUnit = 'km' | 'mi';
+
+/** What stands on the dashboard. Every distance of the vehicle is in its unit. */
+export type Odometer = { value: number; unit: DistanceUnit; updatedAt: string | null };
+
+/** One service that was done. */
+export type VehicleMaintenance = {
+  id: string;
+  dateISO: string | null;
+  odo: number | null;
+  type: ServiceKey;
+  /** What it was called, where it is none of the known services. */
+  label?: string;
+  cost: number | null;
+  shop: string | null;
+  notes: string | null;
+  photoUri: string | null;
+  source?: string;
+};
+
+/** One visit to the petrol station. */
+export type VehicleFuelEntry = {
+  id: string;
+  dateISO: string | null;
+  odo: number | null;
+  volume: number | null;
+  volUnit: 'L' | 'gal';
+  cost: number | null;
+  /** Filled to the brim: only between two of these is it known what was burnt. */
+  full: boolean;
+};
+
+export const DOCUMENT_KINDS = ['insurance', 'registration', 'license', 'other'] as const;
+export type DocumentKind = (typeof DOCUMENT_KINDS)[number];
+
+export type VehicleDocument = {
+  id: string;
+  kind: DocumentKind;
+  label: string | null;
+  expiryISO: string | null;
+  photoUri: string | null;
+};
+
+export type VehicleReminder = {
+  id: string;
+  /** The key of a service, or any word. */
+  kind: string;
+  dueISO: string | null;
+  dueOdo: number | null;
+  note: string | null;
+  source?: string;
+};
+
+export type Vehicle = {
+  id: string;
+  name: string;
+  make: string;
+  model: string;
+  year: number | null;
+  plate: string | null;
+  vin: string | null;
+  fuelType: string | null;
+  odometer: Odometer | null;
+  photoUri: string | null;
+  maintenance: VehicleMaintenance[];
+  fuel: VehicleFuelEntry[];
+  documents: VehicleDocument[];
+  reminders: VehicleReminder[];
+  createdAt: string;
+};
+
+// Reading them. Whoever wrote a vehicle, from here on its shape can be trusted.
+
+const UNITS = ['mi'] as const;
+const SERVICE_KEYS = MAINTENANCE_TYPES.map(({ key }) => key);
+
+const idOf = (raw: unknown, prefix: string): string => readText(raw) ?? `${prefix}_${randomDigits(8)}`;
+
+/** Text, and nothing else: a number where a name should stand is no name. */
+const text = (value: unknown): string | null => (typeof value === 'string' ? readText(value) : null);
+
+const date = (value: unknown): string | null => (typeof value === 'string' ? momentText(value) : null);
+
+const source = (raw: unknown) => {
+  const name = text(raw);
+  return name ? { source: name } : {};
+};
+
+const readService = readOnce((entry): VehicleMaintenance => {
+  const type = oneOf(entry.type, SERVICE_KEYS, 'other');
+  const label = type === 'other' && entry.type !== 'other' ? text(entry.type) : null;
+  const known = text(entry.label) ?? label;
+  return {
+    id: idOf(entry.id, 'mnt'),
+    dateISO: date(entry.dateISO),
+    odo: readAmount(entry.odo),
+    type,
+    ...(type === 'other' && known && { label: known }),
+    cost: readAmount(entry.cost),
+    shop: text(entry.shop),
+    notes: text(entry.notes),
+    photoUri: text(entry.photoUri),
+    ...source(entry.source),
+  };
+});
+
+export const readFill = readOnce(
+  (entry): VehicleFuelEntry => ({
+    id: idOf(entry.id, 'fuel'),
+    dateISO: date(entry.dateISO),
+    odo: readAmount(entry.odo),
+    volume: readAmount(entry.volume),
+    volUnit: oneOf(entry.volUnit, ['gal'] as const, 'L'),
+    cost: readAmount(entry.cost),
+    full: entry.full === true,
+  }),
+);
+
+const readDocument = readOnce(
+  (entry): VehicleDocument => ({
+    id: idOf(entry.id, 'doc'),
+    kind: oneOf(entry.kind, DOCUMENT_KINDS, 'other'),
+    label: text(entry.label),
+    expiryISO: date(entry.expiryISO),
+    photoUri: text(entry.photoUri),
+  }),
+);
+
+const readReminder = readOnce(
+  (entry): VehicleReminder => ({
+    id: idOf(entry.id, 'rem'),
+    kind: text(entry.kind) ?? 'other',
+    dueISO: date(entry.dueISO),
+    dueOdo: readAmount(entry.dueOdo),
+    note: text(entry.note),
+    ...source(entry.source),
+  }),
+);
+
+function readOdometer(value: unknown): Odometer | null {
+  const { value: reading, unit, updatedAt } = recordOr(value);
+  const distance = readAmount(reading);
+  return distance === null
+    ? null
+    : { value: distance, unit: oneOf(unit, UNITS, 'km'), updatedAt: date(updatedAt) };
+}
+
+const readVehicle = readOnce((vehicle): Vehicle => {
+  const [make, model] = [text(vehicle.make) ?? '', text(vehicle.model) ?? ''];
+  return {
+    id: idOf(vehicle.id, 'veh'),
+    name: text(vehicle.name) ?? (model || make),
+    make,
+    model,
+    year: readAmount(vehicle.year),
+    plate: text(vehicle.plate),
+    vin: text(vehicle.vin),
+    fuelType: text(vehicle.fuelType),
+    odometer: readOdometer(vehicle.odometer),
+    photoUri: text(vehicle.photoUri),
+    maintenance: readList(vehicle.maintenance, readService),
+    fuel: readList(vehicle.fuel, readFill),
+    documents: readList(vehicle.documents, readDocument),
+    reminders: readList(vehicle.reminders, readReminder),
+    createdAt: date(vehicle.createdAt) ?? new Date().toISOString(),
+  };
+});
+
+export const normalizeVehicle = (value: unknown): Vehicle => readVehicle(recordOr(value));

@@ -43,7 +43,7 @@ test('services and lines go into their owner, the newest version last', () => {
     { type: 'tires', id: expect.stringMatching(/^mnt/) },
     { type: 'brakes' },
   ]);
-  expect(bike).toEqual({ id: 'bike', createdAt: expect.any(String) });
+  expect(bike).toMatchObject({ id: 'bike', name: '', maintenance: [], createdAt: expect.any(String) });
 });
 
 test('a document and a recording are filed whole, whatever came in', () => {

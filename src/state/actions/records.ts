@@ -3,9 +3,10 @@ import { withFirst, withLast, withoutId, withPatch } from '#/core/lists';
 import { isRecord, listOr, readText, textOr } from '#/core/read';
 import { normalizeReminder, type Reminder } from '#/rules/agenda/record';
 import type { DocSummary, Recording } from '#/rules/notes/record';
+import { readList } from '#/rules/readOnce';
 import type { RegistroBook } from '#/rules/records/record';
 import type { BiText } from '#/rules/today/record';
-import type { Vehicle } from '#/rules/vehicles/record';
+import { normalizeVehicle, type Vehicle } from '#/rules/vehicles/record';
 import type { Live } from '../store';
 import type { Activity } from './activity';
 
@@ -24,9 +25,10 @@ const withId = <T extends { id?: string }>(record: T, prefix: string): T & { id:
 /** Adding, changing and removing records of one list by their id. Whatever is no record, or has no id, changes nothing. */
 function keyedActions<T extends { id?: string }>(set: List<T>, prefix: string) {
   return {
-    add(record: T): void {
-      const whole = isRecord(record) && withId({ createdAt: new Date().toISOString(), ...record }, prefix);
-      if (whole) set((list) => withLast(list, whole));
+    add(record: Partial<T>): void {
+      if (!isRecord(record)) return;
+      const whole = { createdAt: new Date().toISOString(), ...(record as T) };
+      set((list) => withLast(list, withId(whole, prefix)));
     },
     update(id: string, patch: Partial<T>): void {
       if (id && isRecord(patch)) set((list) => withPatch(list, id, patch));
@@ -67,9 +69,11 @@ const REMINDER_TITLES: Record<Reminder['kind'], BiText> = {
 
 /** Records that are filed in one call: completed, put in their place, and noted where the user looks back later. */
 export function recordActions(live: Live, logActivity: (activity: Activity) => void) {
-  const vehicles = keyedActions<Vehicle>(live.setVehicles, 'veh');
-  const maintenance = entryActions<Vehicle>(live.setVehicles, 'maintenance', 'mnt');
-  const fuel = entryActions<Vehicle>(live.setVehicles, 'fuel', 'fuel');
+  const setVehicles: List<Vehicle> = (update) =>
+    live.setVehicles((list) => readList(update(list), normalizeVehicle));
+  const vehicles = keyedActions<Vehicle>(setVehicles, 'veh');
+  const maintenance = entryActions<Vehicle>(setVehicles, 'maintenance', 'mnt');
+  const fuel = entryActions<Vehicle>(setVehicles, 'fuel', 'fuel');
   const books = keyedActions<RegistroBook>(live.setRegistros, 'reg');
   const entries = entryActions<RegistroBook>(live.setRegistros, 'entries', 'ent');
   const recordings = keyedActions<Recording>(live.setRecordings, 'rec');

@@ -1,0 +1,73 @@
+import { dayOf } from '#/core/days';
+import {
+  clamp,
+  isRecord,
+  listOr,
+  oneOf,
+  readNumber,
+  readText,
+  recordOr,
+  round,
+  textList,
+  textOr,
+} from '#/core/read';
+import { readDays, readOnce } from '#/rules/readOnce';
+import { type CycleDayLog, type CyclePeriod, type CycleState, ENERGIES, FLOWS } from './record';
+
+const CYCLE_DAYS = 28;
+const PERIOD_DAYS = 5;
+
+/** Whole days as a person sets them; the usual ones where nothing is set. */
+const days = (value: unknown, usual: number, least: number, most: number): number =>
+  clamp(Math.trunc(readNumber(value) ?? 0) || usual, least, most);
+
+export const clampCycle = (value: unknown): number => days(value, CYCLE_DAYS, 15, 60);
+export const clampPeriod = (value: unknown): number => days(value, PERIOD_DAYS, 1, 14);
+
+/** A period from any shape it was ever kept in: a bare day, or a record with its first day and maybe its last. */
+function readPeriod(value: unknown): CyclePeriod | null {
+  const period = isRecord(value) ? value : { startISO: value };
+  const startISO = dayOf(period.startISO ?? period.start ?? period.dateISO);
+  const endISO = dayOf(period.endISO ?? period.end);
+  if (!startISO) return null;
+  return { startISO, endISO: endISO && endISO >= startISO ? endISO : null };
+}
+
+/** Newest first, one for each first day. */
+function readPeriods(value: unknown): CyclePeriod[] {
+  const periods = new Map<string, CyclePeriod>();
+  for (const period of listOr(value).map(readPeriod)) {
+    if (period && !periods.get(period.startISO)?.endISO) periods.set(period.startISO, period);
+  }
+  return [...periods.values()].sort((a, b) => (a.startISO < b.startISO ? 1 : -1));
+}
+
+const readLog = readOnce((log): CycleDayLog => {
+  const mood = round(readNumber(log.mood) ?? 0);
+  return {
+    flow: oneOf(log.flow, FLOWS, null),
+    symptoms: [...new Set(textList(log.symptoms))],
+    mood: mood >= 1 && mood <= 5 ? mood : null,
+    energy: oneOf(log.energy, ENERGIES, null),
+    note: textOr(log.note),
+  };
+});
+
+const readState = readOnce((cycle): CycleState => {
+  const remind = recordOr(cycle.remind);
+  return {
+    periods: readPeriods(cycle.periods),
+    avgCycle: clampCycle(cycle.avgCycle),
+    avgPeriod: clampPeriod(cycle.avgPeriod),
+    logs: readDays(cycle.logs, readLog),
+    remind: {
+      period: remind.period === true,
+      notifId: readText(remind.notifId),
+      scheduledFor: dayOf(remind.scheduledFor),
+    },
+  };
+});
+
+const NOTHING = {};
+
+export const readCycle = (value: unknown): CycleState => readState(isRecord(value) ? value : NOTHING);

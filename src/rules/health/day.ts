@@ -1,0 +1,88 @@
+import { dayOf } from '#/core/days';
+import { clamp, isRecord, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import { readDays, readOnce } from '#/rules/readOnce';
+import type { HealthDay, HealthDays, HealthReading, SleepNight } from './record';
+
+/** A measured value: a finite number above 0. Whatever else stands in its place was never measured. */
+export const measured = (value: unknown): number => {
+  const number = readNumber(value);
+  return number !== null && number > 0 ? number : 0;
+};
+
+/** The numbers a day may hold, in the order in which they are compared and written. */
+export const DAY_FIELDS = [
+  ...(['steps', 'activeKcal', 'distanceKm', 'sleepMin', 'restHR', 'restHRProxy'] as const),
+  ...(['hrv', 'spo2', 'weightKg', 'sleepDeep', 'sleepRem', 'sleepLight'] as const),
+] satisfies (keyof HealthDay)[];
+
+/** What was measured, by its fields; what wasn't is missing. */
+export const measuredFields = (record: unknown): Partial<Record<(typeof DAY_FIELDS)[number], number>> => {
+  const day = recordOr(record);
+  return Object.fromEntries(
+    DAY_FIELDS.map((field) => [field, measured(day[field])]).filter(([, value]) => value),
+  );
+};
+
+const readDay = readOnce((record): HealthDay | null => {
+  const fields = measuredFields(record);
+  if (!Object.keys(fields).length) return null;
+  // Days that were filed before the mark was kept hold only rates that somebody measured.
+  const restHRSource = fields.restHR ? 'real' : fields.restHRProxy ? 'proxy' : null;
+  return { ...fields, ...(restHRSource && { restHRSource }) };
+});
+
+export const readHealthDays = (value: unknown): HealthDays => readDays(value, readDay);
+
+const readLive = readOnce((reading): HealthReading => {
+  const stages = recordOr(reading.sleepStages);
+  return {
+    steps: measured(reading.steps),
+    activeKcal: measured(reading.activeKcal),
+    distanceKm: measured(reading.distanceKm),
+    heartRate: measured(reading.heartRate),
+    restHR: measured(reading.restHR),
+    hrv: measured(reading.hrv),
+    spo2: measured(reading.spo2),
+    sleepMin: measured(reading.sleepMin) || null,
+    sleepStages: {
+      deep: measured(stages.deep),
+      rem: measured(stages.rem),
+      light: measured(stages.light),
+      awake: measured(stages.awake),
+    },
+    weightKg: measured(reading.weightKg),
+    weightAt: measured(reading.weightAt),
+    at: measured(reading.at),
+  };
+});
+
+export const readHealthReading = (value: unknown): HealthReading | null =>
+  isRecord(value) ? readLive(value) : null;
+
+const DAY_TEXT = /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])$/;
+
+/** Ten years of nights are told at a glance; the last days of a month need a look at the calendar. */
+const isWholeNight = ({ dateISO, hours, quality, source }: Record<string, unknown>) =>
+  typeof dateISO === 'string' &&
+  DAY_TEXT.test(dateISO) &&
+  typeof hours === 'number' &&
+  hours >= 0 &&
+  hours <= 24 &&
+  [0, 1, 2, 3, 4, 5].includes(quality as number) &&
+  (source === undefined || (typeof source === 'string' && source !== ''));
+
+const readNight = readOnce((night): SleepNight | null => {
+  const dateISO = dayOf(night.dateISO);
+  const hours = readAmount(night.hours);
+  if (!dateISO || hours === null) return null;
+  const source = readText(night.source);
+  return {
+    dateISO,
+    hours: Math.min(24, hours),
+    quality: clamp(round(readNumber(night.quality) ?? 0), 0, 5),
+    ...(source && { source }),
+  };
+}, isWholeNight);
+
+export const readSleepNight = (value: unknown): SleepNight | null =>
+  isRecord(value) ? readNight(value) : null;
