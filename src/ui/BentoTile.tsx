@@ -6,7 +6,7 @@ import { gradientStops, radius, spacing, type Theme } from '#/theme/tokens';
 import { useSectionGlow } from './accent';
 import { HillContext } from './hillContext';
 import { FILL } from './layout';
-import { ScalePressable, type ScalePressableProps } from './ScalePressable';
+import { type ScalePressableProps, Tappable } from './ScalePressable';
 import { useTheme } from './theme';
 
 export type Footprint = '1x1' | '2x1' | '1x2' | '2x2';
@@ -74,8 +74,6 @@ export function BentoTile({
   tone = 'default',
   accent,
   gradient,
-  onPress,
-  onLongPress,
   style,
   children,
   ...rest
@@ -89,33 +87,20 @@ export function BentoTile({
     glow,
     style,
   ];
-  const content = (
-    <HillContext.Provider value={true}>
-      {tone === 'gradient' && (
-        <LinearGradient
-          colors={gradientStops(gradient ?? theme.gradients.hero, 4, ['#06060B', '#15151E'])}
-          start={{ x: 0, y: 0 }}
-          end={{ x: 1, y: 1 }}
-          style={styles.behind}
-        />
-      )}
-      <View style={styles.content}>{children}</View>
-    </HillContext.Provider>
-  );
-  return onPress || onLongPress ? (
-    <ScalePressable
-      {...rest}
-      onPress={onPress}
-      onLongPress={onLongPress}
-      ripple={theme.colors.dark.hover}
-      style={look}
-    >
-      {content}
-    </ScalePressable>
-  ) : (
-    <View {...rest} style={look}>
-      {content}
-    </View>
+  return (
+    <Tappable {...rest} ripple={theme.colors.dark.hover} style={look}>
+      <HillContext.Provider value={true}>
+        {tone === 'gradient' && (
+          <LinearGradient
+            colors={gradientStops(gradient ?? theme.gradients.hero, 4, ['#06060B', '#15151E'])}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 1 }}
+            style={styles.behind}
+          />
+        )}
+        <View style={styles.content}>{children}</View>
+      </HillContext.Provider>
+    </Tappable>
   );
 }
 

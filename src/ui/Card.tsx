@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
-import { gradientStops, motion, radius, spacing, type Theme } from '#/theme/tokens';
+import { type StyleProp, StyleSheet, type ViewProps, type ViewStyle } from 'react-native';
+import { gradientStops, radius, spacing, type Theme } from '#/theme/tokens';
 import { useAccent, useSectionGlow } from './accent';
 import { GradientCard } from './GradientCard';
 import { HillContext, useOnHill } from './hillContext';
-import { ScalePressable, type ScalePressableProps } from './ScalePressable';
+import { type ScalePressableProps, Tappable } from './ScalePressable';
 import { CardSkeleton } from './Skeleton';
 import { useTheme, useThemedStyles } from './theme';
 
@@ -73,8 +73,6 @@ function FlatCard({
   padding,
   padded = true,
   loading = false,
-  onPress,
-  onLongPress,
   style,
   children,
   ...rest
@@ -103,21 +101,10 @@ function FlatCard({
     <HillContext.Provider value={false}>{loading ? <CardSkeleton /> : children}</HillContext.Provider>
   );
 
-  return onPress || onLongPress ? (
-    <ScalePressable
-      {...rest}
-      scaleTo={motion.scale.pressed}
-      ripple={colors.divider}
-      onPress={onPress}
-      onLongPress={onLongPress}
-      style={look}
-    >
+  return (
+    <Tappable {...rest} ripple={colors.divider} style={look}>
       {content}
-    </ScalePressable>
-  ) : (
-    <View {...rest} style={look}>
-      {content}
-    </View>
+    </Tappable>
   );
 }
 

@@ -1,9 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewProps, type ViewStyle } from 'react-native';
 import { gradientStops, radius as radii, spacing } from '#/theme/tokens';
 import { HillContext } from './hillContext';
-import { ScalePressable, type ScalePressableProps } from './ScalePressable';
+import { type ScalePressableProps, Tappable } from './ScalePressable';
 
 type Point = { x: number; y: number };
 const TOP_LEFT: Point = { x: 0, y: 0 };
@@ -39,23 +39,18 @@ export function GradientCard({
   const stops = gradientStops(gradient);
   // Under a translucent rim lies the card's own colour, not the page.
   const frame = [{ borderRadius: radius, backgroundColor: stops[0] }, style];
-  const fill = (
-    <LinearGradient
-      colors={stops}
-      start={start}
-      end={end}
-      {...rest}
-      style={[styles.fill, { borderRadius: radius, padding }]}
-    >
-      <HillContext.Provider value={true}>{children}</HillContext.Provider>
-    </LinearGradient>
-  );
-  return onPress || onLongPress ? (
-    <ScalePressable onPress={onPress} onLongPress={onLongPress} ripple="rgba(255,255,255,0.18)" style={frame}>
-      {fill}
-    </ScalePressable>
-  ) : (
-    <View style={frame}>{fill}</View>
+  return (
+    <Tappable onPress={onPress} onLongPress={onLongPress} ripple="rgba(255,255,255,0.18)" style={frame}>
+      <LinearGradient
+        colors={stops}
+        start={start}
+        end={end}
+        {...rest}
+        style={[styles.fill, { borderRadius: radius, padding }]}
+      >
+        <HillContext.Provider value={true}>{children}</HillContext.Provider>
+      </LinearGradient>
+    </Tappable>
   );
 }
 

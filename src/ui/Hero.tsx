@@ -9,7 +9,7 @@ import { useAccent, useVoices } from './accent';
 import { HillContext } from './hillContext';
 import { Icon, type IconName } from './Icon';
 import { FILL } from './layout';
-import { ScalePressable } from './ScalePressable';
+import { ScalePressable, Tappable } from './ScalePressable';
 import { useTheme, useThemedStyles } from './theme';
 import { Words } from './Words';
 
@@ -99,47 +99,34 @@ export function Hero({
 }) {
   const { colors } = useTheme();
   const look = [styles.card, { minHeight: tall ? 220 : 180 }, style];
-  const content = (
-    <HillContext.Provider value={true}>
-      <HeroGradient gradient={gradient} />
-      <View style={styles.content}>
-        {children ?? (
-          <>
-            {eyebrow ? (
-              <Words as="eyebrow" lines={1} style={styles.eyebrow}>
-                {eyebrow}
-              </Words>
-            ) : null}
-            {title ? (
-              <Words as="displayMedium" lines={3} adjustsFontSizeToFit minimumFontScale={0.85}>
-                {title}
-              </Words>
-            ) : null}
-            {subtitle ? (
-              <Words as="bodyLarge" tone="secondary" lines={3} style={styles.subtitle}>
-                {subtitle}
-              </Words>
-            ) : null}
-            {cta && <CTAPill {...cta} />}
-          </>
-        )}
-      </View>
-    </HillContext.Provider>
-  );
-  return onPress ? (
-    <ScalePressable
-      {...rest}
-      accessibilityLabel={title}
-      onPress={onPress}
-      ripple={colors.dark.hover}
-      style={look}
-    >
-      {content}
-    </ScalePressable>
-  ) : (
-    <View {...rest} style={look}>
-      {content}
-    </View>
+  return (
+    <Tappable {...rest} accessibilityLabel={title} onPress={onPress} ripple={colors.dark.hover} style={look}>
+      <HillContext.Provider value={true}>
+        <HeroGradient gradient={gradient} />
+        <View style={styles.content}>
+          {children ?? (
+            <>
+              {eyebrow ? (
+                <Words as="eyebrow" lines={1} style={styles.eyebrow}>
+                  {eyebrow}
+                </Words>
+              ) : null}
+              {title ? (
+                <Words as="displayMedium" lines={3} adjustsFontSizeToFit minimumFontScale={0.85}>
+                  {title}
+                </Words>
+              ) : null}
+              {subtitle ? (
+                <Words as="bodyLarge" tone="secondary" lines={3} style={styles.subtitle}>
+                  {subtitle}
+                </Words>
+              ) : null}
+              {cta && <CTAPill {...cta} />}
+            </>
+          )}
+        </View>
+      </HillContext.Provider>
+    </Tappable>
   );
 }
 

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Path } from 'react-native-svg';
 import { crest, DRAWN_WIDTH, FOOT, GROUND_HEIGHT } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
@@ -47,13 +48,17 @@ export function Hill({
   const { hill, hillFoot } = useVoices(accent);
   const { background } = useColors();
   const { gutter } = useFrame();
+  const { bottom } = useSafeAreaInsets();
   const words = { paddingHorizontal: gutter + spacing.cardPad };
 
   return (
     <HillContext.Provider value={true}>
       <View style={rising ? styles.rising : [styles.spanning, { marginHorizontal: -gutter }]}>
         <Edge path={crest(land ?? section)} color={hill} height={CREST} />
-        <LinearGradient colors={[hill, hillFoot]} style={[styles.body, words, rising && styles.low]}>
+        <LinearGradient
+          colors={[hill, hillFoot]}
+          style={[styles.body, words, rising && { paddingBottom: bottom + spacing.lg }]}
+        >
           {children}
         </LinearGradient>
         {!rising && (
@@ -74,8 +79,8 @@ const styles = StyleSheet.create({
   /** Crest and foot leave enough air of their own. */
   spanning: { marginTop: -spacing.sm, marginBottom: -spacing.sm },
   body: { marginTop: -1, paddingBottom: 40, gap: 10 },
-  low: { paddingBottom: spacing.lg },
-  rising: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  /** What scrolls behind it shows above the crest. */
+  rising: { marginTop: -CREST },
   foot: { ...FILL, top: undefined, bottom: -1, height: FOOT_HEIGHT },
   after: {
     position: 'absolute',

@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { voicesOf } from '#/theme/accents';
 import { hexAlpha } from '#/theme/colour';
 import { gradientStops, radius, type Theme } from '#/theme/tokens';
+import { usePlaceTint } from './accent';
 import { Icon, type IconName } from './Icon';
 import { FILL } from './layout';
 import { useTheme } from './theme';
@@ -43,7 +44,7 @@ const GRADIENT = ['#0F766E', '#0E7490'];
 function faceOf(theme: Theme, { tone, color = theme.colors.primary, bg }: IconBadgeProps) {
   const { colors, shadows } = theme;
   // The sign on a tint is written as words are, or it would be lost on a dark one.
-  const { ink } = voicesOf(color, theme);
+  const { ink, soft } = voicesOf(color, theme);
   switch (tone) {
     case 'dark':
     case 'vivid':
@@ -63,7 +64,10 @@ function faceOf(theme: Theme, { tone, color = theme.colors.primary, bg }: IconBa
     default:
       return {
         ink,
-        face: { backgroundColor: typeof bg === 'string' ? bg : (bg?.[0] ?? colors.primarySoft) },
+        face: {
+          backgroundColor:
+            typeof bg === 'string' ? bg : (bg?.[0] ?? (color === colors.primary ? colors.primarySoft : soft)),
+        },
       };
   }
 }
@@ -78,7 +82,9 @@ export const IconBadge = memo(function IconBadge(props: IconBadgeProps) {
     Array.isArray(gradient) || tone === 'gradient'
       ? gradientStops(gradient ?? (Array.isArray(bg) ? bg : null), 2, GRADIENT)
       : null;
-  const { ink, face } = stops ? { ink: '#FFFFFF', face: null } : faceOf(theme, props);
+  const place = usePlaceTint();
+  const color = props.color ?? place;
+  const { ink, face } = stops ? { ink: '#FFFFFF', face: null } : faceOf(theme, { ...props, color });
   const spoken = accessibilityLabel
     ? ({ accessible: true, role: 'img', 'aria-label': accessibilityLabel } as const)
     : ({ 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const);

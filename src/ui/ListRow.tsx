@@ -6,7 +6,7 @@ import { dimensions, radius, spacing, type Theme } from '#/theme/tokens';
 import { Icon, type IconName } from './Icon';
 import { type BadgeSize, IconBadge } from './IconBadge';
 import { PanelContext } from './Panel';
-import { ScalePressable } from './ScalePressable';
+import { Tappable } from './ScalePressable';
 import { Toggle } from './Toggle';
 import { useTheme } from './theme';
 import { Words } from './Words';
@@ -81,14 +81,7 @@ function Trailing({
   );
   if (trailing) return trailing;
   if (switchValue !== undefined) {
-    return (
-      <Toggle
-        value={Boolean(switchValue)}
-        onChange={onSwitchChange}
-        label={title}
-        color={accent ?? colors.primary}
-      />
-    );
+    return <Toggle value={Boolean(switchValue)} onChange={onSwitchChange} label={title} color={accent} />;
   }
   if (trailingValue !== undefined) {
     return (
@@ -138,8 +131,17 @@ export function ListRow(props: ListRowProps) {
     style,
   ];
 
-  const content = (
-    <>
+  return (
+    <Tappable
+      accessibilityLabel={accessibilityLabel ?? [title, subtitle].filter(Boolean).join(', ')}
+      accessibilityHint={accessibilityHint}
+      onPress={pressable ? onPress : undefined}
+      onLongPress={pressable ? onLongPress : undefined}
+      scaleTo={0.98}
+      ripple={colors.divider}
+      hitSlop={dimensions.hitSlop}
+      style={look}
+    >
       {leading ??
         (icon ? (
           <IconBadge
@@ -167,24 +169,7 @@ export function ListRow(props: ListRowProps) {
         </Words>
       ) : null}
       <Trailing {...props} pressable={pressable} />
-    </>
-  );
-
-  return pressable ? (
-    <ScalePressable
-      accessibilityLabel={accessibilityLabel ?? [title, subtitle].filter(Boolean).join(', ')}
-      accessibilityHint={accessibilityHint}
-      onPress={onPress}
-      onLongPress={onLongPress}
-      scaleTo={0.98}
-      ripple={colors.divider}
-      hitSlop={dimensions.hitSlop}
-      style={look}
-    >
-      {content}
-    </ScalePressable>
-  ) : (
-    <View style={look}>{content}</View>
+    </Tappable>
   );
 }
 

@@ -6,7 +6,7 @@ import { useSectionGlow, useVoices } from './accent';
 import { HillContext, useOnHill } from './hillContext';
 import { FILL } from './layout';
 import { NATIVE_DRIVER, useAnimatedValue } from './motion';
-import { ScalePressable } from './ScalePressable';
+import { Tappable } from './ScalePressable';
 import { useColors } from './theme';
 
 /** Rows with a line of their own leave it out here, where the panel draws the walls. */
@@ -74,12 +74,10 @@ export function Panel({
       <Animated.View style={[FILL, styles.paper, rim, { opacity: paper }]} />
     </HillContext.Provider>
   );
-  return onPress ? (
-    <ScalePressable onPress={onPress} accessibilityLabel={label} ripple={colors.divider} style={look}>
+  return (
+    <Tappable onPress={onPress} accessibilityLabel={label} ripple={colors.divider} style={look}>
       {content}
-    </ScalePressable>
-  ) : (
-    <View style={look}>{content}</View>
+    </Tappable>
   );
 }
 
@@ -115,13 +113,14 @@ export function Dashed({
   style?: StyleProp<ViewStyle>;
 }) {
   const { borderStrong } = useColors();
-  const look = [styles.dashed, { borderColor: borderStrong }, style];
-  return onPress ? (
-    <ScalePressable onPress={onPress} accessibilityLabel={label} style={look}>
+  return (
+    <Tappable
+      onPress={onPress}
+      accessibilityLabel={label}
+      style={[styles.dashed, { borderColor: borderStrong }, style]}
+    >
       {children}
-    </ScalePressable>
-  ) : (
-    <View style={look}>{children}</View>
+    </Tappable>
   );
 }
 

@@ -12,6 +12,7 @@ import { voicesOf } from '#/theme/accents';
 import { hexAlpha } from '#/theme/colour';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { dimensions, gradientStops, radius, spacing, type Theme } from '#/theme/tokens';
+import { usePlaceTint } from './accent';
 import { useOnHill } from './hillContext';
 import { Icon, type IconName } from './Icon';
 import { FILL } from './layout';
@@ -118,7 +119,10 @@ export const PrimaryButton = memo(function PrimaryButton({
   ...rest
 }: PrimaryButtonProps) {
   const theme = useTheme();
-  const palette = getPalette(variant, tint, tone, theme, useOnHill());
+  const place = usePlaceTint();
+  // A quiet button is a word among words.
+  const hue = tint ?? (variant === 'ghost' ? undefined : place);
+  const palette = getPalette(variant, hue, tone, theme, useOnHill());
   const metrics = SIZES[tone === 'hero' || tone === 'gradient' ? 'lg' : size] ?? SIZES.md;
   const off = disabled || loading;
   const icon = (name?: string) => name && <Icon name={name} size={metrics.icon} color={palette.fg} />;
@@ -143,7 +147,7 @@ export const PrimaryButton = memo(function PrimaryButton({
           borderColor: palette.border,
           borderWidth: palette.borderWidth,
         },
-        shadowOf(variant, tone, tint, theme),
+        shadowOf(variant, tone, hue, theme),
         off && styles.off,
         fullWidth && styles.stretched,
         style,

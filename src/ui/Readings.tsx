@@ -5,7 +5,7 @@ import { BigNumber } from './BigNumber';
 import { useFrame } from './frame';
 import { Icon, type IconName } from './Icon';
 import { Panel } from './Panel';
-import { ScalePressable } from './ScalePressable';
+import { Tappable } from './ScalePressable';
 import { useColors } from './theme';
 import { Words } from './Words';
 
@@ -30,10 +30,8 @@ function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading 
     </Words>
   );
   return (
-    <ScalePressable
-      disabled={!onPress}
+    <Tappable
       onPress={onPress}
-      role={onPress ? 'button' : 'none'}
       accessibilityLabel={[label, missing ? (step ?? '–') : value, unit].filter(Boolean).join(' ')}
       style={styles.cell}
     >
@@ -48,7 +46,7 @@ function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading 
           {step}
         </Words>
       ) : null}
-    </ScalePressable>
+    </Tappable>
   );
 }
 

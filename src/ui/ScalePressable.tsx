@@ -5,6 +5,8 @@ import {
   Pressable,
   type PressableProps,
   type StyleProp,
+  View,
+  type ViewProps,
   type ViewStyle,
 } from 'react-native';
 import { vibrate } from '#/platform/haptics';
@@ -91,4 +93,11 @@ export function ScalePressable({
       style={disabled ? style : [pressed, style, ring]}
     />
   );
+}
+
+/** Gives way under the finger where somebody listens, and is a plain view otherwise. */
+export function Tappable(props: ScalePressableProps) {
+  if (props.onPress || props.onLongPress) return <ScalePressable {...props} />;
+  const { scaleTo, dim, haptic, ripple, hitSlop, accessibilityLabel, accessibilityHint, ...plain } = props;
+  return <View {...(plain as ViewProps)} />;
 }

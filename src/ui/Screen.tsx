@@ -5,6 +5,7 @@ import {
   type FlatList,
   type FlatListProps,
   type RefreshControlProps,
+  type ScrollView,
   type ScrollViewProps,
   StyleSheet,
   useWindowDimensions,
@@ -14,8 +15,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DRAWN_STATUS_BAR, GROUND_HEIGHT } from '#/theme/ground';
 import { dimensions, spacing } from '#/theme/tokens';
 import { AccentOverride, useAccent, useVoices } from './accent';
-import { FrameContext, frameOf } from './frame';
+import { FrameContext, frameOf, useFrame } from './frame';
 import { Land, Sky } from './Ground';
+import { KeyboardRoom } from './KeyboardRoom';
 import { FILL } from './layout';
 import { NATIVE_DRIVER, useAnimatedValue } from './motion';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
@@ -40,6 +42,8 @@ type Header = Omit<ScreenHeaderProps, 'gradient' | 'accent'>;
 
 /** A browser has no status bar; the title still wants some air above it. */
 const LEAST_TOP = 16;
+/** A hill at the foot lets the page show above its crest. */
+const ABOVE_FOOTER = 64;
 const useTop = () => Math.max(useSafeAreaInsets().top, LEAST_TOP);
 
 type Scrolling = Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle' | 'contentContainerStyle'>;
@@ -78,12 +82,12 @@ function Stage({
   const room = {
     paddingTop: top + 10,
     paddingHorizontal: frame.gutter,
-    paddingBottom: tabs ? dimensions.tabBarClearance : insets.bottom + spacing.xl,
+    paddingBottom: footer ? ABOVE_FOOTER : tabs ? dimensions.tabBarClearance : insets.bottom + spacing.xl,
   };
 
   return (
     <FrameContext.Provider value={frame}>
-      <View style={[styles.stage, { backgroundColor: background }]}>
+      <KeyboardRoom style={[styles.stage, { backgroundColor: background }]}>
         <View style={[styles.ground, { top: shift }]}>{sky}</View>
         <Animated.View style={[styles.ground, { top: shift, transform: [{ translateY: slide }] }]}>
           <Land voices={voices} width={width} />
@@ -96,7 +100,7 @@ function Stage({
           </View>
         )}
         {footer}
-      </View>
+      </KeyboardRoom>
     </FrameContext.Provider>
   );
 }
@@ -124,8 +128,14 @@ export function Screen({
   home,
   hour,
   footer,
+  ref,
   ...header
-}: Place & Header & { children?: ReactNode; refreshControl?: React.ReactElement<RefreshControlProps> }) {
+}: Place &
+  Header & {
+    children?: ReactNode;
+    refreshControl?: React.ReactElement<RefreshControlProps>;
+    ref?: Ref<ScrollView>;
+  }) {
   const place = { section, accent, home, hour, footer };
   if (embedded) {
     return (
@@ -139,6 +149,7 @@ export function Screen({
       <Stage {...place}>
         {(scrolling) => (
           <Animated.ScrollView
+            ref={ref}
             {...scrolling}
             refreshControl={refreshControl}
             keyboardShouldPersistTaps="handled"
@@ -198,6 +209,15 @@ export function ListScreen<Item>({
   );
 }
 
+/** The action of a page at the foot of the window, as its `footer`. */
+export function Foot({ children }: { children?: ReactNode }) {
+  const { gutter } = useFrame();
+  const { bottom } = useSafeAreaInsets();
+  const { background } = useColors();
+  const room = { paddingHorizontal: gutter, paddingBottom: Math.max(bottom, spacing.md) + spacing.xs };
+  return <View style={[styles.foot, room, { backgroundColor: background }]}>{children}</View>;
+}
+
 /** Words on the open ground, in line with those in the cards. */
 export function InColumn({ children }: { children?: ReactNode }) {
   return <View style={styles.column}>{children}</View>;
@@ -208,5 +228,6 @@ const styles = StyleSheet.create({
   ground: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
   strip: { ...FILL, bottom: undefined, overflow: 'hidden', pointerEvents: 'none' },
   content: { gap: spacing.md },
+  foot: { gap: spacing.sm, paddingTop: spacing.sm },
   column: { paddingHorizontal: spacing.cardPad },
 });

@@ -25,7 +25,7 @@ export function SectionHeader({
   style?: StyleProp<ViewStyle>;
 }) {
   const colors = useColors();
-  const { ink } = useVoices(accent ?? colors.primary);
+  const { ink } = useVoices(accent);
   const stuck = sticky && {
     backgroundColor: colors.background,
     borderBottomColor: colors.divider,

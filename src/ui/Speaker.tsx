@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { useVoices } from './accent';
 import { Icon, type IconName } from './Icon';
-import { ScalePressable } from './ScalePressable';
+import { Tappable } from './ScalePressable';
 import { useColors } from './theme';
 import { Strong, Words } from './Words';
 
@@ -23,8 +23,8 @@ export function Speaker({
 }) {
   const { ink } = useVoices();
   const { textTertiary } = useColors();
-  const said = (
-    <>
+  return (
+    <Tappable onPress={onPress} style={styles.row}>
       {emoji ? (
         <Text allowFontScaling={false} style={styles.emoji} aria-hidden>
           {emoji}
@@ -37,14 +37,7 @@ export function Speaker({
         {children}
       </Words>
       {onPress && <Icon name="chevron-forward" size={18} color={textTertiary} />}
-    </>
-  );
-  return onPress ? (
-    <ScalePressable onPress={onPress} style={styles.row}>
-      {said}
-    </ScalePressable>
-  ) : (
-    <View style={styles.row}>{said}</View>
+    </Tappable>
   );
 }
 

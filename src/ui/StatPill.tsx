@@ -28,8 +28,8 @@ export function StatPill({
   style?: StyleProp<ViewStyle>;
 }) {
   const { colors, shadows } = useTheme();
-  const own = color ?? colors.primary;
-  const { ink } = useVoices(own);
+  const { ink, accent } = useVoices(color);
+  const own = color ?? accent;
   return (
     <View
       accessible

@@ -5,7 +5,7 @@ import { radius, onHill as white } from '#/theme/tokens';
 import { useVoices } from './accent';
 import { useOnHill } from './hillContext';
 import { Icon } from './Icon';
-import { ScalePressable } from './ScalePressable';
+import { Tappable } from './ScalePressable';
 import { useColors } from './theme';
 import { Words } from './Words';
 
@@ -31,8 +31,7 @@ export function Streak({
   const lit = onHill ? white.text : accent;
   const now = onHill ? white.now : colors.warning;
   return (
-    <ScalePressable
-      disabled={!onPress}
+    <Tappable
       onPress={onPress}
       accessibilityLabel={children}
       style={[styles.pill, { backgroundColor: onHill ? white.pill : soft }]}
@@ -62,7 +61,7 @@ export function Streak({
           </View>
         ))}
       </View>
-    </ScalePressable>
+    </Tappable>
   );
 }
 

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { useVoices } from './accent';
 import { Icon, type IconName } from './Icon';
-import { ScalePressable } from './ScalePressable';
+import { Tappable } from './ScalePressable';
 import { useColors } from './theme';
 import { Words } from './Words';
 
@@ -44,8 +44,15 @@ export function Thing({
   const { ink } = useVoices(color);
   const sign = leading ?? (icon ? <Icon name={icon} size={20} color={ink} style={styles.icon} /> : null);
   const chevron = onPress ? <Icon name="chevron-forward" size={18} color={colors.textTertiary} /> : null;
-  const row = (
-    <>
+  return (
+    <Tappable
+      accessibilityLabel={label}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      scaleTo={0.98}
+      ripple={colors.divider}
+      style={[styles.row, style]}
+    >
       {sign}
       <View style={styles.words}>
         <Words as="h4" tone={done ? 'secondary' : undefined}>
@@ -61,21 +68,7 @@ export function Thing({
         {children}
       </View>
       {trailing === undefined ? chevron : trailing}
-    </>
-  );
-  return onPress || onLongPress ? (
-    <ScalePressable
-      accessibilityLabel={label}
-      onPress={onPress}
-      onLongPress={onLongPress}
-      scaleTo={0.98}
-      ripple={colors.divider}
-      style={[styles.row, style]}
-    >
-      {row}
-    </ScalePressable>
-  ) : (
-    <View style={[styles.row, style]}>{row}</View>
+    </Tappable>
   );
 }
 

@@ -115,6 +115,15 @@ export function useSectionGlow() {
   return useMemo(() => sectionGlowStyle(accent), [accent]);
 }
 
+/**
+ * What a component is tinted with when nobody names a colour: buttons and badges wear that of the place they stand
+ * in. At home it is the brand's own, and there is no tint.
+ */
+export function usePlaceTint(): string | undefined {
+  const { accent } = useAccent();
+  return accent === useTheme().colors.primary ? undefined : accent;
+}
+
 /** All colours that follow from a colour, or from that of the section: `accent` for shapes, `ink` for words … */
 export function useVoices(colour?: string | null): Voices {
   const theme = useTheme();

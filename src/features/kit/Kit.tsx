@@ -7,6 +7,7 @@ import { ThemeSelector } from '#/ui/ThemeSelector';
 import { FoodDay } from './examples/FoodDay';
 import { HabitsDay } from './examples/HabitsDay';
 import { Morning } from './examples/Morning';
+import { Rest } from './examples/Rest';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
 import { Colours } from './sections/Colours';
@@ -32,7 +33,12 @@ const CHAPTERS: Record<string, ComponentType> = {
 };
 
 /** Whole screens made of the kit, to hold new ones beside. */
-const EXAMPLES: Record<string, ComponentType> = { morning: Morning, food: FoodDay, habits: HabitsDay };
+const EXAMPLES: Record<string, ComponentType> = {
+  morning: Morning,
+  food: FoodDay,
+  habits: HabitsDay,
+  rest: Rest,
+};
 
 type Params = { chapter?: string; section?: SectionId };
 

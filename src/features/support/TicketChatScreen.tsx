@@ -9,7 +9,6 @@ import { goBack } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { radius, spacing, type Theme } from '#/theme/tokens';
 import { Icon } from '#/ui/Icon';
-import { KeyboardRoom } from '#/ui/KeyboardRoom';
 import { FadeInUp } from '#/ui/motion';
 import { Panel } from '#/ui/Panel';
 import { Pill } from '#/ui/Pill';
@@ -166,19 +165,17 @@ export function TicketChatScreen({ route }: ScreenProps<'TicketChat'>) {
   }, [lines, phase]);
 
   return (
-    <KeyboardRoom style={{ flex: 1 }}>
-      <ListScreen<Line>
-        ref={list}
-        title={pick('Hablar con el asistente', 'Talk to the assistant')}
-        subtitle={pick('Un par de preguntas → tu ticket', 'A couple of questions → your ticket')}
-        data={lines}
-        keyExtractor={(_, at) => String(at)}
-        renderItem={({ item }) => <Bubble line={item} />}
-        above={phase === 'cat' && <Choice onChoose={chat.start} />}
-        ListFooterComponent={<Attached picture={chat.picture} />}
-        footer={phase !== 'cat' && <Bar chat={chat} />}
-      />
-    </KeyboardRoom>
+    <ListScreen<Line>
+      ref={list}
+      title={pick('Hablar con el asistente', 'Talk to the assistant')}
+      subtitle={pick('Un par de preguntas → tu ticket', 'A couple of questions → your ticket')}
+      data={lines}
+      keyExtractor={(_, at) => String(at)}
+      renderItem={({ item }) => <Bubble line={item} />}
+      above={phase === 'cat' && <Choice onChoose={chat.start} />}
+      ListFooterComponent={<Attached picture={chat.picture} />}
+      footer={phase !== 'cat' && <Bar chat={chat} />}
+    />
   );
 }
 
