@@ -9,8 +9,6 @@ export type Batch = {
   clear?: readonly string[];
   /** Only while these keys hold these texts, null standing for a missing key; else nothing happens. */
   when?: readonly (readonly [key: string, text: string | null])[];
-  /** The app is about to end: steps that still wait for their condition give way, or this one would come too late. */
-  last?: boolean;
 };
 
 /** Texts by their keys, kept on the device through restarts. Every operation fails when the device does. */
@@ -24,6 +22,8 @@ export type KeyValue = {
   remove(key: string): Promise<void>;
   /** False when what `when` asks for no longer holds. */
   write(batch: Batch): Promise<boolean>;
+  /** For a window that goes away and will hear no answer: the first of these whose condition holds is written. */
+  leave(batches: readonly Batch[]): void;
   /** Tells which keys (or beginnings of keys) another window of the app has changed. Answers how to stop. */
   watch(listener: (keys: readonly string[]) => void): () => void;
 };
@@ -107,6 +107,11 @@ export const keyValue: KeyValue = {
       });
       return true;
     }),
+  // The phone lets a step end that has begun; only a browser needs more.
+  leave: (batches) =>
+    void (async () => {
+      for (const batch of batches) if (await keyValue.write(batch)) return;
+    })().catch(() => undefined),
   watch: () => () => undefined,
 };
 

@@ -1,3 +1,5 @@
+import { uid } from '#/core/ids';
+import { attempt } from '#/core/read';
 import type { Batch, KeyValue } from './keyValue';
 import { isStartKey, START_KEYS, type StartKey } from './startKeys';
 
@@ -38,6 +40,7 @@ function open(): Promise<IDBDatabase> {
         opened.close();
         closed();
       };
+      await takeUp(opened).catch((error) => console.warn('What was left could not be written', error));
       db = opened;
       return opened;
     } catch (error) {
@@ -53,6 +56,17 @@ async function read<T>(ask: (entries: IDBObjectStore) => Promise<T>): Promise<T>
 }
 
 const others = typeof BroadcastChannel === 'undefined' ? null : new BroadcastChannel('tolvex');
+const listeners = new Set<(keys: readonly string[]) => void>();
+const tell = (keys: readonly string[]) => {
+  for (const listener of listeners) listener(keys);
+};
+others?.addEventListener('message', (event: MessageEvent) => tell(event.data));
+
+const keysOf = ({ set = [], remove = [], clear = [] }: Batch) => [
+  ...set.map(([key]) => key),
+  ...remove,
+  ...clear,
+];
 
 /** The browser's own store answers too late for the first frame: what that needs is kept in a second place too. */
 function copyForStart({ set = [], remove = [], clear = [] }: Batch) {
@@ -66,8 +80,57 @@ function copyForStart({ set = [], remove = [], clear = [] }: Batch) {
   }
 }
 
-/** Steps that have asked whether their condition holds and wait for the answer. */
-const asking = new Set<IDBTransaction>();
+async function writeTo(opened: IDBDatabase, batch: Batch): Promise<boolean> {
+  const { set = [], remove = [], clear = [], when = [] } = batch;
+  const step = opened.transaction(ENTRIES, 'readwrite');
+  const entries = step.objectStore(ENTRIES);
+  const end = ended(step);
+  end.catch(() => undefined);
+  if (when.length) {
+    const held = await Promise.all(when.map(([key]) => answer(entries.get(key))));
+    if (when.some(([, text], at) => text !== (held[at] ?? null))) {
+      await end;
+      return false;
+    }
+  }
+  for (const prefix of clear) entries.delete(beginningWith(prefix));
+  for (const key of remove) entries.delete(key);
+  for (const [key, text] of set) entries.put(text, key);
+  step.commit?.();
+  copyForStart(batch);
+  others?.postMessage(keysOf(batch));
+  await end;
+  return true;
+}
+
+/**
+ * When a page goes away, the browser drops the steps of its store that it has not come to yet. What was typed last is
+ * therefore left where writing needs no answer, and whoever opens the store next puts it in its place.
+ */
+const LEFT = 'tolvex.left.';
+
+async function takeUp(opened: IDBDatabase): Promise<void> {
+  if (typeof localStorage === 'undefined') return;
+  for (const name of Object.keys(localStorage).filter((key) => key.startsWith(LEFT))) {
+    const batches = attempt<Batch[]>(
+      () => JSON.parse(localStorage.getItem(name) ?? '[]'),
+      () => [],
+    );
+    for (const batch of batches) {
+      if (!(await writeTo(opened, batch))) continue;
+      tell(keysOf(batch));
+      break;
+    }
+    localStorage.removeItem(name);
+  }
+}
+
+// Another window has closed, or this one is shown again after it had said goodbye.
+if (typeof window !== 'undefined')
+  for (const event of ['storage', 'pageshow'])
+    window.addEventListener(event, () => {
+      if (db) takeUp(db).catch((error) => console.warn('What was left could not be written', error));
+    });
 
 export const keyValue: KeyValue = {
   get: async (key) => (await keyValue.getMany([key]))[0] ?? null,
@@ -87,41 +150,23 @@ export const keyValue: KeyValue = {
   set: async (key, text) => void (await keyValue.write({ set: [[key, text]] })),
   remove: async (key) => void (await keyValue.write({ remove: [key] })),
 
-  /**
-   * Without a condition everything is handed over before the first await, so that a window that is closing
-   * still saves what was typed last.
-   */
   async write(batch) {
-    const { set = [], remove = [], clear = [], when = [], last = false } = batch;
-    if (last) for (const step of asking) step.abort();
-    const step = (db ?? (await open())).transaction(ENTRIES, 'readwrite');
-    const entries = step.objectStore(ENTRIES);
-    const end = ended(step);
-    end.catch(() => undefined);
-    if (when.length) {
-      asking.add(step);
-      const held = await Promise.all(when.map(([key]) => answer(entries.get(key)))).finally(() =>
-        asking.delete(step),
-      );
-      if (when.some(([, text], at) => text !== (held[at] ?? null))) {
-        await end;
-        return false;
-      }
+    return writeTo(db ?? (await open()), batch);
+  },
+
+  leave(batches) {
+    try {
+      localStorage.setItem(LEFT + uid(), JSON.stringify(batches));
+    } catch {
+      // Too much for that place: the step is handed over whole, after whatever is still under way.
+      const { when: _, ...batch } = batches.at(-1) ?? {};
+      if (db) writeTo(db, batch).catch(() => undefined);
     }
-    for (const prefix of clear) entries.delete(beginningWith(prefix));
-    for (const key of remove) entries.delete(key);
-    for (const [key, text] of set) entries.put(text, key);
-    step.commit?.();
-    copyForStart(batch);
-    others?.postMessage([...set.map(([key]) => key), ...remove, ...clear]);
-    await end;
-    return true;
   },
 
   watch(listener) {
-    const hear = (event: MessageEvent) => listener(event.data);
-    others?.addEventListener('message', hear);
-    return () => others?.removeEventListener('message', hear);
+    listeners.add(listener);
+    return () => void listeners.delete(listener);
   },
 };
 

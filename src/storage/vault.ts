@@ -87,8 +87,8 @@ export class Vault {
   private timer: ReturnType<typeof setTimeout> | null = null;
   private firstChange = 0;
   private lastTurn: Promise<unknown> = Promise.resolve();
-  /** What the step of writing that is under way holds. */
-  private underWay: ReadonlySet<AnyCell> = new Set();
+  /** The step of writing that is under way: how these values will lie when it has ended. */
+  private underWay: ReadonlyMap<AnyCell, Laid | null> = new Map();
   /** Values that another window has changed while this one lay in the background. */
   private readonly outdated = new Set<AnyCell>();
   private hidden = false;
@@ -220,11 +220,10 @@ export class Vault {
     const cells = this.due();
     if (!cells.length) return false;
     const { goodbyes } = this;
-    this.underWay = new Set(cells);
     try {
-      const when = cells.map((cell) => [cell.options.key, cell.laid?.head ?? null] as const);
       const { batch, steps } = prepare(cells);
-      const written = await keyValue.write({ ...batch, when });
+      this.underWay = new Map(steps.map(({ cell, laid }) => [cell, laid]));
+      const written = await keyValue.write(batch);
       if (goodbyes !== this.goodbyes) return false;
       if (written) for (const step of steps) confirm(step);
       // Another window was faster: its records first, then these changes on top.
@@ -236,19 +235,22 @@ export class Vault {
       this.schedule(RETRY);
       return false;
     } finally {
-      this.underWay = new Set();
+      this.underWay = new Map();
     }
   }
 
-  /** The window is going away and will hear no answer: everything is handed over in one go. */
+  /** The window is going away and will hear no answer, not even whether the step under way has ended. */
   private close() {
     this.stopTimer();
     this.goodbyes++;
     for (const cell of this.cells.values()) this.outdated.add(cell);
-    const { batch, steps } = prepare(this.due(), this.underWay);
-    if (!steps.length) return;
-    keyValue.write({ ...batch, last: true }).catch((error) => console.warn('storage.set error', error));
-    for (const step of steps) confirm(step);
+    const cells = this.due();
+    if (!cells.length) return;
+    const asItLies = prepare(cells);
+    const { underWay } = this;
+    const asItWillLie = underWay.size ? prepare(cells, underWay) : asItLies;
+    keyValue.leave(underWay.size ? [asItLies.batch, asItWillLie.batch] : [asItLies.batch]);
+    for (const step of asItWillLie.steps) confirm(step);
   }
 
   /**
@@ -295,30 +297,32 @@ function confirm({ cell, laid, changes }: Step) {
 /** What this run of the app keeps on the device. */
 export const vault = new Vault({ quiet: 400, most: 2000 });
 
-/** One step for all these values. Where an earlier step is still under way, nothing is known for sure: those go whole. */
-function prepare(cells: readonly AnyCell[], unsure: ReadonlySet<AnyCell> = new Set()) {
+/** One step that writes all these values, on the condition that they still lie there as they are known to. */
+function prepare(cells: readonly AnyCell[], lying: ReadonlyMap<AnyCell, Laid | null> = new Map()) {
   const set: [string, string][] = [];
   const remove: string[] = [];
   const clear: string[] = [];
-  const steps: Step[] = cells.map((cell) => {
+  const when: [string, string | null][] = [];
+  const steps = cells.map((cell): Step => {
     const { key, bare } = cell.options;
-    const absent = cell.value === null || cell.value === undefined;
-    const known = unsure.has(cell) ? null : cell.laid;
-    if (absent) {
+    const known = lying.has(cell) ? (lying.get(cell) ?? null) : cell.laid;
+    const changes = cell.changes.length;
+    when.push([key, known?.head ?? null]);
+    if (cell.value === null || cell.value === undefined) {
       remove.push(key);
-      if (known?.parts.size || unsure.has(cell)) clear.push(pagesOf(key));
-      return { cell, laid: null, changes: cell.changes.length };
+      if (known?.parts.size) clear.push(pagesOf(key));
+      return { cell, laid: null, changes };
     }
     const { laid, rows } = bare
       ? { laid: { head: String(cell.value), parts: new Map() }, rows: { set: [], remove: [], clear: false } }
       : layOut(cell.value, known);
-    if (rows.clear || unsure.has(cell)) clear.push(pagesOf(key));
+    if (rows.clear) clear.push(pagesOf(key));
     for (const row of rows.remove) remove.push(key + row);
     for (const [row, text] of rows.set) set.push([key + row, text]);
     set.push([key, laid.head]);
-    return { cell, laid, changes: cell.changes.length };
+    return { cell, laid, changes };
   });
-  return { batch: { set, remove, clear } satisfies Batch, steps };
+  return { batch: { set, remove, clear, when } satisfies Batch, steps };
 }
 
 /** Text that nobody can read may still be somebody's records: it moves to a key of its own. */
