@@ -37,7 +37,7 @@ type Props = {
    */
   children: (sheet: {
     shift: Animated.Value;
-    pull?: GestureResponderHandlers;
+    pull: GestureResponderHandlers;
     onLayout: (event: LayoutChangeEvent) => void;
   }) => ReactNode;
 };

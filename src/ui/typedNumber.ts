@@ -3,3 +3,15 @@
  * the point that every reader of the answer understands.
  */
 export const typedNumber = (text: string): string => text.replace(/,/g, '.').replace(/[^\d.]/g, '');
+
+/** The key that takes the last one back. */
+export const BACK = 'back';
+
+/** The typed amount after one more key: one decimal mark, two decimals, no needless zeros in front. */
+export function afterKey(typed: string, key: string, { decimals = 2, digits = 9 } = {}): string {
+  if (key === BACK) return typed.slice(0, -1);
+  const [whole = '', rest] = typed.split('.');
+  if (key === '.') return rest === undefined && decimals > 0 ? `${whole || '0'}.` : typed;
+  if (rest !== undefined) return rest.length < decimals ? typed + key : typed;
+  return whole.length < digits ? whole.replace(/^0$/, '') + key : typed;
+}

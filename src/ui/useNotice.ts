@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Animated } from 'react-native';
+import { isMotionReduced } from '#/platform/reducedMotion';
 import { NATIVE_DRIVER, useAnimatedValue } from './motion';
 
 type Motion = {
@@ -31,7 +32,7 @@ export function useNotice({ drop, enterMs, leaveMs }: Motion) {
     (stayMs: number, onTimeUp = hide) => {
       setVisible(true);
       opacity.setValue(0);
-      translateY.setValue(drop);
+      translateY.setValue(isMotionReduced() ? 0 : drop);
       Animated.parallel([
         Animated.timing(opacity, { toValue: 1, duration: enterMs, useNativeDriver: NATIVE_DRIVER }),
         Animated.spring(translateY, { toValue: 0, friction: 7, tension: 90, useNativeDriver: NATIVE_DRIVER }),

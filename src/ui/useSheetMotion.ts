@@ -1,12 +1,36 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, PanResponder } from 'react-native';
+import { isMotionReduced } from '#/platform/reducedMotion';
 import { motion } from '#/theme/tokens';
 import { NATIVE_DRIVER, useAnimatedValue } from './motion';
 
 const SETTLE = Easing.bezier(0.22, 1, 0.36, 1);
 
-/** From here on a sheet that was pulled down is let go of. */
-const LET_GO = { distance: 90, speed: 0.6 };
+/** A sheet is let go of when it was pulled down this far, or flicked. */
+const FAR = 110;
+const isFlick = (dy: number, vy: number) => dy > 60 && vy > 0.6;
+
+/** Moves a sheet under the finger. A sheet that is not let go of, or may not close, springs back. */
+function usePull(shift: Animated.Value, onPullDown: (() => void) | undefined) {
+  const latest = useRef(onPullDown);
+  latest.current = onPullDown;
+  const [pull] = useState(() => {
+    const back = () =>
+      Animated.spring(shift, { toValue: 0, bounciness: 0, useNativeDriver: NATIVE_DRIVER }).start();
+    return PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy }) =>
+        latest.current !== undefined && dy > 6 && dy > Math.abs(dx),
+      onPanResponderMove: (_, { dy }) => shift.setValue(Math.max(0, dy)),
+      onPanResponderRelease: (_, { dy, vy }) => {
+        // Where the owner agrees to close, the way out takes over from the way back.
+        back();
+        if (dy > FAR || isFlick(dy, vy)) latest.current?.();
+      },
+      onPanResponderTerminate: back,
+    }).panHandlers;
+  });
+  return pull;
+}
 
 /**
  * Slides a sheet in from below and out again. It stays drawn until it is out of sight, and a sheet that is wanted
@@ -16,36 +40,33 @@ export function useSheetMotion(visible: boolean, travel: number, onPullDown?: ()
   const [shown, setShown] = useState(visible);
   const shift = useAnimatedValue(travel);
   const dim = useAnimatedValue(0);
+  const isAway = useRef(true);
+  const pull = usePull(shift, onPullDown);
   if (visible && !shown) setShown(true);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a window that turns changes the way, not the sheet's state
   useEffect(() => {
     if (!shown) return;
+    if (isAway.current) shift.setValue(travel);
+    isAway.current = false;
+
     const { base, fast } = motion.duration;
-    const move = (value: Animated.Value, toValue: number, duration: number, easing: (at: number) => number) =>
-      Animated.timing(value, { toValue, duration, easing, useNativeDriver: NATIVE_DRIVER });
+    const move = (value: Animated.Value, toValue: number, easing: (at: number) => number) =>
+      Animated.timing(value, {
+        toValue,
+        duration: isMotionReduced() ? 0 : visible ? base : fast,
+        easing,
+        useNativeDriver: NATIVE_DRIVER,
+      });
     const ways = visible
-      ? [move(shift, 0, base, SETTLE), move(dim, 1, base, Easing.out(Easing.quad))]
-      : [move(shift, travel, fast, Easing.in(Easing.quad)), move(dim, 0, fast, Easing.in(Easing.quad))];
+      ? [move(shift, 0, SETTLE), move(dim, 1, Easing.out(Easing.quad))]
+      : [move(shift, travel, Easing.in(Easing.quad)), move(dim, 0, Easing.in(Easing.quad))];
     Animated.parallel(ways).start(({ finished }) => {
-      if (finished && !visible) setShown(false);
+      if (!finished || visible) return;
+      isAway.current = true;
+      setShown(false);
     });
   }, [visible, shown, shift, dim]);
 
-  const pull = useMemo(() => {
-    const back = () =>
-      Animated.spring(shift, { toValue: 0, bounciness: 0, useNativeDriver: NATIVE_DRIVER }).start();
-    return PanResponder.create({
-      onMoveShouldSetPanResponder: (_, { dx, dy }) => dy > 6 && dy > Math.abs(dx),
-      onPanResponderMove: (_, { dy }) => shift.setValue(Math.max(0, dy)),
-      onPanResponderRelease: (_, { dy, vy }) => {
-        // The owner may refuse to close; where it agrees, the way out takes over from the way back.
-        back();
-        if (dy > LET_GO.distance || vy > LET_GO.speed) onPullDown?.();
-      },
-      onPanResponderTerminate: back,
-    }).panHandlers;
-  }, [shift, onPullDown]);
-
-  return { shown, shift, dim, pull: onPullDown ? pull : undefined };
+  return { shown, shift, dim, pull };
 }

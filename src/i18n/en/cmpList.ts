@@ -2,5 +2,7 @@ export const cmpList = {
   up: 'Move up',
   down: 'Move down',
   position: '{{label}}, position {{at}} of {{count}}',
+  less: 'Less: {{label}}',
+  more: 'More: {{label}}',
   opens: 'Opens {{title}}',
 };

@@ -1,22 +1,28 @@
 import { useState } from 'react';
 import { Animated, View } from 'react-native';
+import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { showToast } from '#/services/toast';
 import { darker } from '#/theme/colour';
+import { CollapsibleCard } from '#/ui/CollapsibleCard';
 import { DateTimeField } from '#/ui/DateTimeField';
 import { DecimalField } from '#/ui/DecimalField';
 import { DisplayStat } from '#/ui/DisplayStat';
 import { FabButton } from '#/ui/FabButton';
 import { ModuleGrid } from '#/ui/ModuleGrid';
 import { useAnimatedValue } from '#/ui/motion';
+import { NumberPad } from '#/ui/NumberPad';
 import { Pill } from '#/ui/Pill';
 import { PrimaryButton } from '#/ui/PrimaryButton';
 import { QuickAction } from '#/ui/QuickAction';
 import { SearchBar } from '#/ui/SearchBar';
+import { Segments } from '#/ui/Segments';
+import { Stepper } from '#/ui/Stepper';
 import { TextField } from '#/ui/TextField';
 import { TimeWheelSheet } from '#/ui/TimeWheelSheet';
 import { TopBar } from '#/ui/TopBar';
 import { useColors } from '#/ui/theme';
+import { Words } from '#/ui/Words';
 import { Row, Sample } from '../Sample';
 
 function Pills() {
@@ -112,6 +118,35 @@ function Shortcuts() {
   );
 }
 
+function Amounts() {
+  const [kind, setKind] = useState<'out' | 'in'>('out');
+  const [typed, setTyped] = useState('132500');
+  const [glasses, setGlasses] = useState(2);
+  return (
+    <Sample title={pick('Montos y pasos', 'Amounts and steps')}>
+      <Segments
+        value={kind}
+        onChange={setKind}
+        segments={[
+          { key: 'out', label: pick('Gasto', 'Expense') },
+          { key: 'in', label: pick('Ingreso', 'Income'), count: 3 },
+        ]}
+      />
+      <Words as="numericGiga">{fmtMoney(typed)}</Words>
+      <NumberPad value={typed} onChange={setTyped} />
+      <CollapsibleCard
+        icon="water"
+        title={pick('Agua', 'Water')}
+        subtitle={pick('Lo que llevas hoy', 'What you had today')}
+        count={`${glasses} / 8`}
+        defaultOpen
+      >
+        <Stepper label={pick('vasos', 'glasses')} value={glasses} onChange={setGlasses} />
+      </CollapsibleCard>
+    </Sample>
+  );
+}
+
 export function Moments() {
   const [at, setAt] = useState<Date>();
   const [time, setTime] = useState({ hour: 7, minute: 30 });
@@ -192,6 +227,7 @@ export const Inputs = () => (
     <Pills />
     <Figures />
     <Shortcuts />
+    <Amounts />
     <Moments />
     <Fields />
     <Bars />
