@@ -113,3 +113,7 @@ export function skyPicture(hour: number, isDark: boolean, width: number, home = 
     stars: sky.isNight ? STARS.map(([x, y], at) => ({ x: x * stretch, y, r: at % 3 ? 0.9 : 1.5 })) : [],
   };
 }
+
+/** A quiet line under a title: a little firmer than on paper, because the sun may stand close to its end. */
+export const quietInSky = ({ text, textSecondary }: { text: string; textSecondary: string }) =>
+  mix(textSecondary, text, 0.35);

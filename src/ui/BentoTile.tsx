@@ -56,6 +56,15 @@ export function tonePalette(tone: string, accent: string, { colors }: Theme): Vi
   }
 }
 
+export const BentoGradient = ({ gradient }: { gradient: unknown }) => (
+  <LinearGradient
+    colors={gradientStops(gradient, 4, ['#06060B', '#15151E'])}
+    start={{ x: 0, y: 0 }}
+    end={{ x: 1, y: 1 }}
+    style={styles.behind}
+  />
+);
+
 export type BentoTileProps = Omit<ViewProps, 'style' | 'children'> &
   Pick<ScalePressableProps, 'onPress' | 'onLongPress'> & {
     width?: Footprint;
@@ -90,14 +99,7 @@ export function BentoTile({
   return (
     <Tappable {...rest} ripple={theme.colors.dark.hover} style={look}>
       <HillContext.Provider value={true}>
-        {tone === 'gradient' && (
-          <LinearGradient
-            colors={gradientStops(gradient ?? theme.gradients.hero, 4, ['#06060B', '#15151E'])}
-            start={{ x: 0, y: 0 }}
-            end={{ x: 1, y: 1 }}
-            style={styles.behind}
-          />
-        )}
+        {tone === 'gradient' && <BentoGradient gradient={gradient ?? theme.gradients.hero} />}
         <View style={styles.content}>{children}</View>
       </HillContext.Provider>
     </Tappable>

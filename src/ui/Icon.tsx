@@ -8,6 +8,9 @@ export type IconName = keyof typeof glyphs;
 export const isIcon = (name: unknown): name is IconName =>
   typeof name === 'string' && Object.hasOwn(glyphs, name);
 
+/** The font reaches a little beyond its size, and Android cuts off what stands outside its line. */
+const LINE = 1.03;
+
 /**
  * A drawing that accompanies words and is never read aloud. Records and catalogues name their icons as plain
  * texts; one that the set does not know is drawn as a sparkle. The drawings are a font, loaded with the others.
@@ -31,11 +34,17 @@ export const Icon = memo(function Icon({
       aria-hidden
       accessibilityElementsHidden
       importantForAccessibility="no-hide-descendants"
-      style={[styles.glyph, { fontSize: size, lineHeight: size, color: color ?? text }, style]}
+      style={[
+        styles.glyph,
+        { fontSize: size, lineHeight: Math.ceil(size * LINE), color: color ?? text },
+        style,
+      ]}
     >
       {String.fromCodePoint(glyphs[isIcon(name) ? name : 'sparkles'])}
     </Text>
   );
 });
 
-const styles = StyleSheet.create({ glyph: { fontFamily: 'ionicons', fontWeight: 'normal' } });
+const styles = StyleSheet.create({
+  glyph: { fontFamily: 'ionicons', fontWeight: 'normal', includeFontPadding: false },
+});

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { channelsOf, hexAlpha, opaque } from '#/theme/colour';
+import { quietInSky } from '#/theme/ground';
 import { spacing, type Theme } from '#/theme/tokens';
 import { useVoices } from './accent';
 import { BackButton, useWayBack } from './BackButton';
@@ -130,7 +131,12 @@ export function ScreenHeader({
           </Words>
         ) : null}
         {subtitle ? (
-          <Words as="bodySmall" tone="secondary" lines={2}>
+          <Words
+            as="bodySmall"
+            tone="secondary"
+            color={onGround ? quietInSky(theme.colors) : undefined}
+            lines={2}
+          >
             {subtitle}
           </Words>
         ) : null}
