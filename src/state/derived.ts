@@ -1,5 +1,9 @@
+import { type DayKey, dayKey, weekdayKey } from '#/core/days';
 import { remember } from '#/core/remember';
 import { adaptiveSuggestion } from '#/rules/body/adaptive';
+import { ringsFor, totalsForDay } from '#/rules/food/log';
+import { computeDailyTargets } from '#/rules/food/targets';
+import { plannedExerciseKcal, remainingForMeal } from '#/rules/food/today';
 import { normalizeGoals } from '#/rules/habits/goalNormalized';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { normalizeBudget } from '#/rules/money/normalized';
@@ -20,7 +24,38 @@ export function derivedValues(live: Live) {
     const suggestion = remember(() => adaptiveSuggestion(profile, body.weightLog));
     return () => suggestion();
   });
+  const foodTotals = remember((log: Live['foodLog'], today: DayKey) => totalsForDay(log, today));
+  const foodRings = remember(ringsFor);
+  const exerciseKcal = remember((profile: Live['profile'], exercise: Live['exercise'], today: DayKey) =>
+    plannedExerciseKcal(exercise, weekdayKey(today), profile?.weightKg),
+  );
+  const targets = remember((profile: Live['profile'], exerciseKcalToday: number) =>
+    computeDailyTargets(profile, { exerciseKcalToday }),
+  );
+  const remaining = remember(
+    (day: ReturnType<typeof computeDailyTargets>, meals: Live['meals']) => (when?: unknown, slot?: string) =>
+      remainingForMeal(day, meals, when, slot),
+  );
   return {
+    /** The energy of the exercise planned for today. */
+    get exerciseKcalToday() {
+      return exerciseKcal(live.profile, live.exercise, dayKey());
+    },
+    get isTrainingDay(): boolean {
+      return this.exerciseKcalToday > 0;
+    },
+    get dailyTargets() {
+      return targets(live.profile, this.exerciseKcalToday);
+    },
+    get todayFoodTotals() {
+      return foodTotals(live.foodLog, dayKey());
+    },
+    get todayFoodRings() {
+      return foodRings(this.todayFoodTotals, this.dailyTargets);
+    },
+    get getRemainingForMeal() {
+      return remaining(this.dailyTargets, live.meals);
+    },
     get budgetNormalized() {
       return budget(live.budget);
     },

@@ -1,12 +1,18 @@
 import { activityActions } from './actions/activity';
 import { backgroundActions } from './actions/background';
+import { foodActions } from './actions/food';
 import { recordActions } from './actions/records';
 import { derivedValues } from './derived';
 import { type Live, Store } from './store';
 
 const actionsOf = (live: Live) => {
   const activity = activityActions(live);
-  return { ...activity, ...recordActions(live, activity.logActivity), ...backgroundActions(live) };
+  return {
+    ...activity,
+    ...foodActions(live, activity.logActivity),
+    ...recordActions(live, activity.logActivity),
+    ...backgroundActions(live),
+  };
 };
 
 /** The one record in which every screen finds what it reads and what it can do. */

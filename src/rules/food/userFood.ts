@@ -1,7 +1,12 @@
-import { isRecord, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import { recordId } from '#/core/ids';
+import { isRecord, listOr, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
 import { fold } from '#/core/text';
+import { type FoodUnitId, UNITS } from '#/data/food/units';
+import { unitInfo } from '#/rules/meals/quantity';
 import { readOnce } from '#/rules/readOnce';
-import type { UserFood } from './record';
+import { isSameCode } from './barcode';
+import type { Per100, UserFood } from './record';
+import { readServing } from './serving';
 
 const readFood = readOnce((food): UserFood => {
   const per100 = recordOr(food.per100);
@@ -38,3 +43,111 @@ export const userFoodKey = (food: unknown): string => {
   const { name, brand } = recordOr(food);
   return `${fold(name)}::${fold(brand)}`;
 };
+
+/** Puts a food into the user's list: in the place of the same food, else first. Without a name there is none. */
+export function saveUserFood(
+  foods: readonly UserFood[],
+  value: unknown,
+): { next: UserFood[]; saved: UserFood | null } {
+  const food = normalizeUserFood(value);
+  const list = [...listOr<UserFood>(foods)];
+  if (!food?.name) return { next: list, saved: null };
+  const key = userFoodKey(food);
+  // Two codes are two products, whatever they are called: whole and skimmed milk of one brand.
+  const mayBeSame = ({ barcode }: UserFood) => !barcode || !food.barcode;
+  const known =
+    list.find(({ id }) => food.id && id === food.id) ??
+    list.find(({ barcode }) => isSameCode(barcode, food.barcode)) ??
+    list.find((other) => userFoodKey(other) === key && mayBeSame(other));
+  const id = known?.id ?? food.id ?? recordId('uf');
+  // Saved anew, it keeps what it had and doesn't name now; edited, it is what it was made.
+  const kept = known && known.id !== food.id ? known : null;
+  const said = Object.fromEntries(Object.entries(food).filter(([, value]) => value !== null));
+  const saved: UserFood = { ...food, ...kept, ...said, id, createdAt: known?.createdAt || food.createdAt };
+  return { next: known ? list.map((other) => (other === known ? saved : other)) : [saved, ...list], saved };
+}
+
+export function searchUserFoods(foods: unknown, query: unknown): UserFood[] {
+  const wanted = fold(query);
+  if (!wanted) return [];
+  return listOr<UserFood>(foods).filter(
+    (food) => isRecord(food) && fold(`${food.name ?? ''} ${food.brand ?? ''}`).includes(wanted),
+  );
+}
+
+export const findUserFoodByBarcode = (foods: unknown, code: unknown): UserFood | null =>
+  listOr<UserFood>(foods).find((food) => isSameCode(food?.barcode, code)) ?? null;
+
+/** Only the very name counts: "té" is not "aceite". */
+export function findUserFoodByName(foods: unknown, name: unknown): UserFood | null {
+  const wanted = fold(name);
+  return (wanted && listOr<UserFood>(foods).find((food) => fold(food?.name) === wanted)) || null;
+}
+
+type Portionable = { per100?: Partial<Per100> | null; servingGrams?: number | null } | null | undefined;
+
+/** A portion in grams or millilitres; null when the food or the unit doesn't tell. */
+export function toBaseAmount(amount: unknown, unitId: unknown, food?: Portionable): number | null {
+  const count = readAmount(amount);
+  const unit = UNITS.find(({ id }) => id === unitId);
+  if (count === null || !unit) return null;
+  const size = unit.kind === 'serving' ? readAmount(food?.servingGrams) : unitInfo(unit.id)?.k;
+  return size ? count * size : null;
+}
+
+export type PortionMacros = {
+  kcal: number;
+  carbs_g: number;
+  protein_g: number;
+  fat_g: number;
+  sugar_g: number;
+  sodium_mg: number;
+  fiber_g?: number;
+};
+
+/** What a portion of a food holds. */
+export function scaleMacros(food: Portionable, amount: unknown, unitId: FoodUnitId | string): PortionMacros {
+  const factor = (toBaseAmount(amount, unitId, food) ?? 0) / 100;
+  const per100 = recordOr(food?.per100);
+  const scaled = (name: string, decimals = 1) => round((readAmount(per100[name]) ?? 0) * factor, decimals);
+  return {
+    kcal: scaled('kcal', 0),
+    carbs_g: scaled('carbs_g'),
+    protein_g: scaled('protein_g'),
+    fat_g: scaled('fat_g'),
+    sugar_g: scaled('sugar_g'),
+    sodium_mg: scaled('sodium_mg', 0),
+    ...(per100.fiber_g != null && { fiber_g: scaled('fiber_g') }),
+  };
+}
+
+/** A nutrition label as a food of the user's own; null when none of its figures could be read. */
+export function makeUserFoodFromLabel(label: unknown): UserFood | null {
+  if (!isRecord(label)) return null;
+  const printed = readServing(label.servingSize);
+  const serving = (readAmount(label.servingGrams) ?? printed?.amount) || null;
+  const per100 = (name: string, decimals = 1): number | null => {
+    const stated = readAmount(label[`per100_${name}`]);
+    const portion = readAmount(label[name]);
+    const value = stated ?? (serving && portion !== null ? (portion * 100) / serving : null);
+    return value === null ? null : round(value, decimals);
+  };
+  const figures = {
+    kcal: per100('calories', 0),
+    carbs_g: per100('carbs_g'),
+    protein_g: per100('protein_g'),
+    fat_g: per100('fat_g'),
+    sugar_g: per100('sugar_g'),
+    sodium_mg: per100('sodium_mg', 0),
+  };
+  if (Object.values(figures).every((value) => value === null)) return null;
+  return normalizeUserFood({
+    ...label,
+    id: null,
+    basis: label.basis === 'g' || label.basis === 'ml' ? label.basis : printed?.basis,
+    per100: figures,
+    servingGrams: serving,
+    servingLabel: label.servingSize,
+    createdAt: Date.now(),
+  });
+}

@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest';
+import { computeDailyTargets, exerciseKcal, isHypertension, netCarbs, perMealTargets } from './targets';
+
+const man = { sex: 'm', age: 30, heightCm: 180, weightKg: 80, jobActivity: 'moderate' };
+const woman = { sex: 'f', age: 40, heightCm: 165, weightKg: 95, jobActivity: 'light' };
+
+test.each([
+  [
+    'a man who loses half a kilo a week',
+    { ...man, primaryGoal: 'loseFat', goalRateKgPerWeek: 0.5 },
+    { maintenanceKcal: 2759, kcal: 2209, proteinG: 192, fatG: 64, carbG: 216, deficitKcal: 550 },
+  ],
+  [
+    'the same man in full',
+    { ...man, primaryGoal: 'loseFat', goalRateKgPerWeek: 'fast' },
+    {
+      fiberG: 31,
+      addedSugarG: 55,
+      sodiumMg: 2300,
+      proteinPerKg: 2.4,
+      hydrationMl: 2650,
+      netCarbCeilingG: null,
+    },
+  ],
+  [
+    'a heavy woman on keto, whose protein is for the body underneath',
+    { ...woman, bodyFatPct: 40, primaryGoal: 'loseFat', dietStyle: 'keto' },
+    {
+      maintenanceKcal: 2201,
+      kcal: 1651,
+      proteinG: 163,
+      carbG: 20,
+      fatG: 102,
+      netCarbCeilingG: 20,
+      hydrationMl: 3150,
+    },
+  ],
+  [
+    'a light woman who stays as she is',
+    { sex: 'f', age: 25, heightCm: 160, weightKg: 55, jobActivity: 'sedentary', primaryGoal: 'maintain' },
+    { kcal: 1517, proteinG: 99, fatG: 44, carbG: 181, deficitKcal: 0 },
+  ],
+  ['more than a kilo a week', { ...man, primaryGoal: 'loseFat', goalRateKgPerWeek: 2 }, { kcal: 1780 }],
+  ['an activity typed by hand', { ...man, jobActivity: ' Very_Active ' }, { maintenanceKcal: 3382 }],
+  [
+    'keto for somebody trained and moving',
+    { ...man, trainingExperience: 'intermediate', dietStyle: 'keto', ketoNetCarbG: 65 },
+    { netCarbCeilingG: 50 },
+  ],
+  ['pills for the pressure', { ...man, meds: ['Enalapril (BP)'] }, { sodiumMg: 1500 }],
+  ['a record of them in Spanish', { ...man, meds: [{ category: 'Presión' }] }, { sodiumMg: 1500 }],
+  ['pills for heartburn', { ...man, meds: ['Omeprazole, heartburn'] }, { sodiumMg: 2300 }],
+  ['numbers typed with a comma', { ...man, weightKg: '80,0', meds: 'none' }, { maintenanceKcal: 2759 }],
+])('the targets of %s', (_, profile, targets) => {
+  expect(computeDailyTargets(profile)).toMatchObject(targets);
+});
+
+test('planned exercise may be eaten, and adds no deficit', () => {
+  const profile = {
+    ...{ sex: 'm', age: 28, heightCm: 175, weightKg: 70, jobActivity: 'active' },
+    ...{ primaryGoal: 'gainMuscle', trainingExperience: 'intermediate' },
+  };
+  const targets = computeDailyTargets(profile, { exerciseKcalToday: 300 });
+  expect(targets).toMatchObject({ maintenanceKcal: 2862, kcal: 3462, deficitKcal: 0 });
+});
+
+test.each([null, [], {}, { ...man, sex: '' }, { ...man, age: 0 }, { ...man, weightKg: 'heavy' }])(
+  'there are no targets for %j',
+  (profile) => expect(computeDailyTargets(profile)).toBeNull(),
+);
+
+test('a day is shared out over its meals', () => {
+  const kcal = (count?: number) =>
+    Object.values(perMealTargets({ kcal: 2000 }, count)).map((meal) => meal.kcal);
+  expect(kcal()).toEqual([556, 778, 667, 0]);
+  expect(kcal(4)).toEqual([500, 700, 600, 200]);
+  expect(perMealTargets({ netCarbCeilingG: 20 }).lunch.netCarbG).toBe(8);
+});
+
+test('exercise counts above resting, whatever it is called', () => {
+  expect(exerciseKcal({ type: 'strength', intensity: 'brutal', minutes: 45 }, 80)).toBe(240);
+  expect(exerciseKcal({ type: 'curling', intensity: 'high', minutes: 45 }, 80)).toBe(300);
+  expect(exerciseKcal({ type: 'run', minutes: -5 }, 80)).toBe(0);
+});
+
+test('fibre and half of the sugar alcohols are no carbohydrate', () => {
+  expect(netCarbs({ totalCarb: 30, fiber: 8, sugarAlcohol: 5 })).toBe(19.5);
+  expect(netCarbs({ totalCarb: 5, fiber: 8 })).toBe(0);
+});
+
+test.each([
+  [{ sodiumMg: 1500 }, true],
+  [{ sodiumMg: 2300, meds: [null, 3, {}] }, false],
+  [{ conditions: ['hypertension'] }, true],
+  [{ meds: ['para la presión'] }, true],
+])('whether %j has to mind the salt: %s', (profile, minds) => expect(isHypertension(profile)).toBe(minds));

@@ -1,0 +1,24 @@
+import { fold } from '#/core/text';
+
+/** Letters and digits with single blanks between, so that "en:gluten-free" reads as "Gluten free" does. */
+export const normalizeIngredientText = (value: unknown): string =>
+  fold(value)
+    .replace(/[^a-z0-9]+/g, ' ')
+    .trim();
+
+/** Finds any of these in such a text as whole words, one or several: "huevo" is in "huevos", "pan" not in "empanada". */
+export const termRe = (terms: readonly string[], flags = ''): RegExp =>
+  new RegExp(`\\b(?:${terms.join('|')})(?:e?s)?\\b`, flags);
+
+const PRESSURE = termRe([
+  ...['bp', 'blood pressure', 'high pressure', 'hypertension', 'hypertensive', 'antihypertensive'],
+  ...['presion', 'tension', 'hipertension', 'hipertenso', 'hipertensivo', 'antihipertensivo'],
+  ...['heart', 'cardiac', 'corazon', 'cardiaco'],
+]);
+
+/** Whether something taken or suffered, a text or a record, has to do with blood pressure or the heart. */
+export function concernsPressure(item: unknown): boolean {
+  if (typeof item !== 'object' || item === null) return PRESSURE.test(normalizeIngredientText(item));
+  const { bp, tag, type, category } = item as Record<string, unknown>;
+  return bp === true || PRESSURE.test(normalizeIngredientText(tag || type || category));
+}

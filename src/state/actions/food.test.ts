@@ -1,0 +1,69 @@
+import 'fake-indexeddb/auto';
+import { expect, test } from 'vitest';
+import { addDays, dayKey, weekdayKey } from '#/core/days';
+import { Vault } from '#/storage/vault';
+import { createRunningApp } from '../running';
+import { Store } from '../store';
+
+const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+
+test('what is logged moves the day, and can be changed and taken back', () => {
+  const state = newState();
+  state.setProfile({ sex: 'm', age: 30, heightCm: 180, weightKg: 80, jobActivity: 'moderate' });
+  const empty = state.todayFoodRings;
+  expect(state.todayFoodRings, 'nothing changed, so nothing draws again').toBe(empty);
+  const [yoghurt] = state.logFoodEntries(
+    [
+      { name: 'Yogur', kcal: 120 },
+      { name: 'Pan', slot: 'snack' },
+    ],
+    {
+      slot: 'breakfast',
+      source: 'scan',
+    },
+  );
+  state.logFoodEntries([{ name: 'Cena de ayer', kcal: 700 }], {
+    date: addDays(dayKey(), -1),
+    source: 'coach',
+  });
+  expect(yoghurt).toMatchObject({ id: expect.stringMatching(/^fl_\d{13}_0_\w{5}$/), slot: 'breakfast' });
+  expect(state.todayFoodTotals).toMatchObject({ kcal: 120, count: 2 });
+  expect(state.todayFoodRings?.kcal).toMatchObject({ consumed: 120, target: 2759 });
+  expect(state.activityLog.map(({ title, source }) => [title, source])).toEqual([
+    ['Cena de ayer', 'coach'],
+    ['Yogur, Pan', 'user'],
+  ]);
+  state.updateFoodEntry(yoghurt!.id, { kcal: 240 });
+  expect(state.todayFoodTotals.kcal).toBe(240);
+  state.removeFoodEntry(yoghurt!.id);
+  expect(state.todayFoodTotals.count).toBe(1);
+  expect(state.logFoodEntries([])).toEqual([]);
+});
+
+test('planned exercise and planned meals change what the day has left', () => {
+  const state = newState();
+  const today = weekdayKey(dayKey());
+  expect([state.exerciseKcalToday, state.dailyTargets, state.getRemainingForMeal()]).toEqual([0, null, null]);
+  state.setProfile({ sex: 'm', age: 30, heightCm: 180, weightKg: 80, jobActivity: 'moderate' });
+  state.setExercise({ [today]: { type: 'gym', duration: 45 } });
+  expect([state.exerciseKcalToday, state.isTrainingDay, state.dailyTargets?.kcal]).toEqual([240, true, 2999]);
+  const ask = state.getRemainingForMeal;
+  const lunch = { name: 'Lentejas', ingredients: '', calories: 1200, protein_g: 30 };
+  state.setMeals((meals) => ({ ...meals, [today]: { lunch, dinner: { name: 'Paella', ingredients: '' } } }));
+  expect(state.getRemainingForMeal).not.toBe(ask);
+  expect(state.getRemainingForMeal()?.kcal).toBe(1166 - 1200);
+  expect(state.getRemainingForMeal('no date', 'dinner')?.kcal).toBe(1000);
+  expect(state.getRemainingForMeal(new Date(), 'second breakfast')).toBeNull();
+  state.setExercise({ [today]: { type: 'rest', duration: 45 } });
+  expect(state.isTrainingDay).toBe(false);
+});
+
+test('a food of the user is kept once', () => {
+  const state = newState();
+  const milk = state.addUserFood({ name: 'Leche', brand: 'Lácteos Río', barcode: '8400000000012' });
+  const again = state.addUserFood({ name: 'leche ', brand: 'LACTEOS  RIO', photoUri: 'a.jpg' });
+  const skimmed = state.addUserFood({ name: 'Leche', brand: 'Lácteos Río', barcode: '8400000000029' });
+  expect(again).toMatchObject({ id: milk?.id, createdAt: milk?.createdAt, photoUri: 'a.jpg' });
+  expect(state.userFoods).toEqual([skimmed, again]);
+  expect(state.addUserFood({ name: ' ' })).toBeNull();
+});
