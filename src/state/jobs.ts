@@ -2,6 +2,7 @@ import { nextAt } from '#/core/days';
 import { isRecord, listOr } from '#/core/read';
 import { setClockPref } from '#/i18n/time';
 import { watchAppPhase } from '#/platform/appState';
+import { weightSyncPatch } from '#/rules/body/weight';
 import { noteActiveDay, seedActiveDays } from '#/rules/today/activeDays';
 import { setUserActivatedModules } from '#/services/modules';
 import type { CollectionName } from './collections';
@@ -51,6 +52,11 @@ export function startJobs({ store, state }: RunningApp): () => void {
 
   whenever(['activatedModules'], () => setUserActivatedModules(state.activatedModules));
   whenever(['profile'], () => setClockPref(state.profile?.clock));
+
+  whenever(['profile', 'body'], () => {
+    const patch = weightSyncPatch(state.profile, state.body);
+    if (patch) state.setProfile(patch);
+  });
 
   let sweep: ReturnType<typeof setTimeout> | undefined;
   whenever(['meds'], () => {

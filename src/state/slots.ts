@@ -32,6 +32,8 @@ export type HealthStore = {
  */
 export type Slots = {
   health: HealthStore | null;
+  /** Cancels notifications whose reason is gone, wherever they are scheduled. */
+  cancelNotices: ((ids: readonly string[]) => void) | null;
   /** Cancels what is still scheduled for medications that changed or are gone. */
   sweepMedicationNotices: ((meds: readonly Medication[]) => Promise<void>) | null;
   /** In the evening, a word about how the day went for the body. */
@@ -51,6 +53,7 @@ export type Slots = {
 
 export const slots: Slots = {
   health: null,
+  cancelNotices: null,
   sweepMedicationNotices: null,
   nudgeHealthScore: null,
   seedGraph: null,

@@ -1,7 +1,13 @@
 import 'fake-indexeddb/auto';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import type { Habit } from '#/rules/habits/record';
+import type { Medication } from '#/rules/health/record';
+import { normalizePayment } from '#/rules/household/payments';
+import type { CleaningTask } from '#/rules/household/record';
+import type { Pet } from '#/rules/pets/record';
 import { Vault } from '#/storage/vault';
 import { type AppState, createRunningApp } from '../running';
+import { slots } from '../slots';
 import { Store } from '../store';
 
 const newState = (): AppState => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
@@ -82,4 +88,61 @@ test('what the app has learned stays readable, whatever was stored', () => {
   state.logActivity({ kind: 'water.glass.add', source: 'assistant' });
   expect(state.activityLog).toMatchObject([{ title: 'water.glass.add', source: 'coach' }]);
   expect(state.activeDays).toHaveLength(1);
+});
+
+test('a tick counts wherever it is made, and a second one takes it back', () => {
+  const state = newState();
+  const day = '2026-05-12';
+  state.setHabits([{ id: 'h', dates: ['2026-05-11'] } as unknown as Habit]);
+  state.setMeds([{ id: 'm', takenLog: {} } as unknown as Medication]);
+  state.setCleaning([{ id: 'c', done: true, done_at: '2026-05-01T10:00:00.000Z' } as CleaningTask]);
+  state.setPayments([
+    normalizePayment({
+      id: 'p',
+      name: 'Luz',
+      amount: 30,
+      dueISO: '2026-01-31',
+      recurrence: 'monthly',
+      notifId: 'n',
+    }),
+  ]);
+  const cancelled = vi.fn();
+  slots.cancelNotices = cancelled;
+  state.toggleHabit('h', day);
+  state.toggleDose('m', '08:00', day);
+  state.toggleChore('c');
+  state.payPayment('p');
+  expect(state.habits[0]?.dates).toEqual(['2026-05-11', day]);
+  expect(state.meds[0]?.takenLog).toEqual({ 'm:2026-05-12:08:00': true });
+  expect(state.cleaning[0]).toMatchObject({ done: true, done_at: expect.not.stringContaining('2026-05-01') });
+  expect(state.payments[0]).toMatchObject({ dueISO: '2026-02-28', status: 'pending' });
+  expect(cancelled).toHaveBeenCalledWith(['n']);
+  state.toggleHabit('h', day);
+  state.toggleDose('m', '08:00', day);
+  state.toggleChore('c');
+  expect([state.habits[0]?.dates, state.meds[0]?.takenLog]).toEqual([['2026-05-11'], {}]);
+  expect(state.cleaning[0]).toMatchObject({ done: false, done_at: null });
+});
+
+test('a day has one weight, and a session without work is none', () => {
+  const state = newState();
+  for (const kg of [70, 69.44]) state.addWeight(kg);
+  state.setPets([{ id: 'dog' } as Pet]);
+  for (const kg of [10, 0, 11]) state.addPetWeight('dog', kg);
+  expect([state.body.weightLog, state.pets[0]?.weightLog]).toMatchObject([[{ kg: 69.4 }], [{ kg: 11 }]]);
+  const session = {
+    id: 's',
+    date: '2026-05-12T08:00:00.000Z',
+    dayKey: 'mar',
+    focus: 'Pierna',
+    durationMin: 40,
+  };
+  const sets = [{ weightKg: 50, reps: 8, rpe: null, done: true }];
+  expect(state.logWorkoutSession({ ...session, entries: [] })).toBe(false);
+  expect(state.logWorkoutSession({ ...session, entries: [{ name: 'Sentadilla', restSec: 90, sets }] })).toBe(
+    true,
+  );
+  expect(logged(state)).toEqual([
+    ['exercise.session', { es: 'Entreno registrado', en: 'Workout logged' }, undefined],
+  ]);
 });

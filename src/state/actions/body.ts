@@ -1,0 +1,57 @@
+import { recordId } from '#/core/ids';
+import { withDay, withLast, withPatch } from '#/core/lists';
+import { isRecord, listOr, readNumber, readText, round } from '#/core/read';
+import type { BodyMeasurement } from '#/rules/body/record';
+import { applyWeightEntry } from '#/rules/body/weight';
+import type { PetWeightEntry } from '#/rules/pets/record';
+import type { WorkoutSession } from '#/rules/training/record';
+import { saveSession } from '#/rules/training/session';
+import type { Live } from '../store';
+import type { Activity } from './activity';
+
+/** What was trained and what the scale says, of the user and of their pets. */
+export function bodyActions(live: Live, logActivity: (activity: Activity) => void) {
+  return {
+    /** Answers whether anything was done that is worth keeping. */
+    logWorkoutSession(session: WorkoutSession): boolean {
+      const before = live.workoutLog;
+      live.setWorkoutLog((log) => saveSession(log, session));
+      if (live.workoutLog === before) return false;
+      logActivity({
+        module: 'exercise',
+        kind: 'exercise.session',
+        title: { es: 'Entreno registrado', en: 'Workout logged' },
+        source: 'user',
+      });
+      return true;
+    },
+    removeWorkoutSession(id: string): void {
+      if (id) live.setWorkoutLog((log) => log.filter((session) => session && session.id !== id));
+    },
+
+    addWeight(kg: number): void {
+      const now = new Date().toISOString();
+      live.setBody((body) => ({ ...body, weightLog: applyWeightEntry(body.weightLog, kg, now).log }));
+    },
+    addBodyMeasurement(measurement: BodyMeasurement): void {
+      if (!isRecord(measurement)) return;
+      const whole = {
+        dateISO: new Date().toISOString(),
+        ...measurement,
+        id: readText(measurement.id) ?? recordId('scan'),
+      };
+      live.setBody((body) => ({ ...body, measurements: withLast(body.measurements, whole) }));
+    },
+    /** A second weighing on the same day takes the place of the first, as it does for people. */
+    addPetWeight(petId: string, kg: number): void {
+      const weight = readNumber(kg) ?? 0;
+      if (!petId || weight <= 0) return;
+      const entry = { dateISO: new Date().toISOString(), kg: round(weight, 2) };
+      live.setPets((pets) =>
+        withPatch(pets, petId, ({ weightLog }) => ({
+          weightLog: withDay(listOr<PetWeightEntry>(weightLog), entry),
+        })),
+      );
+    },
+  };
+}
