@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { setClockPref } from '#/i18n/time';
+import { readMealCell } from '#/rules/meals/dish';
+import { setMealCell } from '#/rules/meals/eaten';
 import { dueItemsForDate, getTodayItems, type TodayState } from './checklist';
 import type { TodaySetters } from './checkoff';
 
@@ -59,6 +61,15 @@ test('every entry is ticked where it is kept, and unticked again', () => {
   expect(items().totals).toEqual({ done: 5, total: 6, pct: 83 });
   for (const item of all()) item.toggle(setters, now);
   expect(all().every(({ done }) => !done)).toBe(true);
+});
+
+test('a dish that took the place of the one eaten today is not shown as eaten', () => {
+  const { items, setters, state } = stateOf({ meals: { mar: { lunch: { name: 'Pasta', kcal: 600 } } } });
+  items().meals[0]!.toggle(setters, now);
+  state.meals = setMealCell(state.meals, 'mar', 'lunch', readMealCell('Pizza'), { now });
+  expect(items().meals).toMatchObject([{ name: 'Pasta', kcal: 600, done: true }]);
+  items().meals[0]!.toggle(setters, now);
+  expect(items().meals).toMatchObject([{ name: 'Pizza', done: false }]);
 });
 
 test('two quick taps on the water are two glasses', () => {

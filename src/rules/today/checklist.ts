@@ -8,10 +8,9 @@ import { localText, momentOf } from '#/rules/agenda/record';
 import { isDoneOn, isDueOn, type RoutineRecurrence } from '#/rules/agenda/routine';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { streakInfo } from '#/rules/habits/streak';
-import { mealCalories, mealMacros } from '#/rules/meals/dish';
-import { dishesOf, eatenOn, readMealPlan } from '#/rules/meals/eaten';
 import type { MacroGrams } from '#/rules/meals/macros';
 import { isMealSlot } from '#/rules/meals/slots';
+import { planTodayMeals } from '#/rules/plan/meals';
 import { getActiveColors } from '#/theme/active';
 import { runToggle, type TodaySetters } from './checkoff';
 import { dosesOn } from './doses';
@@ -113,22 +112,22 @@ export const todayDayKey = (date: Date = new Date()): WeekdayKey => weekdayKey(d
 
 const recordsOf = (value: unknown) => listOr(value).filter(isRecord);
 
-function mealEntries(meals: unknown, today: DayKey, accent: string): MealEntry[] {
-  const day = weekdayKey(today);
-  const eaten = new Set(eatenOn(meals, today).map(({ slot }) => slot));
-  return dishesOf(readMealPlan(meals)[day])
-    .filter(({ slot }) => isMealSlot(slot))
-    .map(({ slot, dish }) => ({
+/** What was eaten stays as it was, also when another dish has taken its place in the week. */
+function mealEntries(meals: unknown, now: Date, accent: string): MealEntry[] {
+  const day = weekdayKey(now);
+  return planTodayMeals(meals, now)
+    .filter(({ mealType }) => isMealSlot(mealType))
+    .map(({ mealType, name, done, kcal, macros, ingredients }) => ({
       type: 'meal',
-      id: `${day}:${slot}`,
-      name: dish.name,
-      done: eaten.has(slot),
+      id: `${day}:${mealType}`,
+      name,
+      done,
       accent,
       day,
-      mealType: slot,
-      kcal: round(mealCalories(dish)),
-      macros: mealMacros(dish),
-      ingredients: dish.ingredients,
+      mealType,
+      kcal,
+      macros: macros && { carbs_g: macros.carbG, protein_g: macros.proteinG, fat_g: macros.fatG },
+      ingredients,
     }));
 }
 
@@ -164,10 +163,10 @@ const medEntries = (meds: unknown, today: DayKey, accent: string): MedEntry[] =>
     done,
     accent,
     medId,
-    dose: textOr(medication.dose),
+    dose: medication.dose,
     timeStr: fmtHM(Math.floor(sortKey / 60), sortKey % 60),
-    notes: textOr(medication.notes),
-    withFood: Boolean(medication.withFood),
+    notes: medication.notes,
+    withFood: medication.withFood,
     daysRemaining,
     sortKey,
   }));
@@ -260,7 +259,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   const today = dayKey(now);
   const accents = getTodayAccents();
   const lists = {
-    meals: mealEntries(meals, today, accents.meals).map(tickable),
+    meals: mealEntries(meals, now, accents.meals).map(tickable),
     habits: habitEntries(habits, today, accents.habits).map(tickable),
     meds: medEntries(meds, today, accents.meds).map(tickable),
     water: tickable(waterEntry(water, today, accents.water)),

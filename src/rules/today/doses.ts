@@ -1,5 +1,7 @@
-import { addDays, clockText, type DayKey, daysBetween, isDayKey, parseDay } from '#/core/days';
-import { isRecord, listOr, readNumber, readText, recordOr } from '#/core/read';
+import { addDays, clockText, type DayKey, daysBetween, isDayKey } from '#/core/days';
+import { readMedication, takenKey } from '#/rules/health/medication';
+import type { Medication } from '#/rules/health/record';
+import { readList } from '#/rules/readOnce';
 
 /** One dose of a medication on a day, as it is stored. */
 export type Dose = {
@@ -14,53 +16,38 @@ export type Dose = {
   done: boolean;
   /** Of the course, 0 on its last day; null while it has no end. */
   daysRemaining: number | null;
-  medication: Record<string, unknown>;
+  medication: Medication;
 };
 
 /** Whole days left in a medication's course on a day; null when it has no end. */
 export function medDaysRemainingOn(medication: unknown, day: DayKey): number | null {
-  const { durationDays, startDate } = recordOr(medication);
-  const length = readNumber(durationDays);
-  if (!length || !isDayKey(startDate) || !parseDay(day)) return null;
-  return daysBetween(day, addDays(startDate, length - 1));
+  const { durationDays, startDate } = readMedication(medication) ?? {};
+  if (!durationDays || !startDate || !isDayKey(day)) return null;
+  return daysBetween(day, addDays(startDate, durationDays - 1));
 }
 
-const isActive = (medication: Record<string, unknown>, day: DayKey): boolean =>
-  (medDaysRemainingOn(medication, day) ?? 0) >= 0 &&
-  !(isDayKey(medication.startDate) && medication.startDate > day);
-
-function minuteOf(time: unknown): number | null {
-  const { hour, minute } = recordOr(time);
-  const [h, m] = [readNumber(hour), readNumber(minute)];
-  return h === null || m === null || h < 0 || h > 23 || m < 0 || m > 59 ? null : h * 60 + m;
-}
+const isActive = (medication: Medication, day: DayKey): boolean =>
+  (medDaysRemainingOn(medication, day) ?? 0) >= 0 && !(medication.startDate && medication.startDate > day);
 
 /** The doses of a day by their time; of the same time in the order of the medications. */
-export function dosesOn(medications: unknown, day: DayKey): Dose[] {
-  return listOr(medications)
-    .filter(isRecord)
+export const dosesOn = (medications: unknown, day: DayKey): Dose[] =>
+  readList(medications, readMedication)
     .filter((medication) => isActive(medication, day))
-    .flatMap((medication) => {
-      const medId = readText(medication.id) ?? '';
-      const daysRemaining = medDaysRemainingOn(medication, day);
-      return listOr(medication.times)
-        .map(minuteOf)
-        .filter((minute) => minute !== null)
-        .map((sortKey): Dose => {
-          const time = clockText(sortKey);
-          const id = `${medId}:${day}:${time}`;
-          const done = Boolean(recordOr(medication.takenLog)[id]);
-          return {
-            id,
-            medId,
-            name: readText(medication.name) ?? '',
-            time,
-            sortKey,
-            done,
-            daysRemaining,
-            medication,
-          };
-        });
-    })
+    .flatMap((medication) =>
+      medication.times.map(({ hour, minute }): Dose => {
+        const sortKey = hour * 60 + minute;
+        const time = clockText(sortKey);
+        const id = takenKey(medication.id, day, time);
+        return {
+          id,
+          medId: medication.id,
+          name: medication.name,
+          time,
+          sortKey,
+          done: medication.takenLog[id] === true,
+          daysRemaining: medDaysRemainingOn(medication, day),
+          medication,
+        };
+      }),
+    )
     .sort((a, b) => a.sortKey - b.sortKey);
-}

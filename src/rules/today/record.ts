@@ -75,7 +75,7 @@ export function normalizeActivity(raw: unknown, now: Date = new Date()): Activit
     id: trimmed(raw.id) || `act_${now.getTime()}_${randomDigits(6)}`,
     module: trimmed(raw.module) || 'system',
     kind: kind || 'action',
-    title: title ?? kind,
+    title: title ?? biText(kind, TITLE_LENGTH) ?? kind,
     ...(subtitle && { subtitle }),
     ...(raw.detail !== null && raw.detail !== undefined && { detail: raw.detail }),
     ...(ref && { ref }),

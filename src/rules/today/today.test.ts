@@ -22,6 +22,7 @@ test.each([
     { title: {}, kind: 'a', source: 'home' },
     { title: 'a', source: 'user' },
   ],
+  [{ kind: 'k'.repeat(300) }, { title: 'k'.repeat(160) }],
   [{ kind: 'a', createdAt: 86_400_000 }, { createdAt: '1970-01-02T00:00:00.000Z' }],
   [{ title: '[object Object]' }, null],
   ['text', null],
