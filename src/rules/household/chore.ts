@@ -1,9 +1,10 @@
 import { WEEKDAYS } from '#/core/days';
 import { uid } from '#/core/ids';
 import { isRecord, oneOf, readAmount, readText, textOr } from '#/core/read';
+import { CHORE_FREQUENCIES } from '#/data/household/cleaning';
 import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
-import { CHORE_FREQUENCIES, type CleaningTask } from './record';
+import type { CleaningTask } from './record';
 
 function readName(value: unknown): CleaningTask['name'] | null {
   if (!isRecord(value)) return null;

@@ -1,15 +1,12 @@
 import type { WeekdayKey } from '#/core/days';
-import type { Pair } from '#/i18n/pick';
-
-export const CHORE_FREQUENCIES = ['daily', 'weekly', 'biweekly', 'monthly'] as const;
-export type ChoreFrequency = (typeof CHORE_FREQUENCIES)[number];
+import type { ChoreFrequency } from '#/data/household/cleaning';
 
 /** One chore of the household's cleaning plan. When it is due again is worked out, never stored. */
 export type CleaningTask = {
   id: string;
   /** Its name in the language it was made in. */
   title: string;
-  name?: Required<Pair>;
+  name?: { es: string; en: string };
   /** "kitchen", "bathroom", "bedroom", "living", "laundry", "outdoor", "pets", "kids", "home" or "other". */
   zone: string;
   frequency: ChoreFrequency;

@@ -1,0 +1,55 @@
+import { uid } from '#/core/ids';
+import { isRecord, readText } from '#/core/read';
+import {
+  CATALOG_ZONE_BY_NAME,
+  CLEANING_TEMPLATES,
+  type CleaningTemplate,
+  type TemplateKind,
+} from '#/data/household/cleaning';
+import { isEN } from '#/i18n/language';
+import type { CleaningTask } from './record';
+
+export { CLEANING_TEMPLATES, EFFORT_UNIT } from '#/data/household/cleaning';
+
+const KINDS = Object.entries(CLEANING_TEMPLATES) as [TemplateKind, CleaningTemplate][];
+
+const TEMPLATE_TASKS = KINDS.flatMap(([, { tasks }]) => tasks);
+const NAMES = new Map(TEMPLATE_TASKS.flatMap(({ name }) => [name.es, name.en].map((text) => [text, name])));
+const ZONES = new Map([
+  ...Object.entries(CATALOG_ZONE_BY_NAME),
+  ...TEMPLATE_TASKS.flatMap(({ name, zone }) => [name.es, name.en].map((text) => [text, zone] as const)),
+]);
+
+/** The ready-made plans that can be offered. */
+export const getTemplateTypes = (): { key: TemplateKind; name: { es: string; en: string } }[] =>
+  KINDS.map(([key, { name }]) => ({ key, name }));
+
+/** A ready-made plan as chores of one's own. */
+export function templateTasks(kind: string, { en = isEN() }: { en?: boolean } = {}): CleaningTask[] {
+  const tasks = KINDS.find(([key]) => key === kind)?.[1].tasks ?? [];
+  const inEnglish = typeof en === 'boolean' ? en : isEN();
+  return tasks.map(({ name, zone, frequency, effortMin, day }) => ({
+    id: uid(),
+    title: inEnglish ? name.en : name.es,
+    name: { ...name },
+    zone,
+    frequency,
+    effortMin,
+    day: day ?? null,
+    done: false,
+    done_at: null,
+    source: `template:${kind}`,
+  }));
+}
+
+/** Both names of a chore that was kept with one of them. */
+export const templateNameByTitle = (title: unknown): { es: string; en: string } | null =>
+  NAMES.get(title as string) ?? null;
+
+/** Where a chore belongs by its name, whatever zone it carries; null for one that nobody here knows. */
+export function canonicalZoneByName(task: unknown): string | null {
+  if (!isRecord(task)) return null;
+  const names = isRecord(task.name) ? [task.name.es, task.name.en] : [task.name];
+  const known = [...names, task.title].find((name) => readText(name) && ZONES.has(name as string));
+  return ZONES.get(known as string) ?? null;
+}

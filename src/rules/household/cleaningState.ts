@@ -1,0 +1,211 @@
+import {
+  addDays,
+  addMonths,
+  type DayKey,
+  dayKey,
+  dayOf,
+  daysBetween,
+  parseDay,
+  WEEKDAYS,
+  type WeekdayKey,
+  weekdayIndex,
+} from '#/core/days';
+import { uidTime } from '#/core/ids';
+import { isRecord, listOr, readAmount } from '#/core/read';
+import type { CleaningTask } from './record';
+
+export type Urgency = 'overdue' | 'due' | 'soon' | 'ok';
+
+export type CleaningTaskState = {
+  doneToday: boolean;
+  /** Local midnight of the day on which it is due next. */
+  dueMs: number;
+  /** Negative when it is overdue. */
+  daysLeft: number;
+  urgency: Urgency;
+};
+
+const MOST_URGENT_FIRST: readonly Urgency[] = ['overdue', 'due', 'soon', 'ok'];
+const TWO_WEEKS = 14;
+
+type Task = Partial<CleaningTask> | null | undefined;
+type Tasks = readonly Task[] | null | undefined;
+
+const doneDay = (task: Task): DayKey | null =>
+  typeof task?.done_at === 'string' ? dayOf(task.done_at) : null;
+
+const midnight = (day: DayKey): number => parseDay(day)?.setHours(0, 0, 0, 0) ?? Number.NaN;
+
+export const doneToday = (task: Task, now: number = Date.now()): boolean => doneDay(task) === dayKey(now);
+
+const later = (a: DayKey, b: DayKey): DayKey => [a, b].sort()[1]!;
+
+const hasWeekday = (task: Task): boolean => WEEKDAYS.includes(task?.day as WeekdayKey);
+
+/** The first day, from this one on, that is the chore's weekday. */
+function ownWeekday(task: Task, from: DayKey): DayKey {
+  const day = WEEKDAYS.indexOf(task?.day as WeekdayKey);
+  return day < 0 ? from : addDays(from, (day - weekdayIndex(from) + 7) % 7);
+}
+
+function nextWeekly(task: Task, today: DayKey): DayKey {
+  const next = ownWeekday(task, today);
+  return next === today && doneDay(task) === today ? addDays(today, 7) : next;
+}
+
+/** Two weeks after the day for which it was done last; one that was missed comes back a week later. */
+function nextBiweekly(task: Task, today: DayKey): DayKey {
+  const done = doneDay(task);
+  const next = ownWeekday(task, today);
+  if (!done || done > today) return next;
+  const servedDay = hasWeekday(task) ? ownWeekday(task, addDays(done, -6)) : done;
+  return later(next, addDays(servedDay, TWO_WEEKS));
+}
+
+const firstOfMonth = (day: DayKey): DayKey => `${day.slice(0, 7)}-01`;
+
+/**
+ * From the first of each month until it is done. A new one waits for its weekday, and without a weekday for the
+ * next first: nobody is late with what was only just written down.
+ */
+function nextMonthly(task: Task, today: DayKey): DayKey {
+  const first = firstOfMonth(today);
+  const done = doneDay(task);
+  if (done) return firstOfMonth(done) === first ? addMonths(first, 1) : first;
+  const made = dayOf(uidTime(task?.id));
+  if (!made || made > today) return first;
+  return later(
+    first,
+    hasWeekday(task) ? ownWeekday(task, made) : firstOfMonth(addMonths(addDays(made, -1), 1)),
+  );
+}
+
+function nextDay(task: Task, today: DayKey): DayKey {
+  if (task?.frequency === 'weekly') return nextWeekly(task, today);
+  if (task?.frequency === 'biweekly') return nextBiweekly(task, today);
+  if (task?.frequency === 'monthly') return nextMonthly(task, today);
+  return doneDay(task) === today ? addDays(today, 1) : today;
+}
+
+export const nextDueMs = (task: Task, now: number = Date.now()): number =>
+  task ? midnight(nextDay(task, dayKey(now))) : Number.NaN;
+
+function urgencyIn(days: number): Urgency {
+  if (days < 0) return 'overdue';
+  if (days === 0) return 'due';
+  return days === 1 ? 'soon' : 'ok';
+}
+
+export function taskState(task: Task, now: number = Date.now()): CleaningTaskState {
+  const today = dayKey(now);
+  const due = nextDay(task, today);
+  const daysLeft = daysBetween(today, due);
+  const isDone = doneDay(task) === today;
+  return {
+    doneToday: isDone,
+    dueMs: midnight(due),
+    daysLeft,
+    urgency: isDone ? 'ok' : urgencyIn(daysLeft),
+  };
+}
+
+const withId = (tasks: Tasks): CleaningTask[] =>
+  (listOr(tasks) as CleaningTask[]).filter((task) => isRecord(task) && task.id);
+
+export type PendingTask = { task: CleaningTask; state: CleaningTaskState };
+
+/** What is left to do, the most urgent first. */
+export const prioritized = (tasks: Tasks, now: number = Date.now()): PendingTask[] =>
+  withId(tasks)
+    .map((task) => ({ task, state: taskState(task, now) }))
+    .filter(({ state }) => !state.doneToday)
+    .sort(
+      (a, b) =>
+        MOST_URGENT_FIRST.indexOf(a.state.urgency) - MOST_URGENT_FIRST.indexOf(b.state.urgency) ||
+        a.state.dueMs - b.state.dueMs,
+    );
+
+const isDue = ({ state }: PendingTask): boolean => state.daysLeft <= 0;
+
+export function todaySummary(
+  tasks: Tasks,
+  now: number = Date.now(),
+): { pendingCount: number; dueTodayCount: number; topTask: CleaningTask | null; topUrgency: Urgency | null } {
+  const pending = prioritized(tasks, now);
+  return {
+    pendingCount: pending.length,
+    dueTodayCount: pending.filter(isDue).length,
+    topTask: pending[0]?.task ?? null,
+    topUrgency: pending[0]?.state.urgency ?? null,
+  };
+}
+
+/** A chore as a row of the home's agenda. */
+export type CleaningAgendaItem = {
+  key: string;
+  id: string;
+  kind: 'chore';
+  title: string;
+  name: { es: string; en: string } | null;
+  whenMs: number;
+  days: number;
+  hasTime: false;
+  urgent: boolean;
+  overdue: boolean;
+  category: string | null;
+  route: 'Cleaning';
+};
+
+/** The chores that are due within so many days. */
+export const cleaningItems = (
+  tasks: Tasks,
+  now: number = Date.now(),
+  horizon: number = TWO_WEEKS,
+): CleaningAgendaItem[] =>
+  prioritized(tasks, now)
+    .filter(({ state }) => state.daysLeft <= horizon)
+    .map((pending) => ({
+      key: `cleaning:${pending.task.id}`,
+      id: pending.task.id,
+      kind: 'chore',
+      title: pending.task.title || '',
+      name: pending.task.name ?? null,
+      whenMs: pending.state.dueMs,
+      days: pending.state.daysLeft,
+      hasTime: false,
+      urgent: isDue(pending),
+      overdue: pending.state.urgency === 'overdue',
+      category: pending.task.zone || null,
+      route: 'Cleaning',
+    }));
+
+export type CleaningWeekPlan = Record<WeekdayKey, CleaningTask[]> & {
+  totalMinByDay: Record<WeekdayKey, number>;
+};
+
+const byWeekday = <T>(of: () => T) =>
+  Object.fromEntries(WEEKDAYS.map((day) => [day, of()])) as Record<WeekdayKey, T>;
+
+/** The chores over one week. Those without a weekday go where there is least to do, the longest first. */
+export function weekPlan(tasks: Tasks): CleaningWeekPlan {
+  const plan = byWeekday<CleaningTask[]>(() => []);
+  const minutes = byWeekday(() => 0);
+  const place = (task: CleaningTask, days: readonly WeekdayKey[]) => {
+    for (const day of days) {
+      plan[day].push(task);
+      minutes[day] += readAmount(task.effortMin) ?? 0;
+    }
+  };
+  const free: CleaningTask[] = [];
+  const chores = withId(tasks);
+  const isDaily = ({ frequency }: CleaningTask) => !frequency || frequency === 'daily';
+  for (const task of chores.filter(isDaily)) place(task, WEEKDAYS);
+  for (const task of chores.filter((chore) => !isDaily(chore))) {
+    if (task.day && WEEKDAYS.includes(task.day)) place(task, [task.day]);
+    else free.push(task);
+  }
+  for (const task of free.sort((a, b) => (readAmount(b.effortMin) ?? 0) - (readAmount(a.effortMin) ?? 0))) {
+    place(task, [WEEKDAYS.reduce((least, day) => (minutes[day] < minutes[least] ? day : least))]);
+  }
+  return { ...plan, totalMinByDay: minutes };
+}
