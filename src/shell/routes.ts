@@ -172,6 +172,9 @@ export const STACK_SCREENS: Record<StackRoute, Load> = {
   SmartCapture: soon,
 };
 
+// While the app is being built, "/Kit" shows every component in its tones and states.
+if (__DEV__) Object.assign(STACK_SCREENS, { Kit: () => import('#/features/kit/Kit').then((m) => m.Kit) });
+
 export const TAB_SCREENS: Record<TabRoute, Load> = {
   Inicio: soon,
   ModulosTab: soon,

@@ -6,6 +6,9 @@ import { Icon, type IconName } from './Icon';
 import { ScalePressable } from './ScalePressable';
 import { useColors } from './theme';
 
+/** Two strokes look smaller than a full sign of the same size. */
+const THIN = new Set<string>(['add', 'close']);
+
 /** Drawn smaller than it may be touched. */
 const SIDE = 40;
 const SLOP = 12;
@@ -16,7 +19,7 @@ export const RoundButton = memo(function RoundButton({
   label,
   onPress,
   color,
-  size = 20,
+  size = THIN.has(icon) ? 24 : 20,
   style,
 }: {
   icon: IconName | (string & {});
