@@ -18,6 +18,9 @@ export default defineConfig({
   test: {
     include: ['src/**/*.test.{ts,tsx}', 'backend/**/*.test.ts'],
     environment: 'node',
+    // Unit tests share the machine with two bundlers and the type checker: slow is not wrong.
+    testTimeout: 30_000,
+    hookTimeout: 60_000,
     // Every day and clock rule is proven where the clocks change twice a year.
     env: { TZ: 'Europe/Madrid' },
     setupFiles: ['./tests/unit-setup.ts'],

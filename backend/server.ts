@@ -10,7 +10,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { WebSocketServer } from 'ws';
 import { authService } from './local/auth';
-import { openDatabase } from './local/database';
+import { type Caller, openDatabase } from './local/database';
 import { fileService } from './local/files';
 import { realtimeService } from './local/realtime';
 import { Refusal } from './local/refusal';
@@ -52,6 +52,8 @@ async function send(response: Response, outgoing: ServerResponse) {
   outgoing.end(Buffer.from(await response.arrayBuffer()));
 }
 
+type Service = (request: Request, path: string, caller: Caller) => Promise<Response>;
+
 export type Backend = { url: string; close: () => Promise<void> };
 
 /** Without a folder nothing is kept. */
@@ -68,10 +70,7 @@ export async function startBackend({
   const files = folder ? join(folder, 'files') : join(tmpdir(), `tolvex-files-${process.pid}-${Date.now()}`);
 
   const auth = authService(db, secret);
-  const services: Record<
-    string,
-    (request: Request, path: string, caller: ReturnType<typeof auth.callerOf>) => Promise<Response>
-  > = {
+  const services: Record<string, Service> = {
     auth: auth.answer,
     rest: tableService(db),
     storage: fileService(db, files, secret),
@@ -91,9 +90,13 @@ export async function startBackend({
     }
   }
 
-  const server = createServer(async (incoming, outgoing) =>
-    send(await answer(await requestOf(incoming)), outgoing),
-  );
+  const server = createServer((incoming, outgoing) => {
+    requestOf(incoming)
+      .then(answer)
+      .then((response) => send(response, outgoing))
+      // The app went away before it was answered.
+      .catch(() => outgoing.destroy());
+  });
   const sockets = new WebSocketServer({ server, path: '/realtime/v1/websocket' });
   realtimeService(db, sockets, secret);
   await new Promise<void>((resolve, reject) => {

@@ -28,7 +28,7 @@ export function realtimeService(db: Database, server: WebSocketServer, secret: s
     return rows.length > 0;
   }
 
-  db.onChange(async (change) => {
+  async function tell(change: Change) {
     for (const { socket, joinRef, topic, caller, wanted } of [...listeners]) {
       const ids = wanted.flatMap((one, at) => (matches(one, change) ? [at + 1] : []));
       if (!ids.length || !(await maySee(caller, change))) continue;
@@ -44,7 +44,9 @@ export function realtimeService(db: Database, server: WebSocketServer, secret: s
       };
       socket.send(JSON.stringify([joinRef, null, topic, 'postgres_changes', { ids, data }]));
     }
-  });
+  }
+  // Whoever misses a change reads everything anew when they come back.
+  db.onChange((change) => void tell(change).catch(() => {}));
 
   const callerOf = (token: unknown): Caller => {
     const claims = typeof token === 'string' ? readToken(secret, token) : null;
@@ -71,8 +73,14 @@ export function realtimeService(db: Database, server: WebSocketServer, secret: s
 
   server.on('connection', (socket) => {
     socket.on('message', (data, isBinary) => {
-      if (!isBinary) receive(socket, JSON.parse(data.toString()) as Message);
+      if (isBinary) return;
+      try {
+        receive(socket, JSON.parse(data.toString()) as Message);
+      } catch {
+        socket.close(1003, 'Not a message of this service');
+      }
     });
+    socket.on('error', () => socket.terminate());
     socket.on('close', () => {
       for (const one of [...listeners]) if (one.socket === socket) listeners.delete(one);
     });
