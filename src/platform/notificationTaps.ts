@@ -1,15 +1,10 @@
-import {
-  addNotificationResponseReceivedListener,
-  clearLastNotificationResponse,
-  getLastNotificationResponse,
-} from 'expo-notifications';
-
 /** Tells of every tapped notification, the one that opened the app included. Answers how to stop. */
-export function onNotificationTap(listener: (response: unknown) => void): () => void {
-  const subscription = addNotificationResponseReceivedListener(listener);
-  const opening = getLastNotificationResponse();
+export async function onNotificationTap(listener: (response: unknown) => void): Promise<() => void> {
+  const notifications = await import('expo-notifications');
+  const subscription = notifications.addNotificationResponseReceivedListener(listener);
+  const opening = notifications.getLastNotificationResponse();
   if (opening) {
-    clearLastNotificationResponse();
+    notifications.clearLastNotificationResponse();
     listener(opening);
   }
   return () => subscription.remove();

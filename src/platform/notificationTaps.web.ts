@@ -1,2 +1,2 @@
 /** A notification of the browser is shown and answered by the page that made it: none opens the app. */
-export const onNotificationTap = (_listener: (response: unknown) => void) => () => undefined;
+export const onNotificationTap = async (_listener: (response: unknown) => void) => () => undefined;

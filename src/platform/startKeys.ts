@@ -1,5 +1,5 @@
 /** What the first frame depends on, and so can't wait for. */
-export const START_KEYS = ['gavro.themePref', 'gavro.langPref'] as const;
+export const START_KEYS = ['gavro.themePref', 'gavro.langPref', '@velmora:begun'] as const;
 export type StartKey = (typeof START_KEYS)[number];
 
 export const isStartKey = (key: string): key is StartKey => START_KEYS.includes(key as StartKey);

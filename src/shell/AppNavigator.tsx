@@ -4,12 +4,16 @@ import type { StackRoute } from '#/data/routes';
 import { shouldBlockRoute } from '#/services/modules';
 import { useColors } from '#/ui/theme';
 import { countOpening } from './countOpening';
-import { resolveOnboarding } from './firstRoute';
+import { hasBegun, rememberBeginning, resolveOnboarding } from './firstRoute';
+import { MainTabs } from './MainTabs';
 import { STACK_SCREENS } from './routes';
-import { Ground, ScreenFrame } from './ScreenFrame';
+import { Ground, preload, ScreenFrame } from './ScreenFrame';
 
 const Stack = createNativeStackNavigator();
-const ROUTES = Object.keys(STACK_SCREENS) as StackRoute[];
+const ROUTES = Object.keys(STACK_SCREENS);
+
+// Fetched while the device is asked where to begin.
+void preload('Inicio').catch(() => {});
 
 type Navigation = { canGoBack(): boolean; goBack(): void; navigate(name: string): void };
 
@@ -22,11 +26,15 @@ export function guardFocus(navigation: Navigation, route: { name: string }): voi
 
 export default function AppNavigator() {
   const { background } = useColors();
-  const [first, setFirst] = useState<StackRoute>();
+  const [first, setFirst] = useState<StackRoute | null>(() => (hasBegun() ? 'Tabs' : null));
 
   useEffect(() => {
     let isHere = true;
-    void resolveOnboarding().then((isNew) => isHere && setFirst(isNew ? 'MasterOnboarding' : 'Tabs'));
+    void resolveOnboarding().then((isNew) => {
+      void rememberBeginning(isNew);
+      // The first screen of a launch is decided once.
+      if (isHere) setFirst((decided) => decided ?? (isNew ? 'MasterOnboarding' : 'Tabs'));
+    });
     return () => {
       isHere = false;
     };
@@ -44,6 +52,7 @@ export default function AppNavigator() {
         },
       })}
     >
+      <Stack.Screen name="Tabs" component={MainTabs} />
       {ROUTES.map((name) => (
         <Stack.Screen key={name} name={name} component={ScreenFrame} />
       ))}

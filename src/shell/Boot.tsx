@@ -1,12 +1,12 @@
-import { useFonts } from 'expo-font';
 import { View } from 'react-native';
+import { useTypeface } from '#/platform/fonts';
 import { getActiveColors } from '#/theme/active';
 import App from './App';
 import { FONTS_TO_LOAD } from './typeface';
 
 /** The first thing on screen: the ground, until the words can be drawn. */
 export function Boot() {
-  const [areLoaded, problem] = useFonts(FONTS_TO_LOAD);
-  if (areLoaded || problem) return <App />;
+  const canWrite = useTypeface(FONTS_TO_LOAD);
+  if (canWrite) return <App />;
   return <View style={{ flex: 1, backgroundColor: getActiveColors().background }} />;
 }

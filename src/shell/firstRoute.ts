@@ -1,4 +1,5 @@
 import { isRecord, readNumber } from '#/core/read';
+import { keyValue, readAtStart } from '#/platform/keyValue';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { storage } from '#/storage/storage';
 
@@ -46,3 +47,14 @@ export const resolveOnboarding = (): Promise<boolean> =>
     (used) => !used,
     () => false,
   );
+
+/** Lies among the records, so that it goes when they go. */
+const BEGUN = '@velmora:begun';
+
+/** Somebody who has lived here before needn't wait for all those looks. */
+export const hasBegun = (): boolean => readAtStart(BEGUN) === '1';
+
+export async function rememberBeginning(isNew: boolean): Promise<void> {
+  if (isNew === !hasBegun()) return;
+  await (isNew ? keyValue.remove(BEGUN) : keyValue.set(BEGUN, '1')).catch(() => {});
+}

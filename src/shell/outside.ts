@@ -1,6 +1,8 @@
 import { useEffect } from 'react';
 import { Linking } from 'react-native';
 import { watchAppPhase } from '#/platform/appState';
+import { whenIdle } from '#/platform/idle';
+import { onNotificationTap } from '#/platform/notificationTaps';
 import { routeFromDeepLink, routeFromNotification } from './links';
 
 type Task = () => Promise<unknown>;
@@ -16,23 +18,19 @@ async function run(tasks: readonly Task[]) {
   for (const task of tasks) await task().catch(() => {});
 }
 
-async function hearTaps(): Promise<() => void> {
-  const { onNotificationTap } = await import('#/platform/notificationTaps');
-  return onNotificationTap(routeFromNotification);
-}
-
 /** Everything that reaches the app from outside while it runs. */
 export function useOutsideWorld(): void {
   useEffect(() => {
-    void run(AT_START);
-    const taps = hearTaps().catch(() => () => undefined);
+    const taps = onNotificationTap(routeFromNotification).catch(() => () => undefined);
     const links = Linking.addEventListener('url', ({ url }) => routeFromDeepLink(url));
     Linking.getInitialURL().then(routeFromDeepLink, () => {});
     const phases = watchAppPhase((phase) => void run(phase === 'active' ? IN_FRONT : IN_BACKGROUND));
+    const start = whenIdle(() => void run(AT_START));
     return () => {
       void taps.then((stop) => stop());
       links?.remove?.();
       phases();
+      start();
     };
   }, []);
 }

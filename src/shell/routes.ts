@@ -11,9 +11,9 @@ type Load = () => Promise<Screen>;
 /** Stands for every screen that isn't built yet. */
 const soon: Load = () => import('./Soon').then((m) => m.Soon);
 
-export const STACK_SCREENS: Record<StackRoute, Load> = {
+/** The tabs themselves come with the navigator: nearly every launch begins there. */
+export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
   // the shell
-  Tabs: () => import('./MainTabs').then((m) => m.MainTabs),
   CustomizeFan: () => import('./CustomizeFanScreen').then((m) => m.CustomizeFanScreen),
   Licenses: () => import('#/features/support/LicensesScreen').then((m) => m.LicensesScreen),
   Suggestions: () => import('#/features/support/SuggestionsScreen').then((m) => m.SuggestionsScreen),
@@ -190,4 +190,4 @@ export const TAB_SCREENS: Record<TabRoute, Load> = {
 };
 
 export const loaderOf = (name: string): Load =>
-  isTabRoute(name) ? TAB_SCREENS[name] : (STACK_SCREENS[name as StackRoute] ?? soon);
+  isTabRoute(name) ? TAB_SCREENS[name] : (STACK_SCREENS[name as keyof typeof STACK_SCREENS] ?? soon);

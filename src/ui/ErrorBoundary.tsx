@@ -7,7 +7,7 @@ import { getActiveTheme } from '#/theme/active';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { Icon } from './Icon';
 
-type Props = { context?: string; onRetry?: () => void; children?: ReactNode };
+type Props = { context?: string; children?: ReactNode };
 type State = { hasFailed: boolean; isReported: boolean };
 
 /** What fails below it is replaced by a way to try again; the rest of the app goes on. */
@@ -28,10 +28,7 @@ export class ErrorBoundary extends Component<Props, State> {
 
   override render() {
     if (!this.state.hasFailed) return this.props.children;
-    const retry = () => {
-      this.props.onRetry?.();
-      this.setState({ hasFailed: false, isReported: false });
-    };
+    const retry = () => this.setState({ hasFailed: false, isReported: false });
     return <ErrorScreen isReported={this.state.isReported} onRetry={retry} />;
   }
 }

@@ -1,0 +1,22 @@
+const STAND_INS = "local('Roboto'), local('Segoe UI'), local('Helvetica Neue'), local('Arial')";
+
+const addressOf = (font: unknown): string =>
+  typeof font === 'string' ? font : ((font as { uri?: string } | null)?.uri ?? '');
+
+let isKnown = false;
+
+/**
+ * The browser fetches a typeface when it first draws words in it, and puts them in as it arrives. So nothing waits
+ * for the fonts; for one that doesn't come, those of the system stand in.
+ */
+export function useTypeface(families: Record<string, unknown>): boolean {
+  if (!isKnown) {
+    isKnown = true;
+    const sheet = document.createElement('style');
+    sheet.textContent = Object.entries(families)
+      .map(([name, font]) => `@font-face{font-family:${name};src:url("${addressOf(font)}"),${STAND_INS}}`)
+      .join('');
+    document.head.append(sheet);
+  }
+  return true;
+}
