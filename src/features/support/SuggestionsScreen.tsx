@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { readDate } from '#/core/days';
 import { isRecord, listOr, oneOf } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
@@ -9,9 +9,9 @@ import { writeDate } from '#/i18n/time';
 import type { Suggestion } from '#/rules/profile/record';
 import { navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
-import { radius, spacing, type Theme } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
 import { Card } from '#/ui/Card';
-import { HapticPressable } from '#/ui/HapticPressable';
+import { ChipRow, ChoiceChip } from '#/ui/choices';
 import { Heading } from '#/ui/Heading';
 import { Icon } from '#/ui/Icon';
 import { Panel } from '#/ui/Panel';
@@ -19,8 +19,9 @@ import { PillButton } from '#/ui/PillButton';
 import { PrimaryButton } from '#/ui/PrimaryButton';
 import { InColumn, Screen } from '#/ui/Screen';
 import { Speaker } from '#/ui/Speaker';
+import { TextField } from '#/ui/TextField';
 import { Thing } from '#/ui/Thing';
-import { useColors, useThemedStyles } from '#/ui/theme';
+import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
 import { CATEGORIES, type Category } from './send';
 import { type Delivery, useSupport } from './useSupport';
@@ -83,7 +84,6 @@ export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
 }
 
 function Form() {
-  const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const { suggest } = useSupport();
   const [text, setText] = useState('');
@@ -112,14 +112,12 @@ function Form() {
       <Words as="h4">{t('suggestions.categoryLabel')}</Words>
       <CategoryChips value={category} onPick={setCategory} />
       <Words as="h4">{t('suggestions.textLabel')}</Words>
-      <TextInput
+      <TextField
         multiline
         value={text}
         onChangeText={type}
         placeholder={t('suggestions.placeholder')}
-        placeholderTextColor={colors.textTertiary}
-        aria-label={t('suggestions.textLabel')}
-        style={styles.field}
+        accessibilityLabel={t('suggestions.textLabel')}
       />
       <PrimaryButton
         fullWidth
@@ -149,35 +147,25 @@ function Form() {
   );
 }
 
-export function CategoryChips({ value, onPick }: { value: Category; onPick: (category: Category) => void }) {
-  const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
-  return (
-    <View style={styles.chips}>
-      {CATEGORIES.map((category) => {
-        const isChosen = category === value;
-        const label = tx(`suggestions.categories.${category}`);
-        const ink = isChosen ? colors.primaryDark : colors.textSecondary;
-        return (
-          <HapticPressable
-            key={category}
-            role="button"
-            aria-label={label}
-            aria-selected={isChosen}
-            aria-pressed={isChosen}
-            onPress={() => onPick(category)}
-            style={[styles.chip, isChosen && styles.chosen]}
-          >
-            <Icon name={ICONS[category]} size={15} color={ink} />
-            <Words as="caption" color={ink}>
-              {label}
-            </Words>
-          </HapticPressable>
-        );
-      })}
-    </View>
-  );
-}
+export const CategoryChips = ({
+  value,
+  onPick,
+}: {
+  value: Category;
+  onPick: (category: Category) => void;
+}) => (
+  <ChipRow>
+    {CATEGORIES.map((category) => (
+      <ChoiceChip
+        key={category}
+        icon={ICONS[category]}
+        label={tx(`suggestions.categories.${category}`)}
+        selected={category === value}
+        onPress={() => onPick(category)}
+      />
+    ))}
+  </ChipRow>
+);
 
 const DAY = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 
@@ -215,32 +203,8 @@ export function SuggestionCard({ item }: { item: Suggestion }) {
   );
 }
 
-const makeStyles = ({ colors, typography }: Theme) =>
-  StyleSheet.create({
-    form: { gap: spacing.md },
-    chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-    chip: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 6,
-      minHeight: 36,
-      paddingHorizontal: spacing.md,
-      borderRadius: radius.pill,
-      borderWidth: 1,
-      borderColor: colors.border,
-      backgroundColor: colors.surfaceMuted,
-    },
-    chosen: { borderColor: colors.primary, backgroundColor: colors.selectedSoft },
-    field: {
-      ...typography.body,
-      minHeight: 120,
-      textAlignVertical: 'top',
-      padding: spacing.md,
-      borderRadius: radius.lg,
-      borderWidth: 1,
-      borderColor: colors.border,
-      backgroundColor: colors.surfaceAlt,
-    },
-    outcome: { flexDirection: 'row', gap: spacing.sm },
-    said: { flex: 1 },
-  });
+const styles = StyleSheet.create({
+  form: { gap: spacing.md },
+  outcome: { flexDirection: 'row', gap: spacing.sm },
+  said: { flex: 1 },
+});

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, type FlatList, Image, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, type FlatList, Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { oneOf } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
@@ -15,6 +15,7 @@ import { Pill } from '#/ui/Pill';
 import { PrimaryButton } from '#/ui/PrimaryButton';
 import { ScalePressable } from '#/ui/ScalePressable';
 import { ListScreen } from '#/ui/Screen';
+import { TextField } from '#/ui/TextField';
 import { Thing } from '#/ui/Thing';
 import { useColors, useThemedStyles } from '#/ui/theme';
 import { Words } from '#/ui/Words';
@@ -233,7 +234,6 @@ function Bar({ chat }: { chat: Chat }) {
 
 function Answer({ chat }: { chat: Chat }) {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   const [text, setText] = useState('');
   const isReady = text.trim() !== '' || chat.mayBeEmpty;
   const send = () => {
@@ -243,16 +243,15 @@ function Answer({ chat }: { chat: Chat }) {
   };
   return (
     <View style={styles.row}>
-      <TextInput
+      <TextField
         multiline
         value={text}
         onChangeText={setText}
         onSubmitEditing={send}
         submitBehavior="submit"
         placeholder={pick('Escribe tu respuesta…', 'Type your answer…')}
-        placeholderTextColor={colors.textTertiary}
-        aria-label={pick('Tu respuesta', 'Your answer')}
-        style={styles.field}
+        accessibilityLabel={pick('Tu respuesta', 'Your answer')}
+        style={{ flex: 1 }}
       />
       <ScalePressable
         accessibilityLabel={pick('Enviar', 'Send')}
@@ -315,7 +314,7 @@ function Done({ chat }: { chat: Chat }) {
   );
 }
 
-const makeStyles = ({ colors, typography }: Theme) =>
+const makeStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     mine: {
       alignSelf: 'flex-end',
@@ -346,16 +345,6 @@ const makeStyles = ({ colors, typography }: Theme) =>
       backgroundColor: colors.surface,
     },
     row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
-    field: {
-      ...typography.body,
-      flex: 1,
-      minHeight: 48,
-      maxHeight: 120,
-      paddingHorizontal: spacing.cardPad,
-      paddingVertical: spacing.md,
-      borderRadius: radius.xl,
-      backgroundColor: colors.surfaceMuted,
-    },
     send: {
       width: 48,
       height: 48,
