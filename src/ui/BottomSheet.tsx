@@ -63,7 +63,7 @@ export function BottomSheet({
       travel={travel + insets.bottom}
       label={title || accessibilityLabel}
     >
-      {({ shift, pull, onLayout }) => (
+      {({ shift, pull, tap, onLayout }) => (
         <Animated.View
           onLayout={onLayout}
           style={[
@@ -83,7 +83,7 @@ export function BottomSheet({
               <Pressable
                 role="button"
                 aria-label={t('cmpBottomSheet.a11y.closeSheet')}
-                onPress={close}
+                onPress={tap}
                 style={styles.grip}
               >
                 <View style={[styles.handle, { backgroundColor: colors.borderStrong }]} />

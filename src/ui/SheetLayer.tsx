@@ -38,6 +38,8 @@ type Props = {
   children: (sheet: {
     shift: Animated.Value;
     pull: GestureResponderHandlers;
+    /** Closes the sheet when what can be dragged is only tapped. */
+    tap: () => void;
     onLayout: (event: LayoutChangeEvent) => void;
   }) => ReactNode;
 };
@@ -49,7 +51,7 @@ export function SheetLayer({ visible, onClose, travel, label, children }: Props)
   const { top } = useSafeAreaInsets();
   const [sheetHeight, setSheetHeight] = useState<number>();
   const close = visible ? onClose : undefined;
-  const { shown, shift, dim, pull } = useSheetMotion(visible, travel, close);
+  const { shown, shift, dim, pull, tap } = useSheetMotion(visible, travel, close);
   const stepBack = useRef<(() => void) | null>(null);
   const frame = useMemo(() => frameOf(width, false), [width]);
   if (!shown) return null;
@@ -86,6 +88,7 @@ export function SheetLayer({ visible, onClose, travel, label, children }: Props)
                   {children({
                     shift,
                     pull,
+                    tap,
                     onLayout: ({ nativeEvent }) => setSheetHeight(nativeEvent.layout.height),
                   })}
                   {visible ? (

@@ -14,22 +14,36 @@ const isFlick = (dy: number, vy: number) => dy > 60 && vy > 0.6;
 function usePull(shift: Animated.Value, onPullDown: (() => void) | undefined) {
   const latest = useRef(onPullDown);
   latest.current = onPullDown;
+  const isPulled = useRef(false);
   const [pull] = useState(() => {
     const back = () =>
       Animated.spring(shift, { toValue: 0, bounciness: 0, useNativeDriver: NATIVE_DRIVER }).start();
+    const end = () => {
+      back();
+      // The browser still reports a click on what was pulled.
+      setTimeout(() => {
+        isPulled.current = false;
+      });
+    };
     return PanResponder.create({
+      onPanResponderGrant: () => {
+        isPulled.current = true;
+      },
       onMoveShouldSetPanResponder: (_, { dx, dy }) =>
         latest.current !== undefined && dy > 6 && dy > Math.abs(dx),
       onPanResponderMove: (_, { dy }) => shift.setValue(Math.max(0, dy)),
       onPanResponderRelease: (_, { dy, vy }) => {
         // Where the owner agrees to close, the way out takes over from the way back.
-        back();
+        end();
         if (dy > FAR || isFlick(dy, vy)) latest.current?.();
       },
-      onPanResponderTerminate: back,
+      onPanResponderTerminate: end,
     }).panHandlers;
   });
-  return pull;
+  const tap = () => {
+    if (!isPulled.current) latest.current?.();
+  };
+  return { pull, tap };
 }
 
 /**
@@ -41,7 +55,7 @@ export function useSheetMotion(visible: boolean, travel: number, onPullDown?: ()
   const shift = useAnimatedValue(travel);
   const dim = useAnimatedValue(0);
   const isAway = useRef(true);
-  const pull = usePull(shift, onPullDown);
+  const { pull, tap } = usePull(shift, onPullDown);
   if (visible && !shown) setShown(true);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a window that turns changes the way, not the sheet's state
@@ -68,5 +82,5 @@ export function useSheetMotion(visible: boolean, travel: number, onPullDown?: ()
     });
   }, [visible, shown, shift, dim]);
 
-  return { shown, shift, dim, pull };
+  return { shown, shift, dim, pull, tap };
 }
