@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import {
   type AccessibilityActionEvent,
   Animated,
@@ -9,7 +9,9 @@ import {
 } from 'react-native';
 import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
+import { radius } from '#/theme/tokens';
 import { useAnimatedValue } from './motion';
+import { useTheme } from './theme';
 
 type Props<Item> = {
   data?: readonly Item[];
@@ -68,22 +70,44 @@ function useOrder<Item>(data: readonly Item[]) {
 function DraggableRow({ rowKey, grab, children }: { rowKey: string; grab: Grab; children: ReactNode }) {
   const current = useRef({ rowKey, grab });
   current.current = { rowKey, grab };
-  const pan = useMemo(
-    () =>
-      PanResponder.create({
-        // A control within the row is asked first; a finger that then moves on up or down means the row.
-        onStartShouldSetPanResponder: () => true,
-        onMoveShouldSetPanResponderCapture: (_, { dy }) => Math.abs(dy) > 3,
-        onPanResponderTerminationRequest: () => false,
-        onPanResponderGrant: () => current.current.grab.begin(current.current.rowKey),
-        onPanResponderMove: (_, { dy }) => current.current.grab.move(dy),
-        onPanResponderRelease: () => current.current.grab.end(),
-        onPanResponderTerminate: () => current.current.grab.end(),
-      }).panHandlers,
-    [],
-  );
+  const isDragged = useRef(false);
+  const row = useRef<View>(null);
+
+  // The browser reports a click on the control under which a drag began and ended.
+  useEffect(() => {
+    if (Platform.OS !== 'web') return;
+    const swallow = (event: Event) => {
+      if (isDragged.current) event.stopPropagation();
+    };
+    const element = row.current as unknown as HTMLElement | null;
+    element?.addEventListener('click', swallow, true);
+    return () => element?.removeEventListener('click', swallow, true);
+  }, []);
+
+  const pan = useMemo(() => {
+    const end = () => {
+      current.current.grab.end();
+      // After the click that still comes.
+      setTimeout(() => {
+        isDragged.current = false;
+      });
+    };
+    return PanResponder.create({
+      // A control within the row is asked first; a finger that then moves on up or down means the row.
+      onStartShouldSetPanResponder: () => true,
+      onMoveShouldSetPanResponderCapture: (_, { dy }) => Math.abs(dy) > 3,
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderGrant: () => current.current.grab.begin(current.current.rowKey),
+      onPanResponderMove: (_, { dy }) => {
+        isDragged.current ||= Math.abs(dy) > 3;
+        current.current.grab.move(dy);
+      },
+      onPanResponderRelease: end,
+      onPanResponderTerminate: end,
+    }).panHandlers;
+  }, []);
   return (
-    <View style={[styles.row, styles.held]} {...pan}>
+    <View ref={row} style={[styles.row, styles.held]} {...pan}>
       {children}
     </View>
   );
@@ -104,6 +128,7 @@ export function DraggableList<Item>({
   const { order, latest, put } = useOrder(data);
   const [activeKey, setActiveKey] = useState<string | null>(null);
   const offset = useAnimatedValue(0);
+  const { shadows } = useTheme();
   const drag = useRef<{ key: string; item?: Item; start: number; target: number }>({
     key: '',
     start: 0,
@@ -184,7 +209,7 @@ export function DraggableList<Item>({
               styles.slot,
               { height: itemHeight },
               isActive
-                ? [styles.active, { transform: [{ translateY: offset }, { scale: 1.03 }] }]
+                ? [styles.active, shadows.lg, { transform: [{ translateY: offset }, { scale: 1.03 }] }]
                 : { transform: [{ translateY: at * pitch }] },
             ]}
           >
@@ -204,7 +229,7 @@ export function DraggableList<Item>({
 
 const styles = StyleSheet.create({
   slot: { position: 'absolute', left: 0, right: 0, zIndex: 1 },
-  active: { zIndex: 20, elevation: 8, opacity: 0.97 },
+  active: { zIndex: 20, opacity: 0.97, borderRadius: radius.lg },
   row: { flex: 1 },
   // The browser would take the finger for scrolling, and a long touch for selecting words.
   held: Platform.select({

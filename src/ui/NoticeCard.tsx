@@ -5,6 +5,9 @@ import { dimensions, radius, spacing } from '#/theme/tokens';
 import { Icon } from './Icon';
 import { useTheme } from './theme';
 
+/** Over the tab bar. */
+export const NOTICE_BOTTOM = dimensions.tabBarClearance + 8;
+
 type Props = {
   icon: string;
   color: string;
@@ -60,7 +63,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: spacing.screenPad,
     right: spacing.screenPad,
-    bottom: dimensions.tabBarClearance + 8,
+    bottom: NOTICE_BOTTOM,
     alignItems: 'center',
   },
   card: { width: '100%', maxWidth: dimensions.columnMax, borderRadius: radius.lg, borderWidth: 1.5 },

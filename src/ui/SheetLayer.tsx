@@ -16,6 +16,7 @@ import { FrameContext, frameOf } from './frame';
 import { HillContext } from './hillContext';
 import { KeyboardRoom } from './KeyboardRoom';
 import { FILL } from './layout';
+import { NOTICE_BOTTOM } from './NoticeCard';
 import { ToastHost } from './ToastHost';
 import { useColors } from './theme';
 import { useSheetMotion } from './useSheetMotion';
@@ -92,7 +93,11 @@ export function SheetLayer({ visible, onClose, travel, label, children }: Props)
                     onLayout: ({ nativeEvent }) => setSheetHeight(nativeEvent.layout.height),
                   })}
                   {visible ? (
-                    <ToastHost above={sheetHeight && Math.min(sheetHeight + 8, height - top - NOTE_HEIGHT)} />
+                    <ToastHost
+                      above={
+                        sheetHeight ? Math.min(sheetHeight + 8, height - top - NOTE_HEIGHT) : NOTICE_BOTTOM
+                      }
+                    />
                   ) : null}
                 </View>
               </KeyboardRoom>

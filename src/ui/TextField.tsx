@@ -70,7 +70,7 @@ export function TextField({
 }: TextFieldProps) {
   const { colors, typography } = useTheme();
   const voices = useVoices(accent || colors.primary);
-  const [isFocused, setIsFocused] = useState(false);
+  const [isFocused, setIsFocused] = useState(Boolean(input.autoFocus));
   const beside = (words?: string) =>
     words ? (
       <Words as="h3" tone="secondary">

@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { type ToastRequest, type ToastTone, toastSlot } from '#/services/toast';
 import { fontFamilyForWeight } from '#/theme/fonts';
+import { KeyboardRoom } from './KeyboardRoom';
+import { FILL } from './layout';
 import { NoticeCard } from './NoticeCard';
 import { useNotice } from './useNotice';
 import { Words } from './Words';
@@ -46,7 +48,7 @@ export function ToastHost({ above }: { above?: number }) {
   if (!notice.visible) return null;
   const { title, message } = toast;
   const tone = TONES[toast.tone ?? 'info'] ?? TONES.info;
-  return (
+  const card = (
     <NoticeCard
       icon={toast.icon || tone.icon}
       color={toast.color || tone.color}
@@ -70,9 +72,17 @@ export function ToastHost({ above }: { above?: number }) {
       </View>
     </NoticeCard>
   );
+  if (above !== undefined) return card;
+  return (
+    <KeyboardRoom style={[FILL, styles.overAll]}>
+      <View style={styles.room}>{card}</View>
+    </KeyboardRoom>
+  );
 }
 
 const styles = StyleSheet.create({
+  overAll: { zIndex: 200 },
+  room: { flex: 1, pointerEvents: 'box-none' },
   words: { flex: 1 },
   title: { fontFamily: fontFamilyForWeight(800) },
   message: { fontFamily: fontFamilyForWeight(600) },
