@@ -27,6 +27,7 @@ type Told = {
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
   FastCircle: OneItem;
   Habits: Highlight;
+  Kit: { chapter?: string };
   MealPrepDetail: { prepId: string };
   Meals: { openPanel?: 'voice' };
   Meditation: { programId?: string };
@@ -50,6 +51,7 @@ export type StackRoute =
   // the shell
   | 'Tabs'
   | 'CustomizeFan'
+  | 'Kit'
   | 'Licenses'
   | 'Suggestions'
   | 'TicketChat'

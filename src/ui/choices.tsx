@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { Children, type ReactNode, useEffect, useRef } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { fontFamilyForWeight } from '#/theme/fonts';
@@ -63,7 +63,7 @@ function OptionRow({
     <Animated.View style={pop}>
       <ScalePressable
         role={role}
-        aria-label={label}
+        aria-label={[label, hint].filter(Boolean).join('. ')}
         aria-checked={selected}
         haptic={10}
         onPress={onPress}
@@ -158,6 +158,17 @@ export function ChoiceChip({
 
 export const ChipRow = ({ children }: { children: ReactNode }) => (
   <View style={styles.chips}>{children}</View>
+);
+
+/** Chips of one width, two to a row: for a whole page of them. */
+export const ChipGrid = ({ children }: { children: ReactNode }) => (
+  <View style={styles.chips}>
+    {Children.map(children, (chip) => (
+      <View style={styles.cell}>{chip}</View>
+    ))}
+    {/* The last of an odd number stays as wide as the others. */}
+    {Children.count(children) % 2 ? <View style={styles.cell} /> : null}
+  </View>
 );
 
 const SCALE = [1, 2, 3, 4, 5];
@@ -258,6 +269,7 @@ type NumberAnswerProps = {
   /** The typed digits, or a preset as it was given. */
   value: unknown;
   onChange: (value: string | number) => void;
+  onSubmit?: () => void;
   prefix?: string;
   suffix?: string;
   placeholder?: string;
@@ -269,6 +281,7 @@ type NumberAnswerProps = {
 export function NumberAnswer({
   value,
   onChange,
+  onSubmit,
   prefix = '',
   suffix = '',
   placeholder = '0',
@@ -292,6 +305,7 @@ export function NumberAnswer({
           type(next.replace(/[^\d.,]/g, ''));
           onChange(typedNumber(next));
         }}
+        onSubmitEditing={onSubmit}
         onBlur={leave}
       />
       {presets?.length ? (
@@ -344,6 +358,7 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: radius.pill,
   },
+  cell: { flexGrow: 1, flexBasis: '45%' },
   chipLabel: { fontFamily: fontFamilyForWeight(700) },
   chosenLabel: { fontFamily: fontFamilyForWeight(800) },
   scale: { flexDirection: 'row', gap: spacing.sm },

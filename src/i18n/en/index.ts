@@ -31,6 +31,7 @@ import { meals } from './meals';
 import { nav } from './nav';
 import { optionSheet } from './optionSheet';
 import { profile } from './profile';
+import { questionnaire } from './questionnaire';
 import { recurrence } from './recurrence';
 import { request } from './request';
 import { streaks } from './streaks';
@@ -74,6 +75,7 @@ export const en = {
   nav,
   optionSheet,
   profile,
+  questionnaire,
   recurrence,
   request,
   streaks,

@@ -10,6 +10,7 @@ import {
   ScaleChoice,
 } from '#/ui/choices';
 import { Sample } from '../Sample';
+import { Questionnaire } from './Questionnaire';
 
 export const ranking = () => [
   { key: 'sleep', label: pick('Sueño', 'Sleep'), icon: 'moon-outline' },
@@ -27,27 +28,30 @@ export function Questions() {
   const toggle = (at: number) =>
     setMany(many.includes(at) ? many.filter((other) => other !== at) : [...many, at]);
   return (
-    <Sample title={pick('Respuestas', 'Answers')}>
-      {ranking().map(({ key, ...option }, at) => (
-        <ChoiceOption key={key} {...option} selected={one === at} onPress={() => setOne(at)} />
-      ))}
-      {ranking().map(({ key, ...option }, at) => (
-        <MultiOption key={key} {...option} selected={many.includes(at)} onPress={() => toggle(at)} />
-      ))}
-      <ChipRow>
-        {ranking().map(({ key, label }, at) => (
-          <ChoiceChip key={key} label={label} selected={many.includes(at)} onPress={() => toggle(at)} />
+    <>
+      <Questionnaire />
+      <Sample title={pick('Respuestas', 'Answers')}>
+        {ranking().map(({ key, ...option }, at) => (
+          <ChoiceOption key={key} {...option} selected={one === at} onPress={() => setOne(at)} />
         ))}
-      </ChipRow>
-      <RankChoice items={order} itemOf={(item) => item} onChange={setOrder} />
-      <ScaleChoice value={scale} onChange={setScale} />
-      <NumberAnswer
-        label={pick('Peso', 'Weight')}
-        value={weight}
-        onChange={setWeight}
-        suffix="kg"
-        presets={[60, 70, 80]}
-      />
-    </Sample>
+        {ranking().map(({ key, ...option }, at) => (
+          <MultiOption key={key} {...option} selected={many.includes(at)} onPress={() => toggle(at)} />
+        ))}
+        <ChipRow>
+          {ranking().map(({ key, label }, at) => (
+            <ChoiceChip key={key} label={label} selected={many.includes(at)} onPress={() => toggle(at)} />
+          ))}
+        </ChipRow>
+        <RankChoice items={order} itemOf={(item) => item} onChange={setOrder} />
+        <ScaleChoice value={scale} onChange={setScale} />
+        <NumberAnswer
+          label={pick('Peso', 'Weight')}
+          value={weight}
+          onChange={setWeight}
+          suffix="kg"
+          presets={[60, 70, 80]}
+        />
+      </Sample>
+    </>
   );
 }

@@ -1,0 +1,232 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+import Svg, { Circle } from 'react-native-svg';
+import { listOr } from '#/core/read';
+import { t, tx } from '#/i18n/t';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { dimensions, radius, spacing } from '#/theme/tokens';
+import { useAccent, useVoices } from '#/ui/accent';
+import { useBackHandler } from '#/ui/backHandler';
+import { GroundWindow } from '#/ui/Ground';
+import { Icon } from '#/ui/Icon';
+import { FadeInUp, NATIVE_DRIVER, useAnimatedValue, useSpin } from '#/ui/motion';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { ScalePressable } from '#/ui/ScalePressable';
+import { useColors } from '#/ui/theme';
+import { Words } from '#/ui/Words';
+
+const PHASE_MS = 2200;
+const FILL_MS = 9000;
+/** Only the result itself fills the rest. */
+const NEARLY = 0.92;
+
+const WINDOW = 152;
+const ORBIT = WINDOW + 28;
+
+/** What stands in the middle of the page while nothing is asked. */
+function Middle({ children }: { children: ReactNode }) {
+  const { background } = useColors();
+  return (
+    <View style={[styles.page, { backgroundColor: background }]}>
+      <FadeInUp style={styles.column}>{children}</FadeInUp>
+    </View>
+  );
+}
+
+/** A morning on its way, with light that circles around it. */
+function Sunrise({ accent }: { accent: string }) {
+  const { section } = useAccent();
+  const voices = useVoices(accent);
+  const rotate = useSpin(1600);
+  const around = Math.PI * (ORBIT - 6);
+  return (
+    <View style={[styles.sunrise, { backgroundColor: voices.soft }]}>
+      <GroundWindow
+        hour={7.5}
+        accent={accent}
+        land={section}
+        width={WINDOW}
+        height={WINDOW}
+        round={WINDOW / 2}
+        left={196}
+        top={0}
+        across={146}
+      />
+      <Animated.View style={[styles.orbit, { transform: [{ rotate }] }]}>
+        <Svg width={ORBIT} height={ORBIT} aria-hidden>
+          <Circle
+            cx={ORBIT / 2}
+            cy={ORBIT / 2}
+            r={(ORBIT - 6) / 2}
+            fill="none"
+            stroke={voices.accent}
+            strokeWidth={5}
+            strokeLinecap="round"
+            strokeDasharray={[around * 0.24, around]}
+          />
+        </Svg>
+      </Animated.View>
+    </View>
+  );
+}
+
+/** The phases one after the other, as a person would tell what they are doing. */
+function usePhase(count: number): number {
+  const [phase, setPhase] = useState(0);
+  useEffect(() => {
+    if (count < 2) return;
+    const timer = setInterval(() => setPhase((now) => now + 1), PHASE_MS);
+    return () => clearInterval(timer);
+  }, [count]);
+  return count ? phase % count : 0;
+}
+
+function FillingBar({ accent, value }: { accent: string; value: Animated.Value }) {
+  const voices = useVoices(accent);
+  const [width, setWidth] = useState(0);
+  const translateX = value.interpolate({ inputRange: [0, 1], outputRange: [-width, 0] });
+  return (
+    <View
+      aria-hidden
+      style={[styles.track, { backgroundColor: voices.track }]}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+    >
+      <Animated.View
+        style={[styles.filled, { backgroundColor: voices.accent, transform: [{ translateX }] }]}
+      />
+    </View>
+  );
+}
+
+type Props = {
+  accent: string;
+  title?: string;
+  phases?: readonly string[];
+  /** Why there is no result. */
+  error: string | null;
+  onRetry: () => void;
+  onClose: () => void;
+};
+
+/** While the answers are turned into a result, and when that failed. The bar goes on from where it was. */
+export function Generating({ accent, title, phases, error, onRetry, onClose }: Props) {
+  const filled = useAnimatedValue(isMotionReduced() ? NEARLY : 0);
+  useEffect(() => {
+    const filling = Animated.timing(filled, {
+      toValue: NEARLY,
+      duration: FILL_MS,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: NATIVE_DRIVER,
+    });
+    filling.start();
+    return () => filling.stop();
+  }, [filled]);
+
+  return error ? (
+    <Failed accent={accent} onRetry={onRetry} onClose={onClose} />
+  ) : (
+    <Working accent={accent} title={title} phases={phases} filled={filled} />
+  );
+}
+
+function Working({
+  accent,
+  title,
+  phases,
+  filled,
+}: Pick<Props, 'accent' | 'title' | 'phases'> & { filled: Animated.Value }) {
+  const lines = listOr<string>(phases).length ? listOr<string>(phases) : ['questionnaire.generating.default'];
+  const line = lines[usePhase(lines.length)]!;
+  return (
+    <Middle>
+      <Sunrise accent={accent} />
+      <Words as="displayMedium" center role="heading" style={styles.title}>
+        {title || t('questionnaire.generating.title')}
+      </Words>
+      <View aria-live="polite" style={styles.phase}>
+        <Words as="bodyLarge" tone="secondary" center lines={2}>
+          {/* A single word is the key of a text. */}
+          {/\s/.test(line) ? line : tx(line)}
+        </Words>
+      </View>
+      <FillingBar accent={accent} value={filled} />
+      <Words as="bodySmall" tone="tertiary" center>
+        {t('questionnaire.generating.hint')}
+      </Words>
+    </Middle>
+  );
+}
+
+function Failed({ accent, onRetry, onClose }: Pick<Props, 'accent' | 'onRetry' | 'onClose'>) {
+  const { dangerLight, dangerInk } = useColors();
+  useBackHandler(onClose);
+  return (
+    <Middle>
+      <View style={[styles.badge, { backgroundColor: dangerLight }]}>
+        <Icon name="alert" size={40} color={dangerInk} />
+      </View>
+      <View role="alert" style={styles.said}>
+        <Words as="displayMedium" center role="heading">
+          {t('questionnaire.error.title')}
+        </Words>
+        <Words as="bodyLarge" tone="secondary" center>
+          {t('questionnaire.error.body')}
+        </Words>
+      </View>
+      <PrimaryButton
+        size="lg"
+        fullWidth
+        title={t('common.retry')}
+        trailingIcon="refresh"
+        tint={accent}
+        onPress={onRetry}
+      />
+      <ScalePressable dim={0.6} onPress={onClose} style={styles.link}>
+        <Words tone="secondary" style={styles.underlined}>
+          {t('common.close')}
+        </Words>
+      </ScalePressable>
+    </Middle>
+  );
+}
+
+/** For these answers there is nothing to ask. */
+export function Nothing({ accent }: { accent: string }) {
+  const { ink } = useVoices(accent);
+  return (
+    <Middle>
+      <Icon name="help-circle-outline" size={48} color={ink} />
+      <Words as="bodyLarge" tone="secondary" center>
+        {t('questionnaire.empty')}
+      </Words>
+    </Middle>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.xl },
+  column: { width: '100%', maxWidth: 400, alignItems: 'center', gap: spacing.md },
+  sunrise: {
+    width: ORBIT,
+    height: ORBIT,
+    borderRadius: ORBIT / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  orbit: { position: 'absolute', top: 0, left: 0 },
+  title: { marginTop: spacing.lg },
+  /** Room for two lines, so that nothing jumps when a longer phase comes. */
+  phase: { minHeight: 48, justifyContent: 'center' },
+  track: {
+    alignSelf: 'stretch',
+    height: 8,
+    borderRadius: radius.pill,
+    overflow: 'hidden',
+    marginBottom: spacing.xs,
+  },
+  filled: { height: 8, borderRadius: radius.pill },
+  badge: { width: 88, height: 88, borderRadius: 44, alignItems: 'center', justifyContent: 'center' },
+  said: { gap: spacing.sm, marginBottom: spacing.md },
+  link: { minHeight: dimensions.touchMin, justifyContent: 'center', paddingHorizontal: 20 },
+  underlined: { textDecorationLine: 'underline' },
+});

@@ -1,0 +1,88 @@
+import type { ReactNode } from 'react';
+import { t } from '#/i18n/t';
+import {
+  type QuestionnaireAnswers,
+  type QuestionnaireSpec,
+  type QuestionnaireStep,
+  resolve,
+} from '#/rules/questionnaire/engine';
+import { QuestionPage } from '#/ui/QuestionPage';
+import { useColors } from '#/ui/theme';
+import { Generating, Nothing } from './Generating';
+import { StepAnswer } from './StepAnswer';
+import { type PrefetchEntry, useQuestionnaire } from './useQuestionnaire';
+
+type Props<Artifact> = {
+  spec: QuestionnaireSpec<Artifact>;
+  /** The generator's result, null where the spec has none, and all answers. The caller closes the questionnaire. */
+  onComplete?: (artifact: Artifact | null, answers: QuestionnaireAnswers) => void;
+  onCancel?: () => void;
+  accent?: string;
+  title?: string;
+  /** Handed to the generator. */
+  ctx?: unknown;
+  /** What is known already. Read once, when the questionnaire opens: another one gets another `key`. */
+  initialAnswers?: QuestionnaireAnswers;
+  /** Shows what a step has loaded, below its answer. */
+  prefetchView?: (step: QuestionnaireStep, entry: PrefetchEntry) => ReactNode;
+};
+
+/** Under every intake and wizard: one question a page, and at the end what follows from the answers. */
+export function QuestionnaireRunner<Artifact = unknown>({
+  accent: given,
+  title,
+  prefetchView,
+  ...run
+}: Props<Artifact>) {
+  const colors = useColors();
+  const accent = given || colors.primary;
+  const { spec } = run;
+  const { step, steps, at, answers, entry, isLast, isAnswered, working, ...go } = useQuestionnaire(run);
+
+  if (!step) return <Nothing accent={accent} />;
+  if (working) {
+    return (
+      <Generating
+        accent={accent}
+        title={resolve(spec.generateTitle, answers)}
+        phases={resolve(spec.generateProgress, answers)}
+        error={working.error}
+        onRetry={go.retry}
+        onClose={go.returnToAnswers}
+      />
+    );
+  }
+
+  const isMade = typeof spec.generate === 'function';
+  const forward = isLast
+    ? {
+        title: t(isMade ? 'questionnaire.generate' : 'common.done'),
+        trailingIcon: isMade ? 'sparkles' : 'checkmark-circle',
+        tone: 'gradient' as const,
+      }
+    : { title: t('common.next'), trailingIcon: 'chevron-forward' };
+
+  return (
+    <QuestionPage
+      at={at}
+      count={steps.length}
+      onBack={go.back}
+      title={title}
+      question={resolve(step.q, answers)}
+      help={resolve(step.help, answers)}
+      accent={accent}
+      next={{ ...forward, disabled: !isAnswered, onPress: go.next }}
+      onSkip={step.optional && !isAnswered ? go.skip : undefined}
+    >
+      <StepAnswer
+        key={step.id}
+        step={step}
+        answers={answers}
+        onChange={go.answer}
+        onSubmit={() => isAnswered && go.next()}
+        accent={accent}
+      />
+      {entry && prefetchView ? prefetchView(step, entry) : null}
+    </QuestionPage>
+  );
+}

@@ -1,0 +1,147 @@
+import { listOr, readNumber } from '#/core/read';
+import { t } from '#/i18n/t';
+import { localText } from '#/rules/agenda/record';
+import {
+  optionsOf,
+  type QuestionnaireAnswers,
+  type QuestionnaireOption,
+  type QuestionnaireStep,
+  type Resolvable,
+  resolve,
+} from '#/rules/questionnaire/engine';
+import { ChipGrid, ChoiceChip, ChoiceOption, MultiOption, NumberAnswer, RankChoice } from '#/ui/choices';
+import { DateTimeField } from '#/ui/DateTimeField';
+import type { DateValue } from '#/ui/dateValue';
+import { HeightField } from '#/ui/HeightField';
+import { TextField } from '#/ui/TextField';
+import { Words } from '#/ui/Words';
+
+type Props = {
+  step: QuestionnaireStep;
+  answers: QuestionnaireAnswers;
+  onChange: (value: unknown) => void;
+  /** The keyboard's own way on. */
+  onSubmit: () => void;
+  accent?: string;
+};
+
+/** Takes an option out, or puts it at the end while there is room for one more. */
+function toggled(chosen: readonly unknown[], value: unknown, max?: unknown): unknown[] {
+  if (chosen.includes(value)) return chosen.filter((other) => other !== value);
+  return chosen.length < (readNumber(max) ?? Number.POSITIVE_INFINITY) ? [...chosen, value] : [...chosen];
+}
+
+/** What answers a step. */
+export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props) {
+  const value = answers[step.id];
+  const chosen = listOr(value);
+  const text = (field: Resolvable<string | undefined>) => resolve(field, answers) || undefined;
+  const question = text(step.q) ?? '';
+  const pick = (option: QuestionnaireOption) => onChange(toggled(chosen, option.value, step.max));
+  const options = optionsOf(step, answers);
+
+  switch (step.type) {
+    case 'single':
+      return options.map((option, at) => (
+        <ChoiceOption
+          key={at}
+          label={option.label}
+          hint={option.hint}
+          icon={option.icon}
+          selected={option.value === value}
+          onPress={() => onChange(option.value)}
+          accent={accent}
+        />
+      ));
+    case 'multi':
+      return options.map((option, at) => (
+        <MultiOption
+          key={at}
+          label={option.label}
+          hint={option.hint}
+          icon={option.icon}
+          selected={chosen.includes(option.value)}
+          onPress={() => pick(option)}
+          accent={accent}
+        />
+      ));
+    case 'chips':
+      return (
+        <ChipGrid>
+          {options.map((option, at) => (
+            <ChoiceChip
+              key={at}
+              label={option.label}
+              icon={option.icon}
+              selected={chosen.includes(option.value)}
+              onPress={() => pick(option)}
+              accent={accent}
+            />
+          ))}
+        </ChipGrid>
+      );
+    case 'rank':
+      return chosen.length ? (
+        <RankChoice
+          items={chosen}
+          itemOf={(item) => ({
+            label: String(item),
+            ...options.find((option) => option.value === item),
+            key: String(item),
+          })}
+          onChange={onChange}
+          accent={accent}
+        />
+      ) : (
+        <Words tone="secondary">{t('questionnaire.rankEmpty')}</Words>
+      );
+    case 'number':
+      return (
+        <NumberAnswer
+          label={question}
+          value={value}
+          onChange={onChange}
+          onSubmit={onSubmit}
+          prefix={text(step.prefix)}
+          suffix={text(step.suffix)}
+          placeholder={text(step.placeholder)}
+          presets={listOr<string | number>(resolve(step.presets, answers))}
+          accent={accent}
+        />
+      );
+    case 'heightImperial':
+      return (
+        <HeightField
+          inches={readNumber(value)}
+          onChange={(inches) => onChange(inches ?? '')}
+          accent={accent}
+          onSubmit={onSubmit}
+        />
+      );
+    case 'text':
+      return (
+        <TextField
+          multiline
+          accessibilityLabel={question}
+          placeholder={text(step.placeholder) ?? t('questionnaire.textPlaceholder')}
+          value={typeof value === 'string' ? value : ''}
+          onChangeText={onChange}
+          accent={accent}
+        />
+      );
+    case 'date':
+      return (
+        <DateTimeField
+          value={value as DateValue}
+          mode={step.mode === 'datetime' ? 'datetime' : 'date'}
+          minimumDate={step.minimumDate}
+          onChange={(date) => onChange(step.asISO === false ? date : dateText(date))}
+          accent={accent}
+        />
+      );
+    default:
+      return null;
+  }
+}
+
+const dateText = (date: Date) => (Number.isNaN(date.getTime()) ? '' : localText(date));

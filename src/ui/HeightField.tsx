@@ -1,0 +1,79 @@
+import { StyleSheet, View } from 'react-native';
+import { clamp } from '#/core/read';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { spacing } from '#/theme/tokens';
+import { TextField, type TextFieldProps } from './TextField';
+import { useTypedText } from './useTypedText';
+
+type Props = {
+  /** The whole height. */
+  inches?: number | null;
+  /** Null when both fields are empty. */
+  onChange: (inches: number | null) => void;
+  accent?: string;
+  onBlur?: () => void;
+  onSubmit?: () => void;
+};
+
+const digits = (text: string) => Number(text.replace(/\D/g, ''));
+
+/** A height as it is said where people are measured in feet. */
+export function HeightField({ inches, onChange, accent, onBlur, onSubmit }: Props) {
+  const known = inches && inches > 0 ? inches : null;
+  const feet = useTypedText(known, known ? String(Math.floor(known / 12)) : '');
+  const rest = useTypedText(known, known ? String(Math.round(known % 12)) : '');
+  const tell = (ft: string, inch: string) => onChange(digits(ft) * 12 + clamp(digits(inch), 0, 11) || null);
+
+  const field = (part: typeof feet, more: Partial<TextFieldProps>, report: (text: string) => void) => (
+    <TextField
+      {...more}
+      large
+      selectTextOnFocus
+      inputMode="numeric"
+      accent={accent}
+      value={part.text}
+      onChangeText={(typed) => {
+        const kept = typed.replace(/\D/g, '');
+        part.type(kept);
+        report(kept);
+      }}
+      onBlur={() => {
+        part.leave();
+        onBlur?.();
+      }}
+      style={styles.half}
+    />
+  );
+
+  return (
+    <View style={styles.row}>
+      {field(
+        feet,
+        {
+          accessibilityLabel: pick('pies', 'feet'),
+          placeholder: '5',
+          suffix: t('profile.unit.ft'),
+          maxLength: 1,
+        },
+        (typed) => tell(typed, rest.text),
+      )}
+      {field(
+        rest,
+        {
+          accessibilityLabel: pick('pulgadas', 'inches'),
+          placeholder: '9',
+          suffix: t('profile.unit.in'),
+          maxLength: 2,
+          onSubmitEditing: onSubmit,
+        },
+        (typed) => tell(feet.text, typed),
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: spacing.sm },
+  half: { flex: 1 },
+});
