@@ -38,7 +38,7 @@ const spoken = (label?: string) =>
     : ({ 'aria-hidden': true } as const);
 
 /** Things that are counted: five of seven. */
-export function Segments({
+export function Tally({
   done,
   total,
   color,

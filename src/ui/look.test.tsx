@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, renderHook, screen } from '@testing-library/react';
 import { Appearance, Text } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -9,6 +9,7 @@ import { AccentOverride, useAccent, useSectionGlow } from './accent';
 import { ListRow } from './ListRow';
 import { getPalette, PrimaryButton } from './PrimaryButton';
 import { type PublishedTheme, ThemeProvider, useTheme } from './theme';
+import { useToday } from './useToday';
 
 vi.hoisted(() => {
   window.matchMedia = () => ({ matches: false, addEventListener: () => {} }) as unknown as MediaQueryList;
@@ -96,6 +97,17 @@ test.each(['light', 'dark'] as const)(
     expect(faint).toEqual([]);
   },
 );
+
+test('today becomes tomorrow at midnight, whatever the clocks do', () => {
+  vi.useFakeTimers({ now: new Date(2026, 9, 24, 23, 59, 30) });
+  const { result } = renderHook(useToday);
+  expect(result.current).toBe('2026-10-24');
+  act(() => vi.advanceTimersByTime(31_000));
+  expect(result.current).toBe('2026-10-25');
+  // The day that is an hour longer.
+  act(() => vi.advanceTimersByTime(25 * 3_600_000));
+  expect(result.current).toBe('2026-10-26');
+});
 
 test('a busy button says so and takes no press', () => {
   const press = vi.fn();

@@ -9,7 +9,7 @@ import { Hill } from '#/ui/Hill';
 import { Icon } from '#/ui/Icon';
 import { Inset, Panel } from '#/ui/Panel';
 import { PillButton } from '#/ui/PillButton';
-import { Segments } from '#/ui/Progress';
+import { Tally } from '#/ui/Progress';
 import { RoundButton } from '#/ui/RoundButton';
 import { Screen } from '#/ui/Screen';
 import { DayDots } from '#/ui/Streak';
@@ -172,7 +172,7 @@ export function HabitsDay() {
     >
       <Hill>
         <BigNumber unit={pick('de 7', 'of 7')}>{done.length}</BigNumber>
-        <Segments done={done.length} total={7} />
+        <Tally done={done.length} total={7} />
         <Words>
           {pick(
             'Te faltan leer y las dos cosas de la noche.',

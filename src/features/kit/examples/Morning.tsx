@@ -7,7 +7,7 @@ import { Icon } from '#/ui/Icon';
 import { Actions, Letter } from '#/ui/Letter';
 import { Inset, Panel } from '#/ui/Panel';
 import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Segments } from '#/ui/Progress';
+import { Tally } from '#/ui/Progress';
 import { RoundButton } from '#/ui/RoundButton';
 import { Screen } from '#/ui/Screen';
 import { Speaker } from '#/ui/Speaker';
@@ -70,7 +70,7 @@ export function Morning() {
             {pick('Martes 14 de octubre', 'Tuesday, October 14')}
           </Words>
         </View>
-        <Segments done={5} total={12} height={8} />
+        <Tally done={5} total={12} height={8} />
         <Words>
           <Strong>5</Strong> {pick('de 12 cosas hechas', 'of 12 things done')}
         </Words>

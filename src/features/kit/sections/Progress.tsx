@@ -1,17 +1,23 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { addDays, mondayOf, WEEKDAYS } from '#/core/days';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
 import { BigNumber } from '#/ui/BigNumber';
+import { DayStrip } from '#/ui/DayStrip';
 import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Bar, DayColumns, NeedleNote, Ring, Segments } from '#/ui/Progress';
+import { Bar, DayColumns, NeedleNote, Ring, Tally } from '#/ui/Progress';
 import { Readings } from '#/ui/Readings';
 import { DayDots, Streak } from '#/ui/Streak';
+import { useToday } from '#/ui/useToday';
 import { Words } from '#/ui/Words';
 import { Row, Sample } from '../Sample';
 
 export function ProgressPieces() {
   const [share, setShare] = useState(0.6);
+  const today = useToday();
+  const [day, setDay] = useState<string>();
+  const week = WEEKDAYS.map((_, at) => addDays(mondayOf(today), at));
   return (
     <>
       <Sample
@@ -21,7 +27,7 @@ export function ProgressPieces() {
           'What is counted is segments, what flows a bar, days are columns. The needle is now.',
         )}
       >
-        <Segments done={3} total={7} label={pick('3 de 7', '3 of 7')} />
+        <Tally done={3} total={7} label={pick('3 de 7', '3 of 7')} />
         <Bar share={share} pace={0.45} />
         <Bar share={0.62} pace={0.45} next={0.11} />
         <Bar share={1.18} pace={0.45} />
@@ -52,6 +58,12 @@ export function ProgressPieces() {
         <Streak week={[true, true, false, true, false, false, false]} today={4}>
           {pick('12 días seguidos', '12 days in a row')}
         </Streak>
+        <DayStrip
+          days={week}
+          value={day ?? today}
+          onChange={setDay}
+          marks={(one) => Number(one.slice(-1)) % 4}
+        />
         <DayDots days={[true, true, null, false, true, true, true]} />
       </Sample>
       <Sample

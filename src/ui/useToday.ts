@@ -1,0 +1,45 @@
+import { useSyncExternalStore } from 'react';
+import { AppState } from 'react-native';
+import { type DayKey, dayKey, nextAt } from '#/core/days';
+
+let today: DayKey = dayKey();
+let midnight: ReturnType<typeof setTimeout> | undefined;
+const watchers = new Set<() => void>();
+
+function look(): void {
+  const now = dayKey();
+  if (now === today) return;
+  today = now;
+  for (const tell of watchers) tell();
+}
+
+function waitForMidnight(): void {
+  clearTimeout(midnight);
+  midnight = setTimeout(() => {
+    look();
+    waitForMidnight();
+  }, nextAt(0, 0).getTime() - Date.now());
+}
+
+function watch(tell: () => void): () => void {
+  watchers.add(tell);
+  if (watchers.size === 1) waitForMidnight();
+  return () => {
+    watchers.delete(tell);
+    if (watchers.size === 0) clearTimeout(midnight);
+  };
+}
+
+// A phone that sleeps keeps no timers.
+AppState.addEventListener('change', (state) => {
+  if (state === 'active') look();
+});
+
+function current(): DayKey {
+  // Nobody was told of a midnight that passed while nobody watched.
+  if (watchers.size === 0) today = dayKey();
+  return today;
+}
+
+/** The local day, for everything that says "today". It changes at midnight while the app is open. */
+export const useToday = (): DayKey => useSyncExternalStore(watch, current, current);
