@@ -9,7 +9,7 @@ type Units = string | null | undefined;
 export const KG_PER_LB = 0.453592;
 export const CM_PER_IN = 2.54;
 export const ML_PER_OZ = 29.5735;
-const MI_PER_KM = 0.621371;
+export const MI_PER_KM = 0.621371;
 
 export const r1 = (value: unknown): number => round(readNumber(value) ?? 0, 1);
 export const r0 = (value: unknown): number => round(readNumber(value) ?? 0);

@@ -40,6 +40,7 @@ import { theme } from './theme';
 import { toast } from './toast';
 import { transfer } from './transfer';
 import { update } from './update';
+import { vehicles } from './vehicles';
 import { wheelTime } from './wheelTime';
 
 export const en = {
@@ -84,5 +85,6 @@ export const en = {
   toast,
   transfer,
   update,
+  vehicles,
   wheelTime,
 };

@@ -9,8 +9,6 @@ import {
 import { isEN } from '#/i18n/language';
 import type { CleaningTask } from './record';
 
-export { CLEANING_TEMPLATES, EFFORT_UNIT } from '#/data/household/cleaning';
-
 const KINDS = Object.entries(CLEANING_TEMPLATES) as [TemplateKind, CleaningTemplate][];
 
 const TEMPLATE_TASKS = KINDS.flatMap(([, { tasks }]) => tasks);

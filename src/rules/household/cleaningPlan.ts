@@ -10,9 +10,6 @@ import {
 } from '#/data/household/cleaning';
 import type { CleaningTask } from './record';
 
-export { CATALOG_ZONE_BY_NAME, CLEANING_CATALOG } from '#/data/household/cleaning';
-export { CLEANING_INTAKE } from '#/data/household/cleaningIntake';
-
 const WEEKEND: readonly WeekdayKey[] = ['sab', 'dom'];
 /** Minutes from which a chore is better left for a day with time. */
 const HEAVY_MIN = 20;

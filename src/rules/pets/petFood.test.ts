@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { checkAllergens, lookupPetFood, normalizePetText, PET_FOOD } from './petFood';
+import { PET_FOOD } from '#/data/pets/petFood';
+import { checkAllergens, lookupPetFood, normalizePetText } from './petFood';
 import { isLikelyBarcode, normalizeBarcode, readPetProduct } from './product';
 
 test.each([

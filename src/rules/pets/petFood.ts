@@ -2,8 +2,6 @@ import { listOr, recordOr } from '#/core/read';
 import { fold, hasWord } from '#/core/text';
 import { PET_FOOD, type PetFoodEntry, SAFETY_LEVELS, type SafetyLevel } from '#/data/pets/petFood';
 
-export { PET_FOOD } from '#/data/pets/petFood';
-
 export type PetFoodMatch = { level: SafetyLevel; note: PetFoodEntry['note']; alt?: PetFoodEntry['alt'] };
 
 /** Shorter names stand inside too many texts: they are found only where they are all that was asked. */

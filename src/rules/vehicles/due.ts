@@ -1,0 +1,271 @@
+import { type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
+import { clamp, isRecord, listOr, readText, recordOr, round } from '#/core/read';
+import { MAINTENANCE_TYPES, type ServiceType } from '#/data/vehicles/services';
+import { MI_PER_KM } from '#/i18n/units';
+import {
+  type DistanceUnit,
+  normalizeVehicle,
+  type Vehicle,
+  type VehicleDocument,
+  type VehicleMaintenance,
+  type VehicleReminder,
+} from './record';
+
+const SERVICES = new Map<string, ServiceType>(MAINTENANCE_TYPES.map((type) => [type.key, type]));
+const DAYS_A_MONTH = 30.44;
+
+// What can fall due, and when
+
+type Due = {
+  source: 'maintenance' | 'reminder' | 'document';
+  id: string;
+  /** The key of a service, the kind of a document, or whatever a reminder was called. */
+  kind: string;
+  dueISO: string | null;
+  dueOdo: number | null;
+  /** When it was done last. */
+  lastISO?: string | null;
+  lastOdo?: number | null;
+  note?: string | null;
+  label?: string | null;
+};
+
+/** How far it is to the next service, in the unit of the odometer. */
+const intervalOf = (service: ServiceType | undefined, unit: DistanceUnit): number | null =>
+  service?.intervalKm ? service.intervalKm * (unit === 'mi' ? MI_PER_KM : 1) : null;
+
+const unitOf = ({ odometer }: Vehicle): DistanceUnit => odometer?.unit ?? 'km';
+
+/** The latest by its date; one that has none counts only where no other has. */
+function latestServices(services: readonly VehicleMaintenance[]): VehicleMaintenance[] {
+  const age = ({ dateISO, odo }: VehicleMaintenance) => readDate(dateISO)?.getTime() ?? odo ?? -1;
+  const latest = new Map<string, VehicleMaintenance>();
+  for (const service of services) {
+    const known = latest.get(service.type);
+    if (!known || age(service) > age(known)) latest.set(service.type, service);
+  }
+  return [...latest.values()];
+}
+
+/** At the same time of day some months on; what a month lacks runs over into the next. */
+function monthsAfter(dateISO: string | null, months: number | null | undefined): string | null {
+  const date = readDate(dateISO);
+  if (!date || !months) return null;
+  const due = new Date(date);
+  due.setMonth(due.getMonth() + months);
+  return due.toISOString();
+}
+
+const serviceDue =
+  (unit: DistanceUnit) =>
+  ({ type, dateISO, odo }: VehicleMaintenance): Due => {
+    const service = SERVICES.get(type);
+    const interval = intervalOf(service, unit);
+    return {
+      source: 'maintenance',
+      id: `mnt_${type}`,
+      kind: type,
+      dueISO: monthsAfter(dateISO, service?.intervalMonths),
+      dueOdo: interval === null || odo === null ? null : odo + interval,
+      lastISO: dateISO,
+      lastOdo: odo,
+    };
+  };
+
+const reminderDue = ({ id, kind, dueISO, dueOdo, note }: VehicleReminder): Due => ({
+  source: 'reminder',
+  id,
+  kind,
+  dueISO,
+  dueOdo,
+  note,
+});
+
+const documentDue = ({ id, kind, expiryISO, label }: VehicleDocument): Due => ({
+  source: 'document',
+  id,
+  kind,
+  dueISO: expiryISO,
+  dueOdo: null,
+  label,
+});
+
+const hasTerm = ({ dueISO, dueOdo }: Due): boolean => dueISO !== null || dueOdo !== null;
+
+/** Services, then reminders, then documents. A reminder may be without a term. */
+const duesOf = (vehicle: Vehicle): Due[] => [
+  ...latestServices(vehicle.maintenance)
+    .map(serviceDue(unitOf(vehicle)))
+    .filter(hasTerm),
+  ...vehicle.reminders.map(reminderDue),
+  ...vehicle.documents.map(documentDue).filter(hasTerm),
+];
+
+// The one judgement of how urgent it is
+
+type Left = { days: number | null; distance: number | null; overdue: boolean };
+
+/** A day is over when the next one begins, a distance when the odometer shows it. */
+function leftUntil({ dueISO, dueOdo }: Due, { odometer }: Vehicle, today: DayKey): Left {
+  const day = dayOf(dueISO);
+  const days = day ? daysBetween(today, day) : null;
+  const distance = dueOdo !== null && odometer ? dueOdo - odometer.value : null;
+  return {
+    days,
+    distance,
+    overdue: (days !== null && days < 0) || (distance !== null && distance <= 0),
+  };
+}
+
+export type VehicleNextDue = {
+  kind: string;
+  dueISO: string | null;
+  dueOdo: number | null;
+  overdue: boolean;
+  note?: string | null;
+  label?: string | null;
+};
+
+const instantOr = (date: string | null, none: number): number => readDate(date)?.getTime() ?? none;
+
+/** Everything with a term, what is overdue first, then by its date. */
+export function nextDue(vehicle: unknown, nowMs: number = Date.now()): VehicleNextDue[] {
+  const whole = normalizeVehicle(vehicle);
+  const today = dayKey(nowMs);
+  return duesOf(whole)
+    .map((due): VehicleNextDue => {
+      const { kind, dueISO, dueOdo, note, label } = due;
+      return {
+        ...{ kind, dueISO, dueOdo, overdue: leftUntil(due, whole, today).overdue },
+        ...(note !== undefined && { note }),
+        ...(label !== undefined && { label }),
+      };
+    })
+    .sort(
+      (a, b) =>
+        Number(b.overdue) - Number(a.overdue) ||
+        instantOr(a.dueISO, Number.MAX_SAFE_INTEGER) - instantOr(b.dueISO, Number.MAX_SAFE_INTEGER),
+    );
+}
+
+export type DueUrgency = 'overdue' | 'soon' | 'ok';
+
+export type VehicleDueItem = {
+  id: string;
+  typeKey: string;
+  labelKey: ServiceType['labelKey'] | null;
+  /** The owner's own words. */
+  label: string | null;
+  source: Due['source'];
+  dueISO: string | null;
+  dueOdo: number | null;
+  odoUnit: DistanceUnit;
+  daysLeft: number | null;
+  /** In `odoUnit`, whatever the name says. */
+  kmLeft: number | null;
+  /** How much of the interval is left, 0 to 1: of its time or of its distance, whichever is less. */
+  pct: number | null;
+  overdue: boolean;
+  urgency: DueUrgency;
+  note: string | null;
+};
+
+const SOON_DAYS = 14;
+const SOON_DISTANCE = 750;
+
+const shareOf = (left: number | null, whole: number | null): number | null =>
+  left !== null && whole !== null && whole > 0 ? clamp(left / whole, 0, 1) : null;
+
+/** The share of the interval that is left, counted from the last time, else from how long it usually is. */
+function shareLeft(due: Due, left: Left, unit: DistanceUnit): number | null {
+  const service = SERVICES.get(due.kind);
+  const [last, day] = [dayOf(due.lastISO), dayOf(due.dueISO)];
+  const usualDays = service?.intervalMonths ? service.intervalMonths * DAYS_A_MONTH : null;
+  const days = last && day && last < day ? daysBetween(last, day) : usualDays;
+  const isSinceLast = due.dueOdo !== null && typeof due.lastOdo === 'number' && due.lastOdo < due.dueOdo;
+  const distance = isSinceLast ? due.dueOdo! - due.lastOdo! : intervalOf(service, unit);
+  const shares = [shareOf(left.days, days), shareOf(left.distance, distance)].filter(
+    (share) => share !== null,
+  );
+  return shares.length ? Math.min(...shares) : null;
+}
+
+function urgencyOf({ days, distance, overdue }: Left): DueUrgency {
+  if (overdue) return 'overdue';
+  return (days ?? Number.POSITIVE_INFINITY) <= SOON_DAYS ||
+    (distance ?? Number.POSITIVE_INFINITY) <= SOON_DISTANCE
+    ? 'soon'
+    : 'ok';
+}
+
+/** A reminder goes by its note, else by what it was called; a service has a name of its own. */
+function labelOf({ source, kind, note, label }: Due): string | null {
+  if (source === 'document') return label ?? null;
+  return SERVICES.has(kind) ? null : (note ?? kind);
+}
+
+function itemOf(due: Due, vehicle: Vehicle, today: DayKey): VehicleDueItem | null {
+  const left = leftUntil(due, vehicle, today);
+  if (left.days === null && left.distance === null) return null;
+  const unit = unitOf(vehicle);
+  const typeKey = due.source === 'reminder' && !SERVICES.has(due.kind) ? 'other' : due.kind;
+  return {
+    id: due.id,
+    typeKey,
+    labelKey: SERVICES.get(typeKey)?.labelKey ?? null,
+    label: labelOf(due),
+    source: due.source,
+    dueISO: readDate(due.dueISO)?.toISOString() ?? null,
+    dueOdo: due.dueOdo,
+    odoUnit: unit,
+    daysLeft: left.days,
+    kmLeft: left.distance === null ? null : round(left.distance),
+    pct: shareLeft(due, left, unit),
+    overdue: left.overdue,
+    urgency: urgencyOf(left),
+    note: due.note ?? null,
+  };
+}
+
+const URGENCIES: readonly DueUrgency[] = ['overdue', 'soon', 'ok'];
+const last = Number.MAX_SAFE_INTEGER;
+
+/** What is due on a vehicle, the most urgent first. */
+export function dueItems(vehicle: unknown, { nowMs }: { nowMs?: number } = {}): VehicleDueItem[] {
+  const whole = normalizeVehicle(vehicle);
+  const today = dayKey(Number.isFinite(nowMs) ? nowMs : Date.now());
+  return duesOf(whole)
+    .map((due) => itemOf(due, whole, today))
+    .filter((item) => item !== null)
+    .sort(
+      (a, b) =>
+        URGENCIES.indexOf(a.urgency) - URGENCIES.indexOf(b.urgency) ||
+        (a.pct ?? last) - (b.pct ?? last) ||
+        (a.daysLeft ?? last) - (b.daysLeft ?? last),
+    );
+}
+
+/** How many of each urgency there are, and the first of them all. */
+export function summarize(items: readonly VehicleDueItem[] | null | undefined): {
+  overdue: number;
+  soon: number;
+  ok: number;
+  total: number;
+  top: VehicleDueItem | null;
+} {
+  const rows = listOr<VehicleDueItem>(items);
+  const count = (urgency: DueUrgency) =>
+    rows.filter((row) => isRecord(row) && row.urgency === urgency).length;
+  const [overdue, soon] = [count('overdue'), count('soon')];
+  const ok = rows.filter(isRecord).length - overdue - soon;
+  return { overdue, soon, ok, total: rows.length, top: rows[0] ?? null };
+}
+
+/** The colour in which the theme draws an urgency. */
+export function urgencyColor(urgency: unknown, colors: unknown): string {
+  const theme = recordOr(colors);
+  const first = (names: string[], otherwise: string) =>
+    names.map((name) => readText(theme[name])).find(Boolean) ?? otherwise;
+  if (urgency === 'overdue') return first(['danger', 'error'], '#E5484D');
+  return urgency === 'soon' ? first(['warning', 'amber'], '#F5A524') : first(['success', 'green'], '#2BB673');
+}

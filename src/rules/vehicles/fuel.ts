@@ -1,0 +1,141 @@
+import { DAY, readDate } from '#/core/days';
+import { round } from '#/core/read';
+import { mean, sum } from '#/core/stats';
+import { readList } from '#/rules/readOnce';
+import { type DistanceUnit, normalizeVehicle, readFill, type VehicleFuelEntry } from './record';
+
+const L_PER_GAL = 3.785411784;
+const MONTH = 30.44 * DAY;
+
+/** The way from one full tank to the next, and everything that was filled in on it. */
+export type FuelLeg = {
+  fromOdo: number;
+  toOdo: number;
+  dist: number;
+  volume: number;
+  volUnit: 'L' | 'gal';
+  /** One of the two, by the unit of the odometer. */
+  l100km?: number;
+  mpg?: number;
+  cost: number | null;
+  costPerDist: number | null;
+};
+
+export type FuelEconomySummary = {
+  perFull: FuelLeg[];
+  avgL100kmOrMpg: number | null;
+  costPerDist: number | null;
+  monthlySpend: number | null;
+};
+
+type Fill = VehicleFuelEntry;
+
+const litresOf = ({ volume, volUnit }: Fill): number => (volume ?? 0) * (volUnit === 'gal' ? L_PER_GAL : 1);
+
+const timeOf = ({ dateISO }: Fill): number | null => readDate(dateISO)?.getTime() ?? null;
+
+/** What was burnt between two full tanks; null where a fill in between didn't say how much it was. */
+function legOf(from: Fill, fills: readonly Fill[], unit: DistanceUnit): FuelLeg | null {
+  const last = fills.at(-1)!;
+  const [fromOdo, toOdo] = [from.odo!, last.odo!];
+  const dist = toOdo - fromOdo;
+  if (dist <= 0 || !fills.every(({ volume }) => volume)) return null;
+  const litres = sum(fills.map(litresOf));
+  const gallons = litres / L_PER_GAL;
+  const cost = fills.every((fill) => fill.cost !== null) ? sum(fills.map((fill) => fill.cost!)) : null;
+  return {
+    fromOdo,
+    toOdo,
+    dist,
+    volume: last.volUnit === 'gal' ? gallons : litres,
+    volUnit: last.volUnit,
+    ...(unit === 'mi' ? { mpg: dist / gallons } : { l100km: (litres * 100) / dist }),
+    cost,
+    costPerDist: cost === null ? null : cost / dist,
+  };
+}
+
+/** The legs in the order of the odometer. A fill without a reading finds its place by its date. */
+function legsOf(fills: readonly Fill[], unit: DistanceUnit): FuelLeg[] {
+  const unread = fills
+    .filter((fill) => fill.odo === null && timeOf(fill) !== null)
+    .sort((a, b) => timeOf(a)! - timeOf(b)!);
+  const legs: FuelLeg[] = [];
+  let full: Fill | null = null;
+  let since: Fill[] = [];
+  for (const fill of readingsOf(fills)) {
+    const time = timeOf(fill);
+    while (time !== null && unread[0] && timeOf(unread[0])! <= time) since.push(unread.shift()!);
+    since.push(fill);
+    if (!fill.full) continue;
+    const leg = full && legOf(full, since, unit);
+    if (leg) legs.push(leg);
+    full = fill;
+    since = [];
+  }
+  return legs;
+}
+
+const readingsOf = (fills: readonly Fill[]): Fill[] =>
+  fills.filter(({ odo }) => odo !== null).sort((a, b) => a.odo! - b.odo!);
+
+function monthlySpendOf(fills: readonly Fill[]): number | null {
+  const paid = fills.filter((fill) => fill.cost !== null && timeOf(fill) !== null);
+  if (!paid.length) return null;
+  const times = paid.map((fill) => timeOf(fill)!);
+  const months = Math.max(1, (Math.max(...times) - Math.min(...times)) / MONTH);
+  return round(sum(paid.map(({ cost }) => cost!)) / months, 2);
+}
+
+const economyOf = ({ l100km, mpg }: FuelLeg): number => l100km ?? mpg ?? 0;
+
+const roundedMean = (values: readonly number[], decimals: number): number | null =>
+  values.length ? round(mean(values)!, decimals) : null;
+
+/** How much a vehicle burns and costs, from full tank to full tank. */
+export function fuelEconomy(entries: unknown, distanceUnit: unknown = 'km'): FuelEconomySummary {
+  const unit = distanceUnit === 'mi' ? 'mi' : 'km';
+  const fills = readList(entries, readFill);
+  const perFull = legsOf(fills, unit);
+  if (!perFull.length) return { perFull, avgL100kmOrMpg: null, costPerDist: null, monthlySpend: null };
+  const costs = perFull.map(({ costPerDist }) => costPerDist).filter((cost) => cost !== null);
+  return {
+    perFull,
+    avgL100kmOrMpg: roundedMean(perFull.map(economyOf), 1),
+    costPerDist: roundedMean(costs, 3),
+    monthlySpend: monthlySpendOf(readingsOf(fills)),
+  };
+}
+
+export type FuelAnomalyCheck = {
+  anomaly: boolean;
+  /** How much worse than usual, in percent; negative when it is better. */
+  pct: number;
+  latest: number | null;
+  baseline: number | null;
+  unit: DistanceUnit;
+};
+
+/** More than wind, winter and a roof box explain. */
+const WORSE_BY = 0.12;
+const LEGS_BEFORE = 3;
+
+/** Whether the last tank lasted clearly less far than the three before it. */
+export function fuelAnomaly(vehicle: unknown): FuelAnomalyCheck {
+  const { fuel, odometer } = normalizeVehicle(vehicle);
+  const unit = odometer?.unit ?? 'km';
+  const legs = fuelEconomy(fuel, unit).perFull.map(economyOf);
+  const latest = legs.at(-1);
+  if (latest === undefined || legs.length <= LEGS_BEFORE) {
+    return { anomaly: false, pct: 0, latest: null, baseline: null, unit };
+  }
+  const baseline = mean(legs.slice(-LEGS_BEFORE - 1, -1))!;
+  const worse = (unit === 'mi' ? baseline - latest : latest - baseline) / baseline;
+  return {
+    anomaly: worse > WORSE_BY,
+    pct: round(worse * 100, 1),
+    latest,
+    baseline: round(baseline, 1),
+    unit,
+  };
+}
