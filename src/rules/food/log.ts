@@ -137,27 +137,16 @@ export type FrequentFood = {
 
 export const normName = fold;
 
-/** Every food of the log with its entries, what was eaten most first, of equals what was eaten last. */
-function rankedFoods(log: unknown, excludeDayKey?: string): [key: string, entries: FoodLogEntry[]][] {
-  // The same few hundred names come back thousands of times.
-  const keys = new Map<unknown, string>();
-  const keyOf = (name: unknown) => {
-    const known = keys.get(name) ?? normName(name);
-    keys.set(name, known);
-    return known;
-  };
+/** Every food of these days with its entries, what was eaten most first, of equals what was eaten last. */
+function rankedFoods(days: readonly FoodLogEntry[][]): [key: string, entries: FoodLogEntry[]][] {
   const foods = new Map<string, { entries: FoodLogEntry[]; last: number }>();
-  let position = 0;
-  for (const [day, entries] of Object.entries(logOr(log))) {
-    if (day === excludeDayKey) continue;
-    for (const entry of listOr<FoodLogEntry>(entries)) {
-      const key = isRecord(entry) ? keyOf(entry.name) : '';
-      if (!key) continue;
-      const food = foods.get(key) ?? { entries: [], last: 0 };
-      food.entries.push(entry);
-      food.last = position++;
-      foods.set(key, food);
-    }
+  for (const [position, entry] of days.flat().entries()) {
+    const key = isRecord(entry) ? normName(entry.name) : '';
+    if (!key) continue;
+    const food = foods.get(key) ?? { entries: [], last: 0 };
+    food.entries.push(entry);
+    food.last = position;
+    foods.set(key, food);
   }
   return [...foods]
     .sort(([, a], [, b]) => b.entries.length - a.entries.length || b.last - a.last)
@@ -182,15 +171,21 @@ function frequentFood([key, entries]: [string, FoodLogEntry[]]): FrequentFood {
   };
 }
 
-const frequent = remember((log: unknown, most: number, excludeDayKey?: string) =>
-  rankedFoods(log, excludeDayKey).slice(0, most).map(frequentFood),
+/** Days are never changed in place: while they are the same ones, so is the answer. */
+const frequent = remember((most: number, ...days: FoodLogEntry[][]) =>
+  rankedFoods(days).slice(0, most).map(frequentFood),
 );
+
+/** Tastes change: what was eaten in the last year counts, however long the log is. */
+const DAYS_THAT_COUNT = 365;
 
 /** What this person eats most often, as it usually is; callers leave out today, which is on the screen already. */
 export function frequentItems(
   log: unknown,
   { limit, excludeDayKey }: { limit?: number; excludeDayKey?: string } = {},
 ): FrequentFood[] {
+  const all = logOr(log);
+  const days = Object.keys(all).filter((day) => day !== excludeDayKey && Array.isArray(all[day]));
   const most = Math.floor(readNumber(limit) ?? 0);
-  return frequent(log, most > 0 ? most : 6, excludeDayKey);
+  return frequent(most > 0 ? most : 6, ...days.slice(-DAYS_THAT_COUNT).map((day) => all[day]!));
 }

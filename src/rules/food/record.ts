@@ -120,6 +120,8 @@ export type Nutriments = {
   sugar100g: number | null;
   fiber100g: number | null;
   sodium100g: number | null;
+  /** Sugar alcohols, where a label names them. */
+  polyols100g?: number;
 };
 
 export type Confidence = 'high' | 'medium' | 'low';
@@ -150,6 +152,10 @@ export type ScannedFood = {
   timestamp: number;
   dataType?: string | null;
   fdcId?: number | null;
+  /** Of a food of the user's own: as they wrote it down, ready to be portioned. */
+  per100?: Per100;
+  basis?: FoodBasis;
+  servingGrams?: number | null;
 };
 
 /** A food ready to be portioned and logged. A `UserFood` is one too. */

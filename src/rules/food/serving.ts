@@ -5,10 +5,10 @@ import type { FoodBasis } from './record';
 const MEASURES: [words: string, basis: FoodBasis, factor: number][] = [
   ['kg|kilos?', 'g', 1000],
   ['mg', 'g', 0.001],
-  ['g|gr|grs|grams?|gramos?', 'g', 1],
+  ['g|gr|grs|grm|grams?|gramos?', 'g', 1],
   ['fl\\.? ?oz', 'ml', 29.5735],
   ['oz|onzas?|ounces?', 'g', 28.3495],
-  ['ml|mililitros?|millilit(?:er|re)s?', 'ml', 1],
+  ['ml|mlt|mililitros?|millilit(?:er|re)s?', 'ml', 1],
   ['cl', 'ml', 10],
   ['dl', 'ml', 100],
   ['l|litros?|lit(?:er|re)s?', 'ml', 1000],

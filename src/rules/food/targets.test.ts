@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest';
-import { computeDailyTargets, exerciseKcal, isHypertension, netCarbs, perMealTargets } from './targets';
+import {
+  computeDailyTargets,
+  dailyCaloriesGoal,
+  exerciseKcal,
+  isHypertension,
+  netCarbs,
+  perMealTargets,
+} from './targets';
 
 const man = { sex: 'm', age: 30, heightCm: 180, weightKg: 80, jobActivity: 'moderate' };
 const woman = { sex: 'f', age: 40, heightCm: 165, weightKg: 95, jobActivity: 'light' };
@@ -94,3 +101,9 @@ test.each([
   [{ conditions: ['hypertension'] }, true],
   [{ meds: ['para la presión'] }, true],
 ])('whether %j has to mind the salt: %s', (profile, minds) => expect(isHypertension(profile)).toBe(minds));
+
+test('who has told nothing yet gets a rough goal', () => {
+  expect(dailyCaloriesGoal()).toBe(2214);
+  const person = { sex: 'm', age: 40, weight: 80, height: 180 };
+  expect(dailyCaloriesGoal({ ...person, activity: 'sedentary' })).toBe(2156);
+});

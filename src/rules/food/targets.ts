@@ -229,3 +229,25 @@ export function isHypertension(profile: unknown): boolean {
     [...listOr(profile.meds), ...listOr(profile.conditions)].some(concernsPressure)
   );
 }
+
+/** A rough day's energy for somebody who has told little; who has a profile gets `computeDailyTargets`. */
+export function dailyCaloriesGoal({
+  sex = 'f',
+  age = 30,
+  weight = 65,
+  height = 165,
+  activity = 'moderate',
+}: {
+  sex?: string;
+  age?: number;
+  weight?: number;
+  height?: number;
+  activity?: string;
+} = {}): number {
+  const resting =
+    sex === 'm'
+      ? 88.4 + 13.4 * weight + 4.8 * height - 5.7 * age
+      : 447.6 + 9.2 * weight + 3.1 * height - 4.3 * age;
+  const factor = activity === 'intense' ? ACTIVITY.very_active : own(ACTIVITY, activity);
+  return round(resting * (factor ?? ACTIVITY.moderate!));
+}

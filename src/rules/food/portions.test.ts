@@ -1,0 +1,98 @@
+import { expect, test } from 'vitest';
+import { normalizeScannedFood, sodiumPer100, userFoodToScannerFood } from './scanned';
+import { readServing, servingGramsOf } from './serving';
+import { makeUserFoodFromLabel, scaleMacros, searchUserFoods, toBaseAmount, userFoodKey } from './userFood';
+
+test.each([
+  ['1,5 l', 1500, 'ml'],
+  ['30gr', 30, 'g'],
+  ['2 onzas', 56.699, 'g'],
+  ['1 lata (33 cl)', 330, 'ml'],
+  ['1 cup (240 ml)', 240, 'ml'],
+  ['Porción de 40', 40, 'g'],
+  ['1 lb (454 g)', 454, 'g'],
+  ['30 grams', 30, 'g'],
+  ['1.000 ml', 1000, 'ml'],
+  ['500 MG', 0.5, 'g'],
+])('a serving of "%s" is %d %s', (text, amount, basis) => {
+  expect(readServing(text)).toEqual({ amount: expect.closeTo(amount), basis });
+});
+
+test.each(['2 galletas', '0 g', '', null])('"%s" says nothing of a weight', (text) =>
+  expect(readServing(text)).toBeNull(),
+);
+
+test('a serving without a weight is known by its energy', () => {
+  expect(servingGramsOf({ servingSize: '2 galletas', kcalPerServing: 120, kcalPer100g: 480 })).toBe(25);
+  expect(servingGramsOf({ servingSize: '2 galletas' })).toBe(100);
+});
+
+test.each([
+  [2, 'tbsp', 30],
+  ['1,5', 'cup', 360],
+  [1, 'lb', 453.592],
+  [0, 'g', 0],
+  [1, 'serving', null],
+  [-1, 'g', null],
+  [5, 'kg', null],
+])('%s %s are %s of the base', (amount, unit, base) => expect(toBaseAmount(amount, unit, {})).toBe(base));
+
+test('a portion is what 100 g hold, times its weight', () => {
+  const per100 = { kcal: 250, protein_g: 10, carbs_g: 30, fat_g: 9.5 };
+  expect(scaleMacros({ per100 }, 1, 'cup')).toEqual({
+    ...{ kcal: 600, protein_g: 24, carbs_g: 72, fat_g: 22.8, sugar_g: 0, sodium_mg: 0 },
+  });
+  expect(scaleMacros({ per100: { ...per100, fiber_g: 2 }, servingGrams: 50 }, 2, 'serving').fiber_g).toBe(2);
+  expect(scaleMacros({ per100 }, 1, 'serving').kcal).toBe(0);
+});
+
+test('a label is read for 100 g, whatever it speaks of', () => {
+  const food = makeUserFoodFromLabel({ calories: 120, protein_g: 3, servingSize: '30 g', name: ' Pan ' });
+  expect(food).toMatchObject({ name: 'Pan', servingGrams: 30, servingLabel: '30 g', id: null });
+  expect(food?.per100).toEqual({
+    kcal: 400,
+    protein_g: 10,
+    carbs_g: 0,
+    fat_g: 0,
+    sugar_g: null,
+    sodium_mg: null,
+  });
+  expect(makeUserFoodFromLabel({ per100_sodium_mg: 12, servingSize: '33 cl' })).toMatchObject({
+    basis: 'ml',
+  });
+  expect(makeUserFoodFromLabel({ calories: 120, servingSize: '30 g', servingGrams: 0 })).toBeNull();
+  expect(makeUserFoodFromLabel({ servingSize: '30 g' })).toBeNull();
+});
+
+test("the user's foods are found however they are written", () => {
+  const foods = [{ name: 'Té verde', brand: 'Lácteos' }, { name: 'Aceite' }, null];
+  expect(searchUserFoods(foods, 'LACTEOS')).toEqual([foods[0]]);
+  expect(searchUserFoods(foods, '  ')).toEqual([]);
+  expect(userFoodKey({ name: 'Té', brand: 'LÁCTEOS  Río' })).toBe('te::lacteos rio');
+});
+
+test('sodium is grams, in whatever unit it was told', () => {
+  expect([{ grams: 0.4 }, { grams: 400 }, { milligrams: 400 }, { salt: 1 }, {}].map(sodiumPer100)).toEqual([
+    0.4,
+    0.4,
+    0.4,
+    0.4,
+    null,
+  ]);
+});
+
+test('any food can be portioned', () => {
+  const can = { name: 'Cola', kcalPer100g: 42, servingSize: '330 ml', nutriments: { sodium100g: 0.4 } };
+  expect(normalizeScannedFood(can)).toMatchObject({
+    ...{ basis: 'ml', servingGrams: 330, source: 'scan' },
+    per100: { kcal: 42, sodium_mg: 400, fat_g: 0 },
+  });
+  const plate = { calories: 600, protein_g: 30 };
+  expect(normalizeScannedFood(plate, { fallbackName: 'Food' })).toMatchObject({
+    ...{ name: 'Food', servingGrams: 300, source: 'photo' },
+    per100: { kcal: 200, protein_g: 10 },
+  });
+  const own = userFoodToScannerFood({ name: 'Mío', basis: 'ml', servingLabel: '1 vaso', servingGrams: 200 });
+  expect(normalizeScannedFood(own)).toBe(own);
+  expect(normalizeScannedFood('Pan')).toBeNull();
+});

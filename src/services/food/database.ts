@@ -1,0 +1,93 @@
+import { isRecord, listOr, readText, recordOr } from '#/core/read';
+import { settings } from '#/platform/settings';
+import { userAgent } from '#/platform/userAgent';
+import { isSameCode } from '#/rules/food/barcode';
+import { mapOFFProduct } from '#/rules/food/products';
+import type { ScannedFood } from '#/rules/food/record';
+import { type Answer, request } from '../request';
+import { cacheGetByBarcode, cacheSet } from './cache';
+
+const SITE = 'https://world.openfoodfacts.org';
+const SEARCH = 'https://search.openfoodfacts.org';
+const TIMEOUT_MS = 10_000;
+
+const FIELDS = [
+  ...['code', 'product_name', 'product_name_es', 'product_name_en'],
+  ...['generic_name', 'generic_name_es', 'generic_name_en', 'brands', 'categories'],
+  ...['image_front_small_url', 'image_small_url', 'image_url', 'serving_size', 'quantity', 'nutriments'],
+  ...['nutriscore_grade', 'nova_group', 'additives_tags', 'labels_tags', 'allergens_tags', 'traces_tags'],
+  ...['ingredients_text', 'ingredients_text_es', 'ingredients_text_en'],
+].join(',');
+
+const ask = (address: string, signal?: AbortSignal) =>
+  request(address, {
+    headers: userAgent(`TOLVEX/1.0 (contact: ${settings.foodDbContact})`),
+    timeoutMs: TIMEOUT_MS,
+    signal,
+  });
+
+/** What was found, and why nothing could be asked where that is so: "not found" would be untrue. */
+export type Found<T> = { found: T; unreachable: string | null };
+
+function trouble(answer: Answer): string | null {
+  if (answer.ok || answer.reason === 'cancelled') return null;
+  const refused = answer.reason === 'http' && answer.status !== 429 && (answer.status ?? 0) < 500;
+  return refused ? null : answer.error;
+}
+
+export async function findProduct(code: string, signal?: AbortSignal): Promise<Found<ScannedFood | null>> {
+  const answer = await ask(
+    `${SITE}/api/v2/product/${encodeURIComponent(code)}.json?fields=${FIELDS}`,
+    signal,
+  );
+  const { status, product } = recordOr(answer.ok ? answer.data : null);
+  const food = status !== 0 ? mapOFFProduct(product) : null;
+  const isIt = food && (!food.code || isSameCode(food.code, code));
+  return { found: isIt ? { ...food, code: food.code ?? code } : null, unreachable: trouble(answer) };
+}
+
+const foodsOf = (answer: Answer): ScannedFood[] => {
+  const { hits, products } = recordOr(answer.ok ? answer.data : null);
+  return listOr(Array.isArray(hits) ? hits : products)
+    .filter(isRecord)
+    .map(mapOFFProduct)
+    .filter((food) => food !== null);
+};
+
+export async function findProducts(
+  text: string,
+  limit: number,
+  signal?: AbortSignal,
+): Promise<Found<ScannedFood[]>> {
+  const query = encodeURIComponent(text);
+  const options = `page_size=${limit}&fields=${FIELDS}`;
+  const quick = foodsOf(await ask(`${SEARCH}/search?q=${query}&${options}`, signal));
+  if (quick.length) return { found: quick.slice(0, limit), unreachable: null };
+  const answer = await ask(
+    `${SITE}/cgi/search.pl?search_terms=${query}&search_simple=1&action=process&json=1&${options}`,
+    signal,
+  );
+  return { found: foodsOf(answer).slice(0, limit), unreachable: trouble(answer) };
+}
+
+/** A packaged product by its code, from what is known already or from the public database. */
+export async function lookupBarcode(
+  barcode: string,
+  { signal, skipCache = false }: { signal?: AbortSignal; skipCache?: boolean } = {},
+): Promise<ScannedFood | null> {
+  const code = readText(barcode);
+  if (!code) return null;
+  const known = skipCache ? null : await cacheGetByBarcode(code);
+  if (known) return { ...known, source: 'cache' };
+  const { found } = await findProduct(code, signal);
+  if (found) void cacheSet(found);
+  return found;
+}
+
+export async function searchByName(
+  text: string,
+  { limit = 8, signal }: { limit?: number; signal?: AbortSignal } = {},
+): Promise<ScannedFood[]> {
+  const query = readText(text) ?? '';
+  return query.length < 2 ? [] : (await findProducts(query, limit, signal)).found;
+}
