@@ -2,6 +2,7 @@ import { type ReactNode, useMemo } from 'react';
 import {
   Animated,
   Pressable,
+  ScrollView,
   type StyleProp,
   StyleSheet,
   useWindowDimensions,
@@ -27,6 +28,8 @@ type Props = {
   accessibilityLabel?: string;
   showHandle?: boolean;
   dismissable?: boolean;
+  /** Off for content that scrolls by itself, as a long list does. */
+  scroll?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -46,6 +49,7 @@ export function BottomSheet({
   accessibilityLabel,
   showHandle = true,
   dismissable = true,
+  scroll = true,
   style,
 }: Props) {
   const { colors, shadows } = useTheme();
@@ -95,7 +99,21 @@ export function BottomSheet({
               </Words>
             ) : null}
           </View>
-          <SafeAreaInsetsContext.Provider value={inside}>{children}</SafeAreaInsetsContext.Provider>
+          <SafeAreaInsetsContext.Provider value={inside}>
+            {scroll ? (
+              <ScrollView
+                bounces={false}
+                keyboardShouldPersistTaps="handled"
+                showsVerticalScrollIndicator={false}
+                style={styles.body}
+                contentContainerStyle={styles.content}
+              >
+                {children}
+              </ScrollView>
+            ) : (
+              children
+            )}
+          </SafeAreaInsetsContext.Provider>
         </Animated.View>
       )}
     </SheetLayer>
@@ -114,4 +132,7 @@ const styles = StyleSheet.create({
   grip: { alignSelf: 'center', paddingTop: 12, paddingBottom: 8, paddingHorizontal: 60 },
   handle: { width: 44, height: 5, borderRadius: radius.pill },
   title: { marginBottom: spacing.md },
+  // Reaches the edges of the sheet, so that shadows and swelling cards are not cut off.
+  body: { flexGrow: 0, marginHorizontal: -spacing.xl },
+  content: { paddingHorizontal: spacing.xl },
 });

@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import type { KeyboardRoomProps } from './KeyboardRoom';
+import { KeyboardContext } from './keyboardContext';
 
 export type { KeyboardRoomProps };
 
@@ -25,8 +26,12 @@ function useCoveredHeight(): number {
   return covered;
 }
 
-export const KeyboardRoom = ({ children, style }: KeyboardRoomProps) => (
-  <View style={[style, { paddingBottom: useCoveredHeight() }]} pointerEvents="box-none">
-    {children}
-  </View>
-);
+export function KeyboardRoom({ children, style }: KeyboardRoomProps) {
+  const covered = useCoveredHeight();
+  const isInRoom = useContext(KeyboardContext);
+  return (
+    <View style={[style, { pointerEvents: 'box-none' }, isInRoom ? null : { paddingBottom: covered }]}>
+      <KeyboardContext.Provider value={true}>{children}</KeyboardContext.Provider>
+    </View>
+  );
+}

@@ -115,6 +115,7 @@ export function OptionSheetHost() {
       ) : null}
       <ScrollView
         bounces={false}
+        nestedScrollEnabled
         style={[styles.options, { maxHeight: Math.round(height * 0.45) }]}
         contentContainerStyle={styles.optionList}
       >

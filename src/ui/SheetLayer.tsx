@@ -15,6 +15,7 @@ import { SheetBackContext } from './backHandler';
 import { FrameContext, frameOf } from './frame';
 import { HillContext } from './hillContext';
 import { KeyboardRoom } from './KeyboardRoom';
+import { KeyboardContext } from './keyboardContext';
 import { FILL } from './layout';
 import { NOTICE_BOTTOM } from './NoticeCard';
 import { ToastHost } from './ToastHost';
@@ -84,23 +85,25 @@ export function SheetLayer({ visible, onClose, travel, label, children }: Props)
                   onPress={close}
                 />
               </Animated.View>
-              <KeyboardRoom style={styles.fill}>
-                <View style={styles.room}>
-                  {children({
-                    shift,
-                    pull,
-                    tap,
-                    onLayout: ({ nativeEvent }) => setSheetHeight(nativeEvent.layout.height),
-                  })}
-                  {visible ? (
-                    <ToastHost
-                      above={
-                        sheetHeight ? Math.min(sheetHeight + 8, height - top - NOTE_HEIGHT) : NOTICE_BOTTOM
-                      }
-                    />
-                  ) : null}
-                </View>
-              </KeyboardRoom>
+              <KeyboardContext.Provider value={false}>
+                <KeyboardRoom style={styles.fill}>
+                  <View style={styles.room}>
+                    {children({
+                      shift,
+                      pull,
+                      tap,
+                      onLayout: ({ nativeEvent }) => setSheetHeight(nativeEvent.layout.height),
+                    })}
+                    {visible ? (
+                      <ToastHost
+                        above={
+                          sheetHeight ? Math.min(sheetHeight + 8, height - top - NOTE_HEIGHT) : NOTICE_BOTTOM
+                        }
+                      />
+                    ) : null}
+                  </View>
+                </KeyboardRoom>
+              </KeyboardContext.Provider>
             </View>
           </SheetBackContext.Provider>
         </HillContext.Provider>

@@ -62,7 +62,7 @@ export function TopBar({ title, subtitle, back = false, right, accent, scrollY, 
       {fold ? (
         <Animated.View style={[styles.row, styles.compact, fold.compact]}>
           {back ? <BackButton color={accent} /> : null}
-          <Words as="h3" lines={1} style={styles.words}>
+          <Words as="h3" aria-hidden lines={1} style={styles.words}>
             {title}
           </Words>
           {actions}
@@ -73,7 +73,7 @@ export function TopBar({ title, subtitle, back = false, right, accent, scrollY, 
 }
 
 const styles = StyleSheet.create({
-  bar: { paddingVertical: spacing.md, paddingHorizontal: spacing.lg },
+  bar: { paddingVertical: spacing.md, paddingHorizontal: spacing.xl },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   words: { flex: 1 },
   subtitle: { marginTop: 4 },
@@ -81,8 +81,8 @@ const styles = StyleSheet.create({
   compact: {
     position: 'absolute',
     top: 8,
-    left: spacing.lg,
-    right: spacing.lg,
+    left: spacing.xl,
+    right: spacing.xl,
     minHeight: 40,
     pointerEvents: 'box-none',
   },
