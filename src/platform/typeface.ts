@@ -4,23 +4,34 @@ import { type StyleProp, type TextStyle, unstable_TextAncestorContext } from 're
 type Styled = { style?: StyleProp<TextStyle> };
 export type Restyle = (style: StyleProp<TextStyle>, isInText: boolean) => StyleProp<TextStyle>;
 
-/** Draws every text and every text field of the toolkit in the style that `restyle` makes of its own. */
+type Toolkit = {
+  Text: ComponentType<Styled>;
+  TextInput: ComponentType<Styled>;
+  Animated: {
+    Text: ComponentType<Styled>;
+    createAnimatedComponent: (component: ComponentType<Styled>) => ComponentType<Styled>;
+  };
+};
+
+/**
+ * Draws every text and every text field of the toolkit in the style that `restyle` makes of its own. The toolkit
+ * hands out its components one by one, whenever somebody asks: from now on these are handed out instead.
+ */
 export function restyleAllText(restyle: Restyle): void {
-  // Animated texts are made from these modules too, so the change is made here and not where they are passed on.
-  const modules: { default: ComponentType<Styled> }[] = [
-    // biome-ignore lint/suspicious/noReactNativeDeepImports: there is no other place where all texts pass
-    require('react-native/Libraries/Text/Text'),
-    // biome-ignore lint/suspicious/noReactNativeDeepImports: as above
-    require('react-native/Libraries/Components/TextInput/TextInput'),
-  ];
-  for (const module of modules) {
-    const Plain = module.default;
-    // biome-ignore lint/correctness/noComponentHookFactories: made twice in the life of the app
+  const toolkit: Toolkit = require('react-native');
+  const handOut = <Owner extends object>(owner: Owner, name: keyof Owner & string, value: unknown) =>
+    Object.defineProperty(owner, name, { value, configurable: true, enumerable: true });
+
+  const restyled = (Plain: ComponentType<Styled>) => {
     const Restyled = (props: Styled) => {
       const isInText = useContext(unstable_TextAncestorContext);
       return createElement(Plain, { ...props, style: restyle(props.style, isInText) });
     };
     // What hangs on the component itself, the state of the text fields for instance, stays within reach.
-    module.default = Object.assign(Restyled, Plain);
-  }
+    return Object.assign(Restyled, Plain);
+  };
+
+  handOut(toolkit, 'Text', restyled(toolkit.Text));
+  handOut(toolkit, 'TextInput', restyled(toolkit.TextInput));
+  handOut(toolkit.Animated, 'Text', toolkit.Animated.createAnimatedComponent(toolkit.Text));
 }
