@@ -1,4 +1,4 @@
-import { readDate } from '#/core/days';
+import { type DayKey, dayOf, readDate } from '#/core/days';
 
 const INSTANT = /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])T([01]\d|2[0-3]):[0-5]\d:[0-5]\d\.\d{3}Z$/;
 
@@ -8,6 +8,12 @@ const INSTANT = /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])T([01]\d|2[0-3]):[0-5
  */
 export const isPlainInstant = (value: unknown): value is string =>
   typeof value === 'string' && INSTANT.test(value);
+
+const DAY = /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])$/;
+
+/** The local day of a stored moment. That of a bare day is told at a glance, for years of them at a time. */
+export const storedDay = (value: unknown): DayKey | null =>
+  typeof value === 'string' && DAY.test(value) ? value : dayOf(value);
 
 /** A stored moment as text: as it was written, or the instant that a number of milliseconds means. */
 export function momentText(value: unknown): string | null {

@@ -1,5 +1,6 @@
-import { type DayKey, isDayKey } from '#/core/days';
+import type { DayKey } from '#/core/days';
 import { isRecord, listOr, recordOr } from '#/core/read';
+import { storedDay } from './moment';
 
 type Raw = Record<string, unknown>;
 
@@ -56,7 +57,7 @@ export function readDays<T extends object>(value: unknown, read: (raw: Raw) => T
   const days: [DayKey, T][] = [];
   let isWhole = isRecord(value);
   for (const [day, entry] of Object.entries(recordOr(value))) {
-    const record = isRecord(entry) && isDayKey(day) ? read(entry) : null;
+    const record = isRecord(entry) && storedDay(day) === day ? read(entry) : null;
     if (record) days.push([day, record]);
     if (record !== entry) isWhole = false;
   }

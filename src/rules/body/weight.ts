@@ -1,4 +1,4 @@
-import { addDays, dayOf } from '#/core/days';
+import { addDays, type DayKey, dayOf } from '#/core/days';
 import { isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { momentText } from '#/rules/moment';
@@ -18,6 +18,13 @@ export const localDayOf = (moment: unknown): string => dayOf(moment) ?? String(m
 export const latestWeightKg = (log: unknown): number | null =>
   weightOf((listOr(log) as { kg?: unknown }[]).findLast((entry) => weightOf(recordOr(entry).kg))?.kg);
 
+/** Whether an entry was weighed on a day. Ten years of them are asked at once, so few look at the calendar. */
+export function weighedOn(day: DayKey): (entry: { dateISO?: unknown }) => boolean {
+  // Wherever on earth it was written, the text of that day's instants begins with one of these three days.
+  const near = [addDays(day, -1), day, addDays(day, 1)];
+  return ({ dateISO }) => near.includes(String(dateISO).slice(0, 10)) && localDayOf(dateISO) === day;
+}
+
 /** Files a weight in the place of whatever the log held for its day. */
 export function applyWeightEntry(
   log: Log,
@@ -27,11 +34,7 @@ export function applyWeightEntry(
   const known = listOr<WeightEntry>(log);
   const weight = weightOf(kg);
   if (weight === null) return { log: known, latestKg: latestWeightKg(known) };
-  const day = localDayOf(dateISO);
-  // Wherever on earth it was written, the text of that day's instants begins with one of these three days.
-  const near = [addDays(day, -1), day, addDays(day, 1)];
-  const isOfThatDay = ({ dateISO }: WeightEntry) =>
-    near.includes(String(dateISO).slice(0, 10)) && localDayOf(dateISO) === day;
+  const isOfThatDay = weighedOn(localDayOf(dateISO));
   const others = known.filter((entry) => isRecord(entry) && !isOfThatDay(entry));
   const next = inOrder([...others, { dateISO, kg: round(weight, 1) }]);
   return { log: next, latestKg: latestWeightKg(next) };

@@ -42,6 +42,17 @@ function readPeriods(value: unknown): CyclePeriod[] {
   return [...periods.values()].sort((a, b) => (a.startISO < b.startISO ? 1 : -1));
 }
 
+const isText = (value: unknown) => typeof value === 'string' && value === value.trim();
+
+const isWholeLog = ({ flow, symptoms, mood, energy, note, ...rest }: Record<string, unknown>) =>
+  (flow === null || FLOWS.includes(flow as never)) &&
+  (mood === null || [1, 2, 3, 4, 5].includes(mood as number)) &&
+  (energy === null || ENERGIES.includes(energy as never)) &&
+  isText(note) &&
+  Array.isArray(symptoms) &&
+  symptoms.every((symptom, at) => isText(symptom) && symptom && symptoms.indexOf(symptom) === at) &&
+  !Object.keys(rest).length;
+
 const readLog = readOnce((log): CycleDayLog => {
   const mood = round(readNumber(log.mood) ?? 0);
   return {
@@ -51,7 +62,7 @@ const readLog = readOnce((log): CycleDayLog => {
     energy: oneOf(log.energy, ENERGIES, null),
     note: textOr(log.note),
   };
-});
+}, isWholeLog);
 
 const readState = readOnce((cycle): CycleState => {
   const remind = recordOr(cycle.remind);

@@ -1,5 +1,5 @@
-import { dayOf } from '#/core/days';
 import { clamp, isRecord, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import { storedDay } from '#/rules/moment';
 import { readDays, readOnce } from '#/rules/readOnce';
 import type { HealthDay, HealthDays, HealthReading, SleepNight } from './record';
 
@@ -59,12 +59,10 @@ const readLive = readOnce((reading): HealthReading => {
 export const readHealthReading = (value: unknown): HealthReading | null =>
   isRecord(value) ? readLive(value) : null;
 
-const DAY_TEXT = /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])$/;
-
-/** Ten years of nights are told at a glance; the last days of a month need a look at the calendar. */
+/** Ten years of nights are told at a glance. */
 const isWholeNight = ({ dateISO, hours, quality, source }: Record<string, unknown>) =>
-  typeof dateISO === 'string' &&
-  DAY_TEXT.test(dateISO) &&
+  dateISO === storedDay(dateISO) &&
+  dateISO !== null &&
   typeof hours === 'number' &&
   hours >= 0 &&
   hours <= 24 &&
@@ -72,7 +70,7 @@ const isWholeNight = ({ dateISO, hours, quality, source }: Record<string, unknow
   (source === undefined || (typeof source === 'string' && source !== ''));
 
 const readNight = readOnce((night): SleepNight | null => {
-  const dateISO = dayOf(night.dateISO);
+  const dateISO = storedDay(night.dateISO);
   const hours = readAmount(night.hours);
   if (!dateISO || hours === null) return null;
   const source = readText(night.source);

@@ -2,6 +2,7 @@ import { type DayKey, dayOf, MINUTE, readDate } from '#/core/days';
 import { clamp, isRecord, listOr, readNumber, readText, recordOr, round } from '#/core/read';
 import { HC_EXERCISES, HC_WORKOUT } from '#/data/health/exercises';
 import { inOrder, type WeightEntry } from '#/rules/body/record';
+import { weighedOn } from '#/rules/body/weight';
 import type { WorkoutSession } from '#/rules/training/record';
 import { measured } from './day';
 import type { HCExerciseSession } from './record';
@@ -109,7 +110,7 @@ export function mergeHealthWeight(
   const weight = round(measured(kg), 1);
   const moment = measured(atMs) || measured(nowMs);
   const day = moment && localDayKeyMs(moment);
-  if (!weight || !day || known.some(({ dateISO }) => dayOf(dateISO) === day)) {
+  if (!weight || !day || known.some(weighedOn(day))) {
     return { log: known, inserted: false };
   }
   const entry = { dateISO: new Date(moment).toISOString(), kg: weight, source: SOURCE };

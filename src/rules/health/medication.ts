@@ -33,11 +33,15 @@ function readTimes(value: unknown): MedTime[] {
   return [...times.values()];
 }
 
+function isAllTrue(log: Record<string, unknown>): log is Record<string, true> {
+  for (const key in log) if (log[key] !== true) return false;
+  return true;
+}
+
 /** Old logs hold a list of times under each day. A log of ten years that is whole is answered itself. */
 function readTaken(value: unknown, medId: string): Record<string, true> {
   const log = recordOr(value);
-  if (isRecord(value) && Object.values(log).every((taken) => taken === true))
-    return log as Record<string, true>;
+  if (isRecord(value) && isAllTrue(log)) return log;
   const keys = Object.entries(log).flatMap(([key, taken]) => {
     if (!Array.isArray(taken)) return taken ? [key] : [];
     const minutes = isDayKey(key) ? taken.map(readClock).filter((minute) => minute !== null) : [];

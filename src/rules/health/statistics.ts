@@ -1,7 +1,8 @@
-import { type DayKey, dayOf } from '#/core/days';
+import type { DayKey } from '#/core/days';
 import { clamp, isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
 import { remember } from '#/core/remember';
 import * as stats from '#/core/stats';
+import { storedDay } from '#/rules/moment';
 import { measured } from './day';
 import type { HealthDays, SleepNight } from './record';
 
@@ -123,16 +124,16 @@ export function calibrationState(
 export type MergedSleepDay = { sleepMin: number; source: 'hc' | 'manual' | 'both' };
 
 /** The local day of a stored moment; null for what is none. */
-export const dayKeyLocal = (value: unknown): DayKey | null => dayOf(value);
+export const dayKeyLocal = storedDay;
 
 const mergeSleep = remember((healthDaily: unknown, sleep: unknown): Record<DayKey, MergedSleepDay> => {
   const days = new Map<DayKey, MergedSleepDay>();
   for (const [key, day] of Object.entries(recordOr(healthDaily))) {
     const sleepMin = measured(recordOr(day).sleepMin);
-    if (sleepMin && dayOf(key) === key) days.set(key, { sleepMin, source: 'hc' });
+    if (sleepMin && storedDay(key) === key) days.set(key, { sleepMin, source: 'hc' });
   }
   for (const night of listOr(sleep).filter(isRecord)) {
-    const [day, minutes] = [dayOf(night.dateISO), measured(night.hours) * 60];
+    const [day, minutes] = [storedDay(night.dateISO), measured(night.hours) * 60];
     if (!day || !minutes) continue;
     const known = days.get(day);
     days.set(

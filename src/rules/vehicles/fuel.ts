@@ -1,5 +1,6 @@
 import { DAY, readDate } from '#/core/days';
-import { round } from '#/core/read';
+import { listOr, round } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
 import { readList } from '#/rules/readOnce';
 import { type DistanceUnit, normalizeVehicle, readFill, type VehicleFuelEntry } from './record';
@@ -28,11 +29,9 @@ export type FuelEconomySummary = {
   monthlySpend: number | null;
 };
 
-type Fill = VehicleFuelEntry;
+type Fill = VehicleFuelEntry & { time: number | null };
 
 const litresOf = ({ volume, volUnit }: Fill): number => (volume ?? 0) * (volUnit === 'gal' ? L_PER_GAL : 1);
-
-const timeOf = ({ dateISO }: Fill): number | null => readDate(dateISO)?.getTime() ?? null;
 
 /** What was burnt between two full tanks; null where a fill in between didn't say how much it was. */
 function legOf(from: Fill, fills: readonly Fill[], unit: DistanceUnit): FuelLeg | null {
@@ -58,14 +57,13 @@ function legOf(from: Fill, fills: readonly Fill[], unit: DistanceUnit): FuelLeg 
 /** The legs in the order of the odometer. A fill without a reading finds its place by its date. */
 function legsOf(fills: readonly Fill[], unit: DistanceUnit): FuelLeg[] {
   const unread = fills
-    .filter((fill) => fill.odo === null && timeOf(fill) !== null)
-    .sort((a, b) => timeOf(a)! - timeOf(b)!);
+    .filter(({ odo, time }) => odo === null && time !== null)
+    .sort((a, b) => a.time! - b.time!);
   const legs: FuelLeg[] = [];
   let full: Fill | null = null;
   let since: Fill[] = [];
   for (const fill of readingsOf(fills)) {
-    const time = timeOf(fill);
-    while (time !== null && unread[0] && timeOf(unread[0])! <= time) since.push(unread.shift()!);
+    while (fill.time !== null && unread[0] && unread[0].time! <= fill.time) since.push(unread.shift()!);
     since.push(fill);
     if (!fill.full) continue;
     const leg = full && legOf(full, since, unit);
@@ -80,9 +78,9 @@ const readingsOf = (fills: readonly Fill[]): Fill[] =>
   fills.filter(({ odo }) => odo !== null).sort((a, b) => a.odo! - b.odo!);
 
 function monthlySpendOf(fills: readonly Fill[]): number | null {
-  const paid = fills.filter((fill) => fill.cost !== null && timeOf(fill) !== null);
+  const paid = fills.filter(({ cost, time }) => cost !== null && time !== null);
   if (!paid.length) return null;
-  const times = paid.map((fill) => timeOf(fill)!);
+  const times = paid.map(({ time }) => time!);
   const months = Math.max(1, (Math.max(...times) - Math.min(...times)) / MONTH);
   return round(sum(paid.map(({ cost }) => cost!)) / months, 2);
 }
@@ -92,10 +90,11 @@ const economyOf = ({ l100km, mpg }: FuelLeg): number => l100km ?? mpg ?? 0;
 const roundedMean = (values: readonly number[], decimals: number): number | null =>
   values.length ? round(mean(values)!, decimals) : null;
 
-/** How much a vehicle burns and costs, from full tank to full tank. */
-export function fuelEconomy(entries: unknown, distanceUnit: unknown = 'km'): FuelEconomySummary {
-  const unit = distanceUnit === 'mi' ? 'mi' : 'km';
-  const fills = readList(entries, readFill);
+function economyIn(unit: DistanceUnit, entries: readonly unknown[]): FuelEconomySummary {
+  const fills = readList(entries, readFill).map((fill) => ({
+    ...fill,
+    time: readDate(fill.dateISO)?.getTime() ?? null,
+  }));
   const perFull = legsOf(fills, unit);
   if (!perFull.length) return { perFull, avgL100kmOrMpg: null, costPerDist: null, monthlySpend: null };
   const costs = perFull.map(({ costPerDist }) => costPerDist).filter((cost) => cost !== null);
@@ -106,6 +105,15 @@ export function fuelEconomy(entries: unknown, distanceUnit: unknown = 'km'): Fue
     monthlySpend: monthlySpendOf(readingsOf(fills)),
   };
 }
+
+const ECONOMY = {
+  km: rememberFor((entries: readonly unknown[]) => economyIn('km', entries)),
+  mi: rememberFor((entries: readonly unknown[]) => economyIn('mi', entries)),
+};
+
+/** How much a vehicle burns and costs, from full tank to full tank. */
+export const fuelEconomy = (entries: unknown, unit: unknown = 'km'): FuelEconomySummary =>
+  ECONOMY[unit === 'mi' ? 'mi' : 'km'](listOr(entries));
 
 export type FuelAnomalyCheck = {
   anomaly: boolean;
