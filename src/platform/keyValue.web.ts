@@ -8,6 +8,8 @@ export type { Batch, KeyValue };
 const ENTRIES = 'entries';
 /** Sorts behind every character that a key contains. */
 const LAST = '\uffff';
+/** Many megabytes handed over in one piece would hold up the page. */
+const AT_ONCE = 30;
 const beginningWith = (prefix: string) => IDBKeyRange.bound(prefix, prefix + LAST, false, true);
 
 const answer = <T>(request: IDBRequest<T>): Promise<T> =>
@@ -138,12 +140,16 @@ export const keyValue: KeyValue = {
     read((entries) => Promise.all(keys.map(async (key) => (await answer(entries.get(key))) ?? null))),
   entries: (prefix) =>
     read(async (entries) => {
-      const range = beginningWith(prefix);
-      const [keys, texts] = await Promise.all([
-        answer(entries.getAllKeys(range)),
-        answer(entries.getAll(range)),
-      ]);
-      return keys.map((key, at) => [String(key), texts[at]]);
+      const found: [string, string][] = [];
+      for (let range = beginningWith(prefix); ; ) {
+        const [keys, texts] = await Promise.all([
+          answer(entries.getAllKeys(range, AT_ONCE)),
+          answer(entries.getAll(range, AT_ONCE)),
+        ]);
+        keys.forEach((key, at) => void found.push([String(key), texts[at]]));
+        if (keys.length < AT_ONCE) return found;
+        range = IDBKeyRange.bound(keys.at(-1), prefix + LAST, true, true);
+      }
     }),
   keys: (prefix = '') =>
     read(async (entries) => (await answer(entries.getAllKeys(beginningWith(prefix)))).map(String)),

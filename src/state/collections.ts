@@ -120,6 +120,8 @@ export type Collection<T> = {
   initial: T;
   /** Undefined when what was stored is something else altogether. It is then set aside. */
   read: (stored: unknown) => T | undefined;
+  /** Records by their day, each of which can be read by itself. */
+  byDay?: boolean;
 };
 
 const K = STORAGE_KEYS;
@@ -196,7 +198,7 @@ export const COLLECTIONS = {
 
   // Eating
   meals: record<WeeklyMealPlan>(K.MEALS, {}, readMealPlan),
-  foodLog: record<FoodLog>(K.FOOD_LOG, {}, readFoodLog),
+  foodLog: { ...record<FoodLog>(K.FOOD_LOG, {}, readFoodLog), byDay: true },
   userFoods: list<UserFood>(K.USER_FOODS, normalizeUserFood),
   water: record<WaterLog>(K.WATER, {}, readWaterLog),
   shopping: list<ShoppingItem>(K.SHOPPING, readShoppingItem),
@@ -215,7 +217,7 @@ export const COLLECTIONS = {
   goals: list<Goal>(K.GOALS),
   selfcare: list<SelfCareStep>(K.SELFCARE),
   healthLive: maybe<HealthReading>(K.HEALTH_LIVE, readHealthReading),
-  healthDaily: record<HealthDays>(K.HEALTH_DAILY, {}, readHealthDays),
+  healthDaily: { ...record<HealthDays>(K.HEALTH_DAILY, {}, readHealthDays), byDay: true },
   healthEvents: list<HealthEvent>(K.HEALTH_EVENTS, readHealthEvent),
   sleep: list<SleepNight>(K.SLEEP, readSleepNight),
   meds: list<Medication>(K.MEDS, readMedication),

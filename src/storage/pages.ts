@@ -23,6 +23,16 @@ type Page = { place: number; from: number; count: number; size: number };
 /** The rows below the value's own key that a writing changes; `clear` when all that lay there goes first. */
 export type Rows = { set: [row: string, text: string][]; remove: string[]; clear: boolean };
 
+type Head = {
+  /** Another text at every writing, so that the head tells them apart. */
+  written: string;
+  size: number;
+  /** The row with the newest days, where the value is a log by day: new days come last. */
+  newest: string | null;
+  kinds: Record<string, Part['kind']>;
+  rest: unknown;
+};
+
 const PAGE = 16_000;
 const SMALL = 64_000;
 const PAGED = 'pages:';
@@ -100,7 +110,11 @@ function inPages(value: unknown, before: ReadonlyMap<string, Part>): { laid: Lai
   if (size < SMALL / 4) return null;
   const names = [...parts.keys()];
   const kinds = Object.fromEntries([...parts].map(([name, { kind }]) => [name, kind]));
-  const head = PAGED + JSON.stringify({ written: uid(), kinds, rest: restOf(value, names) });
+  const whole = parts.get(ALL);
+  const last = whole?.kind === 'map' ? whole.pages.at(-1) : undefined;
+  const newest = last ? rowOf(ALL, last.place) : null;
+  const about: Head = { written: uid(), size, newest, kinds, rest: restOf(value, names) };
+  const head = PAGED + JSON.stringify(about);
   return head.length > 2 * SMALL ? null : { laid: { head, parts }, rows };
 }
 
@@ -247,21 +261,28 @@ function placesBetween(
 
 export const isPaged = (head: string): boolean => head.startsWith(PAGED);
 
+const readHead = (head: string): Head => JSON.parse(head.slice(PAGED.length));
+
+/** What can be known of a paged value before its pages are read. */
+export function glance(head: string): Pick<Head, 'size' | 'newest'> {
+  const { size, newest } = readHead(head);
+  return { size, newest };
+}
+
 export type Gathered = { value: unknown; laid: Laid; unreadable: string[] };
 
 /**
  * Reads a value back from its head and the rows below it, in slices. A page that can't be read is named and left
- * out, the others stay. Throws when the head itself can't be read.
+ * out, the others stay. Throws when the head itself can't be read. `readPage` looks through each page of a value
+ * that is paged as a whole.
  */
 export async function gather(
   head: string,
   rows: readonly (readonly [row: string, text: string])[],
+  readPage: (page: unknown) => unknown = (page) => page,
 ): Promise<Gathered> {
   if (!isPaged(head)) return { value: JSON.parse(head), laid: { head, parts: new Map() }, unreadable: [] };
-  const { kinds, rest } = JSON.parse(head.slice(PAGED.length)) as {
-    kinds: Record<string, Part['kind']>;
-    rest: Record<string, unknown>;
-  };
+  const { kinds, rest } = readHead(head);
   const pause = slices();
   const parts = new Map<string, Part>();
   const unreadable: string[] = [];
@@ -278,7 +299,8 @@ export async function gather(
       await pause();
       const from = records.length;
       try {
-        const page = contentOf(JSON.parse(text));
+        const stored = JSON.parse(text);
+        const page = contentOf((name === ALL ? readPage(stored) : stored) as Container);
         if (page.kind !== kind) throw new Error(`A page of a ${kind} holds a ${page.kind}`);
         for (const record of page.records) records.push(record);
         for (const key of page.names ?? []) names.push(key);

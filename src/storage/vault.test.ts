@@ -111,6 +111,23 @@ test('a window that closes in the middle of a step leaves all it knew', async ()
   expect(next.log.value).toHaveLength(402);
 });
 
+test('a window that closes before it has read anything still leaves what was done in it', async () => {
+  await keyValue.set('habits', JSON.stringify([{ id: 'old' }]));
+  const hasty = openWindow();
+  hasty.habits.update(add('typed at once'));
+  (hasty.vault as unknown as { close(): void }).close();
+  for (const expected of [
+    ['old', 'typed at once'],
+    ['old', 'typed at once', 'later'],
+  ]) {
+    const { vault, habits } = openWindow();
+    await vault.load();
+    if (expected.length === 3) habits.update(add('later'));
+    expect([ids(habits.value), await vault.flush()]).toEqual([expected, true]);
+  }
+  expect(await keyValue.keys()).toEqual(['habits']);
+});
+
 test('a failed step is made up for, and nothing is lost in between', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const { vault, habits } = openWindow();

@@ -1,9 +1,11 @@
+import { uid } from '#/core/ids';
+import { attempt, recordOr } from '#/core/read';
 import { slices } from '#/core/slices';
 import { watchAppPhase } from '#/platform/appState';
 import { type Batch, keyValue } from '#/platform/keyValue';
 import { pagesOf, readPaged } from './device';
 import { merge } from './merge';
-import { type Gathered, gather, isPaged, type Laid, layOut } from './pages';
+import { type Gathered, gather, glance, isPaged, type Laid, layOut } from './pages';
 
 /** A new value, or what makes it of the latest one. */
 export type Update<T> = T | ((current: T) => T);
@@ -15,9 +17,13 @@ export type CellOptions<T> = {
   initial: T;
   /** Makes what was stored fit to use; undefined when that can't be done. */
   read: (stored: unknown) => T | undefined;
+  /** The value is a log by day, and `read` can look through a part of it. */
+  byDay?: boolean;
   /** The value is a text that is stored as it stands, not as JSON. */
   bare?: boolean;
 };
+
+type EarlyChange = { before?: unknown; after?: unknown };
 
 /** A change that isn't on the device yet, in a form that can be made again on another value. */
 type Change<T> = (value: T) => T;
@@ -30,12 +36,17 @@ export class Cell<T> {
   changes: Change<T>[] = [];
   /** What lies on the device: nothing when null. */
   laid: Laid | null = null;
+  /** Keys of changes that an earlier window left before it had read this value. They go when it is written. */
+  leftovers: string[] = [];
+  /** The value without the changes that aren't on the device yet, as far as it was read. */
+  private base: T;
 
   constructor(
     readonly options: CellOptions<T>,
     private readonly changed: (cell: Cell<T>) => void,
   ) {
     this.value = options.initial;
+    this.base = options.initial;
   }
 
   /** Runs the update at once: code that follows sees the new value. */
@@ -53,7 +64,27 @@ export class Cell<T> {
   settle(stored: T, laid: Laid | null): void {
     this.laid = laid;
     this.loaded = true;
-    this.value = this.changes.reduce((value, change) => {
+    this.value = this.withChanges(stored);
+  }
+
+  /** Shows the newest records of a value that takes longer to read. */
+  foresee(newest: T): void {
+    if (!this.loaded) this.value = this.withChanges(newest);
+  }
+
+  /** What was changed before the value could be read, in a form that outlives this window. */
+  get earlyChange(): EarlyChange | null {
+    return this.loaded || !this.changes.length ? null : { before: this.base, after: this.value };
+  }
+
+  takeLeftover(key: string, { before, after }: EarlyChange): void {
+    this.leftovers.push(key);
+    this.changes.unshift((latest) => merge(before, after, latest) as T);
+  }
+
+  private withChanges(stored: T): T {
+    this.base = stored;
+    return this.changes.reduce((value, change) => {
       try {
         return change(value);
       } catch (error) {
@@ -66,6 +97,8 @@ export class Cell<T> {
 
 // biome-ignore lint/suspicious/noExplicitAny: a vault holds values of many types and looks into none
 type AnyCell = Cell<any>;
+/** A value whose pages are still to be read. */
+type Large = { cell: AnyCell; size: number; newest: string | null };
 type Step = { cell: AnyCell; laid: Laid | null; changes: number };
 
 export type Delays = {
@@ -76,6 +109,8 @@ export type Delays = {
 };
 
 const RETRY = 5000;
+/** Where windows leave changes of values that they had not read yet. */
+const EARLY = 'gavro.early.';
 
 /**
  * Values of the device's store that are read together and written together. One step of writing holds everything
@@ -156,17 +191,19 @@ export class Vault {
   /** Answers which values are too large to be read along with the others. */
   private async readSmall(cells: readonly AnyCell[]): Promise<AnyCell[]> {
     const heads = cells.length ? await keyValue.getMany(cells.map((cell) => cell.options.key)) : [];
-    const large: AnyCell[] = [];
+    await takeLeftovers(cells.filter((cell) => !cell.loaded));
+    const large: Large[] = [];
     const pause = slices();
     for (const [at, cell] of cells.entries()) {
       const head = heads[at] ?? null;
       if (cell.loaded && head === (cell.laid?.head ?? null)) continue;
-      if (head !== null && isPaged(head) && !cell.options.bare) large.push(cell);
+      if (head !== null && isPaged(head) && !cell.options.bare) large.push({ cell, ...glance(head) });
       else await take(cell, head, []);
       await pause();
     }
+    await foresee(large);
     this.settled();
-    return large;
+    return large.sort((a, b) => a.size - b.size).map(({ cell }) => cell);
   }
 
   private async readLarge(cell: AnyCell): Promise<void> {
@@ -244,6 +281,11 @@ export class Vault {
     this.stopTimer();
     this.goodbyes++;
     for (const cell of this.cells.values()) this.outdated.add(cell);
+    const early = [...this.cells.values()].flatMap((cell) => {
+      const change = cell.earlyChange;
+      return change ? [[`${EARLY}${cell.options.key}#${uid()}`, JSON.stringify(change)] as const] : [];
+    });
+    if (early.length) keyValue.leave([{ set: early }]);
     const cells = this.due();
     if (!cells.length) return;
     const asItLies = prepare(cells);
@@ -269,15 +311,44 @@ export class Vault {
   }
 }
 
+async function takeLeftovers(cells: readonly AnyCell[]): Promise<void> {
+  if (!cells.length) return;
+  for (const [key, text] of await keyValue.entries(EARLY)) {
+    const cell = cells.find(({ options }) => options.key === key.slice(EARLY.length, key.lastIndexOf('#')));
+    const change = attempt(
+      () => recordOr(JSON.parse(text)),
+      () => ({}) as Record<string, unknown>,
+    );
+    const isWhole = Object.hasOwn(change, 'after');
+    if (cell && isWhole && !cell.leftovers.includes(key)) cell.takeLeftover(key, change);
+  }
+}
+
+/** A log of ten years takes a moment to read, and the home shows today: the newest days come first. */
+async function foresee(large: readonly Large[]): Promise<void> {
+  const logs = large.filter(({ cell, newest }) => newest && cell.options.byDay && !cell.loaded);
+  if (!logs.length) return;
+  const pages = await keyValue.getMany(logs.map(({ cell, newest }) => cell.options.key + newest));
+  for (const [at, { cell }] of logs.entries()) {
+    try {
+      cell.foresee(cell.options.read(JSON.parse(pages[at] ?? '{}')));
+    } catch {
+      // Whoever reads all of it will say what is wrong.
+    }
+  }
+}
+
 async function take(cell: AnyCell, head: string | null, rows: [row: string, text: string][]): Promise<void> {
-  const { key, read, bare, initial } = cell.options;
+  const { key, read, bare, byDay, initial } = cell.options;
   if (!head) return cell.settle(initial, head === null ? null : { head, parts: new Map() });
   let found: Gathered;
   try {
     found = bare
       ? { value: head, laid: { head, parts: new Map() }, unreadable: [] }
-      : await gather(head, rows);
-    found.value = found.value === null ? initial : read(found.value);
+      : await gather(head, rows, byDay ? read : undefined);
+    // Days that were looked through page by page need no second look.
+    const isRead = byDay && found.laid.parts.size > 0;
+    if (!isRead) found.value = found.value === null ? initial : read(found.value);
     if (found.value === undefined) throw new Error(`${key} holds something else`);
   } catch (error) {
     console.warn('storage.get error', error);
@@ -291,6 +362,7 @@ async function take(cell: AnyCell, head: string | null, rows: [row: string, text
 
 function confirm({ cell, laid, changes }: Step) {
   cell.laid = laid;
+  cell.leftovers = [];
   cell.changes.splice(0, changes);
 }
 
@@ -308,6 +380,7 @@ function prepare(cells: readonly AnyCell[], lying: ReadonlyMap<AnyCell, Laid | n
     const known = lying.has(cell) ? (lying.get(cell) ?? null) : cell.laid;
     const changes = cell.changes.length;
     when.push([key, known?.head ?? null]);
+    remove.push(...cell.leftovers);
     if (cell.value === null || cell.value === undefined) {
       remove.push(key);
       if (known?.parts.size) clear.push(pagesOf(key));
