@@ -1,6 +1,5 @@
 export const food = {
   unnamed: 'Food',
-  meal: 'Meal',
   unit: {
     g: 'g',
     oz: 'oz',
@@ -10,6 +9,16 @@ export const food = {
     tbsp: 'tbsp',
     tsp: 'tsp',
     serving: 'serving',
+  },
+  otherTime: 'Other',
+  source: {
+    scan: 'Scanned',
+    photo: 'From photo',
+    phrase: 'Typed',
+    manual: 'Manual',
+    copy: 'Copied',
+    frequent: 'Frequent',
+    plan: 'From your plan',
   },
   add: {
     optional: 'Optional',

@@ -1,6 +1,5 @@
 export const food = {
   unnamed: 'Alimento',
-  meal: 'Comida',
   unit: {
     g: 'g',
     oz: 'oz',
@@ -10,6 +9,16 @@ export const food = {
     tbsp: 'cda',
     tsp: 'cdta',
     serving: 'ración',
+  },
+  otherTime: 'Otro momento',
+  source: {
+    scan: 'Escaneado',
+    photo: 'Por foto',
+    phrase: 'Escrito',
+    manual: 'Manual',
+    copy: 'Copiado',
+    frequent: 'Frecuente',
+    plan: 'De tu plan',
   },
   add: {
     optional: 'Opcional',

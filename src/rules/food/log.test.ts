@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { addDays, dayKey } from '#/core/days';
 import { normalizeFoodItem } from './entry';
+import { foodDay, foodDays } from './history';
 import {
   addEntries,
   frequentItems,
@@ -86,4 +87,24 @@ test('yesterday can be eaten again', () => {
   expect(Object.keys(bread!)).not.toContain('createdAt');
   expect(yesterdayEntries(next, '2026-01-01')).toEqual([]);
   expect(totalsForDay(next, '2026-01-01').kcal).toBe(90);
+});
+
+test('the history knows the dishes of the plan, and one that was logged too only once', () => {
+  const dish = { slot: 'lunch', name: 'Lentejas', kcal: 400, proteinG: 20, carbG: 50, fatG: 8, atISO: null };
+  const meals = {
+    '2026-01-01': { planned: 2, meals: [dish, { ...dish, slot: 'dinner', name: 'Tortilla' }] },
+    '2026-01-03': { planned: 1, meals: [dish] },
+  };
+  const { next } = addEntries(
+    { '2026-01-02': [] },
+    [{ name: 'Lentejas de casa', slot: 'lunch', kcal: 450 }],
+    {
+      dateLike: '2026-01-01',
+    },
+  );
+  expect(foodDays(next, meals)).toEqual(['2026-01-03', '2026-01-01']);
+  expect(foodDay(next, meals, '2026-01-01')).toMatchObject({
+    entries: [{ name: 'Tortilla', source: 'plan' }, { name: 'Lentejas de casa' }],
+    totals: { kcal: 850, count: 2 },
+  });
 });

@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
-import { normalizeScannedFood, sodiumPer100, userFoodToScannerFood } from './scanned';
+import { readMealCell } from '#/rules/meals/dish';
+import { normalizeFoodItem } from './entry';
+import { entryToFood, withFood } from './portion';
+import { normalizeScannedFood, scannedFood, sodiumPer100, userFoodToScannerFood } from './scanned';
 import { readServing, servingGramsOf } from './serving';
 import { makeUserFoodFromLabel, scaleMacros, searchUserFoods, toBaseAmount, userFoodKey } from './userFood';
 
@@ -95,4 +98,39 @@ test('any food can be portioned', () => {
   const own = userFoodToScannerFood({ name: 'Mío', basis: 'ml', servingLabel: '1 vaso', servingGrams: 200 });
   expect(normalizeScannedFood(own)).toBe(own);
   expect(normalizeScannedFood('Pan')).toBeNull();
+});
+
+test('an entry without figures of 100 g stands for 100 g itself', () => {
+  const entry = { ...normalizeFoodItem({ name: 'Sopa', kcal: 250, proteinG: 8, sodiumMg: 300 }), id: 'x' };
+  expect(entryToFood(entry).per100).toEqual({
+    kcal: 250,
+    protein_g: 8,
+    carbs_g: 0,
+    fat_g: 0,
+    sodium_mg: 300,
+  });
+  const per100 = { kcal: 50, protein_g: 1, carbs_g: 2, fat_g: 3 };
+  const drink = entryToFood({ ...entry, per100, basis: 'ml', servingGrams: 250 });
+  expect(drink).toMatchObject({ per100, basis: 'ml', servingGrams: 250 });
+});
+
+test('a food joins a dish with what both are known to hold', () => {
+  const nutriments = {
+    ...{ protein100g: 10, carbs100g: 4, fat100g: 0 },
+    ...{ sugar100g: null, fiber100g: null, sodium100g: null },
+  };
+  const yoghurt = scannedFood({
+    source: 'usda',
+    name: 'Yogur',
+    kcalPer100g: 60,
+    servingSize: '125 g',
+    nutriments,
+  });
+  const add = (dish: unknown) => withFood(readMealCell(dish), yoghurt);
+  expect(add(null)).toMatchObject({ name: 'Yogur', calories: 75, protein_g: 12.5, macroSource: 'scan' });
+  expect(add('Ensalada')).toEqual({ name: 'Ensalada + Yogur', ingredients: '' });
+  const soup = { name: 'Sopa', calories: 400, protein_g: 20 };
+  expect(add(soup)).toMatchObject({ name: 'Sopa + Yogur', calories: 475, protein_g: 32.5, carbs_g: 5 });
+  const detailed = add({ ...soup, ingredientsDetailed: [{ name: 'Pollo', grams: 80, protein_g: 20 }] });
+  expect(detailed.ingredientsDetailed).toMatchObject([{ name: 'Pollo' }, { name: 'Yogur', grams: 125 }]);
 });

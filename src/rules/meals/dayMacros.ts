@@ -1,6 +1,7 @@
 import { readDate } from '#/core/days';
 import { clamp, isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
 import { fold } from '#/core/text';
+import type { MealSlot } from './record';
 import { isMealSlot } from './slots';
 
 export type DiarySlot = 'breakfast' | 'snack' | 'lunch' | 'snack2' | 'dinner' | 'other';
@@ -43,13 +44,16 @@ const number = (value: unknown) => readNumber(value) ?? 0;
 
 const bucketOf = (slot: unknown): DiarySlot => (isMealSlot(slot) ? slot : 'other');
 
+/** What is usually eaten at an hour. */
+export const slotAtHour = (hour: number): MealSlot =>
+  hour < 11 ? 'breakfast' : hour < 16 ? 'lunch' : hour < 21 ? 'dinner' : 'snack';
+
 /** The part of the day that an entry belongs to: the one it was given, else the one its hour suggests. */
 export function slotOfEntry(entry: LoggedFood | null | undefined): DiarySlot {
   const { slot, createdAt } = recordOr(entry);
   if (slot === 'other' || isMealSlot(slot)) return slot;
   const hour = typeof createdAt === 'string' ? readDate(createdAt)?.getHours() : undefined;
-  if (hour === undefined) return 'other';
-  return hour < 11 ? 'breakfast' : hour < 16 ? 'lunch' : hour < 21 ? 'dinner' : 'snack';
+  return hour === undefined ? 'other' : slotAtHour(hour);
 }
 
 /** Names shorter than this are part of too many others. */

@@ -1,0 +1,68 @@
+import { readText, round } from '#/core/read';
+import { t } from '#/i18n/t';
+import { mealMacros } from '#/rules/meals/dish';
+import type { MealIngredient, MealPlanCell } from '#/rules/meals/record';
+import type { FoodLogEntry, Per100Food, ScannedFood } from './record';
+import { normalizeScannedFood } from './scanned';
+import { scaleMacros } from './userFood';
+
+/** A logged food as the portion sheet takes it. Where only its totals are known, they stand for 100 g. */
+export function entryToFood(entry: FoodLogEntry): Per100Food {
+  const { name, source, per100, basis = 'g', servingGrams = null } = entry;
+  if (per100) return { name, brand: null, per100, basis, servingGrams, source };
+  const { kcal, proteinG, carbG, fatG, fiberG, sugarG, sodiumMg } = entry;
+  return {
+    name,
+    brand: null,
+    per100: {
+      ...{ kcal, protein_g: proteinG, carbs_g: carbG, fat_g: fatG },
+      ...(fiberG && { fiber_g: fiberG }),
+      ...(sugarG && { sugar_g: sugarG }),
+      ...(sodiumMg && { sodium_mg: sodiumMg }),
+    },
+    basis: 'g',
+    servingGrams: null,
+    source,
+  };
+}
+
+/** One serving of a food, or 100 g where nobody knows how much that is, as an ingredient of a dish. */
+function servingOf(food: unknown): MealIngredient {
+  const known = normalizeScannedFood(food);
+  const { kcal, carbs_g, protein_g, fat_g } = scaleMacros(known, known?.servingGrams ?? 100, 'g');
+  const name = readText(known?.name) ?? t('food.unnamed');
+  return { name, grams: known?.servingGrams ?? 100, kcal, carbs_g, protein_g, fat_g };
+}
+
+/**
+ * A dish of the week with a serving of a food beside it. Energy and grams are added where the dish knows its
+ * own; where it doesn't, their sum would be untrue.
+ */
+export function withFood(dish: MealPlanCell | null | undefined, food: ScannedFood): MealPlanCell {
+  const serving = servingOf(food);
+  const { name, kcal, carbs_g, protein_g, fat_g } = serving;
+  const grams = { carbs_g: carbs_g ?? 0, protein_g: protein_g ?? 0, fat_g: fat_g ?? 0 };
+  const feeds = grams.carbs_g || grams.protein_g || grams.fat_g;
+  if (!dish) {
+    return {
+      name,
+      ingredients: '',
+      ...(kcal && { calories: kcal }),
+      ...(feeds && { ...grams, macroSource: 'scan' }),
+      ...(food.nutriments && { nutriments: food.nutriments }),
+    };
+  }
+  const { nutriments: _, ...rest } = dish;
+  const known = mealMacros(dish, { estimate: false });
+  return {
+    ...rest,
+    name: `${dish.name} + ${name}`,
+    ...(dish.calories && { calories: dish.calories + (kcal ?? 0) }),
+    ...(dish.ingredientsDetailed && { ingredientsDetailed: [...dish.ingredientsDetailed, serving] }),
+    ...(known && {
+      carbs_g: round(known.carbs_g + grams.carbs_g, 1),
+      protein_g: round(known.protein_g + grams.protein_g, 1),
+      fat_g: round(known.fat_g + grams.fat_g, 1),
+    }),
+  };
+}
