@@ -8,6 +8,7 @@ import {
   StyleSheet,
   type ViewStyle,
 } from 'react-native';
+import '#/platform/movement';
 import { isMotionReduced, watchReducedMotion } from '#/platform/reducedMotion';
 import { motion } from '#/theme/tokens';
 import { FILL } from './layout';
