@@ -38,7 +38,8 @@ if (!isComplete()) {
     shell: process.platform === 'win32',
   });
   if (npm.status !== 0) {
-    const said = `${npm.stderr ?? ''}${npm.error ?? ''}`.split('\n').filter((line) => line.trim());
-    stop(`The packages could not be installed: ${said[0] ?? 'npm gave no reason'}`);
+    const said = `${npm.stderr ?? ''}${npm.error ?? ''}`.split('\n');
+    const reason = said.find((line) => line && !/^npm error (code|errno|syscall|path)/.test(line));
+    stop(`The packages could not be installed: ${reason?.replace('npm error ', '') ?? 'npm gave no reason'}`);
   }
 }

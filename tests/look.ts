@@ -1,17 +1,19 @@
 /** Makes a picture of one screen: npm run look -- Habits --dark --en (see README.md beside this file). */
+import { mkdir, writeFile } from 'node:fs/promises';
 import { parseArgs } from 'node:util';
-import { chromium } from '@playwright/test';
+import { chromium, type Page } from '@playwright/test';
 import { needChromium } from '../scripts/chromium.mjs';
 import { exportApp } from '../scripts/export.mjs';
-import { type Opening, openPhone, PICTURES } from './phone';
+import { openPhone, PICTURES } from './phone';
 import { serveFolder } from './serve';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
-    dark: { type: 'boolean' },
-    en: { type: 'boolean' },
-    years: { type: 'string' },
+    dark: { type: 'boolean', default: false },
+    en: { type: 'boolean', default: false },
+    all: { type: 'boolean' },
+    years: { type: 'string', default: '0' },
     port: { type: 'string' },
     now: { type: 'string' },
     tap: { type: 'string', multiple: true, default: [] },
@@ -21,42 +23,69 @@ const { values, positionals } = parseArgs({
   },
 });
 
+type Look = { dark: boolean; en: boolean };
+const LOOKS: Look[] = [false, true].flatMap((en) => [false, true].map((dark) => ({ en, dark })));
+
 const route = (positionals[0] ?? '').replace(/^\/+/, '');
+const size = { width: Number(values.width), height: Number(values.height) };
 const served = values.port ? null : await serveFolder(await exportApp('web'));
 const browser = await chromium.launch({ executablePath: needChromium() });
-const opening: Opening = {
-  route: `/${route}`,
-  language: values.en ? 'en' : 'es',
-  dark: values.dark,
-  now: values.now,
-  years: Number(values.years ?? 0),
-  context: { viewport: { width: Number(values.width), height: Number(values.height) } },
-};
-const page = await openPhone(
-  browser,
-  served?.url ?? `http://localhost:${values.port}`,
-  opening,
-  async (page) => {
-    page.on('pageerror', (error) => console.error(error.stack ?? error.message));
-    page.on('console', (message) => {
-      if (/error|warning/.test(message.type()) && !message.text().startsWith('Failed to load')) {
-        console.error(message.text());
-      }
-    });
-  },
-);
-await page.waitForLoadState('networkidle');
-for (const text of values.tap) {
-  const named = page.getByRole('button', { name: text }).or(page.getByText(text)).first();
-  await named.click({ timeout: 5000 });
-}
-// What moves on entering has arrived by then.
-await page.waitForTimeout(900);
 
-const marks = [values.en && 'en', values.dark && 'dark', values.years && `${values.years}y`].filter(Boolean);
-const name = [route.replace(/\W+/g, '-') || 'start', ...marks].join('-');
+/** What the app logs is told once, however many pictures are made. */
+const told = new Set<string>();
+function tell(text: string) {
+  if (text.startsWith('Failed to load') || told.has(text)) return;
+  told.add(text);
+  console.error(text);
+}
+
+async function picture({ en, dark }: Look, scale: number): Promise<Buffer> {
+  const opening = {
+    route: `/${route}`,
+    language: en ? 'en' : 'es',
+    dark,
+    now: values.now,
+    years: Number(values.years),
+    // Whatever moves on entering stands at its end.
+    context: { viewport: size, deviceScaleFactor: scale, reducedMotion: 'reduce' },
+  } as const;
+  const url = served?.url ?? `http://localhost:${values.port}`;
+  const page = await openPhone(browser, url, opening, async (page) => {
+    page.on('pageerror', (error) => tell(error.stack ?? error.message));
+    page.on('console', (message) => {
+      if (/error|warning/.test(message.type())) tell(message.text());
+    });
+  });
+  await page.waitForLoadState('networkidle');
+  for (const text of values.tap) await tap(page, text);
+  await page.waitForTimeout(500);
+  return page.screenshot();
+}
+
+const tap = (page: Page, text: string) =>
+  page.getByRole('button', { name: text }).or(page.getByText(text)).first().click({ timeout: 5000 });
+
+/** Several pictures side by side. */
+async function sheetOf(pictures: readonly Buffer[]): Promise<Page> {
+  const page = await browser.newPage({
+    viewport: { width: pictures.length * (size.width + 12) - 12, height: size.height },
+  });
+  const images = pictures.map((png) => `<img src="data:image/png;base64,${png.toString('base64')}">`);
+  await page.setContent(`<body style="margin:0;display:flex;gap:12px;background:#888">${images.join('')}`);
+  return page;
+}
+
+const { en, dark, all } = values;
+const marks = [all && 'all', en && 'en', dark && 'dark', values.years !== '0' && `${values.years}y`];
+const name = [route.replace(/\W+/g, '-') || 'start', ...marks.filter(Boolean)].join('-');
 const path = values.out ?? `${PICTURES}${name}.png`;
-await page.screenshot({ path });
+if (all) {
+  const pictures = await Promise.all(LOOKS.map((look) => picture(look, 1)));
+  await (await sheetOf(pictures)).screenshot({ path });
+} else {
+  await mkdir(PICTURES, { recursive: true });
+  await writeFile(path, await picture({ en, dark }, 2));
+}
 console.log(path);
 await browser.close();
 served?.server.close();
