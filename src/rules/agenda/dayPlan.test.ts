@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { fmtMinutes } from './day';
 import { buildDayPlan, type DayPlan, type DayPlanOptions } from './dayPlan';
 import { buildRangePlan } from './rangePlan';
-import type { DayPlanState, DueChore } from './tasks';
+import type { DayPlanState } from './tasks';
 
 /** A Tuesday. */
 const nowMs = new Date(2026, 2, 10, 10).getTime();
@@ -92,14 +92,15 @@ test.each<[string, DayPlanState, DayPlanOptions, string]>([
   expect(shown(plan(state, options).blocks)).toBe(blocks);
 });
 
-const chore = (id: string, more: object = {}): DueChore => ({ id, title: id, urgent: true, ...more });
-
 test('an urgent chore goes before the workout, and a tired day has four tasks', () => {
-  const cleaning = [{ id: 'windows', effortMin: 60 }];
-  const cleaningItems = () => [chore('windows', { name: { es: 'Ventanas', en: 'Windows' } })];
+  const name = { es: 'Ventanas', en: 'Windows' };
+  const cleaning = [
+    { id: 'windows', name, frequency: 'weekly', day: 'mar', effortMin: 60 },
+    { id: 'tomorrow', frequency: 'weekly', day: 'mie', effortMin: 60 },
+  ];
   const many = Array.from({ length: 4 }, (_, at) => ({ id: `h${at}`, name: `H${at}`, done: false }));
   const state = { cleaning, exercise: workout, todayItems: { habits: many } };
-  const { blocks, unplaced } = plan(state, { cleaningItems, energyBand: 'low', isEN: true });
+  const { blocks, unplaced } = plan(state, { energyBand: 'low', isEN: true });
   expect(blocks.map((block) => block.title)).toEqual(['Windows', 'Pierna', 'H0', 'H1']);
   expect(unplaced.map((task) => task.title)).toEqual(['H2', 'H3']);
 });

@@ -2,6 +2,8 @@ import { type DayKey, dayKey, dayOf, weekdayKey } from '#/core/days';
 import { isRecord, listOr, readNumber, readText, recordOr } from '#/core/read';
 import { isEN as inEnglish } from '#/i18n/language';
 import { type TextKey, t } from '#/i18n/t';
+import { cleaningItems } from '#/rules/household/cleaningState';
+import type { CleaningTask } from '#/rules/household/record';
 import { planTodayExercise, shoppingStats } from '#/rules/plan/progress';
 import type { DueItems } from '#/rules/today/checklist';
 import { minutesOfDay } from './day';
@@ -23,14 +25,6 @@ export type AgendableTask = {
   urgent?: boolean;
 };
 
-/** A household chore as a plan needs it. */
-export type DueChore = {
-  id?: string;
-  title?: string;
-  name?: { es?: string; en?: string } | null;
-  urgent?: boolean;
-};
-
 /** What the day plan reads of the app state, which will do as it is. */
 export type DayPlanState = {
   /** What the day asks for, as the checklist gives it. */
@@ -49,8 +43,6 @@ export type TaskOptions = {
   /** Any instant of the day. */
   nowMs?: number;
   isEN?: boolean;
-  /** Lists the chores that are due by a moment, within so many days. */
-  cleaningItems?: (tasks: unknown, now: number, horizon: number) => readonly DueChore[];
 };
 
 type Gather = {
@@ -84,17 +76,19 @@ function workout(exercise: unknown, { now, title }: Gather): AgendableTask[] {
   ];
 }
 
-function chores(cleaning: unknown, due: readonly DueChore[], { title, isEN }: Gather): AgendableTask[] {
-  const effortOf = (id: unknown) => listOr(cleaning).find((chore) => recordOr(chore).id === id);
-  return due.map(({ id, title: plain, name, urgent }) =>
+/** Those that are due today, or late. */
+function chores(cleaning: unknown, { now, title, isEN }: Gather): AgendableTask[] {
+  const all = listOr<CleaningTask>(cleaning);
+  const effortOf = (id: string) => all.find((chore) => recordOr(chore).id === id)?.effortMin;
+  return cleaningItems(all, now.getTime(), 0).map(({ id, title: plain, name, urgent }) =>
     task({
       id: `chore:${id}`,
       source: 'chore',
       title: (isEN ? name?.en || name?.es : name?.es || name?.en) || plain || title('agenda.task.chore'),
-      durationMin: above0(recordOr(effortOf(id)).effortMin) ?? 30,
+      durationMin: above0(effortOf(id)) ?? 30,
       fixedMin: null,
       standing: true,
-      urgent: urgent === true,
+      urgent,
     }),
   );
 }
@@ -185,7 +179,7 @@ const datedReminders = (reminders: unknown, { day, title }: Gather): AgendableTa
 /** What the rest of the app says is due on a day. */
 export function collectAgendableTasks(
   state: DayPlanState | null | undefined,
-  { nowMs = Date.now(), isEN = inEnglish(), cleaningItems }: TaskOptions = {},
+  { nowMs = Date.now(), isEN = inEnglish() }: TaskOptions = {},
 ): AgendableTask[] {
   const now = new Date(nowMs);
   const { todayItems, exercise, cleaning, shopping, mealPrep, reminders } = state ?? {};
@@ -197,7 +191,7 @@ export function collectAgendableTasks(
   };
   return [
     ...workout(exercise, gather),
-    ...chores(cleaning, cleaningItems?.(cleaning, nowMs, 0) ?? [], gather),
+    ...chores(cleaning, gather),
     ...shoppingRun(shopping, gather),
     ...cookingAhead(mealPrep, gather),
     ...openHabits(todayItems?.habits, gather),

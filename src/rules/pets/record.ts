@@ -12,6 +12,7 @@ import {
   textList,
   textOr,
 } from '#/core/read';
+import { inOrder } from '#/rules/body/record';
 import { momentText } from '#/rules/moment';
 import { readList, readOnce } from '#/rules/readOnce';
 
@@ -110,7 +111,7 @@ const readOnePet = readOnce(({ food: supply, ...pet }): Pet | null => {
     microchip: textOr(pet.microchip),
     allergies: textList(pet.allergies),
     ...(food && { food }),
-    weightLog: readList(pet.weightLog, readWeight),
+    weightLog: inOrder(readList(pet.weightLog, readWeight)),
   };
 });
 
