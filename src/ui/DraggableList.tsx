@@ -170,6 +170,7 @@ export function DraggableList<Item>({
     editing && labelOf
       ? {
           accessible: true,
+          role: 'listitem' as const,
           accessibilityLabel: t('cmpList.position', {
             label: labelOf(item),
             at: at + 1,
@@ -196,7 +197,7 @@ export function DraggableList<Item>({
       : undefined;
 
   return (
-    <View style={{ height: Math.max(0, order.length * pitch - gap) }}>
+    <View role={labelOf && 'list'} style={{ height: Math.max(0, order.length * pitch - gap) }}>
       {order.map((item, at) => {
         const key = keyExtractor(item, at);
         const isActive = key === activeKey;

@@ -42,29 +42,33 @@ type ColumnProps = {
 
 const Column = memo(function Column({ labels, selected, width, name, ink, small, onSettle }: ColumnProps) {
   const list = useRef<ScrollView>(null);
-  const known = useRef(selected);
+  const known = useRef<number>(undefined);
   const still = useRef<ReturnType<typeof setTimeout>>(undefined);
   const start = useRef({ x: 0, y: selected * WHEEL_ROW }).current;
 
   useLayoutEffect(() => {
     // What this column reported itself it already shows.
-    if (known.current !== selected || Platform.OS === 'web') {
-      list.current?.scrollTo({ y: selected * WHEEL_ROW, animated: false });
-    }
+    if (known.current === selected) return;
     known.current = selected;
+    list.current?.scrollTo({ y: selected * WHEEL_ROW, animated: false });
   }, [selected]);
   useEffect(() => () => clearTimeout(still.current), []);
 
+  const turnTo = (row: number) => list.current?.scrollTo({ y: row * WHEEL_ROW });
   const settle = (offset: number) => {
     const row = settledRow(offset, labels.length);
-    if (Math.abs(offset - row * WHEEL_ROW) > 0.5) list.current?.scrollTo({ y: row * WHEEL_ROW });
+    // The browser brings the row to the centre itself, once the finger is gone.
+    if (Platform.OS !== 'web' && Math.abs(offset - row * WHEEL_ROW) > 0.5) turnTo(row);
     if (row === known.current) return;
     known.current = row;
     vibrate(8);
     onSettle(row);
   };
-  const step = (by: number) =>
-    settle(settledRow((known.current + by) * WHEEL_ROW, labels.length) * WHEEL_ROW);
+  const step = (by: number) => {
+    const row = settledRow((selected + by) * WHEEL_ROW, labels.length);
+    turnTo(row);
+    settle(row * WHEEL_ROW);
+  };
 
   return (
     <ScrollView
@@ -82,7 +86,10 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
       aria-valuetext={labels[selected]}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) => step(nativeEvent.actionName === 'increment' ? 1 : -1)}
-      onScrollEndDrag={({ nativeEvent }) => settle(nativeEvent.contentOffset.y)}
+      onScrollEndDrag={({ nativeEvent: { velocity, contentOffset } }) => {
+        // A wheel that was flung turns on by itself.
+        if (Math.abs(velocity?.y ?? 0) < 0.05) settle(contentOffset.y);
+      }}
       onMomentumScrollEnd={({ nativeEvent }) => settle(nativeEvent.contentOffset.y)}
       onScroll={
         Platform.OS === 'web'
@@ -101,7 +108,7 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
               as="numericLarge"
               maxFontSizeMultiplier={1.1}
               color={away === 0 ? ink : undefined}
-              onPress={() => list.current?.scrollTo({ y: row * WHEEL_ROW })}
+              onPress={() => turnTo(row)}
               suppressHighlighting
               lines={1}
               style={[
