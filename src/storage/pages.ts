@@ -44,10 +44,11 @@ const isContainer = (value: unknown): value is Container => Array.isArray(value)
 const textOf = (value: unknown): string => JSON.stringify(value) ?? 'null';
 const rowOf = (part: string, place: number) => `#${part}#${place}`;
 
-const contentOf = (value: Container): Content =>
-  Array.isArray(value)
-    ? { kind: 'list', names: null, records: value }
-    : { kind: 'map', names: Object.keys(value), records: Object.values(value) };
+function contentOf(value: Container): Content {
+  if (Array.isArray(value)) return { kind: 'list', names: null, records: value };
+  const names = Object.keys(value);
+  return { kind: 'map', names, records: names.map((name) => value[name]) };
+}
 
 const partOf = (value: unknown, name: string): unknown =>
   name === ALL ? value : isRecord(value) ? value[name] : undefined;
@@ -128,6 +129,7 @@ function turnPages(content: Content, known: Part): NewPage[] | null {
   let fresh: NewPage[] = [];
   let at = 0;
   const settle = (next?: Page) => {
+    if (!fresh.length) return true;
     const places = placesBetween(pages.at(-1)?.place, next?.place, fresh.length, free);
     if (!places) return false;
     pages.push(...fresh.map((page, index) => ({ ...page, place: places[index]! })));
