@@ -30,6 +30,7 @@ import { readShoppingItem } from './meals/shopping';
 import * as money from './money/record';
 import * as pets from './pets/record';
 import { readMiPlanIntake, readSavedPlan } from './plan/record';
+import { readGraph } from './profile/graph';
 import { normalizeActiveDays } from './today/activeDays';
 import { normalizeActivity, normalizeHistory } from './today/record';
 import { readExercisePlan } from './training/day';
@@ -68,6 +69,7 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   habit: normalizeHabit,
   'health event': readHealthEvent,
   'health reading': readHealthReading,
+  'life graph': readGraph,
   'home affinity': normAffinity,
   'household payment': normalizePayment,
   income: money.readIncome,

@@ -26,7 +26,7 @@ async function start() {
 }
 
 test('a first picture of a life is drawn once, when there is something to draw', async () => {
-  const seedGraph = vi.fn(() => ({ nodes: { habit: {} }, edges: {} }));
+  const seedGraph = vi.fn(() => ({ nodes: { habit: {} }, edges: {} }) as never);
   slots.seedGraph = seedGraph;
   const { state, stop } = await start();
   expect(seedGraph).not.toHaveBeenCalled();

@@ -1,0 +1,417 @@
+import { isRecord, listOr, numberOr, readNumber, recordOr, textOr } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import type { LifeGraph, LifeGraphEdge, LifeGraphNode } from './record';
+
+export const NODE_TYPES = {
+  GOAL: 'goal',
+  HABIT: 'habit',
+  MEAL: 'meal',
+  SHOPPING_ITEM: 'shoppingItem',
+  BUDGET_CATEGORY: 'budgetCategory',
+  EXPENSE: 'expense',
+  AREA: 'area',
+} as const;
+
+export const REL = {
+  SERVES: 'SERVES',
+  DERIVES_FROM: 'DERIVES_FROM',
+  TARGETS: 'TARGETS',
+  FUNDS: 'FUNDS',
+  COSTS: 'COSTS',
+  CONFLICTS_WITH: 'CONFLICTS_WITH',
+  CORRELATES_WITH: 'CORRELATES_WITH',
+  SCHEDULED_AS: 'SCHEDULED_AS',
+  MEASURED_BY: 'MEASURED_BY',
+} as const;
+
+type Rel = keyof typeof REL;
+
+export const AREA = {
+  NUTRITION: 'nutrition',
+  FITNESS: 'fitness',
+  FASTING: 'fasting',
+  SLEEP: 'sleep',
+  MOOD: 'mood',
+  BUDGET: 'budget',
+  GOALS: 'goals',
+  HABITS: 'habits',
+  AGENDA: 'agenda',
+  SHOPPING: 'shopping',
+  MEDS: 'meds',
+} as const;
+
+type Area = (typeof AREA)[keyof typeof AREA];
+const AREAS: readonly string[] = Object.values(AREA);
+
+/** What a question is about, by the words it uses. */
+const INTENT_AREAS: Record<string, readonly Area[]> = {
+  nutrition: ['nutrition', 'fitness', 'fasting'],
+  diet: ['nutrition', 'fasting', 'goals'],
+  food: ['nutrition', 'shopping'],
+  meal: ['nutrition', 'shopping', 'budget'],
+  weight: ['nutrition', 'fitness', 'fasting', 'goals'],
+  fitness: ['fitness', 'nutrition', 'goals'],
+  exercise: ['fitness', 'nutrition', 'agenda'],
+  fasting: ['fasting', 'nutrition'],
+  sleep: ['sleep', 'mood', 'fitness'],
+  mood: ['mood', 'sleep', 'habits'],
+  wellbeing: ['mood', 'sleep', 'habits', 'fitness'],
+  budget: ['budget', 'goals', 'shopping'],
+  money: ['budget', 'goals'],
+  savings: ['budget', 'goals'],
+  goals: ['goals', 'habits', 'budget', 'fitness', 'nutrition'],
+  habits: ['habits', 'goals', 'agenda'],
+  agenda: ['agenda', 'habits', 'goals', 'nutrition', 'fitness'],
+  planning: ['agenda', 'goals', 'habits'],
+  shopping: ['shopping', 'nutrition', 'budget'],
+};
+
+/** How areas of a life act on each other, where both hold something. */
+const AREA_LINKS: readonly [Area, Rel, Area][] = [
+  ['nutrition', 'SERVES', 'fitness'],
+  ['fitness', 'CORRELATES_WITH', 'nutrition'],
+  ['fasting', 'CONFLICTS_WITH', 'nutrition'],
+  ['fasting', 'CORRELATES_WITH', 'fitness'],
+  ['sleep', 'CORRELATES_WITH', 'mood'],
+  ['sleep', 'SERVES', 'fitness'],
+  ['mood', 'CORRELATES_WITH', 'habits'],
+  ['budget', 'FUNDS', 'goals'],
+  ['shopping', 'COSTS', 'budget'],
+  ['shopping', 'SERVES', 'nutrition'],
+  ['habits', 'SERVES', 'goals'],
+  ['nutrition', 'SERVES', 'goals'],
+  ['fitness', 'SERVES', 'goals'],
+  ['agenda', 'SCHEDULED_AS', 'habits'],
+  ['agenda', 'SCHEDULED_AS', 'fitness'],
+  ['agenda', 'SCHEDULED_AS', 'nutrition'],
+  ['agenda', 'SCHEDULED_AS', 'meds'],
+  ['agenda', 'SCHEDULED_AS', 'fasting'],
+  ['agenda', 'SERVES', 'goals'],
+  ['meds', 'CORRELATES_WITH', 'mood'],
+];
+
+const MOST_NODES = 40;
+
+export const emptyGraph = (): LifeGraph => ({ nodes: {}, edges: {} });
+
+/** A graph of whatever is there; one that is whole stays the same record. */
+export function readGraph(value: unknown): LifeGraph {
+  if (isRecord(value) && isRecord(value.nodes) && isRecord(value.edges)) return value as LifeGraph;
+  const { nodes, edges } = recordOr(value);
+  return { nodes: recordOr(nodes) as LifeGraph['nodes'], edges: recordOr(edges) as LifeGraph['edges'] };
+}
+
+export const edgeId = (from: unknown, rel: unknown, to: unknown): string => `${from}|${rel}|${to}`;
+
+type NodeInput = { id?: unknown; type?: string; props?: Record<string, unknown> };
+const stamp = () => new Date().toISOString();
+
+function putNode(graph: LifeGraph, { id, type, props }: NodeInput, updatedAt: string): void {
+  const key = String(id);
+  const old = graph.nodes[key];
+  graph.nodes[key] = {
+    id: key,
+    type: type ?? old?.type ?? '',
+    props: { ...old?.props, ...props },
+    updatedAt,
+  };
+}
+
+function putEdge(
+  graph: LifeGraph,
+  [from, rel, to]: readonly [unknown, string, unknown],
+  props: Record<string, unknown>,
+  updatedAt: string,
+): void {
+  const id = edgeId(from, rel, to);
+  graph.edges[id] = {
+    id,
+    from: String(from),
+    to: String(to),
+    rel,
+    props: { ...graph.edges[id]?.props, ...props },
+    updatedAt,
+  };
+}
+
+const copyOf = (graph: unknown): LifeGraph => {
+  const { nodes, edges } = readGraph(graph);
+  return { nodes: { ...nodes }, edges: { ...edges } };
+};
+
+const isMissing = (value: unknown) => value === undefined || value === null || value === '';
+
+export function upsertNode(graph: unknown, node: NodeInput | null | undefined): LifeGraph {
+  if (!isRecord(node) || isMissing(node.id)) return readGraph(graph);
+  const next = copyOf(graph);
+  putNode(next, node, stamp());
+  return next;
+}
+
+export function linkNodes(
+  graph: unknown,
+  from: unknown,
+  to: unknown,
+  rel: string,
+  props: Record<string, unknown> = {},
+): LifeGraph {
+  if (from == null || to == null || !rel) return readGraph(graph);
+  const next = copyOf(graph);
+  putEdge(next, [from, rel, to], props, stamp());
+  return next;
+}
+
+/** The edges at each node, in their order; found once for a graph. */
+const edgesAt = rememberFor((graph: LifeGraph) => {
+  const at = new Map<string, LifeGraphEdge[]>();
+  for (const edge of Object.values(graph.edges)) {
+    for (const end of new Set([edge.from, edge.to])) at.set(end, [...(at.get(end) ?? []), edge]);
+  }
+  return at;
+});
+
+const otherEnd = (edge: LifeGraphEdge, id: string) => (edge.from === id ? edge.to : edge.from);
+
+/** Every id within so many steps, nearest first, the start included. */
+function walk(graph: LifeGraph, start: string, depth: number): string[] {
+  const seen = new Set([start]);
+  let frontier = [start];
+  for (let step = 0; step < depth && frontier.length; step++) {
+    const next: string[] = [];
+    for (const id of frontier) {
+      for (const edge of edgesAt(graph).get(id) ?? []) {
+        const other = otherEnd(edge, id);
+        if (seen.has(other)) continue;
+        seen.add(other);
+        next.push(other);
+      }
+    }
+    frontier = next;
+  }
+  return [...seen];
+}
+
+const depthOr = (depth: unknown, usual: number) => Math.max(0, Math.floor(readNumber(depth) ?? usual));
+
+export function neighbors(graph: unknown, id: unknown, depth: unknown = 1): LifeGraphNode[] {
+  const known = readGraph(graph);
+  return walk(known, String(id), depthOr(depth, 1))
+    .slice(1)
+    .flatMap((other) => known.nodes[other] ?? []);
+}
+
+export type Subgraph = { nodes: LifeGraphNode[]; edges: LifeGraphEdge[] };
+
+/** The first of these nodes, areas before all others, with the edges among them. */
+function capSubgraph(graph: LifeGraph, ids: readonly string[], cap: number): Subgraph {
+  const nodes = [...new Set(ids)].flatMap((id) => graph.nodes[id] ?? []);
+  const isArea = (node: LifeGraphNode) => node.type === NODE_TYPES.AREA;
+  const kept = [...nodes.filter(isArea), ...nodes.filter((node) => !isArea(node))].slice(0, cap);
+  const known = new Set(kept.map(({ id }) => id));
+  return {
+    nodes: kept,
+    edges: Object.values(graph.edges).filter(({ from, to }) => known.has(from) && known.has(to)),
+  };
+}
+
+function resolveAreas(intent: unknown): string[] {
+  const word = (value: unknown) =>
+    String(value ?? '')
+      .trim()
+      .toLowerCase();
+  if (Array.isArray(intent)) return [...new Set(intent.map(word))].filter((area) => AREAS.includes(area));
+  const text = word(intent);
+  if (!text) return [];
+  if (AREAS.includes(text)) return [text];
+  if (Object.hasOwn(INTENT_AREAS, text)) return [...INTENT_AREAS[text]!];
+  return [
+    ...new Set(
+      Object.entries(INTENT_AREAS)
+        .filter(([key]) => text.includes(key) || key.includes(text))
+        .flatMap(([, areas]) => areas),
+    ),
+  ];
+}
+
+/** What touches these areas, and what touches the areas found that way. */
+function aroundAreas(graph: LifeGraph, areas: readonly string[]): string[] {
+  const chosen = new Set(areas.map((area) => `area:${area}`).filter((id) => graph.nodes[id]));
+  const widen = (from: Iterable<string>) => {
+    const found: string[] = [];
+    const ends = new Set(from);
+    for (const edge of Object.values(graph.edges)) {
+      for (const end of [edge.from, edge.to]) {
+        const other = otherEnd(edge, end);
+        if (!ends.has(end) || chosen.has(other) || !graph.nodes[other]) continue;
+        chosen.add(other);
+        if (graph.nodes[other]?.type === NODE_TYPES.AREA) found.push(other);
+      }
+    }
+    return found;
+  };
+  widen(widen([...chosen]));
+  return [...chosen];
+}
+
+/** The part of the graph that a question is about: a node, words or areas; everything where they say nothing. */
+export function subgraphForIntent(
+  graph: unknown,
+  intent?: unknown,
+  options?: number | { maxNodes?: unknown; depth?: unknown },
+): Subgraph {
+  const known = readGraph(graph);
+  const { maxNodes, depth } = isRecord(options) ? options : { maxNodes: undefined, depth: options };
+  const wanted = Math.floor(readNumber(maxNodes) ?? MOST_NODES);
+  const cap = wanted > 0 ? Math.min(wanted, MOST_NODES) : MOST_NODES;
+  const focus = typeof intent === 'string' || typeof intent === 'number' ? String(intent) : '';
+  if (focus && known.nodes[focus]) {
+    return capSubgraph(known, walk(known, focus, depthOr(depth, 2)), cap);
+  }
+  const areas = resolveAreas(intent);
+  return capSubgraph(known, areas.length ? aroundAreas(known, areas) : Object.keys(known.nodes), cap);
+}
+
+/** How much a stored value holds: what makes an area a living one. */
+export function storeSignal(value: unknown): number {
+  if (Array.isArray(value)) return value.length;
+  if (!isRecord(value)) return value ? 1 : 0;
+  return Object.values(value).reduce<number>((total, field) => {
+    if (field == null || field === '' || field === false || field === 0) return total;
+    if (Array.isArray(field)) return total + field.length;
+    return total + (isRecord(field) ? Object.keys(field).length : 1);
+  }, 0);
+}
+
+type Stores = Record<string, unknown>;
+
+function areaSizes(stores: Stores): Record<Area, number> {
+  const size = (...names: string[]) => names.reduce((total, name) => total + storeSignal(stores[name]), 0);
+  const { enabled, log } = recordOr(stores.fasting);
+  return {
+    nutrition: size('meals', 'mealPrep', 'pantry', 'savedRecipes', 'water'),
+    fitness: size('exercise'),
+    fasting: enabled === true || listOr(log).length ? 1 : 0,
+    sleep: size('sleep'),
+    mood: size('mood', 'journal'),
+    budget: size('budget', 'financeGoals', 'debts'),
+    goals: size('goals'),
+    habits: size('habits'),
+    agenda: size('agenda', 'timeBlocks'),
+    shopping: size('shopping'),
+    meds: size('meds'),
+  };
+}
+
+const BY_BACKFILL = { via: 'backfill' };
+const nameKey = (value: unknown) =>
+  String(value ?? '')
+    .trim()
+    .toLowerCase();
+const records = (value: unknown) => listOr(value).filter(isRecord);
+const withId = (value: unknown) => records(value).filter(({ id }) => !isMissing(id));
+
+/** The graph that follows from everything stored now. */
+export function backfillFromStores(stores: unknown): LifeGraph {
+  const all = recordOr(stores);
+  const graph = emptyGraph();
+  const now = stamp();
+  const sizes = areaSizes(all);
+  const isActive = (area: Area) => sizes[area] > 0;
+  const link = (from: string, rel: Rel, to: string, props: Record<string, unknown> = BY_BACKFILL) =>
+    putEdge(graph, [from, rel, to], props, now);
+  const item = (area: Area, id: string, type: string, props: Record<string, unknown>) => {
+    putNode(graph, { id, type, props }, now);
+    if (isActive(area)) link(`area:${area}`, 'SCHEDULED_AS', id);
+  };
+
+  for (const [area, signal] of Object.entries(sizes)) {
+    if (signal > 0) putNode(graph, { id: `area:${area}`, type: 'area', props: { area, signal } }, now);
+  }
+
+  const goalByTitle = new Map<string, string>();
+  for (const goal of withId(all.goals)) {
+    const id = `goal:${goal.id}`;
+    item('goals', id, NODE_TYPES.GOAL, {
+      srcId: goal.id,
+      title: textOr(goal.title),
+      progress: numberOr(goal.progress, 0),
+      done: Boolean(goal.done),
+      deadline: goal.deadline ?? null,
+    });
+    if (nameKey(goal.title)) goalByTitle.set(nameKey(goal.title), id);
+  }
+
+  for (const habit of withId(all.habits)) {
+    const id = `habit:${habit.id}`;
+    item('habits', id, NODE_TYPES.HABIT, {
+      srcId: habit.id,
+      name: textOr(habit.name),
+      icon: habit.icon ?? null,
+    });
+    const byId = `goal:${habit.goalId}`;
+    const goal = graph.nodes[byId] ? byId : goalByTitle.get(nameKey(habit.goalTitle ?? habit.goal));
+    if (goal) link(id, 'SERVES', goal);
+  }
+
+  const mealsByName = new Map<string, string[]>();
+  for (const [day, slots] of Object.entries(recordOr(all.meals))) {
+    for (const [slot, cell] of Object.entries(recordOr(slots))) {
+      const name = textOr(isRecord(cell) ? cell.name : cell);
+      if (!name) continue;
+      const id = `meal:${day}:${slot}`;
+      item('nutrition', id, NODE_TYPES.MEAL, { day, slot, name });
+      mealsByName.set(nameKey(name), [...(mealsByName.get(nameKey(name)) ?? []), id]);
+    }
+  }
+
+  listOr(all.shopping).forEach((entry, at) => {
+    const { id, name: said, text, item: thing, label } = recordOr(entry);
+    const name = textOr(isRecord(entry) ? (said ?? text ?? thing ?? label) : entry);
+    if (!name) return;
+    const node = `shopping:${isMissing(id) ? at : id}`;
+    item('shopping', node, NODE_TYPES.SHOPPING_ITEM, { name });
+    for (const [meal, ids] of mealsByName) {
+      if (!meal.includes(nameKey(name)) && !nameKey(name).includes(meal)) continue;
+      for (const dish of ids) link(node, 'DERIVES_FROM', dish);
+    }
+  });
+
+  for (const category of records(recordOr(all.budget).categories)) {
+    if (isMissing(category.key)) continue;
+    const id = `budgetCategory:${category.key}`;
+    item('budget', id, NODE_TYPES.BUDGET_CATEGORY, {
+      key: category.key,
+      label: textOr(category.label),
+      limit: numberOr(category.limit, 0),
+      spent: numberOr(category.spent, 0),
+    });
+    if ([category.key, category.label].some((name) => nameKey(name) === 'ahorro')) {
+      for (const goal of withId(all.goals)) link(id, 'FUNDS', `goal:${goal.id}`);
+    }
+  }
+
+  for (const [from, rel, to] of AREA_LINKS) {
+    if (isActive(from) && isActive(to)) {
+      link(`area:${from}`, rel, `area:${to}`, { ...BY_BACKFILL, cross: true });
+    }
+  }
+  return graph;
+}
+
+/**
+ * A stored graph brought up to what is stored now: what had been built from the data is built anew, what others
+ * wrote into it stays. The same record when nothing of it changed.
+ */
+export function followStores(graph: unknown, stores: unknown): LifeGraph {
+  const old = readGraph(graph);
+  const fresh = backfillFromStores(stores);
+  const isBuilt = (edge: LifeGraphEdge) => edge.props?.via === 'backfill';
+  const builtNode = /^(area|goal|habit|meal|shopping|budgetCategory):/;
+  const nodes = { ...fresh.nodes };
+  const edges = { ...fresh.edges };
+  for (const node of Object.values(old.nodes)) if (!builtNode.test(node.id)) nodes[node.id] ??= node;
+  for (const edge of Object.values(old.edges)) if (!isBuilt(edge)) edges[edge.id] ??= edge;
+  const text = (map: object) =>
+    JSON.stringify(map, (key, value) => (key === 'updatedAt' ? undefined : value));
+  return text(nodes) === text(old.nodes) && text(edges) === text(old.edges) ? old : { nodes, edges };
+}

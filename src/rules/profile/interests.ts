@@ -1,0 +1,128 @@
+import { isRecord, listOr, numberOr, round } from '#/core/read';
+import { moduleOf } from '#/data/modules';
+import { AREA_CATALOG, DEFAULT_AREAS, type InterestArea } from '#/data/profile/areas';
+import { pickText } from '#/i18n/pick';
+import { tx } from '#/i18n/t';
+import type { TodayItems } from '#/rules/today/checklist';
+
+export const AREA_KEYS: readonly string[] = AREA_CATALOG.map(({ key }) => key);
+
+/** Other names under which modules are known to the feed and the log. */
+const MODULE_AREA_ALIASES: Record<string, string> = {
+  meals: 'nutrition',
+  plans: 'nutrition',
+  budget: 'budget',
+  finance: 'budget',
+  exercise: 'fitness',
+  workout: 'fitness',
+};
+
+const CHECKLIST_BUCKET_AREAS: Record<string, string> = {
+  meals: 'nutrition',
+  habits: 'habits',
+  meds: 'health',
+  water: 'water',
+  selfcare: 'mindfulness',
+};
+
+const PLAN_AREAS: readonly { plan: string; area: string | null }[] = [
+  { plan: 'meals', area: 'nutrition' },
+  { plan: 'exercise', area: 'fitness' },
+  { plan: 'fasting', area: 'fasting' },
+  { plan: 'shopping', area: null },
+];
+
+export type HomeShortcut = { id: string; type: 'module'; route: string; icon: string; labelKey: string };
+
+const MOST_SHORTCUTS = 6;
+
+export const areaByKey = (key: unknown): InterestArea | null =>
+  AREA_CATALOG.find((area) => area.key === key) ?? null;
+
+/** The area's own name where it has one, else that of its module. */
+export const areaLabel = ({ labelKey, route }: InterestArea): string =>
+  tx(labelKey, { defaultValue: '' }) || pickText(moduleOf(route) ?? {});
+
+const declaredAreas = (profile: unknown): string[] => {
+  const interests = isRecord(profile) ? profile.interests : null;
+  const areas = listOr<string>(isRecord(interests) && interests.areas);
+  return [...new Set(areas)].filter((area) => AREA_KEYS.includes(area));
+};
+
+/** The areas that matter to the user, the first one most. */
+export function getInterestAreas(profile: unknown): string[] {
+  const declared = declaredAreas(profile);
+  return declared.length ? declared : [...DEFAULT_AREAS];
+}
+
+export const hasDeclaredInterests = (profile: unknown): boolean => declaredAreas(profile).length > 0;
+
+/** Whoever named no area sees all of them. */
+export const isAreaEnabled = (area: unknown, profile: unknown): boolean =>
+  typeof area !== 'string' ||
+  !area ||
+  !hasDeclaredInterests(profile) ||
+  declaredAreas(profile).includes(area);
+
+/** How much something of an area gains in a ranking: 12 for the first area, less for each that follows. */
+export function interestBoost(area: unknown, profile: unknown): number {
+  const place = typeof area === 'string' && area ? getInterestAreas(profile).indexOf(area) : -1;
+  return place < 0 ? 0 : Math.max(0, 12 - 2 * place);
+}
+
+/** The area behind a module's key or route. */
+export function moduleToArea(key: unknown): string | null {
+  if (typeof key !== 'string' || !key) return null;
+  if (AREA_KEYS.includes(key)) return key;
+  const alias = Object.hasOwn(MODULE_AREA_ALIASES, key) ? MODULE_AREA_ALIASES[key] : null;
+  return alias ?? AREA_CATALOG.find(({ route }) => route === key)?.key ?? null;
+}
+
+export const checklistBucketToArea = (bucket: unknown): string | null =>
+  typeof bucket === 'string' && Object.hasOwn(CHECKLIST_BUCKET_AREAS, bucket)
+    ? (CHECKLIST_BUCKET_AREAS[bucket] ?? null)
+    : null;
+
+type Filtered = Omit<TodayItems, 'water'> & { water: TodayItems['water'] | null };
+
+/** Today's list without the areas the user didn't name. What stands in the agenda and in plans always stays. */
+export function filterChecklistByInterest<T extends Filtered>(today: T, profile: unknown): T | Filtered {
+  if (!isRecord(today) || !hasDeclaredInterests(profile)) return today;
+  const wanted = (bucket: string) => isAreaEnabled(checklistBucketToArea(bucket), profile);
+  const lists = {
+    meals: wanted('meals') ? today.meals : [],
+    habits: wanted('habits') ? today.habits : [],
+    meds: wanted('meds') ? today.meds : [],
+    selfcare: wanted('selfcare') ? today.selfcare : [],
+  };
+  const water = wanted('water') ? today.water : null;
+  const items: { done?: unknown }[] = [
+    ...Object.values(lists).flatMap((list) => listOr<{ done?: unknown }>(list)),
+    ...listOr<{ done?: unknown }>(today.agenda),
+    ...listOr<{ done?: unknown }>(today.planSteps),
+    ...(water && numberOr(water.goal, 0) > 0 ? [water] : []),
+  ].filter(Boolean);
+  const done = items.filter((item) => item.done).length;
+  const total = items.length;
+  return { ...today, ...lists, water, totals: { done, total, pct: total ? round((done / total) * 100) : 0 } };
+}
+
+/** The first plans in the order of the areas they serve. */
+export function planOrderFromInterests(profile: unknown): string[] {
+  const areas = getInterestAreas(profile);
+  const place = (area: string | null) => {
+    const at = area ? areas.indexOf(area) : -1;
+    return at < 0 ? areas.length : at;
+  };
+  return [...PLAN_AREAS].sort((a, b) => place(a.area) - place(b.area)).map(({ plan }) => plan);
+}
+
+export const shortcutsFromInterests = (profile: unknown): HomeShortcut[] =>
+  getInterestAreas(profile)
+    .slice(0, MOST_SHORTCUTS)
+    .flatMap((key, at) => {
+      const area = areaByKey(key);
+      if (!area) return [];
+      const { route, icon, labelKey } = area;
+      return [{ id: `${route}-${at}`, type: 'module', route, icon, labelKey }];
+    });

@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest';
+import { getTodayItems } from '#/rules/today/checklist';
+import {
+  backfillFromStores,
+  followStores,
+  linkNodes,
+  neighbors,
+  subgraphForIntent,
+  upsertNode,
+} from './graph';
+import {
+  filterChecklistByInterest,
+  getInterestAreas,
+  hasDeclaredInterests,
+  interestBoost,
+  isAreaEnabled,
+  moduleToArea,
+  planOrderFromInterests,
+  shortcutsFromInterests,
+} from './interests';
+
+const caring = (...areas: unknown[]) => ({ interests: { version: 1, areas } });
+
+test('what was named comes first, in its order; whoever named nothing sees all', () => {
+  const user = caring('fasting', 'nutrition', 'fasting', 'chess');
+  expect(['fasting', 'nutrition', 'fitness'].map((area) => interestBoost(area, user))).toEqual([12, 10, 0]);
+  expect(planOrderFromInterests(user)).toEqual(['fasting', 'meals', 'exercise', 'shopping']);
+  expect(shortcutsFromInterests(user).map(({ id }) => id)).toEqual(['Fasting-0', 'ComidasTab-1']);
+  expect(isAreaEnabled('pets', user)).toBe(false);
+  const nobody = caring('chess');
+  expect([hasDeclaredInterests(nobody), isAreaEnabled('pets', nobody)]).toEqual([false, true]);
+  expect(getInterestAreas(nobody)).toEqual(['nutrition', 'fitness', 'habits', 'budget']);
+  expect(['workout', 'Vehicles', 'Agenda', 'toString'].map(moduleToArea)).toEqual([
+    'fitness',
+    'vehicles',
+    null,
+    null,
+  ]);
+});
+
+test('the graph hangs a life together and follows it', () => {
+  const stores = {
+    goals: [{ id: 1, title: 'Correr 10K' }],
+    habits: [{ id: 'h', name: 'Correr', goalId: 9, goalTitle: ' correr 10k ' }],
+    meals: { lun: { dinner: { name: 'Tomato salad' } } },
+    shopping: [{ id: 's', text: 'tomato' }, ''],
+    budget: { categories: [{ key: 'a', label: 'Ahorro' }] },
+    fasting: { enabled: false, log: [] },
+  };
+  const graph = backfillFromStores(stores);
+  expect(Object.keys(graph.edges)).toEqual(
+    expect.arrayContaining([
+      'habit:h|SERVES|goal:1',
+      'shopping:s|DERIVES_FROM|meal:lun:dinner',
+      'budgetCategory:a|FUNDS|goal:1',
+      'area:habits|SERVES|area:goals',
+    ]),
+  );
+  expect(graph.nodes).not.toHaveProperty('area:fasting');
+  expect(followStores(graph, stores)).toBe(graph);
+  const noted = linkNodes(graph, 'goal:1', 'expense:7', 'COSTS');
+  const later = followStores(noted, { ...stores, habits: [] });
+  expect(later.nodes).not.toHaveProperty('habit:h');
+  expect(later.edges).toHaveProperty('goal:1|COSTS|expense:7');
+  expect(backfillFromStores({}).nodes).toEqual({});
+});
+
+test('a question gets its part of the graph', () => {
+  let chain = [{ id: 'a', type: 'goal', props: { a: 1 } }, { id: 'b' }, { id: 'c' }].reduce(
+    upsertNode,
+    {} as never,
+  );
+  chain = linkNodes(linkNodes(chain, 'a', 'b', 'SERVES'), 'c', 'b', 'SERVES');
+  expect(neighbors(chain, 'a', 2).map(({ id }) => id)).toEqual(['b', 'c']);
+  expect(neighbors(chain, 'a', 0)).toEqual([]);
+  expect(upsertNode(chain, { id: 'a', props: { b: 2 } }).nodes.a).toMatchObject({
+    type: 'goal',
+    props: { a: 1, b: 2 },
+  });
+  const shopping = Array.from({ length: 60 }, (_, id) => ({ id, name: `n${id}` }));
+  const graph = backfillFromStores({ shopping, mood: [1], sleep: [1], exercise: { lun: { a: 1 } } });
+  const all = subgraphForIntent(graph, 'nothing like it', { maxNodes: 100 });
+  expect([all.nodes.length, all.nodes[0]?.type]).toEqual([40, 'area']);
+  const sleeping = subgraphForIntent(graph, 'sleep better', { maxNodes: 3 }).nodes.map(({ id }) => id);
+  expect(sleeping).toEqual(['area:sleep', 'area:mood', 'area:fitness']);
+});
+
+test('the day shows what the user cares about, and counts it anew', () => {
+  const today = getTodayItems(
+    { habits: [{ id: 'h', name: 'Leer' }], water: { __goal: 8 }, meals: {} } as never,
+    new Date(2026, 4, 12, 10),
+  );
+  const shown = filterChecklistByInterest(today, caring('habits'));
+  expect([shown.water, shown.habits.length, shown.totals.total]).toEqual([null, 1, 1]);
+  expect(filterChecklistByInterest(today, {})).toBe(today);
+});
