@@ -25,7 +25,7 @@ export const RESTRICTION_DEFS = {
       'lactosa|lactose|leche|milk|queso|cheese|yogur|yogurt|yoghurt|nata|crema de leche|cream|mantequilla|butter|suero lacteo|whey|caseina|casein|caseinato|caseinate|lacteo|dairy|kefir|requeson|ricotta|mozzarella|buttermilk',
     ),
     negations: words(
-      'leche de almendra|leche de coco|leche de avena|leche de soja|leche de soya|leche de arroz|leche vegetal|almond milk|oat milk|soy milk|coconut milk|rice milk|plant milk|plant based milk',
+      'leche de almendra|leche de coco|leche de avena|leche de soja|leche de soya|leche de arroz|leche vegetal|almond milk|oat milk|soy milk|coconut milk|rice milk|plant milk|plant based milk|cocoa butter|shea butter',
     ),
     clears: words(
       'sin lactosa|lactose free|no lactose|deslactosada|deslactosado|libre de lactosa|dairy free|sin lacteo',

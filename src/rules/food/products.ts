@@ -15,6 +15,11 @@ const joined = (value: unknown) => readText(value) ?? (textList(value).join(', '
 const first = (record: Raw, ...fields: string[]) =>
   fields.map((field) => readText(record[field])).find((text) => text !== null) ?? null;
 
+/** What is in it, in words that the app knows; of a label in another language its tags, which are in English. */
+const ingredientsOf = (product: Raw, ...languages: string[]) =>
+  first(product, ...languages.map((language) => `ingredients_text${language}`)) ??
+  (textList([product.ingredients_text, ...listOr(product.ingredients_tags)]).join(', ') || null);
+
 const CONFIDENCE: readonly Confidence[] = ['low', 'low', 'medium', 'high'];
 
 /** A product of Open Food Facts. */
@@ -61,12 +66,7 @@ export function mapOFFProduct(product: unknown): ScannedFood | null {
     novaGroup: readAmount(product.nova_group),
     additivesTags: textList(product.additives_tags),
     labelsTags: textList(product.labels_tags),
-    ingredientsText: first(
-      product,
-      `ingredients_text${here}`,
-      'ingredients_text',
-      `ingredients_text${there}`,
-    ),
+    ingredientsText: ingredientsOf(product, here, there),
     // Who is allergic has to mind the traces too.
     allergensTags: [...new Set([...textList(product.allergens_tags), ...textList(product.traces_tags)])],
     confidence: CONFIDENCE[points]!,

@@ -1,4 +1,5 @@
 import { isRecord, listOr, readText, recordOr } from '#/core/read';
+import { isEN } from '#/i18n/language';
 import { settings } from '#/platform/settings';
 import { userAgent } from '#/platform/userAgent';
 import { isSameCode } from '#/rules/food/barcode';
@@ -16,7 +17,7 @@ const FIELDS = [
   ...['generic_name', 'generic_name_es', 'generic_name_en', 'brands', 'categories'],
   ...['image_front_small_url', 'image_small_url', 'image_url', 'serving_size', 'quantity', 'nutriments'],
   ...['nutriscore_grade', 'nova_group', 'additives_tags', 'labels_tags', 'allergens_tags', 'traces_tags'],
-  ...['ingredients_text', 'ingredients_text_es', 'ingredients_text_en'],
+  ...['ingredients_text', 'ingredients_text_es', 'ingredients_text_en', 'ingredients_tags'],
 ].join(',');
 
 const ask = (address: string, signal?: AbortSignal) =>
@@ -59,15 +60,29 @@ export async function findProducts(
   limit: number,
   signal?: AbortSignal,
 ): Promise<Found<ScannedFood[]>> {
-  const query = encodeURIComponent(text);
+  // These marks would be read as a query language.
+  const query = encodeURIComponent(text.replace(/["():[\]{}^~*?!\\/]/g, ' ').trim());
   const options = `page_size=${limit}&fields=${FIELDS}`;
-  const quick = foodsOf(await ask(`${SEARCH}/search?q=${query}&${options}`, signal));
+  const languages = isEN() ? 'en,es' : 'es,en';
+  const quick = foodsOf(await ask(`${SEARCH}/search?q=${query}&${options}&langs=${languages}`, signal));
   if (quick.length) return { found: quick.slice(0, limit), unreachable: null };
   const answer = await ask(
     `${SITE}/cgi/search.pl?search_terms=${query}&search_simple=1&action=process&json=1&${options}`,
     signal,
   );
   return { found: foodsOf(answer).slice(0, limit), unreachable: trouble(answer) };
+}
+
+/**
+ * A search tells of its matches little more than their figures. What a product is made of, its additives and its
+ * serving are known to the product itself.
+ */
+export async function wholeFood(
+  food: ScannedFood,
+  { signal }: { signal?: AbortSignal } = {},
+): Promise<ScannedFood> {
+  if (food.source !== 'openfoodfacts' || !food.code) return food;
+  return (await lookupBarcode(food.code, { signal })) ?? food;
 }
 
 /** A packaged product by its code, from what is known already or from the public database. */

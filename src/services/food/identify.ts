@@ -11,7 +11,7 @@ import { AI_TIMEOUT_MS } from '../ai/transport';
 import { proxyPost } from '../proxy';
 import type { Answer } from '../request';
 import { cacheGetByBarcode, cacheGetByName, cacheList, cacheSet } from './cache';
-import { findProduct, findProducts } from './database';
+import { findProduct, findProducts, wholeFood } from './database';
 
 type Signal = { signal?: AbortSignal };
 /** The user's own foods are asked before anybody else. */
@@ -119,8 +119,8 @@ export async function identifyByName(
   const known = await cacheGetByName(name);
   if (known) return { ...known, source: 'cache' };
   const { found, unreachable } = await findProducts(name, NAME_MATCHES, signal);
-  const food = found.find(feeds) ?? (await lookupUsdaByName(name, { signal }));
-  if (food) return keep(food, name);
+  const match = found.find(feeds) ?? (await lookupUsdaByName(name, { signal }));
+  if (match) return keep(await wholeFood(match, { signal }), name);
   if (aiFallback) {
     const answer = await post('/food-estimate', { name, servingHint, context }, signal);
     const guess = guessOf(answer, 'estimate', name);
