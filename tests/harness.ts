@@ -1,6 +1,7 @@
+import { mkdir, writeFile } from 'node:fs/promises';
 import { test as base, expect, type Page, type Route } from '@playwright/test';
 import { TEST_SETTINGS } from '../scripts/export.mjs';
-import { type Opening, openPhone, PICTURES } from './phone';
+import { type Opening, openPhone, PICTURES, pictureOf } from './phone';
 
 export { expect };
 
@@ -53,7 +54,8 @@ export const journey = base.extend<Journey & { replies: Map<string, { reply: unk
 
   picture: async ({ browserName: _ }, use) => {
     await use(async (page, name) => {
-      await page.screenshot({ path: `${PICTURES}${name}.png` });
+      await mkdir(PICTURES, { recursive: true });
+      await writeFile(`${PICTURES}${name}.png`, await pictureOf(page));
     });
   },
 

@@ -4,7 +4,7 @@ import { parseArgs } from 'node:util';
 import { chromium, type Page } from '@playwright/test';
 import { needChromium } from '../scripts/chromium.mjs';
 import { exportApp } from '../scripts/export.mjs';
-import { openPhone, PICTURES } from './phone';
+import { openPhone, PICTURES, pictureOf } from './phone';
 import { serveFolder } from './serve';
 
 const { values, positionals } = parseArgs({
@@ -59,7 +59,7 @@ async function picture({ en, dark }: Look, scale: number): Promise<Buffer> {
   await page.waitForLoadState('networkidle');
   for (const text of values.tap) await tap(page, text);
   await page.waitForTimeout(500);
-  return page.screenshot();
+  return pictureOf(page);
 }
 
 const tap = (page: Page, text: string) =>
