@@ -1,11 +1,10 @@
 import type { WeekdayKey } from '#/core/days';
+import type { ChoreFrequency } from './frequencies';
 
 /** Every effort of the cleaning plan counts minutes. */
 export const EFFORT_UNIT = 'minutes';
 
 type Names = { es: string; en: string };
-export const CHORE_FREQUENCIES = ['daily', 'weekly', 'biweekly', 'monthly'] as const;
-export type ChoreFrequency = (typeof CHORE_FREQUENCIES)[number];
 
 /** What there is to clean, and where. A chore has the same names and zone wherever it is offered. */
 const CHORES = {

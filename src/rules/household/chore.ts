@@ -1,7 +1,7 @@
 import { WEEKDAYS } from '#/core/days';
 import { uid } from '#/core/ids';
 import { isRecord, oneOf, readAmount, readText, textOr } from '#/core/read';
-import { CHORE_FREQUENCIES } from '#/data/household/cleaning';
+import { CHORE_FREQUENCIES } from '#/data/household/frequencies';
 import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
 import type { CleaningTask } from './record';

@@ -2,12 +2,8 @@ import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { clamp, isRecord, listOr, readAmount, readNumber, recordOr, round } from '#/core/read';
 import { sum } from '#/core/stats';
-import {
-  type CatalogTask,
-  type ChoreFrequency,
-  CLEANING_CATALOG,
-  type CleaningIntakeAnswers,
-} from '#/data/household/cleaning';
+import { type CatalogTask, CLEANING_CATALOG, type CleaningIntakeAnswers } from '#/data/household/cleaning';
+import type { ChoreFrequency } from '#/data/household/frequencies';
 import type { CleaningTask } from './record';
 
 const WEEKEND: readonly WeekdayKey[] = ['sab', 'dom'];

@@ -1,5 +1,5 @@
 import type { WeekdayKey } from '#/core/days';
-import type { ChoreFrequency } from '#/data/household/cleaning';
+import type { ChoreFrequency } from '#/data/household/frequencies';
 
 /** One chore of the household's cleaning plan. When it is due again is worked out, never stored. */
 export type CleaningTask = {

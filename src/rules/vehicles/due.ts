@@ -53,7 +53,7 @@ function monthsAfter(dateISO: string | null, months: number | null | undefined):
   if (!date || !months) return null;
   const due = new Date(date);
   due.setMonth(due.getMonth() + months);
-  return due.toISOString();
+  return readDate(due)?.toISOString() ?? null;
 }
 
 const serviceDue =
