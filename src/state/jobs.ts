@@ -3,6 +3,7 @@ import { isRecord, listOr } from '#/core/read';
 import { setClockPref } from '#/i18n/time';
 import { watchAppPhase } from '#/platform/appState';
 import { weightSyncPatch } from '#/rules/body/weight';
+import { cleanShoppingList, groceryName } from '#/rules/meals/shopping';
 import { noteActiveDay, seedActiveDays } from '#/rules/today/activeDays';
 import { setUserActivatedModules } from '#/services/modules';
 import type { CollectionName } from './collections';
@@ -56,6 +57,15 @@ export function startJobs({ store, state }: RunningApp): () => void {
   whenever(['profile', 'body'], () => {
     const patch = weightSyncPatch(state.profile, state.body);
     if (patch) state.setProfile(patch);
+  });
+
+  // "Pollo a la plancha" is bought as "Pollo"; what the user typed stays as they typed it.
+  whenever(['shopping'], () => {
+    const { changed } = cleanShoppingList(state.shopping.filter((item) => item.fromMeals));
+    if (!changed) return;
+    state.setShopping((list) =>
+      list.map((item) => (item.fromMeals ? { ...item, name: groceryName(item.name) } : item)),
+    );
   });
 
   let sweep: ReturnType<typeof setTimeout> | undefined;

@@ -1,19 +1,24 @@
 import { activityActions } from './actions/activity';
 import { backgroundActions } from './actions/background';
+import { bodyActions } from './actions/body';
+import { completionActions } from './actions/complete';
 import { foodActions } from './actions/food';
 import { recordActions } from './actions/records';
 import { derivedValues } from './derived';
 import { type Live, Store } from './store';
 
-const actionsOf = (live: Live) => {
+function actionsOf(live: Live) {
   const activity = activityActions(live);
+  const { logActivity } = activity;
   return {
     ...activity,
-    ...foodActions(live, activity.logActivity),
-    ...recordActions(live, activity.logActivity),
+    ...foodActions(live, logActivity),
+    ...bodyActions(live, logActivity),
+    ...recordActions(live, logActivity),
+    ...completionActions(live),
     ...backgroundActions(live),
   };
-};
+}
 
 /** The one record in which every screen finds what it reads and what it can do. */
 export type AppState = Live &

@@ -9,8 +9,6 @@ import type { BiText } from '#/rules/today/record';
 import { normalizeVehicle, type Vehicle } from '#/rules/vehicles/record';
 import type { Live } from '../store';
 import type { Activity } from './activity';
-import { bodyActions } from './body';
-import { completionActions } from './complete';
 
 /** Far more than a person looks through, so that what drops off is missed by nobody. */
 const MOST_REMINDERS = 2000;
@@ -83,9 +81,6 @@ export function recordActions(live: Live, logActivity: (activity: Activity) => v
   const reminders = keyedActions<Reminder>(live.setReminders, 'rem');
 
   return {
-    ...bodyActions(live, logActivity),
-    ...completionActions(live),
-
     addVehicle: vehicles.add,
     updateVehicle: vehicles.update,
     removeVehicle: vehicles.remove,
