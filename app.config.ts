@@ -12,7 +12,7 @@ const settings = {
   updatePageUrl: process.env.TOLVEX_SITE_URL ?? process.env.TOLVEX_PROXY_URL ?? '',
   supportEmail: process.env.TOLVEX_SUPPORT_EMAIL ?? '',
   /** Where the public food database can reach whoever makes this build. */
-  foodDbContact: process.env.TOLVEX_FOOD_DB_CONTACT ?? process.env.TOLVEX_SUPPORT_EMAIL ?? '',
+  foodDbContact: process.env.TOLVEX_SUPPORT_EMAIL ?? '',
   /**
    * The optional modules a new device starts with. Trips, vehicles and pets come when somebody has them.
    * Where a proxy is configured, its answer for the device takes the place of this map.

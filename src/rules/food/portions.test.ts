@@ -90,6 +90,8 @@ test('any food can be portioned', () => {
     ...{ basis: 'ml', servingGrams: 330, source: 'scan' },
     per100: { kcal: 42, sodium_mg: 400, fat_g: 0 },
   });
+  const water = { ...can, brand: 'Río', kcalPer100g: 0, nutriments: null };
+  expect(normalizeScannedFood(water)).toMatchObject({ brand: 'Río', servingGrams: 330, per100: { kcal: 0 } });
   const plate = { calories: 600, protein_g: 30 };
   expect(normalizeScannedFood(plate, { fallbackName: 'Food' })).toMatchObject({
     ...{ name: 'Food', servingGrams: 300, source: 'photo' },

@@ -50,11 +50,16 @@ export const nutrimentsOr = (nutriments: Nutriments): Nutriments | null =>
 
 const MACROS = ['protein100g', 'carbs100g', 'fat100g'] as const;
 
-/** Whether a food says what it feeds. A guess that doesn't is no answer. */
-export const feeds = (food: unknown): boolean => {
+const figuresOf = (food: unknown): (number | null)[] => {
   const { kcalPer100g, nutriments } = recordOr(food);
-  return !!readAmount(kcalPer100g) || MACROS.some((field) => !!readAmount(recordOr(nutriments)[field]));
+  return [kcalPer100g, ...MACROS.map((field) => recordOr(nutriments)[field])].map(readAmount);
 };
+
+/** Whether a food says what it holds, be it nothing, as water does. */
+export const hasFigures = (food: unknown): boolean => figuresOf(food).some((value) => value !== null);
+
+/** Whether it holds anything. A guess that says it doesn't is no answer. */
+export const feeds = (food: unknown): boolean => figuresOf(food).some((value) => !!value);
 
 /** An AI's numbers are numbers; a text in their place is a remark. */
 const stated = (value: unknown) => (typeof value === 'number' ? readAmount(value) : null);
@@ -169,7 +174,7 @@ export function normalizeScannedFood(
   if (!isRecord(value)) return null;
   if (isRecord(value.per100)) return value as Per100Food;
   const name = readText(value.name) ?? fallbackName;
-  if (!feeds(value)) {
+  if (!hasFigures(value)) {
     return { name, brand: null, per100: plateOf(value), basis: 'g', servingGrams: PLATE_G, source: 'photo' };
   }
   const nutriments = recordOr(value.nutriments);

@@ -44,7 +44,7 @@ export const maintenanceTDEE = (bmr: unknown, activity?: unknown): number =>
   round(above0(bmr) * (own(ACTIVITY, readText(activity)?.toLowerCase()) ?? ACTIVITY.sedentary!));
 
 /** The energy of a day: what is spent, less or more as the goal asks, never less than is safe. */
-export function dailyTarget(given: {
+export function dailyTarget(inputs: {
   maintenanceTDEE?: unknown;
   exerciseKcalToday?: unknown;
   primaryGoal?: unknown;
@@ -53,6 +53,7 @@ export function dailyTarget(given: {
   bmr?: unknown;
   sex?: unknown;
 }): number {
+  const given = recordOr(inputs);
   const maintenance = above0(given.maintenanceTDEE);
   if (!maintenance) return 0;
   const rate = readNumber(given.goalRateKgPerWeek) || 0.5;
@@ -130,11 +131,12 @@ export function ketoCaps(given: { trainingExperience?: unknown; jobActivity?: un
   return { netCarbCeilingG: isStrict ? 20 : round(clamp(readNumber(sliderG) ?? 20, 20, 50)) };
 }
 
-export function microCaps(given: { dailyTarget?: unknown; meds?: unknown; sex?: unknown }): {
+export function microCaps(inputs: { dailyTarget?: unknown; meds?: unknown; sex?: unknown }): {
   fiberG: number;
   addedSugarG: number;
   sodiumMg: number;
 } {
+  const given = recordOr(inputs);
   const energy = above0(given.dailyTarget);
   return {
     fiberG: round((14 * energy) / 1000),

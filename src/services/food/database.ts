@@ -82,7 +82,8 @@ export async function wholeFood(
   { signal }: { signal?: AbortSignal } = {},
 ): Promise<ScannedFood> {
   if (food.source !== 'openfoodfacts' || !food.code) return food;
-  return (await lookupBarcode(food.code, { signal })) ?? food;
+  const whole = await lookupBarcode(food.code, { signal });
+  return whole ? { ...whole, source: food.source } : food;
 }
 
 /** A packaged product by its code, from what is known already or from the public database. */

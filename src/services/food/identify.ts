@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 import { isSameCode, readBarcode } from '#/rules/food/barcode';
 import { mapUsdaFoods } from '#/rules/food/products';
 import type { ScannedFood, UserFood } from '#/rules/food/record';
-import { coerceScannedFood, feeds, userFoodToScannerFood } from '#/rules/food/scanned';
+import { coerceScannedFood, feeds, hasFigures, userFoodToScannerFood } from '#/rules/food/scanned';
 import { findUserFoodByBarcode, findUserFoodByName } from '#/rules/food/userFood';
 import { foodWords } from '#/rules/meals/foodWords';
 import { AI_TIMEOUT_MS } from '../ai/transport';
@@ -18,7 +18,7 @@ type Signal = { signal?: AbortSignal };
 type Own = { userFoods?: readonly UserFood[] };
 
 const LOOKUP_TIMEOUT_MS = 10_000;
-/** A few, because the best match may not say what it feeds. */
+/** A few, because the best match may not say what it holds. */
 const NAME_MATCHES = 5;
 
 type Endpoint = '/food-vision' | '/food-estimate';
@@ -119,7 +119,7 @@ export async function identifyByName(
   const known = await cacheGetByName(name);
   if (known) return { ...known, source: 'cache' };
   const { found, unreachable } = await findProducts(name, NAME_MATCHES, signal);
-  const match = found.find(feeds) ?? (await lookupUsdaByName(name, { signal }));
+  const match = found.find(hasFigures) ?? (await lookupUsdaByName(name, { signal }));
   if (match) return keep(await wholeFood(match, { signal }), name);
   if (aiFallback) {
     const answer = await post('/food-estimate', { name, servingHint, context }, signal);
