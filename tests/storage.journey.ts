@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { STORAGE_KEYS } from '#/storage/keys';
 import { scriptOf } from './fill';
 import { expect, journey } from './harness';
 
@@ -102,3 +103,16 @@ journey('two windows see and keep the records of both', async ({ open }) => {
   const counts = () => Promise.all([one, two].map((page) => page.evaluate(() => phone.log().length)));
   await expect.poll(counts).toEqual([1020, 1020]);
 });
+
+for (const rubbish of ['{"id":', '[null,7,{"id":{}},[]]', '{"id":[],"days":7}', '"text"']) {
+  journey(`the app starts though every collection holds ${rubbish}`, async ({ open }) => {
+    const { USER, ...others } = STORAGE_KEYS;
+    const keys = Object.values(others).map((name) => [`@velmora:${name}`, rubbish]);
+    const page = await open({ state: { user: { name: 'Ana' } }, keys: Object.fromEntries(keys) });
+    await expect(page.getByRole('tab').first()).toBeVisible();
+    for (const route of ['Habits', 'Budget', 'FoodDiary', 'Agenda']) {
+      await page.goto(`/${route}`);
+      await expect(page.locator('#root')).not.toBeEmpty();
+    }
+  });
+}
