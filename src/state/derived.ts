@@ -7,6 +7,7 @@ import { plannedExerciseKcal, remainingForMeal } from '#/rules/food/today';
 import { normalizeGoals } from '#/rules/habits/goalNormalized';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { normalizeBudget } from '#/rules/money/normalized';
+import { getInterestAreas } from '#/rules/profile/interests';
 import { topInsights } from '#/rules/today/insights';
 import type { Live } from './store';
 
@@ -16,6 +17,7 @@ import type { Live } from './store';
  * answer may have changed, and so the component that asks draws again.
  */
 export function derivedValues(live: Live) {
+  const areas = remember((profile: Live['profile']) => () => getInterestAreas(profile));
   const budget = remember(normalizeBudget);
   const goals = remember(normalizeGoals);
   const insights = remember((all: Live['insights']) => (count?: number) => topInsights(all, count));
@@ -55,6 +57,9 @@ export function derivedValues(live: Live) {
     },
     get getRemainingForMeal() {
       return remaining(this.dailyTargets, live.meals);
+    },
+    get getEnabledAreas() {
+      return areas(live.profile);
     },
     get budgetNormalized() {
       return budget(live.budget);

@@ -4,6 +4,7 @@ import { uses24h } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import type { Habit } from '#/rules/habits/record';
 import { readMedication } from '#/rules/health/medication';
+import type { HCExerciseSession, HealthReading } from '#/rules/health/record';
 import { isUserActivated } from '#/services/modules';
 import { storage } from '#/storage/storage';
 import { Vault } from '#/storage/vault';
@@ -25,15 +26,20 @@ async function start() {
   return { ...app, stop };
 }
 
-test('a first picture of a life is drawn once, when there is something to draw', async () => {
-  const seedGraph = vi.fn(() => ({ nodes: { habit: {} }, edges: {} }) as never);
-  slots.seedGraph = seedGraph;
+const useQuickClock = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+
+test('the picture of a life follows its records, and keeps what others drew into it', async () => {
   const { state, stop } = await start();
-  expect(seedGraph).not.toHaveBeenCalled();
-  state.setHabits([{ id: 'a' } as Habit]);
-  state.setHabits([{ id: 'b' } as Habit]);
-  expect(seedGraph).toHaveBeenCalledTimes(1);
-  expect(Object.keys(state.graph.nodes as object)).toEqual(['habit']);
+  useQuickClock();
+  const nodes = () => Object.keys(state.graph.nodes).filter((id) => !id.startsWith('area:'));
+  state.setHabits([{ id: 'a', name: 'Leer' } as Habit]);
+  vi.advanceTimersByTime(5000);
+  expect(nodes()).toEqual(['habit:a']);
+  const note = { id: 'note:1', type: 'note', props: {}, updatedAt: '' };
+  state.setGraph((graph) => ({ ...graph, nodes: { ...graph.nodes, 'note:1': note } }));
+  state.setHabits([{ id: 'b', name: 'Correr' } as Habit]);
+  vi.advanceTimersByTime(5000);
+  expect(nodes()).toEqual(['habit:b', 'note:1']);
   stop();
 });
 
@@ -55,7 +61,7 @@ test('after three quick edits the notices of medications are put in order once',
   const sweep = vi.fn(async () => undefined);
   slots.sweepMedicationNotices = sweep;
   const { state, stop } = await start();
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  useQuickClock();
   for (const id of ['a', 'b', 'c']) {
     state.setMeds([medication(id)]);
     vi.advanceTimersByTime(1000);
@@ -76,5 +82,32 @@ test('what others mirror follows the records: modules, the clock, the days of us
   expect(state.activeDays).toEqual([expect.any(String), '2026-03-01']);
   state.setProfile({ clock: '24h' });
   expect(uses24h()).toBe(true);
+  stop();
+});
+
+test('what the health store holds is filed once, beside what the user logged', async () => {
+  const at = Date.now();
+  const session = {
+    id: 's',
+    exerciseType: 8,
+    startMs: at - 3_600_000,
+    endMs: at,
+    durationMin: 60,
+    kcal: 400,
+    title: '',
+  };
+  slots.health = {
+    available: async () => true,
+    hasAnyPermission: async () => true,
+    readToday: async () => ({ steps: 5000, weightKg: 70.4, at }) as HealthReading,
+    readSessions: async () => [session] as HCExerciseSession[],
+    readHistory: async () => ({}),
+  };
+  const { state, stop } = await start();
+  await state.refreshHealth();
+  await state.refreshHealth();
+  expect(Object.values(state.healthDaily)).toMatchObject([{ steps: 5000 }]);
+  expect([state.body.weightLog, state.workoutLog]).toMatchObject([[{ kg: 70.4 }], [{ id: 'hc_s' }]]);
+  expect(await state.healthAvailable()).toBe(true);
   stop();
 });

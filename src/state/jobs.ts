@@ -4,18 +4,22 @@ import { setClockPref } from '#/i18n/time';
 import { watchAppPhase } from '#/platform/appState';
 import { weightSyncPatch } from '#/rules/body/weight';
 import { cleanShoppingList, groceryName } from '#/rules/meals/shopping';
+import { followStores } from '#/rules/profile/graph';
 import { noteActiveDay, seedActiveDays } from '#/rules/today/activeDays';
 import { setUserActivatedModules } from '#/services/modules';
 import type { CollectionName } from './collections';
 import type { RunningApp } from './running';
 import { slots } from './slots';
 
-/** Editing a medication changes it many times: its notices are put in order once the user is done. */
-const SWEEP_AFTER = 4000;
+/** Editing changes a record many times: what follows from it is done once the user is. */
+const QUIET_MS = 4000;
 
-/** A first picture of the user's life is drawn as soon as one of these holds something. */
-const LIFE = ['children', 'agenda', 'habits', 'goals', 'savedPlans', 'meals', 'profile'] as const;
-const hasLife = (state: RunningApp['state']) => LIFE.some((name) => Object.keys(state[name] ?? {}).length);
+/** What the picture of the user's life is drawn from. */
+const IN_GRAPH: CollectionName[] = [
+  ...(['meals', 'mealPrep', 'pantry', 'savedRecipes', 'water', 'shopping', 'exercise', 'fasting'] as const),
+  ...(['sleep', 'mood', 'journal', 'meds', 'budget', 'financeGoals', 'debts'] as const),
+  ...(['goals', 'habits', 'agenda', 'timeBlocks'] as const),
+];
 
 const hasIntents = (profile: unknown): boolean => {
   const { interests, intents } = isRecord(profile) ? profile : {};
@@ -40,7 +44,17 @@ export function startJobs({ store, state }: RunningApp): () => void {
     look();
   };
 
-  const once = (names: CollectionName[], run: () => boolean, needs = names) => {
+  const onceQuiet = (names: CollectionName[], run: () => void, needs = names) => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const wait = () => {
+      clearTimeout(timer);
+      timer = setTimeout(run, QUIET_MS);
+    };
+    whenever(names, wait, needs);
+    stops.push(() => clearTimeout(timer));
+  };
+
+  const once = (names: CollectionName[], run: () => boolean) => {
     let done = false;
     const tryAgain = () => {
       if (done) return;
@@ -48,7 +62,7 @@ export function startJobs({ store, state }: RunningApp): () => void {
       done = true;
       done = run();
     };
-    whenever(names, tryAgain, needs);
+    whenever(names, tryAgain);
   };
 
   whenever(['activatedModules'], () => setUserActivatedModules(state.activatedModules));
@@ -68,30 +82,19 @@ export function startJobs({ store, state }: RunningApp): () => void {
     );
   });
 
-  let sweep: ReturnType<typeof setTimeout> | undefined;
-  whenever(['meds'], () => {
-    clearTimeout(sweep);
-    sweep = setTimeout(() => {
-      slots
-        .sweepMedicationNotices?.(state.meds)
-        .catch((error) => console.warn('Old medication notices could not be cancelled', error));
-    }, SWEEP_AFTER);
+  onceQuiet(['meds'], () => {
+    slots
+      .sweepMedicationNotices?.(state.meds)
+      .catch((error) => console.warn('Old medication notices could not be cancelled', error));
   });
-  stops.push(() => clearTimeout(sweep));
 
-  const seedGraph = () => {
-    const { graph } = state;
-    if (Object.keys(graph.nodes ?? {}).length || Object.keys(graph.edges ?? {}).length) return true;
-    if (!slots.seedGraph || !hasLife(state)) return false;
+  onceQuiet(IN_GRAPH, () => {
     try {
-      const seeded = slots.seedGraph(state);
-      if (Object.keys(seeded.nodes ?? {}).length) state.setGraph(seeded);
+      state.setGraph((graph) => followStores(graph, state));
     } catch (error) {
       console.warn('graph backfill error', error);
     }
-    return true;
-  };
-  once(['graph', ...LIFE], seedGraph, []);
+  }, []);
 
   once(['profile', 'userBlueprint'], () => {
     if (!hasIntents(state.profile)) return false;

@@ -1,29 +1,15 @@
-import type { DayKey } from '#/core/days';
-import type { HealthDay, HealthReading, Medication } from '#/rules/health/record';
-import type { LifeGraph, UserBlueprint } from '#/rules/profile/record';
-import type { WorkoutSession } from '#/rules/training/record';
-import type { Collections } from './collections';
+import type { HCExerciseSession, HealthDays, HealthReading, Medication } from '#/rules/health/record';
+import type { UserBlueprint } from '#/rules/profile/record';
 import type { Live } from './store';
 
-/** The phone's health store, and how its readings become the app's own records. */
+/** The phone's health store: what it holds, as it gives it. */
 export type HealthStore = {
   available(): Promise<boolean>;
   hasAnyPermission(): Promise<boolean>;
   readToday(): Promise<HealthReading | null>;
-  readSessions(): Promise<unknown[]>;
-  readHistory(): Promise<Record<DayKey, HealthDay>>;
-  mergeReading(days: Collections['healthDaily'], reading: HealthReading): Collections['healthDaily'];
-  mergeHistory(
-    days: Collections['healthDaily'],
-    history: Record<DayKey, HealthDay>,
-  ): Collections['healthDaily'];
-  /** Those that the log doesn't hold yet are filed; the same log where there are none. */
-  mergeSessions(log: WorkoutSession[], sessions: readonly unknown[]): WorkoutSession[];
-  /** The same log where the day already has a weight. */
-  mergeWeight(
-    log: Collections['body']['weightLog'],
-    reading: HealthReading,
-  ): Collections['body']['weightLog'];
+  /** The exercise of the last day. */
+  readSessions(): Promise<HCExerciseSession[]>;
+  readHistory(): Promise<HealthDays>;
 };
 
 /**
@@ -38,8 +24,6 @@ export type Slots = {
   sweepMedicationNotices: ((meds: readonly Medication[]) => Promise<void>) | null;
   /** In the evening, a word about how the day went for the body. */
   nudgeHealthScore: ((state: Live) => Promise<unknown>) | null;
-  /** The first picture of the user's life, from what is stored already. */
-  seedGraph: ((collections: Live) => LifeGraph) | null;
   /** Makes the layout fit the user's answers. Null when it fits already. */
   orchestrate:
     | ((
@@ -56,7 +40,6 @@ export const slots: Slots = {
   cancelNotices: null,
   sweepMedicationNotices: null,
   nudgeHealthScore: null,
-  seedGraph: null,
   orchestrate: null,
   askFirstPermissions: null,
 };

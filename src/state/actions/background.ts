@@ -1,4 +1,8 @@
+import { measured } from '#/rules/health/day';
+import { mergeHistory, readingFromLive, upsertDay } from '#/rules/health/history';
+import { mergeHealthWeight, newHCSessions } from '#/rules/health/imports';
 import type { HealthReading } from '#/rules/health/record';
+import { saveSession } from '#/rules/training/session';
 import { slots } from '../slots';
 import type { Live } from '../store';
 
@@ -26,14 +30,15 @@ export function backgroundActions(live: Live) {
         const reading = await store?.readToday();
         if (!store || !reading) return null;
         live.setHealthLive(reading);
-        live.setHealthDaily((days) => store.mergeReading(days, reading));
+        live.setHealthDaily((days) => upsertDay(days, readingFromLive(reading)));
+        const atMs = [reading.weightAt, reading.at].map(measured).find(Boolean);
         live.setBody((body) => {
-          const weightLog = store.mergeWeight(body.weightLog, reading);
-          return weightLog === body.weightLog ? body : { ...body, weightLog };
+          const { log, inserted } = mergeHealthWeight(body.weightLog, reading.weightKg, { atMs });
+          return inserted ? { ...body, weightLog: log } : body;
         });
         // Without the day's exercise the rest of the reading is still worth having.
         const sessions = await store.readSessions().catch(() => []);
-        live.setWorkoutLog((log) => store.mergeSessions(log, sessions));
+        live.setWorkoutLog((log) => newHCSessions(log, sessions).reduce(saveSession, log));
         return reading;
       } catch (error) {
         console.warn('The health store could not be read', error);
@@ -45,7 +50,7 @@ export function backgroundActions(live: Live) {
       try {
         const store = await mayRead();
         const history = await store?.readHistory();
-        if (store && history) live.setHealthDaily((days) => store.mergeHistory(days, history));
+        if (store && history) live.setHealthDaily((days) => mergeHistory(days, history));
       } catch (error) {
         console.warn('The health history could not be read', error);
       }
