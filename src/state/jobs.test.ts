@@ -43,15 +43,18 @@ test('the picture of a life follows its records, and keeps what others drew into
   stop();
 });
 
-test('the layout is made to fit as soon as the profile says what the user wants', async () => {
-  const orchestrate = vi.fn(() => null);
-  slots.orchestrate = orchestrate;
+test('the layout is made to fit once the profile says what is wanted, and again when that changes', async () => {
+  const orchestrate = vi.fn(() => ({ hidden: ['Pets'] }));
+  const apply = vi.fn();
+  slots.layout = { signatureOf: (_, answers) => JSON.stringify(answers), orchestrate, apply };
   const { state, stop } = await start();
   state.setProfile({ name: 'Ana' });
   expect(orchestrate).not.toHaveBeenCalled();
   state.setProfile({ intents: ['sleep'] });
-  state.setProfile({ intents: ['sleep', 'money'] });
-  expect(orchestrate).toHaveBeenCalledTimes(1);
+  expect(state.userBlueprint).toMatchObject({ blueprint: { hidden: ['Pets'] } });
+  expect([state.reorchestrate(), state.reorchestrate({ force: true })]).toEqual([false, true]);
+  expect(state.reorchestrate({ extraAnswers: { intents: ['money'] } })).toBe(true);
+  expect(apply).toHaveBeenCalledTimes(3);
   stop();
 });
 

@@ -1,5 +1,4 @@
 import { nextAt } from '#/core/days';
-import { isRecord, listOr } from '#/core/read';
 import { setClockPref } from '#/i18n/time';
 import { watchAppPhase } from '#/platform/appState';
 import { weightSyncPatch } from '#/rules/body/weight';
@@ -7,6 +6,7 @@ import { cleanShoppingList, groceryName } from '#/rules/meals/shopping';
 import { followStores } from '#/rules/profile/graph';
 import { noteActiveDay, seedActiveDays } from '#/rules/today/activeDays';
 import { setUserActivatedModules } from '#/services/modules';
+import { intentsOf } from './actions/layout';
 import type { CollectionName } from './collections';
 import type { RunningApp } from './running';
 import { slots } from './slots';
@@ -20,11 +20,6 @@ const IN_GRAPH: CollectionName[] = [
   ...(['sleep', 'mood', 'journal', 'meds', 'budget', 'financeGoals', 'debts'] as const),
   ...(['goals', 'habits', 'agenda', 'timeBlocks'] as const),
 ];
-
-const hasIntents = (profile: unknown): boolean => {
-  const { interests, intents } = isRecord(profile) ? profile : {};
-  return listOr(isRecord(interests) ? interests.intents : null).length > 0 || listOr(intents).length > 0;
-};
 
 /** What the app does by itself when its records change. All of it works on records that have been read. */
 export function startJobs({ store, state }: RunningApp): () => void {
@@ -97,7 +92,7 @@ export function startJobs({ store, state }: RunningApp): () => void {
   }, []);
 
   once(['profile', 'userBlueprint'], () => {
-    if (!hasIntents(state.profile)) return false;
+    if (!intentsOf(state.profile).length) return false;
     state.reorchestrate();
     slots.askFirstPermissions?.().catch(() => undefined);
     return true;

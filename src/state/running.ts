@@ -1,8 +1,9 @@
 import { activityActions } from './actions/activity';
-import { backgroundActions } from './actions/background';
 import { bodyActions } from './actions/body';
 import { completionActions } from './actions/complete';
 import { foodActions } from './actions/food';
+import { healthActions } from './actions/health';
+import { layoutActions } from './actions/layout';
 import { recordActions } from './actions/records';
 import { derivedValues } from './derived';
 import { type Live, Store } from './store';
@@ -16,7 +17,8 @@ function actionsOf(live: Live) {
     ...bodyActions(live, logActivity),
     ...recordActions(live, logActivity),
     ...completionActions(live),
-    ...backgroundActions(live),
+    ...healthActions(live),
+    ...layoutActions(live),
   };
 }
 

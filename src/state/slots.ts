@@ -1,5 +1,4 @@
 import type { HCExerciseSession, HealthDays, HealthReading, Medication } from '#/rules/health/record';
-import type { UserBlueprint } from '#/rules/profile/record';
 import type { Live } from './store';
 
 /** The phone's health store: what it holds, as it gives it. */
@@ -10,6 +9,23 @@ export type HealthStore = {
   /** The exercise of the last day. */
   readSessions(): Promise<HCExerciseSession[]>;
   readHistory(): Promise<HealthDays>;
+};
+
+type Fields = Record<string, unknown>;
+
+/** How answers and habits become a layout: which sections and modules are shown, and in which order. */
+export type LayoutRules = {
+  /** The same text as long as nothing has changed that the layout depends on. */
+  signatureOf(profile: Fields, answers: Fields, about: Fields): string;
+  orchestrate(input: Fields): Fields;
+  /** Calls the setters for what differs from `current`; the user's own choices in `overrides` stand. */
+  apply(
+    blueprint: Fields,
+    target: { overrides: Fields; current: Fields; runners: Fields } & Pick<
+      Live,
+      'setHiddenModules' | 'setModuleOrder' | 'setPersonalization' | 'setProfile'
+    >,
+  ): unknown;
 };
 
 /**
@@ -24,13 +40,7 @@ export type Slots = {
   sweepMedicationNotices: ((meds: readonly Medication[]) => Promise<void>) | null;
   /** In the evening, a word about how the day went for the body. */
   nudgeHealthScore: ((state: Live) => Promise<unknown>) | null;
-  /** Makes the layout fit the user's answers. Null when it fits already. */
-  orchestrate:
-    | ((
-        state: Live,
-        options: { force?: boolean; extraAnswers?: Record<string, unknown> },
-      ) => UserBlueprint | null)
-    | null;
+  layout: LayoutRules | null;
   /** Asked once in the life of an install. */
   askFirstPermissions: (() => Promise<unknown>) | null;
 };
@@ -40,6 +50,6 @@ export const slots: Slots = {
   cancelNotices: null,
   sweepMedicationNotices: null,
   nudgeHealthScore: null,
-  orchestrate: null,
+  layout: null,
   askFirstPermissions: null,
 };

@@ -6,10 +6,8 @@ import { saveSession } from '#/rules/training/session';
 import { slots } from '../slots';
 import type { Live } from '../store';
 
-export type OrchestrateOptions = { force?: boolean; extraAnswers?: Record<string, unknown> };
-
-/** What the phone's health store knows, and what the user's answers make of the app. None of these ever throws. */
-export function backgroundActions(live: Live) {
+/** What the phone's health store knows. None of these ever throws. */
+export function healthActions(live: Live) {
   const mayRead = async () => {
     const store = slots.health;
     return store && (await store.available()) && (await store.hasAnyPermission()) ? store : null;
@@ -53,18 +51,6 @@ export function backgroundActions(live: Live) {
         if (store && history) live.setHealthDaily((days) => mergeHistory(days, history));
       } catch (error) {
         console.warn('The health history could not be read', error);
-      }
-    },
-
-    /** Answers whether the layout has changed. */
-    reorchestrate(options: OrchestrateOptions = {}): boolean {
-      try {
-        const blueprint = slots.orchestrate?.(live, options);
-        if (blueprint) live.setUserBlueprint(blueprint);
-        return Boolean(blueprint);
-      } catch (error) {
-        console.warn('The layout could not be worked out', error);
-        return false;
       }
     },
   };
