@@ -102,6 +102,10 @@ journey('two windows see and keep the records of both', async ({ open }) => {
   await Promise.all([one, two].map((page) => page.evaluate(() => phone.flush())));
   const counts = () => Promise.all([one, two].map((page) => page.evaluate(() => phone.log().length)));
   await expect.poll(counts).toEqual([1020, 1020]);
+
+  await one.evaluate(() => phone.change());
+  await one.close();
+  await expect.poll(() => two.evaluate(() => phone.log().length)).toBe(1021);
 });
 
 for (const rubbish of ['{"id":', '[null,7,{"id":{}},[]]', '{"id":[],"days":7}', '"text"']) {

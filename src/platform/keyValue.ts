@@ -124,3 +124,6 @@ export function readAtStart(key: StartKey): string | null {
     return null;
   }
 }
+
+/** The phone keeps an app's data until the app is removed. */
+export const askToKeep = (): void => undefined;

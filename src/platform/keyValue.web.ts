@@ -184,3 +184,8 @@ export function readAtStart(key: StartKey): string | null {
     return null;
   }
 }
+
+/** Asks the browser not to clear the store when space runs low. */
+export function askToKeep(): void {
+  if (typeof navigator !== 'undefined') navigator.storage?.persist?.().catch(() => undefined);
+}

@@ -6,6 +6,7 @@ import type { Habit } from '#/rules/habits/record';
 import { readMedication } from '#/rules/health/medication';
 import type { HCExerciseSession, HealthReading } from '#/rules/health/record';
 import { isUserActivated } from '#/services/modules';
+import { toastSlot } from '#/services/toast';
 import { storage } from '#/storage/storage';
 import { Vault } from '#/storage/vault';
 import { startJobs } from './jobs';
@@ -112,5 +113,24 @@ test('what the health store holds is filed once, beside what the user logged', a
   expect(Object.values(state.healthDaily)).toMatchObject([{ steps: 5000 }]);
   expect([state.body.weightLog, state.workoutLog]).toMatchObject([[{ kg: 70.4 }], [{ id: 'hc_s' }]]);
   expect(await state.healthAvailable()).toBe(true);
+  stop();
+});
+
+test('the user hears it when the device refuses to save, and when it no longer does', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const { state, store, stop } = await start();
+  await store.keeper.flush();
+  const told: (string | undefined)[] = [];
+  const hide = toastSlot.host((toast, answer) => {
+    told.push(toast.tone);
+    answer(true);
+  });
+  vi.spyOn(keyValue, 'write').mockRejectedValueOnce(new Error('The disk is full'));
+  for (const text of ['a', 'b']) {
+    state.setHiddenModules([text]);
+    await store.keeper.flush();
+  }
+  expect(told).toEqual(['error', 'success']);
+  hide();
   stop();
 });

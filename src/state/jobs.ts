@@ -1,11 +1,14 @@
 import { nextAt } from '#/core/days';
+import { t } from '#/i18n/t';
 import { setClockPref } from '#/i18n/time';
 import { watchAppPhase } from '#/platform/appState';
+import { askToKeep } from '#/platform/keyValue';
 import { weightSyncPatch } from '#/rules/body/weight';
 import { cleanShoppingList, groceryName } from '#/rules/meals/shopping';
 import { followStores } from '#/rules/profile/graph';
 import { noteActiveDay, seedActiveDays } from '#/rules/today/activeDays';
 import { setUserActivatedModules } from '#/services/modules';
+import { showToast } from '#/services/toast';
 import { intentsOf } from './actions/layout';
 import type { CollectionName } from './collections';
 import type { RunningApp } from './running';
@@ -75,6 +78,22 @@ export function startJobs({ store, state }: RunningApp): () => void {
     state.setShopping((list) =>
       list.map((item) => (item.fromMeals ? { ...item, name: groceryName(item.name) } : item)),
     );
+  });
+
+  let wasRefused = false;
+  stops.push(
+    store.keeper.subscribe(() => {
+      const { isRefused } = store.keeper;
+      if (isRefused && !wasRefused) showToast({ tone: 'error', message: t('storage.refused') });
+      if (!isRefused && wasRefused) showToast({ tone: 'success', message: t('storage.savedAfterAll') });
+      wasRefused = isRefused;
+    }),
+  );
+
+  // A browser may clear what it keeps when space runs low, unless it is asked not to.
+  once(['profile'], () => {
+    if (state.profile) askToKeep();
+    return Boolean(state.profile);
   });
 
   onceQuiet(['meds'], () => {

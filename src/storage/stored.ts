@@ -34,7 +34,8 @@ export function createStored<T>(options: CellOptions<T>, within: Vault = vault):
     async set(update) {
       cell.update(update);
       await read();
-      return within.flush();
+      await within.flush();
+      return cell.loaded && !cell.changes.length;
     },
     subscribe(listener) {
       void read();

@@ -128,6 +128,8 @@ export class Vault {
   private readonly outdated = new Set<AnyCell>();
   private hidden = false;
   private held = false;
+  /** Whether the device has refused the last step: what was changed is then only in memory. */
+  isRefused = false;
   /** How often the window said goodbye. It may come back, but answers from before count no more. */
   private goodbyes = 0;
 
@@ -262,6 +264,7 @@ export class Vault {
       this.underWay = new Map(steps.map(({ cell, laid }) => [cell, laid]));
       const written = await keyValue.write(batch);
       if (goodbyes !== this.goodbyes) return false;
+      this.refused(false);
       if (written) for (const step of steps) confirm(step);
       // Another window was faster: its records first, then these changes on top.
       else for (const cell of await this.readSmall(cells)) await this.readLarge(cell);
@@ -269,11 +272,18 @@ export class Vault {
     } catch (error) {
       if (goodbyes !== this.goodbyes) return false;
       console.warn('storage.set error', error);
+      this.refused(true);
       this.schedule(RETRY);
       return false;
     } finally {
       this.underWay = new Map();
     }
+  }
+
+  private refused(isRefused: boolean) {
+    if (isRefused === this.isRefused) return;
+    this.isRefused = isRefused;
+    this.tell();
   }
 
   /** The window is going away and will hear no answer, not even whether the step under way has ended. */

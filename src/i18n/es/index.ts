@@ -34,6 +34,7 @@ import { profile } from './profile';
 import { questionnaire } from './questionnaire';
 import { recurrence } from './recurrence';
 import { request } from './request';
+import { storage } from './storage';
 import { streaks } from './streaks';
 import { suggestions } from './suggestions';
 import { theme } from './theme';
@@ -79,6 +80,7 @@ export const es = {
   questionnaire,
   recurrence,
   request,
+  storage,
   streaks,
   suggestions,
   theme,
