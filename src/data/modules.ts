@@ -41,7 +41,6 @@ export const MODULES: Record<RouteName, Module> = {
   // the shell
   Tabs: place('inicio', 'home', '', 'Inicio', 'Home'),
   CustomizeFan: place('inicio', 'flash', 'fan', 'Accesos rápidos', 'Quick actions'),
-  Kit: place('inicio', 'cube', '', 'Kit', 'Kit'),
   Licenses: place('inicio', 'document-text', '', 'Licencias', 'Licenses'),
   Suggestions: place('inicio', 'bulb', 'support', 'Sugerencias', 'Suggestions'),
   TicketChat: place('inicio', 'chatbubbles', 'support', 'Ayuda', 'Support'),

@@ -27,7 +27,6 @@ type Told = {
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
   FastCircle: OneItem;
   Habits: Highlight;
-  Kit: { chapter?: string };
   MealPrepDetail: { prepId: string };
   Meals: { openPanel?: 'voice' };
   Meditation: { programId?: string };
@@ -51,7 +50,6 @@ export type StackRoute =
   // the shell
   | 'Tabs'
   | 'CustomizeFan'
-  | 'Kit'
   | 'Licenses'
   | 'Suggestions'
   | 'TicketChat'

@@ -15,8 +15,6 @@ const soon: Load = () => import('./Soon').then((m) => m.Soon);
 export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
   // the shell
   CustomizeFan: () => import('./CustomizeFanScreen').then((m) => m.CustomizeFanScreen),
-  // What the app is made of, for whoever builds it. Nothing in the app leads there.
-  Kit: () => import('#/features/kit/Kit').then((m) => m.Kit),
   Licenses: () => import('#/features/support/LicensesScreen').then((m) => m.LicensesScreen),
   Suggestions: () => import('#/features/support/SuggestionsScreen').then((m) => m.SuggestionsScreen),
   TicketChat: () => import('#/features/support/TicketChatScreen').then((m) => m.TicketChatScreen),

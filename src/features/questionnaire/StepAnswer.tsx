@@ -1,4 +1,5 @@
 import { listOr, readNumber } from '#/core/read';
+import { sexToGender } from '#/data/body/muscles';
 import { t } from '#/i18n/t';
 import { localText } from '#/rules/agenda/record';
 import {
@@ -9,6 +10,7 @@ import {
   type Resolvable,
   resolve,
 } from '#/rules/questionnaire/engine';
+import { BodyMuscleSelector } from '#/ui/body/BodyMuscleSelector';
 import { ChipGrid, ChoiceChip, ChoiceOption, MultiOption, NumberAnswer, RankChoice } from '#/ui/choices';
 import { DateTimeField } from '#/ui/DateTimeField';
 import type { DateValue } from '#/ui/dateValue';
@@ -116,6 +118,15 @@ export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props)
           onChange={(inches) => onChange(inches ?? '')}
           accent={accent}
           onSubmit={onSubmit}
+        />
+      );
+    case 'muscles':
+      return (
+        <BodyMuscleSelector
+          selected={listOr<string>(value)}
+          onToggle={(group) => onChange(toggled(chosen, group))}
+          gender={typeof answers.sex === 'string' && answers.sex ? sexToGender(answers.sex) : undefined}
+          accent={accent}
         />
       );
     case 'text':

@@ -1,0 +1,252 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { bodyOutline, FRAMES, type Gender, type Side, type Spot } from '#/data/body/figure';
+import {
+  GROUP_TO_SLUGS,
+  MUSCLE_NAMES,
+  type MuscleGroupId,
+  NON_MUSCLE_PARTS,
+  SLUG_TO_GROUP,
+  sexToGender,
+} from '#/data/body/muscles';
+import { pick, pickText } from '#/i18n/pick';
+import { useApp } from '#/state/app';
+import { coralFor } from '#/theme/accents';
+import { dimensions, radius, spacing } from '#/theme/tokens';
+import { useVoices } from '../accent';
+import { ScalePressable } from '../ScalePressable';
+import { useTheme } from '../theme';
+import { Words } from '../Words';
+import { Body, bodyFigureTones, unselectedMuscleData } from './Body';
+
+const SCALE = 1.25;
+const WIDTH = 200 * SCALE;
+const HEIGHT = 400 * SCALE;
+const LABEL = 36;
+
+/** Each name stands beside its muscle, in turns at the left and at the right. */
+const LABELS: Record<Side, readonly (readonly [MuscleGroupId, slug: string, hand: 'left' | 'right'])[]> = {
+  front: [
+    ['shoulders', 'deltoids', 'left'],
+    ['chest', 'chest', 'right'],
+    ['biceps', 'biceps', 'left'],
+    ['core', 'obliques', 'right'],
+    ['forearms', 'forearm', 'left'],
+    ['quads', 'quadriceps', 'right'],
+    ['calves', 'tibialis', 'left'],
+  ],
+  back: [
+    ['shoulders', 'deltoids', 'left'],
+    ['back', 'upper-back', 'right'],
+    ['triceps', 'triceps', 'left'],
+    ['glutes', 'gluteal', 'right'],
+    ['forearms', 'forearm', 'left'],
+    ['hamstrings', 'hamstring', 'right'],
+    ['calves', 'calves', 'left'],
+  ],
+};
+
+/** Where a spot of the picture lies in its box: from the top, and from the middle to the side. */
+function placeOf({ cx, cy }: Spot, gender: Gender) {
+  const [left = 0, top = 0, width = 1, height = 1] = FRAMES[gender].viewBox.split(' ').map(Number);
+  const scale = Math.min(WIDTH / width, HEIGHT / height);
+  return {
+    top: HEIGHT / 2 + (cy - top - height / 2) * scale,
+    aside: Math.abs(cx - left - width / 2) * scale,
+  };
+}
+
+type Props = {
+  /** The groups that are picked; those that the figure doesn't know draw nothing. */
+  selected?: Iterable<string> | null;
+  /** Told the group of a tapped part. Without it the figure only shows. */
+  onToggle?: (group: MuscleGroupId) => void;
+  accent?: string;
+  /** Taken from the profile unless it is said. */
+  gender?: unknown;
+};
+
+/** A human figure on which muscle groups are picked by touching them, or their names. */
+export function BodyMuscleSelector({ selected, onToggle, accent, gender: wanted }: Props) {
+  const { isDark } = useTheme();
+  const { profile } = useApp();
+  const [side, setSide] = useState<Side>('front');
+  const color = accent ?? coralFor(isDark);
+  const { muscle, outline } = bodyFigureTones(isDark);
+  const gender = wanted === 'male' || wanted === 'female' ? wanted : sexToGender(profile?.sex);
+
+  const groups = useMemo(() => new Set(typeof selected === 'string' ? [] : (selected ?? [])), [selected]);
+  const data = useMemo(() => {
+    const slugs = new Set(
+      Object.entries(GROUP_TO_SLUGS).flatMap(([group, parts]) => (groups.has(group) ? parts : [])),
+    );
+    return [
+      ...[...slugs].map((slug) => ({ slug, intensity: 2 })),
+      ...unselectedMuscleData(isDark, new Set<string>(slugs)),
+    ];
+  }, [groups, isDark]);
+  const colors = useMemo(() => [`${color}99`, color], [color]);
+  const press = ({ slug }: { slug: string }) => {
+    const group = SLUG_TO_GROUP[slug];
+    if (group) onToggle?.(group);
+  };
+
+  return (
+    <View style={styles.column}>
+      <SideSwitch side={side} onChange={setSide} accent={color} />
+      <View style={styles.figure}>
+        {LABELS[side].map(([group, slug, hand]) =>
+          onToggle || groups.has(group) ? (
+            <MuscleName
+              key={`${side} ${group}`}
+              group={group}
+              slug={slug}
+              side={side}
+              hand={hand}
+              gender={gender}
+              picked={groups.has(group)}
+              onPress={onToggle}
+              accent={color}
+            />
+          ) : null,
+        )}
+        <Body
+          data={data}
+          onBodyPartPress={onToggle && press}
+          side={side}
+          gender={gender}
+          scale={SCALE}
+          colors={colors}
+          defaultFill={muscle}
+          border={outline}
+          disabledParts={NON_MUSCLE_PARTS}
+        />
+      </View>
+      {onToggle ? (
+        <Words as="bodySmall" tone="secondary" center>
+          {`${sideName(side)}${pick(' — toca un músculo para seleccionarlo', ' — tap a muscle to select it')}`}
+        </Words>
+      ) : null}
+    </View>
+  );
+}
+
+const sideName = (side: Side) => (side === 'front' ? pick('Frente', 'Front') : pick('Espalda', 'Back'));
+
+function SideSwitch({
+  side,
+  onChange,
+  accent,
+}: {
+  side: Side;
+  onChange: (side: Side) => void;
+  accent: string;
+}) {
+  const { colors } = useTheme();
+  const { fill } = useVoices(accent);
+  return (
+    <View style={[styles.sides, { backgroundColor: colors.surfaceMuted }]}>
+      {(['front', 'back'] as const).map((one) => (
+        <ScalePressable
+          key={one}
+          aria-selected={one === side}
+          aria-pressed={one === side}
+          haptic={10}
+          onPress={() => onChange(one)}
+          style={[styles.side, one === side && { backgroundColor: fill }]}
+        >
+          <Words as="h4" color={one === side ? '#FFFFFF' : colors.textSecondary}>
+            {sideName(one)}
+          </Words>
+        </ScalePressable>
+      ))}
+    </View>
+  );
+}
+
+/** The name of a group, with a line to its muscle. It is also how those choose who can't see or touch the figure. */
+function MuscleName({
+  group,
+  slug,
+  side,
+  hand,
+  gender,
+  picked,
+  onPress,
+  accent,
+}: {
+  group: MuscleGroupId;
+  slug: string;
+  side: Side;
+  hand: 'left' | 'right';
+  gender: Gender;
+  picked: boolean;
+  onPress?: (group: MuscleGroupId) => void;
+  accent: string;
+}) {
+  const { colors } = useTheme();
+  const voices = useVoices(accent);
+  const spot = bodyOutline(gender, side).parts.find((part) => part.slug === slug)?.spots[0];
+  if (!spot) return null;
+  const { top, aside } = placeOf(spot, gender);
+  const line = picked ? voices.accent : colors.borderStrong;
+  return (
+    <View
+      style={[
+        styles.half,
+        hand === 'left' ? styles.left : styles.right,
+        { top: top - LABEL / 2, pointerEvents: 'box-none' },
+      ]}
+    >
+      <View
+        style={[
+          styles.line,
+          hand === 'left' ? { left: 0, right: aside } : { right: 0, left: aside },
+          { backgroundColor: line },
+        ]}
+      />
+      <ScalePressable
+        role="checkbox"
+        aria-checked={picked}
+        disabled={!onPress}
+        haptic={10}
+        hitSlop={4}
+        onPress={() => onPress?.(group)}
+        style={[
+          styles.label,
+          picked
+            ? { backgroundColor: voices.soft, borderColor: voices.accent }
+            : { backgroundColor: colors.surface, borderColor: colors.border },
+        ]}
+      >
+        <Words as="caption" color={picked ? voices.ink : undefined}>
+          {pickText(MUSCLE_NAMES[group])}
+        </Words>
+      </ScalePressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { alignItems: 'center', gap: spacing.md },
+  sides: { flexDirection: 'row', padding: 4, borderRadius: radius.pill },
+  side: {
+    minHeight: dimensions.touchMin,
+    minWidth: 110,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.pill,
+  },
+  figure: { alignSelf: 'stretch', alignItems: 'center', minHeight: 300 },
+  half: { position: 'absolute', width: '50%', height: LABEL, justifyContent: 'center', zIndex: 1 },
+  left: { left: 0, alignItems: 'flex-start' },
+  right: { right: 0, alignItems: 'flex-end' },
+  line: { position: 'absolute', height: 1, top: LABEL / 2, pointerEvents: 'none' },
+  label: {
+    minHeight: LABEL,
+    justifyContent: 'center',
+    paddingHorizontal: spacing.md,
+    borderWidth: 1.5,
+    borderRadius: radius.pill,
+  },
+});
