@@ -1,5 +1,14 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, Easing, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  AccessibilityInfo,
+  Animated,
+  Easing,
+  Platform,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
 import { isMotionReduced } from '#/platform/reducedMotion';
@@ -91,6 +100,47 @@ function SunProgress({
   );
 }
 
+/** A screen reader goes on with the new question, and the keyboard from there to its answers. */
+function useSpokenQuestion(at: number) {
+  const question = useRef<View>(null);
+  const asked = useRef(at);
+  useEffect(() => {
+    if (asked.current === at || !question.current) return;
+    asked.current = at;
+    if (Platform.OS === 'web') (question.current as unknown as HTMLElement).focus({ preventScroll: true });
+    else AccessibilityInfo.sendAccessibilityEvent(question.current, 'focus');
+  }, [at]);
+  return question;
+}
+
+/** The morning behind the questions, and behind whatever follows from them. */
+export function MorningGround({
+  share,
+  accent,
+  width,
+  sun,
+}: {
+  /** How many of the questions are answered. */
+  share: number;
+  accent?: string;
+  width: number;
+  /** Where the sun is drawn by others. */
+  sun?: { x: number; y: number };
+}) {
+  const colors = useColors();
+  const { section } = useAccent();
+  const voices = useVoices(accent || colors.primary);
+  const insets = useSafeAreaInsets();
+  return (
+    <View style={[styles.ground, { top: Math.max(insets.top, spacing.lg) - DRAWN_STATUS_BAR }]}>
+      <Sky hour={hourAt(share)} voices={voices} land={section} width={width} sun={sun} />
+      <View style={styles.land}>
+        <Land voices={voices} width={width} />
+      </View>
+    </View>
+  );
+}
+
 type Props = {
   /** The page in sight, from 0, and how many there are. */
   at: number;
@@ -135,13 +185,13 @@ export function QuestionPage({
   children,
 }: Props) {
   const colors = useColors();
-  const { section } = useAccent();
   const voices = useVoices(accent || colors.primary);
   const insets = useSafeAreaInsets();
   const window = useWindowDimensions();
   const [width, setWidth] = useState(window.width);
   const [line, setLine] = useState({ x: 0, width: 0 });
   const page = useRef<ScrollView>(null);
+  const spoken = useSpokenQuestion(at);
   const frame = frameOf(width, true);
   const top = Math.max(insets.top, spacing.lg);
   const share = count > 0 ? (at + 1) / count : 1;
@@ -156,18 +206,12 @@ export function QuestionPage({
         style={[styles.fill, { backgroundColor: colors.background }]}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       >
-        <View style={[styles.ground, { top: top - DRAWN_STATUS_BAR }]}>
-          <Sky
-            hour={hourAt(share)}
-            voices={voices}
-            land={section}
-            width={width}
-            sun={{ x: frame.gutter + line.x + line.width * share, y: SUN_HEIGHT }}
-          />
-          <View style={styles.land}>
-            <Land voices={voices} width={width} />
-          </View>
-        </View>
+        <MorningGround
+          share={share}
+          accent={accent}
+          width={width}
+          sun={{ x: frame.gutter + line.x + line.width * share, y: SUN_HEIGHT }}
+        />
         <KeyboardRoom style={styles.fill}>
           <View style={[styles.header, { marginTop: top + 10, paddingHorizontal: frame.gutter }]}>
             <RoundButton
@@ -194,7 +238,7 @@ export function QuestionPage({
             showsVerticalScrollIndicator={false}
             keyboardShouldPersistTaps="handled"
           >
-            <FadeInUp delay={40} style={styles.words}>
+            <FadeInUp key={`question ${at}`} delay={20} style={styles.words}>
               {title ? (
                 <Words as="h4" color={voices.ink}>
                   {title}
@@ -206,9 +250,11 @@ export function QuestionPage({
                 </Words>
               ) : null}
               {question ? (
-                <Words as="displayMedium" role="heading">
-                  {question}
-                </Words>
+                <View ref={spoken} tabIndex={-1} style={styles.question}>
+                  <Words as="displayMedium" role="heading">
+                    {question}
+                  </Words>
+                </View>
               ) : null}
               {help ? (
                 <Words tone="secondary" style={styles.help}>
@@ -216,10 +262,8 @@ export function QuestionPage({
                 </Words>
               ) : null}
             </FadeInUp>
-            <FadeInUp delay={120}>
-              <View key={at} style={styles.answers}>
-                {children}
-              </View>
+            <FadeInUp key={`answers ${at}`} delay={80} style={styles.answers}>
+              {children}
             </FadeInUp>
           </ScrollView>
           <View
@@ -261,6 +305,7 @@ const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingTop: spacing.xxl, paddingBottom: spacing.lg },
   words: { paddingHorizontal: spacing.cardPad, gap: spacing.xs },
   subtitle: { marginBottom: spacing.xs },
+  question: { outlineWidth: 0 },
   help: { fontSize: 15 },
   answers: { gap: spacing.sm, marginTop: spacing.lg },
   footer: { paddingTop: spacing.sm },

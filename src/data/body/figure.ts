@@ -12,6 +12,21 @@ export const FRAMES = {
   female: { viewBox: '-50 -40 734 1538', top: 88, height: 1345, axis: 320 },
 } as const;
 
+/** At a scale of 1 a figure stands in a box of these points. */
+export const BOX = { width: 200, height: 400 };
+
+/** How the picture lies in its box: which of its points is in the corner, and how large a unit of it is shown. */
+export function fitOf(gender: Gender, scale: number) {
+  const [left, top, width, height] = FRAMES[gender].viewBox.split(' ').map(Number) as Box;
+  const size = scale * Math.min(BOX.width / width, BOX.height / height);
+  return {
+    size,
+    left: left + width / 2 - (scale * BOX.width) / 2 / size,
+    top: top + height / 2 - (scale * BOX.height) / 2 / size,
+  };
+}
+type Box = [left: number, top: number, width: number, height: number];
+
 type Curve = readonly (readonly [down: number, value: number])[];
 
 /** How much narrower or wider she is than he, at each height. */
@@ -106,12 +121,16 @@ function spotOf(points: readonly Placed[]): Spot {
   return { cx: short((left + right) / 2), cy: short((top + bottom) / 2), w: right - left, h: bottom - top };
 }
 
+const cornersOf = (points: readonly Placed[]): Point[] => points.map(({ x, y }) => [x, y]);
+
 export type BodyPart = {
   slug: string;
   /** Its shapes, those of both halves. */
   paths: readonly string[];
   /** One in each half of the body, or one in the middle. */
   spots: readonly Spot[];
+  /** The corners of each shape, to tell what lies under a finger. */
+  areas: readonly (readonly Point[])[];
 };
 
 export type BodyOutline = { viewBox: string; edge: string; parts: readonly BodyPart[] };
@@ -131,13 +150,14 @@ function draw(gender: Gender, side: Side): BodyOutline {
     parts: [...shapes].map(([slug, { halves, whole }]) => {
       if (whole) {
         const all = halves.map((half) => closed(half, gender));
-        return { slug, paths: all.map(outline), spots: [spotOf(all.flat())] };
+        return { slug, paths: all.map(outline), spots: [spotOf(all.flat())], areas: all.map(cornersOf) };
       }
       const others = halves.map((half) => mirrored(half, gender));
       return {
         slug,
         paths: [...halves, ...others].map(outline),
         spots: [spotOf(halves.flat()), spotOf(others.flat())],
+        areas: [...halves, ...others].map(cornersOf),
       };
     }),
   };
@@ -157,3 +177,29 @@ export function bodyOutline(gender: Gender, side: Side): BodyOutline {
 export const partsOf = (side: Side): string[] => [
   ...new Set((side === 'front' ? FRONT : BACK).map((part: DrawnPart) => part.slug)),
 ];
+
+/** Whether a point lies within an area, and else how far it is from its edge. */
+function distanceTo(area: readonly Point[], x: number, y: number): number {
+  let isInside = false;
+  let nearest = Number.POSITIVE_INFINITY;
+  area.forEach(([x1, y1], index) => {
+    const [x2, y2] = area[(index + 1) % area.length]!;
+    if (y1 > y !== y2 > y && x < x1 + ((y - y1) * (x2 - x1)) / (y2 - y1)) isInside = !isInside;
+    const along = ((x - x1) * (x2 - x1) + (y - y1) * (y2 - y1)) / ((x2 - x1) ** 2 + (y2 - y1) ** 2 || 1);
+    const share = Math.min(1, Math.max(0, along));
+    nearest = Math.min(nearest, Math.hypot(x - x1 - share * (x2 - x1), y - y1 - share * (y2 - y1)));
+  });
+  return isInside ? 0 : nearest;
+}
+
+/** The part under a finger, which may miss it by `reach`: some muscles are thinner than a fingertip. */
+export function partAt({ parts }: BodyOutline, x: number, y: number, reach = 0): string | null {
+  let found: string | null = null;
+  let least = reach;
+  for (const { slug, areas } of parts) {
+    const distance = Math.min(...areas.map((area) => distanceTo(area, x, y)));
+    // What is drawn later lies on top.
+    if (distance <= least) [found, least] = [slug, distance];
+  }
+  return found;
+}

@@ -1,16 +1,16 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { listOr } from '#/core/read';
 import { t, tx } from '#/i18n/t';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { dimensions, radius, spacing } from '#/theme/tokens';
-import { useAccent, useVoices } from '#/ui/accent';
+import { useVoices } from '#/ui/accent';
 import { useBackHandler } from '#/ui/backHandler';
-import { GroundWindow } from '#/ui/Ground';
 import { Icon } from '#/ui/Icon';
 import { FadeInUp, NATIVE_DRIVER, useAnimatedValue, useSpin } from '#/ui/motion';
 import { PrimaryButton } from '#/ui/PrimaryButton';
+import { MorningGround } from '#/ui/QuestionPage';
 import { ScalePressable } from '#/ui/ScalePressable';
 import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
@@ -20,38 +20,31 @@ const FILL_MS = 9000;
 /** Only the result itself fills the rest. */
 const NEARLY = 0.92;
 
-const WINDOW = 152;
-const ORBIT = WINDOW + 28;
+const ORBIT = 128;
 
 /** What stands in the middle of the page while nothing is asked. */
-function Middle({ children }: { children: ReactNode }) {
+function Middle({ accent, children }: { accent: string; children: ReactNode }) {
   const { background } = useColors();
+  const [width, setWidth] = useState(useWindowDimensions().width);
   return (
-    <View style={[styles.page, { backgroundColor: background }]}>
+    <View
+      style={[styles.page, { backgroundColor: background }]}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+    >
+      <MorningGround share={1} accent={accent} width={width} />
       <FadeInUp style={styles.column}>{children}</FadeInUp>
     </View>
   );
 }
 
-/** A morning on its way, with light that circles around it. */
-function Sunrise({ accent }: { accent: string }) {
-  const { section } = useAccent();
+/** Light that circles around the work. */
+function Spinner({ accent }: { accent: string }) {
   const voices = useVoices(accent);
   const rotate = useSpin(1600);
   const around = Math.PI * (ORBIT - 6);
   return (
-    <View style={[styles.sunrise, { backgroundColor: voices.soft }]}>
-      <GroundWindow
-        hour={7.5}
-        accent={accent}
-        land={section}
-        width={WINDOW}
-        height={WINDOW}
-        round={WINDOW / 2}
-        left={196}
-        top={0}
-        across={146}
-      />
+    <View style={[styles.spinner, { backgroundColor: voices.soft }]}>
+      <Icon name="sparkles" size={44} color={voices.ink} />
       <Animated.View style={[styles.orbit, { transform: [{ rotate }] }]}>
         <Svg width={ORBIT} height={ORBIT} aria-hidden>
           <Circle
@@ -138,8 +131,8 @@ function Working({
   const lines = listOr<string>(phases).length ? listOr<string>(phases) : ['questionnaire.generating.default'];
   const line = lines[usePhase(lines.length)]!;
   return (
-    <Middle>
-      <Sunrise accent={accent} />
+    <Middle accent={accent}>
+      <Spinner accent={accent} />
       <Words as="displayMedium" center role="heading" style={styles.title}>
         {title || t('questionnaire.generating.title')}
       </Words>
@@ -161,7 +154,7 @@ function Failed({ accent, onRetry, onClose }: Pick<Props, 'accent' | 'onRetry' |
   const { dangerLight, dangerInk } = useColors();
   useBackHandler(onClose);
   return (
-    <Middle>
+    <Middle accent={accent}>
       <View style={[styles.badge, { backgroundColor: dangerLight }]}>
         <Icon name="alert" size={40} color={dangerInk} />
       </View>
@@ -194,7 +187,7 @@ function Failed({ accent, onRetry, onClose }: Pick<Props, 'accent' | 'onRetry' |
 export function Nothing({ accent }: { accent: string }) {
   const { ink } = useVoices(accent);
   return (
-    <Middle>
+    <Middle accent={accent}>
       <Icon name="help-circle-outline" size={48} color={ink} />
       <Words as="bodyLarge" tone="secondary" center>
         {t('questionnaire.empty')}
@@ -206,7 +199,7 @@ export function Nothing({ accent }: { accent: string }) {
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.xl },
   column: { width: '100%', maxWidth: 400, alignItems: 'center', gap: spacing.md },
-  sunrise: {
+  spinner: {
     width: ORBIT,
     height: ORBIT,
     borderRadius: ORBIT / 2,

@@ -1,6 +1,7 @@
 import { memo } from 'react';
+import { type GestureResponderEvent, Pressable, View } from 'react-native';
 import Svg, { G, Path } from 'react-native-svg';
-import { bodyOutline, type Gender, type Side } from '#/data/body/figure';
+import { BOX, bodyOutline, fitOf, type Gender, partAt, type Side } from '#/data/body/figure';
 import { mix } from '#/theme/colour';
 
 /** How one part looks: a step of the palette, a colour of its own, or everything. */
@@ -31,6 +32,8 @@ type Props = {
 
 /** The gaps between muscles, in units of the picture. */
 const GAP = 4;
+/** How far a finger may miss a muscle. */
+const REACH = 12;
 const NONE: readonly never[] = [];
 
 /** The neutral look of a figure. */
@@ -63,34 +66,56 @@ export const Body = memo(function Body({
   disabledParts = NONE,
   hiddenParts = NONE,
 }: Props) {
-  const { viewBox, edge, parts } = bodyOutline(gender, side);
+  const figure = bodyOutline(gender, side);
+  const box = { width: BOX.width * scale, height: BOX.height * scale };
   // What is seen between the muscles: a shade of the muscles themselves, or nothing where they are see-through.
   const between = mix(defaultFill, border, 0.36);
   const looks = new Map([...data].reverse().map((look) => [look.slug, look]));
 
+  const drawing = (
+    <View style={[box, { pointerEvents: 'none' }]} aria-hidden>
+      <Svg {...box} viewBox={figure.viewBox}>
+        <Path d={figure.edge} fill={between} stroke={border} strokeWidth={GAP} strokeLinejoin="round" />
+        {figure.parts.map(({ slug, paths }) => {
+          if (hiddenParts.includes(slug)) return null;
+          const { intensity = 0, color, styles } = looks.get(slug) ?? {};
+          return (
+            <G
+              key={slug}
+              fill={styles?.fill ?? color ?? colors[Math.min(intensity, colors.length) - 1] ?? defaultFill}
+              stroke={styles?.stroke ?? defaultStroke ?? between}
+              strokeWidth={styles?.strokeWidth ?? defaultStrokeWidth}
+            >
+              {paths.map((path) => (
+                <Path key={path} d={path} />
+              ))}
+            </G>
+          );
+        })}
+      </Svg>
+    </View>
+  );
+  if (!onBodyPartPress) return drawing;
+
+  const press = (event: GestureResponderEvent) => {
+    const [x, y] = touchedAt(event);
+    const { left, top, size } = fitOf(gender, scale);
+    const slug = partAt(figure, left + x / size, top + y / size, REACH / size);
+    if (slug && !disabledParts.includes(slug)) onBodyPartPress({ slug });
+  };
+  // Whoever doesn't touch the figure finds the muscles by their names beside it.
   return (
-    <Svg width={200 * scale} height={400 * scale} viewBox={viewBox} aria-hidden>
-      <Path d={edge} fill={between} stroke={border} strokeWidth={GAP} strokeLinejoin="round" />
-      {parts.map(({ slug, paths }) => {
-        if (hiddenParts.includes(slug)) return null;
-        const { intensity = 0, color, styles } = looks.get(slug) ?? {};
-        const step = colors[Math.min(intensity, colors.length) - 1];
-        const press =
-          onBodyPartPress && !disabledParts.includes(slug) ? () => onBodyPartPress({ slug }) : undefined;
-        return (
-          <G
-            key={slug}
-            fill={styles?.fill ?? color ?? step ?? defaultFill}
-            stroke={styles?.stroke ?? defaultStroke ?? between}
-            strokeWidth={styles?.strokeWidth ?? defaultStrokeWidth}
-            onPress={press}
-          >
-            {paths.map((path) => (
-              <Path key={path} d={path} />
-            ))}
-          </G>
-        );
-      })}
-    </Svg>
+    <Pressable onPress={press} focusable={false} tabIndex={-1} accessible={false} style={box}>
+      {drawing}
+    </Pressable>
   );
 });
+
+/** The browser reports a click, the phone a touch. */
+function touchedAt({ nativeEvent }: GestureResponderEvent): [number, number] {
+  const { locationX, locationY, offsetX, offsetY } = nativeEvent as typeof nativeEvent & {
+    offsetX?: number;
+    offsetY?: number;
+  };
+  return [offsetX ?? locationX, offsetY ?? locationY];
+}

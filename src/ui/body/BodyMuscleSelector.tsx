@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { bodyOutline, FRAMES, type Gender, type Side, type Spot } from '#/data/body/figure';
+import { BOX, bodyOutline, fitOf, type Gender, type Side } from '#/data/body/figure';
 import {
   GROUP_TO_SLUGS,
   MUSCLE_NAMES,
@@ -20,41 +20,31 @@ import { Words } from '../Words';
 import { Body, bodyFigureTones, unselectedMuscleData } from './Body';
 
 const SCALE = 1.25;
-const WIDTH = 200 * SCALE;
-const HEIGHT = 400 * SCALE;
 const LABEL = 36;
 
-/** Each name stands beside its muscle, in turns at the left and at the right. */
-const LABELS: Record<Side, readonly (readonly [MuscleGroupId, slug: string, hand: 'left' | 'right'])[]> = {
+type Label = readonly [MuscleGroupId, slug: string, hand: 'left' | 'right', lower?: number];
+
+/** Each name stands beside its muscle, a little higher or lower where two would touch. */
+const LABELS: Record<Side, readonly Label[]> = {
   front: [
-    ['shoulders', 'deltoids', 'left'],
+    ['shoulders', 'deltoids', 'left', -8],
     ['chest', 'chest', 'right'],
-    ['biceps', 'biceps', 'left'],
+    ['biceps', 'biceps', 'left', 4],
     ['core', 'obliques', 'right'],
     ['forearms', 'forearm', 'left'],
     ['quads', 'quadriceps', 'right'],
     ['calves', 'tibialis', 'left'],
   ],
   back: [
-    ['shoulders', 'deltoids', 'left'],
+    ['shoulders', 'deltoids', 'left', -8],
     ['back', 'upper-back', 'right'],
-    ['triceps', 'triceps', 'left'],
+    ['triceps', 'triceps', 'left', 4],
     ['glutes', 'gluteal', 'right'],
     ['forearms', 'forearm', 'left'],
     ['hamstrings', 'hamstring', 'right'],
     ['calves', 'calves', 'left'],
   ],
 };
-
-/** Where a spot of the picture lies in its box: from the top, and from the middle to the side. */
-function placeOf({ cx, cy }: Spot, gender: Gender) {
-  const [left = 0, top = 0, width = 1, height = 1] = FRAMES[gender].viewBox.split(' ').map(Number);
-  const scale = Math.min(WIDTH / width, HEIGHT / height);
-  return {
-    top: HEIGHT / 2 + (cy - top - height / 2) * scale,
-    aside: Math.abs(cx - left - width / 2) * scale,
-  };
-}
 
 type Props = {
   /** The groups that are picked; those that the figure doesn't know draw nothing. */
@@ -95,7 +85,7 @@ export function BodyMuscleSelector({ selected, onToggle, accent, gender: wanted 
     <View style={styles.column}>
       <SideSwitch side={side} onChange={setSide} accent={color} />
       <View style={styles.figure}>
-        {LABELS[side].map(([group, slug, hand]) =>
+        {LABELS[side].map(([group, slug, hand, lower]) =>
           onToggle || groups.has(group) ? (
             <MuscleName
               key={`${side} ${group}`}
@@ -103,6 +93,7 @@ export function BodyMuscleSelector({ selected, onToggle, accent, gender: wanted 
               slug={slug}
               side={side}
               hand={hand}
+              lower={lower}
               gender={gender}
               picked={groups.has(group)}
               onPress={onToggle}
@@ -149,6 +140,9 @@ function SideSwitch({
       {(['front', 'back'] as const).map((one) => (
         <ScalePressable
           key={one}
+          aria-label={
+            one === 'front' ? pick('Vista de frente', 'Front view') : pick('Vista de espalda', 'Back view')
+          }
           aria-selected={one === side}
           aria-pressed={one === side}
           haptic={10}
@@ -170,6 +164,7 @@ function MuscleName({
   slug,
   side,
   hand,
+  lower = 0,
   gender,
   picked,
   onPress,
@@ -179,6 +174,7 @@ function MuscleName({
   slug: string;
   side: Side;
   hand: 'left' | 'right';
+  lower?: number;
   gender: Gender;
   picked: boolean;
   onPress?: (group: MuscleGroupId) => void;
@@ -188,16 +184,12 @@ function MuscleName({
   const voices = useVoices(accent);
   const spot = bodyOutline(gender, side).parts.find((part) => part.slug === slug)?.spots[0];
   if (!spot) return null;
-  const { top, aside } = placeOf(spot, gender);
+  const fit = fitOf(gender, SCALE);
+  const top = (spot.cy - fit.top) * fit.size + lower;
+  const aside = Math.abs((spot.cx - fit.left) * fit.size - (BOX.width * SCALE) / 2);
   const line = picked ? voices.accent : colors.borderStrong;
   return (
-    <View
-      style={[
-        styles.half,
-        hand === 'left' ? styles.left : styles.right,
-        { top: top - LABEL / 2, pointerEvents: 'box-none' },
-      ]}
-    >
+    <View style={[styles.half, hand === 'left' ? styles.left : styles.right, { top: top - LABEL / 2 }]}>
       <View
         style={[
           styles.line,
@@ -237,8 +229,16 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: radius.pill,
   },
-  figure: { alignSelf: 'stretch', alignItems: 'center', minHeight: 300 },
-  half: { position: 'absolute', width: '50%', height: LABEL, justifyContent: 'center', zIndex: 1 },
+  /** The picture leaves more air above and below the body than a page has to give. */
+  figure: { alignSelf: 'stretch', alignItems: 'center', marginTop: -30, marginBottom: -14 },
+  half: {
+    position: 'absolute',
+    width: '50%',
+    height: LABEL,
+    justifyContent: 'center',
+    zIndex: 1,
+    pointerEvents: 'box-none',
+  },
   left: { left: 0, alignItems: 'flex-start' },
   right: { right: 0, alignItems: 'flex-end' },
   line: { position: 'absolute', height: 1, top: LABEL / 2, pointerEvents: 'none' },

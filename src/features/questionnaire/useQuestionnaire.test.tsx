@@ -1,0 +1,143 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type {
+  QuestionnaireAnswers,
+  QuestionnaireSpec,
+  QuestionnaireStep,
+} from '#/rules/questionnaire/engine';
+import { useQuestionnaire } from './useQuestionnaire';
+
+const text = (id: string, more: Partial<QuestionnaireStep> = {}): QuestionnaireStep => ({
+  id,
+  type: 'text',
+  q: id,
+  optional: true,
+  ...more,
+});
+
+/** The questionnaire in somebody's hands. */
+function open(
+  steps: QuestionnaireStep[],
+  { initialAnswers, ...spec }: Partial<QuestionnaireSpec> & { initialAnswers?: QuestionnaireAnswers } = {},
+) {
+  const onComplete = vi.fn();
+  const onCancel = vi.fn();
+  const whole = { id: 'test', steps, ...spec };
+  const { result, unmount } = renderHook(() =>
+    useQuestionnaire({ spec: whole, initialAnswers, onComplete, onCancel }),
+  );
+  const go = (how: 'next' | 'back' | 'skip' | 'retry' | 'returnToAnswers') =>
+    act(async () => result.current[how]());
+  const answer = (value: unknown) => act(async () => result.current.answer(value));
+  return { now: () => result.current, go, answer, onComplete, onCancel, unmount };
+}
+
+/** A load whose answers come when the test says so. */
+function slowLoad() {
+  const answers: ((data: unknown) => void)[] = [];
+  const prefetch = vi.fn(() => new Promise((done) => void answers.push(done)));
+  return { prefetch, arrive: (load: number, data: unknown) => act(async () => answers[load]!(data)) };
+}
+
+test('answers stay on the way back, and those of steps that ended hidden are handed over too', async () => {
+  const { now, go, answer, onComplete, onCancel } = open(
+    [text('pet'), text('name', { showIf: ({ pet }) => pet === 'cat' }), text('last')],
+    { initialAnswers: { sex: 'f' } },
+  );
+  await answer('cat');
+  await go('next');
+  await answer('Luna');
+  await go('back');
+  await answer('none');
+  expect(now().steps.map(({ id }) => id)).toEqual(['pet', 'last']);
+  await go('next');
+  await go('next');
+  expect(onComplete).toHaveBeenCalledWith(null, { sex: 'f', pet: 'none', name: 'Luna', last: '' });
+
+  await go('back');
+  await go('back');
+  expect(onCancel).toHaveBeenCalledOnce();
+});
+
+test('a step that appears before the current one does not pull the user back', async () => {
+  const { now, answer } = open([text('early', { showIf: ({ late }) => late === 'yes' }), text('late')]);
+  await answer('yes');
+  expect([now().step?.id, now().at]).toEqual(['late', 1]);
+});
+
+test.each([
+  ['nothing', {}, ''],
+  ['what was known before', { note: 'known' }, 'known'],
+  ['nothing, when what was known is refused too', { note: 'no' }, ''],
+])('a skipped step leaves %s', async (_, initialAnswers, left) => {
+  const long = (value: unknown) => String(value).length > 3;
+  const { now, go, answer } = open([text('note', { validate: long }), text('end')], { initialAnswers });
+  await answer('ab');
+  expect(now().isAnswered).toBe(false);
+  await go('skip');
+  expect([now().step?.id, now().answers.note]).toEqual(['end', left]);
+});
+
+test('a load that the user walked back from never lands, and starts again when its step is reached', async () => {
+  const { prefetch, arrive } = slowLoad();
+  const { now, go, answer } = open([text('first'), text('second', { prefetch })]);
+  await go('next');
+  expect(now().entry).toMatchObject({ loading: true });
+  await go('back');
+  await go('next');
+  expect(prefetch).toHaveBeenCalledTimes(2);
+  await arrive(0, 'old');
+  expect(now().entry?.data).toBeUndefined();
+  await arrive(1, 'new');
+  expect(now().entry).toEqual({ data: 'new', loading: false, error: null });
+
+  // Seen again with the same answers it is there; with others it is loaded anew, over what was there.
+  await go('back');
+  await go('next');
+  expect(prefetch).toHaveBeenCalledTimes(2);
+  await go('back');
+  await answer('changed');
+  await go('next');
+  expect(prefetch).toHaveBeenCalledTimes(3);
+  expect(now().entry).toMatchObject({ data: 'new', loading: true });
+});
+
+test('a ranking opens in the order of its options and follows them when they change', async () => {
+  const { now, go, answer } = open([
+    { id: 'areas', type: 'multi', q: '', options: ['a', 'b', 'c'] },
+    { id: 'order', type: 'rank', q: '', options: ({ areas }) => areas as string[] },
+  ]);
+  await answer(['a', 'b']);
+  await go('next');
+  expect([now().isAnswered, now().answers.order]).toEqual([true, ['a', 'b']]);
+  await answer(['b', 'a']);
+  await go('back');
+  await answer(['c', 'a', 'b']);
+  await go('next');
+  expect(now().answers.order).toEqual(['b', 'a', 'c']);
+});
+
+test('a result that failed is tried again with the same answers, or left for them', async () => {
+  const generate = vi.fn().mockRejectedValueOnce(new Error()).mockRejectedValueOnce(new Error());
+  generate.mockResolvedValue('plan');
+  const { now, go, answer, onComplete } = open([text('only')], { generate });
+  await answer('mine');
+  await go('next');
+  expect(now().working).toEqual({ error: 'error' });
+  await go('returnToAnswers');
+  expect([now().working, now().answers.only]).toEqual([null, 'mine']);
+  await go('next');
+  await go('retry');
+  expect(onComplete).toHaveBeenCalledExactlyOnceWith('plan', { only: 'mine' });
+});
+
+test('a result that comes after the questionnaire was closed is told to nobody', async () => {
+  let finish: (result: string) => void = () => undefined;
+  const generate = () => new Promise((done) => void (finish = done));
+  const { go, onComplete, unmount } = open([text('only')], { generate });
+  await go('next');
+  unmount();
+  await act(async () => finish('late'));
+  expect(onComplete).not.toHaveBeenCalled();
+});
