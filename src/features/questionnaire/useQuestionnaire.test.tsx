@@ -133,11 +133,10 @@ test('a result that failed is tried again with the same answers, or left for the
 });
 
 test('a result that comes after the questionnaire was closed is told to nobody', async () => {
-  let finish: (result: string) => void = () => undefined;
-  const generate = () => new Promise((done) => void (finish = done));
+  const { prefetch: generate, arrive } = slowLoad();
   const { go, onComplete, unmount } = open([text('only')], { generate });
   await go('next');
   unmount();
-  await act(async () => finish('late'));
+  await arrive(0, 'late');
   expect(onComplete).not.toHaveBeenCalled();
 });
