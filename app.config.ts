@@ -51,6 +51,8 @@ const permissions = [
   'MODIFY_AUDIO_SETTINGS',
   'FOREGROUND_SERVICE',
   'FOREGROUND_SERVICE_MEDIA_PLAYBACK',
+  // Steps.
+  'ACTIVITY_RECOGNITION',
   // The weather and what is near.
   'ACCESS_COARSE_LOCATION',
   'ACCESS_FINE_LOCATION',

@@ -14,6 +14,7 @@ import { I18nProvider, useI18n } from '#/ui/language';
 import { OptionSheetHost } from '#/ui/OptionSheetHost';
 import { ToastHost } from '#/ui/ToastHost';
 import { ThemeProvider, useTheme } from '#/ui/theme';
+import './abilities';
 import AppNavigator from './AppNavigator';
 import { leaveAddress, linking, nameWindow } from './address';
 import { useOutsideWorld } from './outside';

@@ -1,0 +1,6 @@
+import { slots } from '#/state/slots';
+
+// What the app state calls and other rooms can do. Each ability is loaded when it is first asked for.
+
+slots.askFirstPermissions = async () =>
+  (await import('#/services/firstPermissions')).runFirstRunPermissions();
