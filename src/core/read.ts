@@ -66,6 +66,18 @@ export const textList = (value: unknown, most = Number.POSITIVE_INFINITY): strin
     .filter((item) => item !== null)
     .slice(0, most);
 
+/** The records of a list, each read by the same rule; those it can't use are left out. */
+export function readList<T>(
+  value: unknown,
+  read: (record: Record<string, unknown>) => T | null,
+  most = Number.POSITIVE_INFINITY,
+): T[] {
+  return listOr(value)
+    .map((item) => (isRecord(item) ? read(item) : null))
+    .filter((item) => item !== null)
+    .slice(0, most);
+}
+
 /** The value when it is one of those allowed, else the fallback. */
 export const oneOf = <T, F = T>(value: unknown, allowed: readonly T[], fallback: F): T | F =>
   allowed.includes(value as T) ? (value as T) : fallback;

@@ -1,0 +1,28 @@
+import { type DayKey, dayKey, isDayKey } from '#/core/days';
+import { getLang } from '#/i18n/language';
+import { readDay } from '#/rules/agenda/dayReading';
+import { readPhrases } from '#/rules/agenda/phrases';
+
+/**
+ * The day that a text names by its date: "2026-06-20", "20 de junio de 2026", "20/06/2026".
+ * "Tomorrow" and "the 20th" name none: nobody knows from which day a document or an answer counts.
+ */
+export function writtenDay(value: unknown, now: Date = new Date()): DayKey | null {
+  if (typeof value !== 'string') return null;
+  const text = value.trim();
+  // A time behind it says nothing about the day: models write midnight in UTC and mean the whole day.
+  const iso = /^\d{4}-\d{2}-\d{2}/.exec(text)?.[0];
+  if (iso) return isDayKey(iso) ? iso : null;
+  const grammars = getLang() === 'en' ? (['en', 'es'] as const) : (['es', 'en'] as const);
+  for (const grammar of grammars) {
+    const said = readDay(readPhrases(text), { now, grammars: [grammar], weekday: (ahead) => ahead });
+    if (said && !said.isCounted && !said.isYearOpen && standsIn(text, said.date)) return dayKey(said.date);
+  }
+  return null;
+}
+
+/** A 13th month or a 31st of April runs on into another date, whose figures the text doesn't hold. */
+function standsIn(text: string, date: Date): boolean {
+  const figures = (text.match(/\d+/g) ?? []).map(Number);
+  return figures.includes(date.getDate()) && figures.some((year) => year % 100 === date.getFullYear() % 100);
+}
