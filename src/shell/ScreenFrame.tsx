@@ -1,42 +1,24 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import type { ComponentType } from 'react';
 import { View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { ErrorBoundary } from '#/ui/ErrorBoundary';
 import { useColors } from '#/ui/theme';
+import { type Code, createCode, useCode } from './code';
 import { loaderOf, type Screen } from './routes';
 
-const loaded = new Map<string, Screen>();
+const screens = new Map<string, Code<Screen>>();
 
-/** Brings a screen's code without opening it, so that a tap finds it there. */
-export async function preload(name: string): Promise<Screen> {
-  const screen = loaded.get(name) ?? (await loaderOf(name)());
-  loaded.set(name, screen);
+function screenOf(name: string): Code<Screen> {
+  const screen = screens.get(name) ?? createCode(loaderOf(name));
+  screens.set(name, screen);
   return screen;
 }
 
-/**
- * React's own way of waiting for code holds back what arrives early, so that a page doesn't flicker. Here a screen
- * shows the moment it is there.
- */
-function Loaded({ route }: ScreenProps) {
-  const { name = '' } = route;
-  const [{ Shown, problem }, setState] = useState<{ Shown?: Screen; problem?: unknown }>(() => ({
-    Shown: loaded.get(name),
-  }));
-  useEffect(() => {
-    if (Shown) return;
-    let isHere = true;
-    const settle = (state: { Shown?: Screen; problem?: unknown }) => isHere && setState(state);
-    preload(name).then(
-      (screen) => settle({ Shown: screen }),
-      (error) => settle({ problem: error ?? new Error(`${name} could not be loaded`) }),
-    );
-    return () => {
-      isHere = false;
-    };
-  }, [name, Shown]);
+/** Brings a screen's code without opening it, so that a tap finds it there. */
+export const preload = (name: string): Promise<Screen> => screenOf(name).load();
 
-  if (problem) throw problem;
+function Loaded({ route }: ScreenProps) {
+  const Shown = useCode(screenOf(route.name ?? ''));
   return Shown ? <Shown route={route} /> : <Ground />;
 }
 

@@ -7,7 +7,12 @@ import { getActiveTheme } from '#/theme/active';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { Icon } from './Icon';
 
-type Props = { context?: string; children?: ReactNode };
+type Props = {
+  context?: string;
+  /** What stands in place of a small part that failed; a whole screen has a page of its own. */
+  instead?: (retry: () => void) => ReactNode;
+  children?: ReactNode;
+};
 type State = { hasFailed: boolean; isReported: boolean };
 
 /** What fails below it is replaced by a way to try again; the rest of the app goes on. */
@@ -29,7 +34,8 @@ export class ErrorBoundary extends Component<Props, State> {
   override render() {
     if (!this.state.hasFailed) return this.props.children;
     const retry = () => this.setState({ hasFailed: false, isReported: false });
-    return <ErrorScreen isReported={this.state.isReported} onRetry={retry} />;
+    const { instead } = this.props;
+    return instead ? instead(retry) : <ErrorScreen isReported={this.state.isReported} onRetry={retry} />;
   }
 }
 

@@ -23,6 +23,7 @@ import { foodDB } from './foodDB';
 import { foodIntel } from './foodIntel';
 import { freeDay } from './freeDay';
 import { greeting } from './greeting';
+import { home } from './home';
 import { iScanner } from './iScanner';
 import { language } from './language';
 import { macros } from './macros';
@@ -69,6 +70,7 @@ export const en = {
   foodIntel,
   freeDay,
   greeting,
+  home,
   iScanner,
   language,
   macros,

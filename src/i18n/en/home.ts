@@ -1,0 +1,16 @@
+export const home = {
+  space: {
+    title: 'Your space',
+    reorder: 'Reorder',
+    customize: 'Customize',
+    add: 'Add a widget',
+    widgets: 'Your widgets',
+    choose: 'Pick the modules you want on your Home.',
+    remove: 'Remove {{name}}',
+  },
+  widget: {
+    expand: 'Expand {{name}}',
+    collapse: 'Collapse {{name}}',
+    large: 'View large: {{name}}',
+  },
+};

@@ -1,0 +1,16 @@
+export const home = {
+  space: {
+    title: 'Tu espacio',
+    reorder: 'Reordenar',
+    customize: 'Personalizar',
+    add: 'Añadir un widget',
+    widgets: 'Tus widgets',
+    choose: 'Elige los módulos que quieres en tu Inicio.',
+    remove: 'Quitar {{name}}',
+  },
+  widget: {
+    expand: 'Expandir {{name}}',
+    collapse: 'Colapsar {{name}}',
+    large: 'Ver grande: {{name}}',
+  },
+};

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { WIDGET_CATALOG } from '#/data/home/catalog';
+import { arrange, normalizeActive, toggleWidget } from './board';
+
+test('every widget stands in the catalogue once, for one module', () => {
+  const routes = new Set(WIDGET_CATALOG.map(({ route }) => route));
+  const keys = new Set(WIDGET_CATALOG.map(({ key }) => key));
+  expect([WIDGET_CATALOG.length, routes.size, keys.size]).toEqual([47, 47, 47]);
+});
+
+test('a stored board keeps what is known, each once', () => {
+  expect(normalizeActive(['water', 'water', 'Foo', null, 'Shopping'])).toEqual(['water', 'Shopping']);
+  expect(normalizeActive({ 0: 'water' })).toEqual([]);
+});
+
+test('a widget leaves the board, or joins it at the end', () => {
+  expect(toggleWidget(['water', 'mood'], 'water')).toEqual(['mood']);
+  expect(toggleWidget(['mood'], 'water')).toEqual(['mood', 'water']);
+});
+
+test('what is out of sight keeps its place while the others are arranged', () => {
+  expect(arrange(['water', 'travel', 'mood', 'notes'], ['notes', 'water', 'mood'])).toEqual([
+    'notes',
+    'travel',
+    'water',
+    'mood',
+  ]);
+});
