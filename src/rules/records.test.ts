@@ -31,6 +31,7 @@ import * as money from './money/record';
 import * as pets from './pets/record';
 import { readMiPlanIntake, readSavedPlan } from './plan/record';
 import { readGraph } from './profile/graph';
+import { readPersonalization, readProfile, readUser, readUserBlueprint } from './profile/record';
 import { normalizeActiveDays } from './today/activeDays';
 import { normalizeActivity, normalizeHistory } from './today/record';
 import { readExercisePlan } from './training/day';
@@ -49,6 +50,7 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   budget: money.readBudget,
   child: normalizeChild,
   chore: readCleaningTask,
+  blueprint: readUserBlueprint,
   'cooking session of an AI': normalizePrep,
   'couple budget': money.readCoupleBudget,
   'couple ledger entry': money.readCoupleEntry,
@@ -86,7 +88,9 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   'pet symptom': pets.readPetSymptom,
   pet: pets.readPet,
   'plan intake': readMiPlanIntake,
+  personalization: readPersonalization,
   professional: readServicePro,
+  profile: readProfile,
   reminder: normalizeReminder,
   'saved plan': readSavedPlan,
   'saved recipe': readSavedRecipe,
@@ -96,6 +100,7 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   subscription: money.readSubscription,
   'training intake': readTrainingIntake,
   'training plan': readWorkoutPlan,
+  user: readUser,
   'user food': normalizeUserFood,
   vehicle: normalizeVehicle,
   water: readWaterLog,

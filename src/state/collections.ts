@@ -83,13 +83,18 @@ import {
   readPetSymptom,
 } from '#/rules/pets/record';
 import { type MiPlanIntake, readMiPlanIntake, readSavedPlan, type SavedPlan } from '#/rules/plan/record';
-import type {
-  LifeGraph,
-  Personalization,
-  Suggestion,
-  User,
-  UserBlueprint,
-  UserProfile,
+import { emptyGraph, readGraph } from '#/rules/profile/graph';
+import {
+  type LifeGraph,
+  type Personalization,
+  readPersonalization,
+  readProfile,
+  readUser,
+  readUserBlueprint,
+  type Suggestion,
+  type User,
+  type UserBlueprint,
+  type UserProfile,
 } from '#/rules/profile/record';
 import type { RegistroBook, RideBilling } from '#/rules/records/record';
 import { type ActiveDays, normalizeActiveDays } from '#/rules/today/activeDays';
@@ -165,18 +170,18 @@ const maybe = <T extends object>(name: StorageName, read?: Reader<T>): Collectio
  */
 export const COLLECTIONS = {
   // The user and what the app knows of them
-  user: record<User>(K.USER, { name: '' }),
-  profile: maybe<UserProfile>(K.PROFILE),
-  personalization: record<Personalization>(K.PERSONALIZATION, {}),
+  user: record<User>(K.USER, { name: '' }, readUser),
+  profile: maybe<UserProfile>(K.PROFILE, readProfile),
+  personalization: record<Personalization>(K.PERSONALIZATION, {}, readPersonalization),
   moduleOrder: texts(K.MODULE_ORDER),
   hiddenModules: texts(K.HIDDEN_MODULES),
   activatedModules: texts(K.ACTIVATED_MODULES),
   discoveryState: record<Record<string, number>>(K.DISCOVERY_STATE, {}),
-  userBlueprint: maybe<UserBlueprint>(K.USER_BLUEPRINT),
+  userBlueprint: maybe<UserBlueprint>(K.USER_BLUEPRINT, readUserBlueprint),
   miplanIntake: maybe<MiPlanIntake>(K.MIPLAN_INTAKE, readMiPlanIntake),
   trainingIntake: record<TrainingIntake>(K.TRAINING_INTAKE, {}, readTrainingIntake),
   suggestions: list<Suggestion>(K.SUGGESTIONS),
-  graph: record<LifeGraph>(K.GRAPH, { nodes: {}, edges: {} }),
+  graph: record<LifeGraph>(K.GRAPH, emptyGraph(), readGraph),
 
   // Days and people
   children: list<Child>(K.CHILDREN, normalizeChild),

@@ -1,9 +1,115 @@
-import type { OpenRecord } from '#/rules/open';
+import { isRecord, listOr, oneOf, readNumber, readText, recordOr, textList, textOr } from '#/core/read';
+import { readOnce } from '#/rules/readOnce';
 
-export type User = OpenRecord;
-export type UserProfile = OpenRecord;
-export type Personalization = OpenRecord;
-export type UserBlueprint = OpenRecord;
+export type Avatar = { emoji?: string; color?: string };
+
+/** The name the user goes by, and the face they chose for it. */
+export type User = { name: string; avatar?: Avatar };
+
+export const SEXES = ['f', 'm', 'other'] as const;
+export const UNITS = ['metric', 'imperial'] as const;
+export const CLOCKS = ['auto', '12h', '24h'] as const;
+export const JOB_ACTIVITIES = ['sedentary', 'light', 'moderate', 'active', 'very_active'] as const;
+export const EXPERIENCES = ['beginner', 'intermediate', 'advanced'] as const;
+export const PRIMARY_GOALS = ['loseFat', 'maintain', 'gainMuscle', 'recomp'] as const;
+export const RELATIONSHIPS = ['single', 'couple', 'coupleDistance'] as const;
+
+export type Kids = { has: boolean; count?: number; ages?: string[] };
+
+/** What the user cares about: parts of life in their order, and what they want the app to do. */
+export type Interests = {
+  /** 1 from the questions about areas, 2 from the first run. */
+  version?: number;
+  areas?: string[];
+  /** What was said about single areas: {sleep: {targetHours: 8}}. */
+  prefs?: Record<string, Record<string, unknown>>;
+  motivation?: string;
+  completedAt?: string;
+  intents?: string[];
+};
+
+/**
+ * The person who uses this phone. Everything is stored in metric units, whatever is shown. A field that is missing
+ * was never told. Areas keep more here than these fields: what nobody knows any more is carried along.
+ */
+export type UserProfile = {
+  onboarded?: boolean;
+  onboardedAt?: string;
+
+  sex?: (typeof SEXES)[number];
+  age?: number;
+  heightCm?: number;
+  weightKg?: number;
+  goalWeightKg?: number;
+  goalRateKgPerWeek?: number;
+  bodyFatPct?: number;
+  units?: (typeof UNITS)[number];
+  clock?: (typeof CLOCKS)[number];
+  jobActivity?: (typeof JOB_ACTIVITIES)[number];
+  trainingExperience?: (typeof EXPERIENCES)[number];
+  primaryGoal?: (typeof PRIMARY_GOALS)[number];
+  dietStyle?: string;
+  /** What the user must not or will not eat, by the keys of the food rules. */
+  restrictions?: string[];
+
+  interests?: Interests;
+  intents?: string[];
+  relationship?: (typeof RELATIONSHIPS)[number];
+  kids?: Kids;
+  /** All that was answered on the first run: it lies under every later layout of the app. */
+  firstAnswers?: Record<string, unknown>;
+
+  /** By section, what its own questions were answered with. */
+  sectionIntake?: Record<string, unknown>;
+  /** Sections that have offered their questions. */
+  sectionIntakePrompted2?: Record<string, unknown>;
+  /** First plans that were made: none of a kind is made twice. */
+  generatedPlans?: GeneratedPlan[];
+  [field: string]: unknown;
+};
+
+export type GeneratedPlan = { kind: string; active?: boolean };
+
+/** A block of the home screen, in the user's order. */
+export type HomeSectionEntry = { id: string; visible: boolean };
+
+/** How the user has arranged the app. Areas keep arrangements of their own beside these. */
+export type Personalization = {
+  pinnedSpace?: string[];
+  sectionOrder?: string[];
+  homeSections?: HomeSectionEntry[];
+  [field: string]: unknown;
+};
+
+export type HomeBlock = HomeSectionEntry & { order: number };
+
+/** What follows from the answers: what the app shows, in which order, and where to begin. */
+export type Blueprint = {
+  v: 2;
+  generatedAt: string | null;
+  signature: string;
+  activeModules: string[];
+  hiddenModules: string[];
+  sectionOrder: string[];
+  homeOrder: HomeBlock[];
+  pinnedSpace: string[];
+  firstPlan: Record<string, unknown>;
+  suggestedTools: { capId: string; route: string; why: string }[];
+  /** Why each hidden module is hidden. */
+  reason: Record<string, string>;
+  trace: { rule: string; did: string }[];
+  moduleOrder?: string[];
+};
+
+/** The last blueprint as it was worked out, before the user's own choices were laid over it. */
+export type UserBlueprint = {
+  blueprint: Blueprint;
+  signature: string;
+  appliedAt: string;
+  /** Modules that the user hid or brought back by hand, whatever any blueprint says. */
+  own?: { hidden: string[]; shown: string[] };
+};
+
 /** A thing in the user's life: an area, a goal, a habit, a dish. Its id says its kind first: "habit:h1". */
 export type LifeGraphNode = {
   id: string;
@@ -39,3 +145,160 @@ export type Suggestion = {
   transcript?: { q: string; a: string }[];
   ticketNo?: string | number | null;
 };
+
+type Fields<T> = { [Field in keyof T]?: (value: unknown) => T[Field] | null };
+
+/** A record whose known fields are as they should be. What makes no sense is as if it had never been told. */
+const fieldsOf =
+  <T extends object>(fields: Fields<T>) =>
+  (raw: Record<string, unknown>): T => {
+    const known = { ...raw };
+    for (const [field, read] of Object.entries<Fields<T>[keyof T]>(fields)) {
+      if (!Object.hasOwn(raw, field)) continue;
+      const value = read?.(raw[field]) ?? null;
+      if (value === null) delete known[field];
+      else known[field] = value;
+    }
+    return known as T;
+  };
+
+const above0 = (value: unknown) => {
+  const number = readNumber(value);
+  return number !== null && number > 0 ? number : null;
+};
+const flag = (value: unknown) => (typeof value === 'boolean' ? value : null);
+const among =
+  <T extends string>(allowed: readonly T[]) =>
+  (value: unknown) =>
+    oneOf(value, allowed, null);
+const texts = (value: unknown) => (Array.isArray(value) ? [...new Set(textList(value))] : null);
+const records = (value: unknown) =>
+  isRecord(value)
+    ? (Object.fromEntries(Object.entries(value).filter(([, entry]) => isRecord(entry))) as Record<
+        string,
+        Record<string, unknown>
+      >)
+    : null;
+const whole = (value: unknown) => (isRecord(value) ? value : null);
+
+const SEX_WORDS: Record<string, (typeof SEXES)[number]> = { female: 'f', male: 'm' };
+/** Questionnaires say it in full. */
+export const readSex = (value: unknown) =>
+  SEX_WORDS[String(value)] ?? oneOf(value, SEXES, readText(value) ? 'other' : null);
+
+const kids = fieldsOf<Kids>({ count: above0, ages: texts });
+
+const interests = fieldsOf<Interests>({
+  version: above0,
+  areas: texts,
+  prefs: records,
+  motivation: readText,
+  completedAt: readText,
+  intents: texts,
+});
+
+const profile = readOnce(
+  fieldsOf<UserProfile>({
+    onboarded: flag,
+    onboardedAt: readText,
+    sex: readSex,
+    age: above0,
+    heightCm: above0,
+    weightKg: above0,
+    goalWeightKg: above0,
+    goalRateKgPerWeek: above0,
+    bodyFatPct: above0,
+    units: among(UNITS),
+    clock: among(CLOCKS),
+    jobActivity: among(JOB_ACTIVITIES),
+    trainingExperience: among(EXPERIENCES),
+    primaryGoal: among(PRIMARY_GOALS),
+    dietStyle: readText,
+    restrictions: (value) => texts(value)?.filter((key) => key !== 'none') ?? null,
+    interests: (value) => (isRecord(value) ? interests(value) : null),
+    intents: texts,
+    relationship: among(RELATIONSHIPS),
+    kids: (value) => (isRecord(value) ? { ...kids(value), has: value.has === true } : null),
+    firstAnswers: whole,
+    sectionIntake: records,
+    sectionIntakePrompted2: whole,
+    generatedPlans: (value) =>
+      Array.isArray(value)
+        ? value.filter((plan): plan is GeneratedPlan => isRecord(plan) && Boolean(readText(plan.kind)))
+        : null,
+  }),
+);
+
+export const readProfile = (value: unknown): UserProfile | null => (isRecord(value) ? profile(value) : null);
+
+const user = readOnce((raw): User => {
+  const { emoji, color } = recordOr(raw.avatar);
+  const face = { ...(readText(emoji) && { emoji }), ...(readText(color) && { color }) } as Avatar;
+  const { avatar: _, ...rest } = raw;
+  return {
+    ...rest,
+    // Typed letter by letter: the space before the next word belongs to it.
+    name: typeof raw.name === 'string' ? raw.name : '',
+    ...(Object.keys(face).length && { avatar: face }),
+  };
+});
+
+export const readUser = (value: unknown): User | null => (isRecord(value) ? user(value) : null);
+
+const homeSections = (value: unknown): HomeSectionEntry[] | null =>
+  Array.isArray(value)
+    ? value.flatMap((entry) => {
+        const id = isRecord(entry) && readText(entry.id);
+        return id ? [{ id, visible: entry.visible !== false }] : [];
+      })
+    : null;
+
+const personalization = readOnce(
+  fieldsOf<Personalization>({ pinnedSpace: texts, sectionOrder: texts, homeSections }),
+);
+
+export const readPersonalization = (value: unknown): Personalization | null =>
+  isRecord(value) ? personalization(value) : null;
+
+const blueprint = (value: unknown): Blueprint => {
+  const raw = recordOr(value);
+  const list = (field: string) => texts(raw[field]) ?? [];
+  return {
+    v: 2,
+    generatedAt: readText(raw.generatedAt),
+    signature: textOr(raw.signature),
+    activeModules: list('activeModules'),
+    hiddenModules: list('hiddenModules'),
+    sectionOrder: list('sectionOrder'),
+    homeOrder: (homeSections(raw.homeOrder) ?? []).map((block, order) => ({ ...block, order })),
+    pinnedSpace: list('pinnedSpace'),
+    firstPlan: recordOr(raw.firstPlan),
+    suggestedTools: listOr(raw.suggestedTools)
+      .filter(isRecord)
+      .map(({ capId, route, why }) => ({ capId: textOr(capId), route: textOr(route), why: textOr(why) })),
+    reason: Object.fromEntries(
+      Object.entries(recordOr(raw.reason)).flatMap(([route, why]) => {
+        const text = readText(why);
+        return text ? [[route, text]] : [];
+      }),
+    ),
+    trace: listOr(raw.trace)
+      .filter(isRecord)
+      .map(({ rule, did }) => ({ rule: textOr(rule), did: textOr(did) })),
+    ...(list('moduleOrder').length && { moduleOrder: list('moduleOrder') }),
+  };
+};
+
+const userBlueprint = readOnce(
+  (raw): UserBlueprint => ({
+    blueprint: blueprint(raw.blueprint),
+    signature: textOr(raw.signature),
+    appliedAt: textOr(raw.appliedAt),
+    ...(isRecord(raw.own) && {
+      own: { hidden: texts(raw.own.hidden) ?? [], shown: texts(raw.own.shown) ?? [] },
+    }),
+  }),
+);
+
+export const readUserBlueprint = (value: unknown): UserBlueprint | null =>
+  isRecord(value) ? userBlueprint(value) : null;

@@ -1,4 +1,5 @@
 import { isRecord, listOr, recordOr, textOr } from '#/core/read';
+import type { Blueprint } from '#/rules/profile/record';
 import { slots } from '../slots';
 import type { Live } from '../store';
 
@@ -79,7 +80,11 @@ export function layoutActions(live: Live) {
           setProfile: live.setProfile,
           runners: {},
         });
-        live.setUserBlueprint({ blueprint, signature, appliedAt: new Date().toISOString() });
+        live.setUserBlueprint({
+          blueprint: blueprint as Blueprint,
+          signature,
+          appliedAt: new Date().toISOString(),
+        });
         return true;
       } catch (error) {
         console.warn('The layout could not be worked out', error);
