@@ -5,6 +5,9 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
+// In the browser, barcodes are read by a program that the app serves itself, so that it works offline.
+config.resolver.assetExts.push('wasm');
+
 // The app's configuration is written into the bundle, so what was bundled with another one must not be used again.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('TOLVEX_'));
 config.cacheVersion = createHash('sha1')

@@ -26,6 +26,9 @@ type Told = {
   /** `ts` makes an event new to a coach that is already open. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
   FastCircle: OneItem;
+  /** The meal that the user is logging. */
+  FoodCamera: { slot?: string };
+  FoodScanner: { slot?: string };
   Habits: Highlight;
   MealPrepDetail: { prepId: string };
   Meals: { openPanel?: 'voice' };

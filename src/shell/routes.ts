@@ -46,7 +46,7 @@ export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
 
   // food
   FoodCamera: soon,
-  FoodDiary: soon,
+  FoodDiary: () => import('#/features/food/FoodDiaryScreen').then((m) => m.FoodDiaryScreen),
   FoodScanner: soon,
   Water: soon,
 

@@ -23,6 +23,7 @@ export function Thing({
   onLongPress,
   done = false,
   label,
+  expanded,
   style,
 }: {
   leading?: ReactNode;
@@ -38,6 +39,8 @@ export function Thing({
   /** Done things step back in the colour of their words, never in their opacity. */
   done?: boolean;
   label?: string;
+  /** For a row that opens and closes what stands below it. */
+  expanded?: boolean;
   style?: StyleProp<ViewStyle>;
 }) {
   const colors = useColors();
@@ -47,6 +50,7 @@ export function Thing({
   return (
     <Tappable
       accessibilityLabel={label}
+      aria-expanded={expanded}
       onPress={onPress}
       onLongPress={onLongPress}
       scaleTo={0.98}

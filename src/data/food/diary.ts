@@ -5,9 +5,9 @@ type Shown = { icon: string; labelKey: TextKey };
 /** How the parts of a day are shown, in their order. */
 export const DIARY_SLOTS = {
   breakfast: { icon: 'sunny-outline', labelKey: 'meals.mealType.breakfast' },
-  snack: { icon: 'nutrition-outline', labelKey: 'meals.mealType.snack' },
+  snack: { icon: 'nutrition-outline', labelKey: 'food.snack' },
   lunch: { icon: 'partly-sunny-outline', labelKey: 'meals.mealType.lunch' },
-  snack2: { icon: 'nutrition-outline', labelKey: 'meals.mealType.snack2' },
+  snack2: { icon: 'nutrition-outline', labelKey: 'food.snack2' },
   dinner: { icon: 'moon-outline', labelKey: 'meals.mealType.dinner' },
   other: { icon: 'ellipsis-horizontal-circle-outline', labelKey: 'food.otherTime' },
 } as const satisfies Record<string, Shown>;

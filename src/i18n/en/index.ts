@@ -20,7 +20,9 @@ import { exportData } from './exportData';
 import { fasting } from './fasting';
 import { food } from './food';
 import { foodDB } from './foodDB';
+import { foodDiary } from './foodDiary';
 import { foodIntel } from './foodIntel';
+import { foodPortion } from './foodPortion';
 import { freeDay } from './freeDay';
 import { greeting } from './greeting';
 import { home } from './home';
@@ -68,6 +70,8 @@ export const en = {
   food,
   foodDB,
   foodIntel,
+  foodPortion,
+  foodDiary,
   freeDay,
   greeting,
   home,

@@ -10,6 +10,9 @@ export const food = {
     tsp: 'cdta',
     serving: 'ración',
   },
+  // Eaten at any hour: the names of the planned snacks say one.
+  snack: 'Snack',
+  snack2: 'Snack 2',
   otherTime: 'Otro momento',
   source: {
     scan: 'Escaneado',

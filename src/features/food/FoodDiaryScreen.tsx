@@ -1,0 +1,85 @@
+import { useState } from 'react';
+import { parseDay } from '#/core/days';
+import { capitalise } from '#/core/text';
+import { coachName } from '#/data/coach/coaches';
+import { t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import type { PortionSlot } from '#/rules/food/portionForm';
+import { slotAtHour } from '#/rules/meals/dayMacros';
+import type { DiaryGhost, DiarySlotGroup } from '#/rules/meals/diary';
+import { markMealEaten } from '#/rules/meals/eaten';
+import { useApp, useLoaded } from '#/state/app';
+import { Card } from '#/ui/Card';
+import { EmptyState } from '#/ui/EmptyState';
+import { RoundButton } from '#/ui/RoundButton';
+import { Screen } from '#/ui/Screen';
+import { Speaker } from '#/ui/Speaker';
+import { useToday } from '#/ui/useToday';
+import { DayCard } from './diary/DayCard';
+import { type DiarySheet, DiarySheets } from './diary/DiarySheets';
+import { LogButton } from './diary/LogButton';
+import { MealSection } from './diary/MealSection';
+import { useFoodDay } from './diary/useFoodDay';
+import { useTip } from './diary/useTip';
+
+const slotNow = () => slotAtHour(new Date().getHours()) as PortionSlot;
+
+/** A part of the day as something can be filed under it. */
+const filedUnder = (slot: DiarySlotGroup['slot']): PortionSlot =>
+  slot === 'snack2' ? 'snack' : slot === 'other' ? slotNow() : slot;
+
+/** What was eaten today, what was planned, and what the day still allows. */
+export function FoodDiaryScreen() {
+  const { profile, setMeals } = useApp();
+  const today = useToday();
+  const isLoaded = useLoaded('foodLog', 'meals', 'profile');
+  const { timeline, macros, planMeals } = useFoodDay();
+  const tip = useTip(macros, planMeals);
+  const [sheet, setSheet] = useState<DiarySheet>({});
+  const isEmpty = timeline.slots.length === 0;
+
+  const logNow = () => setSheet({ log: slotNow() });
+  const eat = ({ mealType }: DiaryGhost) =>
+    setMeals((meals) => markMealEaten(meals, today, mealType, true, { diet: profile?.dietStyle as string }));
+
+  return (
+    <Screen
+      section="miplan"
+      title={t('foodDiary.title')}
+      subtitle={capitalise(writeDate(parseDay(today)!, { weekday: 'long', day: 'numeric', month: 'long' }))}
+      right={
+        <RoundButton
+          icon="time-outline"
+          label={t('foodDiary.history.title')}
+          onPress={() => setSheet({ history: true })}
+        />
+      }
+      footer={isEmpty ? null : <LogButton onPress={logNow} />}
+    >
+      {isLoaded ? <DayCard macros={macros} /> : <Card loading />}
+      {isLoaded && tip ? (
+        <Speaker emoji="🥑" name={coachName('lia')}>
+          {tip}
+        </Speaker>
+      ) : null}
+      {timeline.slots.map((group) => (
+        <MealSection
+          key={group.slot}
+          group={group}
+          onOpen={(item) => setSheet({ item })}
+          onLog={() => setSheet({ log: filedUnder(group.slot) })}
+          onEaten={eat}
+        />
+      ))}
+      {isLoaded && isEmpty ? (
+        <EmptyState
+          icon="restaurant"
+          title={t('foodDiary.empty.title')}
+          description={t('foodDiary.empty.text')}
+          action={{ label: t('foodDiary.empty.action'), icon: 'add', onPress: logNow }}
+        />
+      ) : null}
+      <DiarySheets sheet={sheet} onChange={setSheet} targetKcal={macros.targetKcal} />
+    </Screen>
+  );
+}

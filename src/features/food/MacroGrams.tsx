@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { MACRO } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Words } from '#/ui/Words';
+import { amount } from './amounts';
+
+export type Grams = { proteinG: number; carbG: number; fatG: number };
+
+/** What the three of a food are called, from their letter to their colour. */
+export const MACROS = [
+  { field: 'proteinG', color: MACRO.protein, letter: 'macros.proteinShort', name: 'foodDiary.macro.protein' },
+  { field: 'carbG', color: MACRO.carbs, letter: 'macros.carbsShort', name: 'foodDiary.macro.carb' },
+  { field: 'fatG', color: MACRO.fat, letter: 'macros.fatShort', name: 'foodDiary.macro.fat' },
+] as const;
+
+function Part({ grams, color, letter }: { grams: number; color: string; letter: string }) {
+  const { ink } = useVoices(color);
+  return (
+    <Words as="caption" color={ink}>
+      {`${amount(grams)}${letter}`}
+    </Words>
+  );
+}
+
+/** "24P 41C 9G" */
+export function MacroGrams(grams: Grams) {
+  const spoken = MACROS.map(({ field, name }) => `${t(name)} ${amount(grams[field])} g`).join(', ');
+  return (
+    <View style={styles.row} accessible aria-label={spoken}>
+      {MACROS.map(({ field, color, letter }) => (
+        <Part key={field} grams={grams[field]} color={color} letter={t(letter)} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: spacing.sm, marginTop: 1 } });

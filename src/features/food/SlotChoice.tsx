@@ -1,0 +1,59 @@
+import { StyleSheet, View } from 'react-native';
+import { DIARY_SLOTS } from '#/data/food/diary';
+import { t } from '#/i18n/t';
+import { PORTION_SLOTS, type PortionSlot } from '#/rules/food/portionForm';
+import { radius, spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Icon } from '#/ui/Icon';
+import { ScalePressable } from '#/ui/ScalePressable';
+import { useColors } from '#/ui/theme';
+import { Words } from '#/ui/Words';
+
+/** For which meal of the day: its light tells it before its name does. */
+export function SlotChoice({
+  value,
+  onChange,
+}: {
+  value: PortionSlot;
+  onChange: (slot: PortionSlot) => void;
+}) {
+  const colors = useColors();
+  const voices = useVoices();
+  return (
+    <View role="radiogroup" style={styles.row}>
+      {PORTION_SLOTS.map((slot) => {
+        const { icon, labelKey } = DIARY_SLOTS[slot];
+        const chosen = slot === value;
+        const ink = chosen ? '#FFFFFF' : colors.textSecondary;
+        return (
+          <ScalePressable
+            key={slot}
+            role="radio"
+            aria-checked={chosen}
+            accessibilityLabel={t(labelKey)}
+            haptic={chosen ? 0 : 8}
+            onPress={() => onChange(slot)}
+            style={[styles.slot, { backgroundColor: chosen ? voices.fill : colors.surfaceMuted }]}
+          >
+            <Icon name={icon} size={20} color={ink} />
+            <Words as="caption" lines={1} color={ink}>
+              {t(labelKey)}
+            </Words>
+          </ScalePressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: spacing.sm },
+  slot: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.xs,
+    minHeight: 60,
+    borderRadius: radius.md,
+  },
+});

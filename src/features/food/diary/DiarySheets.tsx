@@ -1,0 +1,59 @@
+import type { PortionSlot } from '#/rules/food/portionForm';
+import type { FoodLogEntry } from '#/rules/food/record';
+import { markMealEaten } from '#/rules/meals/eaten';
+import { useApp } from '#/state/app';
+import { useToday } from '#/ui/useToday';
+import { FoodResultSheet } from '../portion/FoodResultSheet';
+import { LogSheet } from './LogSheet';
+import { MacrosHistorySheet } from './MacrosHistorySheet';
+import { NutritionDetailSheet } from './NutritionDetailSheet';
+import type { DiaryItem } from './useFoodDay';
+
+/** What lies over the diary: one thing at a time. */
+export type DiarySheet = {
+  log?: PortionSlot;
+  item?: DiaryItem;
+  edited?: FoodLogEntry;
+  history?: true;
+};
+
+export function DiarySheets({
+  sheet,
+  onChange,
+  targetKcal,
+}: {
+  sheet: DiarySheet;
+  onChange: (sheet: DiarySheet) => void;
+  targetKcal: number;
+}) {
+  const { setMeals, updateFoodEntry, removeFoodEntry } = useApp();
+  const today = useToday();
+  const close = () => onChange({});
+
+  function remove(item: DiaryItem) {
+    close();
+    if (item.kind === 'entry') removeFoodEntry(item.entry.id);
+    // A dish of the plan goes back to being planned.
+    else setMeals((meals) => markMealEaten(meals, today, item.mealType, false));
+  }
+
+  return (
+    <>
+      <LogSheet slot={sheet.log ?? null} onClose={close} />
+      <MacrosHistorySheet visible={!!sheet.history} onClose={close} />
+      <NutritionDetailSheet
+        item={sheet.item ?? null}
+        targetKcal={targetKcal}
+        onClose={close}
+        onEdit={(item) => item.kind === 'entry' && onChange({ edited: item.entry })}
+        onDelete={remove}
+      />
+      <FoodResultSheet
+        visible={!!sheet.edited}
+        initialEntry={sheet.edited}
+        onUpdate={updateFoodEntry}
+        onClose={close}
+      />
+    </>
+  );
+}

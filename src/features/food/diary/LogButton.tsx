@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { t } from '#/i18n/t';
+import { useVoices } from '#/ui/accent';
+import { Icon } from '#/ui/Icon';
+import { ScalePressable } from '#/ui/ScalePressable';
+import { useTheme } from '#/ui/theme';
+
+const SIDE = 56;
+
+/** The one thing that floats here: it logs what was just eaten. */
+export function LogButton({ onPress }: { onPress: () => void }) {
+  const { shadows } = useTheme();
+  const { fill } = useVoices();
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.place, { bottom: 24 + bottom }]}>
+      <ScalePressable
+        accessibilityLabel={t('foodDiary.logNow')}
+        haptic={12}
+        onPress={onPress}
+        style={[styles.circle, shadows.lg, { backgroundColor: fill }]}
+      >
+        <Icon name="add" size={30} color="#FFFFFF" />
+      </ScalePressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', right: 18 },
+  circle: {
+    width: SIDE,
+    height: SIDE,
+    borderRadius: SIDE / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,136 @@
+import { memo, useCallback, useState } from 'react';
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { addDays, type DayKey, parseDay } from '#/core/days';
+import { capitalise } from '#/core/text';
+import { foodSource } from '#/data/food/diary';
+import { UNITS } from '#/data/food/units';
+import { t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import { foodDay, foodDays } from '#/rules/food/history';
+import { qtyDisplayOf } from '#/rules/meals/diary';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { BottomSheet } from '#/ui/BottomSheet';
+import { EmptyState } from '#/ui/EmptyState';
+import { Icon } from '#/ui/Icon';
+import { Panel } from '#/ui/Panel';
+import { Thing } from '#/ui/Thing';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import { Words } from '#/ui/Words';
+import { amount } from '../amounts';
+import { FoodSign } from '../FoodSign';
+import { MacroGrams } from '../MacroGrams';
+
+/** "Hoy", "Ayer", "5 mar"; the year beside it where it is another one. */
+export function dayLabel(day: DayKey, today: DayKey): string {
+  if (day === today) return t('common.today');
+  if (day === addDays(today, -1)) return t('common.yesterday');
+  const date = parseDay(day);
+  if (!date) return day;
+  const year = day.slice(0, 4) === today.slice(0, 4) ? undefined : 'numeric';
+  return capitalise(writeDate(date, { weekday: 'short', day: 'numeric', month: 'short', year }));
+}
+
+type DayProps = { day: DayKey; today: DayKey; isOpen: boolean; onToggle: (day: DayKey) => void };
+
+const Day = memo(function Day({ day, today, isOpen, onToggle }: DayProps) {
+  const { foodLog, meals } = useApp();
+  const colors = useColors();
+  const { accent } = useVoices();
+  const { entries, totals } = foodDay(foodLog, meals, day);
+  const foods = t('foodDiary.foods', { count: entries.length });
+  return (
+    <Panel style={styles.day}>
+      <Thing
+        leading={
+          <View style={[styles.dot, { backgroundColor: day === today ? accent : colors.textTertiary }]} />
+        }
+        title={dayLabel(day, today)}
+        note={`${amount(totals.kcal)} kcal · ${foods}`}
+        onPress={() => onToggle(day)}
+        expanded={isOpen}
+        trailing={
+          <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={colors.textTertiary} />
+        }
+      >
+        <MacroGrams {...totals} />
+      </Thing>
+      {isOpen
+        ? entries.map((entry, at) => (
+            <Thing
+              key={at}
+              leading={
+                <FoodSign
+                  icon={foodSource(entry.source).icon}
+                  image={'image' in entry ? entry.image : null}
+                />
+              }
+              title={entry.name || t('food.unnamed')}
+              note={qtyDisplayOf(entry, UNITS) || undefined}
+              trailing={<Words as="numeric">{`${amount(entry.kcal)} kcal`}</Words>}
+            >
+              <MacroGrams {...entry} />
+            </Thing>
+          ))
+        : null}
+    </Panel>
+  );
+});
+
+function Days() {
+  const { foodLog, meals } = useApp();
+  const today = useToday();
+  // Today is open until it is closed, any other day closed until it is opened.
+  const [turned, setTurned] = useState<ReadonlySet<DayKey>>(new Set());
+  const toggle = useCallback(
+    (day: DayKey) =>
+      setTurned((days) => new Set(days.has(day) ? [...days].filter((one) => one !== day) : [...days, day])),
+    [],
+  );
+  const draw = useCallback(
+    ({ item }: { item: DayKey }) => (
+      <Day day={item} today={today} isOpen={turned.has(item) !== (item === today)} onToggle={toggle} />
+    ),
+    [today, turned, toggle],
+  );
+  return (
+    <FlatList
+      data={foodDays(foodLog, meals)}
+      keyExtractor={(day) => day}
+      renderItem={draw}
+      initialNumToRender={8}
+      windowSize={7}
+      showsVerticalScrollIndicator={false}
+      style={styles.list}
+      ListEmptyComponent={<EmptyState icon="restaurant" description={t('foodDiary.history.empty')} />}
+    />
+  );
+}
+
+/** Every day on which something was eaten, the newest first. The only place where past days are read. */
+export function MacrosHistorySheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const { height } = useWindowDimensions();
+  return (
+    <BottomSheet
+      visible={visible}
+      onClose={onClose}
+      title={t('foodDiary.history.title')}
+      snapPoints={[height * 0.86]}
+      scroll={false}
+    >
+      <Words as="bodySmall" tone="secondary" style={styles.subtitle}>
+        {t('foodDiary.history.subtitle')}
+      </Words>
+      <Days />
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  subtitle: { marginTop: -spacing.sm, marginBottom: spacing.md },
+  list: { marginHorizontal: -spacing.cardPad },
+  day: { marginBottom: spacing.sm },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+});

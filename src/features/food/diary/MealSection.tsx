@@ -1,0 +1,143 @@
+import { StyleSheet, View } from 'react-native';
+import { DIARY_SLOTS, foodSource } from '#/data/food/diary';
+import { UNITS } from '#/data/food/units';
+import { t } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import type { FoodLogEntry } from '#/rules/food/record';
+import { type DiaryGhost, type DiarySlotGroup, qtyDisplayOf } from '#/rules/meals/diary';
+import { spacing } from '#/theme/tokens';
+import { BigNumber } from '#/ui/BigNumber';
+import { Heading } from '#/ui/Heading';
+import { Panel } from '#/ui/Panel';
+import { Pill } from '#/ui/Pill';
+import { PillButton } from '#/ui/PillButton';
+import { Thing } from '#/ui/Thing';
+import { amount } from '../amounts';
+import { FoodSign } from '../FoodSign';
+import { MacroGrams } from '../MacroGrams';
+import type { DiaryItem } from './useFoodDay';
+
+const joined = (...parts: (string | null | false)[]) => parts.filter(Boolean).join(' · ');
+
+function Eaten({ item, onPress }: { item: DiaryItem; onPress: () => void }) {
+  const isPlan = item.kind === 'plan';
+  const time = item.time ? fmtTime(item.time) : null;
+  const note = isPlan ? joined(time, t('food.source.plan')) : joined(time, qtyDisplayOf(item.entry, UNITS));
+  const grams = isPlan ? item.macros : item;
+  return (
+    <Thing
+      leading={
+        <FoodSign
+          icon={isPlan ? 'restaurant' : foodSource(item.source).icon}
+          kind={isPlan ? 'eaten' : 'logged'}
+        />
+      }
+      title={item.name}
+      note={note || undefined}
+      onPress={onPress}
+      label={t('foodDiary.nutritionOf', { name: item.name })}
+      trailing={
+        item.kcal > 0 || !isPlan ? (
+          <BigNumber size="numeric" unit="kcal" style={styles.energy}>
+            {amount(item.kcal)}
+          </BigNumber>
+        ) : null
+      }
+      style={styles.food}
+    >
+      {grams ? <MacroGrams {...grams} /> : null}
+      {isPlan && item.possibleDup ? (
+        <Pill icon="help-circle-outline" label={t('foodDiary.duplicate')} size="sm" style={styles.below} />
+      ) : null}
+    </Thing>
+  );
+}
+
+function Planned({
+  ghost,
+  onEaten,
+  onOther,
+}: {
+  ghost: DiaryGhost;
+  onEaten: () => void;
+  onOther: () => void;
+}) {
+  return (
+    <Thing
+      done
+      leading={<FoodSign icon="restaurant-outline" kind="planned" />}
+      title={ghost.name}
+      note={joined(t('foodDiary.planned'), ghost.kcal > 0 && `${amount(ghost.kcal)} kcal`)}
+      style={styles.food}
+    >
+      <View style={styles.choices}>
+        <PillButton
+          filled
+          icon="checkmark"
+          title={t('foodDiary.ateIt')}
+          label={`${t('foodDiary.ateIt')}: ${ghost.name}`}
+          onPress={onEaten}
+        />
+        <PillButton title={t('foodDiary.ateOther')} label={t('foodDiary.ateOtherA11y')} onPress={onOther} />
+      </View>
+    </Thing>
+  );
+}
+
+/** One part of the day: what was eaten in it, then what was meant to be. */
+export function MealSection({
+  group,
+  onOpen,
+  onLog,
+  onEaten,
+}: {
+  group: DiarySlotGroup<FoodLogEntry>;
+  onOpen: (item: DiaryItem) => void;
+  onLog: () => void;
+  onEaten: (ghost: DiaryGhost) => void;
+}) {
+  const { icon, labelKey } = DIARY_SLOTS[group.slot];
+  const name = t(labelKey);
+  return (
+    <>
+      <Heading
+        icon={icon}
+        note={group.kcal > 0 ? `${amount(group.kcal)} kcal` : undefined}
+        right={
+          <PillButton
+            icon="add"
+            title={t('foodDiary.log')}
+            label={t('foodDiary.logInto', { meal: name })}
+            onPress={onLog}
+          />
+        }
+      >
+        {name}
+      </Heading>
+      <Panel>
+        {group.items.map((item, at) => (
+          <Eaten
+            key={item.kind === 'entry' ? item.id : `plan ${at}`}
+            item={item}
+            onPress={() => onOpen(item)}
+          />
+        ))}
+        {group.ghosts.map((ghost) => (
+          <Planned
+            key={`${ghost.mealType} ${ghost.name}`}
+            ghost={ghost}
+            onEaten={() => onEaten(ghost)}
+            onOther={onLog}
+          />
+        ))}
+      </Panel>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  food: { alignItems: 'flex-start' },
+  energy: { columnGap: 4 },
+  below: { marginTop: 6 },
+  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.sm },
+});

@@ -1,0 +1,207 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { readNumber, recordOr, round } from '#/core/read';
+import { foodSource } from '#/data/food/diary';
+import { UNITS } from '#/data/food/units';
+import { getLocale } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import { contributionOf, itemNutrition, qtyDisplayOf } from '#/rules/meals/diary';
+import { spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { BigNumber } from '#/ui/BigNumber';
+import { BottomSheet } from '#/ui/BottomSheet';
+import { Pill } from '#/ui/Pill';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Ring } from '#/ui/Progress';
+import { useColors } from '#/ui/theme';
+import { useKept } from '#/ui/useKept';
+import { Words } from '#/ui/Words';
+import { amount } from '../amounts';
+import { FoodSign } from '../FoodSign';
+import { MACROS } from '../MacroGrams';
+
+const PARTS = { proteinG: 'protein', carbG: 'carb', fatG: 'fat' } as const;
+
+/** A little is told to a tenth; less than that is nothing. */
+function small(value: unknown): string | null {
+  const grams = round(readNumber(value) ?? 0, 1);
+  if (grams <= 0) return null;
+  return grams < 10 ? grams.toLocaleString(getLocale()) : amount(grams);
+}
+
+function MacroLine({
+  name,
+  color,
+  grams,
+  kcal,
+  share,
+}: {
+  name: string;
+  color: string;
+  grams: number;
+  kcal: number;
+  share: number | null;
+}) {
+  const { ink } = useVoices(color);
+  return (
+    <View style={styles.line}>
+      <View style={[styles.dot, { backgroundColor: color }]} />
+      <Words as="h4" style={styles.name}>
+        {name}
+      </Words>
+      <Words as="h4" style={styles.grams}>{`${amount(grams)} g`}</Words>
+      <Words as="bodySmall" tone="secondary" style={styles.kcal}>{`${amount(kcal)} kcal`}</Words>
+      {share === null ? null : (
+        <Words as="caption" color={ink} style={styles.share}>{`${round(share * 100)}%`}</Words>
+      )}
+    </View>
+  );
+}
+
+function Detail<Item>({
+  item,
+  targetKcal,
+  onEdit,
+  onDelete,
+}: {
+  item: Item;
+  targetKcal: number;
+  onEdit?: (item: Item) => void;
+  onDelete?: (item: Item) => void;
+}) {
+  // A row of the diary tells the main figures, the entry behind it the small ones.
+  const whole = { ...recordOr(recordOr(item).entry), ...recordOr(item) };
+  const food = itemNutrition(whole);
+  const part = contributionOf(whole, targetKcal);
+  const colors = useColors();
+  const canEdit = onEdit && food.kind !== 'plan';
+  const hasTarget = targetKcal > 0;
+  const percentage = round(part.kcalFrac * 100);
+  const source = foodSource(food.kind === 'plan' ? 'plan' : food.source);
+  const quantity = qtyDisplayOf(whole, UNITS);
+  const micros = [
+    { name: t('foodDiary.fiber'), value: small(food.fiberG), unit: 'g' },
+    { name: t('foodDiary.sugar'), value: small(food.sugarG), unit: 'g' },
+    { name: t('foodDiary.sodium'), value: food.sodiumMg >= 1 ? amount(food.sodiumMg) : null, unit: 'mg' },
+  ].filter(({ value }) => value !== null);
+
+  return (
+    <View style={styles.sheet}>
+      <View style={styles.head}>
+        <FoodSign icon={source.icon} image={food.image} kind="eaten" size={52} />
+        <View style={styles.title}>
+          <Words as="h2" lines={2}>
+            {food.name || t('food.unnamed')}
+          </Words>
+          <Words as="bodySmall" tone="secondary">
+            {[t(source.labelKey), food.time ? fmtTime(food.time) : null, quantity]
+              .filter(Boolean)
+              .join(' · ')}
+          </Words>
+        </View>
+      </View>
+      <View style={styles.energy}>
+        <Ring
+          size={116}
+          thickness={11}
+          parts={MACROS.map(({ field, color }) => ({ color, share: part[`${PARTS[field]}Frac`] }))}
+        >
+          <Words as="numericLarge">{hasTarget ? `${percentage}%` : amount(part.kcal)}</Words>
+          <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
+            {hasTarget ? t('foodDiary.ofYourDay') : 'kcal'}
+          </Words>
+        </Ring>
+        <View style={styles.title}>
+          <BigNumber size="numericHuge" unit="kcal" room={140}>
+            {amount(part.kcal)}
+          </BigNumber>
+          <Words as="bodySmall" tone="secondary">
+            {hasTarget ? t('foodDiary.addsToGoal', { percentage }) : t('foodDiary.inThisFood')}
+          </Words>
+        </View>
+      </View>
+      <View style={[styles.lines, { borderColor: colors.divider }]}>
+        {MACROS.map(({ field, color, name }) => (
+          <MacroLine
+            key={field}
+            name={t(name)}
+            color={color}
+            grams={food[field]}
+            kcal={part[`${PARTS[field]}Kcal`]}
+            share={hasTarget ? part[`${PARTS[field]}Frac`] : null}
+          />
+        ))}
+      </View>
+      {micros.length ? (
+        <View style={styles.micros}>
+          {micros.map(({ name, value, unit }) => (
+            <Pill key={name} label={`${name} ${value} ${unit}`} />
+          ))}
+        </View>
+      ) : null}
+      {canEdit || onDelete ? (
+        <View style={styles.actions}>
+          {canEdit ? (
+            <PrimaryButton
+              title={t('foodDiary.editPortion')}
+              leadingIcon="create-outline"
+              onPress={() => onEdit(item)}
+              style={styles.title}
+            />
+          ) : null}
+          {onDelete ? (
+            <PrimaryButton
+              title={t('foodDiary.remove')}
+              leadingIcon="trash-outline"
+              variant="ghost"
+              onPress={() => onDelete(item)}
+            />
+          ) : null}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+/** Everything known of one thing that was eaten, and how much of the day it was. */
+export function NutritionDetailSheet<Item>({
+  item,
+  targetKcal = 0,
+  onClose,
+  ...actions
+}: {
+  item: Item | null;
+  targetKcal?: number;
+  onClose: () => void;
+  onEdit?: (item: Item) => void;
+  onDelete?: (item: Item) => void;
+}) {
+  const { height } = useWindowDimensions();
+  const shown = useKept(item);
+  return (
+    <BottomSheet
+      visible={item !== null}
+      onClose={onClose}
+      accessibilityLabel={t('foodDiary.nutrition')}
+      snapPoints={[height * 0.84]}
+    >
+      {shown ? <Detail item={shown} targetKcal={targetKcal} {...actions} /> : null}
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { gap: spacing.lg, paddingTop: spacing.xs },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  title: { flex: 1 },
+  energy: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  lines: { borderTopWidth: 1, paddingTop: spacing.md, gap: spacing.md },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+  name: { flex: 1 },
+  grams: { minWidth: 44, textAlign: 'right' },
+  kcal: { minWidth: 68, textAlign: 'right' },
+  share: { minWidth: 36, textAlign: 'right' },
+  micros: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  actions: { flexDirection: 'row', gap: spacing.sm },
+});

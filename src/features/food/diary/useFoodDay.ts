@@ -1,0 +1,51 @@
+import { useMemo } from 'react';
+import { readText } from '#/core/read';
+import { earnedKcalForDay } from '#/rules/food/exerciseEnergy';
+import { entriesForDay } from '#/rules/food/log';
+import type { FoodLogEntry } from '#/rules/food/record';
+import { computeDailyTargets } from '#/rules/food/targets';
+import { buildDayMacros, exerciseBudget } from '#/rules/meals/dayMacros';
+import { buildFoodDiaryTimeline, type DiaryEntryItem, type DiaryPlanItem } from '#/rules/meals/diary';
+import { planTodayMeals } from '#/rules/plan/meals';
+import { useApp } from '#/state/app';
+import { useToday } from '#/ui/useToday';
+
+export type DiaryItem = DiaryEntryItem<FoodLogEntry> | DiaryPlanItem;
+
+/** Exercise beyond the plan: what is planned is in the day's targets already. */
+function useEarned(): number {
+  const { profile, workoutLog, exerciseKcalToday } = useApp();
+  const today = useToday();
+  return useMemo(() => {
+    const realKcal = earnedKcalForDay(workoutLog, profile?.weightKg, today);
+    return (
+      exerciseBudget({ profile, planKcal: exerciseKcalToday, realKcal }, computeDailyTargets)?.earnedExtra ??
+      0
+    );
+  }, [profile, workoutLog, exerciseKcalToday, today]);
+}
+
+/** What was eaten and planned today, by the parts of the day, and what it leaves of the day. */
+export function useFoodDay() {
+  const { foodLog, meals, profile, dailyTargets, todayFoodTotals } = useApp();
+  const today = useToday();
+  const earnedKcal = useEarned();
+  const entries = entriesForDay(foodLog, today);
+  const diet = readText(profile?.dietStyle);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the meals of today are others tomorrow
+  const planMeals = useMemo(() => planTodayMeals(meals, undefined, diet), [meals, diet, today]);
+  return useMemo(
+    () => ({
+      planMeals,
+      timeline: buildFoodDiaryTimeline({ entries, planMeals }),
+      macros: buildDayMacros({
+        targets: dailyTargets,
+        foodTotals: todayFoodTotals,
+        planMeals,
+        entries,
+        earnedKcal,
+      }),
+    }),
+    [entries, planMeals, dailyTargets, todayFoodTotals, earnedKcal],
+  );
+}

@@ -1,0 +1,60 @@
+import { useWindowDimensions } from 'react-native';
+import { isImperial } from '#/i18n/units';
+import { editPortion, newPortion, type PortionForm, portionEntry } from '#/rules/food/portionForm';
+import type { FoodLogEntry, Per100Food } from '#/rules/food/record';
+import { useApp } from '#/state/app';
+import { BottomSheet } from '#/ui/BottomSheet';
+import { useKept } from '#/ui/useKept';
+import { PortionEditor } from './PortionEditor';
+
+type Portion = Partial<FoodLogEntry>;
+
+/**
+ * Where a food becomes an entry of the log, or an entry is changed. It writes nothing: whoever opens it files what
+ * comes out.
+ */
+export function FoodResultSheet({
+  visible,
+  food,
+  initialEntry,
+  slot,
+  onLog,
+  onUpdate,
+  onClose,
+  onSaveProduct,
+}: {
+  visible: boolean;
+  food?: Per100Food | null;
+  /** An entry to be changed. */
+  initialEntry?: FoodLogEntry | null;
+  /** The meal it is for, where the user has said so; else the hour decides. */
+  slot?: string | null;
+  onLog?: (slot: string, entry: Portion) => void;
+  onUpdate?: (id: string, patch: Portion) => void;
+  onClose: () => void;
+  /** Offers to keep the food among the user's own. */
+  onSaveProduct?: (food: Per100Food) => void;
+}) {
+  const { profile } = useApp();
+  const { height } = useWindowDimensions();
+  const shown = useKept(visible && (initialEntry ?? food) ? { entry: initialEntry, food } : null);
+
+  const open = (): PortionForm =>
+    shown?.entry
+      ? editPortion(shown.entry)
+      : newPortion(shown!.food!, { slot, imperial: isImperial(profile?.units as 'imperial') });
+
+  function finish(form: PortionForm) {
+    const portion = portionEntry(form);
+    if (!portion) return;
+    if (form.entry) onUpdate?.(form.entry.id, portion);
+    else onLog?.(portion.slot, portion);
+    onClose();
+  }
+
+  return (
+    <BottomSheet visible={visible} onClose={onClose} snapPoints={[height * 0.88]}>
+      {shown ? <PortionEditor open={open} onDone={finish} onSaveProduct={onSaveProduct} /> : null}
+    </BottomSheet>
+  );
+}

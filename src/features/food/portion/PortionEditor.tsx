@@ -1,0 +1,171 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { readAmount } from '#/core/read';
+import { foodSource } from '#/data/food/diary';
+import { UNITS } from '#/data/food/units';
+import { t } from '#/i18n/t';
+import {
+  type Figure,
+  type PortionForm,
+  portionFigures,
+  portionUnits,
+  setAmount,
+  setFigure,
+  setSlot,
+  setUnit,
+  stepAmount,
+} from '#/rules/food/portionForm';
+import type { Per100Food } from '#/rules/food/record';
+import { toBaseAmount } from '#/rules/food/userFood';
+import { spacing } from '#/theme/tokens';
+import { useAccent } from '#/ui/accent';
+import { ChoiceChip } from '#/ui/choices';
+import { DecimalField } from '#/ui/DecimalField';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { RoundButton } from '#/ui/RoundButton';
+import { TextField } from '#/ui/TextField';
+import { Words } from '#/ui/Words';
+import { amount } from '../amounts';
+import { MACROS } from '../MacroGrams';
+import { SlotChoice } from '../SlotChoice';
+
+/** "1 ración son 30 g", for units that nobody can weigh by eye. */
+function conversion({ food, amount: count, unitId }: PortionForm): string | null {
+  const base = toBaseAmount(count, unitId, food);
+  if (!base || unitId === 'g' || unitId === 'ml') return null;
+  return t('foodPortion.conversion', { amount: amount(base), unit: food.basis });
+}
+
+function Amount({ form, onChange }: { form: PortionForm; onChange: (form: PortionForm) => void }) {
+  const { accent } = useAccent();
+  return (
+    <View style={styles.group}>
+      <View style={styles.amount}>
+        <RoundButton
+          icon="remove"
+          label={t('foodPortion.less')}
+          onPress={() => onChange(stepAmount(form, -1))}
+        />
+        <DecimalField
+          value={form.amount}
+          onChange={(value) => onChange(setAmount(form, { amount: value }))}
+          accessibilityLabel={t('foodPortion.amount')}
+          suffix={t(UNITS.find(({ id }) => id === form.unitId)!.labelKey)}
+          selectTextOnFocus
+          style={styles.wide}
+        />
+        <RoundButton icon="add" label={t('foodPortion.more')} onPress={() => onChange(stepAmount(form, 1))} />
+      </View>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        style={styles.units}
+        contentContainerStyle={styles.unitRow}
+      >
+        {portionUnits(form.food).map(({ id, labelKey }) => (
+          <ChoiceChip
+            key={id}
+            label={t(labelKey)}
+            selected={id === form.unitId}
+            accent={accent}
+            onPress={() => onChange(setUnit(form, id))}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+/** Which food, for which meal, how much of it: the figures follow, and the user may know them better. */
+export function PortionEditor({
+  open,
+  onDone,
+  onSaveProduct,
+}: {
+  open: () => PortionForm;
+  onDone: (form: PortionForm) => void;
+  onSaveProduct?: (food: Per100Food) => void;
+}) {
+  const [form, setForm] = useState(open);
+  const figures = portionFigures(form);
+  const note = conversion(form);
+  const { food, entry } = form;
+  const known = (figure: Figure) => ({
+    value: figures[figure],
+    onChange: (value: number | null) => setForm((last) => setFigure(last, figure, value)),
+    selectTextOnFocus: true,
+  });
+  const source = foodSource(food.source);
+
+  return (
+    <View style={styles.sheet}>
+      <TextField
+        value={form.name}
+        onChangeText={(name) => setForm((last) => ({ ...last, name }))}
+        label={[t(source.labelKey), food.brand].filter(Boolean).join(' · ')}
+        accessibilityLabel={t('foodPortion.name')}
+        icon={source.icon}
+        maxLength={120}
+      />
+      <SlotChoice value={form.slot} onChange={(slot) => setForm((last) => setSlot(last, slot))} />
+      <Amount form={form} onChange={setForm} />
+      <View style={styles.group}>
+        <DecimalField
+          {...known('kcal')}
+          accessibilityLabel={t('foodPortion.energy')}
+          suffix="kcal"
+          icon="flame-outline"
+        />
+        <View style={styles.macros}>
+          {MACROS.map(({ field, name }) => (
+            <DecimalField
+              key={field}
+              {...known(field)}
+              label={t(name)}
+              suffix="g"
+              large={false}
+              style={styles.wide}
+            />
+          ))}
+        </View>
+        {note ? (
+          <Words as="bodySmall" tone="secondary" center>
+            {note}
+          </Words>
+        ) : null}
+      </View>
+      <View style={styles.buttons}>
+        <PrimaryButton
+          title={t(entry ? 'foodPortion.save' : 'foodPortion.add')}
+          leadingIcon="checkmark"
+          size="lg"
+          disabled={!readAmount(form.amount)}
+          onPress={() => onDone(form)}
+          style={styles.done}
+        />
+        {onSaveProduct ? (
+          <PrimaryButton
+            title={t('foodPortion.keep')}
+            variant="outline"
+            size="lg"
+            onPress={() => onSaveProduct({ ...food, name: form.name })}
+            style={styles.wide}
+          />
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { gap: 14 },
+  group: { gap: spacing.sm },
+  amount: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  wide: { flex: 1 },
+  units: { marginHorizontal: -spacing.xl, flexGrow: 0 },
+  unitRow: { gap: spacing.sm, paddingHorizontal: spacing.xl },
+  macros: { flexDirection: 'row', gap: spacing.sm },
+  buttons: { flexDirection: 'row', gap: spacing.sm },
+  done: { flex: 1.5 },
+});

@@ -1,0 +1,17 @@
+import { Asset } from 'expo-asset';
+import reader from 'zxing-wasm/reader/zxing_reader.wasm';
+
+export { CameraView, useCameraPermissions } from 'expo-camera';
+
+/**
+ * Some browsers read barcodes by themselves. For the others the camera brings a reader of its own, which would be
+ * fetched from a stranger's server: the app serves it, so that it works offline.
+ */
+async function bringReader(): Promise<void> {
+  const { prepareZXingModule } = await import('barcode-detector');
+  prepareZXingModule({ overrides: { locateFile: () => Asset.fromModule(reader as never).uri } });
+}
+
+if (!('BarcodeDetector' in globalThis)) {
+  bringReader().catch((error) => console.warn('Barcodes can not be read in this browser', error));
+}
