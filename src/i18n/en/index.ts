@@ -37,6 +37,7 @@ import { profile } from './profile';
 import { questionnaire } from './questionnaire';
 import { recurrence } from './recurrence';
 import { request } from './request';
+import { speech } from './speech';
 import { storage } from './storage';
 import { streaks } from './streaks';
 import { suggestions } from './suggestions';
@@ -86,6 +87,7 @@ export const en = {
   questionnaire,
   recurrence,
   request,
+  speech,
   storage,
   streaks,
   suggestions,

@@ -1,0 +1,65 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { isRecord } from '#/core/read';
+import { t } from '#/i18n/t';
+import { isVoiceAvailable, requestMicPermission, startListening, stopListening } from '#/services/dictation';
+import { showToast } from '#/services/toast';
+
+const sayClosed = () =>
+  showToast({ title: t('speech.permTitle'), message: t('speech.permBody'), tone: 'warn', icon: 'mic-off' });
+
+const sayFailed = (error: unknown) =>
+  isRecord(error) && error.code === 'not-allowed'
+    ? sayClosed()
+    : showToast({ message: t('speech.failed'), tone: 'warn', icon: 'mic-off' });
+
+/**
+ * Puts what is said behind what already stands in a text. Whoever types, sends or empties the text meanwhile takes
+ * over from the voice.
+ */
+export function useDictation(text: string, onText: (text: string) => void, silenceMs?: number) {
+  const [isListening, setListening] = useState(false);
+  const latest = useRef({ text, onText });
+  latest.current = { text, onText };
+  /** Whether the next change of the text is the voice's own. */
+  const isOurs = useRef(false);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the text is looked at once
+  useEffect(() => {
+    if (isListening && !isOurs.current) void stopListening();
+    isOurs.current = false;
+  }, [text]);
+
+  useEffect(() => {
+    if (isListening) return () => void stopListening();
+  }, [isListening]);
+
+  const toggle = useCallback(async () => {
+    if (isListening) return stopListening();
+    if (!isVoiceAvailable()) {
+      showToast({
+        title: t('speech.unavailable.title'),
+        message: t('speech.unavailable.body'),
+        tone: 'warn',
+      });
+      return;
+    }
+    if (!(await requestMicPermission())) return sayClosed();
+    const before = latest.current.text.trim();
+    const write = (said: string) => {
+      const whole = [before, said].filter(Boolean).join(' ');
+      if (whole === latest.current.text) return;
+      isOurs.current = true;
+      latest.current.onText(whole);
+    };
+    setListening(true);
+    await startListening({
+      silenceMs,
+      onPartial: write,
+      onResult: write,
+      onError: sayFailed,
+      onStop: () => setListening(false),
+    });
+  }, [isListening, silenceMs]);
+
+  return { isListening, toggle };
+}

@@ -1,0 +1,36 @@
+import { expect, journey } from './harness';
+
+/** A browser that hears what the journey says: `window.say('hola')`. */
+const HEARS = `window.SpeechRecognition = class {
+  start() {
+    window.say = (transcript, isFinal) =>
+      this.onresult({ resultIndex: 0, results: [Object.assign([{ transcript }], { isFinal })] });
+  }
+  abort() { this.onend(); }
+}`;
+
+journey('what is said stands behind what was written, until somebody types', async ({ open, picture }) => {
+  const page = await open({ route: '/Suggestions', context: { permissions: ['microphone'] } });
+  await page.evaluate(HEARS);
+  const note = page.getByRole('textbox', { name: 'Tu mensaje' });
+  await note.fill('Hoy');
+  await page.getByRole('button', { name: 'Dictar' }).click();
+  const stop = page.getByRole('button', { name: 'Dejar de dictar' });
+  await stop.waitFor();
+  await page.evaluate("say('he dormido', false)");
+  await expect(note).toHaveValue('Hoy he dormido');
+  await picture(page, 'dictation');
+  await page.evaluate("say('he dormido bien', true)");
+  await expect(note).toHaveValue('Hoy he dormido bien');
+  await note.fill('Hoy he dormido muy bien');
+  await expect(stop).toBeHidden();
+  await page.evaluate("say('y algo más', false)");
+  await expect(note).toHaveValue('Hoy he dormido muy bien');
+});
+
+journey('a browser that cannot listen says so', async ({ open }) => {
+  const page = await open({ route: '/Suggestions' });
+  await page.evaluate('SpeechRecognition = webkitSpeechRecognition = undefined');
+  await page.getByRole('button', { name: 'Dictar' }).click();
+  await expect(page.getByText('Aquí no puedo escucharte')).toBeVisible();
+});
