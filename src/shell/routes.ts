@@ -33,7 +33,7 @@ export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
   MasterOnboarding: soon,
   MiPlanIntake: soon,
   Onboarding: soon,
-  Profile: () => import('./InterimProfile').then((m) => m.InterimProfile),
+  Profile: () => import('#/features/profile/ProfileScreen').then((m) => m.ProfileScreen),
 
   // assistant
   AIAssistant: soon,

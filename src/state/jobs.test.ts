@@ -106,6 +106,9 @@ test('what the health store holds is filed once, beside what the user logged', a
     readToday: async () => ({ steps: 5000, weightKg: 70.4, at }) as HealthReading,
     readSessions: async () => [session] as HCExerciseSession[],
     readHistory: async () => ({}),
+    requestPermissions: async () => undefined,
+    diagnostics: async () => ({ available: true, granted: 0, total: 0, types: [], sources: [] }),
+    open: async () => undefined,
   };
   const { state, stop } = await start();
   await state.refreshHealth();

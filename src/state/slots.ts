@@ -1,3 +1,4 @@
+import type { Pair } from '#/i18n/pick';
 import type { HCExerciseSession, HealthDays, HealthReading, Medication } from '#/rules/health/record';
 import type { Live } from './store';
 
@@ -9,6 +10,21 @@ export type HealthStore = {
   /** The exercise of the last day. */
   readSessions(): Promise<HCExerciseSession[]>;
   readHistory(): Promise<HealthDays>;
+  /** Asks the user for what isn't granted yet. */
+  requestPermissions(): Promise<unknown>;
+  diagnostics(): Promise<HealthDiagnostics>;
+  /** Shows the store's own settings. */
+  open(): Promise<unknown>;
+};
+
+/** What the health store grants and what it has lately received. */
+export type HealthDiagnostics = {
+  available: boolean;
+  granted: number;
+  total: number;
+  types: (Pair & { key: string; granted: boolean; value: string })[];
+  /** The apps that write into it. */
+  sources: string[];
 };
 
 type Fields = Record<string, unknown>;
@@ -36,6 +52,8 @@ export type Slots = {
   health: HealthStore | null;
   /** Cancels notifications whose reason is gone, wherever they are scheduled. */
   cancelNotices: ((ids: readonly string[]) => void) | null;
+  /** Cancels every notification, wherever it is scheduled. */
+  cancelAllNotices: (() => Promise<unknown>) | null;
   /** Cancels what is still scheduled for medications that changed or are gone. */
   sweepMedicationNotices: ((meds: readonly Medication[]) => Promise<void>) | null;
   /** In the evening, a word about how the day went for the body. */
@@ -48,6 +66,7 @@ export type Slots = {
 export const slots: Slots = {
   health: null,
   cancelNotices: null,
+  cancelAllNotices: null,
   sweepMedicationNotices: null,
   nudgeHealthScore: null,
   layout: null,

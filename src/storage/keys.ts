@@ -95,3 +95,9 @@ export const STORAGE_KEYS = {
 } as const;
 
 export type StorageName = (typeof STORAGE_KEYS)[keyof typeof STORAGE_KEYS];
+
+/**
+ * Where answers of services are kept, and text that nobody could read. They tell of their user, and go when the
+ * records go. What else lies outside the records are settings and identities: those stay.
+ */
+export const ALSO_PERSONAL = ['@gavro:foodCache', 'lia_day_tip_v2', 'gavro.unreadable.'] as const;

@@ -1,5 +1,6 @@
 import { keyValue } from '#/platform/keyValue';
 import { readValue, removeValue, writeText } from './device';
+import { ALSO_PERSONAL } from './keys';
 
 const NAMESPACE = '@velmora:';
 
@@ -30,3 +31,6 @@ export const storage = {
   clear: (): Promise<void> =>
     orWarn('clear', async () => void (await keyValue.write({ clear: [NAMESPACE] })), undefined),
 };
+
+/** Empties the device of its user, in one step. Fails when the device does. */
+export const eraseRecords = (): Promise<boolean> => keyValue.write({ clear: [NAMESPACE, ...ALSO_PERSONAL] });

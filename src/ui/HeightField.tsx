@@ -12,6 +12,7 @@ type Props = {
   /** Null when both fields are empty. */
   onChange: (inches: number | null) => void;
   accent?: string;
+  inRow?: boolean;
   onBlur?: () => void;
   onSubmit?: () => void;
 };
@@ -19,7 +20,7 @@ type Props = {
 const digits = (text: string) => Number(text.replace(/\D/g, ''));
 
 /** A height as it is said where people are measured in feet. */
-export function HeightField({ inches, onChange, accent, onBlur, onSubmit }: Props) {
+export function HeightField({ inches, onChange, accent, inRow = false, onBlur, onSubmit }: Props) {
   const known = inches && inches > 0 ? inches : null;
   const feet = useTypedText(known, known ? String(Math.floor(known / 12)) : '');
   const rest = useTypedText(known, known ? String(Math.round(known % 12)) : '');
@@ -28,7 +29,8 @@ export function HeightField({ inches, onChange, accent, onBlur, onSubmit }: Prop
   const field = (part: typeof feet, more: Partial<TextFieldProps>, report: (text: string) => void) => (
     <TextField
       {...more}
-      large
+      large={!inRow}
+      inRow={inRow}
       selectTextOnFocus
       inputMode="numeric"
       accent={accent}

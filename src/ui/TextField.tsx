@@ -42,6 +42,8 @@ export type TextFieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeT
   large?: boolean;
   /** Offers to dictate. On for longer texts. */
   dictation?: boolean;
+  /** Stands at the end of a row that names it: without paper and rim of its own. */
+  inRow?: boolean;
   accent?: string;
   inputRef?: Ref<TextInput>;
   style?: StyleProp<ViewStyle>;
@@ -58,6 +60,7 @@ export function TextField({
   icon,
   right,
   large = false,
+  inRow = false,
   multiline = false,
   dictation = multiline,
   accent,
@@ -73,7 +76,7 @@ export function TextField({
   const [isFocused, setIsFocused] = useState(Boolean(input.autoFocus));
   const beside = (words?: string) =>
     words ? (
-      <Words as="h3" tone="secondary">
+      <Words as={inRow ? 'bodySmall' : 'h3'} tone="secondary">
         {words}
       </Words>
     ) : null;
@@ -93,6 +96,11 @@ export function TextField({
             backgroundColor: colors.surface,
             borderColor: error ? colors.danger : isFocused ? voices.accent : colors.border,
           },
+          inRow && [
+            styles.rowFrame,
+            { backgroundColor: colors.surfaceMuted },
+            !error && !isFocused && styles.rimless,
+          ],
         ]}
       >
         {icon ? <Icon name={icon} size={18} color={colors.textTertiary} /> : null}
@@ -119,6 +127,7 @@ export function TextField({
           style={[
             large ? typography.numericLarge : typography.bodyLarge,
             styles.input,
+            inRow && styles.rowInput,
             multiline && styles.tallInput,
             Platform.OS === 'web' && { outlineStyle: 'none' as never },
           ]}
@@ -150,6 +159,9 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: radius.lg,
   },
+  rowFrame: { minHeight: 44, paddingHorizontal: spacing.md, gap: spacing.xs },
+  rimless: { borderColor: 'transparent' },
+  rowInput: { paddingVertical: 8, textAlign: 'right' },
   tall: { alignItems: 'flex-end', minHeight: 90, paddingVertical: spacing.sm },
   input: { flex: 1, minWidth: 0, paddingVertical: 12, paddingHorizontal: 0 },
   tallInput: { alignSelf: 'stretch', minHeight: 72, paddingVertical: 4, textAlignVertical: 'top' },

@@ -34,6 +34,7 @@ import { meals } from './meals';
 import { nav } from './nav';
 import { optionSheet } from './optionSheet';
 import { profile } from './profile';
+import { profileReset } from './profileReset';
 import { questionnaire } from './questionnaire';
 import { recurrence } from './recurrence';
 import { request } from './request';
@@ -84,6 +85,7 @@ export const es = {
   nav,
   optionSheet,
   profile,
+  profileReset,
   questionnaire,
   recurrence,
   request,

@@ -1,0 +1,107 @@
+import { readNumber } from '#/core/read';
+import { t } from '#/i18n/t';
+import {
+  cmToTotalIn,
+  isImperial,
+  r1,
+  totalInToCm,
+  weightDisplay,
+  weightToKg,
+  weightUnit,
+} from '#/i18n/units';
+import { useApp } from '#/state/app';
+import { Heading } from '#/ui/Heading';
+import { Panel } from '#/ui/Panel';
+import { InColumn } from '#/ui/Screen';
+import { Words } from '#/ui/Words';
+import { ChoiceRow, ImperialHeightRow, NumberRow } from './rows';
+
+/** Nobody is three centimetres tall: "1.75" was meant in metres. */
+const LEAST_CM = 3;
+
+const above0 = (typed: unknown): number | undefined => {
+  const value = readNumber(typed);
+  return value !== null && value > 0 ? value : undefined;
+};
+
+function heightOf(typed: string): number | undefined {
+  const value = above0(typed);
+  return value !== undefined && value < LEAST_CM ? r1(value * 100) : value;
+}
+
+/** What the daily targets are worked out from. Stored in metric units, shown in those of the user. */
+export function BodyFields() {
+  const { profile, setProfile, addWeight } = useApp();
+  const units = isImperial(profile?.units as string) ? 'imperial' : 'metric';
+  const keep = (field: string) => (value: unknown) => setProfile({ [field]: value });
+  const keepKg = (field: string) => (typed: string) =>
+    setProfile({ [field]: weightToKg(typed, units) ?? undefined });
+  const keepWeight = (typed: string) => {
+    const weightKg = weightToKg(typed, units);
+    // The log of weighings has the last word on what somebody weighs.
+    if (weightKg) addWeight(weightKg);
+    setProfile({ weightKg: weightKg ?? undefined });
+  };
+  const weightRow = (
+    field: 'weight' | 'goalWeight' | 'rate',
+    kg: unknown,
+    onKeep: (typed: string) => void,
+  ) => (
+    <NumberRow
+      label={t(`profile.field.${field}`)}
+      unit={weightUnit(units)}
+      value={weightDisplay(kg, units)}
+      onKeep={onKeep}
+    />
+  );
+
+  return (
+    <>
+      <Heading>{t('profile.section.body')}</Heading>
+      {profile ? null : (
+        <InColumn>
+          <Words tone="secondary">{t('profile.empty')}</Words>
+        </InColumn>
+      )}
+      <Panel>
+        <ChoiceRow field="sex" value={profile?.sex} onPick={keep('sex')} />
+        <ChoiceRow field="units" value={units} onPick={keep('units')} />
+        <ChoiceRow field="clock" value={profile?.clock || 'auto'} onPick={keep('clock')} />
+        <NumberRow
+          label={t('profile.field.age')}
+          unit={t('profile.unit.yr')}
+          value={readNumber(profile?.age)}
+          onKeep={(typed) => setProfile({ age: above0(typed) })}
+        />
+        {units === 'imperial' ? (
+          <ImperialHeightRow
+            inches={cmToTotalIn(profile?.heightCm)}
+            onKeep={(inches) => setProfile({ heightCm: totalInToCm(inches) })}
+          />
+        ) : (
+          <NumberRow
+            label={t('profile.field.height')}
+            unit={t('profile.unit.cm')}
+            value={readNumber(profile?.heightCm)}
+            onKeep={(typed) => setProfile({ heightCm: heightOf(typed) })}
+          />
+        )}
+        {weightRow('weight', profile?.weightKg, keepWeight)}
+        {weightRow('goalWeight', profile?.goalWeightKg, keepKg('goalWeightKg'))}
+      </Panel>
+
+      <Heading>{t('profile.section.rhythm')}</Heading>
+      <Panel>
+        <ChoiceRow field="activity" value={profile?.jobActivity} onPick={keep('jobActivity')} />
+        <ChoiceRow
+          field="experience"
+          value={profile?.trainingExperience}
+          onPick={keep('trainingExperience')}
+        />
+        <ChoiceRow field="goal" value={profile?.primaryGoal} onPick={keep('primaryGoal')} />
+        <ChoiceRow field="diet" value={profile?.dietStyle} onPick={keep('dietStyle')} />
+        {weightRow('rate', profile?.goalRateKgPerWeek, keepKg('goalRateKgPerWeek'))}
+      </Panel>
+    </>
+  );
+}

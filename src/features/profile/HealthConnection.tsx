@@ -1,0 +1,94 @@
+import { useEffect, useState } from 'react';
+import { pick, pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { showToast } from '#/services/toast';
+import { useApp } from '#/state/app';
+import { type HealthDiagnostics, slots } from '#/state/slots';
+import { Heading } from '#/ui/Heading';
+import { Panel } from '#/ui/Panel';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Readings } from '#/ui/Readings';
+import { Thing } from '#/ui/Thing';
+
+const sayMissing = () =>
+  showToast({
+    tone: 'warn',
+    title: pick('Health Connect no disponible', 'Health Connect unavailable'),
+    message: pick(
+      'Instala o actualiza “Health Connect” desde Play Store para sincronizar tus pasos.',
+      'Install or update “Health Connect” from the Play Store to sync your steps.',
+    ),
+  });
+
+const explain = () =>
+  showToast({
+    tone: 'info',
+    title: pick('Conectar Health Connect', 'Connect Health Connect'),
+    durationMs: 12000,
+    message: pick(
+      'En la app de salud de tu dispositivo, activa la escritura a Health Connect y permite todos los tipos de datos. Luego toca “Conectar” aquí y concede los permisos.\n\nOjo: los datos sincronizan solo hacia adelante — el histórico viejo puede no importarse, y el sueño puede tardar unas horas en aparecer.',
+      'In your device’s health app, turn on writing to Health Connect and allow all data types. Then tap “Connect” here and grant the permissions.\n\nNote: data syncs forward only — older history may not import, and sleep can take a few hours to appear.',
+    ),
+  });
+
+/** Where steps, sleep and pulse come from, and what of them arrives. */
+export function HealthConnection() {
+  const { healthAvailable, refreshHealth, backfillHealth } = useApp();
+  const [isConnecting, setConnecting] = useState(false);
+  const [seen, setSeen] = useState<HealthDiagnostics | null>(null);
+
+  const look = async () => setSeen((await slots.health?.diagnostics().catch(() => null)) ?? null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
+  useEffect(() => void look(), []);
+
+  const connect = async () => {
+    setConnecting(true);
+    try {
+      if (!(await healthAvailable())) return sayMissing();
+      await slots.health?.requestPermissions();
+      await refreshHealth();
+      await backfillHealth();
+      await look();
+    } catch (error) {
+      console.warn('The health store could not be connected', error);
+    } finally {
+      setConnecting(false);
+    }
+  };
+
+  const arriving = seen?.types.filter(({ granted }) => granted) ?? [];
+  return (
+    <>
+      <Heading right={seen?.available ? t('profile.health.state', seen) : undefined}>
+        {t('profile.section.health')}
+      </Heading>
+      <Panel>
+        <Thing
+          icon="heart-outline"
+          title={t('profile.health.title')}
+          note={seen?.sources.join(', ') || t('profile.health.hint')}
+          trailing={
+            <PrimaryButton
+              size="sm"
+              variant="secondary"
+              title={t(isConnecting ? 'profile.health.connecting' : 'profile.health.connect')}
+              disabled={isConnecting}
+              onPress={() => void connect()}
+            />
+          }
+        />
+        {seen?.available ? (
+          <Thing
+            icon="settings-outline"
+            title={t('profile.health.open')}
+            onPress={() => void slots.health?.open().catch(() => undefined)}
+          />
+        ) : null}
+        <Thing icon="help-circle-outline" title={t('profile.health.help')} onPress={explain} />
+      </Panel>
+      {arriving.length ? (
+        <Readings items={arriving.map(({ value, ...type }) => ({ label: pickText(type), value }))} />
+      ) : null}
+    </>
+  );
+}

@@ -1,0 +1,171 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { MODULES } from '#/data/modules';
+import { pick, pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { navigate } from '#/services/navigation';
+import { showOptionSheet } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
+import { getUsageOptOut, setUsageOptOut } from '#/services/usage';
+import { exportAllData, shareExport } from '#/state/dataFile';
+import { eraseEverything } from '#/state/erase';
+import { Heading } from '#/ui/Heading';
+import { LanguageSelector } from '#/ui/LanguageSelector';
+import { Panel } from '#/ui/Panel';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { InColumn, Screen } from '#/ui/Screen';
+import { ThemeSelector } from '#/ui/ThemeSelector';
+import { Thing } from '#/ui/Thing';
+import { Toggle } from '#/ui/Toggle';
+import { useColors } from '#/ui/theme';
+import { Words } from '#/ui/Words';
+import { BodyFields } from './BodyFields';
+import { HealthConnection } from './HealthConnection';
+import { Identity } from './Identity';
+
+const joined = (words: readonly string[]) => words.join(pick(' y ', ' and '));
+
+async function exportData() {
+  try {
+    const { uri, missing } = await exportAllData();
+    await shareExport(uri);
+    if (missing.length) {
+      showToast({ tone: 'warn', message: t('profile.exportMissing', { what: missing.join(', ') }) });
+    }
+  } catch (error) {
+    const message = error instanceof Error ? error.message : String(error);
+    showToast({ tone: 'error', title: t('profile.export'), message });
+  }
+}
+
+async function eraseAll() {
+  const left = await eraseEverything();
+  if (left.length) {
+    showToast({
+      tone: 'error',
+      title: t('profileReset.failedTitle'),
+      message: t('profileReset.failedBody', { what: joined(left.map((what) => t(`profileReset.${what}`))) }),
+    });
+    return;
+  }
+  showToast({ tone: 'success', title: t('profileReset.doneTitle'), message: t('profileReset.doneBody') });
+}
+
+const askToErase = () =>
+  showOptionSheet({
+    icon: 'trash-outline',
+    title: t('profileReset.confirmTitle'),
+    message: t('profileReset.confirmBody'),
+    cancelLabel: t('profileReset.cancel'),
+    options: [{ label: t('profileReset.confirm'), icon: 'trash', tone: 'destructive', onPress: eraseAll }],
+  });
+
+/** What the app knows of its user, and how it behaves. Every change is kept at once. */
+export function ProfileScreen() {
+  const { danger } = useColors();
+  return (
+    <Screen title={t('profile.title')} subtitle={t('profile.subtitle')}>
+      <Identity />
+      <BodyFields />
+
+      <Heading>{t('profile.section.look')}</Heading>
+      <ThemeSelector />
+      <Heading>{t('profile.section.language')}</Heading>
+      <LanguageSelector />
+
+      <HealthConnection />
+
+      <Heading>{t('profile.section.account')}</Heading>
+      <Panel>
+        <Place
+          to="InterestsSettings"
+          note={pick('Elige qué se ve en tu Inicio', 'Choose what shows on your Home')}
+        />
+        <Place to="Onboarding" title={t('profile.redoOnboarding')} note={t('profile.redoOnboardingHint')} />
+        <Place to="Backup" />
+        <Thing
+          icon="download-outline"
+          title={t('profile.export')}
+          note={t('profile.exportHint')}
+          onPress={() => void exportData()}
+        />
+      </Panel>
+
+      <Heading>{t('profile.section.app')}</Heading>
+      <Panel>
+        <Place to="NotificationSettings" />
+        <Place to="CustomizeFan" />
+        <Place to="TicketChat" />
+        <Place to="Suggestions" />
+        <Place to="Licenses" />
+        <UsageSwitch />
+      </Panel>
+
+      <PrimaryButton
+        variant="outline"
+        tint={danger}
+        leadingIcon="trash-outline"
+        title={t('profile.reset')}
+        onPress={askToErase}
+        style={styles.erase}
+      />
+      <InColumn>
+        <Words as="bodySmall" tone="secondary" center>
+          {t('profile.resetHint')}
+        </Words>
+        <Words as="bodySmall" tone="tertiary" center style={styles.note}>
+          {t('profile.localNote')}
+        </Words>
+      </InColumn>
+    </Screen>
+  );
+}
+
+type PlaceName =
+  | 'Backup'
+  | 'CustomizeFan'
+  | 'InterestsSettings'
+  | 'Licenses'
+  | 'NotificationSettings'
+  | 'Onboarding'
+  | 'Suggestions'
+  | 'TicketChat';
+
+function Place({ to, title, note }: { to: PlaceName; title?: string; note?: string }) {
+  const { icon, ...names } = MODULES[to];
+  return (
+    <Thing
+      icon={`${icon}-outline`}
+      title={title ?? pickText(names)}
+      note={note}
+      onPress={() => navigate(to as 'Backup')}
+    />
+  );
+}
+
+function UsageSwitch() {
+  const [counts, setCounts] = useState(true);
+  useEffect(() => {
+    getUsageOptOut().then(
+      (off) => setCounts(!off),
+      () => undefined,
+    );
+  }, []);
+  const change = (on: boolean) => {
+    setCounts(on);
+    setUsageOptOut(!on).catch(() => undefined);
+  };
+  return (
+    <Thing
+      icon="stats-chart-outline"
+      title={t('profile.usage')}
+      note={t('profile.usageHint')}
+      trailing={<Toggle value={counts} onChange={change} label={t('profile.usage')} />}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  erase: { marginTop: 20 },
+  note: { marginTop: 20 },
+});

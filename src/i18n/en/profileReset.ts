@@ -1,0 +1,14 @@
+export const profileReset = {
+  confirmTitle: 'Delete everything?',
+  confirmBody:
+    'Your records, photos and reminders leave this device. This can’t be undone. A backup that you made before stays where it is.',
+  cancel: 'Keep my data',
+  confirm: 'Delete everything',
+  doneTitle: 'Everything is deleted',
+  doneBody: 'The app is as it was on the first day.',
+  failedTitle: 'Not everything could be deleted',
+  failedBody: 'Still there: {{what}}. Please try again.',
+  records: 'your records',
+  notices: 'the scheduled reminders',
+  files: 'the files',
+};

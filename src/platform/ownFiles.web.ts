@@ -1,0 +1,2 @@
+/** A browser keeps no files for the app. */
+export const eraseFiles = async (): Promise<void> => undefined;

@@ -1,0 +1,27 @@
+import { eraseFiles } from '#/platform/ownFiles';
+import { eraseRecords } from '#/storage/storage';
+import { running } from './running';
+import { slots } from './slots';
+
+export type Erased = 'notices' | 'files' | 'records';
+
+/** Notices first: once the records are gone, nobody knows any more what was scheduled for them. */
+const STEPS: readonly (readonly [Erased, () => Promise<unknown> | undefined])[] = [
+  ['notices', () => slots.cancelAllNotices?.()],
+  ['files', eraseFiles],
+  ['records', () => running.store.keeper.rewrite(eraseRecords)],
+];
+
+/** Takes the user's life off the device and out of memory. Answers what could not be removed. */
+export async function eraseEverything(): Promise<Erased[]> {
+  const left: Erased[] = [];
+  for (const [what, erase] of STEPS) {
+    try {
+      await erase();
+    } catch (error) {
+      console.warn(`Not everything could be erased: ${what}`, error);
+      left.push(what);
+    }
+  }
+  return left;
+}
