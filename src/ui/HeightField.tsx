@@ -54,7 +54,7 @@ export function HeightField({ inches, onChange, accent, inRow = false, onBlur, o
         feet,
         {
           accessibilityLabel: pick('pies', 'feet'),
-          placeholder: '5',
+          placeholder: inRow ? '—' : '5',
           suffix: t('profile.unit.ft'),
           maxLength: 1,
         },
@@ -64,7 +64,7 @@ export function HeightField({ inches, onChange, accent, inRow = false, onBlur, o
         rest,
         {
           accessibilityLabel: pick('pulgadas', 'inches'),
-          placeholder: '9',
+          placeholder: inRow ? '—' : '9',
           suffix: t('profile.unit.in'),
           maxLength: 2,
           onSubmitEditing: onSubmit,

@@ -32,7 +32,7 @@ function heightOf(typed: string): number | undefined {
 /** What the daily targets are worked out from. Stored in metric units, shown in those of the user. */
 export function BodyFields() {
   const { profile, setProfile, addWeight } = useApp();
-  const units = isImperial(profile?.units as string) ? 'imperial' : 'metric';
+  const units = isImperial(profile?.units) ? 'imperial' : 'metric';
   const keep = (field: string) => (value: unknown) => setProfile({ [field]: value });
   const keepKg = (field: string) => (typed: string) =>
     setProfile({ [field]: weightToKg(typed, units) ?? undefined });
@@ -76,7 +76,7 @@ export function BodyFields() {
         {units === 'imperial' ? (
           <ImperialHeightRow
             inches={cmToTotalIn(profile?.heightCm)}
-            onKeep={(inches) => setProfile({ heightCm: totalInToCm(inches) })}
+            onKeep={(inches) => setProfile({ heightCm: totalInToCm(inches) ?? undefined })}
           />
         ) : (
           <NumberRow

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { isRecord } from '#/core/read';
 import { t } from '#/i18n/t';
+import type { Avatar } from '#/rules/profile/record';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
@@ -14,12 +14,10 @@ import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
 import { AVATAR_EMOJIS, buildAvatarColors } from './options';
 
-type Avatar = { emoji?: string; color?: string };
-
 const useUser = () => {
   const { user, setUser } = useApp();
-  const avatar: Avatar = isRecord(user.avatar) ? user.avatar : {};
-  return { name: String(user.name ?? ''), avatar, setUser };
+  const { name, avatar = {} } = user;
+  return { name, avatar, setUser };
 };
 
 /** The chosen emoji, or else the first letter of the name. */
@@ -80,8 +78,7 @@ export function Identity() {
 function AvatarSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const colors = useColors();
   const { avatar, setUser } = useUser();
-  const choose = (part: Avatar) =>
-    setUser((user) => ({ ...user, avatar: { ...(isRecord(user.avatar) ? user.avatar : {}), ...part } }));
+  const choose = (part: Avatar) => setUser((user) => ({ ...user, avatar: { ...user.avatar, ...part } }));
   const remove = () => setUser(({ avatar: _, ...user }) => user);
   return (
     <BottomSheet visible={visible} onClose={onClose} title={t('profile.avatar.title')} snapPoints={[640]}>
@@ -90,7 +87,7 @@ function AvatarSheet({ visible, onClose }: { visible: boolean; onClose: () => vo
         <Words as="label" style={styles.group}>
           {t('profile.avatar.emoji')}
         </Words>
-        <View style={styles.grid}>
+        <View style={[styles.grid, styles.emojis]}>
           {AVATAR_EMOJIS.map((emoji) => (
             <Pressable
               key={emoji}
@@ -160,6 +157,8 @@ const styles = StyleSheet.create({
   sheet: { alignItems: 'center', gap: spacing.sm },
   group: { alignSelf: 'flex-start', marginTop: spacing.sm },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, alignSelf: 'stretch' },
+  /** Six to a row on most phones. */
+  emojis: { columnGap: 14 },
   emoji: {
     width: 48,
     height: 48,

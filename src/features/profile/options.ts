@@ -1,13 +1,15 @@
+import { CLOCKS, EXPERIENCES, JOB_ACTIVITIES, PRIMARY_GOALS, SEXES, UNITS } from '#/rules/profile/record';
 import type { Colors } from '#/theme/tokens';
 
 /** What can be chosen for a field of the profile. Each value has its words under "profile.opt". */
 export const CHOICES = {
-  sex: ['f', 'm', 'other'],
-  units: ['metric', 'imperial'],
-  clock: ['auto', '12h', '24h'],
-  activity: ['sedentary', 'light', 'moderate', 'active', 'very_active'],
-  experience: ['beginner', 'intermediate', 'advanced'],
-  goal: ['loseFat', 'maintain', 'gainMuscle', 'recomp'],
+  sex: SEXES,
+  units: UNITS,
+  clock: CLOCKS,
+  activity: JOB_ACTIVITIES,
+  experience: EXPERIENCES,
+  goal: PRIMARY_GOALS,
+  /** The plan knows more ways of eating; these are the ones that change the daily targets. */
   diet: ['balanced', 'keto', 'highProtein'],
 } as const;
 
