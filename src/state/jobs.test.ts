@@ -5,6 +5,7 @@ import { keyValue } from '#/platform/keyValue';
 import type { Habit } from '#/rules/habits/record';
 import { readMedication } from '#/rules/health/medication';
 import type { HCExerciseSession, HealthReading } from '#/rules/health/record';
+import type { Pet } from '#/rules/pets/record';
 import { isUserActivated } from '#/services/modules';
 import { toastSlot } from '#/services/toast';
 import { storage } from '#/storage/storage';
@@ -44,18 +45,22 @@ test('the picture of a life follows its records, and keeps what others drew into
   stop();
 });
 
-test('the layout is made to fit once the profile says what is wanted, and again when that changes', async () => {
-  const orchestrate = vi.fn(() => ({ hidden: ['Pets'] }));
-  const apply = vi.fn();
-  slots.layout = { signatureOf: (_, answers) => JSON.stringify(answers), orchestrate, apply };
+test('the layout is made to fit once the profile says what is wanted, and follows what changes', async () => {
   const { state, stop } = await start();
+  useQuickClock();
   state.setProfile({ name: 'Ana' });
-  expect(orchestrate).not.toHaveBeenCalled();
-  state.setProfile({ intents: ['sleep'] });
-  expect(state.userBlueprint).toMatchObject({ blueprint: { hidden: ['Pets'] } });
+  expect(state.userBlueprint).toBeNull();
+  state.setProfile({ intents: ['study'], firstAnswers: { rhythm: '5min' } });
+  expect(state.personalization).toMatchObject({ sectionOrder: expect.arrayContaining(['herramientas']) });
+  expect(state.savedPlans).toEqual([]);
   expect([state.reorchestrate(), state.reorchestrate({ force: true })]).toEqual([false, true]);
-  expect(state.reorchestrate({ extraAnswers: { intents: ['money'] } })).toBe(true);
-  expect(apply).toHaveBeenCalledTimes(3);
+  expect(state.savedPlans.map(({ steps }) => steps.length)).toEqual([3]);
+  expect(state.hiddenModules).toContain('Pets');
+  state.setPets([{ id: 'luna', name: 'Luna' } as Pet]);
+  vi.advanceTimersByTime(5000);
+  expect(state.hiddenModules).not.toContain('Pets');
+  expect(state.activatedModules).toContain('Pets');
+  expect(state.savedPlans).toHaveLength(1);
   stop();
 });
 

@@ -24,6 +24,9 @@ const IN_GRAPH: CollectionName[] = [
   ...(['goals', 'habits', 'agenda', 'timeBlocks'] as const),
 ];
 
+/** What the layout of the app follows: answers, and the first record of a kind. */
+const IN_LAYOUT: CollectionName[] = ['profile', 'miplanIntake', 'pets', 'vehicles', 'children', 'trips'];
+
 /** What the app does by itself when its records change. All of it works on records that have been read. */
 export function startJobs({ store, state }: RunningApp): () => void {
   const stops: (() => void)[] = [];
@@ -52,7 +55,7 @@ export function startJobs({ store, state }: RunningApp): () => void {
     stops.push(() => clearTimeout(timer));
   };
 
-  const once = (names: CollectionName[], run: () => boolean) => {
+  const once = (names: CollectionName[], run: () => boolean, needs = names) => {
     let done = false;
     const tryAgain = () => {
       if (done) return;
@@ -60,7 +63,7 @@ export function startJobs({ store, state }: RunningApp): () => void {
       done = true;
       done = run();
     };
-    whenever(names, tryAgain);
+    whenever(names, tryAgain, needs);
   };
 
   whenever(['activatedModules'], () => setUserActivatedModules(state.activatedModules));
@@ -110,12 +113,13 @@ export function startJobs({ store, state }: RunningApp): () => void {
     }
   }, []);
 
-  once(['profile', 'userBlueprint'], () => {
+  once(['profile'], () => {
     if (!intentsOf(state.profile).length) return false;
     state.reorchestrate();
     slots.askFirstPermissions?.().catch(() => undefined);
     return true;
-  });
+  }, []);
+  onceQuiet(IN_LAYOUT, () => void (state.userBlueprint && state.reorchestrate()), []);
 
   const greetDay = () => {
     if (!store.isLoaded('activeDays', 'activityLog')) return;

@@ -18,7 +18,7 @@ function actionsOf(live: Live) {
     ...recordActions(live, logActivity),
     ...completionActions(live),
     ...healthActions(live),
-    ...layoutActions(live),
+    ...layoutActions(live, activity.activateModule),
   };
 }
 

@@ -27,23 +27,6 @@ export type HealthDiagnostics = {
   sources: string[];
 };
 
-type Fields = Record<string, unknown>;
-
-/** How answers and habits become a layout: which sections and modules are shown, and in which order. */
-export type LayoutRules = {
-  /** The same text as long as nothing has changed that the layout depends on. */
-  signatureOf(profile: Fields, answers: Fields, about: Fields): string;
-  orchestrate(input: Fields): Fields;
-  /** Calls the setters for what differs from `current`; the user's own choices in `overrides` stand. */
-  apply(
-    blueprint: Fields,
-    target: { overrides: Fields; current: Fields; runners: Fields } & Pick<
-      Live,
-      'setHiddenModules' | 'setModuleOrder' | 'setPersonalization' | 'setProfile'
-    >,
-  ): unknown;
-};
-
 /**
  * What the app state calls and other areas provide. Each slot is filled once, by the module that has the ability,
  * and is passed over while it is empty.
@@ -58,7 +41,6 @@ export type Slots = {
   sweepMedicationNotices: ((meds: readonly Medication[]) => Promise<void>) | null;
   /** In the evening, a word about how the day went for the body. */
   nudgeHealthScore: ((state: Live) => Promise<unknown>) | null;
-  layout: LayoutRules | null;
   /** Asked once in the life of an install. */
   askFirstPermissions: (() => Promise<unknown>) | null;
 };
@@ -69,6 +51,5 @@ export const slots: Slots = {
   cancelAllNotices: null,
   sweepMedicationNotices: null,
   nudgeHealthScore: null,
-  layout: null,
   askFirstPermissions: null,
 };

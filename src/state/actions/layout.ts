@@ -1,10 +1,13 @@
-import { isRecord, listOr, recordOr, textOr } from '#/core/read';
-import type { Blueprint } from '#/rules/profile/record';
-import { slots } from '../slots';
+import { isRecord, listOr, recordOr } from '#/core/read';
+import { isDiscoverable } from '#/data/modules';
+import { applyBlueprint, ownChoices } from '#/rules/profile/apply';
+import { blueprintSignature, orchestrate } from '#/rules/profile/blueprint';
+import { firstBudget, firstWeekPlan } from '#/rules/profile/firstPlan';
+import { readIntents } from '#/rules/profile/orchestration';
 import type { Live } from '../store';
 
 export type LayoutOptions = {
-  /** Works the layout out again though nothing has changed that it depends on. */
+  /** The questions have just been answered: works everything out anew, first plans included. */
   force?: boolean;
   /** Answers just given, over those of the profile. */
   extraAnswers?: Record<string, unknown>;
@@ -17,31 +20,35 @@ export function intentsOf(profile: unknown): unknown[] {
   return Array.isArray(declared) ? declared : listOr(intents);
 }
 
+const given = (fields: Record<string, unknown>) =>
+  Object.fromEntries(
+    Object.entries(fields).filter(([, value]) => value !== undefined && value !== null && value !== ''),
+  );
+
+/** What was answered on the first run, under what the profile says by now, under what is being answered. */
 function answersOf(profile: Live['profile'], extra: unknown): Record<string, unknown> {
-  const { relationship, sex, kids } = recordOr(profile);
-  const { has, count } = recordOr(kids);
+  const { relationship, sex, kids, firstAnswers } = profile ?? {};
   return {
+    ...recordOr(firstAnswers),
     intents: intentsOf(profile),
-    relationship: textOr(relationship),
-    sex: textOr(sex),
-    ...(Boolean(has) && { kids: 'yes' }),
-    ...(count !== undefined && { kids_count: count }),
+    ...given({ relationship, sex, kids: kids && (kids.has ? 'yes' : 'no'), kids_count: kids?.count }),
     ...recordOr(extra),
   };
 }
 
-/** The lists of the user's own layout, which stand over every proposal. */
-const ownLists = ({ pinnedSpace, sectionOrder, homeSections }: Live['personalization']) =>
-  Object.fromEntries(
-    Object.entries({ pinnedSpace, sectionOrder, homeSections }).filter(([, list]) => Array.isArray(list)),
-  );
-
 /** Makes sections, modules and the home fit the user's answers. Answers whether a new layout was applied. */
-export function layoutActions(live: Live) {
+export function layoutActions(live: Live, activateModule: (route: string) => void) {
+  /** The first plans, each by its kind. */
+  const runnersFor = (answers: Record<string, unknown>, firstPlan: Record<string, unknown>) => ({
+    firstWeek: () => {
+      const plan = firstWeekPlan(readIntents({ answers, profile: {} }), answers.rhythm);
+      if (plan) live.setSavedPlans((plans) => [plan, ...plans]);
+    },
+    budget: () => live.setBudget((budget) => firstBudget(budget, firstPlan.budget)),
+  });
+
   return {
     reorchestrate({ force = false, extraAnswers }: LayoutOptions = {}): boolean {
-      const { layout } = slots;
-      if (!layout) return false;
       try {
         const { pets, vehicles, children, trips, homeAffinity, activityLog, personalization } = live;
         const profile = live.profile ?? {};
@@ -57,34 +64,31 @@ export function layoutActions(live: Live) {
           signals: { counts, affinity: homeAffinity, activityLog },
         };
         const answers = answersOf(live.profile, extraAnswers);
-        const signature = layout.signatureOf(profile, answers, about);
-        if (!force && live.userBlueprint?.signature === signature) return false;
+        const signature = blueprintSignature(profile, answers, about);
+        const last = live.userBlueprint;
+        if (!force && last?.signature === signature) return false;
 
-        const blueprint = layout.orchestrate({ profile, answers, ...about, now: Date.now() });
-        const { hiddenModules, moduleOrder } = live;
-        layout.apply(blueprint, {
-          overrides: {
-            hiddenModules,
-            ...(moduleOrder.length > 0 && { moduleOrder }),
-            ...ownLists(personalization),
-          },
-          current: {
-            hiddenModules,
-            moduleOrder,
-            personalization,
-            generatedPlans: listOr(profile.generatedPlans),
-          },
+        const blueprint = orchestrate({ profile, answers, ...about });
+        const current = {
+          hiddenModules: live.hiddenModules,
+          moduleOrder: live.moduleOrder,
+          personalization,
+          generatedPlans: profile.generatedPlans,
+        };
+        const overrides = ownChoices(current, last);
+        const { merged } = applyBlueprint(blueprint, {
+          overrides,
+          current,
           setHiddenModules: live.setHiddenModules,
           setModuleOrder: live.setModuleOrder,
           setPersonalization: live.setPersonalization,
           setProfile: live.setProfile,
-          runners: {},
+          // Plans are made for somebody who has just told what they want, not for years of use found without one.
+          runners: force ? runnersFor(answers, blueprint.firstPlan) : {},
         });
-        live.setUserBlueprint({
-          blueprint: blueprint as Blueprint,
-          signature,
-          appliedAt: new Date().toISOString(),
-        });
+        for (const route of merged?.activeModules ?? []) if (isDiscoverable(route)) activateModule(route);
+        const own = { hidden: [...overrides.hiddenModules], shown: [...overrides.shownModules] };
+        live.setUserBlueprint({ blueprint, signature, appliedAt: new Date().toISOString(), own });
         return true;
       } catch (error) {
         console.warn('The layout could not be worked out', error);

@@ -1,0 +1,300 @@
+import { djb2 } from '#/core/ids';
+import { attempt, isRecord, listOr, readNumber, recordOr, textList, textOr } from '#/core/read';
+import {
+  CORE_MODULES,
+  DEFAULT_HIDDEN_CANDIDATES,
+  DEFAULT_SECTION_ORDER,
+  HOME_BLOCK_ROUTES,
+} from '#/data/profile/layout';
+import {
+  type BlueprintInput,
+  normalizeInput,
+  ORCHESTRATION_RULES,
+  type OrchestrationRule,
+  type RuleEffect,
+  readIntents,
+  readRelationship,
+} from './orchestration';
+import type { Blueprint, HomeBlock, HomeSectionEntry } from './record';
+
+type Fields = Record<string, unknown>;
+
+/** What somebody gets of whom nothing is known. */
+export const DEFAULT_BLUEPRINT: Readonly<Blueprint> = {
+  v: 2,
+  generatedAt: null,
+  signature: '',
+  activeModules: [...CORE_MODULES],
+  hiddenModules: [...DEFAULT_HIDDEN_CANDIDATES],
+  sectionOrder: [...DEFAULT_SECTION_ORDER],
+  homeOrder: [],
+  pinnedSpace: [],
+  firstPlan: {},
+  suggestedTools: [],
+  reason: {},
+  trace: [],
+};
+
+const MOST_PINS = 8;
+const USUAL_WEIGHT = 50;
+
+// ---------- what the rules ask for ----------
+
+type Weights = Map<string, number>;
+type Effects = {
+  enabled: Set<string>;
+  /** By module, why it is hidden. */
+  hidden: Map<string, string>;
+  sections: Weights;
+  home: Weights;
+  firstPlan: Fields;
+  triggers: Set<string>;
+  tools: Map<string, Blueprint['suggestedTools'][number]>;
+  trace: Blueprint['trace'];
+};
+
+/** The greatest weight counts, and the place of the first mention. */
+function weigh(weights: Weights, key: unknown, weight: unknown): void {
+  if (typeof key !== 'string' || !key) return;
+  const wanted = readNumber(weight) ?? USUAL_WEIGHT;
+  weights.set(key, Math.max(weights.get(key) ?? Number.NEGATIVE_INFINITY, wanted));
+}
+
+/** Later answers replace earlier ones; of the budget only those that differ. */
+export function mergeFirstPlan(plan: Fields, more: Fields): Fields {
+  const isBudget = isRecord(plan.budget) || isRecord(more.budget);
+  return {
+    ...plan,
+    ...more,
+    ...(isBudget && { budget: { ...recordOr(plan.budget), ...recordOr(more.budget) } }),
+  };
+}
+
+/** A rule is a sentence about people: one that stumbles over a record says nothing, and the others still speak. */
+function effectOf(rule: OrchestrationRule, input: BlueprintInput): RuleEffect | null {
+  const applies = attempt<unknown>(
+    () => rule.when(input),
+    () => false,
+  );
+  if (!applies) return null;
+  const { effect } = rule;
+  return recordOr(
+    attempt<unknown>(
+      () => (typeof effect === 'function' ? effect(input) : effect),
+      () => null,
+    ),
+  );
+}
+
+export function applyRules(
+  input: BlueprintInput,
+  rules: readonly OrchestrationRule[] = ORCHESTRATION_RULES,
+): Effects {
+  const all: Effects = {
+    enabled: new Set(),
+    hidden: new Map(),
+    sections: new Map(),
+    home: new Map(),
+    firstPlan: {},
+    triggers: new Set(),
+    tools: new Map(),
+    trace: [],
+  };
+  for (const rule of rules) {
+    const effect = effectOf(rule, input);
+    if (!effect) continue;
+    for (const route of textList(effect.enable)) all.enabled.add(route);
+    for (const entry of listOr(effect.hide)) {
+      const { route, reason } = isRecord(entry) ? entry : { route: entry, reason: '' };
+      if (typeof route === 'string' && route && !all.hidden.has(route)) {
+        all.hidden.set(route, textOr(reason, 'hidden'));
+      }
+    }
+    for (const { key, weight } of listOr(effect.boostSections).filter(isRecord)) {
+      weigh(all.sections, key, weight);
+    }
+    for (const { id, weight } of listOr(effect.homeCards).filter(isRecord)) weigh(all.home, id, weight);
+    if (isRecord(effect.firstPlan)) all.firstPlan = mergeFirstPlan(all.firstPlan, effect.firstPlan);
+    for (const kind of textList(effect.triggers)) all.triggers.add(kind);
+    for (const { capId, route, why } of listOr(effect.tools).filter(isRecord)) {
+      const id = textOr(capId);
+      if (id && !all.tools.has(id)) all.tools.set(id, { capId: id, route: textOr(route), why: textOr(why) });
+    }
+    all.trace.push({ rule: rule.id, did: textOr(effect.trace, rule.id) });
+  }
+  return all;
+}
+
+// ---------- the blueprint ----------
+
+/** The start stays first; the others follow by weight, and keep their order where nobody weighed them. */
+export function buildSectionOrder(weights: ReadonlyMap<string, number>): string[] {
+  const [first, ...others] = DEFAULT_SECTION_ORDER;
+  const weightOf = (key: string) => weights.get(key) ?? -1;
+  return [first!, ...others.sort((a, b) => weightOf(b) - weightOf(a))];
+}
+
+/** The block of the home that shows a place's day; blocks stand for themselves. */
+export const homeBlockOf = (id: string): string | null =>
+  Object.hasOwn(HOME_BLOCK_ROUTES, id)
+    ? id
+    : (Object.keys(HOME_BLOCK_ROUTES).find((block) =>
+        (HOME_BLOCK_ROUTES[block] as readonly string[]).includes(id),
+      ) ?? null);
+
+/** The blocks of the home in the order of what they show. */
+function buildHomeOrder(weights: ReadonlyMap<string, number>): HomeBlock[] {
+  const blocks: Weights = new Map();
+  for (const [id, weight] of weights) weigh(blocks, homeBlockOf(id), weight);
+  return [...blocks].sort(([, a], [, b]) => b - a).map(([id], order) => ({ id, order, visible: true }));
+}
+
+export function buildPinnedSpace(
+  active: readonly string[],
+  weights: ReadonlyMap<string, number>,
+  limit = MOST_PINS,
+): string[] {
+  const weightOf = (route: string) => weights.get(route) ?? 0;
+  return [...active].sort((a, b) => weightOf(b) - weightOf(a)).slice(0, limit);
+}
+
+const REASONS: Record<string, string> = { Pets: 'no-pets', Vehicles: 'no-vehicles', Cycle: 'no-cycle' };
+export const defaultHideReason = (route: string): string =>
+  (Object.hasOwn(REASONS, route) && REASONS[route]) || 'not-relevant';
+
+/** Never throws: an app without a layout of its own still has one. */
+export function buildBlueprint(
+  profile: unknown,
+  answers?: unknown,
+  options: Partial<Record<keyof BlueprintInput, unknown>> = {},
+): Blueprint {
+  return attempt(
+    () => {
+      const input = normalizeInput({ profile, answers, ...options });
+      const effects = applyRules(input);
+      const activeModules = [...new Set([...CORE_MODULES, ...effects.enabled])];
+      const reason = new Map(effects.hidden);
+      for (const route of DEFAULT_HIDDEN_CANDIDATES) {
+        if (!reason.has(route)) reason.set(route, defaultHideReason(route));
+      }
+      for (const route of activeModules) reason.delete(route);
+      const triggers = [...effects.triggers];
+      return {
+        v: 2,
+        generatedAt: new Date(input.now).toISOString(),
+        signature: signatureOf(input),
+        activeModules,
+        hiddenModules: [...reason.keys()],
+        sectionOrder: buildSectionOrder(effects.sections),
+        homeOrder: buildHomeOrder(effects.home),
+        pinnedSpace: buildPinnedSpace(activeModules, effects.home),
+        firstPlan: { ...effects.firstPlan, ...(triggers.length && { triggers }) },
+        suggestedTools: [...effects.tools.values()],
+        reason: Object.fromEntries(reason),
+        trace: effects.trace,
+      } satisfies Blueprint;
+    },
+    () => ({ ...DEFAULT_BLUEPRINT, generatedAt: new Date().toISOString() }),
+  );
+}
+
+export function orchestrate(raw: unknown): Blueprint {
+  const { profile, answers, ...options } = normalizeInput(raw);
+  return buildBlueprint(profile, answers, options);
+}
+
+// ---------- the user's own choices ----------
+
+export type ManualOverrides = {
+  shownModules?: readonly string[];
+  hiddenModules?: readonly string[];
+  moduleOrder?: readonly string[];
+  pinnedSpace?: readonly string[];
+  sectionOrder?: readonly string[];
+  homeSections?: readonly HomeSectionEntry[];
+};
+
+/** The user's order first, then what it doesn't know yet. */
+export const reconcileSectionOrder = (own: readonly string[], proposed: readonly string[]): string[] => [
+  ...new Set(textList([...own, ...proposed])),
+];
+
+/** What the user chose by hand stands over whatever the rules say. */
+export function mergeManualOverrides(
+  blueprint: Blueprint | null | undefined,
+  overrides: ManualOverrides | null | undefined,
+): Blueprint {
+  const proposed = blueprint ?? DEFAULT_BLUEPRINT;
+  const own = recordOr(overrides) as ManualOverrides;
+  const hidden = new Set(textList(own.hiddenModules));
+  const shown = new Set(textList(own.shownModules).filter((route) => !hidden.has(route)));
+  const moduleOrder = textList(own.moduleOrder);
+  const pins = textList(own.pinnedSpace);
+  const sections = textList(own.sectionOrder);
+  const blocks = listOr<HomeSectionEntry>(own.homeSections).filter(
+    (entry) => isRecord(entry) && typeof entry.id === 'string',
+  );
+  const rest = proposed.pinnedSpace.filter((route) => !pins.includes(route));
+  return {
+    ...proposed,
+    activeModules: [...new Set([...proposed.activeModules, ...shown])].filter((route) => !hidden.has(route)),
+    hiddenModules: [...new Set([...proposed.hiddenModules, ...hidden])].filter((route) => !shown.has(route)),
+    reason: Object.fromEntries([
+      ...Object.entries(proposed.reason).filter(([route]) => !shown.has(route)),
+      ...[...hidden].map((route) => [route, 'user-hidden']),
+    ]),
+    ...(moduleOrder.length && { moduleOrder }),
+    ...(pins.length && { pinnedSpace: [...pins, ...rest.slice(0, Math.max(0, MOST_PINS - pins.length))] }),
+    ...(sections.length && { sectionOrder: reconcileSectionOrder(sections, proposed.sectionOrder) }),
+    ...(blocks.length && {
+      homeOrder: blocks.map(({ id, visible }, order) => ({ id, order, visible: visible !== false })),
+    }),
+  };
+}
+
+// ---------- whether a blueprint is still true ----------
+
+/** The same text for the same facts, whatever the order in which their fields were written; "" on failure. */
+export function stableStringify(value: unknown): string {
+  const seen = new Set<object>();
+  const ordered = (part: unknown): unknown => {
+    if (Array.isArray(part)) return part.map(ordered);
+    if (!isRecord(part)) return part ?? null;
+    if (seen.has(part)) return '[circular]';
+    seen.add(part);
+    const fields = Object.keys(part).sort();
+    return Object.fromEntries(fields.map((field) => [field, ordered(part[field])]));
+  };
+  return attempt(
+    () => JSON.stringify(ordered(value)) ?? '',
+    () => '',
+  );
+}
+
+const isGiven = (value: unknown) => value !== undefined && value !== null && value !== '';
+const firstGiven = (...values: unknown[]) => values.find(isGiven);
+
+/** Time, use and the body's measures never make a layout stale; answers and new kinds of records do. */
+function signatureOf(input: BlueprintInput): string {
+  const { profile, answers, signals, miplanIntake, sectionIntake } = input;
+  return djb2(
+    stableStringify({
+      intents: readIntents(input),
+      relationship: readRelationship(input),
+      sex: firstGiven(profile.sex, answers.sex) ?? '',
+      bigRock: firstGiven(answers.bigRock) ?? '',
+      areas: recordOr(profile.interests).areas ?? answers.areas ?? [],
+      kids: answers.kids ?? answers.kids_count ?? null,
+      counts: signals.counts ?? {},
+      masterAnswers: answers,
+      sectionIntake: profile.sectionIntake ?? sectionIntake,
+      miplanIntake,
+    }),
+  );
+}
+
+export const blueprintSignature = (
+  profile: unknown,
+  answers?: unknown,
+  options: Partial<Record<keyof BlueprintInput, unknown>> = {},
+): string => signatureOf(normalizeInput({ profile, answers, ...options }));

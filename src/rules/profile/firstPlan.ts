@@ -1,0 +1,50 @@
+import { uid } from '#/core/ids';
+import { listOr, readNumber, readText, recordOr } from '#/core/read';
+import { FIRST_STEPS, STEPS_BY_RHYTHM } from '#/data/profile/firstSteps';
+import { resolveCurrency } from '#/i18n/money';
+import { pick, pickText } from '#/i18n/pick';
+import type { Budget } from '#/rules/money/record';
+import { normalizeSteps, type SavedPlan } from '#/rules/plan/record';
+
+/** The first week's plan: the first step of everything wanted, then the second ones, as many as there is time for. */
+export function firstWeekPlan(
+  intents: readonly string[],
+  rhythm?: unknown,
+  now: Date = new Date(),
+): SavedPlan | null {
+  const wanted = intents.flatMap((intent) =>
+    Object.hasOwn(FIRST_STEPS, intent) ? [FIRST_STEPS[intent as keyof typeof FIRST_STEPS]] : [],
+  );
+  const rounds = Math.max(0, ...wanted.map((steps) => steps.length));
+  const inTurn = Array.from({ length: rounds }, (_, round) => wanted.flatMap((steps) => steps[round] ?? []));
+  const most = STEPS_BY_RHYTHM[String(rhythm)] ?? STEPS_BY_RHYTHM['15min'];
+  const steps = inTurn
+    .flat()
+    .slice(0, most)
+    .map(({ minutes, ...task }) => ({ minutes, task: pickText(task) }));
+  if (!steps.length) return null;
+  return {
+    id: uid(),
+    kind: 'habits',
+    title: pick('Tu primera semana', 'Your first week'),
+    meta: {},
+    sections: [],
+    steps: normalizeSteps(steps),
+    source: 'ai',
+    createdAt: now.toISOString(),
+    done: false,
+    checksByDay: {},
+  };
+}
+
+/** A budget that nobody has set up yet, in the user's currency and with the cap that they named. */
+export function firstBudget(budget: Budget, wanted: unknown): Budget {
+  const { currency, monthly } = recordOr(wanted);
+  if (budget.setup || listOr(budget.expenses).length) return budget;
+  const cap = readNumber(monthly);
+  return {
+    ...budget,
+    ...(readText(currency) && { currency: resolveCurrency(currency).symbol }),
+    ...(cap !== null && cap > 0 && { monthlyLimit: cap }),
+  };
+}
