@@ -1,2 +1,5 @@
-/** A notification of the browser is shown and answered by the page that made it: none opens the app. */
-export const onNotificationTap = async (_listener: (response: unknown) => void) => () => undefined;
+import { onNoticeClick } from './notifications.web';
+
+/** A notice of the browser is answered by the page that made it, which is open then. */
+export const onNotificationTap = async (listener: (response: unknown) => void): Promise<() => void> =>
+  onNoticeClick(listener);

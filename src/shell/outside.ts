@@ -1,14 +1,18 @@
 import { useEffect } from 'react';
 import { Linking } from 'react-native';
+import { nativeGetInitialAlarmData } from '#/platform/alarm';
 import { watchAppPhase } from '#/platform/appState';
 import { whenIdle } from '#/platform/idle';
 import { onNotificationTap } from '#/platform/notificationTaps';
-import { routeFromDeepLink, routeFromNotification } from './links';
+import { routeFromData, routeFromDeepLink, routeFromNotification } from './links';
 
 type Task = () => Promise<unknown>;
 
 /** What the app does once it stands, in this order. Each is loaded when its turn comes, and none can fail it. */
-const AT_START: Task[] = [async () => (await import('#/services/modules')).loadFlags()];
+const AT_START: Task[] = [
+  async () => (await import('#/services/modules')).loadFlags(),
+  async () => (await import('#/features/notifications/start')).startNotices(),
+];
 
 const IN_FRONT: Task[] = [async () => (await import('#/services/modules')).refreshFlags()];
 
@@ -22,6 +26,7 @@ async function run(tasks: readonly Task[]) {
 export function useOutsideWorld(): void {
   useEffect(() => {
     const taps = onNotificationTap(routeFromNotification).catch(() => () => undefined);
+    void nativeGetInitialAlarmData().then(routeFromData);
     const links = Linking.addEventListener('url', ({ url }) => routeFromDeepLink(url));
     Linking.getInitialURL().then(routeFromDeepLink, () => {});
     const phases = watchAppPhase((phase) => void run(phase === 'active' ? IN_FRONT : IN_BACKGROUND));

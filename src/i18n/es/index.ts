@@ -14,6 +14,7 @@ import { cmpWizard } from './cmpWizard';
 import { common } from './common';
 import { date } from './date';
 import { dateField } from './dateField';
+import { delivery } from './delivery';
 import { errorBoundary } from './errorBoundary';
 import { errors } from './errors';
 import { exportData } from './exportData';
@@ -32,11 +33,16 @@ import { macros } from './macros';
 import { mealPrepPrint } from './mealPrepPrint';
 import { meals } from './meals';
 import { nav } from './nav';
+import { notif } from './notif';
+import { notifDiag } from './notifDiag';
+import { notifications } from './notifications';
 import { optionSheet } from './optionSheet';
+import { permissions } from './permissions';
 import { profile } from './profile';
 import { profileReset } from './profileReset';
 import { questionnaire } from './questionnaire';
 import { recurrence } from './recurrence';
+import { remotePush } from './remotePush';
 import { request } from './request';
 import { speech } from './speech';
 import { storage } from './storage';
@@ -65,6 +71,7 @@ export const es = {
   common,
   date,
   dateField,
+  delivery,
   errorBoundary,
   errors,
   exportData,
@@ -83,11 +90,16 @@ export const es = {
   mealPrepPrint,
   meals,
   nav,
+  notif,
+  notifDiag,
+  notifications,
   optionSheet,
+  permissions,
   profile,
   profileReset,
   questionnaire,
   recurrence,
+  remotePush,
   request,
   speech,
   storage,

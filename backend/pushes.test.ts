@@ -1,0 +1,73 @@
+import 'fake-indexeddb/auto';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import WebSocket from 'ws';
+import { settings } from '#/platform/settings';
+import { ensureSession, getClient } from '#/services/backend';
+import { cancelRemote, scheduleRemoteAt, sweepRemoteOrphans } from '#/services/notifications/mirror';
+import { cancel, cancelAll, scheduleAt, scheduleDaily } from '#/services/notifications/schedule';
+import { type Backend, startBackend } from './server';
+
+/** What the phone schedules, as the hosted backend knows it. */
+let backend: Backend;
+
+beforeAll(async () => {
+  vi.stubGlobal('WebSocket', WebSocket);
+  backend = await startBackend();
+}, 60_000);
+afterAll(() => backend.close());
+
+/** Every request takes its turn: once this one is through, all before it are. */
+const rows = async () => {
+  await sweepRemoteOrphans('nothing');
+  const { data } = await getClient()!.from('scheduled_pushes').select().order('dedupe_key');
+  return data!;
+};
+
+const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000);
+
+test('without a backend nothing is mirrored', async () => {
+  const push = { key: 'a', title: 'a', fireAt: inMinutes(5) };
+  expect([await scheduleRemoteAt(push), await cancelRemote('a')]).toEqual([false, false]);
+  Object.assign(settings, { supabaseUrl: backend.url, supabaseAnonKey: 'public-key' });
+});
+
+test('the backend learns when and what kind of thing it is, not what the user wrote', async () => {
+  const when = inMinutes(60);
+  const secret = { title: 'Dentista', body: 'Dr. Sanz', data: { kind: 'agenda-reminder' } };
+  const id = await scheduleAt(when, secret);
+  await scheduleAt(inMinutes(60), { title: 'Recompra', data: { kind: 'medRefill' } });
+  const [row, ...others] = await rows();
+  expect(others).toEqual([]);
+  expect(row).toMatchObject({
+    ...{ user_id: await ensureSession(), dedupe_key: id, kind: 'agenda', repeat_daily: false, sent_at: null },
+    title: 'En tu agenda',
+  });
+  expect(new Date(row.fire_at)).toEqual(when);
+  expect(JSON.stringify(row)).not.toMatch(/Dentista|Sanz/);
+});
+
+test('cancelled right after it was scheduled, a push is not there; others whose id begins alike are', async () => {
+  await cancelAll();
+  const dose = (body: string) => ({ title: 'Toma', body, data: { kind: 'med' } });
+  const ids = [await scheduleDaily(8, 5, dose('a')), await scheduleDaily(8, 50, dose('b'))];
+  void cancel(ids[0]);
+  expect((await rows()).map((row) => row.dedupe_key)).toEqual([ids[1]]);
+  await cancelRemote('nat:med:8-5');
+  expect(await rows()).toHaveLength(1);
+});
+
+test('a sweep spares what it is told to keep, and reads "_" and "%" as they stand', async () => {
+  await cancelAll();
+  for (const key of ['nat:a_b:1', 'nat:a_b:2', 'nat:aXb:3'])
+    void scheduleRemoteAt({ key, title: 'a', fireAt: inMinutes(5) });
+  await sweepRemoteOrphans('nat:a_b', ['nat:a_b:2']);
+  expect((await rows()).map((row) => row.dedupe_key)).toEqual(['nat:aXb:3', 'nat:a_b:2']);
+});
+
+test('switched off, nothing comes from the backend either; what is scheduled after that does', async () => {
+  await scheduleDaily(8, 5, { title: 'Toma' });
+  await cancelAll();
+  const id = await scheduleDaily(9, 0, { title: 'Toma' });
+  expect((await rows()).map((row) => row.dedupe_key)).toEqual([id]);
+  expect(await scheduleRemoteAt({ key: 'a', title: 'a', fireAt: new Date(Date.now() + 20_000) })).toBe(false);
+});

@@ -1,0 +1,173 @@
+import 'fake-indexeddb/auto';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { changeLang } from '#/i18n/language';
+import { setClockPref } from '#/i18n/time';
+import { keyValue } from '#/platform/keyValue';
+import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
+import type { Habit } from '#/rules/habits/record';
+import { readMedication } from '#/rules/health/medication';
+import { readSchoolPayment } from '#/rules/household/school';
+import { setNotifPrefs } from '#/services/notifications/prefs';
+import { cancelAll, listScheduled } from '#/services/notifications/schedule';
+import { syncDeadlineReminders } from '#/services/reminders/deadlines';
+import { reminders } from '#/services/reminders/registry';
+import { createRunningApp, type RunningApp } from '#/state/running';
+import { Store } from '#/state/store';
+import { vault } from '#/storage/vault';
+import { reminderSources } from './records';
+
+let app: RunningApp;
+let leave: (() => void)[];
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-12T08:00:00') });
+  setClockPref('24h');
+  vi.stubGlobal('Notification', { permission: 'granted' });
+  app = createRunningApp(new Store(vault));
+  await app.store.load();
+  leave = Object.entries(reminderSources(app)).map(([name, source]) => reminders.register(name, source));
+});
+
+afterEach(async () => {
+  const { setAgenda, setReminders, setMeds, setHabits, setSchool } = app.state;
+  for (const clear of [setAgenda, setReminders, setMeds, setHabits, setSchool]) clear(() => []);
+  await setNotifPrefs({ masterEnabled: true, agendaEvents: true, exerciseDaily: false });
+  await reminders.arm();
+  for (const stop of leave) stop();
+  await vault.flush();
+  await keyValue.write({ clear: [''] });
+});
+
+/** What the device holds, as "day time: words". */
+async function armed(): Promise<string[]> {
+  await reminders.arm();
+  const when = (trigger: unknown) => {
+    const { at, hour, minute } = trigger as { at?: number; hour?: number; minute?: number };
+    return at ? new Date(at).toString().slice(4, 21).replace(' 2026', '') : `daily ${hour}:${minute}`;
+  };
+  return (await listScheduled()).map(({ trigger, content }) => `${when(trigger)} ${content.body}`);
+}
+
+const event = (fields: object) => normalizeEvent({ id: 'e', title: 'Dentista', ...fields })!;
+
+test('an event is called out when it begins, wherever it is moved, until it is done or gone', async () => {
+  const { state } = app;
+  state.setAgenda([event({ date: '2026-05-12T17:00', location: 'Clínica Sol' })]);
+  expect(await armed()).toEqual(['May 12 17:00 Dentista · 17:00 · Clínica Sol']);
+  expect(state.agenda[0]!.notificationId).toBe((await listScheduled())[0]!.id);
+
+  state.setAgenda(([dentist]) => [{ ...dentist!, date: '2026-05-13T09:00' }]);
+  expect(await armed()).toEqual(['May 13 09:00 Dentista · 09:00 · Clínica Sol']);
+
+  state.setAgenda(([dentist]) => [{ ...dentist!, done: true }]);
+  expect(await armed()).toEqual([]);
+  expect(state.agenda[0]!.notificationId).toBeNull();
+});
+
+test('what repeats is called out for two weeks, but not on a day on which it is ticked', async () => {
+  const recur = { freq: 'weekly', interval: 1 };
+  app.state.setAgenda([event({ date: '2026-05-05T17:00', recur, completedToday: '2026-05-12' })]);
+  expect(await armed()).toEqual(['May 19 17:00 Dentista · 17:00']);
+});
+
+test('a daily reminder goes to the device and back', async () => {
+  const { state } = app;
+  const daily = normalizeReminder({ title: 'Regar', dateISO: '2026-05-01T19:30:00', repeat: 'daily' })!;
+  state.addReminder(daily);
+  expect(await armed()).toEqual(['daily 19:30 Regar']);
+  expect(state.reminders[0]!.notifId).toMatch(/^nat:reminder:19-30:/);
+  state.removeReminder(daily.id);
+  expect(await armed()).toEqual([]);
+});
+
+test('switched off nothing is left, and switched on everything still wanted is back', async () => {
+  const { state } = app;
+  state.setAgenda([event({ date: '2026-05-12T17:00' }), event({ id: 'f', date: '2026-05-12T18:00' })]);
+  expect(await armed()).toHaveLength(2);
+  await setNotifPrefs({ masterEnabled: false });
+  await cancelAll();
+  expect(await armed()).toEqual([]);
+  expect(state.agenda.map(({ notificationId }) => notificationId)).toEqual([null, null]);
+  state.setAgenda(([first]) => [first!]);
+  await setNotifPrefs({ masterEnabled: true });
+  expect(await armed()).toEqual(['May 12 17:00 Dentista · 17:00']);
+  await setNotifPrefs({ agendaEvents: false });
+  expect(await armed()).toEqual([]);
+});
+
+test('in another language the reminders are written anew', async () => {
+  app.state.setAgenda([event({ date: '2026-05-12T17:00' })]);
+  await armed();
+  changeLang('en');
+  await reminders.arm();
+  expect(await listScheduled()).toMatchObject([{ content: { title: 'On your calendar' } }]);
+});
+
+test('nothing is cancelled for records that were not read', async () => {
+  app.state.setAgenda([event({ date: '2026-05-12T17:00' })]);
+  await armed();
+  const stop = reminders.register('agenda', { wishes: () => null });
+  expect(await armed()).toHaveLength(1);
+  stop();
+});
+
+test('a course is called out from its first day to its last; a refill in time', async () => {
+  const { state } = app;
+  const med = (fields: object) =>
+    readMedication({ id: 'm', name: 'Amoxicilina', dose: '500 mg', times: ['08:30'], ...fields })!;
+  state.setMeds([med({ startDate: '2026-05-11', durationDays: 4 })]);
+  expect(await armed()).toEqual([
+    'May 12 08:30 Amoxicilina · 500 mg — 08:30',
+    'May 12 10:00 Amoxicilina: quedan ~2 días de tratamiento — recompra si vas a continuar.',
+    'May 13 08:30 Amoxicilina · 500 mg — 08:30',
+    'May 14 08:30 Amoxicilina · 500 mg — 08:30',
+  ]);
+  expect(state.meds[0]!.times[0]!.notifId).toMatch(/^nat:med:/);
+  expect(state.meds[0]!.refillNotifId).toMatch(/^nat:medRefill:/);
+  state.setMeds([med({}), med({ id: 'n' })]);
+  expect(await armed()).toEqual(['daily 8:30 Amoxicilina · 500 mg — 08:30']);
+  // Both share one reminder: it stays for the other.
+  state.setMeds(([first]) => [first!]);
+  expect(await armed()).toHaveLength(1);
+});
+
+test('a habit of some weekdays is not called out on the others', async () => {
+  const habit = { id: 'h', name: 'Leer', recurrence: 'weekly', days: [3], remindOn: true, remindAt: '21:00' };
+  app.state.setHabits([habit as unknown as Habit]);
+  expect(await armed()).toEqual([
+    'May 13 21:00 Buen momento para hacerlo',
+    'May 20 21:00 Buen momento para hacerlo',
+  ]);
+});
+
+test('a school payment is called out three times, and a paid one never', async () => {
+  const payment = readSchoolPayment({ id: 's', title: 'Excursión', amount: 20, dueDate: '2026-05-14' })!;
+  app.state.setSchool([payment]);
+  expect((await armed()).map((line) => line.slice(0, 12))).toEqual(['May 13 09:00', 'May 14 09:00']);
+  expect(app.state.school[0]!.notificationIds).toHaveLength(2);
+  app.state.setSchool([{ ...payment, paid: true }]);
+  expect(await armed()).toEqual([]);
+});
+
+test('deadlines are told once; one that moved or is gone takes its reminders along', async () => {
+  const due = new Date('2026-05-22T12:00').getTime();
+  const passport = { id: 'life:Pasaporte', title: 'Pasaporte', dueMs: due };
+  expect(await syncDeadlineReminders([passport])).toBe(2);
+  expect(await syncDeadlineReminders([passport])).toBe(0);
+  expect(await syncDeadlineReminders([{ title: 'Vacuna', dueMs: due }], { of: 'pets', offsets: [1] })).toBe(
+    1,
+  );
+  expect(await armed()).toEqual([
+    'May 15 12:00 Pasaporte — faltan 7 días',
+    'May 21 12:00 Pasaporte — vence mañana',
+    'May 21 12:00 Vacuna — vence mañana',
+  ]);
+  await syncDeadlineReminders([{ ...passport, dueMs: new Date('2026-05-14T12:00').getTime() }]);
+  expect(await armed()).toEqual([
+    'May 21 12:00 Vacuna — vence mañana',
+    'May 13 12:00 Pasaporte — vence mañana',
+  ]);
+  await syncDeadlineReminders([]);
+  await syncDeadlineReminders([], { of: 'pets' });
+  expect(await armed()).toEqual([]);
+});

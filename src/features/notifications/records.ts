@@ -1,0 +1,121 @@
+import { fmtMoney } from '#/i18n/money';
+import {
+  dailyTime,
+  getNotifPrefs,
+  isCategoryEnabled,
+  type NotifCategory,
+} from '#/services/notifications/prefs';
+import { budgetLogReminder } from '#/services/reminders/budgetLog';
+import { deadlineReminders } from '#/services/reminders/deadlines';
+import { habits, medications, petMedications } from '#/services/reminders/health';
+import {
+  choreReminders,
+  exerciseReminders,
+  payments,
+  petAppointments,
+  schoolPayments,
+} from '#/services/reminders/household';
+import { ofRecords, type Want } from '#/services/reminders/owners';
+import type { ClockTime, ReminderSource } from '#/services/reminders/registry';
+import { selfCareReminder } from '#/services/reminders/selfCare';
+import { events, ownReminders, weeklyQuestion } from '#/services/reminders/time';
+import type { CollectionName } from '#/state/collections';
+import type { RunningApp } from '#/state/running';
+
+/** The records that want the user reminded of something, and those that their reminders name. */
+export const REMINDING: CollectionName[] = [
+  ...(['agenda', 'reminders', 'children', 'freeTime', 'habits', 'meds', 'exercise', 'cleaning'] as const),
+  ...(['school', 'payments', 'budget', 'pets', 'petMeds', 'petAppointments'] as const),
+];
+
+/**
+ * Everything the user is reminded of, by the name under which it is remembered. An area that wants more adds a line
+ * here, and schedules nothing itself.
+ */
+export function reminderSources({ store, state }: RunningApp): Record<string, ReminderSource> {
+  const once =
+    <T>(names: CollectionName[], read: () => T) =>
+    () =>
+      store.isLoaded(...names) ? read() : null;
+  const welcome = (category: NotifCategory) => () => isCategoryEnabled(category);
+
+  /** Reminders of a whole collection, at one time of day that the user picks. */
+  const everyDay = (
+    category: 'cleaningDaily' | 'exerciseDaily',
+    name: CollectionName,
+    wants: (clock: ClockTime, now: Date) => Want[],
+  ): ReminderSource => ({
+    async wishes(now) {
+      if (!store.isLoaded(name)) return null;
+      const prefs = await getNotifPrefs();
+      const wanted = prefs[category] ? wants(dailyTime(prefs, category), now) : [];
+      return wanted.map(({ part = '', ...wish }) => ({ ...wish, key: part }));
+    },
+  });
+
+  return {
+    agenda: ofRecords(
+      once(['agenda', 'children'], () => state.agenda),
+      state.setAgenda,
+      events(() => state.children),
+      welcome('agendaEvents'),
+    ),
+    reminders: ofRecords(
+      once(['reminders'], () => state.reminders),
+      state.setReminders,
+      ownReminders,
+    ),
+    freeTime: ofRecords(
+      once(['freeTime'], () => [{ ...state.freeTime, id: '' }]),
+      (update) =>
+        state.setFreeTime((freeTime) => {
+          const before = { ...freeTime, id: '' };
+          const [after] = update([before]);
+          return after === before ? freeTime : { ...freeTime, weeklyReminderId: after!.weeklyReminderId };
+        }),
+      weeklyQuestion,
+    ),
+    habits: ofRecords(
+      once(['habits'], () => state.habits),
+      state.setHabits,
+      habits,
+    ),
+    meds: ofRecords(
+      once(['meds'], () => state.meds),
+      state.setMeds,
+      medications,
+    ),
+    petMeds: ofRecords(
+      once(['petMeds', 'pets'], () => state.petMeds),
+      state.setPetMeds,
+      petMedications(() => state.pets),
+    ),
+    petAppointments: ofRecords(
+      once(['petAppointments', 'pets'], () => state.petAppointments),
+      state.setPetAppointments,
+      petAppointments(() => state.pets),
+    ),
+    school: ofRecords(
+      once(['school', 'budget'], () => state.school),
+      state.setSchool,
+      schoolPayments(({ amount, currency }) =>
+        amount > 0 ? fmtMoney(amount, currency ?? state.budget.currency) : '',
+      ),
+      welcome('schoolPayments'),
+    ),
+    payments: ofRecords(
+      once(['payments'], () => state.payments),
+      state.setPayments,
+      payments,
+    ),
+    cleaning: everyDay('cleaningDaily', 'cleaning', (clock, now) =>
+      choreReminders(state.cleaning, clock, now),
+    ),
+    exercise: everyDay('exerciseDaily', 'exercise', (clock, now) =>
+      exerciseReminders(state.exercise, clock, now),
+    ),
+    budgetLog: budgetLogReminder,
+    selfCare: selfCareReminder,
+    deadlines: deadlineReminders,
+  };
+}

@@ -1,0 +1,60 @@
+import { watchAppPhase } from '#/platform/appState';
+import { sweepMedicationNotices } from '#/services/notifications/medications';
+import { registerPushToken, sweepRemoteOrphans } from '#/services/notifications/mirror';
+import { notifPrefs } from '#/services/notifications/prefs';
+import { cancel, listScheduled, setupNotificationHandler } from '#/services/notifications/schedule';
+import { reminders } from '#/services/reminders/registry';
+import { type RunningApp, running } from '#/state/running';
+import { slots } from '#/state/slots';
+import { REMINDING, reminderSources } from './records';
+
+/** A record that is being edited changes many times. */
+const QUIET_MS = 1000;
+
+/** From now on the reminders follow the records. Answers how to stop. */
+export function followRecords(app: RunningApp): () => void {
+  const { store, state } = app;
+  const leave = Object.entries(reminderSources(app)).map(([name, source]) =>
+    reminders.register(name, source),
+  );
+
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const soon = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => void reminders.arm(), QUIET_MS);
+  };
+  const look = () => [
+    notifPrefs.peek(),
+    store.isLoaded(...REMINDING),
+    ...REMINDING.map((name) => state[name]),
+  ];
+  let seen = look();
+  const unsubscribe = store.keeper.subscribe(() => {
+    const now = look();
+    if (now.every((value, at) => Object.is(value, seen[at]))) return;
+    seen = now;
+    soon();
+  });
+  // Meanwhile the user may have travelled, or allowed notifications in the settings.
+  const stopPhases = watchAppPhase((phase) => phase === 'active' && soon());
+  soon();
+  return () => {
+    clearTimeout(timer);
+    for (const stop of [...leave, unsubscribe, stopPhases]) stop();
+  };
+}
+
+/** Called once when the app stands. */
+export async function startNotices(): Promise<void> {
+  setupNotificationHandler();
+  slots.cancelNotices = (ids) => {
+    for (const id of ids) void cancel(id);
+  };
+  slots.sweepMedicationNotices = (meds) => sweepMedicationNotices(meds, reminders.ids());
+  followRecords(running);
+  void registerPushToken();
+  await reminders.arm();
+  // What was cancelled without a connection would still be sent.
+  const scheduled = await listScheduled();
+  if (scheduled.length) void sweepRemoteOrphans('nat:', new Set(scheduled.map(({ id }) => id)));
+}

@@ -1,0 +1,27 @@
+export const delivery = {
+  title: 'Make reminders arrive',
+  intro: 'Something on your phone may hold your reminders back. One tap fixes it.',
+  introReady: 'Your phone is ready: reminders will arrive on time.',
+  introBrowser: 'In the browser, reminders arrive while {{brand}} is open, even in another tab.',
+  ok: 'Ready',
+  notif: {
+    title: 'Notifications allowed',
+    sub: 'So that they can appear on your screen',
+    fix: 'Allow',
+  },
+  exact: {
+    title: 'Right on time',
+    sub: 'Without this they may be minutes late',
+    fix: 'Allow',
+  },
+  battery: {
+    title: 'Always awake',
+    sub: 'So that battery saving doesn’t hold them',
+    fix: 'Adjust',
+  },
+  test: 'Send a test',
+  testSent: { title: 'The test is on its way', body: 'It arrives in 30 seconds. You can lock your screen.' },
+  testSentBrowser: 'It arrives in 30 seconds, as long as {{brand}} stays open.',
+  testFail: { body: 'I couldn’t send the test. Check the permissions and try again.' },
+  done: 'Close',
+};

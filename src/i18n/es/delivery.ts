@@ -1,0 +1,30 @@
+export const delivery = {
+  title: 'Que los avisos lleguen',
+  intro: 'Hay algo en tu móvil que puede retrasar tus avisos. Se arregla con un toque.',
+  introReady: 'Tu móvil está listo: los avisos llegarán a su hora.',
+  introBrowser: 'En el navegador los avisos llegan mientras {{brand}} está abierto, también en otra pestaña.',
+  ok: 'Listo',
+  notif: {
+    title: 'Avisos permitidos',
+    sub: 'Para que puedan aparecer en tu pantalla',
+    fix: 'Permitir',
+  },
+  exact: {
+    title: 'A la hora exacta',
+    sub: 'Sin este permiso pueden llegar minutos tarde',
+    fix: 'Permitir',
+  },
+  battery: {
+    title: 'Sin dormirse',
+    sub: 'Que el ahorro de batería no los retenga',
+    fix: 'Ajustar',
+  },
+  test: 'Enviar una prueba',
+  testSent: {
+    title: 'La prueba está en camino',
+    body: 'Llegará en 30 segundos. Puedes bloquear la pantalla.',
+  },
+  testSentBrowser: 'Llegará en 30 segundos, mientras {{brand}} siga abierto.',
+  testFail: { body: 'No he podido enviar la prueba. Revisa los permisos e inténtalo otra vez.' },
+  done: 'Cerrar',
+};

@@ -1,0 +1,4 @@
+export const notif = {
+  channel: { reminders: 'Recordatorios' },
+  test: { title: 'Te avisaré así', body: 'Esto es una prueba: los avisos llegan a tu pantalla.' },
+};

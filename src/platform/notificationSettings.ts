@@ -1,0 +1,16 @@
+import { applicationId } from 'expo-application';
+import { startActivityAsync } from 'expo-intent-launcher';
+import { Linking } from 'react-native';
+
+/** Whether the app can open the page on which the user allows it what it needs. */
+export const OPENS_SETTINGS = true;
+
+/** The app's own page in the phone's settings. Fails where it can't be opened. */
+export const openOwnSettings = (): Promise<void> => Linking.openSettings();
+
+const open = (action: string, data?: string) => startActivityAsync(`android.settings.${action}`, { data });
+
+export const openExactAlarms = (): Promise<unknown> =>
+  open('REQUEST_SCHEDULE_EXACT_ALARM', `package:${applicationId}`);
+
+export const openBatteryUse = (): Promise<unknown> => open('IGNORE_BATTERY_OPTIMIZATION_SETTINGS');

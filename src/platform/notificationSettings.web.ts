@@ -1,0 +1,10 @@
+/** A page can't open the browser's settings: the user finds them beside the address. */
+export const OPENS_SETTINGS = false;
+
+const refuse = async (): Promise<void> => {
+  throw new Error('The browser opens its settings for nobody');
+};
+
+export const openOwnSettings = refuse;
+export const openExactAlarms = refuse;
+export const openBatteryUse = refuse;

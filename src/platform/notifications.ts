@@ -1,0 +1,112 @@
+import {
+  AndroidImportance,
+  AndroidNotificationVisibility,
+  cancelAllScheduledNotificationsAsync,
+  cancelScheduledNotificationAsync,
+  deleteNotificationChannelAsync,
+  getAllScheduledNotificationsAsync,
+  getDevicePushTokenAsync,
+  getPermissionsAsync,
+  type NotificationPermissionsStatus,
+  type NotificationTriggerInput,
+  requestPermissionsAsync,
+  SchedulableTriggerInputTypes,
+  scheduleNotificationAsync,
+  setNotificationChannelAsync,
+  setNotificationHandler,
+} from 'expo-notifications';
+
+export type NoticeContent = {
+  title: string;
+  body: string;
+  /** Handed back when the notice is tapped. */
+  data: Record<string, unknown>;
+  sound?: string;
+};
+
+/** Once at a moment, every day at a clock time, or after so many seconds. */
+export type NoticeTrigger = { at: number } | { hour: number; minute: number } | { seconds: number };
+
+export type DeviceNotice = { id: string; content: Partial<NoticeContent>; trigger: unknown };
+
+export type NoticePermission = {
+  status: 'granted' | 'denied' | 'undetermined';
+  /** Whether the system still lets the app ask. */
+  canAskAgain: boolean;
+};
+
+/** Reminders of the phone come whether the app is open or not. */
+export const REACHES_CLOSED_APP = true;
+
+/** While the app is open a notice is shown, without a sound and without a number on the icon. */
+export function showNoticesInFront(): void {
+  setNotificationHandler({
+    handleNotification: async () => ({
+      shouldShowBanner: true,
+      shouldShowList: true,
+      shouldPlaySound: false,
+      shouldSetBadge: false,
+    }),
+  });
+}
+
+const readPermission = (answer: NotificationPermissionsStatus): NoticePermission => ({
+  status: answer.granted ? 'granted' : (answer.status as NoticePermission['status']),
+  canAskAgain: answer.canAskAgain,
+});
+
+export const noticePermission = async (): Promise<NoticePermission> =>
+  readPermission(await getPermissionsAsync());
+
+export const askForNotices = async (): Promise<NoticePermission> =>
+  readPermission(
+    await requestPermissionsAsync({ ios: { allowAlert: true, allowBadge: false, allowSound: false } }),
+  );
+
+/** Where the user finds the app's reminders in the phone's settings, and how they make themselves heard. */
+export async function createChannel(id: string, name: string): Promise<void> {
+  await setNotificationChannelAsync(id, {
+    name,
+    importance: AndroidImportance.HIGH,
+    vibrationPattern: [0, 250, 250, 250],
+    lightColor: '#0F766E',
+    sound: 'default',
+    lockscreenVisibility: AndroidNotificationVisibility.PUBLIC,
+  });
+}
+
+export const deleteChannel = (id: string): Promise<void> => deleteNotificationChannelAsync(id);
+
+function triggerOf(trigger: NoticeTrigger, channelId: string): NotificationTriggerInput {
+  if ('at' in trigger) return { type: SchedulableTriggerInputTypes.DATE, date: trigger.at, channelId };
+  if ('seconds' in trigger)
+    return { type: SchedulableTriggerInputTypes.TIME_INTERVAL, seconds: trigger.seconds, channelId };
+  return { type: SchedulableTriggerInputTypes.DAILY, ...trigger, channelId };
+}
+
+/** Answers the id under which the notice is scheduled; a notice that has the id already is replaced. */
+export const scheduleNotice = (
+  id: string | undefined,
+  content: NoticeContent,
+  trigger: NoticeTrigger,
+  channel: string,
+): Promise<string> =>
+  scheduleNotificationAsync({ identifier: id, content, trigger: triggerOf(trigger, channel) });
+
+export const cancelNotice = (id: string): Promise<void> => cancelScheduledNotificationAsync(id);
+export const cancelAllNotices = (): Promise<void> => cancelAllScheduledNotificationsAsync();
+
+export async function scheduledNotices(): Promise<DeviceNotice[]> {
+  const notices = await getAllScheduledNotificationsAsync();
+  return notices.map(({ identifier, content, trigger }) => ({
+    id: identifier,
+    content: { title: content.title ?? '', body: content.body ?? '', data: content.data ?? {} },
+    trigger,
+  }));
+}
+
+/** The address under which a server reaches this device; empty where there is none. */
+export async function pushToken(): Promise<string> {
+  const { data } = await getDevicePushTokenAsync();
+  return typeof data === 'string' ? data : '';
+}

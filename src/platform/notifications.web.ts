@@ -1,0 +1,110 @@
+import { HOUR, nextAt } from '#/core/days';
+import { uid } from '#/core/ids';
+import type { DeviceNotice, NoticeContent, NoticePermission, NoticeTrigger } from './notifications';
+
+export type { DeviceNotice, NoticeContent, NoticePermission, NoticeTrigger };
+
+/**
+ * A page can show notices, but nobody wakes it for them: they come while the app is open in a tab, also behind
+ * others, and are scheduled anew when it is opened again.
+ */
+export const REACHES_CLOSED_APP = false;
+
+type Waiting = DeviceNotice & { content: NoticeContent; trigger: NoticeTrigger; due: number };
+
+const waiting = new Map<string, Waiting>();
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+type Tap = { notification: { request: { content: NoticeContent } } };
+const tapListeners = new Set<(tap: Tap) => void>();
+
+/** Tells of every notice that is clicked. Answers how to stop. */
+export function onNoticeClick(listener: (tap: Tap) => void): () => void {
+  tapListeners.add(listener);
+  return () => void tapListeners.delete(listener);
+}
+
+const isAble = () => typeof Notification !== 'undefined';
+
+function show({ id, content }: Waiting): void {
+  try {
+    // Two windows of the app share the tag, and so show one notice.
+    const notice = new Notification(content.title, { body: content.body, tag: id, icon: '/favicon.ico' });
+    notice.onclick = () => {
+      window.focus();
+      notice.close();
+      for (const listener of tapListeners) listener({ notification: { request: { content } } });
+    };
+  } catch (error) {
+    console.warn('The browser did not show a notice', error);
+  }
+}
+
+const dueAt = (trigger: NoticeTrigger, now = Date.now()): number => {
+  if ('at' in trigger) return trigger.at;
+  if ('seconds' in trigger) return now + trigger.seconds * 1000;
+  return nextAt(trigger.hour, trigger.minute, new Date(now)).getTime();
+};
+
+/** One timer for all: it looks at the clock at least once an hour, as a laptop may have slept meanwhile. */
+function awaitNext(): void {
+  clearTimeout(timer);
+  if (!waiting.size) return;
+  const next = Math.min(...[...waiting.values()].map(({ due }) => due));
+  timer = setTimeout(showDue, Math.min(HOUR, Math.max(0, next - Date.now())));
+}
+
+function showDue(): void {
+  for (const notice of [...waiting.values()]) {
+    if (notice.due > Date.now()) continue;
+    if ('hour' in notice.trigger) notice.due = dueAt(notice.trigger);
+    else waiting.delete(notice.id);
+    show(notice);
+  }
+  awaitNext();
+}
+
+export function showNoticesInFront(): void {}
+
+const STATUS = { granted: 'granted', denied: 'denied', default: 'undetermined' } as const;
+
+const permission = (state: NotificationPermission): NoticePermission => ({
+  status: STATUS[state],
+  canAskAgain: state === 'default',
+});
+
+export const noticePermission = async (): Promise<NoticePermission> =>
+  permission(isAble() ? Notification.permission : 'denied');
+
+export const askForNotices = async (): Promise<NoticePermission> =>
+  permission(isAble() ? await Notification.requestPermission() : 'denied');
+
+export async function createChannel(_id: string, _name: string): Promise<void> {}
+export async function deleteChannel(_id: string): Promise<void> {}
+
+export async function scheduleNotice(
+  id: string | undefined,
+  content: NoticeContent,
+  trigger: NoticeTrigger,
+  _channel: string,
+): Promise<string> {
+  const notice = { id: id ?? uid(), content, trigger, due: dueAt(trigger) };
+  waiting.set(notice.id, notice);
+  awaitNext();
+  return notice.id;
+}
+
+export async function cancelNotice(id: string): Promise<void> {
+  waiting.delete(id);
+  awaitNext();
+}
+
+export async function cancelAllNotices(): Promise<void> {
+  waiting.clear();
+  awaitNext();
+}
+
+export const scheduledNotices = async (): Promise<DeviceNotice[]> => [...waiting.values()];
+
+/** A browser gives no address to a page without a push service of its own. */
+export const pushToken = async (): Promise<string> => '';

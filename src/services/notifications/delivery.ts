@@ -1,0 +1,103 @@
+import {
+  hasNativeAlarm,
+  nativeCanScheduleExact,
+  nativeDiagnostics,
+  nativeIsIgnoringBattery,
+  nativeOpenBattery,
+  nativeOpenExactAlarm,
+} from '#/platform/alarm';
+import { openBatteryUse, openExactAlarms, openOwnSettings } from '#/platform/notificationSettings';
+import { askForNotices, type NoticePermission, noticePermission } from '#/platform/notifications';
+import { ensureAndroidSetup } from './schedule';
+
+// Whether reminders reach the user, and what can be done where they don't.
+
+export type PermissionStatus = NoticePermission['status'];
+
+/** Never asks. */
+export async function getPermissionStatus(): Promise<PermissionStatus> {
+  try {
+    return (await noticePermission()).status;
+  } catch {
+    return 'undetermined';
+  }
+}
+
+/** Whether notices may be shown; asks the user where the system still lets the app ask. */
+export async function ensurePermissionsAsync(): Promise<boolean> {
+  try {
+    // Android asks only for an app that has a channel.
+    await ensureAndroidSetup();
+    const { status, canAskAgain } = await noticePermission();
+    if (status === 'granted') return true;
+    return canAskAgain && (await askForNotices()).status === 'granted';
+  } catch {
+    return false;
+  }
+}
+
+export async function requestPermission(): Promise<boolean> {
+  try {
+    await ensureAndroidSetup();
+    return (await askForNotices()).status === 'granted';
+  } catch {
+    return false;
+  }
+}
+
+/** Without the alarm module nobody knows better: then it counts as allowed. */
+export const canScheduleExact = async (): Promise<boolean> => (await nativeCanScheduleExact()) ?? true;
+export const isIgnoringBattery = async (): Promise<boolean> => (await nativeIsIgnoringBattery()) ?? true;
+
+export type NotificationDiagnostics = {
+  notificationsEnabled: boolean;
+  canScheduleExact: boolean;
+  /** Whether the phone leaves the app awake when it saves battery. */
+  ignoringBattery: boolean;
+  canUseFullScreenIntent: boolean;
+  manufacturer: string;
+  native: boolean;
+  scheduledCount: number;
+};
+
+export async function getDiagnostics(): Promise<NotificationDiagnostics> {
+  const [status, known] = await Promise.all([getPermissionStatus(), nativeDiagnostics()]);
+  const isGranted = status === 'granted';
+  return {
+    notificationsEnabled:
+      typeof known?.notificationsEnabled === 'boolean' ? known.notificationsEnabled : isGranted,
+    canScheduleExact: known ? Boolean(known.canScheduleExact) : true,
+    ignoringBattery: known ? Boolean(known.ignoringBattery) : true,
+    canUseFullScreenIntent: known ? Boolean(known.canUseFullScreenIntent) : true,
+    manufacturer: known?.manufacturer || '',
+    native: hasNativeAlarm,
+    scheduledCount: known?.scheduledCount || 0,
+  };
+}
+
+/** The first page that opens: the one meant, or the app's own, from which the user finds it. */
+async function openFirst(...pages: (() => Promise<unknown>)[]): Promise<boolean> {
+  for (const open of pages) {
+    try {
+      await open();
+      return true;
+    } catch {
+      // The next one may open.
+    }
+  }
+  return false;
+}
+
+export const openExactAlarmSettings = async (): Promise<boolean> =>
+  nativeOpenExactAlarm() || openFirst(openExactAlarms, openOwnSettings);
+
+export const openBatterySettings = async (): Promise<boolean> =>
+  nativeOpenBattery() || openFirst(openBatteryUse, openOwnSettings);
+
+export async function openAppSettings(): Promise<void> {
+  try {
+    await openOwnSettings();
+  } catch (error) {
+    console.warn('openAppSettings error', error);
+  }
+}

@@ -1,0 +1,49 @@
+import { t } from '#/i18n/t';
+import { OPENS_SETTINGS } from '#/platform/notificationSettings';
+import { chooseOption } from '#/services/optionSheet';
+import { getPermissionStatus, openAppSettings, requestPermission } from './delivery';
+
+export { openAppSettings };
+
+/**
+ * The system asks once and never again, so the user first hears why. Answers whether notifications are allowed;
+ * a sheet that is closed, or that another one takes the place of, is a "not now".
+ */
+export async function primeAndRequestNotifications(reason?: string): Promise<boolean> {
+  if ((await getPermissionStatus()) === 'granted') return true;
+  const isWelcome = await chooseOption({
+    title: t('permissions.notifications.title'),
+    message: t('permissions.notifications.message', {
+      reason: reason?.trim() || t('permissions.notifications.default_reason'),
+    }),
+    icon: 'notifications-outline',
+    options: [
+      { label: t('permissions.notifications.allow'), tone: 'primary', value: true },
+      { label: t('permissions.notifications.not_now'), value: false },
+    ],
+  });
+  return isWelcome === true && requestPermission();
+}
+
+/** The same for something that is nothing without notifications: where they stay blocked, it shows the way out. */
+export async function requireNotifications(reason?: string): Promise<boolean> {
+  if (await primeAndRequestNotifications(reason)) return true;
+  if ((await getPermissionStatus()) === 'granted') return true;
+  const goes = await chooseOption({
+    title: t('permissions.notifications.blockedTitle'),
+    message: t(
+      OPENS_SETTINGS
+        ? 'permissions.notifications.blockedMessage'
+        : 'permissions.notifications.blockedInBrowser',
+    ),
+    icon: 'notifications-off-outline',
+    options: [
+      ...(OPENS_SETTINGS
+        ? [{ label: t('permissions.notifications.openSettings'), tone: 'primary' as const, value: true }]
+        : []),
+      { label: t('permissions.notifications.not_now'), value: false },
+    ],
+  });
+  if (goes) void openAppSettings();
+  return false;
+}

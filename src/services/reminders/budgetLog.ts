@@ -1,0 +1,65 @@
+import { dayKey, readDate } from '#/core/days';
+import { isRecord, listOr, recordOr } from '#/core/read';
+import { t } from '#/i18n/t';
+import { dailyTime, getNotifPrefs } from '#/services/notifications/prefs';
+import { createStored } from '#/storage/stored';
+import type { ReminderSource } from './registry';
+
+/** Entries of the activity log by which the user has written down money. */
+export const BUDGET_LOG_KINDS: readonly string[] = Object.freeze(['budget.expense.add', 'budget.income.add']);
+
+export const localDayKey = (ms: unknown): string | null =>
+  typeof ms === 'number' && readDate(ms) ? dayKey(ms) : null;
+
+/** The day of whatever an entry holds for its date. A day as text is that day, also one that no calendar has. */
+export function entryDayKey(value: unknown): string | null {
+  if (typeof value !== 'string') return localDayKey(value);
+  const text = value.trim();
+  if (/^\d{4}-\d\d-\d\d$/.test(text)) return text;
+  const date = readDate(text);
+  return date && dayKey(date);
+}
+
+export function alreadyLoggedToday(state?: {
+  nowMs?: unknown;
+  budget?: unknown;
+  activityLog?: unknown;
+}): boolean {
+  const { nowMs, budget, activityLog } = recordOr(state);
+  const today = localDayKey(nowMs) ?? dayKey();
+  const isToday = (field: string) => (entry: unknown) =>
+    isRecord(entry) && entryDayKey(entry[field]) === today;
+  const { expenses, incomes } = recordOr(budget);
+  return (
+    listOr(expenses).some(isToday('date')) ||
+    listOr(incomes).some(isToday('date')) ||
+    listOr(activityLog).some(
+      (entry) =>
+        isRecord(entry) && BUDGET_LOG_KINDS.includes(String(entry.kind)) && isToday('createdAt')(entry),
+    )
+  );
+}
+
+const KEY = 'daily';
+
+/** Under which id the reminder is scheduled; nothing while it isn't. */
+export const budgetLogReminderId = createStored<string | null>({
+  key: '@gavro:budgetLogReminderId',
+  initial: null,
+  bare: true,
+  read: String,
+});
+
+/** The word in the evening that asks for the day's money. */
+export const budgetLogReminder: ReminderSource = {
+  async wishes() {
+    const prefs = await getNotifPrefs();
+    const request = {
+      title: t('notifications.budgetLog.notifTitle'),
+      body: t('notifications.budgetLog.notifBody'),
+      data: { kind: 'budget-log' },
+    };
+    return prefs.budgetLogDaily ? [{ key: KEY, when: dailyTime(prefs, 'budgetLogDaily'), request }] : [];
+  },
+  keep: (ids) => budgetLogReminderId.set(ids.get(KEY) ?? null),
+};

@@ -1,0 +1,105 @@
+import { addDays, at, clockText, type DayKey, readClock } from '#/core/days';
+import { t } from '#/i18n/t';
+import { fmtHM } from '#/i18n/time';
+import { isDueOn, RECURRENCE } from '#/rules/agenda/routine';
+import type { Habit } from '#/rules/habits/record';
+import type { Medication, MedTime } from '#/rules/health/record';
+import type { Pet, PetMedication } from '#/rules/pets/record';
+import { daysAhead, firstId, type Owner, type Want, withId, withIdList } from './owners';
+
+const timeKey = ({ hour, minute }: MedTime) => clockText(hour * 60 + minute);
+
+/** The last day of a course; null for one without an end. */
+const lastDayOf = ({ startDate, durationDays }: Medication): DayKey | null =>
+  startDate && durationDays ? addDays(startDate, durationDays - 1) : null;
+
+function doseReminders(med: Medication, now: Date): Want[] {
+  const days = daysAhead(now);
+  const last = lastDayOf(med);
+  const isOpen = (!med.startDate || med.startDate <= days[0]!) && (!last || last > days.at(-1)!);
+  const inCourse = days.filter((day) => (!med.startDate || day >= med.startDate) && (!last || day <= last));
+  const isSupplement = med.category === 'supplement';
+  return med.times.flatMap((time): Want[] => {
+    const key = timeKey(time);
+    const withFood = isSupplement && med.withFood && ` (${t('notifications.remind.withFood')})`;
+    const request = {
+      title: t(isSupplement ? 'notifications.remind.supplement' : 'notifications.remind.dose'),
+      body: `${[med.name, med.dose].filter(Boolean).join(' · ')} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
+      data: { kind: 'med', medId: med.id, time: key },
+    };
+    if (isOpen) return [{ part: key, when: { hour: time.hour, minute: time.minute }, request }];
+    // A course that begins or ends soon is called out on its own days only.
+    return inCourse.map((day) => ({ part: `${key} ${day}`, when: at(day, key)!, request }));
+  });
+}
+
+const REFILL = 'refill';
+
+/** Two days before a course ends there is time to buy more; a short one is told on its last day. */
+function refillReminder(med: Medication): Want[] {
+  const last = lastDayOf(med);
+  if (!last) return [];
+  const isShort = med.durationDays! <= 2;
+  const request = {
+    title: t('notifications.remind.refill'),
+    body: t(isShort ? 'notifications.remind.refillToday' : 'notifications.remind.refillSoon', {
+      name: med.name,
+    }),
+    data: { kind: 'medRefill', medId: med.id },
+  };
+  return [{ part: REFILL, when: at(addDays(last, isShort ? 0 : -2), '10:00')!, request }];
+}
+
+export const medications: Owner<Medication> = {
+  wants: (med, now) => [...doseReminders(med, now), ...refillReminder(med)],
+  withIds(med, scheduled) {
+    const times = med.times.map((time) => withId(time, 'notifId', firstId(scheduled, timeKey(time))));
+    const isSame = times.every((time, at) => time === med.times[at]);
+    return withId(isSame ? med : { ...med, times }, 'refillNotifId', firstId(scheduled, REFILL));
+  },
+};
+
+export const habits: Owner<Habit> = {
+  wants(habit, now) {
+    const minutes = readClock(habit.remindAt);
+    if (!habit.remindOn || minutes === null) return [];
+    const clock = clockText(minutes);
+    const request = {
+      title: habit.name,
+      body: habit.tinyVersion || t('notifications.remind.habit'),
+      data: { kind: 'habit', habitId: habit.id },
+    };
+    if ((habit.recurrence ?? RECURRENCE.DAILY) === RECURRENCE.DAILY)
+      return [{ when: { hour: Math.floor(minutes / 60), minute: minutes % 60 }, request }];
+    return daysAhead(now)
+      .filter((day) => isDueOn(habit, day))
+      .map((day) => ({ part: day, when: at(day, clock)!, request }));
+  },
+  withIds: (habit, scheduled) => withId(habit, 'remindNotifId', firstId(scheduled)),
+};
+
+/** An animal can't remember: its doses are as loud as an alarm clock. */
+export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication> => ({
+  wants: (med) =>
+    med.active
+      ? med.times.map((time) => {
+          const minutes = readClock(time)!;
+          const dose = med.dose && ` - ${med.dose} ${t(`notifications.unit.${med.unit}`)}`;
+          const withFood = med.withFood ? ` (${t('notifications.remind.withFood')})` : '';
+          const name = pets().find(({ id }) => id === med.petId)?.name ?? '';
+          return {
+            part: time,
+            when: { hour: Math.floor(minutes / 60), minute: minutes % 60 },
+            alarm: true,
+            request: {
+              title: name
+                ? t('notifications.remind.petDose', { name })
+                : t('notifications.remind.petDoseOfAll'),
+              body: `${med.name}${dose} (${fmtHM(Math.floor(minutes / 60), minutes % 60)})${withFood}`,
+              data: { kind: 'petMed', petMedId: med.id, time },
+            },
+          };
+        })
+      : [],
+  withIds: (med, scheduled) => withIdList(med, 'notifIds', scheduled),
+});

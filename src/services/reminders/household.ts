@@ -1,0 +1,107 @@
+import { addDays, at, DAY, dayKey, parseDay, readDate, weekdayKey } from '#/core/days';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { fmtTime, formatDate } from '#/i18n/time';
+import { nextDueMs } from '#/rules/household/cleaningState';
+import { isPending, paymentToAgendaEvent } from '#/rules/household/payments';
+import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
+import type { Pet, PetAppointment } from '#/rules/pets/record';
+import { readExercisePlan } from '#/rules/training/day';
+import { daysAhead, firstId, type Owner, type Want, withId, withIdList } from './owners';
+
+const MORNING = '09:00';
+
+const SCHOOL_DAYS = [
+  [-3, 'notifications.remind.schoolSoon'],
+  [-1, 'notifications.remind.schoolTomorrow'],
+  [0, 'notifications.remind.schoolToday'],
+] as const;
+
+/** `money` writes an amount as the user's budget does. */
+export const schoolPayments = (money: (payment: SchoolPayment) => string): Owner<SchoolPayment> => ({
+  wants: (payment) =>
+    payment.paid || !payment.dueDate
+      ? []
+      : SCHOOL_DAYS.map(([days, title]) => ({
+          part: String(days),
+          when: at(addDays(payment.dueDate, days), MORNING)!,
+          request: {
+            title: t(title, { date: formatDate(payment.dueDate) }),
+            body: [payment.title || t('notifications.remind.school'), money(payment)]
+              .filter(Boolean)
+              .join(' · '),
+            data: { kind: 'school-payment', paymentId: payment.id, slot: days },
+          },
+        })),
+  withIds: (payment, scheduled) => withIdList(payment, 'notificationIds', scheduled),
+});
+
+export const payments: Owner<HouseholdPayment> = {
+  wants(payment) {
+    const reminder = isPending(payment) ? paymentToAgendaEvent(payment) : null;
+    const request = { title: t('notifications.remind.payment'), body: reminder?.title };
+    return reminder ? [{ when: new Date(reminder.whenMs), request }] : [];
+  },
+  withIds: (payment, scheduled) => withId(payment, 'notifId', firstId(scheduled) ?? ''),
+};
+
+/** A day before, there is still time to find the vaccination card. */
+export const petAppointments = (pets: () => readonly Pet[]): Owner<PetAppointment> => ({
+  wants(visit) {
+    const when = visit.status === 'confirmed' ? readDate(visit.whenISO) : null;
+    const name = pets().find(({ id }) => id === visit.petId)?.name;
+    const request = {
+      title: t('notifications.remind.vet'),
+      body: [name, visit.reason, when && fmtTime(when), visit.clinic].filter(Boolean).join(' · '),
+    };
+    return when ? [{ when: new Date(when.getTime() - DAY), request }] : [];
+  },
+  withIds: (visit, scheduled) => withId(visit, 'notificationId', firstId(scheduled)),
+});
+
+type Clock = { hour: number; minute: number };
+
+const onDay = (day: string, { hour, minute }: Clock): Date => {
+  const when = parseDay(day)!;
+  when.setHours(hour, minute, 0, 0);
+  return when;
+};
+
+const NAMED = 3;
+
+/** The chores of each day, on days that have some. What is overdue is a chore of today. */
+export function choreReminders(tasks: readonly CleaningTask[], clock: Clock, now: Date): Want[] {
+  const days = daysAhead(now);
+  const due = tasks.map((task) => {
+    const day = dayKey(nextDueMs(task, now.getTime()));
+    return { day, name: task.name ? pickText(task.name) : task.title };
+  });
+  return days.flatMap((day) => {
+    const isDue = (task: { day: string }) => task.day === day || (day === days[0] && task.day < day);
+    const names = due.filter(isDue).map(({ name }) => name);
+    const more = names.length - NAMED;
+    const request = {
+      title: t('notifications.remind.chores'),
+      body:
+        names.slice(0, NAMED).join(', ') + (more > 0 ? t('notifications.remind.more', { count: more }) : ''),
+      data: { kind: 'cleaning' },
+    };
+    return names.length ? [{ part: day, when: onDay(day, clock), request }] : [];
+  });
+}
+
+/** The training of each day that has one in the plan of the week. */
+export function exerciseReminders(plan: unknown, clock: Clock, now: Date): Want[] {
+  const week = readExercisePlan(plan);
+  return daysAhead(now).flatMap((day) => {
+    const planned = week[weekdayKey(day)];
+    if (!planned?.type || planned.type === 'rest') return [];
+    const minutes = planned.duration ? t('notifications.remind.minutes', { count: planned.duration }) : '';
+    const request = {
+      title: t('notifications.remind.exercise'),
+      body: [planned.focus, minutes].filter(Boolean).join(' · '),
+      data: { kind: 'exercise' },
+    };
+    return [{ part: day, when: onDay(day, clock), request }];
+  });
+}

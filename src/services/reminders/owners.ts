@@ -1,0 +1,87 @@
+import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
+import { slices } from '#/core/slices';
+import type { NotificationId } from '#/services/notifications/schedule';
+import type { ReminderSource, Wish } from './registry';
+
+/** One reminder of a record. `part` tells it from the record's others. */
+export type Want = Omit<Wish, 'key'> & { part?: string };
+
+/** What is scheduled for a record, in the order in which it was wished for. */
+export type Scheduled = readonly { part: string; id: NotificationId }[];
+
+/** How the records of one kind own their reminders. */
+export type Owner<R> = {
+  wants(record: R, now: Date): readonly Want[];
+  /** The record with the ids of what is scheduled for it; itself where it holds them already. */
+  withIds(record: R, scheduled: Scheduled): R;
+};
+
+/**
+ * So far ahead are things scheduled one by one that come on certain days only. A phone can repeat a reminder every
+ * day, but not "on workdays until March".
+ */
+const DAYS_AHEAD = 14;
+
+export const daysAhead = (now: Date): DayKey[] => lastDays(addDays(dayKey(now), DAYS_AHEAD - 1), DAYS_AHEAD);
+
+export const firstId = (scheduled: Scheduled, part = ''): NotificationId | null =>
+  scheduled.find((known) => known.part.startsWith(part))?.id ?? null;
+
+/** The record with the id under a field. No id is no id, whatever the field holds for it. */
+export const withId = <R extends object, F extends keyof R>(
+  record: R,
+  field: F,
+  id: NotificationId | null,
+): R => ((record[field] || null) === id ? record : { ...record, [field]: id });
+
+export const withIdList = <R extends object, F extends keyof R>(
+  record: R,
+  field: F,
+  scheduled: Scheduled,
+): R => {
+  const ids = scheduled.map(({ id }) => id);
+  return String(record[field] ?? '') === String(ids) ? record : { ...record, [field]: ids };
+};
+
+/** The reminders of a list of records. `read` answers null until the list has been read from the device. */
+export function ofRecords<R extends { id: string }>(
+  read: () => readonly R[] | null,
+  write: (update: (records: R[]) => R[]) => void,
+  { wants, withIds }: Owner<R>,
+  isWelcome: () => Promise<boolean> = async () => true,
+): ReminderSource {
+  let parts = new Map<string, { part: string; key: string }[]>();
+  return {
+    async wishes(now) {
+      const records = read();
+      if (!records) return null;
+      const wishes: Wish[] = [];
+      const found: typeof parts = new Map();
+      const pause = slices();
+      for (const record of (await isWelcome()) ? records : []) {
+        const own = wants(record, now).map(({ part = '', ...wish }) => ({
+          ...wish,
+          part,
+          key: `${record.id}/${part}`,
+        }));
+        if (own.length) found.set(record.id, own);
+        wishes.push(...own);
+        await pause();
+      }
+      parts = found;
+      return wishes;
+    },
+    keep(ids) {
+      write((records) => {
+        const changed = records.map((record) => {
+          const own = (parts.get(record.id) ?? []).flatMap(({ part, key }) => {
+            const id = ids.get(key);
+            return id ? [{ part, id }] : [];
+          });
+          return withIds(record, own);
+        });
+        return changed.some((record, at) => record !== records[at]) ? changed : records;
+      });
+    },
+  };
+}

@@ -1,0 +1,161 @@
+import { nextAt } from '#/core/days';
+import { djb2 } from '#/core/ids';
+import { isRecord, recordOr } from '#/core/read';
+import { getPermissionStatus } from '#/services/notifications/delivery';
+import { getNotifPrefs } from '#/services/notifications/prefs';
+import {
+  cancel,
+  listScheduled,
+  type NotificationId,
+  type NotificationRequest,
+  scheduleAt,
+  scheduleDaily,
+  scheduleDailyAlarm,
+} from '#/services/notifications/schedule';
+import { createStored, type Stored } from '#/storage/stored';
+
+// Nobody schedules a reminder when a record is saved, and nobody cancels one when it changes or goes. A record says
+// what it wants the user reminded of; this compares it with what is scheduled, whenever there is a reason to look:
+// a change, a start, a restore, another language or time zone, notifications switched on again.
+
+export type ClockTime = { hour: number; minute: number };
+
+/** One reminder that should come: once at a moment, or every day at a clock time. */
+export type Wish = {
+  /** Tells it from all others of its source, today and tomorrow. */
+  key: string;
+  when: Date | ClockTime;
+  request: NotificationRequest;
+  /** A daily one that is as loud as an alarm clock. */
+  alarm?: boolean;
+};
+
+export type ReminderSource = {
+  /** All that should come from now on; null while the records are still being read. */
+  wishes(now: Date): readonly Wish[] | null | Promise<readonly Wish[] | null>;
+  /** Files which of them are scheduled, by their keys, where the user sees it. */
+  keep?(ids: ReadonlyMap<string, NotificationId>): unknown;
+};
+
+/** What is scheduled, and a sign of how: another time or text is another reminder. */
+type Armed = { id: NotificationId; as: string };
+type Ledger = Record<string, Armed>;
+
+/** Android refuses an app's 501st alarm. The farthest reminders wait until nearer ones have come. */
+const MOST = 400;
+
+const isDaily = (when: Wish['when']): when is ClockTime => !(when instanceof Date);
+
+const nextMs = ({ when }: Wish, now: Date): number =>
+  isDaily(when) ? nextAt(when.hour, when.minute, now).getTime() : when.getTime();
+
+/** A daily one holds the distance to UTC too: the backend counts in it, and has to hear of a change of the clocks. */
+function signOf({ when, request, alarm }: Wish, now: Date): string {
+  const next = isDaily(when) && nextAt(when.hour, when.minute, now);
+  const time = next ? [next.getHours(), next.getMinutes(), next.getTimezoneOffset()] : [Number(when)];
+  const { title, body, data } = request;
+  return djb2(JSON.stringify([...time, title, body, data?.kind, alarm]));
+}
+
+function schedule({ when, request, alarm }: Wish): Promise<NotificationId | null> {
+  if (!isDaily(when)) return scheduleAt(when, request);
+  return (alarm ? scheduleDailyAlarm : scheduleDaily)(when.hour, when.minute, request);
+}
+
+export class ReminderRegistry {
+  private readonly sources = new Map<string, ReminderSource>();
+  private ledger: Ledger | null = null;
+  private last: Promise<void> = Promise.resolve();
+  private next: Promise<void> | null = null;
+
+  constructor(private readonly stored: Stored<Ledger>) {}
+
+  /** Answers how to leave; what was scheduled stays until somebody asks for it again under the same name. */
+  register(name: string, source: ReminderSource): () => void {
+    this.sources.set(name, source);
+    return () => {
+      if (this.sources.get(name) === source) this.sources.delete(name);
+    };
+  }
+
+  /**
+   * Schedules what is wished for and cancels what no longer is. When it has ended, the records say what is scheduled.
+   * Whoever asks while it runs is answered by one more run, which sees their change.
+   */
+  arm(): Promise<void> {
+    this.next ??= this.last.then(() => {
+      this.next = null;
+      this.last = this.run().catch((error) => console.warn('Reminders could not be put in order', error));
+      return this.last;
+    });
+    return this.next;
+  }
+
+  /** What is scheduled now. */
+  ids(): Set<NotificationId> {
+    return new Set(Object.values(this.ledger ?? {}).map(({ id }) => id));
+  }
+
+  private async wishes(now: Date) {
+    const wishes = new Map<string, Wish>();
+    const unread: string[] = [];
+    for (const [name, source] of this.sources) {
+      const wanted = await Promise.resolve(source.wishes(now)).catch(() => null);
+      if (!wanted) unread.push(`${name}/`);
+      for (const wish of wanted ?? [])
+        if (nextMs(wish, now) > now.getTime()) wishes.set(`${name}/${wish.key}`, wish);
+    }
+    const nearest = [...wishes].sort(([, a], [, b]) => nextMs(a, now) - nextMs(b, now)).slice(0, MOST);
+    return { wishes: new Map(nearest), unread };
+  }
+
+  private async run(): Promise<void> {
+    const now = new Date();
+    // Read once: what a restore brings is the list of another phone, or of another day.
+    this.ledger ??= await this.stored.get();
+    const ledger: Ledger = {};
+    const { wishes, unread } = await this.wishes(now);
+    const status = await getPermissionStatus();
+    const isOff = status === 'denied' || !(await getNotifPrefs()).masterEnabled;
+    const there = new Set((await listScheduled()).map(({ id }) => id));
+
+    const isUnread = (key: string) => unread.some((name) => key.startsWith(name));
+    const gone: NotificationId[] = [];
+    for (const [key, armed] of Object.entries(this.ledger)) {
+      const wish = isOff ? undefined : wishes.get(key);
+      if (isUnread(key)) ledger[key] = armed;
+      else if (!wish || signOf(wish, now) !== armed.as) gone.push(armed.id);
+      else if (there.has(armed.id)) ledger[key] = armed;
+    }
+    // Two records may wish for the same words at the same time, and then share one reminder.
+    const kept = new Set(Object.values(ledger).map(({ id }) => id));
+    for (const id of new Set(gone)) if (!kept.has(id)) await cancel(id);
+
+    if (status === 'granted' && !isOff) {
+      for (const [key, wish] of wishes) {
+        if (Object.hasOwn(ledger, key)) continue;
+        const id = await schedule(wish).catch((error) => console.warn(`No reminder for ${key}`, error));
+        if (id) ledger[key] = { id, as: signOf(wish, now) };
+      }
+    }
+
+    const isNew = JSON.stringify(ledger) !== JSON.stringify(this.ledger);
+    this.ledger = ledger;
+    if (isNew) await this.stored.set(ledger);
+    for (const [name, source] of this.sources) {
+      if (unread.includes(`${name}/`)) continue;
+      const own = Object.entries(ledger).filter(([key]) => key.startsWith(`${name}/`));
+      await source.keep?.(new Map(own.map(([key, { id }]) => [key.slice(name.length + 1), id])));
+    }
+  }
+}
+
+const readLedger = (value: unknown): Ledger => {
+  const armed = Object.entries(recordOr(value)).filter(([, entry]) => isRecord(entry) && entry.id);
+  return Object.fromEntries(armed) as Ledger;
+};
+
+/** The reminders of this device. */
+export const reminders = new ReminderRegistry(
+  createStored({ key: '@gavro:armedReminders', initial: {}, read: readLedger }),
+);

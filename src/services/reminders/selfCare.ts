@@ -1,0 +1,38 @@
+import { t } from '#/i18n/t';
+import { dailyTime, getNotifPrefs } from '#/services/notifications/prefs';
+import { createStored } from '#/storage/stored';
+import type { ReminderSource } from './registry';
+
+/**
+ * Whether the user wants to be called to their daily moment of care: "true" or "false". The category is on for
+ * everybody from the start, this only for who asked for it.
+ */
+export const selfCareWanted = createStored<string | null>({
+  key: '@gavro:selfcareReminderEnabled',
+  initial: null,
+  bare: true,
+  read: String,
+});
+
+const selfCareReminderId = createStored<string | null>({
+  key: '@gavro:selfcareReminderId',
+  initial: null,
+  bare: true,
+  read: String,
+});
+
+const KEY = 'daily';
+
+export const selfCareReminder: ReminderSource = {
+  async wishes() {
+    const prefs = await getNotifPrefs();
+    const isWanted = prefs.selfcareDaily && (await selfCareWanted.get()) === 'true';
+    const request = {
+      title: t('notifications.remind.selfCare'),
+      body: t('notifications.remind.selfCareWhy'),
+      data: { kind: 'wellness-nudge', userChosen: true },
+    };
+    return isWanted ? [{ key: KEY, when: dailyTime(prefs, 'selfcareDaily'), request }] : [];
+  },
+  keep: (ids) => selfCareReminderId.set(ids.get(KEY) ?? null),
+};
