@@ -35,20 +35,24 @@ function changedAt(path) {
 const isFresh = (folder, sources) =>
   changedAt(join(folder, 'metadata.json')) > Math.max(...sources.map((path) => changedAt(join(ROOT, path))));
 
-async function exportProject({ project, platform, folder, sources }) {
+async function exportProject({ project, platform, folder, sources, options = [] }) {
   if (isFresh(folder, sources)) return folder;
-  const expo = spawn(process.execPath, [EXPO, 'export', '--platform', platform, '--output-dir', folder], {
-    cwd: join(ROOT, project),
-    env: {
-      ...process.env,
-      ...TEST_SETTINGS,
-      EXPO_OFFLINE: '1',
-      EXPO_NO_TELEMETRY: '1',
-      EXPO_NO_TYPESCRIPT_SETUP: '1',
-      CI: '1',
+  const expo = spawn(
+    process.execPath,
+    [EXPO, 'export', '--platform', platform, '--output-dir', folder, ...options],
+    {
+      cwd: join(ROOT, project),
+      env: {
+        ...process.env,
+        ...TEST_SETTINGS,
+        EXPO_OFFLINE: '1',
+        EXPO_NO_TELEMETRY: '1',
+        EXPO_NO_TYPESCRIPT_SETUP: '1',
+        CI: '1',
+      },
+      stdio: ['ignore', 'pipe', 'pipe'],
     },
-    stdio: ['ignore', 'pipe', 'pipe'],
-  });
+  );
   let said = '';
   for (const stream of [expo.stdout, expo.stderr]) stream.on('data', (data) => (said += data));
   const code = await new Promise((resolve) => expo.on('close', resolve));
@@ -59,6 +63,16 @@ async function exportProject({ project, platform, folder, sources }) {
 /** Answers the folder that holds the app's bundle. */
 export const exportApp = (platform) =>
   exportProject({ project: '.', platform, folder: join(ROOT, 'dist', platform), sources: SOURCES });
+
+/** The phone's bundle as script, for the tests that run it without a phone. */
+export const exportReadable = () =>
+  exportProject({
+    project: '.',
+    platform: 'android',
+    folder: join(ROOT, 'dist/android-script'),
+    sources: SOURCES,
+    options: ['--no-bytecode', '--no-minify'],
+  });
 
 /** The same for the empty app that the bench compares with. */
 export const exportEmptyApp = () =>

@@ -39,6 +39,7 @@ const STEPS = [
     count: counts.unit,
   },
   { name: 'Android bundle', run: 'node scripts/export.mjs android' },
+  { name: 'screens on the phone', after: ['Android bundle'], run: 'npx tsx tests/native/screens.ts' },
   { name: 'Android project', run: 'node scripts/android-project.mjs' },
   {
     name: 'journeys',

@@ -1,0 +1,235 @@
+/**
+ * The phone's side of the app, pretended: enough of it that the phone's own bundle starts in Node and draws its
+ * screens as records. What is not named here takes every call and answers nothing.
+ */
+import { webcrypto } from 'node:crypto';
+
+const silent = (name) =>
+  new Proxy(() => {}, {
+    get(_, member) {
+      if (typeof member === 'symbol' || member === 'then' || member === '__esModule') return undefined;
+      if (member === 'getConstants') return () => ({});
+      if (member === 'toString') return () => name;
+      if (/^[A-Z]/.test(member)) return class {};
+      return () => (member.endsWith('Async') ? Promise.resolve(null) : undefined);
+    },
+  });
+
+/** A module of which some members are told, the others silent. */
+const partly = (name, members) =>
+  new Proxy(members, { get: (own, member) => (member in own ? own[member] : silent(name)[member]) });
+
+// ---------- the store of the device ----------
+
+/** Understands the handful of statements that the app's key-value store uses. */
+function sqlite(rows) {
+  function run(sql, given) {
+    const values = Object.keys(given)
+      .sort((a, b) => a - b)
+      .map((at) => given[at]);
+    const isAsked = sql.includes('IN (')
+      ? (key) => values.includes(key)
+      : sql.includes('key = ?')
+        ? (key) => key === values[0]
+        : (key) => key >= values[0] && key < values[1];
+    if (sql.startsWith('INSERT')) {
+      for (let at = 0; at < values.length; at += 2) rows.set(values[at], values[at + 1]);
+      return [];
+    }
+    const found = [...rows].filter(([key]) => isAsked(key)).sort();
+    if (sql.startsWith('DELETE')) for (const [key] of found) rows.delete(key);
+    return found.map((row) => columns(sql).map((name) => row[name === 'key' ? 0 : 1]));
+  }
+  const columns = (sql) => /^SELECT (.+) FROM/.exec(sql)?.[1].split(', ') ?? [];
+
+  class NativeStatement {
+    runSync(_, values) {
+      this.left = run(this.sql, values);
+      return { lastInsertRowId: 0, changes: 0, firstRowValues: this.left.shift() ?? [] };
+    }
+    stepSync = () => this.left.shift();
+    getAllSync = () => this.left.splice(0);
+    getColumnNamesSync = () => columns(this.sql);
+    resetSync() {}
+    finalizeSync() {}
+    runAsync = async (...given) => this.runSync(...given);
+    stepAsync = async () => this.stepSync();
+    getAllAsync = async () => this.getAllSync();
+    getColumnNamesAsync = async () => this.getColumnNamesSync();
+    async resetAsync() {}
+    async finalizeAsync() {}
+  }
+  class NativeDatabase {
+    initSync() {}
+    execSync() {}
+    async execAsync() {}
+    prepareSync(statement, sql) {
+      statement.sql = sql;
+    }
+    async prepareAsync(statement, sql) {
+      statement.sql = sql;
+    }
+  }
+  return { NativeDatabase, NativeStatement, defaultDatabaseDirectory: '/data' };
+}
+
+// ---------- what is drawn ----------
+
+function surface() {
+  const roots = new Map();
+  const copy = (node, children = [...node.children], props = {}) => ({
+    ...node,
+    children,
+    props: { ...node.props, ...props },
+  });
+  const told = {
+    createNode: (_tag, view, _root, props) => ({ view, props, children: [] }),
+    cloneNode: (node) => copy(node),
+    cloneNodeWithNewChildren: (node, children = []) => copy(node, children),
+    cloneNodeWithNewProps: (node, props) => copy(node, undefined, props),
+    cloneNodeWithNewChildrenAndProps: (node, one, other) =>
+      Array.isArray(one) ? copy(node, one, other) : copy(node, Array.isArray(other) ? other : [], one),
+    appendChild(node, child) {
+      node.children.push(child);
+      return node;
+    },
+    createChildSet: () => [],
+    appendChildToSet: (set, child) => void set.push(child),
+    completeRoot: (tag, set) => void roots.set(tag, set),
+    unstable_DefaultEventPriority: 32,
+    unstable_DiscreteEventPriority: 2,
+    unstable_ContinuousEventPriority: 8,
+    unstable_IdleEventPriority: 268435456,
+    unstable_getCurrentEventPriority: () => 32,
+    measure: (_, answer) => answer(0, 0, 412, 915, 0, 0),
+    measureInWindow: (_, answer) => answer(0, 0, 412, 915),
+    getBoundingClientRect: () => [0, 0, 412, 915],
+  };
+  return { told, drawn: () => [...roots.values()].flat() };
+}
+
+// ---------- when work is done ----------
+
+/** One task after the other, with a turn for timers between them. Work that isn't finished answers how to go on. */
+function scheduler() {
+  const perform = (task) => {
+    const rest = task.callback?.(false);
+    task.callback = typeof rest === 'function' ? rest : null;
+    if (task.callback) setImmediate(perform, task);
+  };
+  return {
+    unstable_ImmediatePriority: 1,
+    unstable_UserBlockingPriority: 2,
+    unstable_NormalPriority: 3,
+    unstable_LowPriority: 4,
+    unstable_IdlePriority: 5,
+    unstable_getCurrentPriorityLevel: () => 3,
+    unstable_now: () => performance.now(),
+    unstable_shouldYield: () => false,
+    unstable_requestPaint() {},
+    unstable_scheduleCallback(_priority, callback) {
+      const task = { callback };
+      setImmediate(perform, task);
+      return task;
+    },
+    unstable_cancelCallback(task) {
+      task.callback = null;
+    },
+  };
+}
+
+// ---------- the whole ----------
+
+const EDGES = {
+  frame: { x: 0, y: 0, width: 412, height: 915 },
+  insets: { top: 24, bottom: 16, left: 0, right: 0 },
+};
+
+const DISPLAY = { width: 1080, height: 2400, scale: 2.625, fontScale: 1, densityDpi: 420 };
+
+/** The global object in which the phone's bundle runs, and what it has drawn there so far. */
+export function pretendPhone({ stored = {}, config = {}, console }) {
+  const { told, drawn } = surface();
+  const callable = {};
+  const absent = /DevLauncher|DevMenu|ExpoUpdates|ExpoGo|GavroAlarm/;
+
+  const native = {
+    AccessibilityInfo: { isReduceMotionEnabled: (answer) => answer(true) },
+    DeviceInfo: {
+      getConstants: () => ({
+        Dimensions: { windowPhysicalPixels: DISPLAY, screenPhysicalPixels: DISPLAY },
+        isEdgeToEdge: true,
+      }),
+    },
+    IntentAndroid: { getInitialURL: async () => null },
+    NativeMicrotasksCxx: { queueMicrotask },
+    PlatformConstants: {
+      getConstants: () => ({
+        Version: 35,
+        Release: '15',
+        isTesting: false,
+        reactNativeVersion: { major: 0, minor: 85, patch: 3 },
+      }),
+    },
+    RNCSafeAreaContext: { getConstants: () => ({ initialWindowMetrics: EDGES }) },
+  };
+  const expo = {
+    ExpoSQLite: sqlite(new Map(Object.entries(stored))),
+    ExponentConstants: { manifest: JSON.stringify(config), executionEnvironment: 'bare' },
+    ExpoCrypto: { getRandomValues: (bytes) => webcrypto.getRandomValues(bytes) },
+    ExpoFontLoader: { getLoadedFonts: () => [] },
+    ExpoLocalization: {
+      getLocales: () => [{ languageCode: 'es', regionCode: 'ES', languageTag: 'es-ES' }],
+      getCalendars: () => [{ uses24hourClock: true }],
+    },
+  };
+  const moduleOf = (known) => (name) =>
+    absent.test(name) ? null : name in known ? partly(name, known[name]) : silent(name);
+  const all = (known) =>
+    new Proxy(
+      {},
+      { get: (_, name) => (typeof name === 'string' ? (moduleOf(known)(name) ?? undefined) : undefined) },
+    );
+
+  class Emitter {
+    addListener = () => ({ remove() {} });
+    removeAllListeners() {}
+    emit() {}
+  }
+  const phone = {
+    console,
+    performance,
+    queueMicrotask,
+    setTimeout,
+    clearTimeout,
+    setInterval,
+    clearInterval,
+    TextEncoder,
+    TextDecoder,
+    RN$Bridgeless: true,
+    RN$registerCallableModule: (name, make) => {
+      callable[name] = make;
+    },
+    HermesInternal: { getRuntimeProperties: () => ({}), hasPromise: () => true },
+    __turboModuleProxy: moduleOf(native),
+    nativeModuleProxy: all(native),
+    nativePerformanceNow: () => performance.now(),
+    nativeRuntimeScheduler: scheduler(),
+    nativeFabricUIManager: partly('FabricUIManager', told),
+    expo: {
+      modules: all(expo),
+      EventEmitter: Emitter,
+      NativeModule: Emitter,
+      SharedObject: Emitter,
+      SharedRef: Emitter,
+      getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
+    },
+  };
+  for (const name of ['global', 'globalThis', 'self', 'window']) phone[name] = phone;
+  return {
+    phone,
+    drawn,
+    open: () =>
+      callable.AppRegistry().runApplication('main', { rootTag: 11, initialProps: {}, fabric: true }),
+  };
+}

@@ -1,0 +1,78 @@
+/**
+ * Opens every screen in the phone's own bundle, with a year of somebody's life in it. What only the browser has, or
+ * only a phone misses, fails here.
+ */
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { createContext, runInContext } from 'node:vm';
+import { exportReadable } from '../../scripts/export.mjs';
+import { scriptOf } from '../fill';
+import { type Drawn, pretendPhone } from './nativeSide';
+
+const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
+
+const folder = join(await exportReadable(), '_expo/static/js/android');
+const bundle = readFileSync(join(folder, readdirSync(folder).find((name) => name.endsWith('.js'))!), 'utf8');
+
+/** The number of the module in which this text stands. */
+function moduleWith(text: string): number {
+  const at = bundle.indexOf(text);
+  const end = /\n\},(\d+),\[/.exec(bundle.slice(at));
+  if (at < 0 || !end) throw new Error(`The bundle has no module with ${text}`);
+  return Number(end[1]);
+}
+
+const complaints: string[] = [];
+const complain = (...said: unknown[]) =>
+  void complaints.push(said.map((part) => String((part as Error)?.stack ?? part)).join(' '));
+process.on('unhandledRejection', complain);
+
+/** A year of somebody's life as it lies on the phone. */
+const LIFE = `
+  import { dayKey } from '#/core/days';
+  import { COLLECTIONS } from '#/state/collections';
+  import { keyOf } from '#/storage/storage';
+  import { person } from './tests/person';
+  globalThis.life = Object.entries(person(dayKey(), 1)).map(([name, value]) => [
+    keyOf(COLLECTIONS[name].name),
+    JSON.stringify(value),
+  ]);`;
+const author: { life: [string, string][] } = { life: [] };
+runInContext(scriptOf(LIFE), createContext(author));
+
+const { phone, drawn, open } = pretendPhone({
+  stored: { ...Object.fromEntries(author.life), '@velmora:begun': '1' },
+  config: { name: 'TOLVEX', version: '1.0.0', extra: {} },
+  console: { ...console, log() {}, info() {}, warn() {}, error: complain },
+});
+runInContext(bundle, createContext(phone), { filename: 'bundle.js' });
+if (complaints.length) throw new Error(`The bundle doesn't load: ${complaints[0]}`);
+open();
+
+const within = (nodes: Drawn[], view: string): Drawn[] =>
+  nodes.flatMap((node) => (node.view === view ? [node] : within(node.children, view)));
+
+/** What can be read on the screen that lies on top. */
+function topWords(): unknown[] {
+  const [stack] = within(drawn(), 'RNSScreenStack');
+  const top = within(stack?.children ?? [], 'RNSScreen').at(-1);
+  return within(top?.children ?? [], 'RCTRawText').map(({ props }) => props.text);
+}
+
+const navigation = phone.__r(moduleWith('exports.openWhenReady ='));
+for (let turn = 0; turn < 200 && !navigation.navigationRef.isReady(); turn++) await wait(50);
+
+const names = Object.keys(phone.__r(moduleWith('exports.addActivatedModule =')).MODULES);
+const failed: string[] = [];
+for (const name of names) {
+  complaints.length = 0;
+  navigation.open(name);
+  await wait(80);
+  if (topWords().length === 0) complain('nothing was drawn');
+  if (complaints.length) failed.push(`${name}: ${complaints[0]}`);
+  navigation.open('Tabs');
+  await wait(20);
+}
+for (const complaint of failed) console.error(complaint.split('\n').slice(0, 8).join('\n'));
+console.log(`${names.length - failed.length} screens drawn, ${failed.length} failed`);
+process.exit(failed.length ? 1 : 0);
