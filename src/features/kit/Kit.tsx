@@ -11,6 +11,7 @@ import { Rest } from './examples/Rest';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
 import { Colours } from './sections/Colours';
+import { Figures } from './sections/Figures';
 import { Inputs } from './sections/Inputs';
 import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
@@ -27,6 +28,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   rows: Rows,
   inputs: Inputs,
   questions: Questions,
+  figures: Figures,
   sheets: Sheets,
   tiles: Tiles,
   colours: Colours,

@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { listOr, readNumber } from '#/core/read';
 import { sexToGender } from '#/data/body/muscles';
 import { t } from '#/i18n/t';
@@ -10,6 +11,7 @@ import {
   type Resolvable,
   resolve,
 } from '#/rules/questionnaire/engine';
+import { spacing } from '#/theme/tokens';
 import { BodyMuscleSelector } from '#/ui/body/BodyMuscleSelector';
 import { ChipGrid, ChoiceChip, ChoiceOption, MultiOption, NumberAnswer, RankChoice } from '#/ui/choices';
 import { DateTimeField } from '#/ui/DateTimeField';
@@ -44,17 +46,21 @@ export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props)
 
   switch (step.type) {
     case 'single':
-      return options.map((option, at) => (
-        <ChoiceOption
-          key={at}
-          label={option.label}
-          hint={option.hint}
-          icon={option.icon}
-          selected={option.value === value}
-          onPress={() => onChange(option.value)}
-          accent={accent}
-        />
-      ));
+      return (
+        <View role="radiogroup" aria-label={question} style={styles.column}>
+          {options.map((option, at) => (
+            <ChoiceOption
+              key={at}
+              label={option.label}
+              hint={option.hint}
+              icon={option.icon}
+              selected={option.value === value}
+              onPress={() => onChange(option.value)}
+              accent={accent}
+            />
+          ))}
+        </View>
+      );
     case 'multi':
       return options.map((option, at) => (
         <MultiOption
@@ -156,3 +162,5 @@ export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props)
 }
 
 const dateText = (date: Date) => (Number.isNaN(date.getTime()) ? '' : localText(date));
+
+const styles = StyleSheet.create({ column: { gap: spacing.sm } });

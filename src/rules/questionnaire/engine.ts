@@ -230,7 +230,7 @@ export async function runGenerate<Artifact>(
     return { ok: false, error: new Error('no_generator'), reason: 'no_generator' };
   }
   try {
-    return { ok: true, artifact: await spec.generate(answers, ctx) };
+    return { ok: true, artifact: await spec.generate(answers, ctx ?? {}) };
   } catch (error) {
     return { ok: false, error, reason: 'error' };
   }

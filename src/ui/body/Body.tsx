@@ -39,7 +39,7 @@ const NONE: readonly never[] = [];
 /** The neutral look of a figure. */
 export const bodyFigureTones = (isDark: boolean) =>
   isDark
-    ? { muscle: '#44545C', outline: '#5E7079', hair: '#1B252B' }
+    ? { muscle: '#566A74', outline: '#2A3840', hair: '#33434C' }
     : { muscle: '#EDF2F1', outline: '#A3B4B4', hair: '#8C9C9D' };
 
 /** The parts that nobody has picked, in their neutral look. */
