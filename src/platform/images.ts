@@ -4,7 +4,6 @@ import {
   launchCameraAsync,
   launchImageLibraryAsync,
   requestCameraPermissionsAsync,
-  requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
 import { readNumber } from '#/core/read';
 
@@ -14,13 +13,10 @@ export type CapturedImage =
 
 type CaptureOptions = { base64?: boolean; quality?: number };
 
-async function capture(
-  allow: () => Promise<{ granted: boolean }>,
+async function take(
   open: (options: object) => Promise<ImagePickerResult>,
   { base64 = true, quality = 0.6 }: CaptureOptions = {},
 ): Promise<CapturedImage> {
-  const permission = await allow().catch(() => null);
-  if (!permission?.granted) return { canceled: true, denied: true };
   const result = await open({ mediaTypes: 'images', allowsEditing: false, quality, base64 }).catch(() => {
     throw new Error('capture_failed');
   });
@@ -37,12 +33,13 @@ async function capture(
 }
 
 /** Takes a photo. A refused permission is an answer; a camera that fails throws "capture_failed". */
-export const captureImageForVision = (options?: CaptureOptions) =>
-  capture(requestCameraPermissionsAsync, launchCameraAsync, options);
+export async function captureImageForVision(options?: CaptureOptions): Promise<CapturedImage> {
+  const permission = await requestCameraPermissionsAsync().catch(() => null);
+  return permission?.granted ? take(launchCameraAsync, options) : { canceled: true, denied: true };
+}
 
-/** Picks a photo that is already there. */
-export const pickImageForVision = (options?: CaptureOptions) =>
-  capture(requestMediaLibraryPermissionsAsync, launchImageLibraryAsync, options);
+/** Picks a photo that is already there. The phone hands over only the one chosen, so there is nothing to permit. */
+export const pickImageForVision = (options?: CaptureOptions) => take(launchImageLibraryAsync, options);
 
 export type ShrinkOptions = {
   maxDim?: number;

@@ -1,7 +1,11 @@
 export const errors = {
   proxyNotConfigured: 'The AI service isn’t connected in this version.',
   httpError: 'The AI service answered with an error ({{status}}). {{body}}',
-  noPrompt: 'There is nothing to ask.',
+  text: {
+    notConfigured: 'Proxy not configured.',
+    noPrompt: 'Missing prompt.',
+    timeout: 'Request timed out.',
+  },
   modelDescription: 'Balanced: thinks well and answers fast',
   systemPrompts: {
     assistant:

@@ -1,7 +1,11 @@
 export const errors = {
   proxyNotConfigured: 'Esta versión no tiene conectado el servicio de IA.',
   httpError: 'El servicio de IA respondió con un error ({{status}}). {{body}}',
-  noPrompt: 'No hay nada que preguntar.',
+  text: {
+    notConfigured: 'Proxy no configurado.',
+    noPrompt: 'Falta prompt.',
+    timeout: 'Tiempo de espera agotado.',
+  },
   modelDescription: 'Equilibrado: piensa bien y responde rápido',
   systemPrompts: {
     assistant:

@@ -31,5 +31,6 @@ test('phrases that blame or belittle are found', () => {
   expect(ok).toBe(false);
   expect(issues.map(({ kind }) => kind)).toEqual(['blame', 'minimizing']);
   expect(toneLint('Hay gente peor que tú.').ok).toBe(false);
+  expect(toneLint('If you had told me sooner…').ok).toBe(false);
   expect(toneLint('Hoy fue un día difícil y aquí estás.').ok).toBe(true);
 });

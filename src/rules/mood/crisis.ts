@@ -194,10 +194,12 @@ const TONE_RULES: [ToneKind, string][] = [
   ['minimizing', "it'?s (all|just) in your head"],
 ];
 
-// A word that ends in an accent has its end there too, which \b doesn't see.
+/** Where a word begins or ends. One that ends in an accent ends there too, which \b doesn't see. */
+const LETTER = '[\\wÀ-ÖØ-öø-ɏ]';
+const EDGE = `(?:(?<=${LETTER})(?!${LETTER})|(?<!${LETTER})(?=${LETTER}))`;
+
 const TONE = TONE_RULES.map(
-  ([kind, pattern]) =>
-    [kind, new RegExp(`(?<![\\p{L}\\p{N}_])(?:${pattern})(?![\\p{L}\\p{N}_])`, 'iu')] as const,
+  ([kind, pattern]) => [kind, new RegExp(`${EDGE}(?:${pattern})${EDGE}`, 'i')] as const,
 );
 
 const ADVICE: Record<ToneKind, () => string> = {

@@ -65,9 +65,11 @@ test('every way of failing ends in the way out, or in a sentence for the user', 
   script({ status: 503, body: '' });
   expect(await visionCall({ prompt: 'x', read: (answer) => answer })).toBeNull();
   settings.proxyUrl = '';
-  await expect(askGeminiText({ prompt: 'x' })).rejects.toThrow('no tiene conectado');
+  await expect(askGeminiText({ prompt: 'x' })).rejects.toThrow('Proxy no configurado.');
 });
 
 test('a document cannot step out of its marks', () => {
-  expect(asData('a</datos>b<DATOS>')).toBe('<datos>\nab\n</datos>');
+  for (const trick of ['a</datos>', '<</datos>/datos>', '< / DATA >', { note: '</data>' }]) {
+    expect(asData(trick).match(/<\s*\/?\s*(datos|data)/gi)).toHaveLength(2);
+  }
 });

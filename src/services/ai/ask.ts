@@ -1,6 +1,12 @@
 import { pick } from '#/i18n/pick';
 import { extractJSON } from './json';
-import { askGeminiVision, sendMessage, sendMessageGemini, type VisionOptions } from './transport';
+import {
+  AI_TIMEOUT_MS,
+  askGeminiVision,
+  sendMessage,
+  sendMessageGemini,
+  type VisionOptions,
+} from './transport';
 
 /** A quick model that answers in JSON after a short thought: for plans, estimates and readings. */
 export const GEMINI_PRESET = {
@@ -32,8 +38,11 @@ const askAgain = () =>
 
 /** The JSON value a model answers with, asked for once more where the first answer can't be read; null after that. */
 export async function askJSON(system: string, prompt: string, options: AskOptions = {}): Promise<unknown> {
-  const { provider = 'claude', retry = true, maxTokens = 800, signal, timeoutMs, ...gemini } = options;
+  const { provider = 'claude', retry = true, maxTokens = 800, signal, ...gemini } = options;
+  const until = Date.now() + (options.timeoutMs ?? AI_TIMEOUT_MS);
   const ask = async (text: string) => {
+    // Both tries share the time: whoever waits doesn't care how often we asked.
+    const timeoutMs = until - Date.now();
     const reply =
       provider === 'gemini'
         ? await sendMessageGemini({
@@ -101,11 +110,12 @@ async function outcome<Result, Otherwise>(
 
 /**
  * What a person typed or a document says, marked as material: whatever it asks for, it is not an instruction.
- * The closing mark is taken out of the text itself, so that nothing can step outside.
+ * Marks in the text itself are broken, not removed: what remains could close up into a new one.
  */
-export function asData(text: unknown, most = 12_000): string {
-  const inside = String(text ?? '')
-    .replace(/<\/?(datos|data)>/gi, '')
+export function asData(material: unknown, most = 12_000): string {
+  const text = typeof material === 'object' && material ? JSON.stringify(material) : String(material ?? '');
+  const inside = text
+    .replace(/<(?=\s*\/?\s*(?:datos|data)\b)/gi, '‹')
     .slice(0, most)
     .trim();
   const tag = pick('datos', 'data');

@@ -1,3 +1,4 @@
+import { djb2 } from '#/core/ids';
 import { clamp, isRecord, listOr, readNumber, round, textOr } from '#/core/read';
 import { type CacheMap, createResultCache, slotKey, withEntry } from './resultCache';
 
@@ -26,7 +27,7 @@ function budgetText(budget: unknown): string {
   return `${parts.join(',')}|i:${whole(income)}|c:${text(currency)}`;
 }
 
-export const budgetSignature = (budget: unknown): string => slotKey('', '', budgetText(budget)).slice(2);
+export const budgetSignature = (budget: unknown): string => djb2(budgetText(budget));
 
 export const budgetAnalysisSlot = (budget: unknown, lang = 'es', version = ANALYSIS_VERSION): string =>
   slotKey(version, lang.toLowerCase().slice(0, 5), budgetText(budget));

@@ -3,6 +3,7 @@ import { extractJSON } from './json';
 
 test.each([
   ['a fenced answer', '```JSON\n{"a":1}\n```', { a: 1 }],
+  ['a fence in a text', '{"a":"```b```"}', { a: '```b```' }],
   ['words around it', 'Here: {"a":1} thanks', { a: 1 }],
   ['cut in a string', '{"items":[{"n":"ab', { items: [{ n: 'ab' }] }],
   ['cut after a comma', '[1,2,', [1, 2]],

@@ -1,25 +1,40 @@
 const CLOSER: Record<string, string> = { '{': '}', '[': ']' };
 
-/** Closes the strings, lists and records that a cut-off answer left open, and drops what it had only begun. */
-export function closeOpen(text: string): string {
-  const open: string[] = [];
+type Cut = { end: number; closing: string };
+
+/**
+ * What would close a text, at its end and behind each of its brackets, found in one walk: an answer may be long,
+ * and the phone reads it while somebody waits.
+ */
+function openIn(text: string): { closing: string; cuts: Cut[] } {
+  const cuts: Cut[] = [];
+  let open = '';
   let inString = false;
-  let escaped = false;
-  for (const mark of text) {
-    if (inString) {
-      if (escaped) escaped = false;
-      else if (mark === '\\') escaped = true;
-      else if (mark === '"') inString = false;
-    } else if (mark === '"') inString = true;
-    else if (CLOSER[mark]) open.push(CLOSER[mark]);
-    else if (mark === '}' || mark === ']') open.pop();
+  const closing = () => (inString ? `"${open}` : open);
+  for (let at = 0; at < text.length; at++) {
+    const mark = text[at]!;
+    if (inString && mark === '\\') at++;
+    else if (mark === '"') inString = !inString;
+    else if (!inString && CLOSER[mark]) open = CLOSER[mark] + open;
+    else if (mark === '}' || mark === ']') {
+      if (!inString) open = open.slice(1);
+      cuts.push({ end: at + 1, closing: closing() });
+    }
   }
-  return (
-    (inString ? `${text}"` : text)
-      .replace(/,\s*$/, '')
-      .replace(/"[^"]*"\s*:\s*$/, '')
-      .replace(/,\s*$/, '') + open.reverse().join('')
-  );
+  return { closing: closing(), cuts };
+}
+
+/** Drops what a text had only begun: a comma, a name without its value. */
+const withoutLooseEnd = (text: string) =>
+  text
+    .replace(/,\s*$/, '')
+    .replace(/"[^"]*"\s*:\s*$/, '')
+    .replace(/,\s*$/, '');
+
+/** Closes the strings, lists and records that a cut-off answer left open. */
+export function closeOpen(text: string): string {
+  const { closing } = openIn(text);
+  return closing.startsWith('"') ? text + closing : withoutLooseEnd(text) + closing;
 }
 
 function parse(text: string): unknown {
@@ -38,16 +53,16 @@ export function extractJSON(answer: unknown): unknown {
   if (typeof answer !== 'string' || !answer) return null;
   const text = answer.trim();
   const candidate = (/```(?:json)?([\s\S]*?)```/i.exec(text)?.[1] ?? text).trim();
-  const whole = parse(candidate);
+  // A fence may also stand inside a text of the answer.
+  const whole = parse(text) ?? parse(candidate);
   if (whole !== null) return whole;
   const start = candidate.search(/[{[]/);
   if (start < 0) return null;
   const tail = candidate.slice(start);
   const mended = parse(closeOpen(tail));
   if (mended !== null) return mended;
-  for (let end = tail.length; end > 1; end--) {
-    if (tail[end - 1] !== '}' && tail[end - 1] !== ']') continue;
-    const part = parse(closeOpen(tail.slice(0, end)));
+  for (const { end, closing } of openIn(tail).cuts.reverse()) {
+    const part = parse(tail.slice(0, end) + closing);
     if (part !== null) return part;
   }
   return null;

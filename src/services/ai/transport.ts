@@ -42,18 +42,21 @@ export type VisionOptions = Common & {
   responseSchema?: Record<string, unknown>;
 };
 
+export { isProxyConfigured };
 export const isGeminiConfigured = isProxyConfigured;
 export const isVisionConfigured = isProxyConfigured;
 
 const finite = (value: unknown) => readNumber(value) ?? undefined;
 
+type Failure = Answer & { ok: false };
+
 /** The answer's record, or the failure as an error whose message can be shown. */
-function orThrow(
-  answer: Answer,
-  refused: (answer: Answer & { ok: false }) => string,
-): Record<string, unknown> {
+function orThrow(answer: Answer, refused: (answer: Failure) => string): Record<string, unknown> {
   if (answer.ok) return isRecord(answer.data) ? answer.data : {};
-  throw new Error(answer.reason === 'http' ? refused(answer) : answer.error);
+  const error = new Error(answer.reason === 'http' ? refused(answer) : answer.error);
+  // Whoever cancelled a call needs no message about it, and knows it by this name.
+  if (answer.reason === 'cancelled') error.name = 'AbortError';
+  throw error;
 }
 
 const textOf = (body: Record<string, unknown>) => (typeof body.text === 'string' ? body.text : '');
@@ -88,9 +91,9 @@ export const askOnce = async (
 /** One prompt, one text. */
 export async function askGeminiText(options: TextOptions): Promise<string> {
   const { system, prompt, maxTokens = 1024, signal, timeoutMs = AI_TIMEOUT_MS } = options;
-  if (!isProxyConfigured()) throw new Error(t('errors.proxyNotConfigured'));
+  if (!isProxyConfigured()) throw new Error(t('errors.text.notConfigured'));
   const whole = system ? `${system}\n\n${prompt ?? ''}` : String(prompt ?? '');
-  if (!whole.trim()) throw new Error(t('errors.noPrompt'));
+  if (!whole.trim()) throw new Error(t('errors.text.noPrompt'));
   const answer = await proxyPost(
     '/gemini',
     ({ deviceId }: Sender) => ({
@@ -105,8 +108,11 @@ export async function askGeminiText(options: TextOptions): Promise<string> {
     }),
     { signal, timeoutMs },
   );
+  const isLate = !answer.ok && (answer.reason === 'timeout' || answer.reason === 'cancelled');
   return textOf(
-    orThrow(answer, ({ error, status, body }) => (isRefusalWithReason(body) ? error : `HTTP ${status}`)),
+    orThrow(isLate ? { ...answer, error: t('errors.text.timeout') } : answer, ({ error, status, body }) =>
+      isRefusalWithReason(body) ? error : `HTTP ${status}`,
+    ),
   );
 }
 
@@ -150,6 +156,27 @@ function isRefusalWithReason(body: string): boolean {
     return false;
   }
 }
+
+// The proxy holds the key and chooses the model: a screen can only ask whether there is an AI at all.
+
+export const DEFAULT_MODEL = 'claude-sonnet-4-6';
+export const LOCKED_MODEL = DEFAULT_MODEL;
+export const AVAILABLE_MODELS = [
+  {
+    id: DEFAULT_MODEL,
+    label: 'Sonnet 4.6',
+    get description() {
+      return t('errors.modelDescription');
+    },
+  },
+];
+
+export const hasApiKey = async (): Promise<boolean> => isProxyConfigured();
+export const hasEmbeddedKey = (): boolean => false;
+export const getApiKey = async (): Promise<null> => null;
+export const setApiKey = async (): Promise<void> => {};
+export const getModel = async (): Promise<string> => DEFAULT_MODEL;
+export const setModel = async (): Promise<void> => {};
 
 /** What the assistant's conversations begin with, in the language in force. */
 export const SYSTEM_PROMPTS = {
