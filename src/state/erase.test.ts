@@ -1,21 +1,35 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
+import { keyValue } from '#/platform/keyValue';
 import type { Habit } from '#/rules/habits/record';
-import { storage } from '#/storage/storage';
 import { eraseEverything } from './erase';
 import { running } from './running';
-import { slots } from './slots';
+
+const notices = vi.hoisted(() => ({ left: 1 }));
+vi.mock('#/services/notifications/schedule', () => ({
+  cancelAll: async () => undefined,
+  getScheduledCount: async () => notices.left,
+}));
 
 test('what fails is said, and everything else is gone from the device and from memory', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const { state, store } = running;
+  await keyValue.write({
+    set: [
+      ['@gavro:foodCache', '{}'],
+      ['@gavro:usageOptOut', '1'],
+    ],
+  });
   await store.load();
   state.setHabits([{ id: 'a' } as Habit]);
   await store.keeper.flush();
+  // Not written yet when everything goes.
   state.setUser({ name: 'Ana' });
-  slots.cancelAllNotices = () => Promise.reject(new Error('The phone refused'));
 
   expect(await eraseEverything()).toEqual(['notices']);
   expect([state.habits, state.user]).toEqual([[], { name: '' }]);
-  expect([await storage.get('habits'), await storage.get('user')]).toEqual([null, null]);
+  expect(await keyValue.keys()).toEqual(['@gavro:usageOptOut']);
+
+  notices.left = 0;
+  expect(await eraseEverything()).toEqual([]);
 });

@@ -1,13 +1,18 @@
 import { eraseFiles } from '#/platform/ownFiles';
 import { eraseRecords } from '#/storage/storage';
 import { running } from './running';
-import { slots } from './slots';
 
 export type Erased = 'notices' | 'files' | 'records';
 
+async function eraseNotices() {
+  const { cancelAll, getScheduledCount } = await import('#/services/notifications/schedule');
+  await cancelAll();
+  if (await getScheduledCount()) throw new Error('Some notices are still scheduled');
+}
+
 /** Notices first: once the records are gone, nobody knows any more what was scheduled for them. */
 const STEPS: readonly (readonly [Erased, () => Promise<unknown> | undefined])[] = [
-  ['notices', () => slots.cancelAllNotices?.()],
+  ['notices', eraseNotices],
   ['files', eraseFiles],
   ['records', () => running.store.keeper.rewrite(eraseRecords)],
 ];

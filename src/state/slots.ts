@@ -35,8 +35,6 @@ export type Slots = {
   health: HealthStore | null;
   /** Cancels notifications whose reason is gone, wherever they are scheduled. */
   cancelNotices: ((ids: readonly string[]) => void) | null;
-  /** Cancels every notification, wherever it is scheduled. */
-  cancelAllNotices: (() => Promise<unknown>) | null;
   /** Cancels what is still scheduled for medications that changed or are gone. */
   sweepMedicationNotices: ((meds: readonly Medication[]) => Promise<void>) | null;
   /** In the evening, a word about how the day went for the body. */
@@ -48,7 +46,6 @@ export type Slots = {
 export const slots: Slots = {
   health: null,
   cancelNotices: null,
-  cancelAllNotices: null,
   sweepMedicationNotices: null,
   nudgeHealthScore: null,
   askFirstPermissions: null,

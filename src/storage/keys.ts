@@ -97,7 +97,18 @@ export const STORAGE_KEYS = {
 export type StorageName = (typeof STORAGE_KEYS)[keyof typeof STORAGE_KEYS];
 
 /**
- * Where answers of services are kept, and text that nobody could read. They tell of their user, and go when the
- * records go. What else lies outside the records are settings and identities: those stay.
+ * What else tells of the user: answers of services, what was to be reminded and how, text that nobody could read. It
+ * goes when the records go. Other keys outside the records are settings and identities of the device: those stay.
  */
-export const ALSO_PERSONAL = ['@gavro:foodCache', 'lia_day_tip_v2', 'gavro.unreadable.'] as const;
+export const ALSO_PERSONAL = [
+  '@gavro:armedReminders',
+  '@gavro:budgetLogReminderId',
+  '@gavro:deadlines',
+  '@gavro:foodCache',
+  '@gavro:notifLedger',
+  '@gavro:notifPrefs',
+  '@gavro:selfcareReminder',
+  'gavro.early.',
+  'gavro.unreadable.',
+  'lia_day_tip_v2',
+] as const;
