@@ -45,9 +45,9 @@ export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
   DailyCoach: soon,
 
   // food
-  FoodCamera: soon,
+  FoodCamera: () => import('#/features/food/FoodCameraScreen').then((m) => m.FoodCameraScreen),
   FoodDiary: () => import('#/features/food/FoodDiaryScreen').then((m) => m.FoodDiaryScreen),
-  FoodScanner: soon,
+  FoodScanner: () => import('#/features/food/FoodScannerScreen').then((m) => m.FoodScannerScreen),
   Water: soon,
 
   // meals

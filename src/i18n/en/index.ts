@@ -20,10 +20,12 @@ import { errors } from './errors';
 import { exportData } from './exportData';
 import { fasting } from './fasting';
 import { food } from './food';
+import { foodCamera } from './foodCamera';
 import { foodDB } from './foodDB';
 import { foodDiary } from './foodDiary';
 import { foodIntel } from './foodIntel';
 import { foodPortion } from './foodPortion';
+import { foodScanner } from './foodScanner';
 import { freeDay } from './freeDay';
 import { greeting } from './greeting';
 import { home } from './home';
@@ -53,6 +55,7 @@ import { toast } from './toast';
 import { transfer } from './transfer';
 import { update } from './update';
 import { vehicles } from './vehicles';
+import { vision } from './vision';
 import { wheelTime } from './wheelTime';
 
 export const en = {
@@ -77,10 +80,13 @@ export const en = {
   exportData,
   fasting,
   food,
+  foodCamera,
   foodDB,
   foodDiary,
   foodIntel,
   foodPortion,
+  foodScanner,
+  foodDiary,
   freeDay,
   greeting,
   home,
@@ -110,5 +116,6 @@ export const en = {
   transfer,
   update,
   vehicles,
+  vision,
   wheelTime,
 };

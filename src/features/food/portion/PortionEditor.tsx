@@ -1,81 +1,18 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { readAmount } from '#/core/read';
 import { foodSource } from '#/data/food/diary';
-import { UNITS } from '#/data/food/units';
 import { t } from '#/i18n/t';
-import {
-  type Figure,
-  type PortionForm,
-  portionFigures,
-  portionUnits,
-  setAmount,
-  setFigure,
-  setSlot,
-  setUnit,
-  stepAmount,
-} from '#/rules/food/portionForm';
+import { type Figure, type PortionForm, portionFigures, setFigure, setSlot } from '#/rules/food/portionForm';
 import type { Per100Food } from '#/rules/food/record';
-import { toBaseAmount } from '#/rules/food/userFood';
 import { spacing } from '#/theme/tokens';
-import { useAccent } from '#/ui/accent';
-import { ChoiceChip } from '#/ui/choices';
 import { DecimalField } from '#/ui/DecimalField';
 import { PrimaryButton } from '#/ui/PrimaryButton';
-import { RoundButton } from '#/ui/RoundButton';
 import { TextField } from '#/ui/TextField';
 import { Words } from '#/ui/Words';
-import { amount } from '../amounts';
 import { MACROS } from '../MacroGrams';
 import { SlotChoice } from '../SlotChoice';
-
-/** "1 ración son 30 g", for units that nobody can weigh by eye. */
-function conversion({ food, amount: count, unitId }: PortionForm): string | null {
-  const base = toBaseAmount(count, unitId, food);
-  if (!base || unitId === 'g' || unitId === 'ml') return null;
-  return t('foodPortion.conversion', { amount: amount(base), unit: food.basis });
-}
-
-function Amount({ form, onChange }: { form: PortionForm; onChange: (form: PortionForm) => void }) {
-  const { accent } = useAccent();
-  return (
-    <View style={styles.group}>
-      <View style={styles.amount}>
-        <RoundButton
-          icon="remove"
-          label={t('foodPortion.less')}
-          onPress={() => onChange(stepAmount(form, -1))}
-        />
-        <DecimalField
-          value={form.amount}
-          onChange={(value) => onChange(setAmount(form, { amount: value }))}
-          accessibilityLabel={t('foodPortion.amount')}
-          suffix={t(UNITS.find(({ id }) => id === form.unitId)!.labelKey)}
-          selectTextOnFocus
-          style={styles.wide}
-        />
-        <RoundButton icon="add" label={t('foodPortion.more')} onPress={() => onChange(stepAmount(form, 1))} />
-      </View>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        style={styles.units}
-        contentContainerStyle={styles.unitRow}
-      >
-        {portionUnits(form.food).map(({ id, labelKey }) => (
-          <ChoiceChip
-            key={id}
-            label={t(labelKey)}
-            selected={id === form.unitId}
-            accent={accent}
-            onPress={() => onChange(setUnit(form, id))}
-          />
-        ))}
-      </ScrollView>
-    </View>
-  );
-}
+import { AmountChoice, conversion } from './AmountChoice';
 
 /** Which food, for which meal, how much of it: the figures follow, and the user may know them better. */
 export function PortionEditor({
@@ -109,7 +46,7 @@ export function PortionEditor({
         maxLength={120}
       />
       <SlotChoice value={form.slot} onChange={(slot) => setForm((last) => setSlot(last, slot))} />
-      <Amount form={form} onChange={setForm} />
+      <AmountChoice form={form} onChange={setForm} />
       <View style={styles.group}>
         <DecimalField
           {...known('kcal')}

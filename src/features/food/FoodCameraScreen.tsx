@@ -1,0 +1,174 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { ScreenProps } from '#/data/routes';
+import { t } from '#/i18n/t';
+import { goBack } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { radius, spacing } from '#/theme/tokens';
+import { AccentOverride, useVoices } from '#/ui/accent';
+import { HillContext } from '#/ui/hillContext';
+import { Icon } from '#/ui/Icon';
+import { LiveAura } from '#/ui/LiveAura';
+import { FILL } from '#/ui/layout';
+import { RoundButton } from '#/ui/RoundButton';
+import { ScalePressable } from '#/ui/ScalePressable';
+import { Segments } from '#/ui/Segments';
+import { useColors } from '#/ui/theme';
+import { Words } from '#/ui/Words';
+import { CameraGate } from './camera/CameraGate';
+import { CameraHelp, useHelp } from './camera/CameraHelp';
+import { LiveCamera } from './camera/LiveCamera';
+import { ScanFrame } from './camera/ScanFrame';
+import { type CaptureMode, useFoodCamera } from './camera/useFoodCamera';
+import { FoodResultSheet } from './portion/FoodResultSheet';
+
+const MODES = ['photo', 'barcode', 'manual'] as const satisfies CaptureMode[];
+
+/** The window in which a code is looked for, in the middle of what the dock leaves free. */
+function useScanWindow() {
+  const { width, height } = useWindowDimensions();
+  const side = Math.min(0.74 * width, 0.42 * height);
+  return { width, side, left: (width - side) / 2, top: 0.41 * height - side / 2 };
+}
+
+function Aim() {
+  const { width, side, left, top } = useScanWindow();
+  const { accent, hill } = useVoices();
+  return (
+    <>
+      <LiveAura
+        width={width}
+        frame={{ left, top, width: side, height: side }}
+        accent={accent}
+        accentDeep={hill}
+        cyan="#FFB37A"
+        edge="#12090C"
+      />
+      <View style={[styles.aim, { left, top }]}>
+        <ScanFrame size={side} />
+      </View>
+    </>
+  );
+}
+
+function Shutter({ mode, busy, onPress }: { mode: CaptureMode; busy: boolean; onPress: () => void }) {
+  const { fill, soft } = useVoices();
+  const readsByItself = mode === 'barcode';
+  return (
+    <ScalePressable
+      accessibilityLabel={t('foodCamera.capture')}
+      disabled={readsByItself || busy}
+      haptic={12}
+      onPress={onPress}
+      style={[
+        styles.shutter,
+        { backgroundColor: fill, borderColor: soft },
+        readsByItself && !busy && styles.resting,
+      ]}
+    >
+      {busy ? (
+        <ActivityIndicator color="#FFFFFF" />
+      ) : (
+        <Icon name={readsByItself ? 'barcode-outline' : 'camera'} size={30} color="#FFFFFF" />
+      )}
+    </ScalePressable>
+  );
+}
+
+/** Adds one food to the day by a photo of the dish, its barcode, or a photo that is there already. */
+export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
+  return (
+    <AccentOverride section="miplan">
+      <CameraGate onLater={goBack}>
+        <Viewfinder slot={route.params?.slot} />
+      </CameraGate>
+    </AccentOverride>
+  );
+}
+
+function Viewfinder({ slot }: { slot?: string }) {
+  const { logFoodEntries } = useApp();
+  const { surface } = useColors();
+  const insets = useSafeAreaInsets();
+  const help = useHelp();
+  const { camera, mode, choose, food, busy, read, pick, shoot, release } = useFoodCamera();
+  return (
+    <View style={styles.screen}>
+      <LiveCamera ref={camera} onCode={mode === 'barcode' ? read : undefined} style={FILL} />
+      {mode === 'barcode' ? <Aim /> : null}
+      <LinearGradient
+        colors={['rgba(0,0,0,0.55)', 'rgba(0,0,0,0)']}
+        style={[styles.head, { paddingTop: Math.max(insets.top, spacing.md) }]}
+      >
+        <HillContext.Provider value={true}>
+          <Words as="h2" role="heading" style={styles.title}>
+            {t('foodCamera.title')}
+          </Words>
+        </HillContext.Provider>
+        <RoundButton icon="close" label={t('common.close')} onPress={goBack} />
+      </LinearGradient>
+      <View
+        style={[
+          styles.dock,
+          { backgroundColor: surface, paddingBottom: Math.max(insets.bottom, spacing.lg) },
+        ]}
+      >
+        <Segments
+          segments={MODES.map((key) => ({ key, label: t(`foodCamera.mode.${key}`) }))}
+          value={mode}
+          onChange={choose}
+        />
+        <Words as="bodySmall" tone="secondary" center style={styles.hint}>
+          {t(`foodCamera.hint.${mode}`)}
+        </Words>
+        <View style={styles.row}>
+          <RoundButton icon="images-outline" label={t('foodCamera.gallery')} onPress={pick} />
+          <Shutter mode={mode} busy={busy} onPress={shoot} />
+          <RoundButton icon="help" label={t('foodCamera.howItWorks')} onPress={help.open} />
+        </View>
+      </View>
+      <CameraHelp visible={help.isOpen} onClose={help.close} />
+      <FoodResultSheet
+        visible={food !== null}
+        food={food}
+        slot={slot}
+        onLog={(into, entry) => logFoodEntries([entry], { slot: into, source: 'scan' })}
+        onClose={release}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#0B0D10' },
+  aim: { position: 'absolute', pointerEvents: 'none' },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingLeft: spacing.xl,
+    paddingRight: spacing.md,
+    paddingBottom: spacing.xl,
+  },
+  title: { flex: 1 },
+  dock: {
+    marginTop: 'auto',
+    gap: spacing.md,
+    paddingTop: spacing.lg,
+    paddingHorizontal: spacing.md,
+    borderTopLeftRadius: radius.xl,
+    borderTopRightRadius: radius.xl,
+  },
+  hint: { minHeight: 40, paddingHorizontal: spacing.cardPad },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around' },
+  shutter: {
+    width: 76,
+    height: 76,
+    borderRadius: 38,
+    borderWidth: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  resting: { opacity: 0.45 },
+});

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import type { ScreenProps } from '#/data/routes';
+import { t } from '#/i18n/t';
+import type { Per100Food } from '#/rules/food/record';
+import { normalizeScannedFood, userFoodToScannerFood } from '#/rules/food/scanned';
+import { useApp } from '#/state/app';
+import { Screen } from '#/ui/Screen';
+import { Segments } from '#/ui/Segments';
+import { TransferToast } from '#/ui/TransferToast';
+import { FoodResultSheet } from './portion/FoodResultSheet';
+import { AddFoodModal } from './scanner/AddFoodModal';
+import { BarcodeBody } from './scanner/BarcodeBody';
+import { ManualBody } from './scanner/ManualBody';
+import { PhotoBody } from './scanner/PhotoBody';
+import { RecentsRail } from './scanner/RecentsRail';
+import { ResultCard } from './scanner/ResultCard';
+import { useFoodTransfers } from './scanner/useFoodTransfers';
+import { type ScannerMode, useScanner } from './scanner/useScanner';
+
+const MODES = ['barcode', 'product', 'label', 'manual'] as const satisfies ScannerMode[];
+
+/** Finds out what a food is, tells whether it suits the user, and puts it to use. */
+export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'FoodScanner'>) {
+  const { profile, meds, dailyTargets, getRemainingForMeal, addUserFood } = useApp();
+  const scanner = useScanner();
+  const { toast, toDay, toPlan, toShopping } = useFoodTransfers();
+  const [portioned, setPortioned] = useState<Per100Food | null>(null);
+  const [missing, setMissing] = useState<{ name?: string; barcode?: string } | null>(null);
+  const { mode, food, busy } = scanner;
+  const addCustom = (name?: string) => setMissing({ name, barcode: scanner.code });
+  const isWaiting = !food && !busy && !scanner.isMissing;
+
+  return (
+    <Screen
+      embedded={embedded}
+      section="miplan"
+      accent={route?.params?.accent}
+      title={t('foodScanner.title')}
+      footer={<TransferToast controller={toast} />}
+    >
+      {food ? (
+        <ResultCard
+          food={food}
+          embedded={embedded}
+          dailyTargets={dailyTargets}
+          getRemainingForMeal={getRemainingForMeal}
+          personalProfile={{ ...profile, ...dailyTargets, meds }}
+          onAddDay={() => setPortioned(normalizeScannedFood(food))}
+          onAddMeals={() => toPlan(food)}
+          onAddShopping={() => toShopping(food)}
+          onAgain={scanner.again}
+        />
+      ) : (
+        <>
+          <Segments
+            segments={MODES.map((key) => ({ key, label: t(`foodScanner.mode.${key}`) }))}
+            value={mode}
+            onChange={scanner.choose}
+          />
+          {mode === 'barcode' ? (
+            <BarcodeBody scanner={scanner} onAddCustom={addCustom} embedded={embedded} />
+          ) : mode === 'manual' ? (
+            <ManualBody scanner={scanner} onAddCustom={addCustom} />
+          ) : (
+            <PhotoBody key={mode} scanner={scanner} onAddCustom={addCustom} />
+          )}
+          {isWaiting ? <RecentsRail onPick={scanner.show} /> : null}
+        </>
+      )}
+
+      <FoodResultSheet
+        visible={portioned !== null}
+        food={portioned}
+        slot={route?.params?.slot}
+        onLog={(_, entry) => toDay(entry)}
+        onClose={() => setPortioned(null)}
+      />
+      <AddFoodModal
+        {...missing}
+        visible={missing !== null}
+        onClose={() => setMissing(null)}
+        onSaved={(own) => {
+          const saved = userFoodToScannerFood(addUserFood(own));
+          setMissing(null);
+          if (saved) scanner.show(saved);
+        }}
+      />
+    </Screen>
+  );
+}

@@ -1,0 +1,70 @@
+import { type ReactNode, useState } from 'react';
+import { ActivityIndicator, Linking, Platform, StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { useCameraPermissions } from '#/platform/camera';
+import { spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Icon } from '#/ui/Icon';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Words } from '#/ui/Words';
+
+/** A browser never says that it won't ask again, and has no settings that an app could open. */
+const IN_BROWSER = Platform.OS === 'web';
+
+/** What stands in the place of a camera that the user has not allowed yet, or no longer. */
+export function CameraGate({ children, onLater }: { children: ReactNode; onLater?: () => void }) {
+  const [permission, request] = useCameraPermissions();
+  const [isRefused, setIsRefused] = useState(false);
+  const { accent } = useVoices();
+  if (!permission) return <ActivityIndicator color={accent} style={styles.gate} />;
+  if (permission.granted) return children;
+
+  const isDenied = isRefused || !permission.canAskAgain;
+  const allow = () =>
+    request().then(
+      ({ granted }) => setIsRefused(IN_BROWSER && !granted),
+      () => setIsRefused(IN_BROWSER),
+    );
+  const openSettings = () => void Linking.openSettings().catch(() => {});
+  const says = isDenied ? 'permissionDenied' : 'permission';
+
+  return (
+    <View style={styles.gate}>
+      <Icon name={isDenied ? 'lock-closed-outline' : 'camera-outline'} size={40} color={accent} />
+      <Words as="h2" center>
+        {t(`foodScanner.${says}.title`)}
+      </Words>
+      <Words tone="secondary" center>
+        {t(isDenied && IN_BROWSER ? 'foodScanner.permissionDenied.inBrowser' : `foodScanner.${says}.body`)}
+      </Words>
+      {isDenied && !IN_BROWSER ? (
+        <PrimaryButton
+          title={t('foodScanner.permissionDenied.openSettings')}
+          onPress={openSettings}
+          style={styles.action}
+        />
+      ) : (
+        <PrimaryButton
+          title={t(isDenied ? 'common.retry' : 'foodScanner.permission.allow')}
+          onPress={allow}
+          style={styles.action}
+        />
+      )}
+      {onLater ? (
+        <PrimaryButton title={t('foodScanner.permission.later')} variant="ghost" onPress={onLater} />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  gate: {
+    flex: 1,
+    minHeight: 300,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.sm,
+    padding: spacing.xl,
+  },
+  action: { marginTop: spacing.md },
+});

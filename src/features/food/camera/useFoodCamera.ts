@@ -1,0 +1,85 @@
+import { useRef, useState } from 'react';
+import { t } from '#/i18n/t';
+import { pickImageForVision, shrinkForVision } from '#/platform/images';
+import type { Per100Food, ScannedFood } from '#/rules/food/record';
+import { normalizeScannedFood } from '#/rules/food/scanned';
+import { identifyByBarcode, identifyByPhoto } from '#/services/food/identify';
+import { showToast } from '#/services/toast';
+import { useApp } from '#/state/app';
+import { useNewest } from '#/ui/useNewest';
+import type { Camera } from './LiveCamera';
+
+export type CaptureMode = 'photo' | 'barcode' | 'manual';
+
+/** A code that nobody knows stays before the camera for a while: it is said once. */
+const UNKNOWN_MS = 20_000;
+
+/** Finds a food by one picture, one code or one photo of the gallery at a time, and holds it until it is logged. */
+export function useFoodCamera() {
+  const { userFoods } = useApp();
+  const { busy, ask } = useNewest();
+  const camera = useRef<Camera>(null);
+  const isTaken = useRef(false);
+  const unknown = useRef(new Map<string, number>());
+  const [mode, setMode] = useState<CaptureMode>('photo');
+  const [food, setFood] = useState<Per100Food | null>(null);
+
+  /** The lock is taken before anything is awaited: a second tap or another frame finds it closed. */
+  async function find(
+    question: (signal: AbortSignal) => Promise<ScannedFood | null>,
+    onMissing: (why?: string) => void,
+  ): Promise<void> {
+    if (isTaken.current) return;
+    isTaken.current = true;
+    const told = await ask(question);
+    const found = normalizeScannedFood(told?.answer, { fallbackName: t('foodIntel.fallbackName') });
+    if (found) setFood(found);
+    else isTaken.current = false;
+    if (told && !found) onMissing(told.problem?.message);
+  }
+
+  const look = async (imageBase64: string | null, signal: AbortSignal) =>
+    imageBase64 ? identifyByPhoto({ imageBase64, mode: 'product', signal }) : null;
+  const tellTrouble = (message?: string) => message && showToast({ tone: 'warn', message });
+
+  const pick = () =>
+    find(async (signal) => {
+      const picked = await pickImageForVision();
+      if (picked.canceled) return null;
+      return look(picked.base64 ?? (await shrinkForVision(picked.uri)), signal);
+    }, tellTrouble);
+
+  const shoot = () =>
+    find(async (signal) => {
+      const picture = await camera.current?.takePictureAsync({ quality: 0.5, skipProcessing: true });
+      return look((await shrinkForVision(picture?.uri)) ?? picture?.base64 ?? null, signal);
+    }, tellTrouble);
+
+  function read(code: string): void {
+    const isKnownUnknown = Date.now() - (unknown.current.get(code) ?? 0) < UNKNOWN_MS;
+    if (mode !== 'barcode' || isKnownUnknown) return;
+    void find(
+      (signal) => identifyByBarcode(code, { userFoods, signal }),
+      (problem) => {
+        unknown.current.set(code, Date.now());
+        showToast({ tone: 'warn', message: problem || t('foodCamera.unknownCode', { code }) });
+      },
+    );
+  }
+
+  return {
+    camera,
+    mode,
+    choose: setMode,
+    food,
+    busy: busy || food !== null,
+    read,
+    pick,
+    shoot: () => void (mode === 'manual' ? pick() : mode === 'photo' ? shoot() : null),
+    /** The food was logged or turned down: the camera is ready again. */
+    release() {
+      setFood(null);
+      isTaken.current = false;
+    },
+  };
+}

@@ -1,0 +1,75 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { UNITS } from '#/data/food/units';
+import { t } from '#/i18n/t';
+import { type PortionForm, portionUnits, setAmount, setUnit, stepAmount } from '#/rules/food/portionForm';
+import { toBaseAmount } from '#/rules/food/userFood';
+import { spacing } from '#/theme/tokens';
+import { useAccent } from '#/ui/accent';
+import { ChoiceChip } from '#/ui/choices';
+import { DecimalField } from '#/ui/DecimalField';
+import { RoundButton } from '#/ui/RoundButton';
+import { amount } from '../amounts';
+
+/** "1 ración son 30 g", for units that nobody can weigh by eye. */
+export function conversion({ food, amount: count, unitId }: PortionForm): string | null {
+  const base = toBaseAmount(count, unitId, food);
+  if (!base || unitId === 'g' || unitId === 'ml') return null;
+  return t('foodPortion.conversion', { amount: amount(base), unit: food.basis });
+}
+
+/** How much of it: step by step, typed, or in another unit. */
+export function AmountChoice({
+  form,
+  onChange,
+}: {
+  form: PortionForm;
+  onChange: (form: PortionForm) => void;
+}) {
+  const { accent } = useAccent();
+  return (
+    <View style={styles.group}>
+      <View style={styles.amount}>
+        <RoundButton
+          icon="remove"
+          label={t('foodPortion.less')}
+          onPress={() => onChange(stepAmount(form, -1))}
+        />
+        <DecimalField
+          value={form.amount}
+          onChange={(value) => onChange(setAmount(form, { amount: value }))}
+          accessibilityLabel={t('foodPortion.amount')}
+          suffix={t(UNITS.find(({ id }) => id === form.unitId)!.labelKey)}
+          selectTextOnFocus
+          style={styles.wide}
+        />
+        <RoundButton icon="add" label={t('foodPortion.more')} onPress={() => onChange(stepAmount(form, 1))} />
+      </View>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        style={styles.units}
+        contentContainerStyle={styles.unitRow}
+      >
+        {portionUnits(form.food).map(({ id, labelKey }) => (
+          <ChoiceChip
+            key={id}
+            label={t(labelKey)}
+            selected={id === form.unitId}
+            accent={accent}
+            onPress={() => onChange(setUnit(form, id))}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { gap: spacing.sm },
+  amount: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  wide: { flex: 1 },
+  // The row runs on to the edges of the sheet.
+  units: { marginHorizontal: -spacing.xl, flexGrow: 0 },
+  unitRow: { gap: spacing.sm, paddingHorizontal: spacing.xl },
+});

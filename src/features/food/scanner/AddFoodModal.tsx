@@ -1,0 +1,213 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { captureImageForVision } from '#/platform/images';
+import { buildFoodFromForm, emptyForm, type FoodForm, formFromFood } from '#/rules/food/foodForm';
+import { newPortion, portionFigures } from '#/rules/food/portionForm';
+import type { Per100Food, UserFood } from '#/rules/food/record';
+import { spacing } from '#/theme/tokens';
+import { AccentOverride } from '#/ui/accent';
+import { DecimalField } from '#/ui/DecimalField';
+import { Heading } from '#/ui/Heading';
+import { PageSheet } from '#/ui/PageSheet';
+import { Inset, Panel } from '#/ui/Panel';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { RoundButton } from '#/ui/RoundButton';
+import { Segments } from '#/ui/Segments';
+import { TextField } from '#/ui/TextField';
+import { Thing } from '#/ui/Thing';
+import { useColors } from '#/ui/theme';
+import { Words } from '#/ui/Words';
+import { amount } from '../amounts';
+import { FoodSign } from '../FoodSign';
+import { MacroGrams } from '../MacroGrams';
+import { AmountChoice } from '../portion/AmountChoice';
+import { useLabel } from './useLabel';
+
+type NumberField = 'kcal' | 'carbs_g' | 'protein_g' | 'fat_g' | 'sugar_g' | 'sodium_mg';
+
+const FIGURES: readonly (readonly [field: NumberField, unit: string])[] = [
+  ['kcal', 'kcal'],
+  ['protein_g', 'g'],
+  ['carbs_g', 'g'],
+  ['fat_g', 'g'],
+  ['sugar_g', 'g'],
+  ['sodium_mg', 'mg'],
+];
+
+function Label({ onRead }: { onRead: (food: UserFood) => void }) {
+  const { dangerInk } = useColors();
+  const [isRead, setIsRead] = useState(false);
+  const label = useLabel((food) => {
+    setIsRead(true);
+    onRead(food);
+  });
+  return (
+    <Panel>
+      <Inset style={styles.group}>
+        <Words as="h3">{t(isRead ? 'food.add.label.done' : 'food.add.label.title')}</Words>
+        <Words as="bodySmall" tone="secondary">
+          {t(isRead ? 'food.add.label.check' : 'food.add.label.note')}
+        </Words>
+        <PrimaryButton
+          title={t(isRead ? 'food.add.label.again' : 'food.add.label.read')}
+          leadingIcon="scan"
+          variant={isRead ? 'outline' : 'secondary'}
+          loading={label.busy}
+          onPress={label.read}
+        />
+      </Inset>
+      {label.error ? <Thing icon="alert-circle" color={dangerInk} title={label.error} /> : null}
+    </Panel>
+  );
+}
+
+function Photo({ uri, onChange }: { uri: string | null; onChange: (uri: string | null) => void }) {
+  const take = async () => {
+    const taken = await captureImageForVision({ base64: false, quality: 0.7 }).catch(() => null);
+    if (taken && !taken.canceled) onChange(taken.uri);
+  };
+  return (
+    <Panel>
+      <Thing
+        leading={<FoodSign icon="camera-outline" image={uri} kind="planned" size={56} />}
+        title={t(uri ? 'food.add.photo.replace' : 'food.add.photo.take')}
+        note={t('food.add.optional')}
+        onPress={take}
+        trailing={
+          uri ? (
+            <RoundButton icon="close" label={t('food.add.photo.remove')} onPress={() => onChange(null)} />
+          ) : undefined
+        }
+      />
+    </Panel>
+  );
+}
+
+/** What a portion of the food would hold, so that a slip in the figures is seen before it is saved. */
+function Preview({ food }: { food: Per100Food }) {
+  const [chosen, setChosen] = useState<ReturnType<typeof newPortion> | null>(null);
+  const isThere = chosen && (chosen.unitId !== 'serving' || food.servingGrams);
+  const portion = isThere ? { ...chosen, food } : newPortion(food);
+  const figures = portionFigures(portion);
+  return (
+    <>
+      <Heading>{t('food.add.preview')}</Heading>
+      <Panel>
+        <Inset tinted style={styles.preview}>
+          <Words as="numericLarge">{`${amount(figures.kcal)} kcal`}</Words>
+          <MacroGrams {...figures} />
+        </Inset>
+        <Inset>
+          <AmountChoice form={portion} onChange={setChosen} />
+        </Inset>
+      </Panel>
+    </>
+  );
+}
+
+function Form({ form, onChange }: { form: FoodForm; onChange: (change: Partial<FoodForm>) => void }) {
+  return (
+    <>
+      <TextField value={form.name} onChangeText={(name) => onChange({ name })} label={t('food.add.name')} />
+      <TextField
+        value={form.brand}
+        onChangeText={(brand) => onChange({ brand })}
+        label={`${t('food.add.brand')} · ${t('food.add.optional')}`}
+      />
+      <Heading>{t('food.add.whatItHolds')}</Heading>
+      <Segments
+        segments={[
+          { key: 'g', label: t('food.add.per100', { unit: 'g' }) },
+          { key: 'ml', label: t('food.add.per100', { unit: 'ml' }) },
+        ]}
+        value={form.basis}
+        onChange={(basis) => onChange({ basis })}
+      />
+      <View style={styles.grid}>
+        {FIGURES.map(([field, unit]) => (
+          <DecimalField
+            key={field}
+            label={t(`food.add.${field}`)}
+            suffix={unit}
+            value={form[field]}
+            onChange={(value) => onChange({ [field]: value })}
+            style={styles.half}
+          />
+        ))}
+      </View>
+      <Heading note={t('food.add.optional')}>{t('food.add.serving')}</Heading>
+      <View style={styles.grid}>
+        <DecimalField
+          label={t('food.add.servingWeight')}
+          suffix={form.basis}
+          value={form.servingGrams}
+          onChange={(servingGrams) => onChange({ servingGrams })}
+          style={styles.half}
+        />
+        <TextField
+          label={t('food.add.servingLabel')}
+          placeholder={t('food.add.servingExample')}
+          value={form.servingLabel}
+          onChangeText={(servingLabel) => onChange({ servingLabel })}
+          style={styles.half}
+        />
+      </View>
+    </>
+  );
+}
+
+function Page({
+  name,
+  barcode,
+  onClose,
+  onSaved,
+}: {
+  name?: string;
+  barcode?: string;
+  onClose: () => void;
+  onSaved: (food: UserFood) => void;
+}) {
+  const [form, setForm] = useState(() => emptyForm(name));
+  const [photo, setPhoto] = useState<string | null>(null);
+  const food = buildFoodFromForm(form, photo, barcode);
+  return (
+    <PageSheet
+      visible
+      onClose={onClose}
+      title={t('food.add.title')}
+      subtitle={barcode}
+      footer={
+        <PrimaryButton
+          title={t('food.add.save')}
+          leadingIcon="checkmark"
+          size="lg"
+          disabled={!food.name}
+          onPress={() => onSaved(food)}
+        />
+      }
+    >
+      <Label onRead={(label) => setForm((last) => formFromFood(label, last))} />
+      <Form form={form} onChange={(change) => setForm((last) => ({ ...last, ...change }))} />
+      <Photo uri={photo} onChange={setPhoto} />
+      {food.per100.kcal > 0 ? <Preview food={food} /> : null}
+    </PageSheet>
+  );
+}
+
+/** A food of the user's own, copied from its label by the camera or by hand. The caller keeps it. */
+export function AddFoodModal({ visible, ...page }: { visible: boolean } & Parameters<typeof Page>[0]) {
+  if (!visible) return null;
+  return (
+    <AccentOverride section="miplan">
+      <Page {...page} />
+    </AccentOverride>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { gap: spacing.sm },
+  preview: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md },
+  half: { flexGrow: 1, flexBasis: '45%' },
+});

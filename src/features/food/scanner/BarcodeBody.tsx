@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { radius, spacing } from '#/theme/tokens';
+import { Words } from '#/ui/Words';
+import { CameraGate } from '../camera/CameraGate';
+import { LiveCamera } from '../camera/LiveCamera';
+import { ScanFrame } from '../camera/ScanFrame';
+import { LoadingPanel } from './LoadingPanel';
+import { NotFound } from './NotFound';
+import type { Scanner } from './useScanner';
+
+function Viewfinder({ onCode, embedded }: { onCode: (code: string) => void; embedded: boolean }) {
+  const [width, setWidth] = useState(0);
+  return (
+    <View
+      accessible
+      role="img"
+      aria-label={t('foodScanner.barcode.viewfinderA11y')}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      style={[styles.window, embedded && styles.low]}
+    >
+      <LiveCamera onCode={onCode} style={styles.camera} />
+      <View style={styles.frame}>{width > 0 && <ScanFrame size={width * (embedded ? 0.45 : 0.68)} />}</View>
+    </View>
+  );
+}
+
+/** Reads the code of a package by itself. */
+export function BarcodeBody({
+  scanner,
+  onAddCustom,
+  embedded = false,
+}: {
+  scanner: Scanner;
+  onAddCustom: () => void;
+  embedded?: boolean;
+}) {
+  const { busy, isMissing, code, read, again, choose } = scanner;
+  if (busy) return <LoadingPanel code={code} />;
+  if (isMissing) {
+    return (
+      <NotFound
+        title={t('foodScanner.notFound.title')}
+        what={code}
+        onAddCustom={onAddCustom}
+        ways={[
+          {
+            title: t('foodScanner.action.takePhoto'),
+            icon: 'camera-outline',
+            onPress: () => choose('product'),
+          },
+          { title: t('foodScanner.action.searchName'), icon: 'search', onPress: () => choose('manual') },
+          { title: t('foodScanner.action.scanAnother'), icon: 'barcode-outline', onPress: again },
+        ]}
+      />
+    );
+  }
+  return (
+    <CameraGate>
+      <Viewfinder onCode={read} embedded={embedded} />
+      <Words as="bodySmall" tone="secondary" center>
+        {t('foodScanner.barcode.hint')}
+      </Words>
+    </CameraGate>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { aspectRatio: 1, borderRadius: radius.xl, overflow: 'hidden', marginTop: spacing.xs },
+  low: { aspectRatio: 1.6 },
+  camera: { flex: 1 },
+  frame: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+});

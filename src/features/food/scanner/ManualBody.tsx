@@ -1,0 +1,119 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import type { ScannedFood } from '#/rules/food/record';
+import { spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Panel } from '#/ui/Panel';
+import { Pill } from '#/ui/Pill';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { TextField } from '#/ui/TextField';
+import { Thing } from '#/ui/Thing';
+import { Words } from '#/ui/Words';
+import { amount } from '../amounts';
+import { FoodSign } from '../FoodSign';
+import { LoadingPanel } from './LoadingPanel';
+import { NotFound } from './NotFound';
+import type { Scanner } from './useScanner';
+import { useSuggestions } from './useSuggestions';
+
+function Suggestion({ food, onPress }: { food: ScannedFood; onPress: () => void }) {
+  const energy =
+    food.kcalPer100g === null ? null : `${amount(food.kcalPer100g)} kcal / 100 ${food.basis ?? 'g'}`;
+  return (
+    <Thing
+      leading={<FoodSign icon="restaurant-outline" image={food.image} size={40} />}
+      title={food.name}
+      note={[food.brand, energy].filter(Boolean).join(' · ') || undefined}
+      onPress={onPress}
+    >
+      {food.source === 'user' ? (
+        <Pill
+          icon="bookmark-outline"
+          label={t('foodScanner.addCustom.ownBadge')}
+          size="sm"
+          style={styles.badge}
+        />
+      ) : null}
+    </Thing>
+  );
+}
+
+/** Finds a food by its name; what no database knows can be estimated. */
+export function ManualBody({
+  scanner,
+  onAddCustom,
+}: {
+  scanner: Scanner;
+  onAddCustom: (name: string) => void;
+}) {
+  const { busy, isMissing, name, show } = scanner;
+  const { accent } = useVoices();
+  const [text, setText] = useState('');
+  const { foods, isSearching } = useSuggestions(text);
+  return (
+    <>
+      <TextField
+        value={text}
+        onChangeText={setText}
+        icon="search"
+        accent={accent}
+        autoFocus
+        returnKeyType="search"
+        onSubmitEditing={() => name(text)}
+        placeholder={t('foodScanner.manual.placeholder')}
+        accessibilityLabel={t('foodScanner.manual.inputA11y')}
+        dictation
+      />
+      {busy ? <LoadingPanel code={text.trim()} /> : null}
+      {isMissing && !busy ? (
+        <NotFound
+          title={t('foodScanner.manual.notFound')}
+          what={text.trim()}
+          onAddCustom={() => onAddCustom(text.trim())}
+          ways={[
+            { title: t('foodScanner.action.estimateAi'), icon: 'sparkles', onPress: () => name(text, true) },
+          ]}
+        />
+      ) : null}
+      {foods.length && !busy ? (
+        <Panel>
+          {foods.map((food, at) => (
+            <Suggestion key={`${food.code ?? food.name} ${at}`} food={food} onPress={() => show(food)} />
+          ))}
+        </Panel>
+      ) : null}
+      {isSearching && !busy ? (
+        <View style={styles.searching} aria-live="polite">
+          <ActivityIndicator size="small" color={accent} />
+          <Words as="bodySmall" tone="secondary">
+            {t('foodScanner.manual.searching')}
+          </Words>
+        </View>
+      ) : null}
+      {text.trim() && !busy && !isMissing ? (
+        <View style={styles.actions}>
+          <PrimaryButton
+            title={t('foodScanner.action.identify')}
+            onPress={() => name(text)}
+            style={styles.wide}
+          />
+          <PrimaryButton
+            title={t('foodScanner.action.estimateAi')}
+            leadingIcon="sparkles"
+            variant="outline"
+            onPress={() => name(text, true)}
+            style={styles.wide}
+          />
+        </View>
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: { marginTop: spacing.xs },
+  searching: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.sm },
+  actions: { flexDirection: 'row', gap: spacing.sm },
+  wide: { flex: 1 },
+});

@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Icon } from '#/ui/Icon';
+import { Actions } from '#/ui/Letter';
+import { Inset, Panel } from '#/ui/Panel';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Words } from '#/ui/Words';
+
+export type Way = { title: string; icon: string; onPress: () => void };
+
+/** Nobody knows this food: the user can add it, or try another way. */
+export function NotFound({
+  title,
+  what,
+  onAddCustom,
+  ways,
+}: {
+  title: string;
+  what?: string;
+  onAddCustom: () => void;
+  ways: readonly Way[];
+}) {
+  const { accent } = useVoices();
+  return (
+    <Panel>
+      <Inset style={styles.card}>
+        <View style={styles.head}>
+          <Icon name="help-circle-outline" size={26} color={accent} />
+          <View style={styles.words}>
+            <Words as="h3" aria-live="polite">
+              {title}
+            </Words>
+            {what ? (
+              <Words as="bodySmall" tone="secondary">
+                {what}
+              </Words>
+            ) : null}
+          </View>
+        </View>
+        <Words tone="secondary">{t('foodScanner.addCustom.notInDatabases')}</Words>
+        <PrimaryButton title={t('foodScanner.addCustom.cta')} leadingIcon="add" onPress={onAddCustom} />
+      </Inset>
+      <Inset>
+        <Words as="bodySmall" tone="secondary">
+          {t('foodScanner.notFound.tryAnother')}
+        </Words>
+        <Actions>
+          {ways.map(({ title: way, icon, onPress }) => (
+            <PrimaryButton
+              key={way}
+              title={way}
+              leadingIcon={icon}
+              variant="outline"
+              size="sm"
+              onPress={onPress}
+            />
+          ))}
+        </Actions>
+      </Inset>
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.md },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  words: { flex: 1 },
+});

@@ -1,0 +1,110 @@
+import { View } from 'react-native';
+import { round } from '#/core/read';
+import { t } from '#/i18n/t';
+import { computeKetoVerdict, isKetoTargets, netCarbsForServing } from '#/rules/food/fit';
+import type { Nutriments, ScannedFood } from '#/rules/food/record';
+import { readServing } from '#/rules/food/serving';
+import { Heading } from '#/ui/Heading';
+import { Panel } from '#/ui/Panel';
+import { type Reading, Readings } from '#/ui/Readings';
+import { Thing } from '#/ui/Thing';
+import { useColors } from '#/ui/theme';
+import { amount } from '../amounts';
+
+const NUTRIENTS = [
+  ['protein100g', 'protein'],
+  ['carbs100g', 'carbs'],
+  ['fat100g', 'fat'],
+  ['fiber100g', 'fiber'],
+  ['sugar100g', 'sugar'],
+] as const satisfies [keyof Nutriments, string][];
+
+/** Whole where there is enough of it, to a tenth below. */
+const shown = (value: number, whole: number) => (value >= whole ? amount(value) : String(round(value, 1)));
+
+function readingsOf({ nutriments, kcalPer100g }: ScannedFood): Reading[] {
+  const sodium = nutriments?.sodium100g ?? null;
+  return [
+    ...(kcalPer100g === null
+      ? []
+      : [{ label: t('foodScanner.macro.energy'), value: amount(kcalPer100g), unit: 'kcal' }]),
+    ...NUTRIENTS.flatMap(([field, name]) => {
+      const grams = nutriments?.[field] ?? null;
+      return grams === null
+        ? []
+        : [{ label: t(`foodScanner.macro.${name}`), value: shown(grams, 10), unit: 'g' }];
+    }),
+    ...(sodium === null
+      ? []
+      : [{ label: t('foodScanner.macro.sodium'), value: shown(sodium * 1000, 100), unit: 'mg' }]),
+  ];
+}
+
+type Remaining = Parameters<typeof computeKetoVerdict>[0]['getRemainingForMeal'];
+
+/** Whether a serving fits into a keto day; for anybody else just the carbohydrate that counts. */
+function Carbs({
+  food,
+  dailyTargets,
+  getRemainingForMeal,
+}: {
+  food: ScannedFood;
+  dailyTargets: unknown;
+  getRemainingForMeal: Remaining;
+}) {
+  const { successInk, dangerInk } = useColors();
+  const keto = computeKetoVerdict({ food, dailyTargets, getRemainingForMeal });
+  if (keto) {
+    const { foodNet: net, remaining, excess, fits } = keto;
+    const says = fits ? 'fits' : 'over';
+    const sub = t(`iScanner.keto.${says}Sub`, { net, remaining });
+    return (
+      <Panel>
+        <Thing
+          icon={fits ? 'checkmark-circle' : 'alert-circle'}
+          color={fits ? successInk : dangerInk}
+          title={t(`iScanner.keto.${says}`, { excess })}
+          note={fits ? sub : `${sub}. ${t('iScanner.keto.swapTip')}`}
+          label={t(`iScanner.keto.${says}A11y`, { net, remaining, excess })}
+        />
+      </Panel>
+    );
+  }
+  const net = isKetoTargets(dailyTargets) ? null : netCarbsForServing(food);
+  if (net === null) return null;
+  return (
+    <Panel>
+      <Thing icon="information-circle-outline" title={t('iScanner.netCarb.neutral', { net })} />
+    </Panel>
+  );
+}
+
+/** What is in 100 g of a food. */
+export function NutritionFacts({
+  food,
+  dailyTargets,
+  getRemainingForMeal,
+}: {
+  food: ScannedFood;
+  dailyTargets: unknown;
+  getRemainingForMeal: Remaining;
+}) {
+  const readings = readingsOf(food);
+  const basis = food.basis ?? readServing(food.servingSize)?.basis ?? 'g';
+  const serving = food.kcalPerServing;
+  return (
+    <>
+      {readings.length ? (
+        <>
+          <Heading note={serving ? `${amount(serving)} ${t('foodScanner.result.kcalServing')}` : undefined}>
+            {t('foodScanner.result.in100', { basis })}
+          </Heading>
+          <Readings items={readings} />
+        </>
+      ) : null}
+      <View>
+        <Carbs food={food} dailyTargets={dailyTargets} getRemainingForMeal={getRemainingForMeal} />
+      </View>
+    </>
+  );
+}

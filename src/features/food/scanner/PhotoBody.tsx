@@ -1,0 +1,80 @@
+import { Image, StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { radius, spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Icon } from '#/ui/Icon';
+import { Pulse } from '#/ui/motion';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Words } from '#/ui/Words';
+import { LoadingPanel } from './LoadingPanel';
+import { NotFound, type Way } from './NotFound';
+import type { Scanner } from './useScanner';
+
+/** Recognises a product, or reads its label, from a photo. */
+export function PhotoBody({ scanner, onAddCustom }: { scanner: Scanner; onAddCustom: () => void }) {
+  const { mode, photo, busy, isMissing, takePhoto, identifyPhoto, choose } = scanner;
+  const { accent, soft } = useVoices();
+  if (!photo) {
+    return (
+      <View style={styles.intro}>
+        <Pulse>
+          <View style={[styles.badge, { backgroundColor: soft }]}>
+            <Icon
+              name={mode === 'label' ? 'document-text-outline' : 'image-outline'}
+              size={44}
+              color={accent}
+            />
+          </View>
+        </Pulse>
+        <Words center tone="secondary" style={styles.hint}>
+          {t(mode === 'label' ? 'foodScanner.photo.hintLabel' : 'foodScanner.photo.hintProduct')}
+        </Words>
+        <PrimaryButton
+          title={t('foodScanner.action.takePhoto')}
+          leadingIcon="camera"
+          size="lg"
+          loading={busy}
+          onPress={takePhoto}
+        />
+      </View>
+    );
+  }
+  const again: Way[] = [
+    { title: t('foodScanner.action.retakePhoto'), icon: 'camera-outline', onPress: takePhoto },
+    { title: t('foodScanner.action.searchName'), icon: 'search', onPress: () => choose('manual') },
+  ];
+  return (
+    <>
+      <Image source={{ uri: photo }} style={styles.photo} accessibilityLabel={t('foodScanner.photo.a11y')} />
+      {busy ? (
+        <LoadingPanel label={t('foodScanner.photo.analyzing')} />
+      ) : isMissing ? (
+        <NotFound title={t('foodScanner.photo.notFound')} onAddCustom={onAddCustom} ways={again} />
+      ) : (
+        <View style={styles.actions}>
+          <PrimaryButton
+            title={t('foodScanner.action.identify')}
+            leadingIcon="sparkles"
+            onPress={identifyPhoto}
+            style={styles.wide}
+          />
+          <PrimaryButton
+            title={t('foodScanner.action.retakePhoto')}
+            variant="outline"
+            onPress={takePhoto}
+            style={styles.wide}
+          />
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  intro: { alignItems: 'center', gap: spacing.lg, paddingVertical: spacing.xxl },
+  badge: { width: 112, height: 112, borderRadius: 56, alignItems: 'center', justifyContent: 'center' },
+  hint: { maxWidth: 300 },
+  photo: { width: '100%', aspectRatio: 1, borderRadius: radius.xl },
+  actions: { flexDirection: 'row', gap: spacing.sm },
+  wide: { flex: 1 },
+});

@@ -1,0 +1,126 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getLang } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import type { ScannedFood } from '#/rules/food/record';
+import { type ConcernComponent, type FoodScore, foodConcerns, type Severity } from '#/rules/food/score';
+import type { Colors } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
+import { BottomSheet } from '#/ui/BottomSheet';
+import { Heading } from '#/ui/Heading';
+import { Inset, Panel } from '#/ui/Panel';
+import { Pill } from '#/ui/Pill';
+import { Bar } from '#/ui/Progress';
+import { Thing } from '#/ui/Thing';
+import { useColors } from '#/ui/theme';
+import { useKept } from '#/ui/useKept';
+import { Words } from '#/ui/Words';
+
+const severityColor = (severity: Severity, colors: Colors): string =>
+  ({ high: colors.danger, moderate: '#E8730C', low: '#E0A030', positive: colors.success })[severity];
+
+const BANDS = { excellent: '#0F9D6C', good: '#7BB661', mediocre: '#E0A030', bad: '#D14343' };
+
+const PARTS = ['nutrition', 'additives', 'organic'] as const;
+
+function Part({ name, value, color }: { name: string; value: number; color: string }) {
+  return (
+    <View style={styles.part}>
+      <Words as="bodySmall" style={styles.name}>
+        {name}
+      </Words>
+      <Bar share={value / 100} color={color} style={styles.bar} />
+      <Words as="caption" tone="secondary" style={styles.value}>
+        {value}
+      </Words>
+    </View>
+  );
+}
+
+function Dot({ severity }: { severity: Severity }) {
+  return <View style={[styles.dot, { backgroundColor: severityColor(severity, useColors()) }]} />;
+}
+
+/** Why it matters, and what is known about it. */
+function ConcernSheet({ concern, onClose }: { concern: ConcernComponent | null; onClose: () => void }) {
+  const shown = useKept(concern);
+  return (
+    <BottomSheet visible={concern !== null} onClose={onClose} title={shown?.label}>
+      {shown ? (
+        <View style={styles.sheet}>
+          <View style={styles.part}>
+            <Dot severity={shown.severity} />
+            <Words as="h4">
+              {[shown.value, t(`foodScanner.quality.sev.${shown.severity}`)].filter(Boolean).join(' · ')}
+            </Words>
+          </View>
+          <Words as="bodyLarge">{shown.detail}</Words>
+          {shown.evidence ? (
+            <Words as="bodySmall" tone="secondary">
+              {shown.evidence}
+            </Words>
+          ) : null}
+        </View>
+      ) : null}
+    </BottomSheet>
+  );
+}
+
+/** What speaks for a food and what against it. */
+export function QualityMeter({ food, score }: { food: ScannedFood; score: FoodScore }) {
+  const lang = getLang();
+  const { components } = useMemo(() => foodConcerns(food, lang), [food, lang]);
+  const [opened, setOpened] = useState<ConcernComponent | null>(null);
+  const isProcessed = (score.nova ?? 0) >= 4;
+  const isEstimated = score.confidence === 'low';
+  return (
+    <>
+      <Heading>{t('foodScanner.quality.whyTitle')}</Heading>
+      <Panel>
+        <Inset style={styles.parts}>
+          {PARTS.map((part) => (
+            <Part
+              key={part}
+              name={t(`foodScanner.quality.${part}`)}
+              value={score.parts[part]}
+              color={BANDS[score.band]}
+            />
+          ))}
+          {isProcessed || isEstimated ? (
+            <View style={styles.tags}>
+              {isProcessed ? <Pill tone="danger" label={t('foodScanner.quality.ultraProcessed')} /> : null}
+              {isEstimated ? <Pill label={t('foodScanner.quality.estimated')} /> : null}
+            </View>
+          ) : null}
+        </Inset>
+        {components.map((concern) => (
+          <Thing
+            key={concern.id}
+            leading={<Dot severity={concern.severity} />}
+            title={concern.label}
+            note={[concern.value, t(`foodScanner.quality.sev.${concern.severity}`)]
+              .filter(Boolean)
+              .join(' · ')}
+            label={concern.label}
+            onPress={() => setOpened(concern)}
+          />
+        ))}
+        {components.length ? null : (
+          <Thing icon="checkmark-circle-outline" title={t('foodScanner.quality.noAdditives')} />
+        )}
+      </Panel>
+      <ConcernSheet concern={opened} onClose={() => setOpened(null)} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  parts: { gap: spacing.sm },
+  part: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  name: { width: 92 },
+  bar: { flex: 1 },
+  value: { width: 28, textAlign: 'right' },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.xs },
+  dot: { width: 10, height: 10, borderRadius: 5 },
+  sheet: { gap: spacing.md, paddingBottom: spacing.sm },
+});

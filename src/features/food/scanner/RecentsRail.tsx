@@ -1,0 +1,66 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { t } from '#/i18n/t';
+import type { ScannedFood } from '#/rules/food/record';
+import { recentItems } from '#/services/food/identify';
+import { radius, spacing } from '#/theme/tokens';
+import { Heading } from '#/ui/Heading';
+import { ScalePressable } from '#/ui/ScalePressable';
+import { useColors } from '#/ui/theme';
+import { Words } from '#/ui/Words';
+import { amount } from '../amounts';
+import { FoodSign } from '../FoodSign';
+
+/** The foods that were recognised last. Each answer is one of them, so it looks again whenever it is shown. */
+export function RecentsRail({ onPick }: { onPick: (food: ScannedFood) => void }) {
+  const colors = useColors();
+  const [foods, setFoods] = useState<ScannedFood[]>([]);
+  useEffect(() => {
+    let isHere = true;
+    recentItems().then(
+      (recent) => isHere && setFoods(recent),
+      () => {},
+    );
+    return () => {
+      isHere = false;
+    };
+  }, []);
+  if (!foods.length) return null;
+  return (
+    <>
+      <Heading>{t('foodScanner.recents.title')}</Heading>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.rail}
+        contentContainerStyle={styles.row}
+      >
+        {foods.map((food, at) => (
+          <ScalePressable
+            key={`${food.code ?? food.name} ${at}`}
+            accessibilityLabel={food.name}
+            onPress={() => onPick(food)}
+            style={[styles.food, { backgroundColor: colors.surface, borderColor: colors.border }]}
+          >
+            <FoodSign icon="restaurant-outline" image={food.image} size={52} />
+            <Words as="caption" lines={2}>
+              {food.name}
+            </Words>
+            {food.kcalPer100g === null ? null : (
+              <Words as="caption" tone="secondary" lines={1}>
+                {t('foodScanner.recents.kcal100g', { kcal: amount(food.kcalPer100g) })}
+              </Words>
+            )}
+          </ScalePressable>
+        ))}
+      </ScrollView>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The row runs on to the edges of the window.
+  rail: { marginHorizontal: -spacing.screenPad, flexGrow: 0 },
+  row: { gap: spacing.sm, paddingHorizontal: spacing.screenPad },
+  food: { width: 124, gap: spacing.xs, padding: spacing.md, borderRadius: radius.lg, borderWidth: 1 },
+});

@@ -1,0 +1,60 @@
+import { weekdayKey } from '#/core/days';
+import { recordId } from '#/core/ids';
+import { vibrate } from '#/platform/haptics';
+import { withFood } from '#/rules/food/portion';
+import type { FoodLogEntry, ScannedFood } from '#/rules/food/record';
+import { readMealCell } from '#/rules/meals/dish';
+import { setMealCell } from '#/rules/meals/eaten';
+import { categorize, mergeIntoList } from '#/rules/meals/shopping';
+import { open } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { useTransferToast } from '#/ui/TransferToast';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+
+/** Where a food can go from the scanner. Each way ends with a note that leads to it. */
+export function useFoodTransfers() {
+  const { shopping, setShopping, setMeals, logFoodEntries } = useApp();
+  const { modules } = useColors();
+  const weekday = weekdayKey(useToday());
+  const toast = useTransferToast();
+  const tell = (summary: Parameters<typeof toast.show>[0]) =>
+    toast.show(summary, { navigation: { navigate: open } });
+
+  return {
+    toast,
+
+    toDay(entry: Partial<FoodLogEntry>) {
+      logFoodEntries([entry], { source: 'scan' });
+      tell({ added: 1, targetRoute: 'FoodDiary', messageKey: 'foodScanner.addedToDay' });
+    },
+
+    toPlan(food: ScannedFood) {
+      setMeals((meals) =>
+        setMealCell(meals, weekday, 'lunch', withFood(readMealCell(meals[weekday]?.lunch), food)),
+      );
+      vibrate(15);
+      tell({
+        added: 1,
+        targetRoute: 'ComidasTab',
+        highlight: [`${weekday}:lunch`],
+        messageKey: 'transfer.addedToMeals',
+      });
+    },
+
+    toShopping({ name }: ScannedFood) {
+      const item = { name, category: categorize(name), fromMeals: true };
+      const id = recordId('sh');
+      const add = (list: typeof shopping) => mergeIntoList(list, [item], () => id);
+      const isNew = add(shopping).added.length > 0;
+      if (isNew) setShopping((list) => add(list).next);
+      tell({
+        added: isNew ? 1 : 0,
+        targetRoute: 'Shopping',
+        highlight: isNew ? [id] : [],
+        messageKey: isNew ? 'transfer.addedToShopping' : 'transfer.nothingNew',
+        toneColor: modules.shopping.from,
+      });
+    },
+  };
+}

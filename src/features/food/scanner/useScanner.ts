@@ -1,0 +1,110 @@
+import { useRef, useState } from 'react';
+import { type TextKey, t } from '#/i18n/t';
+import { vibrate } from '#/platform/haptics';
+import { captureImageForVision, shrinkForVision } from '#/platform/images';
+import type { ScannedFood } from '#/rules/food/record';
+import { wholeFood } from '#/services/food/database';
+import { identifyByBarcode, identifyByName, identifyByPhoto } from '#/services/food/identify';
+import { showToast } from '#/services/toast';
+import { useApp } from '#/state/app';
+import { useNewest } from '#/ui/useNewest';
+
+export type ScannerMode = 'barcode' | 'product' | 'label' | 'manual';
+
+type Result = ScannedFood | 'missing' | null;
+
+/** A code held before the camera is read many times a second. */
+const SAME_CODE_MS = 1000;
+
+/**
+ * Finds out what a food is, by its code, a picture or its name. One question at a time; a code is looked up once,
+ * until the user wants another.
+ */
+export function useScanner() {
+  const { userFoods } = useApp();
+  const { busy, ask, stop } = useNewest();
+  const [mode, setMode] = useState<ScannerMode>('barcode');
+  const [result, setResult] = useState<Result>(null);
+  const [code, setCode] = useState('');
+  const [photo, setPhoto] = useState<string | null>(null);
+  const readAt = useRef(0);
+
+  async function look(
+    question: (signal: AbortSignal) => Promise<ScannedFood | null>,
+    trouble: TextKey = 'foodScanner.error.identify',
+  ): Promise<void> {
+    setResult(null);
+    const told = await ask(question);
+    if (!told) return;
+    setResult(told.answer ?? 'missing');
+    if (!told.problem) return;
+    showToast({
+      tone: 'error',
+      title: t('foodScanner.error.title'),
+      message: told.problem.message || t(trouble),
+    });
+  }
+
+  function forget(): void {
+    stop();
+    setResult(null);
+    setCode('');
+    setPhoto(null);
+  }
+
+  return {
+    mode,
+    busy,
+    code,
+    photo,
+    food: result === 'missing' ? null : result,
+    isMissing: result === 'missing',
+
+    choose(next: ScannerMode) {
+      forget();
+      setMode(next);
+    },
+    again: forget,
+    /** A food that is known already: of the user's own, or recognised before. */
+    show(food: ScannedFood) {
+      // A match of a search says little of what is in it.
+      if (food.source === 'openfoodfacts') void look((signal) => wholeFood(food, { signal }));
+      else setResult(food);
+    },
+    read(next: string) {
+      const now = Date.now();
+      if (busy || result || now - readAt.current < SAME_CODE_MS) return;
+      readAt.current = now;
+      vibrate(10);
+      setCode(next);
+      void look(
+        (signal) => identifyByBarcode(next, { userFoods, signal }),
+        'foodScanner.error.identifyBarcode',
+      );
+    },
+    name(text: string, aiFallback = false) {
+      if (text.trim()) return look((signal) => identifyByName(text, { userFoods, aiFallback, signal }));
+      showToast({
+        tone: 'warn',
+        title: t('foodScanner.missingName.title'),
+        message: t('foodScanner.missingName.message'),
+      });
+    },
+    async takePhoto() {
+      const taken = await captureImageForVision({ base64: false, quality: 0.7 }).catch(() => null);
+      if (taken && !taken.canceled) {
+        setResult(null);
+        setPhoto(taken.uri);
+      } else if (!taken || taken.denied) {
+        showToast({ tone: 'error', message: t(taken ? 'vision.denied' : 'vision.captureFailed') });
+      }
+    },
+    identifyPhoto: () =>
+      look(async (signal) => {
+        const imageBase64 = await shrinkForVision(photo);
+        return identifyByPhoto({ imageBase64, mode, signal });
+      }),
+  };
+}
+
+export type Scanner = ReturnType<typeof useScanner>;

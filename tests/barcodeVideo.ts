@@ -1,0 +1,44 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+
+const WIDTH = 640;
+const HEIGHT = 480;
+const FOLDER = fileURLToPath(new URL('../dist/', import.meta.url));
+
+/** The stripes of each figure, in which the first one is told by which of the next six are turned around. */
+const LEFT = '0001101 0011001 0010011 0111101 0100011 0110001 0101111 0111011 0110111 0001011'.split(' ');
+const FIRST = 'LLLLLL LLGLGG LLGGLG LLGGGL LGLLGG LGGLLG LGGGLL LGLGLG LGLGGL LGGLGL'.split(' ');
+
+const inverse = (stripes: string) => [...stripes].map((stripe) => (stripe === '0' ? '1' : '0')).join('');
+const turned = (stripes: string) => [...inverse(stripes)].reverse().join('');
+
+/** The black (1) and white (0) stripes of a thirteen-digit code. */
+function stripesOf(code: string): string {
+  const [first, ...digits] = [...code].map(Number) as [number, ...number[]];
+  const left = digits
+    .slice(0, 6)
+    .map((digit, at) => (FIRST[first]![at] === 'L' ? LEFT[digit]! : turned(LEFT[digit]!)));
+  const right = digits.slice(6).map((digit) => inverse(LEFT[digit]!));
+  return `101${left.join('')}01010${right.join('')}101`;
+}
+
+/** A film of a package held still before the camera. Answers its path. */
+export function filmBarcode(code: string): string {
+  const stripes = stripesOf(code);
+  const stripe = 4;
+  const from = Math.round((WIDTH - stripes.length * stripe) / 2);
+  const light = Buffer.alloc(WIDTH * HEIGHT, 235);
+  for (let y = 120; y < 360; y++) {
+    for (let at = 0; at < stripes.length; at++) {
+      if (stripes[at] === '1')
+        light.fill(16, y * WIDTH + from + at * stripe, y * WIDTH + from + (at + 1) * stripe);
+    }
+  }
+  const colour = Buffer.alloc((WIDTH * HEIGHT) / 2, 128);
+  const frame = Buffer.concat([Buffer.from('FRAME\n'), light, colour]);
+  const head = Buffer.from(`YUV4MPEG2 W${WIDTH} H${HEIGHT} F10:1 Ip A1:1 C420jpeg\n`);
+  const path = `${FOLDER}barcode-${code}.y4m`;
+  mkdirSync(FOLDER, { recursive: true });
+  writeFileSync(path, Buffer.concat([head, frame, frame]));
+  return path;
+}
