@@ -86,7 +86,6 @@ export const en = {
   foodIntel,
   foodPortion,
   foodScanner,
-  foodDiary,
   freeDay,
   greeting,
   home,

@@ -86,7 +86,6 @@ export const es = {
   foodIntel,
   foodPortion,
   foodScanner,
-  foodDiary,
   freeDay,
   greeting,
   home,
