@@ -20,13 +20,22 @@ export function fromBase64(text: string): Uint8Array<ArrayBuffer> {
   return bytes.slice(0, length);
 }
 
+const LETTER = Uint8Array.from(ALPHABET, (digit) => digit.charCodeAt(0));
+const PADDING = '='.charCodeAt(0);
+/** More letters at once are more than some engines take. */
+const AT_ONCE = 8192;
+
 export function toBase64(bytes: Uint8Array): string {
-  let text = '';
-  for (let at = 0; at < bytes.length; at += 3) {
-    const [a = 0, b = 0, c = 0] = bytes.subarray(at, at + 3);
-    text += ALPHABET[a >> 2]! + ALPHABET[((a & 3) << 4) | (b >> 4)]!;
-    text += at + 1 < bytes.length ? ALPHABET[((b & 15) << 2) | (c >> 6)]! : '=';
-    text += at + 2 < bytes.length ? ALPHABET[c & 63]! : '=';
+  const letters = new Uint8Array(4 * Math.ceil(bytes.length / 3)).fill(PADDING);
+  for (let at = 0, to = 0; at < bytes.length; at += 3, to += 4) {
+    const three = (bytes[at]! << 16) | ((bytes[at + 1] ?? 0) << 8) | (bytes[at + 2] ?? 0);
+    const digits = Math.min(4, bytes.length - at + 1);
+    for (let digit = 0; digit < digits; digit++)
+      letters[to + digit] = LETTER[(three >> (18 - 6 * digit)) & 63]!;
   }
+  let text = '';
+  for (let at = 0; at < letters.length; at += AT_ONCE)
+    // Spread, the letters would be counted out one by one.
+    text += String.fromCharCode.apply(null, letters.subarray(at, at + AT_ONCE) as unknown as number[]);
   return text;
 }

@@ -1,3 +1,4 @@
+import { getDocumentAsync } from 'expo-document-picker';
 import { File, Paths } from 'expo-file-system';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 
@@ -20,4 +21,20 @@ export async function shareFile(
   if (!(await isAvailableAsync())) return false;
   await shareAsync(uri, { mimeType, UTI: uniformType, dialogTitle });
   return true;
+}
+
+/** Phones rarely know what a .json file is: whoever reads the text looks at what it says. */
+const TEXTS = ['application/json', 'text/*', 'application/octet-stream'];
+
+/** The text of a file that the user picks; null when they pick none. */
+export async function pickTextFile(): Promise<string | null> {
+  const { assets } = await getDocumentAsync({ type: TEXTS, copyToCacheDirectory: true });
+  const picked = assets?.[0];
+  if (!picked?.uri) return null;
+  const copy = new File(picked.uri);
+  try {
+    return await copy.text();
+  } finally {
+    copy.delete();
+  }
 }

@@ -24,3 +24,14 @@ export async function shareFile(uri: string, _: FileKind): Promise<boolean> {
   link.click();
   return true;
 }
+
+/** The text of a file that the user picks; null when they pick none. */
+export const pickTextFile = (): Promise<string | null> =>
+  new Promise((resolve, reject) => {
+    const input = document.createElement('input');
+    input.type = 'file';
+    input.accept = 'application/json,.json';
+    input.oncancel = () => resolve(null);
+    input.onchange = () => void (input.files?.[0]?.text() ?? Promise.resolve(null)).then(resolve, reject);
+    input.click();
+  });

@@ -16,7 +16,7 @@ const AT_START: Task[] = [
 
 const IN_FRONT: Task[] = [async () => (await import('#/services/modules')).refreshFlags()];
 
-const IN_BACKGROUND: Task[] = [];
+const IN_BACKGROUND: Task[] = [async () => (await import('#/services/backup/cloud')).maybeAutoBackup()];
 
 async function run(tasks: readonly Task[]) {
   for (const task of tasks) await task().catch(() => {});

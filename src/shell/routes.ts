@@ -20,7 +20,7 @@ export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
   TicketChat: () => import('#/features/support/TicketChatScreen').then((m) => m.TicketChatScreen),
 
   // notifications and backup
-  Backup: soon,
+  Backup: () => import('#/features/backup/BackupScreen').then((m) => m.BackupScreen),
   NotificationSettings: soon,
 
   // today

@@ -107,7 +107,8 @@ export function startJobs({ store, state }: RunningApp): () => void {
 
   onceQuiet(IN_GRAPH, () => {
     try {
-      state.setGraph((graph) => followStores(graph, state));
+      // Worked out at once: made again later, it could meet records of which only some have been read.
+      state.setGraph(followStores(state.graph, state));
     } catch (error) {
       console.warn('graph backfill error', error);
     }

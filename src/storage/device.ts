@@ -1,5 +1,7 @@
+import { attempt } from '#/core/read';
+import { slices } from '#/core/slices';
 import { keyValue } from '#/platform/keyValue';
-import { gather, isPaged } from './pages';
+import { gather, isPaged, join, layOut, SMALL } from './pages';
 
 /** The pages of a large value lie under its own key, this mark and their names. */
 export const pagesOf = (key: string): string => `${key}#`;
@@ -34,22 +36,47 @@ export const removeValue = (key: string): Promise<boolean> =>
 
 /** Every key of the device's store with its whole text, as a backup carries it to another phone. */
 export async function readEverything(): Promise<Record<string, string>> {
-  const entries = await keyValue.entries('');
-  const paged = entries.filter(([, text]) => isPaged(text)).map(([key]) => key);
-  const texts: Record<string, string> = {};
-  for (const [key, text] of entries) {
-    if (paged.includes(key)) {
-      const rows = entries.filter(([name]) => name.startsWith(pagesOf(key)));
-      const { value } = await gather(
-        text,
+  const texts = new Map(await keyValue.entries(''));
+  for (const [key, head] of [...texts].filter(([, text]) => isPaged(text))) {
+    const mark = pagesOf(key);
+    const rows = [...texts].filter(([name]) => name.startsWith(mark));
+    try {
+      const whole = await join(
+        head,
         rows.map(([name, page]) => [name.slice(key.length), page]),
       );
-      texts[key] = JSON.stringify(value);
-    } else if (!paged.some((owner) => key.startsWith(pagesOf(owner)))) texts[key] = text;
+      for (const [name] of rows) texts.delete(name);
+      texts.set(key, whole);
+    } catch (error) {
+      // A head that nobody can read travels as it lies, and holds up nothing else.
+      console.warn(`${key} could not be put together`, error);
+    }
   }
-  return texts;
+  return Object.fromEntries(texts);
+}
+
+/** Where values lie as JSON, read by whoever knows that they may be in pages. */
+export const NAMESPACE = '@velmora:';
+
+/** A large value is put in pages at once, or every start until its next change would read it in one piece. */
+function lieDown(key: string, text: string): [key: string, text: string][] {
+  if (text.length <= SMALL || !key.startsWith(NAMESPACE)) return [[key, text]];
+  return attempt<[string, string][]>(
+    () => {
+      const { laid, rows } = layOut(JSON.parse(text), null);
+      return [[key, laid.head], ...rows.set.map(([row, page]): [string, string] => [key + row, page])];
+    },
+    () => [[key, text]],
+  );
 }
 
 /** Puts whole texts back under their keys, all or none. Other keys stay as they are. */
-export const writeEverything = (texts: Readonly<Record<string, string>>): Promise<boolean> =>
-  keyValue.write({ clear: Object.keys(texts).map(pagesOf), set: Object.entries(texts) });
+export async function writeEverything(texts: Readonly<Record<string, string>>): Promise<boolean> {
+  const pause = slices();
+  const set: [string, string][] = [];
+  for (const [key, text] of Object.entries(texts)) {
+    set.push(...lieDown(key, text));
+    await pause();
+  }
+  return keyValue.write({ clear: Object.keys(texts).map(pagesOf), set });
+}

@@ -1,5 +1,5 @@
 import { uid } from '#/core/ids';
-import { isRecord } from '#/core/read';
+import { attempt, isRecord, recordOr } from '#/core/read';
 import { slices } from '#/core/slices';
 import { sum } from '#/core/stats';
 
@@ -34,7 +34,8 @@ type Head = {
 };
 
 const PAGE = 16_000;
-const SMALL = 64_000;
+/** Up to this length a value is one text. */
+export const SMALL = 64_000;
 const PAGED = 'pages:';
 /** The name of the part that is the whole value. */
 const ALL = '';
@@ -271,6 +272,50 @@ export function glance(head: string): Pick<Head, 'size' | 'newest'> {
   return { size, newest };
 }
 
+type Row = readonly [row: string, text: string];
+
+/** The pages of one part, in the order of their records. */
+const pagesOfPart = (name: string, rows: readonly Row[]) =>
+  rows
+    .filter(([row]) => row.slice(0, row.lastIndexOf('#') + 1) === `#${name}#`)
+    .map(([row, text]) => ({ row, text, place: Number(row.slice(row.lastIndexOf('#') + 1)) }))
+    .sort((a, b) => a.place - b.place);
+
+/** What a page holds. Throws when that is no page of such a part. */
+function readPageOf(kind: Part['kind'], text: string, look = (page: unknown) => page): Content {
+  const page = contentOf(look(JSON.parse(text)) as Container);
+  if (page.kind !== kind) throw new Error(`A page of a ${kind} holds a ${page.kind}`);
+  return page;
+}
+
+/**
+ * The whole value as one JSON text, without ever holding all of it as records. Pages that can't be read are left
+ * out, as `gather` does.
+ */
+export async function join(head: string, rows: readonly Row[]): Promise<string> {
+  const { kinds, rest } = readHead(head);
+  const pause = slices();
+  const joinPart = async (name: string, kind: Part['kind']) => {
+    const inner: string[] = [];
+    for (const { text } of pagesOfPart(name, rows)) {
+      await pause();
+      const isWhole = attempt(
+        () => readPageOf(kind, text).records.length > 0,
+        () => false,
+      );
+      if (isWhole) inner.push(text.trim().slice(1, -1));
+    }
+    return kind === 'list' ? `[${inner.join(',')}]` : `{${inner.join(',')}}`;
+  };
+  if (Object.hasOwn(kinds, ALL)) return joinPart(ALL, kinds[ALL]!);
+  const fields: string[] = [];
+  for (const [name, field] of Object.entries(recordOr(rest))) {
+    const kind = Object.hasOwn(kinds, name) ? kinds[name] : undefined;
+    fields.push(`${JSON.stringify(name)}:${kind ? await joinPart(name, kind) : JSON.stringify(field)}`);
+  }
+  return `{${fields.join(',')}}`;
+}
+
 export type Gathered = { value: unknown; laid: Laid; unreadable: string[] };
 
 /**
@@ -280,7 +325,7 @@ export type Gathered = { value: unknown; laid: Laid; unreadable: string[] };
  */
 export async function gather(
   head: string,
-  rows: readonly (readonly [row: string, text: string])[],
+  rows: readonly Row[],
   readPage: (page: unknown) => unknown = (page) => page,
 ): Promise<Gathered> {
   if (!isPaged(head)) return { value: JSON.parse(head), laid: { head, parts: new Map() }, unreadable: [] };
@@ -293,17 +338,11 @@ export async function gather(
     const names: string[] = [];
     const records: unknown[] = [];
     const pages: Page[] = [];
-    const own = rows
-      .filter(([row]) => row.slice(0, row.lastIndexOf('#') + 1) === `#${name}#`)
-      .map(([row, text]) => ({ row, text, place: Number(row.slice(row.lastIndexOf('#') + 1)) }))
-      .sort((a, b) => a.place - b.place);
-    for (const { row, text, place } of own) {
+    for (const { row, text, place } of pagesOfPart(name, rows)) {
       await pause();
       const from = records.length;
       try {
-        const stored = JSON.parse(text);
-        const page = contentOf((name === ALL ? readPage(stored) : stored) as Container);
-        if (page.kind !== kind) throw new Error(`A page of a ${kind} holds a ${page.kind}`);
+        const page = readPageOf(kind, text, name === ALL ? readPage : undefined);
         for (const record of page.records) records.push(record);
         for (const key of page.names ?? []) names.push(key);
         pages.push({ place, from, count: records.length - from, size: text.length });

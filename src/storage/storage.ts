@@ -1,8 +1,6 @@
 import { keyValue } from '#/platform/keyValue';
-import { readValue, removeValue, writeText } from './device';
+import { NAMESPACE, readValue, removeValue, writeText } from './device';
 import { ALSO_PERSONAL } from './keys';
-
-const NAMESPACE = '@velmora:';
 
 /** The key under which a name lies in the device's store. */
 export const keyOf = (name: string): string => NAMESPACE + name;

@@ -152,12 +152,19 @@ test('a copy of everything brings back large and small values, and the running a
 
   log.update([]);
   habits.update(add('pending'));
+  const seen: number[][] = [];
+  vault.subscribe(() => seen.push([habits.value.length, log.value.length]));
   await vault.rewrite(async () => {
     habits.update(add('typed meanwhile'));
     await writeEverything(copy);
   });
   expect(log.value).toEqual(before.log);
   expect(ids(habits.value)).toEqual(['a', 'typed meanwhile']);
+  // Nobody meets what is new of the one beside what is old of the other.
+  expect(seen).toEqual([
+    [3, 0],
+    [2, 400],
+  ]);
 });
 
 test('a small value is checked, ordered and removed; a cache keeps the newest', async () => {

@@ -200,7 +200,7 @@ export class Vault {
       const head = heads[at] ?? null;
       if (cell.loaded && head === (cell.laid?.head ?? null)) continue;
       if (head !== null && isPaged(head) && !cell.options.bare) large.push({ cell, ...glance(head) });
-      else await take(cell, head, []);
+      else (await take(cell, head, []))();
       await pause();
     }
     await foresee(large);
@@ -210,8 +210,28 @@ export class Vault {
 
   private async readLarge(cell: AnyCell): Promise<void> {
     const { head, rows } = await readPaged(cell.options.key);
-    await take(cell, head, rows);
+    (await take(cell, head, rows))();
     this.settled();
+  }
+
+  /**
+   * Reads what has changed, and shows all of it in the same moment: what follows from several values must never be
+   * worked out from new ones beside old ones.
+   */
+  private async readAnew(cells: readonly AnyCell[]): Promise<void> {
+    const heads = await keyValue.getMany(cells.map((cell) => cell.options.key));
+    const pause = slices();
+    const places: (() => void)[] = [];
+    for (const [at, cell] of cells.entries()) {
+      const head = heads[at] ?? null;
+      if (head === (cell.laid?.head ?? null)) continue;
+      const isLarge = head !== null && isPaged(head) && !cell.options.bare;
+      const { rows } = isLarge ? await readPaged(cell.options.key) : { rows: [] };
+      places.push(await take(cell, head, rows));
+      await pause();
+    }
+    for (const putInPlace of places) putInPlace();
+    this.tell();
   }
 
   private settled() {
@@ -312,11 +332,14 @@ export class Vault {
   async rewrite<T>(task: () => Promise<T>): Promise<T> {
     await this.flush();
     this.held = true;
+    const known = [...this.cells.values()].filter((cell) => cell.loaded);
     try {
-      return await this.inTurn(task);
+      return await this.inTurn(() =>
+        task().finally(() => this.readAnew(known).catch(() => void this.load(known))),
+      );
     } finally {
       this.held = false;
-      await this.load([...this.cells.values()].filter((cell) => cell.loaded));
+      if (this.due().length) this.schedule();
     }
   }
 }
@@ -348,9 +371,11 @@ async function foresee(large: readonly Large[]): Promise<void> {
   }
 }
 
-async function take(cell: AnyCell, head: string | null, rows: [row: string, text: string][]): Promise<void> {
+/** Reads a value and answers how to put it in its place. */
+async function take(cell: AnyCell, head: string | null, rows: [row: string, text: string][]) {
   const { key, read, bare, byDay, initial } = cell.options;
-  if (!head) return cell.settle(initial, head === null ? null : { head, parts: new Map() });
+  const place = (value: unknown, laid: Laid | null) => () => cell.settle(value, laid);
+  if (!head) return place(initial, head === null ? null : { head, parts: new Map() });
   let found: Gathered;
   try {
     found = bare
@@ -363,11 +388,11 @@ async function take(cell: AnyCell, head: string | null, rows: [row: string, text
   } catch (error) {
     console.warn('storage.get error', error);
     await setAside(key, [['', head], ...rows]);
-    return cell.settle(initial, null);
+    return place(initial, null);
   }
   const lost = rows.filter(([row]) => found.unreadable.includes(row));
   if (lost.length) await setAside(key, lost);
-  cell.settle(found.value, found.laid);
+  return place(found.value, found.laid);
 }
 
 function confirm({ cell, laid, changes }: Step) {

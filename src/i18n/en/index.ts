@@ -1,6 +1,7 @@
 // One file a group of texts. A new group is one import and one line, both in alphabetical order.
 import { agenda } from './agenda';
 import { aiVision } from './aiVision';
+import { backup } from './backup';
 import { brand } from './brand';
 import { budget } from './budget';
 import { celebration } from './celebration';
@@ -61,6 +62,7 @@ import { wheelTime } from './wheelTime';
 export const en = {
   agenda,
   aiVision,
+  backup,
   brand,
   budget,
   celebration,

@@ -1,0 +1,285 @@
+import { useEffect, useRef, useState } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
+import { type DayKey, dayKey, daysBetween } from '#/core/days';
+import { t } from '#/i18n/t';
+import { fmtTimeLocale, writeDate } from '#/i18n/time';
+import { type BackupStep, lastBackup } from '#/services/backup/cloud';
+import { navigate } from '#/services/navigation';
+import { loadDataFile, saveDataFile } from '#/state/dataTransfer';
+import { loadLangPref, loadThemePref } from '#/storage/prefs';
+import { useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { Heading } from '#/ui/Heading';
+import { Hill } from '#/ui/Hill';
+import { Icon } from '#/ui/Icon';
+import { Actions } from '#/ui/Letter';
+import { useI18n } from '#/ui/language';
+import { Inset, Panel } from '#/ui/Panel';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Tally } from '#/ui/Progress';
+import { ScalePressable } from '#/ui/ScalePressable';
+import { Screen } from '#/ui/Screen';
+import { TextField, type TextFieldProps } from '#/ui/TextField';
+import { Thing } from '#/ui/Thing';
+import { Toggle } from '#/ui/Toggle';
+import { useColors, useTheme } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import { Words } from '#/ui/Words';
+import { type Backup, MIN_PIN, useBackup } from './useBackup';
+
+/** The user's data, safe outside their phone: an encrypted copy in the cloud, or a file of their own. */
+export function BackupScreen() {
+  const backup = useBackup();
+  const page = useRef<ScrollView>(null);
+  const isBusy = backup.step !== null;
+  // Whoever starts something further down sees at the top how it goes.
+  useEffect(() => {
+    if (isBusy) page.current?.scrollTo({ y: 0 });
+  }, [isBusy]);
+
+  return (
+    <Screen ref={page} title={t('backup.title')} subtitle={t('backup.subtitle')}>
+      <Standing {...backup} />
+      <Code {...backup} />
+      <Copy {...backup} />
+      <Restore {...backup} />
+      <DataFile />
+    </Screen>
+  );
+}
+
+/** What is safe, what is being done, or that everything is back. */
+function Standing({ step, isRestored, hasCopy }: Backup) {
+  const today = useToday();
+  const last = useStored(lastBackup);
+  if (step) return <UnderWay step={step} />;
+  const brand = t('brand.name');
+  const [sentence, note] = isRestored
+    ? [t('backup.back'), t('backup.backNote')]
+    : hasCopy
+      ? [
+          last ? t('backup.copied', { when: whenOf(last, today) }) : t('backup.copiedSometime'),
+          t('backup.copiedNote', { brand }),
+        ]
+      : [t('backup.home'), t('backup.homeNote', { brand })];
+  return (
+    <Hill>
+      <Words as="displayMedium">{sentence}</Words>
+      <Words>{note}</Words>
+      {isRestored && <HomeAgain />}
+    </Hill>
+  );
+}
+
+const STEPS: readonly (readonly BackupStep[])[] = [
+  ['gather', 'lock', 'send'],
+  ['fetch', 'open', 'write'],
+];
+
+function UnderWay({ step }: { step: BackupStep }) {
+  const steps = STEPS.find((list) => list.includes(step)) ?? [];
+  return (
+    <Hill>
+      <View aria-live="polite">
+        <Words as="displayMedium">{t(`backup.steps.${step}`)}</Words>
+      </View>
+      <Tally done={steps.indexOf(step) + 1} total={steps.length} />
+      <Words>{t('backup.stepsNote')}</Words>
+    </Hill>
+  );
+}
+
+function whenOf(ms: number, today: DayKey): string {
+  const date = new Date(ms);
+  const time = fmtTimeLocale(date);
+  const days = daysBetween(dayKey(date), today);
+  if (days === 0) return t('backup.today', { time });
+  if (days === 1) return t('backup.yesterday', { time });
+  return writeDate(date, { day: 'numeric', month: 'long', year: days > 300 ? 'numeric' : undefined });
+}
+
+/** Colours and language came back too: they are put on when the user walks on. */
+function HomeAgain() {
+  const { setPref } = useTheme();
+  const { setLang } = useI18n();
+  const walkOn = async () => {
+    const [theme, language] = await Promise.all([loadThemePref(), loadLangPref()]);
+    navigate('Tabs');
+    await setPref(theme);
+    await setLang(language);
+  };
+  return (
+    <Actions>
+      <PrimaryButton
+        tone="white"
+        title={t('backup.backAction')}
+        trailingIcon="arrow-forward"
+        onPress={walkOn}
+      />
+    </Actions>
+  );
+}
+
+function Code({ code, share }: Backup) {
+  return (
+    <>
+      <Heading>{t('backup.codeLabel')}</Heading>
+      <Panel>
+        <Inset style={styles.group}>
+          <Words as="h2" selectable center style={styles.code}>
+            {code || '…'}
+          </Words>
+          <Words as="bodySmall" tone="secondary">
+            {t('backup.codeHint')}
+          </Words>
+          <PrimaryButton
+            fullWidth
+            variant="outline"
+            leadingIcon="share-outline"
+            title={t('backup.share')}
+            accessibilityLabel={t('backup.shareLabel')}
+            disabled={!code}
+            onPress={share}
+          />
+        </Inset>
+      </Panel>
+    </>
+  );
+}
+
+function Copy(backup: Backup) {
+  const { pin, setPin, isRemembered, setRemembered, isAuto, setAuto, hasCopy, step, backUp } = backup;
+  const { dangerInk } = useColors();
+  return (
+    <>
+      <Heading>{t('backup.pinLabel')}</Heading>
+      <Panel>
+        <Inset>
+          <PinField
+            value={pin}
+            onChangeText={setPin}
+            accessibilityLabel={t('backup.pinLabel')}
+            placeholder={t('backup.pinPlaceholder', { min: MIN_PIN })}
+          />
+        </Inset>
+        <Thing
+          title={t('backup.remember')}
+          trailing={<Toggle value={isRemembered} onChange={setRemembered} label={t('backup.remember')} />}
+        />
+        <Thing
+          title={t('backup.auto')}
+          note={t('backup.autoHint')}
+          trailing={<Toggle value={isAuto} onChange={setAuto} label={t('backup.auto')} />}
+        />
+      </Panel>
+      <PrimaryButton
+        fullWidth
+        size="lg"
+        leadingIcon="cloud-upload"
+        title={t(hasCopy ? 'backup.now' : 'backup.turnOn')}
+        accessibilityLabel={t('backup.now')}
+        loading={step !== null}
+        onPress={backUp}
+      />
+      {hasCopy && (
+        <PrimaryButton
+          variant="ghost"
+          tint={dangerInk}
+          title={t('backup.delete')}
+          disabled={step !== null}
+          onPress={backup.deleteCopy}
+        />
+      )}
+    </>
+  );
+}
+
+function Restore({ restore, step }: Backup) {
+  const [code, setCode] = useState('');
+  const [pin, setPin] = useState('');
+  return (
+    <>
+      <Heading>{t('backup.restoreHeading')}</Heading>
+      <Panel>
+        <Inset style={styles.group}>
+          <TextField
+            value={code}
+            onChangeText={setCode}
+            accessibilityLabel={t('backup.restoreCode')}
+            placeholder="GAVRO-XXXX-XXXX-XXXX"
+            autoCapitalize="characters"
+            autoCorrect={false}
+          />
+          <PinField
+            value={pin}
+            onChangeText={setPin}
+            accessibilityLabel={t('backup.restorePin')}
+            placeholder={t('backup.pinLabel')}
+          />
+          <Words as="bodySmall" tone="secondary">
+            {t('backup.restoreHint')}
+          </Words>
+          <PrimaryButton
+            fullWidth
+            variant="outline"
+            leadingIcon="cloud-download-outline"
+            title={t('backup.restore')}
+            disabled={step !== null}
+            onPress={() => restore(code, pin)}
+          />
+        </Inset>
+      </Panel>
+    </>
+  );
+}
+
+function DataFile() {
+  return (
+    <>
+      <Heading>{t('exportData.heading')}</Heading>
+      <Panel>
+        <Thing
+          icon="share-outline"
+          title={t('exportData.save')}
+          note={t('exportData.saveNote')}
+          onPress={saveDataFile}
+        />
+        <Thing
+          icon="download-outline"
+          title={t('exportData.load')}
+          note={t('exportData.loadNote')}
+          onPress={loadDataFile}
+        />
+      </Panel>
+    </>
+  );
+}
+
+/** Hidden while it is typed, unless the user wants to see it: nobody can tell them later what they typed wrong. */
+function PinField(field: TextFieldProps) {
+  const [isShown, setShown] = useState(false);
+  const { textSecondary } = useColors();
+  return (
+    <TextField
+      {...field}
+      secureTextEntry={!isShown}
+      autoCapitalize="none"
+      autoCorrect={false}
+      autoComplete="off"
+      right={
+        <ScalePressable
+          accessibilityLabel={t(isShown ? 'backup.hidePin' : 'backup.showPin')}
+          onPress={() => setShown(!isShown)}
+          hitSlop={12}
+        >
+          <Icon name={isShown ? 'eye-off-outline' : 'eye-outline'} size={20} color={textSecondary} />
+        </ScalePressable>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { gap: spacing.md },
+  code: { letterSpacing: 1.5 },
+});

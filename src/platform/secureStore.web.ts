@@ -1,0 +1,61 @@
+import type { SecureStore } from './secureStore';
+
+export type { SecureStore };
+
+const SECRETS = 'secrets';
+/** Under this name lies the key that locks all others. No script can read it out, not even this one. */
+const KEY = '';
+
+type Locked = { iv: Uint8Array<ArrayBuffer>; secret: ArrayBuffer };
+
+const answer = <T>(request: IDBRequest<T>): Promise<T> =>
+  new Promise((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+
+/** Apart from everything else that the app keeps, so that nothing that copies the one finds the other. */
+async function inStore<T>(task: (secrets: IDBObjectStore) => Promise<T>): Promise<T> {
+  const request = indexedDB.open('tolvex.secrets', 1);
+  request.onupgradeneeded = () => request.result.createObjectStore(SECRETS);
+  const db = await answer(request);
+  try {
+    return await task(db.transaction(SECRETS, 'readwrite').objectStore(SECRETS));
+  } finally {
+    db.close();
+  }
+}
+
+const readKey = () => inStore<CryptoKey | undefined>((secrets) => answer(secrets.get(KEY)));
+
+async function keyOfThisBrowser(): Promise<CryptoKey> {
+  const known = await readKey();
+  if (known) return known;
+  const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
+    'encrypt',
+    'decrypt',
+  ]);
+  // Another window may have been faster: the first key stays.
+  return inStore(async (secrets) => {
+    const first = await answer<CryptoKey | undefined>(secrets.get(KEY));
+    if (!first) await answer(secrets.put(made, KEY));
+    return first ?? made;
+  });
+}
+
+export const secureStore: SecureStore = {
+  async get(name) {
+    const locked = await inStore<Locked | undefined>((secrets) => answer(secrets.get(name)));
+    const key = locked && (await readKey());
+    if (!key) return null;
+    const { iv, secret } = locked;
+    return new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, secret));
+  },
+  async set(name, text) {
+    const key = await keyOfThisBrowser();
+    const iv = crypto.getRandomValues(new Uint8Array(12));
+    const secret = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(text));
+    await inStore((secrets) => answer(secrets.put({ iv, secret } satisfies Locked, name)));
+  },
+  remove: (name) => inStore((secrets) => answer(secrets.delete(name))),
+};

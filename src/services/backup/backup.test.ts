@@ -1,0 +1,214 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { keyValue } from '#/platform/keyValue';
+import { secureStore } from '#/platform/secureStore';
+import { readValue } from '#/storage/device';
+import { vault } from '#/storage/vault';
+import { decryptBackup, encryptBackup, lookupIdFor } from './cipher';
+import {
+  AUTO_KEY,
+  autoBackup,
+  deleteCloudBackup,
+  downloadAndRestore,
+  hasCloudBackup,
+  maybeAutoBackup,
+  uploadBackup,
+} from './cloud';
+import {
+  claimIdentity,
+  getRecoveryCode,
+  getUserId,
+  makeRecoveryCode,
+  normalizeRecoveryCode,
+  peekRecoveryCode,
+} from './identity';
+import { MAX_VALUE_LEN } from './keep';
+import { rememberedPin } from './remembered';
+import { exportAllData, restoreAllData } from './snapshot';
+
+const server = vi.hoisted(() => ({ copies: new Map<string, string>(), isDown: false }));
+vi.mock('../backend', () => {
+  const procedures: Record<string, (id: string, text: string) => unknown> = {
+    backup_upsert: (id, text) => void server.copies.set(id, text),
+    backup_get: (id) => server.copies.get(id) ?? null,
+    backup_exists: (id) => server.copies.has(id),
+    backup_delete: (id) => server.copies.delete(id),
+  };
+  const rpc = (name: string, { p_lookup_id, p_ciphertext }: Record<string, string>) => ({
+    abortSignal: async () =>
+      server.isDown
+        ? { data: null, error: { message: 'Down' } }
+        : { data: procedures[name]?.(p_lookup_id!, p_ciphertext!), error: null },
+  });
+  return { getClient: () => ({ rpc }) };
+});
+const native = vi.hoisted(() => ({ isThere: true }));
+vi.mock('#/platform/nativeCrypto', () => ({
+  nativeCrypto: async () => (native.isThere ? crypto.subtle : null),
+}));
+
+const PIN = '246810';
+
+beforeEach(async () => {
+  Object.assign(server, { isDown: false });
+  server.copies.clear();
+  await vault.rewrite(() => keyValue.write({ clear: [''] }));
+});
+
+test('a code is found again however it is typed', async () => {
+  expect(makeRecoveryCode()).toMatch(/^GAVRO(-[A-HJKMNP-Z2-9]{4}){3}$/);
+  expect(await getRecoveryCode()).toBe(await keyValue.get('@gavro:recoveryCode'));
+  const typed = [
+    ' gavro abcd efgh 2345',
+    'ABCDEFGH2345',
+    'abcd-efgh-2345-6789',
+    ' -– ',
+    null,
+    'gavro',
+    'ab cde',
+  ];
+  const code = 'GAVRO-ABCD-EFGH-2345';
+  expect(typed.map(normalizeRecoveryCode)).toEqual([code, code, code, '', '', 'GAVRO-', 'GAVRO-ABCD-E']);
+});
+
+test('two first questions get one identity, and a claimed one takes its place', async () => {
+  const [one, two] = await Promise.all([getUserId(), getUserId()]);
+  expect([two, await keyValue.get('@gavro:userId')]).toEqual([one, one]);
+  expect(await claimIdentity({ recoveryCode: 'GAVRO-NEW' })).toBe(true);
+  expect([peekRecoveryCode(), await getUserId()]).toEqual(['GAVRO-NEW', one]);
+});
+
+test('with and without the ciphers of the device a backup is the same', async () => {
+  // Longer than one piece, and with letters of two halves at every place where it may be cut.
+  const payload = { version: 1, data: { log: '🍎"\\\n'.repeat(40_000), none: {} } };
+  for (const isThere of [true, false]) {
+    native.isThere = isThere;
+    const blob = await encryptBackup(payload, 'GAVRO-A', PIN);
+    native.isThere = !isThere;
+    expect(await decryptBackup(blob, 'GAVRO-A', PIN)).toEqual(payload);
+  }
+  native.isThere = true;
+});
+
+test('what other phones have stored stays readable', async () => {
+  const stored =
+    '{"v":7,"iv":"AAECAwQFBgcICQoLDA0ODw==","ct":"+fJTdEA0sfePPvS25WvuTx9LZjj62RNYj2utUMWErNrIoINzJ0gAZziMCRj1nw8YVnydB+2QcszmcU0V8eDkZgWTe8pw1JAqXA1hcBu0dIM="}';
+  const payload = { version: 1, data: { a: 'ñ🍎' } };
+  expect(await decryptBackup(stored, 'GAVRO-ABCD-EFGH-2345', PIN)).toEqual(payload);
+});
+
+test('what was backed up comes back, whatever its size', async () => {
+  const log = JSON.stringify(
+    Object.fromEntries(Array.from({ length: 6000 }, (_, at) => [at, 'x'.repeat(900)])),
+  );
+  await keyValue.write({
+    set: [
+      ['@velmora:food_log', log],
+      ['@gavro:long', 'x'.repeat(MAX_VALUE_LEN + 1)],
+      ['@gavro:just', 'x'.repeat(MAX_VALUE_LEN)],
+      ['@gavro:expert_plan:a', 'cache'],
+      [AUTO_KEY, '1'],
+    ],
+  });
+  const { data, skippedLargeKeys } = await exportAllData();
+  expect(skippedLargeKeys).toEqual(['@gavro:long']);
+  expect(Object.keys(data).sort()).toEqual([
+    '@gavro:just',
+    '@gavro:recoveryCode',
+    '@gavro:userId',
+    '@velmora:food_log',
+  ]);
+
+  const code = await getRecoveryCode();
+  expect(await uploadBackup({ pin: PIN })).toMatchObject({ ok: true, skippedLarge: 1 });
+  await vault.rewrite(() => keyValue.write({ clear: [''] }));
+  await keyValue.set('only here', 'stays');
+  const other = await getRecoveryCode();
+  expect(other).not.toBe(code);
+  expect(await downloadAndRestore({ code, pin: PIN })).toEqual({ ok: true });
+  expect(await readValue('@velmora:food_log')).toEqual(JSON.parse(log));
+  // In pages at once: the next start reads today first.
+  expect((await keyValue.keys('@velmora:food_log#')).length).toBeGreaterThan(100);
+  expect([peekRecoveryCode(), await keyValue.get('only here')]).toEqual([code, 'stays']);
+});
+
+test('whatever is wrong has its own name, and changes nothing', async () => {
+  await keyValue.set('@velmora:habits', `["${'x'.repeat(500)}"]`);
+  await uploadBackup({ pin: PIN });
+  const code = await getRecoveryCode();
+  const id = lookupIdFor(code);
+  const { iv, ct } = JSON.parse(server.copies.get(id)!);
+  const before = await keyValue.entries('');
+  const changed = (at: number) => ct.slice(0, at) + (ct[at] === 'A' ? 'B' : 'A') + ct.slice(at + 1);
+  const newer = await encryptBackup({ version: 2, data: {} }, code, PIN);
+  const cases: [copy: string | null, pin: string, reason: string][] = [
+    [JSON.stringify({ iv, ct }), 'wrong1', 'wrong-pin'],
+    [JSON.stringify({ iv, ct }), '', 'missing'],
+    ...[0, 30, 400, ct.length - 30].map((at): [string, string, string] => [
+      JSON.stringify({ iv, ct: changed(at) }),
+      PIN,
+      'bad-blob',
+    ]),
+    [JSON.stringify({ iv, ct: ct.slice(0, 640) }), PIN, 'bad-blob'],
+    [JSON.stringify({ iv }), PIN, 'bad-blob'],
+    ['<html>', PIN, 'bad-blob'],
+    [newer, PIN, 'newer-version'],
+    [await encryptBackup({ version: 1 }, code, PIN), PIN, 'error'],
+    [null, PIN, 'not-found'],
+  ];
+  for (const [copy, pin, reason] of cases) {
+    if (copy) server.copies.set(id, copy);
+    else server.copies.clear();
+    expect(await downloadAndRestore({ code, pin })).toMatchObject({ ok: false, reason });
+  }
+  server.isDown = true;
+  expect(await downloadAndRestore({ code, pin: PIN })).toMatchObject({
+    reason: 'fetch-failed',
+    error: 'Down',
+  });
+  expect(await keyValue.entries('')).toEqual(before);
+});
+
+test('a restore passes over what is no text', async () => {
+  await restoreAllData({ data: { a: 'text', b: 7 } });
+  expect(await keyValue.getMany(['a', 'b'])).toEqual(['text', null]);
+});
+
+test('the automatic backup keeps its pace, and ends with the PIN or the copy', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-12T22:00:00Z') });
+  const later = (hours: number) => vi.setSystemTime(Date.now() + hours * 3_600_000);
+  const reason = async () => {
+    const result = await maybeAutoBackup();
+    return result.ok || result.reason;
+  };
+  expect(await reason()).toBe('off');
+  await rememberedPin.set(PIN);
+  await autoBackup.set('1');
+  server.isDown = true;
+  expect(await reason()).toBe('upload-failed');
+  server.isDown = false;
+  expect(await reason()).toBe(true);
+  later(19);
+  expect(await reason()).toBe('throttled');
+  later(1);
+  expect(await reason()).toBe(true);
+
+  const code = await getRecoveryCode();
+  server.isDown = true;
+  expect([await deleteCloudBackup(code), await deleteCloudBackup('')]).toEqual([false, false]);
+  server.isDown = false;
+  expect([await hasCloudBackup(code), await deleteCloudBackup(code)]).toEqual([true, true]);
+  expect([await hasCloudBackup(code), await reason()]).toEqual([false, 'off']);
+
+  await autoBackup.set('1');
+  await rememberedPin.forget();
+  expect([await reason(), await keyValue.get(AUTO_KEY)]).toEqual(['no-pin', '0']);
+});
+
+test('a remembered secret lies where no backup looks', async () => {
+  await secureStore.set('pin', PIN);
+  expect(await secureStore.get('pin')).toBe(PIN);
+  expect(JSON.stringify(await keyValue.entries(''))).not.toContain(PIN);
+  await secureStore.remove('pin');
+  expect(await secureStore.get('pin')).toBeNull();
+});

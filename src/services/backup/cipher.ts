@@ -1,0 +1,174 @@
+import { cbc } from '@noble/ciphers/aes.js';
+import { pbkdf2Async } from '@noble/hashes/pbkdf2.js';
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex } from '@noble/hashes/utils.js';
+import { fromBase64, toBase64 } from '#/core/base64';
+import { attempt, isRecord, recordOr, textOr } from '#/core/read';
+import { slices } from '#/core/slices';
+import { nativeCrypto } from '#/platform/nativeCrypto';
+
+type Bytes = Uint8Array<ArrayBuffer>;
+
+/** The same on every install: another phone makes the same key of the same code and PIN. */
+const SALT = 'zorna-ledqim-paft-w4';
+const ROUNDS = 50_000;
+const BLOCK = 16;
+/** Names the format and its version. Found behind a lock, it proves that the key fits. */
+const FORMAT = 'TOLVEX-BKP';
+const MAGIC = `${FORMAT}1`;
+
+export type CipherError = 'bad-blob' | 'wrong-code-or-pin' | 'newer-version';
+const fail = (reason: CipherError): never => {
+  throw new Error(reason);
+};
+
+const utf8 = new TextEncoder();
+const bytesOf = (text: string): Bytes => utf8.encode(text) as Bytes;
+
+/** The only name that the server knows a backup by. */
+export const lookupIdFor = (code?: string | null): string => bytesToHex(sha256(bytesOf(code ?? '')));
+
+async function deriveKey(code: string, pin: string): Promise<Bytes> {
+  const [secret, salt] = [bytesOf(`${code}|${pin}`), bytesOf(SALT)];
+  const native = await nativeCrypto();
+  if (!native) return pbkdf2Async(sha256, secret, salt, { c: ROUNDS, dkLen: 32, asyncTick: 10 });
+  const own = await native.importKey('raw', secret, 'PBKDF2', false, ['deriveBits']);
+  const way = { name: 'PBKDF2', hash: 'SHA-256', salt, iterations: ROUNDS };
+  return new Uint8Array(await native.deriveBits(way, own, 256));
+}
+
+type Way = 'encrypt' | 'decrypt';
+
+async function turnLock(way: Way, key: Bytes, iv: Bytes, bytes: Bytes): Promise<Uint8Array> {
+  const native = await nativeCrypto();
+  if (!native) return turnLockInScript(way, key, iv, bytes);
+  const own = await native.importKey('raw', key, 'AES-CBC', false, [way]);
+  return new Uint8Array(await native[way]({ name: 'AES-CBC', iv }, own, bytes));
+}
+
+/** In pieces, each chained to the last locked block before it, so that taps and frames get their turn in between. */
+async function turnLockInScript(way: Way, key: Bytes, iv: Bytes, bytes: Bytes): Promise<Uint8Array> {
+  const piece = BLOCK * 4096;
+  const turned: Uint8Array[] = [];
+  const pause = slices();
+  let before: Uint8Array = iv;
+  for (let at = 0; at === 0 || at < bytes.length; at += piece) {
+    const isLast = at + piece >= bytes.length;
+    const given = bytes.subarray(at, at + piece);
+    const result = cbc(key, before, { disablePadding: !isLast })[way](given);
+    turned.push(result);
+    before = (way === 'encrypt' ? result : given).slice(-BLOCK);
+    await pause();
+  }
+  return joined(turned);
+}
+
+function joined(pieces: readonly Uint8Array[]): Bytes {
+  const whole = new Uint8Array(pieces.reduce((length, piece) => length + piece.length, 0));
+  let at = 0;
+  for (const piece of pieces) {
+    whole.set(piece, at);
+    at += piece.length;
+  }
+  return whole;
+}
+
+const PIECE = 60_000;
+
+/** The JSON text of a value in pieces of a bearable length. */
+function* jsonPieces(value: unknown): Generator<string> {
+  if (typeof value === 'string' && value.length > PIECE) {
+    yield '"';
+    for (let at = 0, end = 0; at < value.length; at = end) {
+      end = at + PIECE;
+      // A letter of two halves stays whole.
+      if (/[\uD800-\uDBFF]/.test(value.charAt(end - 1))) end++;
+      yield JSON.stringify(value.slice(at, end)).slice(1, -1);
+    }
+    yield '"';
+  } else if (isRecord(value)) {
+    let before = '{';
+    for (const [name, field] of Object.entries(value)) {
+      yield `${before}${JSON.stringify(name)}:`;
+      yield* jsonPieces(field);
+      before = ',';
+    }
+    yield before === '{' ? '{}' : '}';
+  } else yield JSON.stringify(value);
+}
+
+async function jsonBytes(value: unknown): Promise<Bytes> {
+  const pause = slices();
+  const pieces: Uint8Array[] = [];
+  for (const text of jsonPieces(value)) {
+    pieces.push(bytesOf(text));
+    await pause();
+  }
+  return joined(pieces);
+}
+
+/** Three bytes are four digits: pieces of such lengths can be written and read one by one. */
+async function base64Of(bytes: Bytes): Promise<string> {
+  const pause = slices();
+  const pieces: string[] = [];
+  for (let at = 0; at < bytes.length; at += PIECE) {
+    pieces.push(toBase64(bytes.subarray(at, at + PIECE)));
+    await pause();
+  }
+  return pieces.join('');
+}
+
+async function bytesOfBase64(text: string): Promise<Bytes> {
+  const pause = slices();
+  const pieces: Uint8Array[] = [];
+  for (let at = 0; at < text.length; at += PIECE) {
+    pieces.push(fromBase64(text.slice(at, at + PIECE)));
+    await pause();
+  }
+  return joined(pieces);
+}
+
+export async function encryptBackup(payload: unknown, code: string, pin: string): Promise<string> {
+  const key = await deriveKey(code, pin);
+  const iv = crypto.getRandomValues(new Uint8Array(BLOCK));
+  const locked = await turnLock('encrypt', key, iv, await jsonBytes({ magic: MAGIC, payload }));
+  return JSON.stringify({ v: 1, iv: toBase64(iv), ct: await base64Of(locked as Bytes) });
+}
+
+/** How everything that is locked begins: three blocks of it. */
+const BEGINNING = `{"magic":"${MAGIC}","payload":{"version":1,"exportedAt"`.slice(0, 3 * BLOCK);
+
+/**
+ * Whether the key fits, told from the first blocks alone. A changed block spoils itself and the one after it: as long
+ * as any of them reads as it should, the key is right, and what fails later was damaged.
+ */
+function fits(key: Bytes, iv: Bytes, locked: Bytes): boolean {
+  const opened = cbc(key, iv, { disablePadding: true }).decrypt(locked.slice(0, BEGINNING.length));
+  const text = String.fromCharCode(...opened);
+  const blocks = [0, BLOCK, 2 * BLOCK].map((at) => [text, BEGINNING].map((one) => one.slice(at, at + BLOCK)));
+  return blocks.some(([found, expected]) => found === expected);
+}
+
+/** Fails with one of the reasons above. */
+export async function decryptBackup(blob: string, code: string, pin: string): Promise<unknown> {
+  const { iv, ct } = recordOr(
+    attempt<unknown>(
+      () => JSON.parse(blob),
+      () => null,
+    ),
+  );
+  const [start, locked] = [fromBase64(textOr(iv)), await bytesOfBase64(textOr(ct))];
+  if (start.length !== BLOCK || !locked.length || locked.length % BLOCK) return fail('bad-blob');
+  const key = await deriveKey(code, pin);
+  if (!fits(key, start, locked)) return fail('wrong-code-or-pin');
+  let content: Record<string, unknown>;
+  try {
+    const opened = await turnLock('decrypt', key, start, locked);
+    content = recordOr(JSON.parse(new TextDecoder('utf-8', { fatal: true }).decode(opened)));
+  } catch {
+    return fail('bad-blob');
+  }
+  const magic = textOr(content.magic);
+  if (magic !== MAGIC) return fail(magic.startsWith(FORMAT) ? 'newer-version' : 'bad-blob');
+  return content.payload;
+}

@@ -1,0 +1,179 @@
+import { numberOr } from '#/core/read';
+import { t } from '#/i18n/t';
+import { watchAppPhase } from '#/platform/appState';
+import { createStored } from '#/storage/stored';
+import { getClient } from '../backend';
+import { showToast } from '../toast';
+import { type CipherError, decryptBackup, encryptBackup, lookupIdFor } from './cipher';
+import { rememberedPin } from './remembered';
+import { exportAllData, restoreAllData } from './snapshot';
+
+export type BackupReason =
+  | 'no-backend'
+  | 'no-pin'
+  | 'missing'
+  | 'upload-failed'
+  | 'fetch-failed'
+  | 'wrong-pin'
+  | 'bad-blob'
+  | 'newer-version'
+  | 'not-found'
+  | 'error'
+  | 'off'
+  | 'throttled';
+
+export type BackupResult =
+  | { ok: true; size?: number; skippedLarge?: number; skippedLargeKeys?: string[] }
+  | { ok: false; reason: BackupReason; error?: string };
+
+/** What is being done right now, for whoever waits. */
+export type BackupStep = 'gather' | 'lock' | 'send' | 'fetch' | 'open' | 'write';
+type Tell = (step: BackupStep) => void;
+
+const refuse = (reason: BackupReason, error?: string): BackupResult => ({ ok: false, reason, error });
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
+let lastTurn: Promise<unknown> = Promise.resolve();
+
+/**
+ * One after the other: an automatic backup that began with the former PIN must not end after one with the new PIN,
+ * nor bring back what was deleted meanwhile.
+ */
+function inTurn<T>(task: () => Promise<T>): Promise<T> {
+  const turn = lastTurn.then(task);
+  lastTurn = turn.catch(() => undefined);
+  return turn;
+}
+
+const orError = (task: () => Promise<BackupResult>): Promise<BackupResult> =>
+  inTurn(task).catch((error) => refuse('error', messageOf(error)));
+
+/** Ten years on a slow line take minutes; a line that says nothing for longer will not speak again. */
+const PATIENCE_MS = 10 * 60_000;
+
+type Procedure = 'backup_upsert' | 'backup_get' | 'backup_exists' | 'backup_delete';
+
+async function call(procedure: Procedure, code: string, more: Record<string, unknown> = {}) {
+  const backend = getClient();
+  if (!backend) throw new Error('no-backend');
+  const control = new AbortController();
+  const timer = setTimeout(() => control.abort(), PATIENCE_MS);
+  try {
+    const values = { p_lookup_id: lookupIdFor(code), ...more };
+    return await backend.rpc(procedure, values).abortSignal(control.signal);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** When a copy last reached the server from here; 0 when none did. */
+export const lastBackup = createStored<number>({
+  key: '@gavro:backup:last',
+  initial: 0,
+  read: (stored) => numberOr(stored, 0),
+});
+
+async function upload(pin: string, tell?: Tell): Promise<BackupResult> {
+  if (!getClient()) return refuse('no-backend');
+  if (!pin) return refuse('no-pin');
+  tell?.('gather');
+  const snapshot = await exportAllData();
+  const { recoveryCode, skippedLarge, skippedLargeKeys } = snapshot;
+  tell?.('lock');
+  const blob = await encryptBackup(snapshot, recoveryCode, pin);
+  tell?.('send');
+  const { error } = await call('backup_upsert', recoveryCode, { p_ciphertext: blob, p_size: blob.length });
+  if (error) return refuse('upload-failed', error.message);
+  await lastBackup.set(Date.now());
+  return { ok: true, size: blob.length, skippedLarge, skippedLargeKeys };
+}
+
+export const uploadBackup = ({ pin, tell }: { pin: string; tell?: Tell }): Promise<BackupResult> =>
+  orError(() => upload(pin, tell));
+
+const REASONS: Partial<Record<string, BackupReason>> = {
+  'wrong-code-or-pin': 'wrong-pin',
+  'newer-version': 'newer-version',
+  'bad-blob': 'bad-blob',
+} satisfies Record<CipherError, BackupReason>;
+
+type Restoring = { code: string; pin: string; tell?: Tell };
+
+/** The code must be the one that locked the backup, letter for letter (`normalizeRecoveryCode`). */
+export const downloadAndRestore = ({ code, pin, tell }: Restoring): Promise<BackupResult> =>
+  orError(async () => {
+    if (!getClient()) return refuse('no-backend');
+    if (!code || !pin) return refuse('missing');
+    tell?.('fetch');
+    const { data, error } = await call('backup_get', code);
+    if (error) return refuse('fetch-failed', error.message);
+    if (!data) return refuse('not-found');
+    try {
+      tell?.('open');
+      const snapshot = await decryptBackup(String(data), code, pin);
+      tell?.('write');
+      await restoreAllData(snapshot);
+      return { ok: true };
+    } catch (problem) {
+      const message = messageOf(problem);
+      return refuse(REASONS[message] ?? 'error', message);
+    }
+  });
+
+export async function hasCloudBackup(code: string): Promise<boolean> {
+  if (!code || !getClient()) return false;
+  return call('backup_exists', code).then(
+    ({ data, error }) => !error && Boolean(data),
+    () => false,
+  );
+}
+
+/** Answers whether the server has deleted it. What lies on the phone stays. */
+export async function deleteCloudBackup(code: string): Promise<boolean> {
+  if (!code || !getClient()) return false;
+  return inTurn(async () => {
+    const { error } = await call('backup_delete', code);
+    if (error) return false;
+    // Whoever deletes the copy does not want the next one tonight.
+    await Promise.all([lastBackup.set(0), autoBackup.set('0')]);
+    return true;
+  }).catch(() => false);
+}
+
+export const AUTO_KEY = '@gavro:backup:auto';
+/** "1" while a copy is made whenever the app is left. */
+export const autoBackup = createStored<string>({ key: AUTO_KEY, initial: '0', bare: true, read: String });
+const autoLast = createStored<string>({
+  key: '@gavro:backup:autoLast',
+  initial: '0',
+  bare: true,
+  read: String,
+});
+const REST_MS = 20 * 3_600_000;
+
+/** Whoever has left the app sees nothing: they are told when they are back. */
+function sayWhenBack() {
+  const stop = watchAppPhase((phase) => {
+    if (phase !== 'active') return;
+    stop();
+    showToast({ tone: 'warn', title: t('backup.autoOff.title'), message: t('backup.autoOff.message') });
+  });
+}
+
+/** Called whenever the app is left. */
+export const maybeAutoBackup = (): Promise<BackupResult> =>
+  orError(async () => {
+    if ((await autoBackup.get()) !== '1') return refuse('off');
+    const pin = await rememberedPin.get();
+    if (!pin) {
+      await autoBackup.set('0');
+      sayWhenBack();
+      return refuse('no-pin');
+    }
+    const now = Date.now();
+    // A clock that was once wrong by years must not put the next copy off by years.
+    if (Math.abs(now - numberOr(await autoLast.get(), 0)) < REST_MS) return refuse('throttled');
+    const result = await upload(pin);
+    if (result.ok) await autoLast.set(String(now));
+    return result;
+  });

@@ -1,0 +1,34 @@
+import { STORAGE_KEYS } from '#/storage/keys';
+import { keyOf } from '#/storage/storage';
+
+/** What has no meaning on another phone: settings of the backup itself, ids of notifications, caches, running jobs. */
+export const SKIP_EXACT: ReadonlySet<string> = new Set([
+  '@gavro:backup:auto',
+  '@gavro:backup:autoLast',
+  '@gavro:backup:last',
+  '@gavro:usageSentDay',
+  '@gavro:updateDismissedCode',
+  'reflectionJob.inFlight',
+  'gavro.sharedReflCache.v1',
+  'gavro.sharedReflCap.v1',
+  '@velmora:agenda_briefing',
+  '@velmora:health_live',
+  'gavro.dailyQuote.v1',
+  '@gavro:foodCache',
+  '@velmora:deadlineReminders',
+  '@gavro:subsNotifMap',
+  '@gavro:selfcareReminderId',
+  '@gavro:notifLedger',
+]);
+export const SKIP_PREFIXES: readonly string[] = ['@gavro:expert_plan:'];
+
+export const shouldSkipKey = (key: string): boolean =>
+  SKIP_EXACT.has(key) || SKIP_PREFIXES.some((prefix) => key.startsWith(prefix));
+
+/** What an area keeps for itself may be this long. */
+export const MAX_VALUE_LEN = 5_000_000;
+const COLLECTIONS: ReadonlySet<string> = new Set(Object.values(STORAGE_KEYS).map(keyOf));
+
+/** Ten years of meals are longer than that, and are the last thing that a backup may leave behind. */
+export const isTooLong = (key: string, text: string): boolean =>
+  text.length > MAX_VALUE_LEN && !COLLECTIONS.has(key);

@@ -1,0 +1,52 @@
+import { t } from '#/i18n/t';
+import { pickTextFile } from '#/platform/textFile';
+import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
+import { applyImport, exportAllData, parseImport, shareExport } from './dataFile';
+
+/** What the user does with the file of their data, from the tap to the note that says how it went. */
+
+const reasonOf = (error: unknown, otherwise: string) =>
+  error instanceof Error && error.message ? error.message : otherwise;
+
+export async function saveDataFile(): Promise<void> {
+  try {
+    const { uri, missing } = await exportAllData();
+    await shareExport(uri);
+    if (!missing.length) return;
+    const message = t('exportData.incompleteMessage', { names: missing.join(', ') });
+    showToast({ tone: 'warn', title: t('exportData.incomplete'), message });
+  } catch (error) {
+    const message = reasonOf(error, t('exportData.saveFailedMessage'));
+    showToast({ tone: 'error', title: t('exportData.saveFailed'), message });
+  }
+}
+
+export async function loadDataFile(): Promise<void> {
+  const refuse = (message: string) =>
+    showToast({ tone: 'error', title: t('exportData.loadFailed'), message });
+  try {
+    const text = await pickTextFile();
+    if (text === null) return;
+    const check = parseImport(text);
+    if (!check.ok) return refuse(check.error);
+    const isSure = await chooseOption({
+      icon: 'download-outline',
+      title: t('exportData.confirmTitle'),
+      message: t('exportData.confirmMessage'),
+      options: [
+        { label: t('exportData.confirm'), icon: 'download-outline', tone: 'destructive', value: true },
+      ],
+    });
+    if (!isSure) return;
+    const count = await applyImport(check.envelope);
+    if (!count) return refuse(t('exportData.errorNoData'));
+    showToast({
+      tone: 'success',
+      title: t('exportData.loaded'),
+      message: t('exportData.loadedMessage', { count }),
+    });
+  } catch (error) {
+    refuse(reasonOf(error, t('exportData.loadFailedMessage')));
+  }
+}

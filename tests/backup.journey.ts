@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test';
+import { scriptOf } from './fill';
+import { expect, journey } from './harness';
+
+const PIN = '246810';
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** What lies on the device, looked at from outside the app: a digest of every collection. */
+const LOOKER = `
+  import { readEverything } from '#/storage/device';
+  globalThis.look = async () => {
+    const texts = await readEverything();
+    const digest = async (text) =>
+      [...new Uint8Array(await crypto.subtle.digest('SHA-256', new TextEncoder().encode(text)))].join();
+    const found = {};
+    for (const [key, text] of Object.entries(texts))
+      // The picture of the user's life is drawn anew from the others.
+      if (key.startsWith('@velmora:') && !key.endsWith('life_graph')) found[key] = text.length + ' ' + (await digest(text));
+    return found;
+  };`;
+
+async function collections(page: Page): Promise<Record<string, string>> {
+  const other = await page.context().newPage();
+  await other.route('**/__look', (route) =>
+    route.fulfill({ contentType: 'text/html', body: `<script>${scriptOf(LOOKER)}</script>` }),
+  );
+  await other.goto('/__look');
+  const found = await other.evaluate(() =>
+    (globalThis as unknown as { look(): Promise<Record<string, string>> }).look(),
+  );
+  await other.close();
+  return found;
+}
+
+journey('ten years come back on a new phone with code and PIN', async ({ open, picture }) => {
+  const old = await open({ route: '/Backup', years: 10 });
+  const code = old.getByText(/^GAVRO-.{14}$/);
+  await expect(code).toBeVisible();
+  await old.getByLabel('Tu PIN', { exact: true }).fill(PIN);
+  await button(old, 'Respaldar ahora').click();
+  await picture(old, 'backup-busy');
+  await expect(old.getByText('Respaldado')).toBeVisible({ timeout: 60_000 });
+  await picture(old, 'backup-done');
+  const before = await collections(old);
+  const typed = (await code.textContent())!.toLowerCase().replaceAll('-', ' ');
+
+  const fresh = await open({ route: '/Backup' });
+  const restore = async (pin: string) => {
+    await fresh.getByLabel('Código de recuperación', { exact: true }).fill(typed);
+    await fresh.getByLabel('PIN de la copia').fill(pin);
+    await button(fresh, 'Restaurar datos').click();
+    await button(fresh, 'Restaurar').click();
+  };
+  await restore('wrong-pin');
+  await expect(fresh.getByText('Código o PIN incorrecto')).toBeVisible({ timeout: 60_000 });
+  await restore(PIN);
+  await picture(fresh, 'restore-busy');
+  await expect(fresh.getByText('Datos restaurados')).toBeVisible({ timeout: 60_000 });
+  await picture(fresh, 'restore-done');
+  expect(await collections(fresh)).toEqual(before);
+  await button(fresh, 'Ver mi inicio').click();
+  await expect(fresh.getByRole('tab').first()).toBeVisible();
+});
