@@ -2,6 +2,7 @@ import { type ReactNode, useMemo, useState } from 'react';
 import {
   Animated,
   type GestureResponderEvent,
+  Platform,
   Pressable,
   type PressableProps,
   type StyleProp,
@@ -43,6 +44,18 @@ function useFocusRing() {
   return { ring, look, leave: () => setFocused(false) };
 }
 
+/** In the browser the space bar presses buttons by itself; people expect it to choose and to switch as well. */
+const bySpace = (role: string, press: (event: GestureResponderEvent) => void) =>
+  Platform.OS === 'web' && role !== 'button'
+    ? {
+        onKeyDownCapture: (event: GestureResponderEvent & { key?: string; repeat?: boolean }) => {
+          if (event.key !== ' ' || event.target !== event.currentTarget) return;
+          event.preventDefault();
+          if (!event.repeat) press(event);
+        },
+      }
+    : undefined;
+
 /** Everything that can be tapped: it gives way under the finger, ticks, and is announced as a button. */
 export function ScalePressable({
   style,
@@ -73,6 +86,7 @@ export function ScalePressable({
       aria-disabled={disabled ?? undefined}
       android_ripple={ripple ? { color: ripple } : undefined}
       {...rest}
+      {...(disabled ? null : bySpace(role, report))}
       onPress={report}
       onPressIn={(event) => {
         press.onPressIn();
