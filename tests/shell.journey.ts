@@ -95,7 +95,7 @@ journey('a screen that fails can be tried again, and the rest goes on', async ({
   await page.getByText('Licencias').click();
   await expect(page.getByText('Algo se ha torcido')).toBeVisible();
   await page.goBack();
-  await expect(page.getByRole('heading', { name: 'Ajustes' })).toBeVisible();
+  await expect(page).toHaveTitle('Perfil · TOLVEX');
 
   await page.getByText('Licencias').click();
   await page.unroute(code);

@@ -39,6 +39,11 @@ export function goBack(): void {
   else open('Tabs');
 }
 
+/** Makes a screen the first one: what was open before is left, and no way leads back to it. */
+export function startOver(name: 'Tabs' | 'MasterOnboarding' = 'Tabs'): void {
+  if (navigationRef.isReady()) navigationRef.resetRoot({ index: 0, routes: [{ name }] });
+}
+
 // ---------- what arrives from outside ----------
 
 type Visit = { name: RouteName; params?: object };
