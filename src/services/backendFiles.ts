@@ -75,8 +75,11 @@ export function uploadAudioForTranscription(
   return uploadPrivate(`audio_${stamp()}.${ending}`, { base64, mime }, 600);
 }
 
-export async function deleteDocUpload(path: string): Promise<void> {
-  if (path) await orNull(async () => getClient()?.storage.from(PRIVATE_BUCKET).remove([path]) ?? null);
+/** Answers whether the file is gone. */
+export async function deleteDocUpload(path: string): Promise<boolean> {
+  if (!path) return true;
+  const answer = await orNull(async () => getClient()?.storage.from(PRIVATE_BUCKET).remove([path]) ?? null);
+  return answer !== null && !answer.error;
 }
 
 export const uploadSharedReflection = (base64: string, id: string): Promise<PublicUpload | null> =>

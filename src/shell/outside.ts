@@ -12,6 +12,7 @@ type Task = () => Promise<unknown>;
 const AT_START: Task[] = [
   async () => (await import('#/services/modules')).loadFlags(),
   async () => (await import('#/features/notifications/start')).startNotices(),
+  async () => (await import('#/services/ai/temporaryUpload')).deleteLeftUploads(),
 ];
 
 const IN_FRONT: Task[] = [async () => (await import('#/services/modules')).refreshFlags()];

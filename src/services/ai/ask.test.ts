@@ -1,38 +1,19 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { settings } from '#/platform/settings';
 import { asData, askJSON, promptCall, visionCall } from './ask';
+import { scriptProxy } from './proxy.fixture';
 import { askGeminiText, askGeminiVision, sendMessage } from './transport';
 
-type Reply = { status?: number; body: unknown };
-
-/** The proxy answers in this order; what it was sent is kept. */
-function script(...replies: Reply[]) {
-  const sent: { path: string; body: Record<string, unknown> }[] = [];
-  vi.stubGlobal('fetch', async (url: string, { body }: { body: string }) => {
-    sent.push({ path: new URL(url).pathname, body: JSON.parse(body) });
-    const { status = 200, body: said } = replies.shift() ?? { status: 500, body: '' };
-    return new Response(typeof said === 'string' ? said : JSON.stringify(said), { status });
-  });
-  return sent;
-}
-
-beforeEach(() => {
-  settings.proxyUrl = 'https://proxy.test';
-});
-
 test('an answer that cannot be read is asked for once more, and no third time', async () => {
-  const sent = script(
-    { body: { text: 'Claro, aquí va:' } },
-    { body: { text: '{"items":[{"n":"pan"},{"n":"le' } },
-  );
+  const sent = scriptProxy('Claro, aquí va:', '{"items":[{"n":"pan"},{"n":"le');
   expect(await askJSON('Eres…', 'Lista')).toEqual({ items: [{ n: 'pan' }, { n: 'le' }] });
   expect(sent.map(({ path }) => path)).toEqual(['/chat', '/chat']);
-  script({ body: { text: 'no' } }, { body: { text: 'no' } });
+  scriptProxy('no', 'no');
   expect(await askJSON('Eres…', 'Lista')).toBeNull();
 });
 
 test('only what was given is sent', async () => {
-  const sent = script({ body: { text: 'a' } }, { body: { text: 3 } }, { body: { text: 'c' } });
+  const sent = scriptProxy('a', { status: 200, body: { text: 3 } });
   await askGeminiText({ system: 'S', prompt: 'P', thinkingBudget: 0, json: false });
   expect(await askGeminiVision({ prompt: 'P', base64: 'AA', fileUrl: 'https://x' })).toBe('');
   expect(sent[0]?.body).toMatchObject({ prompt: 'S\n\nP', maxTokens: 1024, thinkingBudget: 0 });
@@ -46,7 +27,7 @@ test('only what was given is sent', async () => {
   expect(sent[1]?.body).not.toHaveProperty('fileUrl');
 });
 
-test('every way of failing ends in the way out, or in a sentence for the user', async () => {
+test('every way of failing ends in the way out within the time, or in a sentence for the user', async () => {
   const call = () =>
     promptCall({
       system: '',
@@ -54,18 +35,26 @@ test('every way of failing ends in the way out, or in a sentence for the user', 
       read: () => null,
       otherwise: (error) => (error ? 'failed' : 'unusable'),
     });
-  script({ status: 429, body: { error: 'Espera un poco' } });
+  scriptProxy({ status: 429, body: { error: 'Espera un poco' } });
   expect(await call()).toBe('failed');
-  script({ body: { text: '[]' } });
+  scriptProxy('[]');
   expect(await call()).toBe('unusable');
-  script({ status: 429, body: { error: 'Espera un poco' } });
+  scriptProxy({ status: 429, body: { error: 'Espera un poco' } });
   await expect(sendMessage({ messages: [] })).rejects.toThrow('Espera un poco');
-  script({ status: 500, body: 'x'.repeat(500) });
+  scriptProxy({ status: 500, body: 'x'.repeat(500) });
   await expect(sendMessage({ messages: [] })).rejects.toThrow(/500.* x{160}$/);
-  script({ status: 503, body: '' });
+  scriptProxy({ status: 503 });
   expect(await visionCall({ prompt: 'x', read: (answer) => answer })).toBeNull();
   settings.proxyUrl = '';
   await expect(askGeminiText({ prompt: 'x' })).rejects.toThrow('Proxy no configurado.');
+});
+
+test('a second try has only the time that the first has left', async () => {
+  vi.useFakeTimers();
+  scriptProxy('no', 'silence');
+  const answer = promptCall({ system: '', prompt: 'x', read: () => 'read', otherwise: () => 'late' });
+  await vi.advanceTimersByTimeAsync(90_000);
+  expect(await answer).toBe('late');
 });
 
 test('a document cannot step out of its marks', () => {

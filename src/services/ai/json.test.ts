@@ -8,6 +8,7 @@ test.each([
   ['cut in a string', '{"items":[{"n":"ab', { items: [{ n: 'ab' }] }],
   ['cut after a comma', '[1,2,', [1, 2]],
   ['cut after a key', '{"a":1,"b": ', { a: 1 }],
+  ['cut in a figure', '[{"n":"a","sum":12.5},{"n":"b","sum":12', [{ n: 'a', sum: 12.5 }, { n: 'b' }]],
   ['cut in a word', '{"a":[1,2],"b":{"c":tru', { a: [1, 2] }],
   ['closers that do not match', '{"a":[1,2}', null],
   ['two records in a row', '{"a":1}{"b":2}', { a: 1 }],

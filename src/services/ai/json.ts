@@ -24,9 +24,10 @@ function openIn(text: string): { closing: string; cuts: Cut[] } {
   return { closing: closing(), cuts };
 }
 
-/** Drops what a text had only begun: a comma, a name without its value. */
+/** Drops what a text had only begun: a figure that may go on (12 of 125.50), a comma, a name without its value. */
 const withoutLooseEnd = (text: string) =>
   text
+    .replace(/([:,[]\s*)-?\d[\d.eE+-]*$/, '$1')
     .replace(/,\s*$/, '')
     .replace(/"[^"]*"\s*:\s*$/, '')
     .replace(/,\s*$/, '');

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { scriptProxy } from '../proxy.fixture';
+import { aiParseExpense, aiParseMed } from './entries';
+import { aiSpeciesDetail } from './species';
+
+test('a dictated sentence becomes the expenses, or the medication, that it tells of', async () => {
+  const expenses = [{ amount: 12, category: 'comida', note: 'menú' }];
+  const sent = scriptProxy({ expenses });
+  expect(await aiParseExpense('Doce euros del menú')).toEqual(expenses);
+  expect(sent[0]?.body.messages).toEqual([
+    { role: 'user', content: '<datos>\nDoce euros del menú\n</datos>' },
+  ]);
+  scriptProxy({ name: 'Magnesio', category: 'supplement', withFood: true, timesPerDay: '2', everyHours: 0 });
+  expect(await aiParseMed('Magnesio dos veces al día con la comida')).toEqual({
+    name: 'Magnesio',
+    dose: null,
+    category: 'supplement',
+    withFood: true,
+    everyHours: null,
+    timesPerDay: 2,
+    durationDays: null,
+    notes: null,
+  });
+});
+
+test('what cannot be understood is an empty answer; a failed connection is told', async () => {
+  scriptProxy('No entiendo.', '{}');
+  expect(await aiParseExpense('…')).toEqual([]);
+  scriptProxy({ dose: '500 mg' });
+  expect(await aiParseMed('500 mg')).toBeNull();
+  scriptProxy({ status: 429, body: { error: 'Espera un poco' } });
+  await expect(aiParseMed('Ibuprofeno')).rejects.toThrow('Espera un poco');
+  scriptProxy({ status: 500 });
+  expect(await aiSpeciesDetail({ name: 'Adelfa', kind: 'plant' })).toMatchObject({
+    description: null,
+    care: [],
+  });
+});

@@ -1,0 +1,108 @@
+import { isRecord, listOr, oneOf, readAmount, readText } from '#/core/read';
+import { pick } from '#/i18n/pick';
+import { MED_CATEGORIES } from '#/rules/health/record';
+import { asData, promptCall } from '../ask';
+import { EXPENSE_CATEGORIES, jsonPrompt, oneOfKeys } from '../jsonPrompt';
+
+// What somebody says in a sentence, as the record it becomes.
+
+const SYS_EXPENSE = () =>
+  jsonPrompt({
+    task: pick(
+      'Conviertes lo que una persona cuenta en los gastos que ha hecho.',
+      'You turn what a person tells you into the expenses they made.',
+    ),
+    answer: {
+      expenses: [
+        {
+          amount: pick('número, en la moneda local', 'a number, in the local currency'),
+          category: oneOfKeys(EXPENSE_CATEGORIES),
+          note: pick('texto corto', 'a short text in English'),
+        },
+      ],
+    },
+    rules: [
+      pick(
+        'Un elemento por cada gasto mencionado; ninguno que no se diga.',
+        'One entry for each expense mentioned; none that isn’t.',
+      ),
+    ],
+  });
+
+export type SaidExpense = { amount?: unknown; category?: unknown; note?: unknown };
+
+/** The expenses in a sentence, as the model gives them. A failure of the connection is thrown. */
+export const aiParseExpense = async (text: string): Promise<SaidExpense[]> =>
+  (await promptCall({
+    system: SYS_EXPENSE(),
+    prompt: asData(text),
+    maxTokens: 500,
+    read: (answer) => (isRecord(answer) ? listOr<SaidExpense>(answer.expenses) : null),
+  })) ?? [];
+
+const SYS_MED = () =>
+  jsonPrompt({
+    task: pick(
+      'Conviertes lo que una persona escribe sobre una medicina o un suplemento en su ficha. No aconsejas ni corriges la dosis.',
+      'You turn what a person writes about a medication or a supplement into its record. You neither advise nor correct the dose.',
+    ),
+    answer: {
+      name: pick('el nombre, o null si no se dice', 'the name, or null when it isn’t said'),
+      dose: pick('la dosis como se dice ("500 mg"), o null', 'the dose as said ("500 mg"), or null'),
+      category: pick(
+        '"supplement" para vitaminas, minerales y complementos; "medication" para lo demás',
+        '"supplement" for vitamins, minerals and the like; "medication" for everything else',
+      ),
+      withFood: pick('true si se toma con comida, si no false', 'true when taken with food, else false'),
+      everyHours: pick(
+        'número: cada cuántas horas, si se dice así; si no, null',
+        'number: every how many hours, when said so; else null',
+      ),
+      timesPerDay: pick(
+        'número: cuántas veces al día, si se dice así; si no, null',
+        'number: how many times a day, when said so; else null',
+      ),
+      durationDays: pick('número: durante cuántos días, o null', 'number: for how many days, or null'),
+      notes: pick('lo demás que se diga, o null', 'anything else that is said, or null'),
+    },
+    rules: [
+      pick(
+        'Solo lo que dice la persona: una dosis o una pauta que no se dice va a null.',
+        'Only what the person says: a dose or a schedule that isn’t said is null.',
+      ),
+    ],
+  });
+
+export type SaidMed = {
+  name: string;
+  dose: string | null;
+  category: (typeof MED_CATEGORIES)[number];
+  withFood: boolean;
+  everyHours: number | null;
+  timesPerDay: number | null;
+  durationDays: number | null;
+  notes: string | null;
+};
+
+/** The medication in a sentence; null where none is named. A failure of the connection is thrown. */
+export const aiParseMed = (text: string): Promise<SaidMed | null> =>
+  promptCall({
+    system: SYS_MED(),
+    prompt: asData(text),
+    maxTokens: 400,
+    read: (answer) => {
+      const said = isRecord(answer) ? answer : {};
+      const name = readText(said.name);
+      if (!name) return null;
+      return {
+        name,
+        dose: readText(said.dose),
+        category: oneOf(readText(said.category), MED_CATEGORIES, 'medication'),
+        withFood: said.withFood === true,
+        everyHours: readAmount(said.everyHours) || null,
+        timesPerDay: readAmount(said.timesPerDay) || null,
+        durationDays: readAmount(said.durationDays) || null,
+        notes: readText(said.notes),
+      };
+    },
+  });

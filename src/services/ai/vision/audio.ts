@@ -1,0 +1,106 @@
+import { readList, readNumber, readText, round } from '#/core/read';
+import { pick } from '#/i18n/pick';
+import { jsonPrompt } from '../jsonPrompt';
+import { withTemporaryUpload } from '../temporaryUpload';
+import { askRecord } from './look';
+
+export type AudioTranscript = {
+  /** The language that is mostly spoken, as a code. */
+  language: string | null;
+  multiSpeaker: boolean;
+  speakerCount?: number;
+  /** In spoken order; the speaker is null where there is only one. */
+  segments: { speaker: string | null; text: string }[];
+  fullText: string;
+};
+
+const INLINE_BYTES = 900_000;
+/** An hour of talk takes its time. */
+const TIMEOUT_MS = 240_000;
+
+export const TRANSCRIBE_PROMPT = (hint?: string | null) => {
+  const prompt = jsonPrompt({
+    task: pick(
+      'Eres un transcriptor experto y separas a los hablantes con oído profesional. Recibes un audio con voz y lo transcribes ENTERO, de principio a fin, palabra por palabra, en el idioma en que se habla, con buena ortografía y puntuación.',
+      'You are an expert transcriber and tell speakers apart with a professional ear. You receive an audio clip with speech and transcribe ALL of it, from start to end, word for word, in the language spoken, with correct spelling and punctuation.',
+    ),
+    answer: {
+      language: pick(
+        'código ISO del idioma principal ("es", "en")',
+        'ISO code of the main language ("es", "en")',
+      ),
+      multiSpeaker: pick('true o false', 'true or false'),
+      speakerCount: pick('número de personas que hablan', 'number of people who speak'),
+      segments: [
+        {
+          speaker: pick('"Hablante 1" o null', '"Speaker 1" or null'),
+          text: pick('lo que dice', 'what they say'),
+        },
+      ],
+      fullText: pick('todo el texto seguido', 'all the text joined'),
+    },
+    rules: [
+      pick(
+        'No cortes ni saltes nada, por largo que sea. No traduzcas, resumas ni inventes.',
+        'Never cut or skip anything, however long it is. Never translate, summarise or invent.',
+      ),
+      pick(
+        'Averigua cuántas personas distintas hablan por el timbre, el tono, el ritmo y las muletillas, aunque se parezcan. Cada una lleva siempre el mismo nombre ("Hablante 1", "Hablante 2"…), también cuando vuelve a hablar, y cada cambio de voz empieza un segmento.',
+        'Find out how many different people speak from timbre, pitch, pace and verbal habits, even when they are alike. Each keeps the same name throughout ("Speaker 1", "Speaker 2"…), also when they speak again, and every change of voice starts a segment.',
+      ),
+      pick(
+        'Con UNA sola voz: `speaker` null en todos los segmentos, `multiSpeaker` false y `speakerCount` 1.',
+        'With only ONE voice: `speaker` null on every segment, `multiSpeaker` false and `speakerCount` 1.',
+      ),
+      pick(
+        'Si no se oye hablar: `language` null, `multiSpeaker` false, `speakerCount` 0, `segments` vacío y `fullText` "".',
+        'When no speech can be heard: `language` null, `multiSpeaker` false, `speakerCount` 0, `segments` empty and `fullText` "".',
+      ),
+    ],
+  });
+  const line = pick('Pista: el idioma esperado es', 'Hint: the expected language is');
+  return hint ? `${prompt}\n\n${line} "${hint}".` : prompt;
+};
+
+function readTranscript(answer: Record<string, unknown>): AudioTranscript | null {
+  const segments = readList(answer.segments, (segment) => {
+    const text = readText(segment.text);
+    return text ? { speaker: readText(segment.speaker), text } : null;
+  });
+  const fullText = readText(answer.fullText) ?? segments.map(({ text }) => text).join('\n');
+  if (!fullText) return null;
+  const speakers = readNumber(answer.speakerCount);
+  return {
+    language: readText(answer.language),
+    multiSpeaker: answer.multiSpeaker === true || segments.some(({ speaker }) => speaker),
+    ...(speakers !== null && { speakerCount: Math.max(0, round(speakers)) }),
+    segments,
+    fullText,
+  };
+}
+
+type Clip = { base64?: string | null; mime?: string; lang?: string | null; signal?: AbortSignal };
+
+/** What is said in a recording, and by whom. */
+export async function transcribeAudio({
+  base64,
+  mime = 'audio/mp4',
+  lang,
+  signal,
+}: Clip): Promise<AudioTranscript | null> {
+  if (typeof base64 !== 'string' || !base64) return null;
+  const upload = async () =>
+    (await import('#/services/backendFiles')).uploadAudioForTranscription(base64, 'm4a', mime);
+  return withTemporaryUpload({ base64, inlineLimit: INLINE_BYTES, upload, signal }, (material) =>
+    askRecord({
+      // Without an upload the question is heavy, but it can still be asked.
+      ...(material ?? { base64 }),
+      mime,
+      signal,
+      timeoutMs: TIMEOUT_MS,
+      prompt: TRANSCRIBE_PROMPT(readText(lang)),
+      maxTokens: 8192,
+      read: readTranscript,
+    }),
+  ).catch(() => null);
+}
