@@ -52,13 +52,54 @@ const PROFILE: UserProfile = {
   restrictions: ['lactose'],
 };
 
-journey('a yoghurt held before the camera ends up in the day', async ({ open, answer, picture }) => {
-  answer('https://world.openfoodfacts.org/api/v2/product', YOGHURT);
-  const page = await open({
-    route: '/FoodScanner',
-    state: { profile: PROFILE },
-    context: { permissions: ['camera'] },
-  });
-  await expect(page.getByText('Yogur griego')).toBeVisible();
-  await picture(page, 'food-scanner');
-});
+const LOOKS = [
+  { language: 'es', dark: false },
+  { language: 'en', dark: true },
+] as const;
+
+for (const look of LOOKS) {
+  const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+
+  journey(
+    `a yoghurt held before the camera ends up in the day (${look.language})`,
+    async ({ open, answer, picture }) => {
+      answer('https://world.openfoodfacts.org/api/v2/product', YOGHURT);
+      const page = await open({
+        ...look,
+        route: '/FoodScanner',
+        state: { profile: PROFILE },
+        context: { permissions: ['camera'] },
+      });
+      const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
+
+      await expect(page.getByText('Yogur griego')).toBeVisible();
+      await expect(page.getByLabel('74 / 100')).toBeVisible();
+      await expect(page.getByRole('alert')).toContainText(say('Contiene lactosa', 'Contains lactose'));
+      await picture(page, `food-scanner-${look.language}`);
+
+      await button(say('Añadir a mi día', 'Add to my day')).click();
+      await page.getByRole('radio', { name: say('Almuerzo', 'Lunch') }).click();
+      await page.getByRole('checkbox', { name: 'g', exact: true }).click();
+      await page.getByRole('textbox', { name: say('Cantidad', 'Amount') }).fill('50');
+      await button(say('Añadir', 'Add')).click();
+      await button(say('Abrir', 'Open')).click();
+
+      const food = button(/Yogur griego/);
+      await expect(food).toContainText(/[FG]60 ?kcal/);
+      await expect(page.getByRole('heading', { name: say('Almuerzo', 'Lunch'), exact: true })).toBeVisible();
+      const ring = page.getByLabel(/, 60 \/ .* kcal/);
+      await expect(ring).toBeVisible();
+
+      await food.click();
+      await button(say('Editar porción', 'Edit portion')).click();
+      await page.getByRole('textbox', { name: say('Cantidad', 'Amount') }).fill('100');
+      await button(say('Guardar', 'Save')).click();
+      await expect(food).toContainText(/[FG]120 ?kcal/);
+      await expect(page.getByLabel(/, 120 \/ .* kcal/)).toBeVisible();
+
+      await page.reload();
+      await expect(food).toContainText(/[FG]120 ?kcal/);
+      await picture(page, `food-diary-${look.language}`);
+    },
+  );
+}

@@ -48,7 +48,7 @@ export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
   FoodCamera: () => import('#/features/food/FoodCameraScreen').then((m) => m.FoodCameraScreen),
   FoodDiary: () => import('#/features/food/FoodDiaryScreen').then((m) => m.FoodDiaryScreen),
   FoodScanner: () => import('#/features/food/FoodScannerScreen').then((m) => m.FoodScannerScreen),
-  Water: soon,
+  Water: () => import('#/features/food/WaterScreen').then((m) => m.WaterScreen),
 
   // meals
   MealPrep: soon,

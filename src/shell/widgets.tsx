@@ -10,9 +10,11 @@ import { type Code, createCode, useCode } from './code';
 
 type Widget = ComponentType<WidgetProps>;
 
-// The one table of widgets, each loaded when it is first drawn. The board offers those that stand here:
-//   water: () => import('#/features/food/water/WaterWidget').then((m) => m.WaterWidget),
-const LOADERS: Partial<Record<WidgetKey, () => Promise<Widget>>> = {};
+// The one table of widgets, each loaded when it is first drawn. The board offers those that stand here.
+const LOADERS: Partial<Record<WidgetKey, () => Promise<Widget>>> = {
+  water: () => import('#/features/food/WaterWidget').then((m) => m.WaterWidget),
+  FoodScanner: () => import('#/features/food/FoodScannerWidget').then((m) => m.FoodScannerWidget),
+};
 
 function Loaded({ entry, code, ...props }: WidgetProps & { entry: WidgetCatalogEntry; code: Code<Widget> }) {
   const Shown = useCode(code);

@@ -1,5 +1,9 @@
 export const foodScanner = {
   title: 'What’s in it?',
+  card: {
+    title: 'Scan food',
+    desc: 'A barcode, a photo or a name: see whether it suits you.',
+  },
   mode: { barcode: 'Barcode', product: 'Photo', label: 'Label', manual: 'Name' },
   barcode: {
     hint: 'Center the barcode: it reads by itself.',

@@ -57,6 +57,7 @@ import { transfer } from './transfer';
 import { update } from './update';
 import { vehicles } from './vehicles';
 import { vision } from './vision';
+import { water } from './water';
 import { wheelTime } from './wheelTime';
 
 export const en = {
@@ -118,5 +119,6 @@ export const en = {
   update,
   vehicles,
   vision,
+  water,
   wheelTime,
 };

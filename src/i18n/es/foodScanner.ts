@@ -1,5 +1,9 @@
 export const foodScanner = {
   title: '¿Qué tiene dentro?',
+  card: {
+    title: 'Escanear comida',
+    desc: 'Un código, una foto o un nombre: mira si te conviene.',
+  },
   mode: { barcode: 'Código', product: 'Foto', label: 'Etiqueta', manual: 'Nombre' },
   barcode: {
     hint: 'Centra el código de barras: se lee solo.',

@@ -3,6 +3,7 @@ import { clamp, isRecord, readAmount, readNumber, recordOr, round } from '#/core
 import { sum } from '#/core/stats';
 import { readOnce } from '#/rules/readOnce';
 import type { WaterLog } from './record';
+import { hydrationTarget } from './targets';
 
 export const GOAL_KEY = '__goal';
 export const GLASS_KEY = '__glassMl';
@@ -56,3 +57,17 @@ export const sumGlasses = (water: unknown): number =>
       .filter(([key]) => isDay(key))
       .map(([, glasses]) => readAmount(glasses) ?? 0),
   );
+
+/** The glasses that a body of this weight needs a day; null without a weight. */
+export function glassesForWeight(weightKg: unknown, water: unknown): number | null {
+  const needed = hydrationTarget(weightKg);
+  return needed ? Math.max(1, round(needed / glassMl(water))) : null;
+}
+
+/** The days on which the goal was reached, as it stands now. */
+export const goalDays = (water: unknown): DayKey[] => {
+  const goal = waterGoal(water);
+  return Object.entries(recordOr(water))
+    .filter(([key, glasses]) => isDay(key) && (readAmount(glasses) ?? 0) >= goal)
+    .map(([key]) => key);
+};

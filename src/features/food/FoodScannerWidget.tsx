@@ -1,0 +1,23 @@
+import { t } from '#/i18n/t';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { WidgetShell } from '#/ui/WidgetShell';
+import { Words } from '#/ui/Words';
+import { FoodScannerScreen } from './FoodScannerScreen';
+
+const COLOR = SECTION_ACCENTS.miplan.light;
+
+/** The scanner, one tap from the home. */
+export function FoodScannerWidget() {
+  return (
+    <WidgetShell
+      iconName="scan"
+      color={COLOR}
+      title={t('foodScanner.card.title')}
+      renderExpanded={<FoodScannerScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      <Words tone="secondary" lines={2}>
+        {t('foodScanner.card.desc')}
+      </Words>
+    </WidgetShell>
+  );
+}

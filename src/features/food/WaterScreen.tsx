@@ -1,0 +1,110 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ScreenProps } from '#/data/routes';
+import { t } from '#/i18n/t';
+import { fmtVolume } from '#/i18n/units';
+import { mlForGlasses } from '#/rules/food/water';
+import { useApp } from '#/state/app';
+import { radius, spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { BigNumber } from '#/ui/BigNumber';
+import { Card } from '#/ui/Card';
+import { Hill } from '#/ui/Hill';
+import { Icon } from '#/ui/Icon';
+import { ScalePressable } from '#/ui/ScalePressable';
+import { Screen } from '#/ui/Screen';
+import { Words } from '#/ui/Words';
+import { WATER } from './water/colour';
+import { useWater } from './water/useWater';
+import { WaterGoal } from './water/WaterGoal';
+import { WaterWeek } from './water/WaterWeek';
+import { WaterWindow } from './water/WaterWindow';
+
+/** A glass more or less, large enough for a wet hand. */
+function Controls({ count, drink }: Pick<ReturnType<typeof useWater>, 'count' | 'drink'>) {
+  const { fill, ink, soft } = useVoices();
+  return (
+    <View style={styles.controls}>
+      <ScalePressable
+        accessibilityLabel={t('water.less')}
+        disabled={count === 0}
+        haptic={10}
+        onPress={() => drink(-1)}
+        style={[styles.control, styles.less, { backgroundColor: soft }, count === 0 && styles.off]}
+      >
+        <Icon name="remove" size={28} color={ink} />
+      </ScalePressable>
+      <ScalePressable
+        accessibilityLabel={t('water.more')}
+        haptic={12}
+        onPress={() => drink(1)}
+        style={[styles.control, styles.more, { backgroundColor: fill }]}
+      >
+        <Icon name="add" size={28} color="#FFFFFF" />
+        <Words as="h2" color="#FFFFFF">
+          {t('water.oneGlass')}
+        </Words>
+      </ScalePressable>
+    </View>
+  );
+}
+
+/** Within a widget or a sheet there is no window for a hill to span. */
+function Stage({ embedded, children }: { embedded: boolean; children: ReactNode }) {
+  const { hill, hillFoot } = useVoices();
+  if (!embedded) return <Hill>{children}</Hill>;
+  return (
+    <Card tone="hero" gradient={[hill, hillFoot]}>
+      {children}
+    </Card>
+  );
+}
+
+/** The water of the day, glass by glass. */
+export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
+  const { profile } = useApp();
+  const own = useWater();
+  const { water, today, count, goal, drink } = own;
+  const left = goal - count;
+  const volume = (glasses: number) => fmtVolume(mlForGlasses(glasses, water) || 0, profile?.units);
+  return (
+    <Screen
+      embedded={embedded}
+      section="bienestar"
+      accent={route?.params?.accent ?? WATER}
+      title={t('water.title')}
+    >
+      <Stage embedded={embedded}>
+        <View style={styles.hero}>
+          <Words as="displayMedium" center>
+            {left > 0 ? t('water.left', { count: left }) : t('water.reached')}
+          </Words>
+          <WaterWindow share={Math.min(1, count / goal)}>
+            <BigNumber>{count}</BigNumber>
+            <Words as="h3">{t('water.of', { goal })}</Words>
+          </WaterWindow>
+          <Words as="h4">{t('water.volume', { volume: volume(count), goal: volume(goal) })}</Words>
+        </View>
+      </Stage>
+      <Controls count={count} drink={drink} />
+      <WaterWeek water={water} today={today} goal={goal} />
+      <WaterGoal {...own} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  hero: { alignItems: 'center', gap: spacing.md },
+  controls: { flexDirection: 'row', gap: spacing.sm },
+  control: {
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.sm,
+    borderRadius: radius.pill,
+  },
+  less: { width: 72 },
+  more: { flex: 1 },
+  off: { opacity: 0.45 },
+});

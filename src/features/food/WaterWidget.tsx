@@ -1,0 +1,77 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/PillButton';
+import { ScalePressable } from '#/ui/ScalePressable';
+import { WidgetShell } from '#/ui/WidgetShell';
+import { Strong, Words } from '#/ui/Words';
+import { WaterScreen } from './WaterScreen';
+import { useWater } from './water/useWater';
+import { MiniCup, WaterGlass } from './water/WaterGlass';
+
+const COLOR = SECTION_ACCENTS.bienestar.light;
+/** More cups than this are no row any more. */
+const MOST_CUPS = 12;
+
+/** Today's glasses, each of them a tap. */
+export function WaterWidget() {
+  const { count, goal, drink, tapGlass } = useWater();
+  return (
+    <WidgetShell
+      iconName="water"
+      color={COLOR}
+      title={t('water.title')}
+      subtitle={t('water.widget.subtitle')}
+      renderExpanded={<WaterScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      <View style={styles.body}>
+        <View>
+          <WaterGlass count={count} goal={goal} />
+          <View style={styles.inGlass}>
+            <Words as="numericLarge" color={count / goal > 0.35 ? '#FFFFFF' : undefined}>
+              {count}
+            </Words>
+          </View>
+        </View>
+        <View style={styles.side}>
+          <Words as="bodySmall" tone="secondary">
+            {t('water.widget.before')}
+            <Strong>{`${count}/${goal}`}</Strong>
+            {t('water.widget.after')}
+          </Words>
+          <View style={styles.cups}>
+            {Array.from({ length: Math.min(goal, MOST_CUPS) }, (_, at) => at + 1).map((number) => (
+              <ScalePressable
+                key={number}
+                accessibilityLabel={String(number)}
+                haptic={8}
+                hitSlop={6}
+                onPress={() => tapGlass(number)}
+              >
+                <MiniCup full={number <= count} />
+              </ScalePressable>
+            ))}
+          </View>
+          <View style={styles.action}>
+            <PillButton
+              filled
+              icon="add"
+              title={t('water.oneGlass')}
+              label={t('water.more')}
+              onPress={() => drink(1)}
+            />
+          </View>
+        </View>
+      </View>
+    </WidgetShell>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  inGlass: { position: 'absolute', left: 0, right: 0, bottom: 18, alignItems: 'center' },
+  side: { flex: 1, gap: spacing.md },
+  cups: { flexDirection: 'row', flexWrap: 'wrap', gap: 9 },
+  action: { flexDirection: 'row' },
+});

@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { fmtVolume, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
+import { glassesForWeight, glassMl } from '#/rules/food/water';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccent } from '#/ui/accent';
+import { ChipRow, ChoiceChip } from '#/ui/choices';
+import { DecimalField } from '#/ui/DecimalField';
+import { Heading } from '#/ui/Heading';
+import { Inset, Panel } from '#/ui/Panel';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Words } from '#/ui/Words';
+import type { useWater } from './useWater';
+
+const GOALS = [6, 8, 10, 12];
+const GLASSES = [200, 250, 330, 500];
+
+/** The goal that a body's weight asks for. */
+function ByWeight({ water, setGoal }: Pick<ReturnType<typeof useWater>, 'water' | 'setGoal'>) {
+  const { profile } = useApp();
+  const { accent } = useAccent();
+  const units = profile?.units;
+  const [typed, setTyped] = useState<number | null>();
+  const weight = typed === undefined ? weightDisplay(profile?.weightKg, units) : typed;
+  const glasses = glassesForWeight(weightToKg(weight, units), water);
+  return (
+    <Inset style={styles.group}>
+      <Words as="h4">{t('water.byWeight')}</Words>
+      <View style={styles.row}>
+        <DecimalField
+          value={weight}
+          onChange={setTyped}
+          suffix={weightUnit(units)}
+          accessibilityLabel={t('water.yourWeight')}
+          accent={accent}
+          style={styles.wide}
+        />
+        <PrimaryButton
+          title={glasses ? t('water.use', { count: glasses }) : t('water.calculate')}
+          variant="secondary"
+          disabled={!glasses}
+          onPress={() => glasses && setGoal(glasses)}
+        />
+      </View>
+      <Words as="bodySmall" tone="secondary">
+        {t('water.formula')}
+      </Words>
+    </Inset>
+  );
+}
+
+/** How much a day should bring, and in which glass. */
+export function WaterGoal({
+  water,
+  goal,
+  setGoal,
+  setGlassMl,
+}: Pick<ReturnType<typeof useWater>, 'water' | 'goal' | 'setGoal' | 'setGlassMl'>) {
+  const { profile } = useApp();
+  const { accent } = useAccent();
+  const own = (presets: number[], value: number) =>
+    presets.includes(value) ? presets : [...presets, value].sort((a, b) => a - b);
+  return (
+    <>
+      <Heading note={t('water.inGlasses')}>{t('water.goal')}</Heading>
+      <Panel>
+        <Inset style={styles.group}>
+          <ChipRow>
+            {own(GOALS, goal).map((glasses) => (
+              <ChoiceChip
+                key={glasses}
+                label={String(glasses)}
+                selected={glasses === goal}
+                accent={accent}
+                onPress={() => setGoal(glasses)}
+              />
+            ))}
+          </ChipRow>
+        </Inset>
+        <Inset style={styles.group}>
+          <Words as="h4">{t('water.yourGlass')}</Words>
+          <ChipRow>
+            {own(GLASSES, glassMl(water)).map((ml) => (
+              <ChoiceChip
+                key={ml}
+                label={fmtVolume(ml, profile?.units)}
+                selected={ml === glassMl(water)}
+                accent={accent}
+                onPress={() => setGlassMl(ml)}
+              />
+            ))}
+          </ChipRow>
+        </Inset>
+        <ByWeight water={water} setGoal={setGoal} />
+      </Panel>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { gap: spacing.md },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  wide: { flex: 1 },
+});
