@@ -8,14 +8,17 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 /** What lies on the device, looked at from outside the app: a digest of every collection. */
 const LOOKER = `
   import { readEverything } from '#/storage/device';
+  import { STORAGE_KEYS } from '#/storage/keys';
   globalThis.look = async () => {
     const texts = await readEverything();
     const digest = async (text) =>
       [...new Uint8Array(await crypto.subtle.digest('SHA-256', new TextEncoder().encode(text)))].join();
     const found = {};
-    for (const [key, text] of Object.entries(texts))
+    for (const name of Object.values(STORAGE_KEYS)) {
+      const text = texts['@velmora:' + name];
       // The picture of the user's life is drawn anew from the others.
-      if (key.startsWith('@velmora:') && !key.endsWith('life_graph')) found[key] = text.length + ' ' + (await digest(text));
+      if (text && name !== STORAGE_KEYS.GRAPH) found[name] = text.length + ' ' + (await digest(text));
+    }
     return found;
   };`;
 
@@ -60,4 +63,29 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
   expect(await collections(fresh)).toEqual(before);
   await button(fresh, 'Ver mi inicio').click();
   await expect(fresh.getByRole('tab').first()).toBeVisible();
+});
+
+journey('what is saved to a file comes back from it', async ({ open }) => {
+  const old = await open({ route: '/Backup', years: 10 });
+  const [download] = await Promise.all([
+    old.waitForEvent('download', { timeout: 60_000 }),
+    old.getByText('Exportar mis datos').click(),
+  ]);
+  expect(download.suggestedFilename()).toBe('tolvex-respaldo-2026-05-12.json');
+  const before = await collections(old);
+
+  const fresh = await open({ route: '/Backup', state: { notes: [{ id: 'n', text: 'otra' }] as never } });
+  const load = async (file: string | { name: string; mimeType: string; buffer: Buffer }) => {
+    const [chooser] = await Promise.all([
+      fresh.waitForEvent('filechooser'),
+      fresh.getByText('Importar un archivo').click(),
+    ]);
+    await chooser.setFiles(file);
+  };
+  await load({ name: 'a.json', mimeType: 'application/json', buffer: Buffer.from('{"app":"Otra"}') });
+  await expect(fresh.getByText('Este archivo no es una copia de TOLVEX.')).toBeVisible();
+  await load((await download.path())!);
+  await button(fresh, 'Importar').click();
+  await expect(fresh.getByText('Datos importados')).toBeVisible({ timeout: 60_000 });
+  expect(await collections(fresh)).toEqual(before);
 });

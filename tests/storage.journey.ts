@@ -5,6 +5,7 @@ import { expect, journey } from './harness';
 
 /** Numbers its changes, so that what is found later tells which of them arrived. */
 const WRITER = `
+  import { readValue } from '#/storage/device';
   import { Vault } from '#/storage/vault';
   const vault = new Vault({ quiet: 20, most: 60 });
   const read = (stored) => stored;
@@ -13,14 +14,14 @@ const WRITER = `
   const text = 'x'.repeat(200);
   const change = () => {
     const n = last.value + 1;
-    log.update((list) => [{ id: n, text, at: Date.now() }, ...list]);
+    log.update((list) => [{ id: n, text }, ...list]);
     last.update(n);
   };
   globalThis.phone = {
     log: () => log.value.map(({ id }) => id),
     last: () => last.value,
     writeForever: () => setInterval(change, 4),
-    olderThan: (ms) => log.value.find(({ at }) => Date.now() - at > ms)?.id ?? 0,
+    stored: () => readValue('last'),
     change,
     flush: () => vault.flush(),
   };
@@ -32,16 +33,13 @@ const WRITER = `
 type Phone = {
   log(): number[];
   last(): number;
-  olderThan(ms: number): number;
+  stored(): Promise<number>;
   writeForever(): void;
   change(): void;
   flush(): Promise<boolean>;
 };
 declare const phone: Phone;
 declare const ready: Promise<boolean>;
-
-/** Long enough for a step that was due to have ended. */
-const SURELY_WRITTEN = 60 + 100;
 
 async function openWriter(page: Page): Promise<Page> {
   await page.route('**/__writer', (route) =>
@@ -66,8 +64,11 @@ for (const end of ['killed', 'closed'] as const) {
       let page = await openWriter(await context.newPage());
       for (let round = 0; round < 50; round++) {
         await page.evaluate(() => phone.writeForever());
-        await page.waitForTimeout(SURELY_WRITTEN + ((round * 37) % 70));
-        const least = await page.evaluate((ms) => phone.olderThan(ms), SURELY_WRITTEN);
+        // However busy the machine: what was changed gets written while more is changed, and then it stays.
+        const due = await page.evaluate(() => phone.last());
+        await expect.poll(() => page.evaluate(() => phone.stored())).toBeGreaterThanOrEqual(due);
+        await page.waitForTimeout((round * 37) % 70);
+        const least = await page.evaluate(() => phone.stored());
         if (end === 'killed') {
           const devtools = await context.newCDPSession(page);
           await Promise.race([devtools.send('Page.crash').catch(() => {}), page.waitForEvent('crash')]);
@@ -90,6 +91,36 @@ journey('what was typed a moment before a reload is there after it', async ({ op
     await page.waitForEvent('load');
     await page.evaluate(() => ready);
     await expectWhole(page, 1000 + round);
+  }
+});
+
+const LIFE = `
+  import { running } from '#/state/running';
+  const { store, state } = running;
+  globalThis.life = {
+    note() {
+      state.logFoodEntries([{ name: 'Avena', kcal: 300 }], { slot: 'breakfast' });
+      state.addReminder({ title: 'Llamar a Marta', dateISO: '2026-05-13' });
+    },
+    found: () => [Object.values(state.foodLog).flat().length, state.reminders.length],
+  };
+  globalThis.ready = store.load();`;
+declare const life: { note(): void; found(): number[] };
+
+journey('a meal and a reminder noted a moment before a reload are there after it', async ({ open }) => {
+  const page = await open({ years: 10, state: { reminders: [], foodLog: {} } });
+  await page.route('**/__life', (route) =>
+    route.fulfill({ contentType: 'text/html', body: `<script>${scriptOf(LIFE)}</script>` }),
+  );
+  await page.goto('/__life');
+  for (let round = 1; round <= 5; round++) {
+    await page.evaluate(() => {
+      life.note();
+      location.reload();
+    });
+    await page.waitForEvent('load');
+    await page.evaluate(() => (globalThis as unknown as { ready: Promise<void> }).ready);
+    expect(await page.evaluate(() => life.found())).toEqual([round, round]);
   }
 });
 

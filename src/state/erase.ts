@@ -1,4 +1,5 @@
 import { eraseFiles } from '#/platform/ownFiles';
+import { rememberedPin } from '#/services/backup/remembered';
 import { eraseRecords } from '#/storage/storage';
 import { running } from './running';
 
@@ -10,11 +11,16 @@ async function eraseNotices() {
   if (await getScheduledCount()) throw new Error('Some notices are still scheduled');
 }
 
+async function eraseRecordsAndPin() {
+  await running.store.keeper.rewrite(eraseRecords);
+  await rememberedPin.forget();
+}
+
 /** Notices first: once the records are gone, nobody knows any more what was scheduled for them. */
 const STEPS: readonly (readonly [Erased, () => Promise<unknown> | undefined])[] = [
   ['notices', eraseNotices],
   ['files', eraseFiles],
-  ['records', () => running.store.keeper.rewrite(eraseRecords)],
+  ['records', eraseRecordsAndPin],
 ];
 
 /** Takes the user's life off the device and out of memory. Answers what could not be removed. */

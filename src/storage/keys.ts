@@ -102,6 +102,8 @@ export type StorageName = (typeof STORAGE_KEYS)[keyof typeof STORAGE_KEYS];
  */
 export const ALSO_PERSONAL = [
   '@gavro:armedReminders',
+  // Or tonight an empty phone would take the place of the good copy in the cloud.
+  '@gavro:backup:auto',
   '@gavro:budgetLogReminderId',
   '@gavro:deadlines',
   '@gavro:foodCache',

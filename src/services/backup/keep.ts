@@ -1,7 +1,10 @@
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 
-/** What has no meaning on another phone: settings of the backup itself, ids of notifications, caches, running jobs. */
+/**
+ * What has no meaning on another phone: settings of the backup itself, ids of notifications, what the system was asked
+ * to permit, caches, running jobs.
+ */
 export const SKIP_EXACT: ReadonlySet<string> = new Set([
   '@gavro:backup:auto',
   '@gavro:backup:autoLast',
@@ -19,6 +22,8 @@ export const SKIP_EXACT: ReadonlySet<string> = new Set([
   '@gavro:subsNotifMap',
   '@gavro:selfcareReminderId',
   '@gavro:notifLedger',
+  '@gavro:armedReminders',
+  '@velmora:first_run_perms_v1',
 ]);
 export const SKIP_PREFIXES: readonly string[] = ['@gavro:expert_plan:'];
 
