@@ -1,5 +1,6 @@
 /** A page can't open the browser's settings: the user finds them beside the address. */
 export const OPENS_SETTINGS = false;
+export const PHONE_MAKER: string = '';
 
 const refuse = async (): Promise<void> => {
   throw new Error('The browser opens its settings for nobody');

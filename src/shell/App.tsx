@@ -3,6 +3,7 @@ import { StatusBar } from 'expo-status-bar';
 import { useEffect, useMemo, useState } from 'react';
 import { Dimensions } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { DeliveryCheckHost } from '#/features/notifications/DeliveryCheckHost';
 import { whenIdle } from '#/platform/idle';
 import { initErrorLogging } from '#/services/errorReport';
 import { navigationRef, open, openWaiting } from '#/services/navigation';
@@ -82,6 +83,7 @@ function Overlays() {
     isTheirTurn && (
       <>
         <UpdateBanner />
+        <DeliveryCheckHost />
         <OptionSheetHost />
         <ToastHost />
       </>

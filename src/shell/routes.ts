@@ -21,7 +21,8 @@ export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
 
   // notifications and backup
   Backup: () => import('#/features/backup/BackupScreen').then((m) => m.BackupScreen),
-  NotificationSettings: soon,
+  NotificationSettings: () =>
+    import('#/features/notifications/NotificationSettingsScreen').then((m) => m.NotificationSettingsScreen),
 
   // today
   Activity: soon,

@@ -16,12 +16,14 @@ export function Toggle({
   value,
   onChange,
   label,
+  hint,
   color,
   disabled = false,
 }: {
   value: boolean;
   onChange?: (value: boolean) => void;
   label?: string;
+  hint?: string;
   color?: string;
   disabled?: boolean;
 }) {
@@ -40,6 +42,7 @@ export function Toggle({
       role="switch"
       aria-checked={value}
       accessibilityLabel={label}
+      accessibilityHint={hint}
       disabled={disabled || !onChange}
       onPress={() => onChange?.(!value)}
       haptic={10}

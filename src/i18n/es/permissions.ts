@@ -1,13 +1,13 @@
 export const permissions = {
   notifications: {
     title: '¿Te aviso?',
-    message: '{{reason}} Ahora tu móvil te preguntará si me dejas.',
+    message: '{{reason}} Ahora verás la pregunta del sistema.',
     default_reason: 'Así no se te pasa nada importante.',
     allow: 'Sí, avísame',
     not_now: 'Ahora no',
-    blockedTitle: 'Los avisos están bloqueados',
-    blockedMessage: 'Para recibirlos, permítelos en los ajustes de {{brand}}.',
-    blockedInBrowser: 'Para recibirlos, permítelos en los ajustes de esta página, junto a la dirección.',
+    blockedTitle: 'Sin avisos no puedo recordártelo',
+    blockedMessage: 'Cuando quieras, permítelos en los ajustes de {{brand}}.',
+    blockedInBrowser: 'Cuando quieras, permítelos en los ajustes de esta página, junto a la dirección.',
     openSettings: 'Abrir ajustes',
   },
 };

@@ -23,6 +23,15 @@ export async function getPermissionStatus(): Promise<PermissionStatus> {
   }
 }
 
+/** Whether the system would still put the question to the user. */
+export async function canStillAsk(): Promise<boolean> {
+  try {
+    return (await noticePermission()).canAskAgain;
+  } catch {
+    return true;
+  }
+}
+
 /** Whether notices may be shown; asks the user where the system still lets the app ask. */
 export async function ensurePermissionsAsync(): Promise<boolean> {
   try {
@@ -99,5 +108,15 @@ export async function openAppSettings(): Promise<void> {
     await openOwnSettings();
   } catch (error) {
     console.warn('openAppSettings error', error);
+  }
+}
+
+/** Whether something holds reminders back that the user can change. */
+export async function deliveryNeedsHelp(): Promise<boolean> {
+  try {
+    const { notificationsEnabled, canScheduleExact } = await getDiagnostics();
+    return !notificationsEnabled || !canScheduleExact;
+  } catch {
+    return false;
   }
 }

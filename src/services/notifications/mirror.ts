@@ -58,10 +58,10 @@ const TABLE = 'scheduled_pushes';
 /** As many ids as fit into one address. */
 const AT_ONCE = 100;
 
-/** The signed-in user's table; null without a backend. */
-async function openTable() {
+/** The user's own rows; null without a backend. Whoever was never signed in has none, and needs none to delete. */
+async function openTable({ toWrite = false } = {}) {
   const backend = getClient();
-  const userId = backend && (await ensureSession());
+  const userId = backend && (await (toWrite ? ensureSession() : getCommunityUserId()));
   if (!backend || !userId) return null;
   await registerPushToken();
   return { table: backend.from(TABLE), userId };
@@ -91,9 +91,9 @@ type Batch = { rows: Map<string, Row | null>; sent: Promise<boolean> };
 let open: Batch | null = null;
 
 async function send(changes: ReadonlyMap<string, Row | null>): Promise<boolean> {
-  const mine = await openTable();
-  if (!mine) return false;
   const rows = [...changes.values()].filter((row) => row !== null);
+  const mine = await openTable({ toWrite: rows.length > 0 });
+  if (!mine) return false;
   const gone = [...changes].filter(([, row]) => !row).map(([key]) => key);
   const owned = rows.map((row) => ({ ...row, user_id: mine.userId }));
   const written =

@@ -1,7 +1,7 @@
 import { t } from '#/i18n/t';
 import { OPENS_SETTINGS } from '#/platform/notificationSettings';
 import { chooseOption } from '#/services/optionSheet';
-import { getPermissionStatus, openAppSettings, requestPermission } from './delivery';
+import { canStillAsk, getPermissionStatus, openAppSettings, requestPermission } from './delivery';
 
 export { openAppSettings };
 
@@ -11,6 +11,8 @@ export { openAppSettings };
  */
 export async function primeAndRequestNotifications(reason?: string): Promise<boolean> {
   if ((await getPermissionStatus()) === 'granted') return true;
+  // A question that will not come must not be announced.
+  if (!(await canStillAsk())) return false;
   const isWelcome = await chooseOption({
     title: t('permissions.notifications.title'),
     message: t('permissions.notifications.message', {

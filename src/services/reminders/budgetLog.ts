@@ -59,7 +59,9 @@ export const budgetLogReminder: ReminderSource = {
       body: t('notifications.budgetLog.notifBody'),
       data: { kind: 'budget-log' },
     };
-    return prefs.budgetLogDaily ? [{ key: KEY, when: dailyTime(prefs, 'budgetLogDaily'), request }] : [];
+    return prefs.budgetLogDaily
+      ? [{ key: KEY, about: request.title, when: dailyTime(prefs, 'budgetLogDaily'), request }]
+      : [];
   },
   keep: (ids) => budgetLogReminderId.set(ids.get(KEY) ?? null),
 };

@@ -27,9 +27,10 @@ function doseReminders(med: Medication, now: Date): Want[] {
       body: `${[med.name, med.dose].filter(Boolean).join(' · ')} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
       data: { kind: 'med', medId: med.id, time: key },
     };
-    if (isOpen) return [{ part: key, when: { hour: time.hour, minute: time.minute }, request }];
+    if (isOpen)
+      return [{ part: key, when: { hour: time.hour, minute: time.minute }, about: med.name, request }];
     // A course that begins or ends soon is called out on its own days only.
-    return inCourse.map((day) => ({ part: `${key} ${day}`, when: at(day, key)!, request }));
+    return inCourse.map((day) => ({ part: `${key} ${day}`, when: at(day, key)!, about: med.name, request }));
   });
 }
 
@@ -67,13 +68,13 @@ export const habits: Owner<Habit> = {
     const request = {
       title: habit.name,
       body: habit.tinyVersion || t('notifications.remind.habit'),
-      data: { kind: 'habit', habitId: habit.id },
+      data: { kind: 'reminder', habitId: habit.id },
     };
     if ((habit.recurrence ?? RECURRENCE.DAILY) === RECURRENCE.DAILY)
-      return [{ when: { hour: Math.floor(minutes / 60), minute: minutes % 60 }, request }];
+      return [{ when: { hour: Math.floor(minutes / 60), minute: minutes % 60 }, about: habit.name, request }];
     return daysAhead(now)
       .filter((day) => isDueOn(habit, day))
-      .map((day) => ({ part: day, when: at(day, clock)!, request }));
+      .map((day) => ({ part: day, when: at(day, clock)!, about: habit.name, request }));
   },
   withIds: (habit, scheduled) => withId(habit, 'remindNotifId', firstId(scheduled)),
 };
@@ -91,6 +92,7 @@ export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication>
             part: time,
             when: { hour: Math.floor(minutes / 60), minute: minutes % 60 },
             alarm: true,
+            about: med.name,
             request: {
               title: name
                 ? t('notifications.remind.petDose', { name })

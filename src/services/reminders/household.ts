@@ -24,6 +24,7 @@ export const schoolPayments = (money: (payment: SchoolPayment) => string): Owner
       ? []
       : SCHOOL_DAYS.map(([days, title]) => ({
           part: String(days),
+          about: payment.title || t('notifications.remind.school'),
           when: at(addDays(payment.dueDate, days), MORNING)!,
           request: {
             title: t(title, { date: formatDate(payment.dueDate) }),
@@ -84,7 +85,7 @@ export function choreReminders(tasks: readonly CleaningTask[], clock: Clock, now
       title: t('notifications.remind.chores'),
       body:
         names.slice(0, NAMED).join(', ') + (more > 0 ? t('notifications.remind.more', { count: more }) : ''),
-      data: { kind: 'cleaning' },
+      data: { kind: 'reminder', module: 'cleaning' },
     };
     return names.length ? [{ part: day, when: onDay(day, clock), request }] : [];
   });
@@ -100,7 +101,7 @@ export function exerciseReminders(plan: unknown, clock: Clock, now: Date): Want[
     const request = {
       title: t('notifications.remind.exercise'),
       body: [planned.focus, minutes].filter(Boolean).join(' · '),
-      data: { kind: 'exercise' },
+      data: { kind: 'plan', module: 'exercise' },
     };
     return [{ part: day, when: onDay(day, clock), request }];
   });

@@ -26,6 +26,8 @@ export type Wish = {
   key: string;
   when: Date | ClockTime;
   request: NotificationRequest;
+  /** What it is about, in a word or two. */
+  about?: string;
   /** A daily one that is as loud as an alarm clock. */
   alarm?: boolean;
 };
@@ -46,7 +48,7 @@ const MOST = 400;
 
 const isDaily = (when: Wish['when']): when is ClockTime => !(when instanceof Date);
 
-const nextMs = ({ when }: Wish, now: Date): number =>
+export const nextMs = ({ when }: Wish, now: Date): number =>
   isDaily(when) ? nextAt(when.hour, when.minute, now).getTime() : when.getTime();
 
 /** A daily one holds the distance to UTC too: the backend counts in it, and has to hear of a change of the clocks. */
@@ -65,6 +67,8 @@ function schedule({ when, request, alarm }: Wish): Promise<NotificationId | null
 export class ReminderRegistry {
   private readonly sources = new Map<string, ReminderSource>();
   private ledger: Ledger | null = null;
+  private armed: readonly Wish[] | null = null;
+  private readonly listeners = new Set<() => void>();
   private last: Promise<void> = Promise.resolve();
   private next: Promise<void> | null = null;
 
@@ -96,59 +100,83 @@ export class ReminderRegistry {
     return new Set(Object.values(this.ledger ?? {}).map(({ id }) => id));
   }
 
+  /** What is scheduled, as it was wished for; null until all records have been looked through. */
+  scheduled = (): readonly Wish[] | null => this.armed;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
   private async wishes(now: Date) {
     const wishes = new Map<string, Wish>();
-    const unread: string[] = [];
+    const read = new Set<string>();
     for (const [name, source] of this.sources) {
       const wanted = await Promise.resolve(source.wishes(now)).catch(() => null);
-      if (!wanted) unread.push(`${name}/`);
-      for (const wish of wanted ?? [])
+      if (wanted) read.add(name);
+      for (const wish of wanted ?? []) {
         if (nextMs(wish, now) > now.getTime()) wishes.set(`${name}/${wish.key}`, wish);
+      }
     }
     const nearest = [...wishes].sort(([, a], [, b]) => nextMs(a, now) - nextMs(b, now)).slice(0, MOST);
-    return { wishes: new Map(nearest), unread };
+    return { wishes: new Map(nearest), read };
   }
 
   private async run(): Promise<void> {
     const now = new Date();
     // Read once: what a restore brings is the list of another phone, or of another day.
     this.ledger ??= await this.stored.get();
-    const ledger: Ledger = {};
-    const { wishes, unread } = await this.wishes(now);
+    const { wishes, read } = await this.wishes(now);
     const status = await getPermissionStatus();
     const isOff = status === 'denied' || !(await getNotifPrefs()).masterEnabled;
-    const there = new Set((await listScheduled()).map(({ id }) => id));
+    const wanted = isOff ? new Map<string, Wish>() : wishes;
 
-    const isUnread = (key: string) => unread.some((name) => key.startsWith(name));
-    const gone: NotificationId[] = [];
-    for (const [key, armed] of Object.entries(this.ledger)) {
-      const wish = isOff ? undefined : wishes.get(key);
-      if (isUnread(key)) ledger[key] = armed;
-      else if (!wish || signOf(wish, now) !== armed.as) gone.push(armed.id);
-      else if (there.has(armed.id)) ledger[key] = armed;
-    }
-    // Two records may wish for the same words at the same time, and then share one reminder.
-    const kept = new Set(Object.values(ledger).map(({ id }) => id));
-    for (const id of new Set(gone)) if (!kept.has(id)) await cancel(id);
-
-    if (status === 'granted' && !isOff) {
-      for (const [key, wish] of wishes) {
+    const ledger = await this.cancelOthers(wanted, read, now);
+    if (status === 'granted') {
+      for (const [key, wish] of wanted) {
         if (Object.hasOwn(ledger, key)) continue;
         const id = await schedule(wish).catch((error) => console.warn(`No reminder for ${key}`, error));
         if (id) ledger[key] = { id, as: signOf(wish, now) };
       }
     }
-
     const isNew = JSON.stringify(ledger) !== JSON.stringify(this.ledger);
     this.ledger = ledger;
     if (isNew) await this.stored.set(ledger);
-    for (const [name, source] of this.sources) {
-      if (unread.includes(`${name}/`)) continue;
-      const own = Object.entries(ledger).filter(([key]) => key.startsWith(`${name}/`));
-      await source.keep?.(new Map(own.map(([key, { id }]) => [key.slice(name.length + 1), id])));
+    await this.tell(wishes, read);
+  }
+
+  /** Cancels what nobody wishes for any more, and answers what stands as it should. */
+  private async cancelOthers(wanted: ReadonlyMap<string, Wish>, read: ReadonlySet<string>, now: Date) {
+    const there = new Set((await listScheduled()).map(({ id }) => id));
+    const standing: Ledger = {};
+    const gone = new Set<NotificationId>();
+    for (const [key, armed] of Object.entries(this.ledger ?? {})) {
+      const wish = wanted.get(key);
+      // Records that were not read may still want theirs.
+      if (!read.has(sourceOf(key))) standing[key] = armed;
+      else if (!wish || signOf(wish, now) !== armed.as) gone.add(armed.id);
+      else if (there.has(armed.id)) standing[key] = armed;
     }
+    // Two records may wish for the same words at the same time, and then share one reminder.
+    for (const { id } of Object.values(standing)) gone.delete(id);
+    for (const id of gone) await cancel(id);
+    return standing;
+  }
+
+  private async tell(wishes: ReadonlyMap<string, Wish>, read: ReadonlySet<string>): Promise<void> {
+    const ledger = Object.entries(this.ledger ?? {});
+    for (const name of read) {
+      const own = ledger.filter(([key]) => sourceOf(key) === name);
+      const ids = new Map(own.map(([key, { id }]) => [key.slice(name.length + 1), id]));
+      await this.sources.get(name)?.keep?.(ids);
+    }
+    if (!read.size || read.size < this.sources.size) return;
+    this.armed = ledger.flatMap(([key]) => wishes.get(key) ?? []);
+    for (const listener of this.listeners) listener();
   }
 }
+
+const sourceOf = (key: string): string => key.slice(0, key.indexOf('/'));
 
 const readLedger = (value: unknown): Ledger => {
   const armed = Object.entries(recordOr(value)).filter(([, entry]) => isRecord(entry) && entry.id);

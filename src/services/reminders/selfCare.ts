@@ -32,7 +32,9 @@ export const selfCareReminder: ReminderSource = {
       body: t('notifications.remind.selfCareWhy'),
       data: { kind: 'wellness-nudge', userChosen: true },
     };
-    return isWanted ? [{ key: KEY, when: dailyTime(prefs, 'selfcareDaily'), request }] : [];
+    return isWanted
+      ? [{ key: KEY, about: request.title, when: dailyTime(prefs, 'selfcareDaily'), request }]
+      : [];
   },
   keep: (ids) => selfCareReminderId.set(ids.get(KEY) ?? null),
 };

@@ -26,6 +26,7 @@ export const events = (children: () => readonly Child[]): Owner<AgendaEvent> => 
     return beginnings(event, now).map((when) => ({
       part: localText(when),
       when,
+      about: event.title,
       request: {
         title: t('notifications.remind.event'),
         body: [event.title, fmtTime(when), event.location, child].filter(Boolean).join(' · '),
@@ -66,7 +67,7 @@ export const ownReminders: Owner<Reminder> = {
       kind === 'birthday'
         ? { title: t('notifications.remind.birthday'), body: t('notifications.remind.birthdayOf', { name }) }
         : { title: t('notifications.remind.reminder'), body: name };
-    return when ? [{ when, request: { ...texts, data: { module: 'reminders' } } }] : [];
+    return when ? [{ when, about: name, request: { ...texts, data: { module: 'reminders' } } }] : [];
   },
   withIds: (reminder, scheduled) => withId(reminder, 'notifId', firstId(scheduled)),
 };
@@ -80,7 +81,7 @@ export const weeklyQuestion: Owner<FreeTime & { id: string }> = {
       body: t('notifications.remind.freeWeekWhy'),
       data: { kind: 'free-week' },
     };
-    return weeklyReminderOn ? [{ when, request }] : [];
+    return weeklyReminderOn ? [{ when, about: request.title, request }] : [];
   },
   withIds: (freeTime, scheduled) => withId(freeTime, 'weeklyReminderId', firstId(scheduled)),
 };

@@ -1,0 +1,197 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { watchAppPhase } from '#/platform/appState';
+import { OPENS_SETTINGS } from '#/platform/notificationSettings';
+import { REACHES_CLOSED_APP } from '#/platform/notifications';
+import {
+  ensurePermissionsAsync,
+  getDiagnostics,
+  type NotificationDiagnostics,
+  openAppSettings,
+  openBatterySettings,
+  openExactAlarmSettings,
+} from '#/services/notifications/delivery';
+import { sendTestNotification } from '#/services/notifications/schedule';
+import { showToast } from '#/services/toast';
+import { spacing } from '#/theme/tokens';
+import { BottomSheet } from '#/ui/BottomSheet';
+import { IconBadge } from '#/ui/IconBadge';
+import { Panel } from '#/ui/Panel';
+import { Pill } from '#/ui/Pill';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Thing } from '#/ui/Thing';
+import { useColors } from '#/ui/theme';
+import { Words } from '#/ui/Words';
+
+/** The system takes a moment to know what the user has just changed in its settings. */
+const AFTER_ASKING = 800;
+const AFTER_SETTINGS = 1200;
+const TEST_SECONDS = 30;
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** What is known of the phone, read again whenever the user comes back from its settings. */
+function useDiagnostics(isShown: boolean) {
+  const [known, setKnown] = useState<NotificationDiagnostics | null>(null);
+  const read = useCallback(() => getDiagnostics().then(setKnown, () => undefined), []);
+  useEffect(() => {
+    if (!isShown) return;
+    void read();
+    return watchAppPhase((phase) => phase === 'active' && void read());
+  }, [isShown, read]);
+  return { known, read };
+}
+
+/** One thing at a time: a second tap meanwhile does nothing. */
+function useBusy() {
+  const [isBusy, setBusy] = useState(false);
+  const running = useRef(false);
+  const alone = async (task: () => Promise<unknown>) => {
+    if (running.current) return;
+    running.current = true;
+    setBusy(true);
+    await task().catch(() => undefined);
+    running.current = false;
+    setBusy(false);
+  };
+  return { isBusy, alone };
+}
+
+type Check = 'notif' | 'exact' | 'battery';
+
+const SIGNS = {
+  notif: 'notifications-off-outline',
+  exact: 'alarm-outline',
+  battery: 'battery-charging-outline',
+} as const;
+
+function CheckRow({
+  check,
+  passes,
+  disabled,
+  onFix,
+}: {
+  check: Check;
+  passes: boolean;
+  disabled: boolean;
+  onFix: () => void;
+}) {
+  const { danger, warning, success } = useColors();
+  const tint = check === 'notif' ? danger : warning;
+  return (
+    <Thing
+      icon={passes ? 'checkmark-circle' : SIGNS[check]}
+      color={passes ? success : tint}
+      title={t(`delivery.${check}.title`)}
+      note={t(`delivery.${check}.sub`)}
+      trailing={
+        passes ? (
+          <Pill tone="success" label={t('delivery.ok')} style={styles.state} />
+        ) : (
+          <PrimaryButton
+            size="sm"
+            variant="outline"
+            tint={tint}
+            title={t(`delivery.${check}.fix`)}
+            accessibilityLabel={`${t(`delivery.${check}.fix`)}: ${t(`delivery.${check}.title`)}`}
+            disabled={disabled}
+            onPress={onFix}
+          />
+        )
+      }
+    />
+  );
+}
+
+/** What a phone does to reminders, and how to stop it. A browser has only the first of the three. */
+export function DeliverySheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const { success, primary } = useColors();
+  const { known, read } = useDiagnostics(visible);
+  const { isBusy, alone } = useBusy();
+  const isReady = Boolean(known?.notificationsEnabled && known.canScheduleExact);
+
+  const allow = () =>
+    alone(async () => {
+      if (!(await ensurePermissionsAsync())) {
+        if (OPENS_SETTINGS) await openAppSettings();
+        else showToast({ tone: 'warn', message: t('notifications.permNeeded.browser') });
+      }
+      await wait(AFTER_ASKING);
+      await read();
+    });
+  const openThen = (open: () => Promise<unknown>) => async () => {
+    await open();
+    await wait(AFTER_SETTINGS);
+    await read();
+  };
+  const test = () =>
+    alone(async () => {
+      const id = await sendTestNotification(TEST_SECONDS);
+      const title = t('delivery.testSent.title');
+      const message = t(REACHES_CLOSED_APP ? 'delivery.testSent.body' : 'delivery.testSentBrowser');
+      showToast(
+        id ? { tone: 'success', title, message } : { tone: 'warn', message: t('delivery.testFail.body') },
+      );
+    });
+
+  const intro = !isReady
+    ? 'delivery.intro'
+    : REACHES_CLOSED_APP
+      ? 'delivery.introReady'
+      : 'delivery.introBrowser';
+  return (
+    <BottomSheet visible={visible} onClose={onClose} title={t('delivery.title')} snapPoints={[560]}>
+      <View style={styles.head}>
+        <IconBadge
+          size="lg"
+          name={isReady ? 'shield-checkmark' : 'notifications'}
+          color={isReady ? success : primary}
+        />
+        <Words style={styles.intro}>{t(intro)}</Words>
+      </View>
+      <Panel accent={primary}>
+        <CheckRow
+          check="notif"
+          passes={Boolean(known?.notificationsEnabled)}
+          disabled={isBusy}
+          onFix={allow}
+        />
+        {REACHES_CLOSED_APP && (
+          <CheckRow
+            check="exact"
+            passes={Boolean(known?.canScheduleExact)}
+            disabled={isBusy}
+            onFix={openThen(openExactAlarmSettings)}
+          />
+        )}
+        {REACHES_CLOSED_APP && (
+          <CheckRow
+            check="battery"
+            passes={Boolean(known?.ignoringBattery)}
+            disabled={isBusy}
+            onFix={openThen(openBatterySettings)}
+          />
+        )}
+      </Panel>
+      <View style={styles.actions}>
+        <PrimaryButton
+          fullWidth
+          size="lg"
+          title={t('delivery.test')}
+          leadingIcon="paper-plane-outline"
+          disabled={isBusy}
+          onPress={test}
+        />
+        <PrimaryButton variant="ghost" fullWidth title={t('delivery.done')} onPress={onClose} />
+      </View>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginBottom: spacing.md },
+  intro: { flex: 1 },
+  state: { alignSelf: 'center' },
+  actions: { gap: spacing.xs, marginTop: spacing.md },
+});

@@ -1,0 +1,111 @@
+import { useSyncExternalStore } from 'react';
+import { dayKey, daysBetween } from '#/core/days';
+import { t } from '#/i18n/t';
+import { fmtTime, writeDate } from '#/i18n/time';
+import { OPENS_SETTINGS } from '#/platform/notificationSettings';
+import { nextMs, reminders, type Wish } from '#/services/reminders/registry';
+import { BigNumber } from '#/ui/BigNumber';
+import { Hill } from '#/ui/Hill';
+import { Actions } from '#/ui/Letter';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Words } from '#/ui/Words';
+import type { Notices } from './useNotices';
+
+/** The reminders still to come, the next one first; null until the records have been looked through. */
+function useComing(): { atMs: number; wish: Wish }[] | null {
+  const scheduled = useSyncExternalStore(reminders.subscribe, reminders.scheduled, reminders.scheduled);
+  const now = new Date();
+  if (!scheduled) return null;
+  return scheduled
+    .map((wish) => ({ wish, atMs: nextMs(wish, now) }))
+    .filter(({ atMs }) => atMs > now.getTime())
+    .sort((a, b) => a.atMs - b.atMs);
+}
+
+function nextText({ atMs, wish }: { atMs: number; wish: Wish }): string {
+  const when = new Date(atMs);
+  const days = daysBetween(dayKey(), dayKey(when));
+  const day =
+    days === 1
+      ? t('notifications.status.tomorrow')
+      : writeDate(when, { weekday: 'long', day: 'numeric', month: 'long' });
+  const what = wish.about || wish.request.body || wish.request.title;
+  return t(days ? 'notifications.status.nextDay' : 'notifications.status.next', {
+    day,
+    time: fmtTime(when),
+    what,
+  });
+}
+
+function Sentence({ title, why, children }: { title: string; why: string; children: React.ReactNode }) {
+  return (
+    <Hill>
+      <Words as="displayMedium" role="heading" aria-level={2}>
+        {title}
+      </Words>
+      <Words>{why}</Words>
+      <Actions>{children}</Actions>
+    </Hill>
+  );
+}
+
+/** How things stand: what comes next, or why nothing can come. */
+export function StatusHill({ notices }: { notices: Notices }) {
+  const { prefs, status, isBusy, allow, setMaster, test } = notices;
+  const coming = useComing();
+  const today = coming?.filter(({ atMs }) => dayKey(atMs) === dayKey()).length ?? 0;
+
+  if (!prefs.masterEnabled) {
+    return (
+      <Sentence title={t('notifications.status.off')} why={t('notifications.status.offWhy')}>
+        <PrimaryButton
+          tone="white"
+          title={t('notifications.status.turnOn')}
+          leadingIcon="notifications"
+          disabled={isBusy}
+          onPress={() => void setMaster(true)}
+        />
+      </Sentence>
+    );
+  }
+  if (status && status !== 'granted') {
+    const why = t(
+      OPENS_SETTINGS ? 'notifications.status.blockedWhy' : 'notifications.status.blockedInBrowser',
+    );
+    return (
+      <Sentence title={t('notifications.status.blocked')} why={why}>
+        <PrimaryButton
+          tone="white"
+          title={t('notifications.status.allow')}
+          leadingIcon="notifications"
+          disabled={isBusy}
+          onPress={() => void allow()}
+        />
+      </Sentence>
+    );
+  }
+  const actions = (
+    <PrimaryButton
+      tone="white"
+      title={t('notifications.status.test')}
+      leadingIcon="paper-plane-outline"
+      disabled={isBusy}
+      onPress={() => void test()}
+    />
+  );
+  const [next] = coming ?? [];
+  if (coming && !next) {
+    return (
+      <Sentence title={t('notifications.status.none')} why={t('notifications.status.noneWhy')}>
+        {actions}
+      </Sentence>
+    );
+  }
+  return (
+    <Hill>
+      <BigNumber unit={t('notifications.status.today', { count: today })}>{next ? today : '–'}</BigNumber>
+      {next && <Words lines={3}>{nextText(next)}</Words>}
+      <Actions>{actions}</Actions>
+    </Hill>
+  );
+}
