@@ -3,7 +3,15 @@ import { changeLang } from './language';
 import { fmtMoney, resolveCurrency } from './money';
 import { formatTemp } from './temperature';
 import { DAYS, fmtHM, fmtTime, formatDate, greeting, setClockPref } from './time';
-import { cmToFtIn, fmtDistance, fmtHeight, ftInToCm, volumeDisplay, weightToKg } from './units';
+import {
+  cmToFtIn,
+  fmtDistance,
+  fmtHeight,
+  ftInToCm,
+  volumeDisplay,
+  weightDisplay,
+  weightToKg,
+} from './units';
 
 test.each([
   [[7, 5], '07:05', '7:05 a. m.'],
@@ -45,7 +53,7 @@ test.each([
 
 test('measures typed and shown in both systems', () => {
   expect(weightToKg('72,5', 'metric')).toBe(72.5);
-  expect(weightToKg('154,3', 'imperial')).toBe(70);
+  expect(weightDisplay(weightToKg('154', 'imperial'), 'imperial')).toBe(154);
   expect([weightToKg('0'), weightToKg(''), weightToKg('abc')]).toEqual([null, null, null]);
   expect(cmToFtIn(182.88)).toEqual({ ft: 6, inch: 0 });
   expect(fmtHeight(181.5, 'imperial')).toBe('5 pies 11 pulg');

@@ -1,10 +1,18 @@
 import { readNumber, round } from '#/core/read';
+import { deviceLocales } from '#/platform/locale';
 import { getLocale } from './language';
 import { t } from './t';
 
 /** Everything is stored in metric units; these turn it into what the user reads and types. */
 export type UnitSystem = 'metric' | 'imperial';
 type Units = string | null | undefined;
+
+/** Where people weigh themselves in pounds. */
+const POUND_REGIONS = 'US PR GU VI AS MP LR MM'.split(' ');
+
+/** What somebody is likely to think in who hasn't chosen yet. */
+export const deviceUnits = (): UnitSystem =>
+  POUND_REGIONS.includes(deviceLocales()[0]?.region ?? '') ? 'imperial' : 'metric';
 
 export const KG_PER_LB = 0.453592;
 export const CM_PER_IN = 2.54;
@@ -37,10 +45,14 @@ export const weightDisplay = (kg: unknown, units?: Units) =>
   isImperial(units) ? kgToLb(kg) : converted(kg, r1);
 export const weightUnitLabel = (units?: Units) => (isImperial(units) ? 'lb' : 'kg');
 
-/** Kilograms of a typed weight; null for anything that is no weight. */
+/**
+ * Kilograms of a typed weight; null for anything that is no weight. Pounds keep a second decimal: 154 would otherwise
+ * come back as 154.1.
+ */
 export function weightToKg(typed: unknown, units?: Units): number | null {
-  const weight = above0(typed);
-  return isImperial(units) ? lbToKg(weight) : converted(weight, r1);
+  return converted(above0(typed), (weight) =>
+    isImperial(units) ? round(weight * KG_PER_LB, 2) : r1(weight),
+  );
 }
 
 export function cmToFtIn(cm: unknown): { ft: number | null; inch: number | null } {

@@ -1,4 +1,9 @@
-import { CommonActions, createNavigationContainerRef, type ParamListBase } from '@react-navigation/core';
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  type ParamListBase,
+  StackActions,
+} from '@react-navigation/core';
 import { isTabRoute, type RouteName, type RouteParams } from '#/data/routes';
 
 /** The navigator on screen, for whoever opens a screen: a button, a tapped notification, the assistant. */
@@ -33,10 +38,10 @@ export function open(name: string, params?: object): boolean {
 
 export const canGoBack = (): boolean => navigationRef.isReady() && navigationRef.canGoBack();
 
-/** To the screen before, or to the tabs where there is none. */
+/** To the screen before. Where there is none, the tabs take this one's place: no way leads back to it. */
 export function goBack(): void {
   if (canGoBack()) navigationRef.goBack();
-  else open('Tabs');
+  else if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace('Tabs'));
 }
 
 /** Makes a screen the first one: what was open before is left, and no way leads back to it. */

@@ -2,6 +2,8 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 import type { StackRoute } from '#/data/routes';
 import { shouldBlockRoute } from '#/services/modules';
+import { navigationRef } from '#/services/navigation';
+import { useLoaded } from '#/state/app';
 import { useColors } from '#/ui/theme';
 import { countOpening } from './countOpening';
 import { hasBegun, rememberBeginning, resolveOnboarding } from './firstRoute';
@@ -26,6 +28,8 @@ export function guardFocus(navigation: Navigation, route: { name: string }): voi
 
 export default function AppNavigator() {
   const { background } = useColors();
+  // A module that the user switched on is known as such once the records are there.
+  const isKnown = useLoaded('activatedModules');
   const [first, setFirst] = useState<StackRoute | null>(() => (hasBegun() ? 'Tabs' : null));
 
   useEffect(() => {
@@ -40,6 +44,11 @@ export default function AppNavigator() {
     };
   }, []);
 
+  useEffect(() => {
+    const here = isKnown && navigationRef.getCurrentRoute();
+    if (here) guardFocus(navigationRef, here);
+  }, [isKnown]);
+
   if (!first) return <Ground />;
   return (
     <Stack.Navigator
@@ -47,7 +56,7 @@ export default function AppNavigator() {
       screenOptions={{ headerShown: false, contentStyle: { backgroundColor: background } }}
       screenListeners={({ navigation, route }) => ({
         focus: () => {
-          guardFocus(navigation, route);
+          if (isKnown) guardFocus(navigation, route);
           countOpening(route.name);
         },
       })}

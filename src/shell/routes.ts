@@ -31,9 +31,10 @@ export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
 
   // profile
   InterestsSettings: soon,
-  MasterOnboarding: soon,
+  MasterOnboarding: () =>
+    import('#/features/onboarding/MasterOnboardingScreen').then((m) => m.MasterOnboardingScreen),
   MiPlanIntake: soon,
-  Onboarding: soon,
+  Onboarding: () => import('#/features/onboarding/OnboardingScreen').then((m) => m.OnboardingScreen),
   Profile: () => import('#/features/profile/ProfileScreen').then((m) => m.ProfileScreen),
 
   // assistant

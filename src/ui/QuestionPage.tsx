@@ -297,7 +297,7 @@ const styles = StyleSheet.create({
   ground: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
   land: { position: 'absolute', top: 0, left: 0 },
   header: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: HEADER },
-  progress: { flex: 1, height: SUN, justifyContent: 'center', marginRight: spacing.sm },
+  progress: { flex: 1, height: SUN, justifyContent: 'center', marginRight: spacing.md },
   track: { height: TRACK, borderRadius: radius.pill, overflow: 'hidden' },
   walked: { height: TRACK, borderRadius: radius.pill },
   sun: { position: 'absolute', left: 0, width: SUN, height: SUN, borderRadius: SUN / 2 },

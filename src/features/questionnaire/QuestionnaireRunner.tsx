@@ -18,6 +18,7 @@ type Props<Artifact> = {
   onComplete?: (artifact: Artifact | null, answers: QuestionnaireAnswers) => void;
   onCancel?: () => void;
   accent?: string;
+  /** Who asks and what for: said once, over the first question. */
   title?: string;
   /** Handed to the generator. */
   ctx?: unknown;
@@ -67,7 +68,7 @@ export function QuestionnaireRunner<Artifact = unknown>({
       at={at}
       count={steps.length}
       onBack={go.back}
-      title={title}
+      title={at === 0 ? title : undefined}
       question={resolve(step.q, answers)}
       help={resolve(step.help, answers)}
       accent={accent}

@@ -3,6 +3,7 @@ import { listOr, readNumber } from '#/core/read';
 import { sexToGender } from '#/data/body/muscles';
 import { t } from '#/i18n/t';
 import { localText } from '#/rules/agenda/record';
+import { measuresOf } from '#/rules/profile/bodyQuestions';
 import {
   optionsOf,
   type QuestionnaireAnswers,
@@ -19,6 +20,7 @@ import type { DateValue } from '#/ui/dateValue';
 import { HeightField } from '#/ui/HeightField';
 import { TextField } from '#/ui/TextField';
 import { Words } from '#/ui/Words';
+import { MeasuresAnswer } from './MeasuresAnswer';
 
 type Props = {
   step: QuestionnaireStep;
@@ -135,10 +137,21 @@ export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props)
           accent={accent}
         />
       );
+    case 'measures':
+      return (
+        <MeasuresAnswer
+          measures={measuresOf({ measures: value })}
+          withGoal={options.length > 0}
+          onChange={onChange}
+          accent={accent}
+        />
+      );
     case 'text':
       return (
         <TextField
-          multiline
+          multiline={!step.isShort}
+          returnKeyType={step.isShort ? 'next' : undefined}
+          onSubmitEditing={step.isShort ? onSubmit : undefined}
           accessibilityLabel={question}
           placeholder={text(step.placeholder) ?? t('questionnaire.textPlaceholder')}
           value={typeof value === 'string' ? value : ''}

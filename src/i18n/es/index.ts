@@ -33,12 +33,14 @@ import { home } from './home';
 import { iScanner } from './iScanner';
 import { language } from './language';
 import { macros } from './macros';
+import { master } from './master';
 import { mealPrepPrint } from './mealPrepPrint';
 import { meals } from './meals';
 import { nav } from './nav';
 import { notif } from './notif';
 import { notifDiag } from './notifDiag';
 import { notifications } from './notifications';
+import { onboarding } from './onboarding';
 import { optionSheet } from './optionSheet';
 import { permissions } from './permissions';
 import { profile } from './profile';
@@ -95,12 +97,14 @@ export const es = {
   iScanner,
   language,
   macros,
+  master,
   mealPrepPrint,
   meals,
   nav,
   notif,
   notifDiag,
   notifications,
+  onboarding,
   optionSheet,
   permissions,
   profile,

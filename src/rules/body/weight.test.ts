@@ -10,7 +10,7 @@ const weighed = (kg: number, dateISO: string, source?: string) => ({
 test('a day has one weight, the last that was typed', () => {
   const imported = [weighed(81, '2026-03-02T06:00:00.000Z', 'healthConnect')];
   const first = applyWeightEntry(imported, 80.04, '2026-03-02T07:00:00.000Z');
-  const second = applyWeightEntry(first.log, '79,96', '2026-03-02T20:00:00.000Z');
+  const second = applyWeightEntry(first.log, '79,996', '2026-03-02T20:00:00.000Z');
   expect(second).toEqual({ log: [weighed(80, '2026-03-02T20:00:00.000Z')], latestKg: 80 });
 });
 

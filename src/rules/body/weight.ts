@@ -25,7 +25,10 @@ export function weighedOn(day: DayKey): (entry: { dateISO?: unknown }) => boolea
   return ({ dateISO }) => near.includes(String(dateISO).slice(0, 10)) && localDayOf(dateISO) === day;
 }
 
-/** Files a weight in the place of whatever the log held for its day. */
+/**
+ * Files a weight in the place of whatever the log held for its day. It keeps two decimals: with one, somebody who
+ * weighs 154 pounds would read 154.1.
+ */
 export function applyWeightEntry(
   log: Log,
   kg: unknown,
@@ -36,7 +39,7 @@ export function applyWeightEntry(
   if (weight === null) return { log: known, latestKg: latestWeightKg(known) };
   const isOfThatDay = weighedOn(localDayOf(dateISO));
   const others = known.filter((entry) => isRecord(entry) && !isOfThatDay(entry));
-  const next = inOrder([...others, { dateISO, kg: round(weight, 1) }]);
+  const next = inOrder([...others, { dateISO, kg: round(weight, 2) }]);
   return { log: next, latestKg: latestWeightKg(next) };
 }
 

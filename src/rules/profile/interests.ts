@@ -1,6 +1,7 @@
-import { isRecord, listOr, numberOr, round } from '#/core/read';
+import { isRecord, listOr, numberOr, recordOr, round } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import { AREA_CATALOG, DEFAULT_AREAS, type InterestArea } from '#/data/profile/areas';
+import { INTENT_PLANS, type Intent } from '#/data/profile/layout';
 import { pickText } from '#/i18n/pick';
 import { tx } from '#/i18n/t';
 import type { TodayItems } from '#/rules/today/checklist';
@@ -49,10 +50,22 @@ const declaredAreas = (profile: unknown): string[] => {
   return [...new Set(areas)].filter((area) => AREA_KEYS.includes(area));
 };
 
-/** The areas that matter to the user, the first one most. */
+/** The areas behind what the user wants of the app: first the main one of each wish, then the others. */
+function areasOfIntents(profile: unknown): string[] {
+  const { intents, interests } = recordOr(profile);
+  const wanted = listOr(Array.isArray(intents) ? intents : recordOr(interests).intents).flatMap((intent) =>
+    Object.hasOwn(INTENT_PLANS, String(intent)) ? [INTENT_PLANS[intent as Intent].areas] : [],
+  );
+  return [...wanted.flatMap(([main]) => main ?? []), ...wanted.flatMap(([, ...others]) => others)];
+}
+
+/**
+ * The areas that matter to the user, the first one most. Who named none is taken to care about what they want of the
+ * app, and about what everybody needs.
+ */
 export function getInterestAreas(profile: unknown): string[] {
   const declared = declaredAreas(profile);
-  return declared.length ? declared : [...DEFAULT_AREAS];
+  return declared.length ? declared : [...new Set([...areasOfIntents(profile), ...DEFAULT_AREAS])];
 }
 
 export const hasDeclaredInterests = (profile: unknown): boolean => declaredAreas(profile).length > 0;

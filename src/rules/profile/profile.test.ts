@@ -30,6 +30,9 @@ test('what was named comes first, in its order; whoever named nothing sees all',
   const nobody = caring('chess');
   expect([hasDeclaredInterests(nobody), isAreaEnabled('pets', nobody)]).toEqual([false, true]);
   expect(getInterestAreas(nobody)).toEqual(['nutrition', 'fitness', 'habits', 'budget']);
+  const wishes = { intents: ['sleepStress', 'money', 'chess'] };
+  expect(getInterestAreas(wishes).slice(0, 4)).toEqual(['sleep', 'budget', 'mindfulness', 'mood']);
+  expect(isAreaEnabled('pets', wishes)).toBe(true);
   expect(['workout', 'Vehicles', 'Agenda', 'toString'].map(moduleToArea)).toEqual([
     'fitness',
     'vehicles',

@@ -7,7 +7,16 @@ export type QuestionnaireAnswers = Record<string, unknown>;
 export type Resolvable<T> = T | ((answers: QuestionnaireAnswers) => T);
 
 export type StepType =
-  'single' | 'multi' | 'number' | 'text' | 'chips' | 'rank' | 'date' | 'heightImperial' | 'muscles';
+  | 'single'
+  | 'multi'
+  | 'number'
+  | 'text'
+  | 'chips'
+  | 'rank'
+  | 'date'
+  | 'heightImperial'
+  | 'muscles'
+  | 'measures';
 
 export type QuestionnaireOption = {
   value: unknown;
@@ -50,6 +59,8 @@ export type QuestionnaireStep = {
   prefix?: Resolvable<string | undefined>;
   suffix?: Resolvable<string | undefined>;
   placeholder?: Resolvable<string | undefined>;
+  /** A word or two, such as a name, rather than a story. */
+  isShort?: boolean;
   mode?: 'date' | 'datetime';
   asISO?: boolean;
   minimumDate?: Date;

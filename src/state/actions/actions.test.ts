@@ -129,7 +129,7 @@ test('a day has one weight, and a session without work is none', () => {
   for (const kg of [70, 69.44]) state.addWeight(kg);
   state.setPets([{ id: 'dog' } as Pet]);
   for (const kg of [10, 0, 11]) state.addPetWeight('dog', kg);
-  expect([state.body.weightLog, state.pets[0]?.weightLog]).toMatchObject([[{ kg: 69.4 }], [{ kg: 11 }]]);
+  expect([state.body.weightLog, state.pets[0]?.weightLog]).toMatchObject([[{ kg: 69.44 }], [{ kg: 11 }]]);
   const session = {
     id: 's',
     date: '2026-05-12T08:00:00.000Z',

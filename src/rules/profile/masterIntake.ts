@@ -1,0 +1,237 @@
+import { isRecord, listOr, readNumber, readText, recordOr } from '#/core/read';
+import type { Intent } from '#/data/profile/layout';
+import type { TextKey } from '#/i18n/t';
+import { t } from '#/i18n/t';
+import type { UnitSystem } from '#/i18n/units';
+import type {
+  OptionSpec,
+  QuestionnaireAnswers,
+  QuestionnaireSpec,
+  QuestionnaireStep,
+} from '#/rules/questionnaire/engine';
+import { bodyAnswersOf, bodyPatch, measuresOf, measuresStep } from './bodyQuestions';
+import { readSex, type User, type UserProfile } from './record';
+
+type Answers = QuestionnaireAnswers;
+
+const INTENT_ICONS: Record<Intent, string> = {
+  money: 'wallet-outline',
+  loseWeight: 'restaurant-outline',
+  train: 'barbell-outline',
+  sleepStress: 'moon-outline',
+  organizeDay: 'checkbox-outline',
+  couple: 'heart-outline',
+  study: 'school-outline',
+  health: 'pulse-outline',
+};
+
+/** What the user may want of the app, in the language of the moment. */
+export const intentOptions = () =>
+  (Object.keys(INTENT_ICONS) as Intent[]).map((value) => ({
+    value,
+    label: t(`master.intent.${value}`),
+    icon: INTENT_ICONS[value],
+  }));
+
+/** What weighs most, asked for the first thing wanted. The values are stored as they stand. */
+const BIG_ROCKS: Partial<Record<Intent, { q: TextKey; options: Record<string, TextKey> }>> = {
+  money: {
+    q: 'master.bigRock.moneyQ',
+    options: {
+      'gasto sin control': 'master.bigRock.money.spend',
+      deudas: 'master.bigRock.money.debt',
+      'no ahorro': 'master.bigRock.money.save',
+      suscripciones: 'master.bigRock.money.subs',
+    },
+  },
+  loseWeight: {
+    q: 'master.bigRock.weightQ',
+    options: {
+      'bajar grasa': 'master.bigRock.weight.fat',
+      'ganar musculo': 'master.bigRock.weight.muscle',
+      mantener: 'master.bigRock.weight.maintain',
+    },
+  },
+  train: {
+    q: 'master.bigRock.trainQ',
+    options: {
+      'ganar musculo': 'master.bigRock.weight.muscle',
+      'bajar grasa': 'master.bigRock.weight.fat',
+      mantener: 'master.bigRock.train.maintain',
+    },
+  },
+  sleepStress: {
+    q: 'master.bigRock.sleepQ',
+    options: {
+      estres: 'master.bigRock.sleep.stress',
+      sueno: 'master.bigRock.sleep.sleep',
+      animo: 'master.bigRock.sleep.mood',
+    },
+  },
+};
+
+const GOAL_OF_ROCK: Record<string, UserProfile['primaryGoal']> = {
+  'bajar grasa': 'loseFat',
+  'ganar musculo': 'gainMuscle',
+  mantener: 'maintain',
+};
+
+const wants = (answers: Answers, ...intents: Intent[]) =>
+  intents.some((intent) => listOr(answers.intents).includes(intent));
+const wantsBody = (answers: Answers) => wants(answers, 'loseWeight', 'train', 'health');
+const wantsMoney = (answers: Answers) => wants(answers, 'money');
+const rockOf = (answers: Answers) => {
+  const first = String(listOr(answers.intents)[0] ?? '');
+  return Object.hasOwn(BIG_ROCKS, first) ? BIG_ROCKS[first as Intent] : undefined;
+};
+
+const named = (options: Record<string, TextKey>) => (): OptionSpec[] =>
+  Object.entries(options).map(([value, key]) => ({ value, label: t(key) }));
+const yesNo = named({ yes: 'master.kids.yes', no: 'master.kids.no' });
+
+/** Every question may be passed over. */
+const ask = (
+  id: string,
+  type: QuestionnaireStep['type'],
+  q: TextKey,
+  more: Partial<QuestionnaireStep> = {},
+): QuestionnaireStep => ({ id, type, optional: true, q: () => t(q), ...more });
+
+/** The first questions of all, which only ask for what follows from the answers before. */
+export function buildMasterSpec(profile?: UserProfile | null, user?: User | null): QuestionnaireSpec {
+  const isNamed = Boolean(readText(recordOr(profile).name) ?? readText(user?.name));
+  const hasSex = Boolean(readText(profile?.sex));
+  return {
+    id: 'master-intake',
+    meta: { kind: 'master-onboarding' },
+    steps: [
+      ask('name', 'text', 'master.nameQ', {
+        showIf: () => !isNamed,
+        placeholder: () => t('master.namePlaceholder'),
+        isShort: true,
+      }),
+      ask('intents', 'multi', 'master.intentsQ', {
+        help: () => t('master.intentsHelp'),
+        max: 3,
+        options: intentOptions,
+      }),
+      ask('relationship', 'single', 'master.relationshipQ', {
+        options: named({
+          single: 'master.rel.single',
+          couple: 'master.rel.couple',
+          coupleDistance: 'master.rel.distance',
+        }),
+      }),
+      ask('kids', 'single', 'master.kidsQ', { options: yesNo }),
+      ask('kids_count', 'number', 'master.kidsCountQ', {
+        showIf: ({ kids }) => kids === 'yes',
+        presets: [1, 2, 3],
+        placeholder: '1',
+      }),
+      {
+        id: 'bigRock',
+        type: 'single',
+        optional: true,
+        showIf: rockOf,
+        q: (answers) => t(rockOf(answers)?.q ?? 'master.bigRock.generic'),
+        options: (answers) => named(rockOf(answers)?.options ?? {})(),
+      },
+      ask('rhythm', 'single', 'master.rhythmQ', {
+        options: named({
+          '5min': 'master.rhythm.min5',
+          '15min': 'master.rhythm.min15',
+          flex: 'master.rhythm.flex',
+        }),
+      }),
+      ask('sex', 'single', 'master.sexQ', {
+        showIf: (answers) => wantsBody(answers) && !hasSex,
+        help: () => t('master.sexHelp'),
+        options: named({
+          female: 'master.sex.female',
+          male: 'master.sex.male',
+          other: 'master.sex.other',
+        }),
+      }),
+      ask('cycle', 'single', 'master.cycleQ', {
+        showIf: (answers) => wantsBody(answers) && answers.sex === 'female',
+        options: yesNo,
+      }),
+      measuresStep({ showIf: wantsBody }),
+      ask('fasting', 'single', 'master.fastingQ', { showIf: wantsBody, options: yesNo }),
+      ask('coupleFinances', 'single', 'master.coupleFinQ', {
+        showIf: (answers) =>
+          wantsMoney(answers) && ['couple', 'coupleDistance'].includes(String(answers.relationship)),
+        options: yesNo,
+      }),
+      ask('currency', 'single', 'master.currencyQ', {
+        showIf: wantsMoney,
+        options: [
+          { value: 'USD', label: '$ (USD)' },
+          { value: 'EUR', label: '€ (EUR)' },
+          { value: 'MXN', label: 'MX$ (MXN)' },
+          { value: 'GBP', label: '£ (GBP)' },
+        ],
+      }),
+      ask('monthlyBudget', 'number', 'master.budgetQ', {
+        showIf: wantsMoney,
+        help: () => t('master.budgetHelp'),
+        placeholder: '2000',
+        presets: [500, 1000, 2000, 3000],
+      }),
+    ],
+  };
+}
+
+const SEX_ANSWERS: Record<string, string> = { f: 'female', m: 'male' };
+
+/** What is known already, so that nobody says it twice. */
+export function prefillMasterAnswers(
+  profile?: UserProfile | null,
+  user?: User | null,
+  units: UnitSystem = 'metric',
+): Answers {
+  const known = recordOr(profile);
+  const name = readText(known.name) ?? readText(user?.name);
+  const sex = readText(known.sex);
+  const relationship = readText(known.relationship);
+  const declared = recordOr(known.interests).intents;
+  const intents = listOr(Array.isArray(declared) ? declared : known.intents).slice(0, 3);
+  return {
+    measures: bodyAnswersOf(profile ?? null, units).measures,
+    ...(name && { name }),
+    ...(sex && { sex: SEX_ANSWERS[sex] ?? sex }),
+    ...(intents.length && { intents }),
+    ...(relationship && { relationship }),
+  };
+}
+
+/** What the answers say of the user. All of them are kept beside it, for the layout of the app. */
+export function answersToProfilePatch(
+  answers: unknown,
+  before: UserProfile | null = null,
+  now: Date = new Date(),
+): Partial<UserProfile> {
+  const said = recordOr(answers);
+  const intents = listOr<string>(said.intents).filter((intent) => typeof intent === 'string' && intent);
+  const sex = readSex(said.sex);
+  const count = readNumber(said.kids_count) ?? 0;
+  const relationship = readText(said.relationship) as UserProfile['relationship'];
+  const isBody = wantsBody(said);
+  // The body changes: what it measures stands in the profile alone.
+  const { measures, ...firstAnswers } = said;
+  const goal = rockOf(said) && GOAL_OF_ROCK[String(said.bigRock)];
+  return {
+    ...(isBody && bodyPatch({ measures }, prefillMasterAnswers(before))),
+    onboarded: true,
+    onboardedAt: now.toISOString(),
+    intents,
+    interests: { ...before?.interests, version: 2, intents },
+    firstAnswers,
+    ...(isRecord(measures) && { units: measuresOf(said).units }),
+    ...(relationship && { relationship }),
+    ...(sex && { sex }),
+    ...(isBody && goal && { primaryGoal: goal }),
+    ...(said.kids === 'yes' && { kids: { has: true, ...(count > 0 && { count }) } }),
+    ...(said.kids === 'no' && { kids: { has: false } }),
+  };
+}

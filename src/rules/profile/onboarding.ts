@@ -1,0 +1,242 @@
+import { isRecord, listOr, readNumber, readText, recordOr } from '#/core/read';
+import { AREA_CATALOG } from '#/data/profile/areas';
+import { type TextKey, t } from '#/i18n/t';
+import type { UnitSystem } from '#/i18n/units';
+import type {
+  OptionSpec,
+  QuestionnaireAnswers,
+  QuestionnaireSpec,
+  QuestionnaireStep,
+} from '#/rules/questionnaire/engine';
+import { bodyAnswersOf, bodyPatch, bodySteps } from './bodyQuestions';
+import { AREA_KEYS, areaByKey, areaLabel } from './interests';
+import type { Kids, User, UserProfile } from './record';
+
+type Answers = QuestionnaireAnswers;
+
+const ask = (
+  id: string,
+  type: QuestionnaireStep['type'],
+  q: TextKey,
+  more: Partial<QuestionnaireStep> = {},
+): QuestionnaireStep => ({ id, type, optional: true, q: () => t(q), ...more });
+
+const choices = (options: readonly (readonly [value: string, label: TextKey, icon?: string])[]) => () =>
+  options.map(([value, label, icon]): OptionSpec => ({ value, label: t(label), icon }));
+
+const yesNo = choices([
+  ['yes', 'common.yes'],
+  ['no', 'common.no'],
+]);
+
+/** The first pass: who the user is, and what matters to them. */
+export const buildPass1 = (): QuestionnaireSpec => ({
+  id: 'profile-1',
+  steps: [
+    ask('name', 'text', 'onboarding.nameQ', {
+      placeholder: () => t('onboarding.namePlaceholder'),
+      isShort: true,
+    }),
+    ask('motivation', 'single', 'onboarding.motivationQ', {
+      help: () => t('onboarding.motivationHelp'),
+      options: choices([
+        ['feelBetter', 'onboarding.motivation.feelBetter', 'sunny-outline'],
+        ['loseWeight', 'onboarding.motivation.loseWeight', 'trending-down-outline'],
+        ['getOrganized', 'onboarding.motivation.getOrganized', 'checkbox-outline'],
+        ['saveMoney', 'onboarding.motivation.saveMoney', 'wallet-outline'],
+        ['reduceStress', 'onboarding.motivation.reduceStress', 'leaf-outline'],
+        ['buildHabits', 'onboarding.motivation.buildHabits', 'repeat-outline'],
+      ]),
+    }),
+    ask('kids', 'single', 'onboarding.kidsQ', { help: () => t('onboarding.kidsHelp'), options: yesNo }),
+    ask('areas', 'chips', 'onboarding.areasQ', {
+      help: () => t('onboarding.areasHelp'),
+      options: () =>
+        AREA_CATALOG.map((area) => ({ value: area.key, label: areaLabel(area), icon: area.icon })),
+    }),
+    ask('priority', 'rank', 'onboarding.priorityQ', {
+      help: () => t('onboarding.priorityHelp'),
+      showIf: ({ areas }) => listOr(areas).length > 1,
+      options: ({ areas }) =>
+        listOr(areas).flatMap((key) => {
+          const area = areaByKey(key);
+          return area ? [{ value: area.key, label: areaLabel(area), icon: area.icon }] : [];
+        }),
+    }),
+  ],
+});
+
+/** The areas that matter, the first one most. What was ranked and then unticked no longer counts. */
+export function orderedAreas({ priority, areas }: Answers): string[] {
+  const chosen = listOr<string>(areas).filter((key) => AREA_KEYS.includes(key));
+  const ranked = listOr<string>(priority).filter((key) => chosen.includes(key));
+  return [...new Set([...ranked, ...chosen])];
+}
+
+const childrenSteps = (): QuestionnaireStep[] => [
+  ask('kids_count', 'number', 'onboarding.kidsCountQ', { presets: [1, 2, 3], placeholder: '1' }),
+  ask('kids_ages', 'chips', 'onboarding.kidsAgesQ', {
+    options: choices([
+      ['baby', 'onboarding.kidsAges.baby'],
+      ['preschool', 'onboarding.kidsAges.preschool'],
+      ['school', 'onboarding.kidsAges.school'],
+      ['teen', 'onboarding.kidsAges.teen'],
+    ]),
+  }),
+];
+
+/** What single areas want to know. The id of an answer is "pref_<area>_<field>". */
+const AREA_STEPS: Readonly<Record<string, () => QuestionnaireStep[]>> = {
+  sleep: () => [
+    ask('pref_sleep_targetHours', 'number', 'onboarding.perArea.sleepHoursQ', {
+      suffix: 'h',
+      presets: [6, 7, 8, 9],
+      placeholder: '8',
+    }),
+  ],
+  water: () => [
+    ask('pref_water_goalGlasses', 'number', 'onboarding.perArea.waterGlassesQ', {
+      presets: [6, 8, 10],
+      placeholder: '8',
+    }),
+  ],
+  fasting: () => [
+    ask('pref_fasting_protocol', 'single', 'onboarding.perArea.fastingProtocolQ', {
+      options: choices([
+        ['16:8', 'onboarding.perArea.fasting168'],
+        ['18:6', 'onboarding.perArea.fasting186'],
+        ['omad', 'onboarding.perArea.fastingOmad'],
+      ]),
+    }),
+  ],
+  budget: () => [
+    ask('pref_budget_currency', 'single', 'onboarding.perArea.budgetCurrencyQ', {
+      options: ['$', '€', 'MX$', '£'],
+    }),
+    ask('pref_budget_monthlyBudget', 'number', 'onboarding.perArea.budgetMonthlyQ', { placeholder: '1000' }),
+  ],
+  cycle: () => [
+    ask('pref_cycle_tracking', 'single', 'onboarding.perArea.cycleTrackQ', { options: yesNo }),
+    ask('pref_cycle_avgCycle', 'number', 'onboarding.perArea.cycleAvgQ', {
+      showIf: ({ pref_cycle_tracking }) => pref_cycle_tracking !== 'no',
+      presets: [26, 28, 30],
+      placeholder: '28',
+    }),
+  ],
+  study: () => [
+    ask('pref_study_role', 'single', 'onboarding.perArea.studyRoleQ', {
+      options: choices([
+        ['student', 'onboarding.perArea.roleStudent'],
+        ['teacher', 'onboarding.perArea.roleTeacher'],
+      ]),
+    }),
+  ],
+  work: () => [
+    ask('pref_work_role', 'single', 'onboarding.perArea.workRoleQ', {
+      options: choices([
+        ['employee', 'onboarding.perArea.roleEmployee'],
+        ['freelancer', 'onboarding.perArea.roleFreelancer'],
+        ['student', 'onboarding.perArea.roleStudent'],
+      ]),
+    }),
+  ],
+  mindfulness: () => [
+    ask('pref_mindfulness_wantsBreathwork', 'single', 'onboarding.perArea.mindfulnessQ', { options: yesNo }),
+  ],
+};
+
+const BODY_AREAS = ['nutrition', 'fitness', 'fasting'];
+const needsBody = (areas: readonly string[]) => BODY_AREAS.some((area) => areas.includes(area));
+
+/** The second pass asks only what the first has made relevant; null when that is nothing. */
+export function buildPass2(pass1: Answers): QuestionnaireSpec | null {
+  const areas = orderedAreas(pass1);
+  const steps = [
+    ...(pass1.kids === 'yes' ? childrenSteps() : []),
+    ...(needsBody(areas) ? bodySteps() : []),
+    ...areas.flatMap((area) => (Object.hasOwn(AREA_STEPS, area) ? AREA_STEPS[area]!() : [])),
+  ];
+  return steps.length ? { id: 'profile-2', steps } : null;
+}
+
+const NUMBERS = ['targetHours', 'goalGlasses', 'monthlyBudget', 'avgCycle'];
+const FLAGS = ['tracking', 'wantsBreathwork'];
+
+/** By area, what was said about it: {sleep: {targetHours: 8}}. */
+export function assemblePrefs(answers: Answers): Record<string, Record<string, unknown>> {
+  const prefs: Record<string, Record<string, unknown>> = {};
+  for (const [id, answer] of Object.entries(answers)) {
+    const [, area, field] = /^pref_([^_]+)_(.+)$/.exec(id) ?? [];
+    if (!area || !field || answer === null || answer === undefined || answer === '') continue;
+    const value = NUMBERS.includes(field)
+      ? readNumber(answer)
+      : FLAGS.includes(field)
+        ? answer === true || answer === 'yes'
+        : answer;
+    if (value !== null) prefs[area] = { ...prefs[area], [field]: value };
+  }
+  return prefs;
+}
+
+export function assembleKids({ kids, kids_count, kids_ages }: Answers): Kids | null {
+  if (kids === 'no') return { has: false };
+  if (kids !== 'yes') return null;
+  const count = readNumber(kids_count) ?? 0;
+  const ages = listOr<string>(kids_ages).filter(Boolean);
+  return { has: true, ...(count > 0 && { count }), ...(ages.length && { ages }) };
+}
+
+/** What both passes open with: nobody is asked twice for what they have told. */
+export function onboardingAnswersOf(
+  profile: UserProfile | null,
+  user: User | null,
+  units: UnitSystem,
+): Answers {
+  const { interests, kids } = profile ?? {};
+  const prefs = Object.entries(recordOr(interests?.prefs)).flatMap(([area, fields]) =>
+    Object.entries(recordOr(fields)).map(([field, value]) => [
+      `pref_${area}_${field}`,
+      typeof value === 'boolean' ? (value ? 'yes' : 'no') : value,
+    ]),
+  );
+  return {
+    ...bodyAnswersOf(profile, units),
+    ...Object.fromEntries(prefs),
+    name: readText(user?.name) ?? '',
+    motivation: readText(interests?.motivation),
+    areas: listOr<string>(interests?.areas).filter((key) => AREA_KEYS.includes(key)),
+    kids: kids ? (kids.has ? 'yes' : 'no') : null,
+    kids_count: kids?.count ?? '',
+    kids_ages: listOr(kids?.ages),
+  };
+}
+
+/** What the answers change in the profile. What was passed over stays as it was. */
+export function onboardingPatch(
+  answers: Answers,
+  before: UserProfile | null,
+  opened: Answers,
+  now: Date = new Date(),
+): Partial<UserProfile> {
+  const areas = orderedAreas(answers);
+  const kids = assembleKids(answers);
+  const known = isRecord(before?.interests) ? before.interests : {};
+  const prefs = { ...recordOr(known.prefs) } as Record<string, Record<string, unknown>>;
+  for (const [area, said] of Object.entries(assemblePrefs(answers)))
+    prefs[area] = { ...prefs[area], ...said };
+  return {
+    ...(needsBody(areas) && bodyPatch(answers, opened)),
+    onboarded: true,
+    ...((areas.length || listOr(known.areas).length) && {
+      interests: {
+        version: 1,
+        ...known,
+        areas,
+        prefs,
+        motivation: readText(answers.motivation) ?? known.motivation ?? '',
+        completedAt: now.toISOString(),
+      },
+    }),
+    ...(kids && { kids }),
+  };
+}

@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test';
+import { expect, journey } from './harness';
+
+const goOn = (page: Page) => page.getByRole('button', { name: /^(Siguiente|Next|Listo|Done)$/ }).click();
+
+/** Answers a question with what is named; without anything it is passed over. */
+async function reply(page: Page, question: string, ...answers: string[]) {
+  await expect(page.getByRole('heading', { name: question })).toBeVisible();
+  for (const name of answers) {
+    await page.getByRole('radio', { name }).or(page.getByRole('checkbox', { name })).click();
+  }
+  await goOn(page);
+}
+
+const home = (page: Page) => page.getByRole('tab', { name: /^(Inicio|Home)$/ });
+
+journey('with taps alone a new user lands in an app that is theirs, and stays there', async ({ open }) => {
+  const page = await open();
+  await reply(page, '¿Cómo te llamamos?');
+  await reply(page, '¿Qué quieres que TOLVEX haga por ti?', 'Entrenar', 'Organizar mi día');
+  await reply(page, '¿Compartes la vida con alguien?', 'Solo yo');
+  await reply(page, '¿Tienes peques en casa?', 'No');
+  await reply(page, '¿Qué buscas al entrenar?', 'Ganar músculo');
+  await reply(page, '¿Cuánto tiempo al día quieres dedicarle?', '15 minutos');
+  await reply(page, '¿cuál es tu sexo biológico?', 'Hombre');
+  await reply(page, 'Unos números para tus metas');
+  await reply(page, '¿Te interesa el ayuno intermitente?', 'No');
+  await expect(home(page)).toBeVisible();
+  await page.waitForTimeout(1000);
+  await page.reload();
+  await expect(home(page)).toBeVisible();
+
+  // What is named later is switched on, what isn't stays away, and both outlast a reload.
+  await page.goto('/Onboarding');
+  for (const question of ['¿Cómo te llamas?', '¿Qué te trae por aquí?', '¿Tienes hijos en casa?']) {
+    await reply(page, question);
+  }
+  await reply(page, '¿Qué partes de tu vida te importan ahora?', 'Mascotas');
+  await expect(home(page)).toBeVisible();
+  await page.waitForTimeout(1000);
+  await page.goto('/Pets');
+  await expect(page.getByRole('heading', { name: 'Mascotas' })).toBeVisible();
+  await page.goto('/Vehicles');
+  await expect(home(page)).toBeVisible();
+});
+
+journey('in pounds and feet the targets are worked out, and the profile says them back', async ({ open }) => {
+  const page = await open({ language: 'en' });
+  await page.getByRole('textbox').fill(' Ana ');
+  await reply(page, 'What should we call you?');
+  await reply(page, 'What do you want TOLVEX to do for you?', 'Lose weight');
+  for (const question of [
+    'Do you share your life',
+    'Any little ones',
+    'What are you after',
+    'How much time',
+  ]) {
+    await reply(page, question);
+  }
+  await reply(page, 'what’s your biological sex?', 'Female');
+  await reply(page, 'menstrual cycle');
+  const numbers = { 'Age, years': '34', feet: '5', inches: '7', 'Weight, lb': '154' };
+  for (const [name, value] of Object.entries(numbers))
+    await page.getByLabel(name, { exact: true }).fill(value);
+  await reply(page, 'A few numbers for your targets');
+  await reply(page, 'Interested in intermittent fasting?');
+  await expect(home(page)).toBeVisible();
+  await page.waitForTimeout(1000);
+  await page.goto('/Profile');
+  await expect(page.getByLabel('Your name')).toHaveValue('Ana');
+  for (const [name, value] of Object.entries(numbers)) {
+    await expect(page.getByLabel(name, { exact: true })).toHaveValue(value);
+  }
+});
+
+journey('whoever skips every question has a working app, and is not asked again', async ({ open }) => {
+  const page = await open();
+  for (let question = 0; question < 5; question++) await goOn(page);
+  await expect(home(page)).toBeVisible();
+  await page.waitForTimeout(1000);
+  await page.reload();
+  await expect(home(page)).toBeVisible();
+
+  const hurried = await open();
+  await hurried.getByRole('button', { name: 'Cancelar' }).click();
+  await expect(home(hurried)).toBeVisible();
+});
