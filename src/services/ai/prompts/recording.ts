@@ -1,7 +1,7 @@
 import { isRecord, textList, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
-import { jsonPrompt } from '../jsonPrompt';
+import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 
 export type RecordingSummary = {
   title: string;
@@ -27,8 +27,6 @@ const summaryAnswer = (sentences: string, points: string) => ({
   topics: [pick('2 a 8 etiquetas cortas', '2 to 8 short tags')],
 });
 
-const inLanguage = () => pick('Todo el texto, en español.', 'All text in English.');
-
 const SYS_RECORDING_SUMMARY = () =>
   jsonPrompt({
     task: pick(
@@ -43,7 +41,7 @@ const SYS_RECORDING_SUMMARY = () =>
       pick('4 a 12 puntos con lo que importa', '4 to 12 points covering what matters'),
     ),
     rules: [
-      inLanguage(),
+      inAppLanguage(),
       pick('Fiel a lo que se dijo: no inventes nada.', 'Faithful to what was said: invent nothing.'),
       pick(
         'El reconocimiento de voz se equivoca: interpreta el sentido.',
@@ -63,7 +61,7 @@ const SYS_RECORDING_MERGE = () =>
       pick('8 puntos como mucho', 'at most 8 points'),
     ),
     rules: [
-      inLanguage(),
+      inAppLanguage(),
       pick(
         'Une los puntos, tareas y temas repetidos y conserva el orden lógico: 8 puntos, 8 tareas y 6 temas como mucho. No añadas nada nuevo.',
         'Merge repeated points, tasks and topics and keep the logical order: at most 8 points, 8 tasks and 6 topics. Invent nothing new.',

@@ -1,7 +1,7 @@
 import { readText, recordOr, textList } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { promptCall } from '../ask';
-import { jsonPrompt } from '../jsonPrompt';
+import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 
 export type SpeciesDetail = {
   scientificName: string | null;
@@ -40,6 +40,7 @@ const SYS_SPECIES_DETAIL = () =>
       ),
     },
     rules: [
+      inAppLanguage(),
       pick('Nunca digas que algo silvestre se puede comer.', 'Never say that something wild can be eaten.'),
       pick('Lo que no sepas con certeza va a null.', 'What you don’t know for certain is null.'),
     ],

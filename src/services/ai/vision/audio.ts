@@ -67,7 +67,10 @@ function readTranscript(answer: Record<string, unknown>): AudioTranscript | null
     const text = readText(segment.text);
     return text ? { speaker: readText(segment.speaker), text } : null;
   });
-  const fullText = readText(answer.fullText) ?? segments.map(({ text }) => text).join('\n');
+  const joined = segments.map(({ text }) => text).join('\n');
+  const written = readText(answer.fullText) ?? '';
+  // The whole text comes last, and a long answer is cut off inside it.
+  const fullText = written.length < joined.length ? joined : written;
   if (!fullText) return null;
   const speakers = readNumber(answer.speakerCount);
   return {

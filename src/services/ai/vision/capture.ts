@@ -42,8 +42,8 @@ const captureAnswer = () => {
 /** Two answers to learn from: a receipt, which fills many lists with one photo, and a note, which fills all others. */
 function examples(year: number): string {
   const bought = pick(
-    ['Leche entera', 'Huevos', 'Arroz', 'Tomates', 'Pollo', 'Café', 'Detergente'],
-    ['Whole milk', 'Eggs', 'Rice', 'Tomatoes', 'Chicken', 'Coffee', 'Detergent'],
+    ['Leche entera', 'Huevos', 'Arroz', 'Tomates', 'Pollo', 'Café', 'Bombilla LED'],
+    ['Whole milk', 'Eggs', 'Rice', 'Tomatoes', 'Chicken', 'Coffee', 'LED bulb'],
   );
   const amounts: [number, string][] = [
     [2, 'l'],
@@ -52,7 +52,7 @@ function examples(year: number): string {
     [0.8, 'kg'],
     [1.2, 'kg'],
     [250, 'g'],
-    [1, pick('botella', 'bottle')],
+    [1, pick('ud', 'pc')],
   ];
   const receipt = {
     summary: pick('Recibo de supermercado: 7 productos', 'Supermarket receipt: 7 products'),
@@ -60,7 +60,7 @@ function examples(year: number): string {
     pantry: bought.map((name, at) => ({ name, qty: amounts[at]![0], unit: amounts[at]![1] })),
     events: [
       {
-        title: pick('Fin de garantía: cafetera', 'Warranty ends: coffee maker'),
+        title: pick('Fin de garantía: bombilla LED', 'Warranty ends: LED bulb'),
         dateISO: `${year + 2}-03-14`,
         note: pick('Guardar el recibo', 'Keep the receipt'),
       },

@@ -1,8 +1,8 @@
 import { isRecord, oneOf, readAmount, readText } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { jsonPrompt } from '../jsonPrompt';
+import { labelAnswer } from './labels';
 import { lookAt, type Photo } from './look';
-import { labelAnswer } from './scans';
 
 /** What is in the serving that a photo shows. */
 export type FoodPhotoEstimate = {

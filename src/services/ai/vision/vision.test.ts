@@ -5,11 +5,15 @@ import * as files from '#/services/backendFiles';
 import { scriptProxy } from '../proxy.fixture';
 import { transcribeAudio } from './audio';
 import { analyzeCapture } from './capture';
-import { buildPodcastScript, compareDocuments, docToBriefBlock } from './compare';
+import { readOdometer, scanDashboardLight } from './car';
+import { compareDocuments, docToBriefBlock } from './compare';
+import { countObjects } from './count';
 import { summarizeDocument, summarizeImagesAsDocument, summarizeWebArticle } from './documents';
 import { analyzeFoodAuto, analyzeFoodPhoto } from './food';
+import { scanNutritionLabel } from './labels';
+import { identifySpecies } from './nature';
+import { buildPodcastScript } from './podcast';
 import { analyzeReceiptForLedger, analyzeReceiptLines } from './receipts';
-import { countObjects, identifySpecies, readOdometer, scanDashboardLight, scanNutritionLabel } from './scans';
 import { extractStatement } from './statement';
 
 vi.mock('#/services/backendFiles');
@@ -244,6 +248,8 @@ test('a recording tells who speaks; one that cannot be uploaded is sent as it is
     fullText: 'Hola\n¿Qué tal?',
   });
   expect(sent[0]?.body).toHaveProperty('imageBase64');
+  scriptProxy('{"segments":[{"text":"Hola"},{"text":"¿Qué tal?"}],"fullText":"Ho');
+  expect((await transcribeAudio(photo))?.fullText).toBe('Hola\n¿Qué tal?');
   scriptProxy({ language: null, segments: [], fullText: '' });
   expect(await transcribeAudio(photo)).toBeNull();
 });
