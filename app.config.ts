@@ -8,8 +8,9 @@ const settings = {
   supabaseAnonKey: process.env.TOLVEX_SUPABASE_ANON_KEY ?? '',
   appVersionName: '1.0.0',
   appVersionCode: 594,
-  /** The public page from which the current version can be installed: the home page beside the proxy. */
-  updatePageUrl: process.env.TOLVEX_SITE_URL ?? process.env.TOLVEX_PROXY_URL ?? '',
+  /** The public page from which the current version can be installed: the home page of the proxy's host. */
+  updatePageUrl:
+    process.env.TOLVEX_SITE_URL ?? /^https?:\/\/[^/]+/.exec(process.env.TOLVEX_PROXY_URL ?? '')?.[0] ?? '',
   supportEmail: process.env.TOLVEX_SUPPORT_EMAIL ?? '',
   /** Where the public food database can reach whoever makes this build. */
   foodDbContact: process.env.TOLVEX_SUPPORT_EMAIL ?? '',

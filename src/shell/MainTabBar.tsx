@@ -155,29 +155,34 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
 
   if (isTyping) return null;
   return (
-    <View
-      style={[themed.bar, { paddingBottom: Math.max(bottom, 4) }]}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-    >
-      <View style={styles.row} role="tablist">
-        {places.map((name, slot) => {
-          if (!name) return <SpeedDialFab key="fan" />;
-          const route = state.routes.find((one) => one.name === name);
-          const meta = tabMeta(name);
-          if (!route || !meta) return <View key={slot} style={styles.tab} />;
-          return (
-            <TabButton
-              key={name}
-              focused={route === shown}
-              meta={meta}
-              activeAccent={accent}
-              onPress={() => open(route)}
-              onLongPress={customize}
-            />
-          );
-        })}
+    <View style={styles.foot}>
+      <View style={[themed.bar, { paddingBottom: Math.max(bottom, 4) }]}>
+        <View
+          role="tablist"
+          style={styles.row}
+          onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        >
+          {places.map((name, slot) => {
+            if (!name) return <SpeedDialFab key="fan" />;
+            const route = state.routes.find((one) => one.name === name);
+            const meta = tabMeta(name);
+            if (!route || !meta) return <View key={slot} style={styles.tab} />;
+            return (
+              <TabButton
+                key={name}
+                focused={route === shown}
+                meta={meta}
+                activeAccent={accent}
+                onPress={() => open(route)}
+                onLongPress={customize}
+              />
+            );
+          })}
+          {width > 0 && (
+            <Underline slot={places.indexOf(shown?.name as TabRoute)} width={width} color={accent} />
+          )}
+        </View>
       </View>
-      {width > 0 && <Underline slot={places.indexOf(shown?.name as TabRoute)} width={width} color={accent} />}
     </View>
   );
 }
@@ -185,10 +190,6 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
 const makeStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     bar: {
-      position: 'absolute',
-      left: 0,
-      right: 0,
-      bottom: 0,
       borderTopLeftRadius: 28,
       borderTopRightRadius: 28,
       borderTopWidth: 1,
@@ -198,7 +199,15 @@ const makeStyles = ({ colors }: Theme) =>
   });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', minHeight: 64 },
+  /** Pages go on behind it, and end above it. */
+  foot: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
+  row: {
+    flexDirection: 'row',
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: dimensions.columnMax,
+    minHeight: 64,
+  },
   tab: { flex: 1, alignItems: 'center', paddingTop: 11 },
   face: { alignItems: 'center', gap: 4 },
   icon: { height: 22, justifyContent: 'center' },

@@ -29,6 +29,10 @@ const makeProgress = () => ({
 type Progress = ReturnType<typeof makeProgress>;
 
 function spread({ open, actions }: Progress, count: number): void {
+  if (isMotionReduced()) {
+    for (const value of [open, ...actions]) value.setValue(1);
+    return;
+  }
   const unfold = { toValue: 1, tension: 72, friction: 7, useNativeDriver: NATIVE_DRIVER };
   const rise = {
     toValue: 1,
@@ -46,6 +50,11 @@ function spread({ open, actions }: Progress, count: number): void {
 }
 
 function fold({ open, actions }: Progress, count: number, then: () => void): void {
+  if (isMotionReduced()) {
+    for (const value of [open, ...actions]) value.setValue(0);
+    then();
+    return;
+  }
   const sink = { toValue: 0, duration: 220, easing: Easing.in(Easing.cubic), useNativeDriver: NATIVE_DRIVER };
   const shrink = {
     toValue: 0,
@@ -134,6 +143,9 @@ export function SpeedDialFab() {
   );
 }
 
+/** Signs that lie higher than this are named above them: below, the names would cover their neighbours. */
+const UPPER = -120;
+
 function Arc({
   frame,
   actions,
@@ -156,11 +168,7 @@ function Arc({
     return (
       <Animated.View
         key={action.key}
-        // The names of the upper ones reach over the signs of the lower ones, not the other way round.
-        style={[
-          styles.action,
-          { left: centre.x - 40, top: centre.y - 25, opacity: value, transform, zIndex: -place.dy },
-        ]}
+        style={[styles.action, { left: centre.x - 40, top: centre.y - 25, opacity: value, transform }]}
       >
         <Pressable
           role="button"
@@ -171,9 +179,11 @@ function Arc({
         >
           <Icon name={action.icon} size={23} color="#FFFFFF" />
         </Pressable>
-        <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.label} aria-hidden>
-          {label}
-        </Text>
+        <View style={[styles.name, place.dy < UPPER ? styles.above : styles.below]}>
+          <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.label} aria-hidden>
+            {label}
+          </Text>
+        </View>
       </Animated.View>
     );
   });
@@ -272,7 +282,10 @@ const styles = StyleSheet.create({
   },
   backdrop: { ...FILL, backgroundColor: 'rgba(8,12,17,0.6)' },
   copy: { position: 'absolute', borderRadius: 21 },
-  action: { position: 'absolute', width: 80, alignItems: 'center', gap: 6 },
+  action: { position: 'absolute', width: 80, alignItems: 'center' },
+  name: { position: 'absolute', left: -23, right: -23, alignItems: 'center', pointerEvents: 'none' },
+  above: { bottom: 56 },
+  below: { top: 56 },
   circle: {
     width: 50,
     height: 50,
@@ -287,7 +300,6 @@ const styles = StyleSheet.create({
   },
   label: {
     overflow: 'hidden',
-    marginHorizontal: -8,
     paddingHorizontal: 6,
     paddingVertical: 3,
     borderRadius: 9,

@@ -2,6 +2,7 @@ import type { LinkingOptions, ParamListBase } from '@react-navigation/native';
 import { attempt } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import { isTabRoute, type RouteName } from '#/data/routes';
+import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { focusedRoute } from '#/theme/accents';
@@ -58,8 +59,9 @@ export const linking: LinkingOptions<ParamListBase> = {
 /** The next navigator begins at its first screen. */
 export const leaveAddress = (): void => window.history.replaceState(null, '', '/');
 
-/** Windows, bookmarks and the way back are told apart by their names. */
+/** Windows, bookmarks and the way back are told apart by their names; readers and hyphens ask for the language. */
 export function nameWindow(route?: string): void {
   const place = moduleOf(route);
+  document.documentElement.lang = getLang();
   document.title = [place && pickText(place), t('brand.name')].filter(Boolean).join(' · ');
 }
