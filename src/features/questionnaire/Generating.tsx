@@ -103,6 +103,8 @@ type Props = {
 
 /** While the answers are turned into a result, and when that failed. The bar goes on from where it was. */
 export function Generating({ accent, title, phases, error, onRetry, onClose }: Props) {
+  // There is no button to call it off; the phone's own way back leads to the answers instead of out of them.
+  useBackHandler(onClose);
   const filled = useAnimatedValue(isMotionReduced() ? NEARLY : 0);
   useEffect(() => {
     const filling = Animated.timing(filled, {
@@ -152,7 +154,6 @@ function Working({
 
 function Failed({ accent, onRetry, onClose }: Pick<Props, 'accent' | 'onRetry' | 'onClose'>) {
   const { dangerLight, dangerInk } = useColors();
-  useBackHandler(onClose);
   return (
     <Middle accent={accent}>
       <View style={[styles.badge, { backgroundColor: dangerLight }]}>

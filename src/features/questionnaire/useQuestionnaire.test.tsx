@@ -132,11 +132,15 @@ test('a result that failed is tried again with the same answers, or left for the
   expect(onComplete).toHaveBeenCalledExactlyOnceWith('plan', { only: 'mine' });
 });
 
-test('a result that comes after the questionnaire was closed is told to nobody', async () => {
+test('a result that nobody waits for any more is told to nobody', async () => {
   const { prefetch: generate, arrive } = slowLoad();
-  const { go, onComplete, unmount } = open([text('only')], { generate });
+  const { now, go, onComplete, unmount } = open([text('only')], { generate });
+  await go('next');
+  await go('returnToAnswers');
+  await arrive(0, 'too late');
+  expect(now().working).toBeNull();
   await go('next');
   unmount();
-  await arrive(0, 'late');
+  await arrive(1, 'later still');
   expect(onComplete).not.toHaveBeenCalled();
 });

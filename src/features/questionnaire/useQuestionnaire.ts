@@ -63,6 +63,8 @@ export function useQuestionnaire<Artifact>({
   const [given, setGiven] = useState<QuestionnaireAnswers>(start);
   const [id, setId] = useState(() => nextSteps(spec, start)[0]?.id);
   const [working, setWorking] = useState<{ error: string | null } | null>(null);
+  /** Counts the results that were asked for. Whoever goes back to their answers no longer waits for the last one. */
+  const asked = useRef(0);
   const { entries, load, dropUnfinished, isShown } = useLoading(spec);
 
   const shownOf = (answers: QuestionnaireAnswers) => {
@@ -82,8 +84,9 @@ export function useQuestionnaire<Artifact>({
   const finish = async (known: QuestionnaireAnswers) => {
     if (typeof spec.generate !== 'function') return onComplete?.(null, known);
     setWorking({ error: null });
+    const turn = ++asked.current;
     const result = await runGenerate(spec, known, ctx);
-    if (!isShown()) return;
+    if (!isShown() || turn !== asked.current) return;
     if (result.ok) onComplete?.(result.artifact, known);
     else setWorking({ error: result.reason });
   };
@@ -125,7 +128,10 @@ export function useQuestionnaire<Artifact>({
       goTo(previous, answers);
     },
     retry: () => void finish(answers),
-    returnToAnswers: () => setWorking(null),
+    returnToAnswers() {
+      asked.current++;
+      setWorking(null);
+    },
   };
 }
 
