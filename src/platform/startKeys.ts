@@ -1,5 +1,11 @@
 /** What the first frame depends on, and so can't wait for. */
-export const START_KEYS = ['gavro.themePref', 'gavro.langPref', '@velmora:begun'] as const;
+export const START_KEYS = [
+  'gavro.themePref',
+  'gavro.langPref',
+  '@velmora:begun',
+  '@velmora:user',
+  'gavro.homeWidgets.v1',
+] as const;
 export type StartKey = (typeof START_KEYS)[number];
 
 export const isStartKey = (key: string): key is StartKey => START_KEYS.includes(key as StartKey);

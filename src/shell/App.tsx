@@ -8,6 +8,7 @@ import { whenIdle } from '#/platform/idle';
 import { initErrorLogging } from '#/services/errorReport';
 import { navigationRef, open, openWaiting } from '#/services/navigation';
 import { AppProvider } from '#/state/app';
+import { running } from '#/state/running';
 import { saveThemePref } from '#/storage/prefs';
 import { AccentRootProvider } from '#/ui/accent';
 import { ErrorBoundary } from '#/ui/ErrorBoundary';
@@ -22,6 +23,8 @@ import { useOutsideWorld } from './outside';
 import { applyGlobalFont } from './typeface';
 import { UpdateBanner } from './UpdateBanner';
 
+// The device looks for the records while the first screen is being drawn.
+void running.store.load();
 initErrorLogging();
 applyGlobalFont();
 

@@ -178,7 +178,7 @@ export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
 if (__DEV__) Object.assign(STACK_SCREENS, { Kit: () => import('#/features/kit/Kit').then((m) => m.Kit) });
 
 export const TAB_SCREENS: Record<TabRoute, Load> = {
-  Inicio: soon,
+  Inicio: () => import('./HomeTab').then((m) => m.HomeTab),
   ModulosTab: soon,
   ComidasTab: soon,
   MiPlanTab: soon,
@@ -188,7 +188,7 @@ export const TAB_SCREENS: Record<TabRoute, Load> = {
   BudgetTab: soon,
   FastingTab: soon,
   ExerciseTab: soon,
-  MasTab: soon,
+  MasTab: () => import('./InterimProfile').then((m) => m.InterimProfile),
 };
 
 export const loaderOf = (name: string): Load =>

@@ -60,6 +60,9 @@ export function useApp(): AppState {
 /** Whether these collections, or all, have been read from the device: before that, an empty list may be untrue. */
 export function useLoaded(...names: CollectionName[]): boolean {
   const { store } = useRunningApp();
+  const asked = names.join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the names are the same while their text is
+  useEffect(() => store.want(...names), [store, asked]);
   const look = () => store.isLoaded(...names);
   return useSyncExternalStore(store.keeper.subscribe, look, look);
 }

@@ -48,5 +48,10 @@ export class Store {
     return asked.every((cell) => cell.loaded);
   }
 
-  load = (): Promise<void> => this.keeper.load(Object.values(this.cells));
+  /** Somebody waits for these collections. */
+  want = (...names: CollectionName[]): void => this.keeper.want(names.map((name) => this.cells[name]));
+
+  /** Reads all that is stored, once: what changes later is followed. */
+  load = (): Promise<void> => (this.reading ??= this.keeper.load(Object.values(this.cells)));
+  private reading: Promise<void> | null = null;
 }

@@ -2,7 +2,8 @@ import { uid } from '#/core/ids';
 import { attempt, recordOr } from '#/core/read';
 import { slices } from '#/core/slices';
 import { watchAppPhase } from '#/platform/appState';
-import { type Batch, keyValue } from '#/platform/keyValue';
+import { type Batch, keyValue, readAtStart } from '#/platform/keyValue';
+import { isStartKey } from '#/platform/startKeys';
 import { pagesOf, readPaged } from './device';
 import { merge } from './merge';
 import { type Gathered, gather, glance, isPaged, type Laid, layOut } from './pages';
@@ -126,6 +127,8 @@ export class Vault {
   private underWay: ReadonlyMap<AnyCell, Laid | null> = new Map();
   /** Values that another window has changed while this one lay in the background. */
   private readonly outdated = new Set<AnyCell>();
+  /** Values that somebody on screen waits for: they are read before the others. */
+  private readonly wanted = new Set<AnyCell>();
   private hidden = false;
   private held = false;
   /** Whether the device has refused the last step: what was changed is then only in memory. */
@@ -155,6 +158,7 @@ export class Vault {
       this.tell();
     });
     this.cells.set(options.key, cell);
+    recall(cell);
     return cell;
   }
 
@@ -167,6 +171,11 @@ export class Vault {
   /** Asks all who listen to look again. */
   tell(): void {
     for (const listener of [...this.listeners]) listener();
+  }
+
+  /** Lets these values come first while many are read. */
+  want(cells: readonly AnyCell[]): void {
+    for (const cell of cells) if (!cell.loaded) this.wanted.add(cell);
   }
 
   /** Reading and writing take turns: a value that is read while it is written would get its changes twice. */
@@ -183,7 +192,11 @@ export class Vault {
   async load(cells: readonly AnyCell[] = [...this.cells.values()]): Promise<void> {
     try {
       const large = await this.inTurn(() => this.readSmall(cells));
-      for (const cell of large) await this.inTurn(() => this.readLarge(cell));
+      while (large.length) {
+        const next = large.find((cell) => this.wanted.has(cell)) ?? large[0]!;
+        large.splice(large.indexOf(next), 1);
+        await this.inTurn(() => this.readLarge(next));
+      }
     } catch (error) {
       console.warn('storage.get error', error);
       setTimeout(() => void this.load(cells), RETRY);
@@ -355,6 +368,18 @@ async function takeLeftovers(cells: readonly AnyCell[]): Promise<void> {
     const isWhole = Object.hasOwn(change, 'after');
     if (cell && isWhole && !cell.leftovers.includes(key)) cell.takeLeftover(key, change);
   }
+}
+
+/** The first frame shows some values: those it knows without waiting. */
+function recall(cell: AnyCell): void {
+  const { key, read, bare } = cell.options;
+  const text = isStartKey(key) ? readAtStart(key) : null;
+  if (text === null) return;
+  const known = attempt(
+    () => read(bare ? text : JSON.parse(text)),
+    () => undefined,
+  );
+  if (known !== undefined) cell.foresee(known);
 }
 
 /** A log of ten years takes a moment to read, and the home shows today: the newest days come first. */

@@ -55,6 +55,7 @@ import { streaks } from './streaks';
 import { suggestions } from './suggestions';
 import { theme } from './theme';
 import { toast } from './toast';
+import { today } from './today';
 import { transfer } from './transfer';
 import { update } from './update';
 import { vehicles } from './vehicles';
@@ -119,6 +120,7 @@ export const en = {
   suggestions,
   theme,
   toast,
+  today,
   transfer,
   update,
   vehicles,

@@ -1,0 +1,110 @@
+import { type ComponentType, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type WidgetCatalogEntry, type WidgetKey, widgetById } from '#/data/home/catalog';
+import { t } from '#/i18n/t';
+import { routeVisible } from '#/services/modules';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Heading } from '#/ui/Heading';
+import { Icon } from '#/ui/Icon';
+import { Dashed } from '#/ui/Panel';
+import { ScalePressable } from '#/ui/ScalePressable';
+import type { WidgetProps } from '#/ui/WidgetShell';
+import { Words } from '#/ui/Words';
+import { useBoard } from './useBoard';
+import { WidgetOrder } from './WidgetOrder';
+import { WidgetSheet } from './WidgetSheet';
+
+export type Widgets = Partial<Record<WidgetKey, ComponentType<WidgetProps>>>;
+
+/** The board: the widgets of the user's choice, in their order. */
+export function HomeSpaceCard({ widgets, onOpen }: WidgetProps & { widgets: Widgets }) {
+  const { board, toggle, reorder } = useBoard();
+  // What is switched on decides which widgets may be seen.
+  useApp().activatedModules;
+  const [isArranging, setArranging] = useState(false);
+  const [isChoosing, setChoosing] = useState(false);
+
+  const isBuilt = ({ key }: WidgetCatalogEntry) => key in widgets;
+  const chosen = board.map((key) => widgetById(key)!).filter(isBuilt);
+  const shown = chosen.filter(({ route }) => routeVisible(route));
+  const choose = () => setChoosing(true);
+
+  return (
+    <>
+      <Heading
+        right={
+          <View style={styles.tools}>
+            {chosen.length > 1 && (
+              <Tool
+                label={t(isArranging ? 'common.done' : 'home.space.reorder')}
+                expanded={isArranging}
+                onPress={() => setArranging(!isArranging)}
+              />
+            )}
+            <Tool label={t('home.space.customize')} onPress={choose} />
+          </View>
+        }
+      >
+        {t('home.space.title')}
+      </Heading>
+      {isArranging ? (
+        <WidgetOrder widgets={chosen} onReorder={reorder} onRemove={toggle} />
+      ) : (
+        shown.map(({ key }) => {
+          const Widget = widgets[key]!;
+          return <Widget key={key} onOpen={onOpen} />;
+        })
+      )}
+      <AddWidget onPress={choose} />
+      <WidgetSheet
+        visible={isChoosing}
+        onClose={() => setChoosing(false)}
+        isOffered={isBuilt}
+        board={board}
+        onToggle={toggle}
+      />
+    </>
+  );
+}
+
+function Tool({ label, expanded, onPress }: { label: string; expanded?: boolean; onPress: () => void }) {
+  const { ink } = useVoices();
+  return (
+    <ScalePressable
+      aria-label={label}
+      aria-expanded={expanded}
+      hitSlop={spacing.md}
+      haptic={8}
+      onPress={onPress}
+    >
+      <Words as="caption" color={ink}>
+        {label}
+      </Words>
+    </ScalePressable>
+  );
+}
+
+function AddWidget({ onPress }: { onPress: () => void }) {
+  const { ink } = useVoices();
+  return (
+    <Dashed label={t('home.space.add')} onPress={onPress} style={styles.add}>
+      <Icon name="add" size={22} color={ink} />
+      <Words as="h4" color={ink}>
+        {t('home.space.add')}
+      </Words>
+    </Dashed>
+  );
+}
+
+const styles = StyleSheet.create({
+  tools: { flexDirection: 'row', gap: spacing.lg },
+  add: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.sm,
+    minHeight: 56,
+  },
+});

@@ -1,0 +1,50 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import { WIDGET_CATALOG, type WidgetCatalogEntry, type WidgetKey } from '#/data/home/catalog';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import type { Board } from '#/rules/home/board';
+import { routeVisible } from '#/services/modules';
+import { spacing } from '#/theme/tokens';
+import { BottomSheet } from '#/ui/BottomSheet';
+import { MultiOption } from '#/ui/choices';
+import { PrimaryButton } from '#/ui/PrimaryButton';
+import { Words } from '#/ui/Words';
+
+/** Where widgets are put on the board and taken off. A tap counts at once. */
+export function WidgetSheet({
+  visible,
+  onClose,
+  isOffered,
+  board,
+  onToggle,
+}: {
+  visible: boolean;
+  onClose: () => void;
+  isOffered: (widget: WidgetCatalogEntry) => boolean;
+  board: Board;
+  onToggle: (key: WidgetKey) => void;
+}) {
+  return (
+    <BottomSheet visible={visible} onClose={onClose} title={t('home.space.widgets')} scroll={false}>
+      <Words tone="secondary">{t('home.space.choose')}</Words>
+      <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
+        {WIDGET_CATALOG.filter((widget) => isOffered(widget) && routeVisible(widget.route)).map((widget) => (
+          <MultiOption
+            key={widget.key}
+            icon={widget.icon}
+            label={pickText(widget)}
+            accent={widget.color}
+            selected={board.includes(widget.key)}
+            onPress={() => onToggle(widget.key)}
+          />
+        ))}
+      </ScrollView>
+      <PrimaryButton size="lg" title={t('common.done')} onPress={onClose} />
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flexShrink: 1, maxHeight: 380, marginVertical: spacing.md },
+  rows: { gap: spacing.sm },
+});

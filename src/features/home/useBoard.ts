@@ -1,0 +1,35 @@
+import { useEffect } from 'react';
+import type { WidgetKey } from '#/data/home/catalog';
+import { arrange, type Board, DEFAULT_BOARD, normalizeActive, toggleWidget } from '#/rules/home/board';
+import { createFlag, createStored, useStored } from '#/storage/stored';
+
+const stored = createStored<Board | null>({
+  key: 'gavro.homeWidgets.v1',
+  initial: null,
+  read: normalizeActive,
+});
+
+/** The shopping list joined boards that were older than itself, once: whoever took it off doesn't get it back. */
+const knowsShopping = createFlag('@gavro:widget_shopping_seeded_v2');
+
+async function addShoppingOnce(): Promise<void> {
+  const board = await stored.get();
+  if (!board || board.includes('Shopping') || (await knowsShopping.get())) return;
+  change((latest) => [...latest, 'Shopping']);
+}
+
+function change(update: (board: Board) => Board): void {
+  void knowsShopping.set(true);
+  void stored.set((board) => normalizeActive(update(board ?? DEFAULT_BOARD)));
+}
+
+/** The widgets on the home, and what can be done with them. */
+export function useBoard() {
+  const board = useStored(stored) ?? DEFAULT_BOARD;
+  useEffect(() => void addShoppingOnce(), []);
+  return {
+    board,
+    toggle: (key: WidgetKey) => change((latest) => toggleWidget(latest, key)),
+    reorder: (order: Board) => change((latest) => arrange(latest, order)),
+  };
+}

@@ -1,0 +1,13 @@
+export const today = {
+  progress: { label: '{{done}} of {{total}} things done' },
+  sentence: {
+    begin: 'Start with a single thing. A glass of water counts.',
+    next: 'Next: {{name}}, at {{time}}.',
+    left: 'Still to do: {{things}}.',
+    more_one: 'one more thing',
+    more_other: '{{count}} more things',
+    few_one: 'one thing',
+    few_other: '{{count}} things',
+    done: 'All done. The rest of the day is yours.',
+  },
+};

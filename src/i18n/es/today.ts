@@ -1,0 +1,14 @@
+export const today = {
+  progress: { label: '{{done}} de {{total}} cosas hechas' },
+  sentence: {
+    begin: 'Empieza por una sola cosa. Un vaso de agua ya cuenta.',
+    next: 'Lo próximo: {{name}}, a las {{time}}.',
+    left_one: 'Te falta {{things}}.',
+    left_other: 'Te faltan {{things}}.',
+    more_one: 'una cosa más',
+    more_other: '{{count}} cosas más',
+    few_one: 'una cosa',
+    few_other: '{{count}} cosas',
+    done: 'Todo hecho. Lo que queda del día es tuyo.',
+  },
+};

@@ -1,0 +1,49 @@
+import { readDate } from '#/core/days';
+import { listed } from '#/i18n/listed';
+import { t } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import type { TodayItems } from '#/rules/today/checklist';
+
+/** What began a moment ago is still what comes next. */
+const GRACE_MIN = 15;
+/** As many things are named; the others are counted. */
+const NAMED = 2;
+
+type Timed = { name: string; minutes: number; done: boolean };
+
+const minutesOf = (when: Date): number => when.getHours() * 60 + when.getMinutes();
+
+/** What stands at an hour today. */
+const timed = ({ agenda, meds }: TodayItems): Timed[] =>
+  [
+    ...agenda.map(({ name, time, done }) => {
+      const when = readDate(time);
+      return { name, done, minutes: when ? minutesOf(when) : Number.NaN };
+    }),
+    ...meds.map(({ name, sortKey, done }) => ({ name, done, minutes: sortKey })),
+  ].sort((a, b) => a.minutes - b.minutes);
+
+/** The day in one sentence: what comes next, what is left, or that it is done. */
+export function dayInWords(items: TodayItems, now: Date = new Date()): string {
+  const { done, total } = items.totals;
+  if (done === total) return t('today.sentence.done');
+  if (total === 1 && !items.water.count) return t('today.sentence.begin');
+
+  const from = minutesOf(now) - GRACE_MIN;
+  const next = timed(items).find((item) => !item.done && item.name && item.minutes >= from);
+  if (next) {
+    const time = fmtTime(Math.floor(next.minutes / 60), next.minutes % 60);
+    return t('today.sentence.next', { name: next.name, time });
+  }
+
+  const { habits, selfcare, planSteps, meds } = items;
+  const names = [...meds, ...habits, ...selfcare, ...planSteps]
+    .filter((item) => !item.done && item.name)
+    .map(({ name }) => name)
+    .slice(0, NAMED);
+  const others = total - done - names.length;
+  const rest = others
+    ? [t(names.length ? 'today.sentence.more' : 'today.sentence.few', { count: others })]
+    : [];
+  return t('today.sentence.left', { things: listed([...names, ...rest]), count: total - done });
+}
