@@ -215,6 +215,10 @@ export const MODULES: Record<RouteName, Module> = {
 export const moduleOf = (route?: string | null): Module | null =>
   route && Object.hasOwn(MODULES, route) ? MODULES[route as RouteName] : null;
 
+/** The place that an area of the activity log is about. */
+export const moduleByLog = (log: string): Module | null =>
+  Object.values(MODULES).find((module) => module.log === log) ?? null;
+
 /** The name under which the opening of a route is counted; empty for places that say nothing about their use. */
 export const normalizeModule = (route?: string | null): string => moduleOf(route)?.log ?? '';
 

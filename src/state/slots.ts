@@ -1,5 +1,6 @@
 import type { Pair } from '#/i18n/pick';
 import type { HCExerciseSession, HealthDays, HealthReading, Medication } from '#/rules/health/record';
+import type { DescribeAction } from '#/rules/today/moduleHistory';
 import type { Live } from './store';
 
 /** The phone's health store: what it holds, as it gives it. */
@@ -39,6 +40,8 @@ export type Slots = {
   sweepMedicationNotices: ((meds: readonly Medication[]) => Promise<void>) | null;
   /** In the evening, a word about how the day went for the body. */
   nudgeHealthScore: ((state: Live) => Promise<unknown>) | null;
+  /** The assistant's own words for what it did. */
+  describeAction: DescribeAction | null;
   /** Asked once in the life of an install. */
   askFirstPermissions: (() => Promise<unknown>) | null;
 };
@@ -48,5 +51,6 @@ export const slots: Slots = {
   cancelNotices: null,
   sweepMedicationNotices: null,
   nudgeHealthScore: null,
+  describeAction: null,
   askFirstPermissions: null,
 };

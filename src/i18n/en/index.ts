@@ -36,6 +36,7 @@ import { macros } from './macros';
 import { master } from './master';
 import { mealPrepPrint } from './mealPrepPrint';
 import { meals } from './meals';
+import { moduleHistory } from './moduleHistory';
 import { nav } from './nav';
 import { notif } from './notif';
 import { notifDiag } from './notifDiag';
@@ -101,6 +102,7 @@ export const en = {
   master,
   mealPrepPrint,
   meals,
+  moduleHistory,
   nav,
   notif,
   notifDiag,

@@ -29,27 +29,35 @@ export function resolveBiText(value: unknown, en: boolean = isEN()): string {
   return (en ? english || es : es || english) ?? '';
 }
 
-/** Facts as "name: value"; what holds further facts of its own is left out. */
-function detailLines(detail: unknown, en: boolean): string[] {
-  if (typeof detail === 'string') return detail.trim() ? [detail.trim()] : [];
-  if (!isRecord(detail)) return [];
-  return Object.entries(detail)
-    .filter(([, value]) => typeof value !== 'object' || isRecord(value))
-    .map(([name, value]) => [name, resolveBiText(value, en)])
-    .filter(([, text]) => text)
-    .map(([name, text]) => `${name}: ${text}`);
+export type DetailRow = { key: string; value: string };
+
+/** The facts of an entry, one a row. A list or a record within them is left out, but for what an action was told. */
+export function flattenDetail(detail: unknown, en: boolean = isEN()): DetailRow[] {
+  if (!isRecord(detail)) {
+    const value = resolveBiText(detail, en).trim();
+    return value ? [{ key: '', value }] : [];
+  }
+  return Object.entries(detail).flatMap(([key, value]) => {
+    if (key === 'params' && isRecord(value)) return flattenDetail(value, en);
+    const text = resolveBiText(value, en);
+    return text ? [{ key, value: text }] : [];
+  });
 }
 
-const momentText = (moment: Date, en: boolean): string =>
-  attempt(
+/** The day and time of a moment in full; empty for what is none. */
+export function absTime(moment: unknown, en: boolean = isEN()): string {
+  const date = readDate(moment);
+  if (!date) return '';
+  return attempt(
     () =>
-      moment.toLocaleString(en ? 'en-US' : 'es-ES', {
+      date.toLocaleString(en ? 'en-US' : 'es-ES', {
         dateStyle: 'long',
         timeStyle: 'short',
         hour12: !uses24h(),
       }),
-    () => moment.toLocaleString(),
+    () => date.toISOString(),
   );
+}
 
 /** An entry as plain text for the share sheet. */
 export function activityShareText(
@@ -57,9 +65,9 @@ export function activityShareText(
   { brand = t('brand.name'), en = isEN() }: { brand?: string; en?: boolean } = {},
 ): string {
   if (!isRecord(entry)) return '';
-  const moment = readDate(entry.createdAt);
   const head = [resolveBiText(entry.title, en), resolveBiText(entry.subtitle, en)];
-  return [head, detailLines(entry.detail, en), moment ? [momentText(moment, en)] : [], [`— ${brand}`]]
+  const facts = flattenDetail(entry.detail, en).map(({ key, value }) => (key ? `${key}: ${value}` : value));
+  return [head, facts, [absTime(entry.createdAt, en)], [`— ${brand}`]]
     .map((lines) => lines.filter(Boolean).join('\n'))
     .filter(Boolean)
     .join('\n\n');

@@ -1,0 +1,78 @@
+import { View } from 'react-native';
+import { pick } from '#/i18n/pick';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { GroupLauncherCard } from '#/ui/GroupLauncherCard';
+import { Heading } from '#/ui/Heading';
+import { ModuleHistory } from '#/ui/ModuleHistory';
+import { Panel } from '#/ui/Panel';
+import { Tally } from '#/ui/Progress';
+import { Thing } from '#/ui/Thing';
+import { Tick } from '#/ui/Tick';
+import { WidgetShell } from '#/ui/WidgetShell';
+import { Words } from '#/ui/Words';
+import { Sample } from '../Sample';
+
+const Habit = ({ name, done }: { name: string; done: boolean }) => (
+  <Thing title={name} done={done} trailing={<Tick done={done} label={name} onPress={() => {}} />} />
+);
+
+const habits = () => [pick('Leer', 'Read'), pick('Pasear', 'Walk'), pick('Estirar', 'Stretch')];
+
+export function Widgets() {
+  return (
+    <>
+      <Sample
+        title="WidgetShell"
+        rule={pick(
+          'Lo de ahora en la tarjeta; la pantalla entera se abre debajo, en la tierra de su sección.',
+          'What matters now in the card; the whole screen unfolds below, on the land of its section.',
+        )}
+      >
+        <WidgetShell
+          expandedDefault
+          iconName="repeat"
+          color={SECTION_ACCENTS.miplan.light}
+          title={pick('Hábitos de hoy', 'Today’s habits')}
+          subtitle={pick('1 de 3 hechos', '1 of 3 done')}
+          renderExpanded={
+            <View style={{ gap: 12 }}>
+              <Heading right="1 de 3">{pick('Hoy', 'Today')}</Heading>
+              <Panel>
+                {habits().map((name, at) => (
+                  <Habit key={name} name={name} done={at === 0} />
+                ))}
+              </Panel>
+            </View>
+          }
+        >
+          <Tally done={1} total={3} />
+        </WidgetShell>
+        <WidgetShell
+          iconName="airplane"
+          color="#1E6FB0"
+          title={pick('Llanes, en 80 días', 'Llanes, in 80 days')}
+          onExpand={() => {}}
+        >
+          <Words tone="secondary">{pick('Queda reservar el tren.', 'The train is still to book.')}</Words>
+        </WidgetShell>
+      </Sample>
+      <Sample
+        title="GroupLauncherCard"
+        rule={pick('Varios sitios bajo un nombre.', 'Several places, one name.')}
+      >
+        <GroupLauncherCard
+          icon="home"
+          accent={SECTION_ACCENTS.hogar.light}
+          title={pick('Hogar', 'Household')}
+          subtitle={pick('2 tareas, 1 pago', '2 chores, 1 payment')}
+          onOpen={() => {}}
+          items={[
+            { route: 'Cleaning', label: pick('Limpieza', 'Cleaning'), icon: 'sparkles' },
+            { route: 'Pets', label: pick('Mascotas', 'Pets'), sub: 'Luna', icon: 'paw' },
+          ]}
+        />
+      </Sample>
+      <ModuleHistory />
+    </>
+  );
+}

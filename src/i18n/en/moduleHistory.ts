@@ -1,0 +1,21 @@
+export const moduleHistory = {
+  title: 'What you have done',
+  empty: 'Nothing yet. What you do here will be noted.',
+  now: 'Now',
+  seeAll: 'See all {{count}}',
+  seeLess: 'See less',
+  detail: 'Details',
+  share: 'Share',
+  copied: 'Copied. Paste it wherever you like.',
+  source: { coach: 'By the coach', process: 'By a process', module: 'Automatic', user: 'Done by you' },
+  field: {
+    amount: 'Amount',
+    category: 'Category',
+    date: 'Date',
+    fileName: 'File',
+    name: 'Name',
+    note: 'Note',
+    time: 'Time',
+    title: 'Title',
+  },
+};

@@ -1,0 +1,21 @@
+export const moduleHistory = {
+  title: 'Lo que has hecho',
+  empty: 'Aún no hay nada. Lo que hagas aquí quedará apuntado.',
+  now: 'Ahora',
+  seeAll: 'Ver las {{count}}',
+  seeLess: 'Ver menos',
+  detail: 'Detalles',
+  share: 'Compartir',
+  copied: 'Copiado. Pégalo donde quieras.',
+  source: { coach: 'Por el coach', process: 'Por un proceso', module: 'Automático', user: 'Hecho por ti' },
+  field: {
+    amount: 'Cantidad',
+    category: 'Categoría',
+    date: 'Fecha',
+    fileName: 'Archivo',
+    name: 'Nombre',
+    note: 'Nota',
+    time: 'Hora',
+    title: 'Título',
+  },
+};

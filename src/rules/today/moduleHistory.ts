@@ -1,0 +1,55 @@
+import { DAY, HOUR, MINUTE, readDate } from '#/core/days';
+import { isRecord, listOr, recordOr } from '#/core/read';
+import { t, tx } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import { resolveBiText } from './activity';
+import { type ActivityLogEntry, normalizeActivity } from './record';
+
+/** What happened in some areas, or in all where none is named, the newest first; `items` come on top of the log. */
+export function historyOf(
+  log: readonly ActivityLogEntry[],
+  modules: readonly string[],
+  items: readonly unknown[] = [],
+): ActivityLogEntry[] {
+  const ofArea = modules.length ? log.filter(({ module }) => modules.includes(module)) : log;
+  const others = listOr(items).map((item) =>
+    normalizeActivity({ module: modules[0] ?? 'system', source: 'module', ...recordOr(item) }),
+  );
+  const byId = new Map<string, ActivityLogEntry>();
+  for (const entry of [...ofArea, ...others]) if (entry?.id && !byId.has(entry.id)) byId.set(entry.id, entry);
+  return [...byId.values()].sort((a, b) => b.createdAt.localeCompare(a.createdAt));
+}
+
+/** These events are named by their areas' own words, not by the title that was stored with them. */
+const KIND_LABELS: Record<string, string> = {
+  'fasting.fast.start': 'fasting.log.startedFast',
+  'fasting.eat': 'fasting.log.ate',
+  'fasting.completed': 'fasting.log.completed',
+  'mood.checkin': 'mood.log.checkin',
+  'debt.cleared': 'debt.log.cleared',
+};
+
+/** Tells in a line what an action of the assistant did with what it was told. */
+export type DescribeAction = (toolId: string, params: Record<string, unknown>) => string | null | undefined;
+
+export function activityLabel(
+  { kind, title, detail }: ActivityLogEntry,
+  describe?: DescribeAction | null,
+): string {
+  const { toolId, params } = recordOr(detail);
+  const said = typeof toolId === 'string' && describe?.(toolId, isRecord(params) ? params : {});
+  const key = KIND_LABELS[kind];
+  return said || (key && tx(key, { defaultValue: '' })) || resolveBiText(title);
+}
+
+/** How long ago something was: "5 min", "3 h", "2 d", then its day. */
+export function relTime(moment: unknown, nowMs: number = Date.now()): string {
+  const date = readDate(moment);
+  if (!date) return '';
+  const age = nowMs - date.getTime();
+  if (age < MINUTE) return t('moduleHistory.now');
+  if (age < HOUR) return `${Math.floor(age / MINUTE)} min`;
+  if (age < DAY) return `${Math.floor(age / HOUR)} h`;
+  if (age < 7 * DAY) return `${Math.floor(age / DAY)} d`;
+  return writeDate(date, { day: 'numeric', month: 'short' });
+}
