@@ -188,7 +188,7 @@ export const TAB_SCREENS: Record<TabRoute, Load> = {
   BudgetTab: soon,
   FastingTab: soon,
   ExerciseTab: soon,
-  MasTab: () => import('./InterimProfile').then((m) => m.InterimProfile),
+  MasTab: () => import('#/features/profile/ProfileScreen').then((m) => m.ProfileScreen),
 };
 
 export const loaderOf = (name: string): Load =>
