@@ -103,3 +103,38 @@ for (const look of LOOKS) {
     },
   );
 }
+
+journey(
+  'a code that nobody knows is copied from its label once, and known from then on',
+  async ({ open, answer }) => {
+    answer('https://world.openfoodfacts.org/api/v2/product', { status: 0 });
+    answer('/food-estimate', { foods: [] });
+    answer('/food-vision', { name: 'Producto' });
+    const page = await open({ route: '/FoodScanner', context: { permissions: ['camera'] } });
+    const type = (name: string, text: string) => page.getByRole('textbox', { name, exact: true }).fill(text);
+
+    await expect(page.getByText('Este código no lo conoce nadie')).toBeVisible();
+    await page.getByRole('button', { name: 'Añadir esta comida' }).click();
+    await type('Nombre', 'Pan de la abuela');
+    await type('Energía', '250');
+    await type('Proteína', '8,5');
+    await page.getByRole('button', { name: 'Guardar comida' }).click();
+    await expect(page.getByText('De tus comidas')).toBeVisible();
+    await page.reload();
+    await expect(page.getByRole('heading', { name: 'Pan de la abuela' })).toBeVisible();
+    await expect(page.getByText('8.5')).toBeVisible();
+  },
+);
+
+journey('a photo of a plate becomes a meal', async ({ open, answer, asked }) => {
+  answer('/food-vision', { name: 'Lentejas', calories: 450, protein_g: 24, carbs_g: 60, fat_g: 12 });
+  const page = await open({ route: '/FoodCamera', context: { permissions: ['camera'] } });
+  await page.getByRole('button', { name: 'Empezar' }).click();
+  await page.getByRole('button', { name: 'Capturar' }).click();
+  await expect(page.getByRole('textbox', { name: 'Energía' })).toHaveValue('450');
+  expect(asked.at(-1)?.body).toMatchObject({ mode: 'product', imageBase64: expect.stringMatching(/^\/9j/) });
+  await page.getByRole('button', { name: 'Añadir', exact: true }).click();
+  await page.getByRole('button', { name: 'Cerrar' }).last().click();
+  await page.goto('/FoodDiary');
+  await expect(page.getByRole('button', { name: 'Nutrición de Lentejas' })).toContainText(/450 ?kcal/);
+});

@@ -3,17 +3,15 @@ import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import type { UserFood } from '#/rules/food/record';
-import { normalizeScannedFood } from '#/rules/food/scanned';
-import { normalizeUserFood } from '#/rules/food/userFood';
-import { identifyByPhoto } from '#/services/food/identify';
+import { makeUserFoodFromLabel } from '#/rules/food/userFood';
+import { scanNutritionLabel } from '#/services/ai/vision/labels';
 import { useNewest } from '#/ui/useNewest';
 
-/** What a picture of a nutrition label says. */
+/** What a picture of a nutrition label says; null where none of its figures can be read. */
 async function readLabel(uri: string, signal: AbortSignal): Promise<UserFood | null> {
-  const imageBase64 = await shrinkForVision(uri);
-  if (!imageBase64) throw new Error(t('vision.captureFailed'));
-  const label = await identifyByPhoto({ imageBase64, mode: 'label', signal }).catch(() => null);
-  return normalizeUserFood({ ...normalizeScannedFood(label), servingLabel: label?.servingSize });
+  const base64 = await shrinkForVision(uri);
+  if (!base64) throw new Error(t('vision.captureFailed'));
+  return makeUserFoodFromLabel(await scanNutritionLabel({ base64, signal }));
 }
 
 /** Copies a food's label with the camera. A photo that isn't taken changes nothing. */
