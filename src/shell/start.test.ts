@@ -1,0 +1,29 @@
+import { expect, test, vi } from 'vitest';
+import { storage } from '#/storage/storage';
+import { resolveOnboarding } from './firstRoute';
+import { planToken } from './links';
+
+test.each([
+  ['tolvex://plan/ABC?t=XYZ', 'XYZ'],
+  ['https://a.test/?x=1&t=a%20b#end', 'a b'],
+  ['https://a.test/PLAN//abc/more', 'abc'],
+  ['https://a.test/plans/abc', null],
+  ['https://a.test/?token=abc', null],
+  ['https://a.test/?t=%E0%A4%A', null],
+  [null, null],
+])('the link %s holds the plan %s', (link, token) => {
+  expect(planToken(link)).toBe(token);
+});
+
+test.each([
+  ['nothing', {}, true],
+  ['an empty profile and a blank name', { profile: {}, user: { name: '   ' } }, true],
+  ['a profile with one answer', { profile: { onboarded: false } }, false],
+  ['a name', { user: { name: 'Ana' } }, false],
+  ['a glass of water', { water_log: { '2026-05-12': 1 } }, false],
+  ['an income, typed', { budget: { income: '1200', expenses: [], categories: [], setup: false } }, false],
+  ['an untouched budget', { budget: { income: 0, expenses: [], categories: [], setup: false } }, true],
+])('a device that holds %s', async (_, stored: Record<string, unknown>, isNew) => {
+  vi.spyOn(storage, 'get').mockImplementation(async (name) => (stored[name] ?? null) as never);
+  expect(await resolveOnboarding()).toBe(isNew);
+});
