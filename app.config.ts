@@ -78,8 +78,8 @@ const config: ExpoConfig = {
     // What a person keeps here leaves the phone only when they say so; the app has an encrypted backup of its own.
     allowBackup: false,
     permissions: permissions.map((name) => `android.permission.${name}`),
-    // Libraries ask for these by habit; the app has no use for them.
-    blockedPermissions: ['READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE', 'SYSTEM_ALERT_WINDOW'].map(
+    // Libraries ask for these by habit; the app has no use for them. (Writing stays: cameras before Android 10 need it.)
+    blockedPermissions: ['READ_EXTERNAL_STORAGE', 'SYSTEM_ALERT_WINDOW'].map(
       (name) => `android.permission.${name}`,
     ),
   },
