@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, journey } from './harness';
 
-const goOn = (page: Page) => page.getByRole('button', { name: /^(Siguiente|Next|Listo|Done)$/ }).click();
+const goOn = (page: Page) =>
+  page.getByRole('button', { name: /^(Siguiente|Next|Continuar|Listo|Done)$/ }).click();
 
 /** Answers a question with what is named; without anything it is passed over. */
 async function reply(page: Page, question: string, ...answers: string[]) {

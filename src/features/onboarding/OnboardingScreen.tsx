@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { readText } from '#/core/read';
 import { t } from '#/i18n/t';
 import { deviceUnits } from '#/i18n/units';
 import { planOrderFromInterests, shortcutsFromInterests } from '#/rules/profile/interests';
 import {
   buildPass1,
   buildPass2,
+  newPrefs,
   onboardingAnswersOf,
   onboardingPatch,
   orderedAreas,
@@ -14,22 +14,23 @@ import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { goBack } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { QuestionnaireRunner } from '../questionnaire/QuestionnaireRunner';
+import { useKeepAnswers } from './useKeepAnswers';
+import { useKeepPrefs } from './useKeepPrefs';
 
 /** Who the user is and what matters to them, and then only what that makes worth knowing. */
 export function OnboardingScreen() {
-  const { profile, user, setProfile, setUser, setPersonalization, reorchestrate, addWeight } = useApp();
+  const { profile, user, miplanIntake, setProfile, setPersonalization, reorchestrate } = useApp();
+  const keep = useKeepAnswers();
+  const keepPrefs = useKeepPrefs();
   const [opened] = useState(() => onboardingAnswersOf(profile, user, deviceUnits()));
   const [pass1] = useState(buildPass1);
   const [answers, setAnswers] = useState(opened);
   const [pass2, setPass2] = useState<ReturnType<typeof buildPass2>>(null);
 
-  const finish = (all: QuestionnaireAnswers) => {
-    const name = readText(all.name);
-    if (name) setUser((known) => ({ ...known, name }));
-    const patch = onboardingPatch(all, profile, opened);
-    if (patch.weightKg) addWeight(patch.weightKg);
-    setProfile(patch);
-    const areas = orderedAreas(all);
+  const finish = (said: QuestionnaireAnswers) => {
+    keep(said, onboardingPatch(said, profile, opened));
+    keepPrefs(newPrefs(said, opened));
+    const areas = orderedAreas(said);
     if (areas.length) {
       const chosen = { interests: { areas } };
       setPersonalization((known) => ({
@@ -43,10 +44,10 @@ export function OnboardingScreen() {
   };
 
   const goOn = (said: QuestionnaireAnswers) => {
+    const more = buildPass2(said, miplanIntake);
+    if (!more) return finish(said);
     setAnswers(said);
-    const more = buildPass2(said);
-    if (more) setPass2(more);
-    else finish(said);
+    setPass2(more);
   };
 
   const dismiss = () => {
@@ -69,6 +70,7 @@ export function OnboardingScreen() {
       spec={pass1}
       initialAnswers={answers}
       title={t('onboarding.title')}
+      doneLabel={t('common.continue')}
       onComplete={(_, said) => goOn(said)}
       onCancel={dismiss}
     />

@@ -20,6 +20,8 @@ type Props<Artifact> = {
   accent?: string;
   /** Who asks and what for: said once, over the first question. */
   title?: string;
+  /** On the last button, where something else than the end follows. */
+  doneLabel?: string;
   /** Handed to the generator. */
   ctx?: unknown;
   /** What is known already. Read once, when the questionnaire opens: another one gets another `key`. */
@@ -32,6 +34,7 @@ type Props<Artifact> = {
 export function QuestionnaireRunner<Artifact = unknown>({
   accent: given,
   title,
+  doneLabel,
   prefetchView,
   ...run
 }: Props<Artifact>) {
@@ -57,7 +60,7 @@ export function QuestionnaireRunner<Artifact = unknown>({
   const isMade = typeof spec.generate === 'function';
   const forward = isLast
     ? {
-        title: t(isMade ? 'questionnaire.generate' : 'common.done'),
+        title: doneLabel ?? t(isMade ? 'questionnaire.generate' : 'common.done'),
         trailingIcon: isMade ? 'sparkles' : 'checkmark-circle',
         tone: 'gradient' as const,
       }

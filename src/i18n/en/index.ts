@@ -32,6 +32,7 @@ import { greeting } from './greeting';
 import { home } from './home';
 import { iScanner } from './iScanner';
 import { language } from './language';
+import { legal } from './legal';
 import { macros } from './macros';
 import { master } from './master';
 import { mealPrepPrint } from './mealPrepPrint';
@@ -98,6 +99,7 @@ export const en = {
   home,
   iScanner,
   language,
+  legal,
   macros,
   master,
   mealPrepPrint,

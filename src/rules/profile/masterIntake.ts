@@ -11,6 +11,7 @@ import type {
 } from '#/rules/questionnaire/engine';
 import { bodyAnswersOf, bodyPatch, measuresOf, measuresStep } from './bodyQuestions';
 import { readSex, type User, type UserProfile } from './record';
+import { mustNotFast } from './safety';
 
 type Answers = QuestionnaireAnswers;
 
@@ -157,7 +158,11 @@ export function buildMasterSpec(profile?: UserProfile | null, user?: User | null
         options: yesNo,
       }),
       measuresStep({ showIf: wantsBody }),
-      ask('fasting', 'single', 'master.fastingQ', { showIf: wantsBody, options: yesNo }),
+      ask('fasting', 'single', 'master.fastingQ', {
+        showIf: (answers) => wantsBody(answers) && !mustNotFast(measuresOf(answers)),
+        help: () => t('legal.medicalDisclaimer'),
+        options: yesNo,
+      }),
       ask('coupleFinances', 'single', 'master.coupleFinQ', {
         showIf: (answers) =>
           wantsMoney(answers) && ['couple', 'coupleDistance'].includes(String(answers.relationship)),

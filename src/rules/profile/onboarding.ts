@@ -8,9 +8,11 @@ import type {
   QuestionnaireSpec,
   QuestionnaireStep,
 } from '#/rules/questionnaire/engine';
-import { bodyAnswersOf, bodyPatch, bodySteps } from './bodyQuestions';
+import { sectionIntakePatch } from '#/rules/questionnaire/section';
+import { bodyAnswersOf, bodyPatch, bodySteps, measuresOf } from './bodyQuestions';
 import { AREA_KEYS, areaByKey, areaLabel } from './interests';
 import type { Kids, User, UserProfile } from './record';
+import { mustNotFast } from './safety';
 
 type Answers = QuestionnaireAnswers;
 
@@ -86,7 +88,7 @@ const childrenSteps = (): QuestionnaireStep[] => [
 ];
 
 /** What single areas want to know. The id of an answer is "pref_<area>_<field>". */
-const AREA_STEPS: Readonly<Record<string, () => QuestionnaireStep[]>> = {
+const AREA_STEPS: Readonly<Record<string, (health: unknown) => QuestionnaireStep[]>> = {
   sleep: () => [
     ask('pref_sleep_targetHours', 'number', 'onboarding.perArea.sleepHoursQ', {
       suffix: 'h',
@@ -100,8 +102,9 @@ const AREA_STEPS: Readonly<Record<string, () => QuestionnaireStep[]>> = {
       placeholder: '8',
     }),
   ],
-  fasting: () => [
+  fasting: (health) => [
     ask('pref_fasting_protocol', 'single', 'onboarding.perArea.fastingProtocolQ', {
+      showIf: (answers) => !mustNotFast(health, measuresOf(answers)),
       options: choices([
         ['16:8', 'onboarding.perArea.fasting168'],
         ['18:6', 'onboarding.perArea.fasting186'],
@@ -148,13 +151,16 @@ const AREA_STEPS: Readonly<Record<string, () => QuestionnaireStep[]>> = {
 const BODY_AREAS = ['nutrition', 'fitness', 'fasting'];
 const needsBody = (areas: readonly string[]) => BODY_AREAS.some((area) => areas.includes(area));
 
-/** The second pass asks only what the first has made relevant; null when that is nothing. */
-export function buildPass2(pass1: Answers): QuestionnaireSpec | null {
+/**
+ * The second pass asks only what the first has made relevant; null when that is nothing. `health`: what the personal
+ * plan knows of it.
+ */
+export function buildPass2(pass1: Answers, health?: unknown): QuestionnaireSpec | null {
   const areas = orderedAreas(pass1);
   const steps = [
     ...(pass1.kids === 'yes' ? childrenSteps() : []),
     ...(needsBody(areas) ? bodySteps() : []),
-    ...areas.flatMap((area) => (Object.hasOwn(AREA_STEPS, area) ? AREA_STEPS[area]!() : [])),
+    ...areas.flatMap((area) => (Object.hasOwn(AREA_STEPS, area) ? AREA_STEPS[area]!(health) : [])),
   ];
   return steps.length ? { id: 'profile-2', steps } : null;
 }
@@ -177,6 +183,10 @@ export function assemblePrefs(answers: Answers): Record<string, Record<string, u
   }
   return prefs;
 }
+
+/** What was said about single areas this time. */
+export const newPrefs = (answers: Answers, opened: Answers) =>
+  assemblePrefs(Object.fromEntries(Object.entries(answers).filter(([id, value]) => value !== opened[id])));
 
 export function assembleKids({ kids, kids_count, kids_ages }: Answers): Kids | null {
   if (kids === 'no') return { has: false };
@@ -222,12 +232,13 @@ export function onboardingPatch(
   const kids = assembleKids(answers);
   const known = isRecord(before?.interests) ? before.interests : {};
   const prefs = { ...recordOr(known.prefs) } as Record<string, Record<string, unknown>>;
-  for (const [area, said] of Object.entries(assemblePrefs(answers)))
-    prefs[area] = { ...prefs[area], ...said };
+  const wishes = newPrefs(answers, opened);
+  for (const [area, said] of Object.entries(wishes)) prefs[area] = { ...prefs[area], ...said };
+  const sleepGoal = wishes.sleep?.targetHours;
   return {
     ...(needsBody(areas) && bodyPatch(answers, opened)),
     onboarded: true,
-    ...((areas.length || listOr(known.areas).length) && {
+    ...((areas.length || Object.keys(known).length) && {
       interests: {
         version: 1,
         ...known,
@@ -238,5 +249,7 @@ export function onboardingPatch(
       },
     }),
     ...(kids && { kids }),
+    // The judgement of sleep takes it from there.
+    ...(sleepGoal ? sectionIntakePatch(before, 'wellness', { sleepGoal }) : null),
   };
 }
