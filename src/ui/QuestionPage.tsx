@@ -58,7 +58,7 @@ function SunProgress({
   share: number;
   label: string;
   accent?: string;
-  /** Where the sun stands, from the left edge of the line. */
+  /** Where the line lies in the window. */
   onSun: (line: { x: number; width: number }) => void;
 }) {
   const colors = useColors();
@@ -210,7 +210,7 @@ export function QuestionPage({
           share={share}
           accent={accent}
           width={width}
-          sun={{ x: frame.gutter + line.x + line.width * share, y: SUN_HEIGHT }}
+          sun={{ x: line.x + line.width * share, y: SUN_HEIGHT }}
         />
         <KeyboardRoom style={styles.fill}>
           <View style={[styles.header, { marginTop: top + 10, paddingHorizontal: frame.gutter }]}>

@@ -47,7 +47,9 @@ export function BodyFields() {
     kg: unknown,
     onKeep: (typed: string) => void,
   ) => (
+    // What is being typed counts in the unit it was typed in, also when that is changed meanwhile.
     <NumberRow
+      key={`${field} ${units}`}
       label={t(`profile.field.${field}`)}
       unit={weightUnit(units)}
       value={weightDisplay(kg, units)}

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { MODULES } from '#/data/modules';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -25,7 +25,11 @@ import { Identity } from './Identity';
 
 const joined = (words: readonly string[]) => words.join(pick(' y ', ' and '));
 
+/** A tap on a button leaves the finger's field as it is: what stands in it is kept first. */
+const leaveFields = () => Keyboard.dismiss();
+
 async function exportData() {
+  leaveFields();
   try {
     const { uri, missing } = await exportAllData();
     await shareExport(uri);
@@ -51,7 +55,8 @@ async function eraseAll() {
   showToast({ tone: 'success', title: t('profileReset.doneTitle'), message: t('profileReset.doneBody') });
 }
 
-const askToErase = () =>
+function askToErase() {
+  leaveFields();
   showOptionSheet({
     icon: 'trash-outline',
     title: t('profileReset.confirmTitle'),
@@ -59,6 +64,7 @@ const askToErase = () =>
     cancelLabel: t('profileReset.cancel'),
     options: [{ label: t('profileReset.confirm'), icon: 'trash', tone: 'destructive', onPress: eraseAll }],
   });
+}
 
 /** What the app knows of its user, and how it behaves. Every change is kept at once. */
 export function ProfileScreen() {

@@ -230,7 +230,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
   },
   /** The picture leaves more air above and below the body than a page has to give. */
-  figure: { alignSelf: 'stretch', alignItems: 'center', marginTop: -30, marginBottom: -14 },
+  figure: { width: '100%', maxWidth: 420, alignItems: 'center', marginTop: -30, marginBottom: -14 },
   half: {
     position: 'absolute',
     width: '50%',
