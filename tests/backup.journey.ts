@@ -89,3 +89,36 @@ journey('what is saved to a file comes back from it', async ({ open }) => {
   await expect(fresh.getByText('Datos importados')).toBeVisible({ timeout: 60_000 });
   expect(await collections(fresh)).toEqual(before);
 });
+
+/** As if the user went to another app, and came back. */
+const leave = (page: Page, state: 'hidden' | 'visible') =>
+  page.evaluate((state) => {
+    Object.defineProperty(document, 'visibilityState', { configurable: true, value: state });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);
+
+journey('a copy is made by itself when the app is left, until it is deleted', async ({ open, picture }) => {
+  const page = await open({ route: '/Backup', state: { user: { name: 'Ana' } } });
+  const auto = page.getByRole('switch', { name: 'Respaldo automático al cerrar la app' });
+  const pin = page.getByLabel('Tu PIN', { exact: true });
+  await pin.fill('12345');
+  await auto.click();
+  await expect(page.getByText('Pon un PIN primero')).toBeVisible();
+  await pin.fill(PIN);
+  await auto.click();
+  await expect(page.getByRole('switch', { name: 'Recordar el PIN' })).toBeChecked();
+  await picture(page, 'backup-auto');
+  await leave(page, 'hidden');
+  await leave(page, 'visible');
+  await expect(page.getByText('Tu última copia es de hoy a las 9:41')).toBeVisible();
+
+  await page.reload();
+  await expect(pin).toHaveValue(PIN);
+  await expect(auto).toBeChecked();
+  await button(page, 'Borrar la copia de la nube').click();
+  await picture(page, 'backup-delete');
+  await button(page, 'Borrar').click();
+  await expect(page.getByText('Copia borrada')).toBeVisible();
+  await expect(auto).not.toBeChecked();
+  await expect(page.getByText('Tus datos viven en tu teléfono')).toBeVisible();
+});

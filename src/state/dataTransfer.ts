@@ -6,10 +6,14 @@ import { applyImport, exportAllData, parseImport, shareExport } from './dataFile
 
 /** What the user does with the file of their data, from the tap to the note that says how it went. */
 
+/** Told when the work begins and when it has ended: ten years take a moment. */
+type Busy = (isBusy: boolean) => void;
+
 const reasonOf = (error: unknown, otherwise: string) =>
   error instanceof Error && error.message ? error.message : otherwise;
 
-export async function saveDataFile(): Promise<void> {
+export async function saveDataFile(busy: Busy = () => undefined): Promise<void> {
+  busy(true);
   try {
     const { uri, missing } = await exportAllData();
     await shareExport(uri);
@@ -19,10 +23,12 @@ export async function saveDataFile(): Promise<void> {
   } catch (error) {
     const message = reasonOf(error, t('exportData.saveFailedMessage'));
     showToast({ tone: 'error', title: t('exportData.saveFailed'), message });
+  } finally {
+    busy(false);
   }
 }
 
-export async function loadDataFile(): Promise<void> {
+export async function loadDataFile(busy: Busy = () => undefined): Promise<void> {
   const refuse = (message: string) =>
     showToast({ tone: 'error', title: t('exportData.loadFailed'), message });
   try {
@@ -39,6 +45,7 @@ export async function loadDataFile(): Promise<void> {
       ],
     });
     if (!isSure) return;
+    busy(true);
     const count = await applyImport(check.envelope);
     if (!count) return refuse(t('exportData.errorNoData'));
     showToast({
@@ -48,5 +55,7 @@ export async function loadDataFile(): Promise<void> {
     });
   } catch (error) {
     refuse(reasonOf(error, t('exportData.loadFailedMessage')));
+  } finally {
+    busy(false);
   }
 }

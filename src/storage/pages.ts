@@ -42,7 +42,26 @@ const ALL = '';
 
 type Container = unknown[] | Record<string, unknown>;
 const isContainer = (value: unknown): value is Container => Array.isArray(value) || isRecord(value);
-const textOf = (value: unknown): string => JSON.stringify(value) ?? 'null';
+
+/**
+ * What no text can hold, like a record that holds itself, is left out alone: it must keep nothing around it from
+ * being stored.
+ */
+function textOf(value: unknown, depth = 2): string {
+  try {
+    return JSON.stringify(value) ?? 'null';
+  } catch (error) {
+    if (!depth || !isContainer(value)) {
+      console.warn('Something can not be stored', error);
+      return 'null';
+    }
+    const fields = Object.entries(value).map(([name, field]) => [name, textOf(field, depth - 1)] as const);
+    return Array.isArray(value)
+      ? `[${fields.map(([, text]) => text).join(',')}]`
+      : `{${fields.map(([name, text]) => `${JSON.stringify(name)}:${text}`).join(',')}}`;
+  }
+}
+
 const rowOf = (part: string, place: number) => `#${part}#${place}`;
 
 function contentOf(value: Container): Content {
@@ -116,7 +135,7 @@ function inPages(value: unknown, before: ReadonlyMap<string, Part>): { laid: Lai
   const last = whole?.kind === 'map' ? whole.pages.at(-1) : undefined;
   const newest = last ? rowOf(ALL, last.place) : null;
   const about: Head = { written: uid(), size, newest, kinds, rest: restOf(value, names) };
-  const head = PAGED + JSON.stringify(about);
+  const head = PAGED + textOf(about, 4);
   return head.length > 2 * SMALL ? null : { laid: { head, parts }, rows };
 }
 

@@ -165,6 +165,20 @@ test('a copy of everything brings back large and small values, and the running a
     [3, 0],
     [2, 400],
   ]);
+  expect(await vault.flush()).toBe(true);
+});
+
+test('a record that no text can hold is left out alone', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const { vault, habits, log } = openWindow();
+  await vault.load();
+  const event: Item & { target?: unknown } = { id: 'pressed' };
+  event.target = { event };
+  habits.update([{ id: 'a' }, event]);
+  log.update(add('b'));
+  expect(await vault.flush()).toBe(true);
+  expect(await readValue('habits')).toEqual([{ id: 'a' }, { id: 'pressed', target: null }]);
+  expect(await readValue('log')).toEqual([{ id: 'b' }]);
 });
 
 test('a small value is checked, ordered and removed; a cache keeps the newest', async () => {

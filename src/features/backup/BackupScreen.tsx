@@ -1,13 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { type ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, type ScrollView, StyleSheet, View } from 'react-native';
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtTimeLocale, writeDate } from '#/i18n/time';
-import { type BackupStep, lastBackup } from '#/services/backup/cloud';
+import type { BackupStep } from '#/services/backup/cloud';
 import { navigate } from '#/services/navigation';
 import { loadDataFile, saveDataFile } from '#/state/dataTransfer';
 import { loadLangPref, loadThemePref } from '#/storage/prefs';
-import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { Heading } from '#/ui/Heading';
 import { Hill } from '#/ui/Hill';
@@ -49,9 +48,8 @@ export function BackupScreen() {
 }
 
 /** What is safe, what is being done, or that everything is back. */
-function Standing({ step, isRestored, hasCopy }: Backup) {
+function Standing({ step, isRestored, hasCopy, last }: Backup) {
   const today = useToday();
-  const last = useStored(lastBackup);
   if (step) return <UnderWay step={step} />;
   const brand = t('brand.name');
   const [sentence, note] = isRestored
@@ -234,22 +232,19 @@ function Restore({ restore, step }: Backup) {
 }
 
 function DataFile() {
+  const [busy, setBusy] = useState<'save' | 'load' | null>(null);
+  const row = (name: 'save' | 'load', run: typeof saveDataFile) => ({
+    title: t(`exportData.${name}`),
+    note: t(`exportData.${name}Note`),
+    onPress: busy ? undefined : () => run((isBusy) => setBusy(isBusy ? name : null)),
+    trailing: busy === name ? <ActivityIndicator /> : undefined,
+  });
   return (
     <>
       <Heading>{t('exportData.heading')}</Heading>
       <Panel>
-        <Thing
-          icon="share-outline"
-          title={t('exportData.save')}
-          note={t('exportData.saveNote')}
-          onPress={saveDataFile}
-        />
-        <Thing
-          icon="download-outline"
-          title={t('exportData.load')}
-          note={t('exportData.loadNote')}
-          onPress={loadDataFile}
-        />
+        <Thing icon="share-outline" {...row('save', saveDataFile)} />
+        <Thing icon="download-outline" {...row('load', loadDataFile)} />
       </Panel>
     </>
   );

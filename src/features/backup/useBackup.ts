@@ -8,7 +8,8 @@ import {
   type BackupStep,
   deleteCloudBackup,
   downloadAndRestore,
-  hasCloudBackup,
+  findCloudBackup,
+  lastBackup,
   uploadBackup,
 } from '#/services/backup/cloud';
 import { CODE_LENGTH, getRecoveryCode, normalizeRecoveryCode } from '#/services/backup/identity';
@@ -46,6 +47,7 @@ export function useBackup() {
   const [step, setStep] = useState<BackupStep | null>(null);
   const [isRestored, setRestored] = useState(false);
   const isAuto = useStored(autoBackup) === '1';
+  const last = useStored(lastBackup);
 
   useEffect(() => {
     const start = async () => {
@@ -56,10 +58,18 @@ export function useBackup() {
         setPin((typed) => typed || known);
         setRemembered(true);
       }
-      setHasCopy(await hasCloudBackup(own));
     };
     start().catch(() => undefined);
   }, []);
+
+  // Asked again after every copy, also one that was made by itself. Without a connection the last one counts.
+  useEffect(() => {
+    let isCurrent = true;
+    void findCloudBackup(code).then((found) => isCurrent && setHasCopy(found ?? last > 0));
+    return () => {
+      isCurrent = false;
+    };
+  }, [code, last]);
 
   const share = () =>
     shareText(t('backup.shareMessage', { brand: brand(), code })).then(
@@ -188,6 +198,7 @@ export function useBackup() {
     isAuto,
     setAuto,
     hasCopy,
+    last,
     step,
     isRestored,
     share,

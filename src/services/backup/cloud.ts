@@ -120,13 +120,16 @@ export const downloadAndRestore = ({ code, pin, tell }: Restoring): Promise<Back
     }
   });
 
-export async function hasCloudBackup(code: string): Promise<boolean> {
-  if (!code || !getClient()) return false;
+/** Whether the server keeps a copy; null when it could not be asked. */
+export async function findCloudBackup(code: string): Promise<boolean | null> {
+  if (!code || !getClient()) return null;
   return call('backup_exists', code).then(
-    ({ data, error }) => !error && Boolean(data),
-    () => false,
+    ({ data, error }) => (error ? null : Boolean(data)),
+    () => null,
   );
 }
+
+export const hasCloudBackup = async (code: string): Promise<boolean> => Boolean(await findCloudBackup(code));
 
 /** Answers whether the server has deleted it. What lies on the phone stays. */
 export async function deleteCloudBackup(code: string): Promise<boolean> {
