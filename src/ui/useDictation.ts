@@ -20,18 +20,23 @@ export function useDictation(text: string, onText: (text: string) => void, silen
   const [isListening, setListening] = useState(false);
   const latest = useRef({ text, onText });
   latest.current = { text, onText };
+  /** Another field may be listening by now: only our own dictation is ours to stop. */
+  const isOn = useRef(false);
   /** Whether the next change of the text is the voice's own. */
   const isOurs = useRef(false);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the text is looked at once
   useEffect(() => {
-    if (isListening && !isOurs.current) void stopListening();
+    if (isOn.current && !isOurs.current) void stopListening();
     isOurs.current = false;
   }, [text]);
 
-  useEffect(() => {
-    if (isListening) return () => void stopListening();
-  }, [isListening]);
+  useEffect(
+    () => () => {
+      if (isOn.current) void stopListening();
+    },
+    [],
+  );
 
   const toggle = useCallback(async () => {
     if (isListening) return stopListening();
@@ -51,13 +56,17 @@ export function useDictation(text: string, onText: (text: string) => void, silen
       isOurs.current = true;
       latest.current.onText(whole);
     };
-    setListening(true);
+    const turn = (on: boolean) => {
+      isOn.current = on;
+      setListening(on);
+    };
+    turn(true);
     await startListening({
       silenceMs,
       onPartial: write,
       onResult: write,
       onError: sayFailed,
-      onStop: () => setListening(false),
+      onStop: () => turn(false),
     });
   }, [isListening, silenceMs]);
 

@@ -17,12 +17,13 @@ const DOC_TYPES = [
   'otro',
 ] as const;
 
+export type DocType = (typeof DOC_TYPES)[number];
 export type DocSection = { heading: string | null; points: string[] };
 export type DocDeadline = { label: string; dateISO: DayKey };
 
 export type DocumentSummary = {
   title: string;
-  docType: (typeof DOC_TYPES)[number] | '';
+  docType: DocType;
   tldr: string | null;
   sections: DocSection[];
   keyPoints: string[];
@@ -101,7 +102,7 @@ export const DOC_SUMMARY_PROMPT = (name?: string | null) =>
   });
 
 /** "Estado-cuenta" is a known kind; what isn't is "otro". */
-export function sanitizeDocType(value: unknown): DocumentSummary['docType'] {
+export function sanitizeDocType(value: unknown): DocType | '' {
   if (typeof value !== 'string') return '';
   return oneOf(
     value
@@ -155,7 +156,7 @@ export const summaryReader =
     const topics = sanitizeTags(listOr(answer.tags).length ? answer.tags : answer.topics);
     return {
       title: title ?? usualTitle,
-      docType: sanitizeDocType(answer.docType || answer.type),
+      docType: sanitizeDocType(answer.docType || answer.type) || 'otro',
       tldr,
       sections,
       keyPoints,
