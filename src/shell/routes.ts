@@ -30,7 +30,8 @@ export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
   Timeline: soon,
 
   // profile
-  InterestsSettings: soon,
+  InterestsSettings: () =>
+    import('#/features/onboarding/InterestsSettingsScreen').then((m) => m.InterestsSettingsScreen),
   MasterOnboarding: () =>
     import('#/features/onboarding/MasterOnboardingScreen').then((m) => m.MasterOnboardingScreen),
   MiPlanIntake: soon,
