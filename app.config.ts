@@ -92,7 +92,10 @@ const config: ExpoConfig = {
     'expo-image-picker',
     'expo-localization',
     'expo-location',
-    ['expo-notifications', { icon: './assets/notification.png', color: '#0F766E' }],
+    [
+      'expo-notifications',
+      { icon: './assets/notification.png', color: '#0F766E', sounds: ['./assets/wake.wav'] },
+    ],
     'expo-secure-store',
     'expo-speech-recognition',
     [

@@ -50,3 +50,36 @@ journey(
     expect(await shown(page)).toHaveLength(1);
   },
 );
+
+journey('a browser that lets no page show notices shows them all the same', async ({ open }) => {
+  const page = await open({ route: '/NotificationSettings', state: { agenda: [event({})] }, ...ALLOWED });
+  await expect(page.getByText('El siguiente, a las 09:50: Dentista')).toBeVisible();
+  await page.evaluate(() => {
+    const refused = () => {
+      throw new TypeError('Illegal constructor');
+    };
+    Object.assign(window, { Notification: Object.assign(refused, { permission: 'granted' }) });
+  });
+  await page.clock.runFor('10:00');
+  const notices = () =>
+    page.evaluate(async () => {
+      const worker = await navigator.serviceWorker.getRegistration();
+      return (await worker?.getNotifications())?.map(({ body }) => body);
+    });
+  await expect.poll(notices).toEqual(['Dentista · 09:50']);
+});
+
+journey('who wants to be asked for the day’s money is asked, from tonight on', async ({ open }) => {
+  const now = '2026-05-12T20:58:00+02:00';
+  const page = await open({ route: '/NotificationSettings', now, ...ALLOWED });
+  const money = page.getByRole('switch', { name: /^Apuntar el dinero/ });
+  await money.click();
+  await expect(page.getByText('El siguiente, a las 21:00: ¿Cómo fue el dinero hoy?')).toBeVisible();
+  await page.reload();
+  await expect(money).toBeChecked();
+  await watchNotices(page);
+  await expect(page.getByText(/^El siguiente/)).toBeVisible();
+  await page.clock.runFor('03:00');
+  await expect.poll(() => shown(page)).toEqual([expect.stringContaining('¿Cómo fue el dinero hoy?')]);
+  await expect(page.getByText(/^El siguiente, mañana a las 21:00/)).toBeVisible();
+});

@@ -24,19 +24,35 @@ export function onNoticeClick(listener: (tap: Tap) => void): () => void {
   return () => void tapListeners.delete(listener);
 }
 
+const tapped = (content: NoticeContent) => {
+  for (const listener of tapListeners) listener({ notification: { request: { content } } });
+};
+
 const isAble = () => typeof Notification !== 'undefined';
 
-function show({ id, content }: Waiting): void {
+const ICON = '/favicon.ico';
+
+/** On phones a page may not show notices by itself. */
+async function showByWorker({ id, content }: Waiting): Promise<void> {
+  const { serviceWorker } = navigator;
+  await serviceWorker.register('/notices.js');
+  serviceWorker.onmessage = ({ data }) => data?.tapped && tapped(data.tapped);
+  const worker = await serviceWorker.ready;
+  await worker.showNotification(content.title, { body: content.body, tag: id, icon: ICON, data: content });
+}
+
+function show(waiting: Waiting): void {
+  const { id, content } = waiting;
   try {
     // Two windows of the app share the tag, and so show one notice.
-    const notice = new Notification(content.title, { body: content.body, tag: id, icon: '/favicon.ico' });
+    const notice = new Notification(content.title, { body: content.body, tag: id, icon: ICON });
     notice.onclick = () => {
       window.focus();
       notice.close();
-      for (const listener of tapListeners) listener({ notification: { request: { content } } });
+      tapped(content);
     };
-  } catch (error) {
-    console.warn('The browser did not show a notice', error);
+  } catch {
+    showByWorker(waiting).catch((error) => console.warn('The browser did not show a notice', error));
   }
 }
 

@@ -6,6 +6,7 @@ import { keyValue } from '#/platform/keyValue';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import type { Habit } from '#/rules/habits/record';
 import { readMedication } from '#/rules/health/medication';
+import { normalizePayment } from '#/rules/household/payments';
 import { readSchoolPayment } from '#/rules/household/school';
 import { setNotifPrefs } from '#/services/notifications/prefs';
 import { cancelAll, listScheduled } from '#/services/notifications/schedule';
@@ -29,8 +30,8 @@ beforeEach(async () => {
 });
 
 afterEach(async () => {
-  const { setAgenda, setReminders, setMeds, setHabits, setSchool } = app.state;
-  for (const clear of [setAgenda, setReminders, setMeds, setHabits, setSchool]) clear(() => []);
+  const { setAgenda, setReminders, setMeds, setHabits, setSchool, setPayments } = app.state;
+  for (const clear of [setAgenda, setReminders, setMeds, setHabits, setSchool, setPayments]) clear(() => []);
   await setNotifPrefs({ masterEnabled: true, agendaEvents: true, exerciseDaily: false });
   await reminders.arm();
   for (const stop of leave) stop();
@@ -101,6 +102,44 @@ test('in another language the reminders are written anew', async () => {
   changeLang('en');
   await reminders.arm();
   expect(await listScheduled()).toMatchObject([{ content: { title: 'On your calendar' } }]);
+});
+
+test('in another time zone an event is called out when the clock there shows its time', async () => {
+  app.state.setAgenda([event({ date: '2026-05-12T17:00' })]);
+  await armed();
+  const home = process.env.TZ;
+  process.env.TZ = 'America/Bogota';
+  expect(await armed()).toEqual(['May 12 17:00 Dentista · 17:00']);
+  expect(await listScheduled()).toMatchObject([{ trigger: { at: Date.parse('2026-05-12T17:00:00-05:00') } }]);
+  process.env.TZ = home;
+});
+
+test('after a restore the reminders are those of the restored records', async () => {
+  app.state.setAgenda([event({ date: '2026-05-12T17:00' })]);
+  await armed();
+  const restored = JSON.stringify([
+    event({ id: 'r', title: 'Yoga', date: '2026-05-12T18:00', notificationId: 'x' }),
+  ]);
+  await vault.rewrite(() => keyValue.write({ clear: [''], set: [['@velmora:agenda_events', restored]] }));
+  expect(await armed()).toEqual(['May 12 18:00 Yoga · 18:00']);
+  expect(app.state.agenda[0]!.notificationId).toMatch(/^nat:/);
+});
+
+test('records that hold their ids already are left as they are', async () => {
+  const { state } = app;
+  state.setAgenda([event({ date: '2026-05-12T17:00' }), event({ id: 'past', date: '2026-01-12T17:00' })]);
+  state.setPayments(
+    [
+      { name: 'Luz', dueISO: '2026-06-12' },
+      { name: 'Agua', dueISO: '' },
+    ].map(normalizePayment),
+  );
+  await armed();
+  const [agenda, payments] = [state.agenda, state.payments];
+  expect(payments[0]!.notifId).toBeTruthy();
+  await armed();
+  expect(state.agenda).toBe(agenda);
+  expect(state.payments).toBe(payments);
 });
 
 test('nothing is cancelled for records that were not read', async () => {

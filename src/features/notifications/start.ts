@@ -53,8 +53,10 @@ export async function startNotices(): Promise<void> {
   slots.sweepMedicationNotices = (meds) => sweepMedicationNotices(meds, reminders.ids());
   followRecords(running);
   void registerPushToken();
-  await reminders.arm();
   // What was cancelled without a connection would still be sent.
-  const scheduled = await listScheduled();
-  if (scheduled.length) void sweepRemoteOrphans('nat:', new Set(scheduled.map(({ id }) => id)));
+  const stop = reminders.subscribe(async () => {
+    stop();
+    const scheduled = await listScheduled();
+    if (scheduled.length) void sweepRemoteOrphans('nat:', new Set(scheduled.map(({ id }) => id)));
+  });
 }

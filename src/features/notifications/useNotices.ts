@@ -46,7 +46,10 @@ export function useNotices() {
     if (running.current) return;
     running.current = true;
     setBusy(true);
-    await task().catch((error) => console.warn('Notifications could not be changed', error));
+    await task().catch((error) => {
+      console.warn('Notifications could not be changed', error);
+      showToast({ tone: 'error', message: t('notifications.failed') });
+    });
     running.current = false;
     setBusy(false);
   }

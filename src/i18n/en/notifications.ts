@@ -90,6 +90,7 @@ export const notifications = {
     all: 'I remind you of your events, doses and payments on time.',
   },
   testFailed: { title: 'The test didn’t go out', message: 'Check the permissions and try again.' },
+  failed: 'I couldn’t change that. Please try again.',
   a11y: { on: 'on', off: 'off', toggleHint: 'Turns {{name}} on or off' },
   deadline: { title: '⏳ Upcoming deadline', left_one: 'due tomorrow', left_other: '{{count}} days left' },
   remind: {

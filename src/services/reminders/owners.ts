@@ -32,7 +32,7 @@ export const withId = <R extends object, F extends keyof R>(
   record: R,
   field: F,
   id: NotificationId | null,
-): R => ((record[field] || null) === id ? record : { ...record, [field]: id });
+): R => ((record[field] || null) === (id || null) ? record : { ...record, [field]: id });
 
 export const withIdList = <R extends object, F extends keyof R>(
   record: R,
