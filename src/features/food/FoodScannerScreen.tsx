@@ -85,6 +85,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
           if (saved) scanner.show(saved);
         }}
       />
+      {embedded ? <TransferToast controller={toast} style={{ bottom: 0 }} /> : null}
     </Screen>
   );
 }

@@ -11,6 +11,7 @@ import { BigNumber } from '#/ui/BigNumber';
 import { Card } from '#/ui/Card';
 import { Hill } from '#/ui/Hill';
 import { Icon } from '#/ui/Icon';
+import { ModuleHistory } from '#/ui/ModuleHistory';
 import { ScalePressable } from '#/ui/ScalePressable';
 import { Screen } from '#/ui/Screen';
 import { Words } from '#/ui/Words';
@@ -65,15 +66,11 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
   const { profile } = useApp();
   const own = useWater();
   const { water, today, count, goal, drink } = own;
+  const accent = route?.params?.accent ?? WATER;
   const left = goal - count;
   const volume = (glasses: number) => fmtVolume(mlForGlasses(glasses, water) || 0, profile?.units);
   return (
-    <Screen
-      embedded={embedded}
-      section="bienestar"
-      accent={route?.params?.accent ?? WATER}
-      title={t('water.title')}
-    >
+    <Screen embedded={embedded} section="bienestar" accent={accent} title={t('water.title')}>
       <Stage embedded={embedded}>
         <View style={styles.hero}>
           <Words as="displayMedium" center>
@@ -89,6 +86,7 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
       <Controls count={count} drink={drink} />
       <WaterWeek water={water} today={today} goal={goal} />
       <WaterGoal {...own} />
+      <ModuleHistory module="water" accent={accent} />
     </Screen>
   );
 }

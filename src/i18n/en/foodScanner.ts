@@ -51,11 +51,11 @@ export const foodScanner = {
     kcalServing: 'kcal per serving',
     kcal100g: 'kcal in 100 g',
     noCalories: 'Nobody says how many calories it has',
+    serves: '{{kcal}} kcal per serving',
     in100: 'In 100 {{basis}}',
     contains: 'Contains {{labels}} — it’s in your restrictions',
   },
   macro: {
-    energy: 'Energy',
     protein: 'Protein',
     carbs: 'Carbs',
     fat: 'Fat',
@@ -79,7 +79,13 @@ export const foodScanner = {
       mediocre: 'So-so',
       bad: 'Best now and then',
     },
-    sev: { high: 'A lot', moderate: 'Rather high', low: 'Little', positive: 'In its favour' },
+    nutrient: { high: 'A lot', moderate: 'Rather high', low: 'Little', positive: 'In its favour' },
+    additive: {
+      high: 'Best avoided',
+      moderate: 'In moderation',
+      low: 'Little risk',
+      positive: 'No known risk',
+    },
   },
   source: {
     own: 'From your foods',

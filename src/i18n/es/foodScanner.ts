@@ -52,11 +52,11 @@ export const foodScanner = {
     kcalServing: 'kcal por ración',
     kcal100g: 'kcal en 100 g',
     noCalories: 'Nadie dice cuántas calorías tiene',
+    serves: '{{kcal}} kcal por ración',
     in100: 'En 100 {{basis}}',
     contains: 'Contiene {{labels}} — está en tus restricciones',
   },
   macro: {
-    energy: 'Energía',
     protein: 'Proteína',
     carbs: 'Carbos',
     fat: 'Grasa',
@@ -80,7 +80,13 @@ export const foodScanner = {
       mediocre: 'Regular',
       bad: 'Mejor de vez en cuando',
     },
-    sev: { high: 'Mucho', moderate: 'Algo alto', low: 'Poco', positive: 'A favor' },
+    nutrient: { high: 'Mucho', moderate: 'Algo alto', low: 'Poco', positive: 'A favor' },
+    additive: {
+      high: 'Mejor evitarlo',
+      moderate: 'Con moderación',
+      low: 'Poco riesgo',
+      positive: 'Sin riesgo conocido',
+    },
   },
   source: {
     own: 'De tus comidas',

@@ -1,9 +1,9 @@
-import { View } from 'react-native';
 import { round } from '#/core/read';
 import { t } from '#/i18n/t';
 import { computeKetoVerdict, isKetoTargets, netCarbsForServing } from '#/rules/food/fit';
 import type { Nutriments, ScannedFood } from '#/rules/food/record';
 import { readServing } from '#/rules/food/serving';
+import { BigNumber } from '#/ui/BigNumber';
 import { Heading } from '#/ui/Heading';
 import { Panel } from '#/ui/Panel';
 import { type Reading, Readings } from '#/ui/Readings';
@@ -22,12 +22,9 @@ const NUTRIENTS = [
 /** Whole where there is enough of it, to a tenth below. */
 const shown = (value: number, whole: number) => (value >= whole ? amount(value) : String(round(value, 1)));
 
-function readingsOf({ nutriments, kcalPer100g }: ScannedFood): Reading[] {
+function readingsOf({ nutriments }: ScannedFood): Reading[] {
   const sodium = nutriments?.sodium100g ?? null;
   return [
-    ...(kcalPer100g === null
-      ? []
-      : [{ label: t('foodScanner.macro.energy'), value: amount(kcalPer100g), unit: 'kcal' }]),
     ...NUTRIENTS.flatMap(([field, name]) => {
       const grams = nutriments?.[field] ?? null;
       return grams === null
@@ -91,20 +88,25 @@ export function NutritionFacts({
 }) {
   const readings = readingsOf(food);
   const basis = food.basis ?? readServing(food.servingSize)?.basis ?? 'g';
-  const serving = food.kcalPerServing;
+  const { kcalPer100g: energy, kcalPerServing: serving } = food;
+  const head =
+    energy === null ? null : (
+      <BigNumber size="numericLarge" unit="kcal" room={120}>
+        {amount(energy)}
+      </BigNumber>
+    );
   return (
     <>
-      {readings.length ? (
-        <>
-          <Heading note={serving ? `${amount(serving)} ${t('foodScanner.result.kcalServing')}` : undefined}>
-            {t('foodScanner.result.in100', { basis })}
-          </Heading>
-          <Readings items={readings} />
-        </>
+      {head || readings.length ? (
+        <Heading
+          note={serving ? t('foodScanner.result.serves', { kcal: amount(serving) }) : undefined}
+          right={head}
+        >
+          {t('foodScanner.result.in100', { basis })}
+        </Heading>
       ) : null}
-      <View>
-        <Carbs food={food} dailyTargets={dailyTargets} getRemainingForMeal={getRemainingForMeal} />
-      </View>
+      {readings.length ? <Readings items={readings} /> : null}
+      <Carbs food={food} dailyTargets={dailyTargets} getRemainingForMeal={getRemainingForMeal} />
     </>
   );
 }

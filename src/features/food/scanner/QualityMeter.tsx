@@ -37,6 +37,10 @@ function Part({ name, value, color }: { name: string; value: number; color: stri
   );
 }
 
+/** "31 g/100g · Mucho": much of a nutrient, or an additive with a reputation. */
+const inWords = ({ kind, value, severity }: ConcernComponent) =>
+  [value, t(`foodScanner.quality.${kind}.${severity}`)].filter(Boolean).join(' · ');
+
 function Dot({ severity }: { severity: Severity }) {
   return <View style={[styles.dot, { backgroundColor: severityColor(severity, useColors()) }]} />;
 }
@@ -50,9 +54,7 @@ function ConcernSheet({ concern, onClose }: { concern: ConcernComponent | null; 
         <View style={styles.sheet}>
           <View style={styles.part}>
             <Dot severity={shown.severity} />
-            <Words as="h4">
-              {[shown.value, t(`foodScanner.quality.sev.${shown.severity}`)].filter(Boolean).join(' · ')}
-            </Words>
+            <Words as="h4">{inWords(shown)}</Words>
           </View>
           <Words as="bodyLarge">{shown.detail}</Words>
           {shown.evidence ? (
@@ -98,9 +100,7 @@ export function QualityMeter({ food, score }: { food: ScannedFood; score: FoodSc
             key={concern.id}
             leading={<Dot severity={concern.severity} />}
             title={concern.label}
-            note={[concern.value, t(`foodScanner.quality.sev.${concern.severity}`)]
-              .filter(Boolean)
-              .join(' · ')}
+            note={inWords(concern)}
             label={concern.label}
             onPress={() => setOpened(concern)}
           />

@@ -10,7 +10,7 @@ import { WATER } from './colour';
 const [WIDTH, HEIGHT] = [80, 112];
 const GLASS = 'M15 9 L21.5 99 Q22 105 28 105 L52 105 Q58 105 58.5 99 L65 9 Z';
 /** Everything but the glass, in the colour of the paper: what stands behind it is seen through the glass alone. */
-const AROUND = `M0 0 H${WIDTH} V${HEIGHT} H0 Z ${GLASS}`;
+const AROUND = `M-2 -2 H${WIDTH + 2} V${HEIGHT + 2} H-2 Z ${GLASS}`;
 
 const HALF_WAVE = 60;
 
@@ -38,12 +38,15 @@ export function WaterGlass({
     { to: -2 * HALF_WAVE * scale, ms: 5200 },
     { to: 0, ms: 0 },
   ]);
-  const box = { width: size, height: HEIGHT * scale };
+  const box = { width: size, height: Math.round(HEIGHT * scale) };
   const drawing = { ...box, viewBox: `0 0 ${WIDTH} ${HEIGHT}` };
   const wide = { width: 240 * scale, height: 130 * scale, viewBox: '0 0 240 130' };
   const top = (4 + (1 - share) * 96) * scale;
   return (
-    <View style={[styles.glass, box, { backgroundColor: soft }]} aria-hidden>
+    <View style={[styles.glass, box]} aria-hidden>
+      <Svg {...drawing} style={FILL}>
+        <Path d={GLASS} fill={soft} />
+      </Svg>
       <Animated.View style={[styles.water, { top, transform: [{ translateX: slide }] }]}>
         <Svg {...wide}>
           <Defs>

@@ -61,22 +61,20 @@ export function WaterWeek({ water, today, goal }: Parameters<typeof Days>[0]) {
         {t('water.week')}
       </Heading>
       <Panel>
-        {total ? (
-          <>
-            <Inset>
-              <Days water={water} today={today} goal={goal} />
-            </Inset>
-            <Inset style={styles.streak}>
-              <Streak week={WEEK.map((day) => thisWeek.includes(day))} today={weekdayIndex(today)}>
-                {current ? t('water.streak', { days: formatStreak(current) }) : t('water.noStreak')}
-              </Streak>
-            </Inset>
-          </>
-        ) : (
-          <Inset>
+        <Inset>
+          {total ? (
+            <Days water={water} today={today} goal={goal} />
+          ) : (
             <Words tone="secondary">{t('water.empty')}</Words>
+          )}
+        </Inset>
+        {total ? (
+          <Inset style={styles.streak}>
+            <Streak week={WEEK.map((day) => thisWeek.includes(day))} today={weekdayIndex(today)}>
+              {current ? t('water.streak', { days: formatStreak(current) }) : t('water.noStreak')}
+            </Streak>
           </Inset>
-        )}
+        ) : null}
       </Panel>
     </>
   );
