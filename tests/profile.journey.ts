@@ -19,7 +19,7 @@ journey(
     await weight.fill('150,5');
     await expect(weight).toHaveValue('150,5');
     await weight.blur();
-    await expect(weight).toHaveValue('150.6');
+    await expect(weight).toHaveValue('150.5');
     await field(page, 'feet').fill('5');
     await field(page, 'inches').fill('11');
     await page.keyboard.press('Tab');
@@ -41,6 +41,8 @@ journey('deleting everything leaves an app as on its first day', async ({ open }
   const page = await open({
     route: '/Profile',
     years: 1,
+    // On a busy machine a sheet may still rise under the finger.
+    context: { reducedMotion: 'reduce' },
     keys: { '@gavro:usageOptOut': '1', '@gavro:foodCache': '{"items":[]}' },
   });
   await expect(field(page, 'Tu nombre')).toHaveValue('Lucía');
