@@ -45,34 +45,38 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
   await expect(home(page)).toBeVisible();
 });
 
-journey('in pounds and feet the targets are worked out, and the profile says them back', async ({ open }) => {
-  const page = await open({ language: 'en' });
-  await page.getByRole('textbox').fill(' Ana ');
-  await reply(page, 'What should we call you?');
-  await reply(page, 'What do you want TOLVEX to do for you?', 'Lose weight');
-  for (const question of [
-    'Do you share your life',
-    'Any little ones',
-    'What are you after',
-    'How much time',
-  ]) {
-    await reply(page, question);
-  }
-  await reply(page, 'what’s your biological sex?', 'Female');
-  await reply(page, 'menstrual cycle');
-  const numbers = { 'Age, years': '34', feet: '5', inches: '7', 'Weight, lb': '154' };
-  for (const [name, value] of Object.entries(numbers))
-    await page.getByLabel(name, { exact: true }).fill(value);
-  await reply(page, 'A few numbers for your targets');
-  await reply(page, 'Interested in intermittent fasting?');
-  await expect(home(page)).toBeVisible();
-  await page.waitForTimeout(1000);
-  await page.goto('/Profile');
-  await expect(page.getByLabel('Your name')).toHaveValue('Ana');
-  for (const [name, value] of Object.entries(numbers)) {
-    await expect(page.getByLabel(name, { exact: true })).toHaveValue(value);
-  }
-});
+journey(
+  'in pounds and feet the targets are worked out, and the profile says them back',
+  async ({ open, picture }) => {
+    const page = await open({ language: 'en' });
+    await page.getByRole('textbox').fill(' Ana ');
+    await reply(page, 'What should we call you?');
+    await reply(page, 'What do you want TOLVEX to do for you?', 'Lose weight');
+    for (const question of [
+      'Do you share your life',
+      'Any little ones',
+      'What are you after',
+      'How much time',
+    ]) {
+      await reply(page, question);
+    }
+    await reply(page, 'what’s your biological sex?', 'Female');
+    await reply(page, 'menstrual cycle');
+    const numbers = { 'Age, years': '34', feet: '5', inches: '7', 'Weight, lb': '154' };
+    for (const [name, value] of Object.entries(numbers))
+      await page.getByLabel(name, { exact: true }).fill(value);
+    await reply(page, 'A few numbers for your targets');
+    await reply(page, 'Interested in intermittent fasting?');
+    await expect(page.getByRole('heading', { name: 'Good morning, Ana' })).toBeVisible();
+    await picture(page, 'firstrun-home');
+    await page.waitForTimeout(1000);
+    await page.goto('/Profile');
+    await expect(page.getByLabel('Your name')).toHaveValue('Ana');
+    for (const [name, value] of Object.entries(numbers)) {
+      await expect(page.getByLabel(name, { exact: true })).toHaveValue(value);
+    }
+  },
+);
 
 journey('whoever skips every question has a working app, and is not asked again', async ({ open }) => {
   const page = await open();

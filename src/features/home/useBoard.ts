@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import type { WidgetKey } from '#/data/home/catalog';
-import { arrange, type Board, DEFAULT_BOARD, normalizeActive, toggleWidget } from '#/rules/home/board';
+import { arrange, type Board, normalizeActive, proposedBoard, toggleWidget } from '#/rules/home/board';
+import { useApp } from '#/state/app';
 import { createFlag, createStored, useStored } from '#/storage/stored';
 
 const stored = createStored<Board | null>({
@@ -18,18 +19,19 @@ async function addShoppingOnce(): Promise<void> {
   change((latest) => [...latest, 'Shopping']);
 }
 
-function change(update: (board: Board) => Board): void {
+function change(update: (board: Board) => Board, shown: Board = []): void {
   void knowsShopping.set(true);
-  void stored.set((board) => normalizeActive(update(board ?? DEFAULT_BOARD)));
+  void stored.set((board) => normalizeActive(update(board ?? shown)));
 }
 
 /** The widgets on the home, and what can be done with them. */
 export function useBoard() {
-  const board = useStored(stored) ?? DEFAULT_BOARD;
+  const { pinnedSpace } = useApp().personalization;
+  const board = useStored(stored) ?? proposedBoard(pinnedSpace);
   useEffect(() => void addShoppingOnce(), []);
   return {
     board,
-    toggle: (key: WidgetKey) => change((latest) => toggleWidget(latest, key)),
-    reorder: (order: Board) => change((latest) => arrange(latest, order)),
+    toggle: (key: WidgetKey) => change((latest) => toggleWidget(latest, key), board),
+    reorder: (order: Board) => change((latest) => arrange(latest, order), board),
   };
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { WIDGET_CATALOG } from '#/data/home/catalog';
-import { arrange, normalizeActive, toggleWidget } from './board';
+import { arrange, normalizeActive, proposedBoard, toggleWidget } from './board';
 
 test('every widget stands in the catalogue once, for one module', () => {
   const routes = new Set(WIDGET_CATALOG.map(({ route }) => route));
@@ -11,6 +11,15 @@ test('every widget stands in the catalogue once, for one module', () => {
 test('a stored board keeps what is known, each once', () => {
   expect(normalizeActive(['water', 'water', 'Foo', null, 'Shopping'])).toEqual(['water', 'Shopping']);
   expect(normalizeActive({ 0: 'water' })).toEqual([]);
+});
+
+test('a board that nobody has arranged begins with what its user wants of the app', () => {
+  expect(proposedBoard(['Exercise', 'Water', 'DailyCoach'])).toEqual([
+    'exercise',
+    'water',
+    'registros',
+    'Shopping',
+  ]);
 });
 
 test('a widget leaves the board, or joins it at the end', () => {

@@ -4,7 +4,18 @@ import { WIDGET_CATALOG, type WidgetKey } from '#/data/home/catalog';
 /** The widgets on a person's home, in their order. */
 export type Board = readonly WidgetKey[];
 
-export const DEFAULT_BOARD: Board = ['registros', 'water', 'Shopping'];
+const DEFAULT_BOARD: Board = ['registros', 'water', 'Shopping'];
+
+/** More would have to be looked for; whoever wants them adds them. */
+const MOST_PROPOSED = 6;
+
+/** The board of somebody who hasn't arranged one: what they wanted of the app comes first. */
+export function proposedBoard(pinned: readonly string[] | null | undefined): Board {
+  const wanted = listOr<string>(pinned).flatMap(
+    (route) => WIDGET_CATALOG.find((widget) => widget.route === route)?.key ?? [],
+  );
+  return [...new Set([...wanted.slice(0, MOST_PROPOSED), ...DEFAULT_BOARD])];
+}
 
 /** The widgets that a list names, each once. */
 export const normalizeActive = (list: unknown): Board => {
