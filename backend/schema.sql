@@ -82,16 +82,19 @@ create table if not exists backups (
   updated_at timestamptz not null default now()
 );
 alter table backups enable row level security;
+-- A ciphertext can't be made any smaller: trying costs seconds.
+alter table backups alter column ciphertext set storage external;
 
+-- Ten years of a life are tens of megabytes: longer than the few seconds that a visitor's question may take.
 create or replace function backup_upsert(p_lookup_id text, p_ciphertext text, p_size bigint)
-returns void language sql security definer set search_path = '' as $$
+returns void language sql security definer set search_path = '' set statement_timeout = '2min' as $$
   insert into public.backups (lookup_id, ciphertext, size) values (p_lookup_id, p_ciphertext, p_size)
   on conflict (lookup_id) do update
     set ciphertext = excluded.ciphertext, size = excluded.size, updated_at = now();
 $$;
 
 create or replace function backup_get(p_lookup_id text)
-returns text language sql stable security definer set search_path = '' as $$
+returns text language sql stable security definer set search_path = '' set statement_timeout = '2min' as $$
   select ciphertext from public.backups where lookup_id = p_lookup_id;
 $$;
 

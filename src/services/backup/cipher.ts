@@ -28,26 +28,40 @@ const bytesOf = (text: string): Bytes => utf8.encode(text) as Bytes;
 /** The only name that the server knows a backup by. */
 export const lookupIdFor = (code?: string | null): string => bytesToHex(sha256(bytesOf(code ?? '')));
 
+/** With the ciphers of the device, else in script: slower by far, but the user gets their data. */
+async function natively<T>(
+  native: (own: SubtleCrypto) => Promise<T>,
+  inScript: () => Promise<T>,
+): Promise<T> {
+  const own = await nativeCrypto();
+  return own ? native(own).catch(inScript) : inScript();
+}
+
 async function deriveKey(code: string, pin: string): Promise<Bytes> {
   const [secret, salt] = [bytesOf(`${code}|${pin}`), bytesOf(SALT)];
-  const native = await nativeCrypto();
-  if (!native) return pbkdf2Async(sha256, secret, salt, { c: ROUNDS, dkLen: 32, asyncTick: 10 });
-  const own = await native.importKey('raw', secret, 'PBKDF2', false, ['deriveBits']);
-  const way = { name: 'PBKDF2', hash: 'SHA-256', salt, iterations: ROUNDS };
-  return new Uint8Array(await native.deriveBits(way, own, 256));
+  return natively(
+    async (own) => {
+      const key = await own.importKey('raw', secret, 'PBKDF2', false, ['deriveBits']);
+      const way = { name: 'PBKDF2', hash: 'SHA-256', salt, iterations: ROUNDS };
+      return new Uint8Array(await own.deriveBits(way, key, 256));
+    },
+    () => pbkdf2Async(sha256, secret, salt, { c: ROUNDS, dkLen: 32, asyncTick: 10 }),
+  );
 }
 
 type Way = 'encrypt' | 'decrypt';
 
-async function turnLock(way: Way, key: Bytes, iv: Bytes, bytes: Bytes): Promise<Uint8Array> {
-  const native = await nativeCrypto();
-  if (!native) return turnLockInScript(way, key, iv, bytes);
-  const own = await native.importKey('raw', key, 'AES-CBC', false, [way]);
-  return new Uint8Array(await native[way]({ name: 'AES-CBC', iv }, own, bytes));
-}
+const turnLock = (way: Way, secret: Bytes, iv: Bytes, bytes: Bytes): Promise<Bytes> =>
+  natively(
+    async (own) => {
+      const key = await own.importKey('raw', secret, 'AES-CBC', false, [way]);
+      return new Uint8Array(await own[way]({ name: 'AES-CBC', iv }, key, bytes));
+    },
+    () => turnLockInScript(way, secret, iv, bytes),
+  );
 
 /** In pieces, each chained to the last locked block before it, so that taps and frames get their turn in between. */
-async function turnLockInScript(way: Way, key: Bytes, iv: Bytes, bytes: Bytes): Promise<Uint8Array> {
+async function turnLockInScript(way: Way, key: Bytes, iv: Bytes, bytes: Bytes): Promise<Bytes> {
   const piece = BLOCK * 4096;
   const turned: Uint8Array[] = [];
   const pause = slices();
@@ -107,32 +121,36 @@ async function jsonBytes(value: unknown): Promise<Bytes> {
   return joined(pieces);
 }
 
-/** Three bytes are four digits: pieces of such lengths can be written and read one by one. */
-async function base64Of(bytes: Bytes): Promise<string> {
+/** Piece after piece, with taps and frames in between. Three bytes are four digits: both come in whole pieces. */
+async function inPieces<T>(length: number, turn: (from: number, to: number) => T): Promise<T[]> {
   const pause = slices();
-  const pieces: string[] = [];
-  for (let at = 0; at < bytes.length; at += PIECE) {
-    pieces.push(toBase64(bytes.subarray(at, at + PIECE)));
+  const turned: T[] = [];
+  for (let at = 0; at < length; at += PIECE) {
+    turned.push(turn(at, at + PIECE));
     await pause();
   }
-  return pieces.join('');
+  return turned;
 }
 
-async function bytesOfBase64(text: string): Promise<Bytes> {
-  const pause = slices();
-  const pieces: Uint8Array[] = [];
-  for (let at = 0; at < text.length; at += PIECE) {
-    pieces.push(fromBase64(text.slice(at, at + PIECE)));
-    await pause();
-  }
-  return joined(pieces);
+const base64Of = async (bytes: Bytes): Promise<string> =>
+  (await inPieces(bytes.length, (from, to) => toBase64(bytes.subarray(from, to)))).join('');
+
+const bytesOfBase64 = async (text: string): Promise<Bytes> =>
+  joined(await inPieces(text.length, (from, to) => fromBase64(text.slice(from, to))));
+
+async function readUtf8(bytes: Bytes): Promise<string> {
+  const reader = new TextDecoder('utf-8', { fatal: true });
+  const pieces = await inPieces(bytes.length, (from, to) =>
+    reader.decode(bytes.subarray(from, to), { stream: true }),
+  );
+  return pieces.join('') + reader.decode();
 }
 
 export async function encryptBackup(payload: unknown, code: string, pin: string): Promise<string> {
   const key = await deriveKey(code, pin);
   const iv = crypto.getRandomValues(new Uint8Array(BLOCK));
   const locked = await turnLock('encrypt', key, iv, await jsonBytes({ magic: MAGIC, payload }));
-  return JSON.stringify({ v: 1, iv: toBase64(iv), ct: await base64Of(locked as Bytes) });
+  return JSON.stringify({ v: 1, iv: toBase64(iv), ct: await base64Of(locked) });
 }
 
 /** How everything that is locked begins: three blocks of it. */
@@ -164,7 +182,7 @@ export async function decryptBackup(blob: string, code: string, pin: string): Pr
   let content: Record<string, unknown>;
   try {
     const opened = await turnLock('decrypt', key, start, locked);
-    content = recordOr(JSON.parse(new TextDecoder('utf-8', { fatal: true }).decode(opened)));
+    content = recordOr(JSON.parse(await readUtf8(opened)));
   } catch {
     return fail('bad-blob');
   }
