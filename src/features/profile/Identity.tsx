@@ -139,7 +139,13 @@ function AvatarSheet({ visible, onClose }: { visible: boolean; onClose: () => vo
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.lg, paddingLeft: spacing.cardPad },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: spacing.lg,
+    paddingLeft: spacing.cardPad,
+    marginTop: spacing.sm,
+  },
   face: { alignItems: 'center', justifyContent: 'center' },
   round: { borderRadius: radius.full },
   badge: {
