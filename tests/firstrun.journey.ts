@@ -29,7 +29,7 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
   await expect(home(page)).toBeVisible();
   await page.waitForTimeout(1000);
   await page.reload();
-  await expect(home(page)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Ejercicio', exact: true })).toBeVisible();
 
   // What is named later is switched on, what isn't stays away, and both outlast a reload.
   await page.goto('/Onboarding');
@@ -37,7 +37,7 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
     await reply(page, question);
   }
   await reply(page, '¿Qué partes de tu vida te importan ahora?', 'Mascotas');
-  await expect(home(page)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Mascotas', exact: true })).toBeVisible();
   await page.waitForTimeout(1000);
   await page.goto('/Pets');
   await expect(page.getByRole('heading', { name: 'Mascotas' })).toBeVisible();

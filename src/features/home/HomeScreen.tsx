@@ -7,6 +7,7 @@ import { RoundButton } from '#/ui/RoundButton';
 import { Screen } from '#/ui/Screen';
 import { DayHill } from './DayHill';
 import { HomeSpaceCard, type Widgets } from './HomeSpaceCard';
+import { Shortcuts } from './Shortcuts';
 
 /** The first tab: the day under its sky, and what the user wants at hand. */
 export function HomeScreen({ widgets }: { widgets: Widgets }) {
@@ -16,6 +17,7 @@ export function HomeScreen({ widgets }: { widgets: Widgets }) {
       <Screen home section="inicio">
         <View style={styles.sky} />
         <DayHill />
+        <Shortcuts />
         <HomeSpaceCard widgets={widgets} onOpen={open} />
       </Screen>
       <RoundButton

@@ -1,14 +1,12 @@
 import { useState } from 'react';
 import { t } from '#/i18n/t';
 import { deviceUnits } from '#/i18n/units';
-import { planOrderFromInterests, shortcutsFromInterests } from '#/rules/profile/interests';
 import {
   buildPass1,
   buildPass2,
   newPrefs,
   onboardingAnswersOf,
   onboardingPatch,
-  orderedAreas,
 } from '#/rules/profile/onboarding';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { goBack } from '#/services/navigation';
@@ -19,7 +17,7 @@ import { useKeepPrefs } from './useKeepPrefs';
 
 /** Who the user is and what matters to them, and then only what that makes worth knowing. */
 export function OnboardingScreen() {
-  const { profile, user, miplanIntake, setProfile, setPersonalization, reorchestrate } = useApp();
+  const { profile, user, miplanIntake, setProfile, reorchestrate } = useApp();
   const keep = useKeepAnswers();
   const keepPrefs = useKeepPrefs();
   const [opened] = useState(() => onboardingAnswersOf(profile, user, deviceUnits()));
@@ -30,15 +28,6 @@ export function OnboardingScreen() {
   const finish = (said: QuestionnaireAnswers) => {
     keep(said, onboardingPatch(said, profile, opened));
     keepPrefs(newPrefs(said, opened));
-    const areas = orderedAreas(said);
-    if (areas.length) {
-      const chosen = { interests: { areas } };
-      setPersonalization((known) => ({
-        ...known,
-        homeShortcuts: known.homeShortcuts ?? shortcutsFromInterests(chosen),
-        planOrder: known.planOrder ?? planOrderFromInterests(chosen),
-      }));
-    }
     reorchestrate();
     goBack();
   };

@@ -1,4 +1,5 @@
 export const today = {
+  quick: { title: 'What matters to you' },
   progress: { label: '{{done}} of {{total}} things done' },
   sentence: {
     begin: 'Start with a single thing. A glass of water counts.',

@@ -1,4 +1,5 @@
 export const today = {
+  quick: { title: 'Lo que te importa' },
   progress: { label: '{{done}} de {{total}} cosas hechas' },
   sentence: {
     begin: 'Empieza por una sola cosa. Un vaso de agua ya cuenta.',
