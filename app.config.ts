@@ -41,6 +41,8 @@ const permissions = [
   // Reminders: shown, on the minute, with sound and vibration, and set again after a restart.
   'POST_NOTIFICATIONS',
   'SCHEDULE_EXACT_ALARM',
+  // The same from Android 13 on, where an app of appointments and doses need not ask for it.
+  'USE_EXACT_ALARM',
   'USE_FULL_SCREEN_INTENT',
   'REQUEST_IGNORE_BATTERY_OPTIMIZATIONS',
   'RECEIVE_BOOT_COMPLETED',

@@ -73,11 +73,13 @@ export function NotificationSettingsScreen(_: ScreenProps<'NotificationSettings'
           <CategoryRow key={row.category} {...row} notices={notices} onTurn={setTurning} />
         ))}
       </Panel>
-      <InColumn>
-        <Words as="bodySmall" tone="secondary">
-          {t('notifications.always')}
-        </Words>
-      </InColumn>
+      {prefs.masterEnabled && (
+        <InColumn>
+          <Words as="bodySmall" tone="secondary">
+            {t('notifications.always')}
+          </Words>
+        </InColumn>
+      )}
 
       <Encouragement notices={notices} onTurn={setTurning} />
       <Reliability />
