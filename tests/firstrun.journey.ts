@@ -33,9 +33,10 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
 
   // What is named later is switched on, what isn't stays away, and both outlast a reload.
   await page.goto('/Onboarding');
-  for (const question of ['¿Cómo te llamas?', '¿Qué te trae por aquí?', '¿Tienes hijos en casa?']) {
-    await reply(page, question);
-  }
+  await reply(page, '¿Cómo te llamas?');
+  await reply(page, '¿Qué quieres que TOLVEX haga por ti?');
+  await reply(page, '¿Compartes la vida con alguien?');
+  await reply(page, '¿Tienes hijos en casa?');
   await reply(page, '¿Qué partes de tu vida te importan ahora?', 'Mascotas');
   await expect(page.getByRole('button', { name: 'Mascotas', exact: true })).toBeVisible();
   await page.waitForTimeout(1000);

@@ -146,6 +146,8 @@ type Props = {
   at: number;
   count: number;
   onBack?: () => void;
+  /** Other questions came before the first of these: the phone's back button leads to them, not out of here. */
+  isContinued?: boolean;
   /** Who asks and what for, above the first words. */
   title?: string;
   subtitle?: string;
@@ -175,6 +177,7 @@ export function QuestionPage({
   at,
   count,
   onBack,
+  isContinued = false,
   title,
   subtitle,
   question,
@@ -195,7 +198,7 @@ export function QuestionPage({
   const frame = frameOf(width, true);
   const top = Math.max(insets.top, spacing.lg);
   const share = count > 0 ? (at + 1) / count : 1;
-  useBackHandler(at > 0 ? onBack : undefined);
+  useBackHandler(at > 0 || isContinued ? onBack : undefined);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: every page begins at its top
   useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [at]);

@@ -50,6 +50,7 @@ export function OnboardingScreen() {
       spec={pass2}
       initialAnswers={answers}
       title={t('onboarding.detailsTitle')}
+      isContinued
       onComplete={(_, said) => finish(said)}
       onCancel={() => setPass2(null)}
     />

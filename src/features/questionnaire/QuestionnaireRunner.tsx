@@ -22,6 +22,8 @@ type Props<Artifact> = {
   title?: string;
   /** On the last button, where something else than the end follows. */
   doneLabel?: string;
+  /** Another questionnaire came before this one: `onCancel` leads back to it, also by the phone's back button. */
+  isContinued?: boolean;
   /** Handed to the generator. */
   ctx?: unknown;
   /** What is known already. Read once, when the questionnaire opens: another one gets another `key`. */
@@ -35,6 +37,7 @@ export function QuestionnaireRunner<Artifact = unknown>({
   accent: given,
   title,
   doneLabel,
+  isContinued,
   prefetchView,
   ...run
 }: Props<Artifact>) {
@@ -71,6 +74,7 @@ export function QuestionnaireRunner<Artifact = unknown>({
       at={at}
       count={steps.length}
       onBack={go.back}
+      isContinued={isContinued}
       title={at === 0 ? title : undefined}
       question={resolve(step.q, answers)}
       help={resolve(step.help, answers)}

@@ -1,5 +1,6 @@
 import { isRecord, listOr, readNumber, readText, recordOr } from '#/core/read';
 import type { Intent } from '#/data/profile/layout';
+import { currencySymbol } from '#/i18n/money';
 import type { TextKey } from '#/i18n/t';
 import { t } from '#/i18n/t';
 import type { UnitSystem } from '#/i18n/units';
@@ -181,7 +182,9 @@ export function buildMasterSpec(profile?: UserProfile | null, user?: User | null
         showIf: wantsMoney,
         help: () => t('master.budgetHelp'),
         placeholder: '2000',
-        presets: [500, 1000, 2000, 3000],
+        presets: ({ currency }) =>
+          [500, 1000, 2000, 3000].map((sum) => (currency === 'MXN' ? 10 * sum : sum)),
+        prefix: ({ currency }) => (currency ? currencySymbol(currency) : ''),
       }),
     ],
   };

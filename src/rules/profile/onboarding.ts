@@ -1,17 +1,19 @@
-import { isRecord, listOr, readNumber, readText, recordOr } from '#/core/read';
+import { isRecord, listOr, oneOf, readNumber, readText, recordOr } from '#/core/read';
 import { AREA_CATALOG } from '#/data/profile/areas';
 import { type TextKey, t } from '#/i18n/t';
 import type { UnitSystem } from '#/i18n/units';
-import type {
-  OptionSpec,
-  QuestionnaireAnswers,
-  QuestionnaireSpec,
-  QuestionnaireStep,
+import {
+  type OptionSpec,
+  type QuestionnaireAnswers,
+  type QuestionnaireSpec,
+  type QuestionnaireStep,
+  stepById,
 } from '#/rules/questionnaire/engine';
 import { sectionIntakePatch } from '#/rules/questionnaire/section';
 import { bodyAnswersOf, bodyPatch, bodySteps, measuresOf } from './bodyQuestions';
 import { AREA_KEYS, areaByKey, areaLabel } from './interests';
-import type { Kids, User, UserProfile } from './record';
+import { buildMasterSpec } from './masterIntake';
+import { type Kids, RELATIONSHIPS, type User, type UserProfile } from './record';
 import { mustNotFast } from './safety';
 
 type Answers = QuestionnaireAnswers;
@@ -31,6 +33,9 @@ const yesNo = choices([
   ['no', 'common.no'],
 ]);
 
+/** A question of the first run, asked again: what it decided can be decided anew. */
+const asAtFirst = (id: string): QuestionnaireStep => stepById(buildMasterSpec(), id)!;
+
 /** The first pass: who the user is, and what matters to them. */
 export const buildPass1 = (): QuestionnaireSpec => ({
   id: 'profile-1',
@@ -39,17 +44,8 @@ export const buildPass1 = (): QuestionnaireSpec => ({
       placeholder: () => t('onboarding.namePlaceholder'),
       isShort: true,
     }),
-    ask('motivation', 'single', 'onboarding.motivationQ', {
-      help: () => t('onboarding.motivationHelp'),
-      options: choices([
-        ['feelBetter', 'onboarding.motivation.feelBetter', 'sunny-outline'],
-        ['loseWeight', 'onboarding.motivation.loseWeight', 'trending-down-outline'],
-        ['getOrganized', 'onboarding.motivation.getOrganized', 'checkbox-outline'],
-        ['saveMoney', 'onboarding.motivation.saveMoney', 'wallet-outline'],
-        ['reduceStress', 'onboarding.motivation.reduceStress', 'leaf-outline'],
-        ['buildHabits', 'onboarding.motivation.buildHabits', 'repeat-outline'],
-      ]),
-    }),
+    asAtFirst('intents'),
+    asAtFirst('relationship'),
     ask('kids', 'single', 'onboarding.kidsQ', { help: () => t('onboarding.kidsHelp'), options: yesNo }),
     ask('areas', 'chips', 'onboarding.areasQ', {
       help: () => t('onboarding.areasHelp'),
@@ -213,7 +209,8 @@ export function onboardingAnswersOf(
     ...bodyAnswersOf(profile, units),
     ...Object.fromEntries(prefs),
     name: readText(user?.name) ?? '',
-    motivation: readText(interests?.motivation),
+    intents: listOr(interests?.intents ?? profile?.intents),
+    relationship: profile?.relationship ?? null,
     areas: listOr<string>(interests?.areas).filter((key) => AREA_KEYS.includes(key)),
     kids: kids ? (kids.has ? 'yes' : 'no') : null,
     kids_count: kids?.count ?? '',
@@ -235,18 +232,20 @@ export function onboardingPatch(
   const wishes = newPrefs(answers, opened);
   for (const [area, said] of Object.entries(wishes)) prefs[area] = { ...prefs[area], ...said };
   const sleepGoal = wishes.sleep?.targetHours;
+  const isNew = (id: string) => JSON.stringify(answers[id]) !== JSON.stringify(opened[id]);
+  const intents = listOr<string>(answers.intents);
+  const relationship = oneOf(answers.relationship, RELATIONSHIPS, null);
   return {
     ...(needsBody(areas) && bodyPatch(answers, opened)),
     onboarded: true,
-    ...((areas.length || Object.keys(known).length) && {
-      interests: {
-        version: 1,
-        ...known,
-        areas,
-        prefs,
-        motivation: readText(answers.motivation) ?? known.motivation ?? '',
-        completedAt: now.toISOString(),
-      },
+    ...((areas.length || intents.length || Object.keys(known).length) && {
+      interests: { version: 1, ...known, areas, prefs, intents, completedAt: now.toISOString() },
+      intents,
+    }),
+    ...(relationship && { relationship }),
+    // Whoever has just named their areas has said anew whether fasting is among them.
+    ...(isNew('areas') && {
+      firstAnswers: { ...before?.firstAnswers, fasting: areas.includes('fasting') ? 'yes' : 'no' },
     }),
     ...(kids && { kids }),
     // The judgement of sleep takes it from there.
