@@ -50,7 +50,7 @@ const ROWS: { category: NotifCategory; icon: string; section: keyof typeof SECTI
 /** What the user is told, when, and how much of it. */
 export function NotificationSettingsScreen(_: ScreenProps<'NotificationSettings'>) {
   const notices = useNotices();
-  const { prefs, isBusy, setMaster } = notices;
+  const { prefs, status, isBusy, setMaster } = notices;
   const [turning, setTurning] = useState<Turning | null>(null);
 
   return (
@@ -73,7 +73,7 @@ export function NotificationSettingsScreen(_: ScreenProps<'NotificationSettings'
           <CategoryRow key={row.category} {...row} notices={notices} onTurn={setTurning} />
         ))}
       </Panel>
-      {prefs.masterEnabled && (
+      {prefs.masterEnabled && status === 'granted' && (
         <InColumn>
           <Words as="bodySmall" tone="secondary">
             {t('notifications.always')}

@@ -20,7 +20,7 @@ export const notifications = {
   },
   master: {
     title: 'All notifications',
-    caption: 'Medicines, payments and reminders too',
+    caption: 'Medicines and payments too',
     disableTitle: 'Turn off all notifications?',
     disableMessage:
       'I won’t remind you of anything, not even your medicines. When you turn them on again, everything still pending comes back.',
@@ -30,7 +30,7 @@ export const notifications = {
   what: 'Choose what I remind you of',
   category: {
     agendaEvents: { title: 'Calendar events', caption: 'When they begin' },
-    schoolPayments: { title: 'School payments', caption: 'Three days before, the day before and on the day' },
+    schoolPayments: { title: 'School payments', caption: 'From three days before' },
     selfcareDaily: { title: 'Your moment of care', caption: 'Every day' },
     exerciseDaily: { title: 'Workouts', caption: 'On the days you train' },
     cleaningDaily: { title: 'Chores', caption: 'On days with something due' },
@@ -53,7 +53,7 @@ export const notifications = {
     logged: 'You have noted something today',
     notLogged: 'Nothing noted yet today',
   },
-  always: 'Your medicines, payments and reminders always come on time.',
+  always: 'Medicines, payments and reminders always come.',
   gentle: 'Encouragement, in moderation',
   quiet: {
     title: 'Quiet at night',

@@ -20,7 +20,7 @@ export const notifications = {
   },
   master: {
     title: 'Todos los avisos',
-    caption: 'También medicinas, pagos y recordatorios',
+    caption: 'También medicinas y pagos',
     disableTitle: '¿Apagar todos los avisos?',
     disableMessage:
       'No te avisaré de nada, tampoco de tus medicinas. Al encenderlos otra vez, vuelve todo lo que sigue pendiente.',
@@ -30,7 +30,7 @@ export const notifications = {
   what: 'Elige qué te recuerdo',
   category: {
     agendaEvents: { title: 'Citas de la agenda', caption: 'Cuando empiezan' },
-    schoolPayments: { title: 'Pagos del colegio', caption: 'Tres días antes, la víspera y el mismo día' },
+    schoolPayments: { title: 'Pagos del colegio', caption: 'Desde tres días antes' },
     selfcareDaily: { title: 'Tu momento de cuidado', caption: 'Cada día' },
     exerciseDaily: { title: 'Entrenamiento', caption: 'Los días que entrenas' },
     cleaningDaily: { title: 'Tareas de casa', caption: 'Los días que toca algo' },
@@ -53,7 +53,7 @@ export const notifications = {
     logged: 'Hoy ya has apuntado algo',
     notLogged: 'Hoy aún no has apuntado nada',
   },
-  always: 'Tus medicinas, pagos y recordatorios llegan siempre a su hora.',
+  always: 'Medicinas, pagos y recordatorios llegan siempre.',
   gentle: 'Ánimos, sin agobiar',
   quiet: {
     title: 'Silencio por la noche',
