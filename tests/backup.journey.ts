@@ -9,6 +9,8 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const LOOKER = `
   import { readEverything } from '#/storage/device';
   import { STORAGE_KEYS } from '#/storage/keys';
+  // Worked out anew from the others: the picture of the user's life, the layout that fits it, what is scheduled.
+  const FOLLOWING = [STORAGE_KEYS.GRAPH, STORAGE_KEYS.USER_BLUEPRINT, STORAGE_KEYS.DEADLINE_REMINDERS];
   globalThis.look = async () => {
     const texts = await readEverything();
     const digest = async (text) =>
@@ -16,8 +18,7 @@ const LOOKER = `
     const found = {};
     for (const name of Object.values(STORAGE_KEYS)) {
       const text = texts['@velmora:' + name];
-      // The picture of the user's life is drawn anew from the others.
-      if (text && name !== STORAGE_KEYS.GRAPH) found[name] = text.length + ' ' + (await digest(text));
+      if (text && !FOLLOWING.includes(name)) found[name] = text.length + ' ' + (await digest(text));
     }
     return found;
   };`;
@@ -47,7 +48,9 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
   const before = await collections(old);
   const typed = (await code.textContent())!.toLowerCase().replaceAll('-', ' ');
 
-  const fresh = await open({ route: '/Backup' });
+  const fresh = await open();
+  await button(fresh, 'Ya tengo una copia de otro teléfono').click();
+  await picture(fresh, 'backup-new');
   const restore = async (pin: string) => {
     await fresh.getByLabel('Código de recuperación', { exact: true }).fill(typed);
     await fresh.getByLabel('PIN de la copia').fill(pin);
@@ -62,11 +65,16 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
   await picture(fresh, 'restore-done');
   expect(await collections(fresh)).toEqual(before);
   await button(fresh, 'Ver mi inicio').click();
-  await expect(fresh.getByRole('tab').first()).toBeVisible();
+  const home = fresh.getByRole('tab', { name: 'Inicio' });
+  await expect(home).toBeVisible();
+  await fresh.reload();
+  await expect(home).toBeVisible();
 });
 
 journey('what is saved to a file comes back from it', async ({ open }) => {
   const old = await open({ route: '/Backup', years: 10 });
+  // The first time that the app finds these ten years, it fits its layout to them.
+  await expect.poll(() => collections(old)).toHaveProperty('hidden_modules');
   const [download] = await Promise.all([
     old.waitForEvent('download', { timeout: 60_000 }),
     old.getByText('Exportar mis datos').click(),
@@ -88,6 +96,7 @@ journey('what is saved to a file comes back from it', async ({ open }) => {
   await button(fresh, 'Importar').click();
   await expect(fresh.getByText('Datos importados')).toBeVisible({ timeout: 60_000 });
   expect(await collections(fresh)).toEqual(before);
+  await expect(button(fresh, 'Ver mi inicio')).toBeInViewport();
 });
 
 /** As if the user went to another app, and came back. */

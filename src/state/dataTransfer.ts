@@ -28,12 +28,15 @@ export async function saveDataFile(busy: Busy = () => undefined): Promise<void> 
   }
 }
 
-export async function loadDataFile(busy: Busy = () => undefined): Promise<void> {
-  const refuse = (message: string) =>
+/** Answers whether the data of a file are here now. */
+export async function loadDataFile(busy: Busy = () => undefined): Promise<boolean> {
+  const refuse = (message: string) => {
     showToast({ tone: 'error', title: t('exportData.loadFailed'), message });
+    return false;
+  };
   try {
     const text = await pickTextFile();
-    if (text === null) return;
+    if (text === null) return false;
     const check = parseImport(text);
     if (!check.ok) return refuse(check.error);
     const isSure = await chooseOption({
@@ -44,7 +47,7 @@ export async function loadDataFile(busy: Busy = () => undefined): Promise<void> 
         { label: t('exportData.confirm'), icon: 'download-outline', tone: 'destructive', value: true },
       ],
     });
-    if (!isSure) return;
+    if (!isSure) return false;
     busy(true);
     const count = await applyImport(check.envelope);
     if (!count) return refuse(t('exportData.errorNoData'));
@@ -53,8 +56,9 @@ export async function loadDataFile(busy: Busy = () => undefined): Promise<void> 
       title: t('exportData.loaded'),
       message: t('exportData.loadedMessage', { count }),
     });
+    return true;
   } catch (error) {
-    refuse(reasonOf(error, t('exportData.loadFailedMessage')));
+    return refuse(reasonOf(error, t('exportData.loadFailedMessage')));
   } finally {
     busy(false);
   }

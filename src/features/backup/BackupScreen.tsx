@@ -4,7 +4,8 @@ import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtTimeLocale, writeDate } from '#/i18n/time';
 import type { BackupStep } from '#/services/backup/cloud';
-import { navigate } from '#/services/navigation';
+import { startOver } from '#/services/navigation';
+import { useApp } from '#/state/app';
 import { loadDataFile, saveDataFile } from '#/state/dataTransfer';
 import { loadLangPref, loadThemePref } from '#/storage/prefs';
 import { spacing } from '#/theme/tokens';
@@ -30,19 +31,23 @@ import { type Backup, MIN_PIN, useBackup } from './useBackup';
 export function BackupScreen() {
   const backup = useBackup();
   const page = useRef<ScrollView>(null);
+  const { isRestored } = backup;
   const isBusy = backup.step !== null;
+  // Before anybody has lived here, there is nothing to back up yet.
+  const isNew = useApp().profile === null && !isRestored;
   // Whoever starts something further down sees at the top how it goes.
   useEffect(() => {
-    if (isBusy) page.current?.scrollTo({ y: 0 });
-  }, [isBusy]);
+    if (isBusy || isRestored) page.current?.scrollTo({ y: 0 });
+  }, [isBusy, isRestored]);
 
   return (
     <Screen ref={page} title={t('backup.title')} subtitle={t('backup.subtitle')}>
       <Standing {...backup} />
+      {isNew && <Restore {...backup} />}
       <Code {...backup} />
       <Copy {...backup} />
-      <Restore {...backup} />
-      <DataFile />
+      {!isNew && <Restore {...backup} />}
+      <DataFile {...backup} />
     </Screen>
   );
 }
@@ -102,7 +107,7 @@ function HomeAgain() {
   const { setLang } = useI18n();
   const walkOn = async () => {
     const [theme, language] = await Promise.all([loadThemePref(), loadLangPref()]);
-    navigate('Tabs');
+    startOver();
     await setPref(theme);
     await setLang(language);
   };
@@ -231,8 +236,11 @@ function Restore({ restore, step }: Backup) {
   );
 }
 
-function DataFile() {
+function DataFile({ setRestored }: Backup) {
   const [busy, setBusy] = useState<'save' | 'load' | null>(null);
+  const load = async (tell?: (isBusy: boolean) => void) => {
+    if (await loadDataFile(tell)) setRestored(true);
+  };
   const row = (name: 'save' | 'load', run: typeof saveDataFile) => ({
     title: t(`exportData.${name}`),
     note: t(`exportData.${name}Note`),
@@ -244,7 +252,7 @@ function DataFile() {
       <Heading>{t('exportData.heading')}</Heading>
       <Panel>
         <Thing icon="share-outline" {...row('save', saveDataFile)} />
-        <Thing icon="download-outline" {...row('load', loadDataFile)} />
+        <Thing icon="download-outline" {...row('load', load)} />
       </Panel>
     </>
   );

@@ -201,6 +201,7 @@ export function useBackup() {
     last,
     step,
     isRestored,
+    setRestored,
     share,
     backUp,
     deleteCopy,

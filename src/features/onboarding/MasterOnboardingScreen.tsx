@@ -3,8 +3,9 @@ import { t } from '#/i18n/t';
 import { deviceUnits } from '#/i18n/units';
 import { answersToProfilePatch, buildMasterSpec, prefillMasterAnswers } from '#/rules/profile/masterIntake';
 import type { UserProfile } from '#/rules/profile/record';
-import { goBack } from '#/services/navigation';
+import { goBack, navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
+import { PrimaryButton } from '#/ui/PrimaryButton';
 import { QuestionnaireRunner } from '../questionnaire/QuestionnaireRunner';
 import { useKeepAnswers } from './useKeepAnswers';
 
@@ -30,8 +31,19 @@ export function MasterOnboardingScreen() {
       spec={spec}
       initialAnswers={prefillMasterAnswers(profile, user, deviceUnits())}
       title={t('master.title')}
+      instead={!profile && <LifeBefore />}
       onComplete={(_, answers) => begin(answers, answersToProfilePatch(answers, profile))}
       onCancel={dismiss}
     />
   );
 }
+
+/** Whoever comes from another phone has answered all this already. */
+const LifeBefore = () => (
+  <PrimaryButton
+    variant="ghost"
+    leadingIcon="cloud-download-outline"
+    title={t('backup.fromBefore')}
+    onPress={() => navigate('Backup')}
+  />
+);

@@ -20,6 +20,8 @@ type Props<Artifact> = {
   accent?: string;
   /** Who asks and what for: said once, over the first question. */
   title?: string;
+  /** Below the first question, for whoever needn't answer any. */
+  instead?: ReactNode;
   /** On the last button, where something else than the end follows. */
   doneLabel?: string;
   /** Another questionnaire came before this one: `onCancel` leads back to it, also by the phone's back button. */
@@ -36,6 +38,7 @@ type Props<Artifact> = {
 export function QuestionnaireRunner<Artifact = unknown>({
   accent: given,
   title,
+  instead,
   doneLabel,
   isContinued,
   prefetchView,
@@ -91,6 +94,7 @@ export function QuestionnaireRunner<Artifact = unknown>({
         accent={accent}
       />
       {entry && prefetchView ? prefetchView(step, entry) : null}
+      {at === 0 && instead}
     </QuestionPage>
   );
 }

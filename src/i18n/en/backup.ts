@@ -1,6 +1,7 @@
 export const backup = {
   title: 'Backup & restore',
   subtitle: 'Optional, end-to-end encrypted.',
+  fromBefore: 'I have a backup from another phone',
   home: 'Your data lives on your phone',
   homeNote:
     'By default nothing leaves your device. If you turn on backup, we store an encrypted copy that only YOU can open with your code + PIN — not even {{brand}} can read it.',

@@ -1,6 +1,7 @@
 export const backup = {
   title: 'Copia de seguridad',
   subtitle: 'Opcional, cifrada de extremo a extremo.',
+  fromBefore: 'Ya tengo una copia de otro teléfono',
   home: 'Tus datos viven en tu teléfono',
   homeNote:
     'Por defecto nada sale de tu teléfono. Si activas la copia, guardamos una copia CIFRADA que solo TÚ puedes abrir con tu código + PIN — ni {{brand}} puede leerla.',
