@@ -137,4 +137,10 @@ journey('a photo of a plate becomes a meal', async ({ open, answer, asked }) => 
   await page.getByRole('button', { name: 'Cerrar' }).last().click();
   await page.goto('/FoodDiary');
   await expect(page.getByRole('button', { name: 'Nutrición de Lentejas' })).toContainText(/450 ?kcal/);
+
+  await page.getByRole('button', { name: 'Registrar comida', exact: true }).click();
+  const sheet = page.getByRole('dialog', { name: '¿Qué comiste?' });
+  await expect(sheet).toBeVisible();
+  await page.mouse.click(200, 30);
+  await expect(sheet).toBeHidden();
 });

@@ -1,5 +1,5 @@
 import { useContext, useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { KeyboardRoomProps } from './KeyboardRoom';
 import { KeyboardContext } from './keyboardContext';
 
@@ -30,8 +30,11 @@ export function KeyboardRoom({ children, style }: KeyboardRoomProps) {
   const covered = useCoveredHeight();
   const isInRoom = useContext(KeyboardContext);
   return (
-    <View style={[style, { pointerEvents: 'box-none' }, isInRoom ? null : { paddingBottom: covered }]}>
+    <View style={[style, styles.letThrough, isInRoom ? null : { paddingBottom: covered }]}>
       <KeyboardContext.Provider value={true}>{children}</KeyboardContext.Provider>
     </View>
   );
 }
+
+// Only a style sheet can say this to a browser: written beside the element, it is no word of CSS and is passed over.
+const styles = StyleSheet.create({ letThrough: { pointerEvents: 'box-none' } });

@@ -1,4 +1,5 @@
-import { type DayKey, WEEKDAYS } from '#/core/days';
+import { type DayKey, WEEKDAYS, weekdayKey } from '#/core/days';
+import { serve } from '#/rules/meals/eaten';
 import type { MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
 import type { Area } from '.';
 import { around, chance, instant, type Life, pick, whole } from './life';
@@ -69,8 +70,15 @@ function eaten({ say, today }: Life, day: DayKey, slot: string, position: number
   };
 }
 
+const PLANNED = ['breakfast', 'lunch', 'dinner'] as const;
+
+/** Most meals are what the week had planned: they are ticked there, and not written down. */
+const eatsAsPlanned = ({ today }: Life, day: DayKey, slot: string) =>
+  day !== today && PLANNED.includes(slot as 'lunch') && chance(`${day}:${slot}:planned`) > 0.35;
+
 function dayOfFood(life: Life, day: DayKey) {
   const entries = Object.keys(DISHES).flatMap((slot) => {
+    if (eatsAsPlanned(life, day, slot)) return [];
     const count = slot.startsWith('snack') ? whole(`${day}:${slot}`, 0, 2) : whole(`${day}:${slot}`, 1, 3);
     return Array.from({ length: count }, (_, position) => eaten(life, day, slot, position));
   });
@@ -94,10 +102,16 @@ function planned({ say }: Life, name: string, slot: string): MealPlanCell {
 function plannedWeek(life: Life): WeeklyMealPlan {
   const week: WeeklyMealPlan = {};
   for (const day of WEEKDAYS) {
-    const dishes = ['breakfast', 'lunch', 'dinner'].map((slot) => [slot, planned(life, `${day}:plan`, slot)]);
+    const dishes = PLANNED.map((slot) => [slot, planned(life, `${day}:plan`, slot)]);
     week[day] = Object.fromEntries(dishes);
   }
-  return week;
+  const days = life.days.map((day) => {
+    const meals = PLANNED.filter((slot) => eatsAsPlanned(life, day, slot)).map((slot) =>
+      serve(slot, week[weekdayKey(day)]![slot]!, instant(day, around(`${day}:${slot}`, HOURS[slot]!, 30))),
+    );
+    return [day, { planned: PLANNED.length, meals }] as const;
+  });
+  return { ...week, ...Object.fromEntries(days.filter(([, { meals }]) => meals.length)) };
 }
 
 const SHOPPING = [

@@ -52,25 +52,34 @@ function Aim() {
   );
 }
 
-function Shutter({ mode, busy, onPress }: { mode: CaptureMode; busy: boolean; onPress: () => void }) {
+function Shutter({
+  mode,
+  busy,
+  canShoot,
+  onPress,
+}: {
+  mode: CaptureMode;
+  busy: boolean;
+  canShoot: boolean;
+  onPress: () => void;
+}) {
   const { fill, soft } = useVoices();
-  const readsByItself = mode === 'barcode';
   return (
     <ScalePressable
       accessibilityLabel={t('foodCamera.capture')}
-      disabled={readsByItself || busy}
+      disabled={!canShoot || busy}
       haptic={12}
       onPress={onPress}
       style={[
         styles.shutter,
         { backgroundColor: fill, borderColor: soft },
-        readsByItself && !busy && styles.resting,
+        !canShoot && !busy && styles.resting,
       ]}
     >
       {busy ? (
         <ActivityIndicator color="#FFFFFF" />
       ) : (
-        <Icon name={readsByItself ? 'barcode-outline' : 'camera'} size={30} color="#FFFFFF" />
+        <Icon name={mode === 'barcode' ? 'barcode-outline' : 'camera'} size={30} color="#FFFFFF" />
       )}
     </ScalePressable>
   );
@@ -92,10 +101,16 @@ function Viewfinder({ slot }: { slot?: string }) {
   const { surface } = useColors();
   const insets = useSafeAreaInsets();
   const help = useHelp();
-  const { camera, mode, choose, food, busy, read, pick, shoot, release } = useFoodCamera();
+  const { camera, mode, choose, food, busy, canShoot, setIsReady, read, pick, shoot, release } =
+    useFoodCamera();
   return (
     <View style={styles.screen}>
-      <LiveCamera ref={camera} onCode={mode === 'barcode' ? read : undefined} style={FILL} />
+      <LiveCamera
+        ref={camera}
+        onCode={mode === 'barcode' ? read : undefined}
+        onReady={setIsReady}
+        style={FILL}
+      />
       {mode === 'barcode' ? <Aim /> : null}
       <LinearGradient
         colors={['rgba(0,0,0,0.55)', 'rgba(0,0,0,0)']}
@@ -124,7 +139,7 @@ function Viewfinder({ slot }: { slot?: string }) {
         </Words>
         <View style={styles.row}>
           <RoundButton icon="images-outline" label={t('foodCamera.gallery')} onPress={pick} />
-          <Shutter mode={mode} busy={busy} onPress={shoot} />
+          <Shutter mode={mode} busy={busy} canShoot={canShoot} onPress={shoot} />
           <RoundButton icon="help" label={t('foodCamera.howItWorks')} onPress={help.open} />
         </View>
       </View>

@@ -56,29 +56,35 @@ export function FoodDiaryScreen() {
       }
       footer={isEmpty ? null : <LogButton onPress={logNow} />}
     >
-      {isLoaded ? <DayCard macros={macros} /> : <Card loading />}
-      {isLoaded && tip ? (
-        <Speaker emoji="🥑" name={coachName('lia')}>
-          {tip}
-        </Speaker>
-      ) : null}
-      {timeline.slots.map((group) => (
-        <MealSection
-          key={group.slot}
-          group={group}
-          onOpen={(item) => setSheet({ item })}
-          onLog={() => setSheet({ log: filedUnder(group.slot) })}
-          onEaten={eat}
-        />
-      ))}
-      {isLoaded && isEmpty ? (
-        <EmptyState
-          icon="restaurant"
-          title={t('foodDiary.empty.title')}
-          description={t('foodDiary.empty.text')}
-          action={{ label: t('foodDiary.empty.action'), icon: 'add', onPress: logNow }}
-        />
-      ) : null}
+      {isLoaded ? (
+        <>
+          <DayCard macros={macros} />
+          {tip ? (
+            <Speaker emoji="🥑" name={coachName('lia')}>
+              {tip}
+            </Speaker>
+          ) : null}
+          {timeline.slots.map((group) => (
+            <MealSection
+              key={group.slot}
+              group={group}
+              onOpen={(item) => setSheet({ item })}
+              onLog={() => setSheet({ log: filedUnder(group.slot) })}
+              onEaten={eat}
+            />
+          ))}
+          {isEmpty ? (
+            <EmptyState
+              icon="restaurant"
+              title={t('foodDiary.empty.title')}
+              description={t('foodDiary.empty.text')}
+              action={{ label: t('foodDiary.empty.action'), icon: 'add', onPress: logNow }}
+            />
+          ) : null}
+        </>
+      ) : (
+        <Card loading />
+      )}
       <DiarySheets sheet={sheet} onChange={setSheet} targetKcal={macros.targetKcal} />
     </Screen>
   );

@@ -25,6 +25,7 @@ export const foodScanner = {
   loading: { identifying: 'Finding out what it is' },
   notFound: {
     title: 'Nobody knows this code',
+    unasked: 'I can’t look it up right now',
     tryAnother: 'Or try another way:',
   },
   addCustom: {

@@ -25,6 +25,7 @@ export const foodScanner = {
   loading: { identifying: 'Averiguando qué es' },
   notFound: {
     title: 'Este código no lo conoce nadie',
+    unasked: 'Ahora mismo no puedo consultarlo',
     tryAnother: 'O prueba de otra manera:',
   },
   addCustom: {

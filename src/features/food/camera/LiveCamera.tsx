@@ -33,15 +33,21 @@ export type Camera = CameraView;
 /** The back camera, a new one whenever its screen is looked at and none when it isn't. It tells every product code. */
 export function LiveCamera({
   onCode,
+  onReady,
   ref,
   style,
 }: {
   onCode?: (code: string) => void;
+  /** Whether a picture can be taken now. */
+  onReady?: (isReady: boolean) => void;
   ref?: Ref<Camera>;
   style?: StyleProp<ViewStyle>;
 }) {
   const isSettled = useSettled();
   const [isMissing, setIsMissing] = useState(false);
+  useEffect(() => {
+    if (!isSettled) onReady?.(false);
+  }, [isSettled, onReady]);
   // The camera keeps the function that it was given first.
   const tell = useRef(onCode);
   tell.current = onCode;
@@ -59,6 +65,7 @@ export function LiveCamera({
           style={FILL}
           barcodeScannerSettings={onCode ? { barcodeTypes: [...PRODUCT_CODES] } : undefined}
           onBarcodeScanned={onCode ? read : undefined}
+          onCameraReady={() => onReady?.(true)}
           onMountError={() => setIsMissing(true)}
         />
       ) : null}

@@ -22,6 +22,7 @@ export function useFoodCamera() {
   const isTaken = useRef(false);
   const unknown = useRef(new Map<string, number>());
   const [mode, setMode] = useState<CaptureMode>('photo');
+  const [isReady, setIsReady] = useState(false);
   const [food, setFood] = useState<Per100Food | null>(null);
 
   /** The lock is taken before anything is awaited: a second tap or another frame finds it closed. */
@@ -38,8 +39,10 @@ export function useFoodCamera() {
     if (told && !found) onMissing(told.problem?.message);
   }
 
-  const look = async (imageBase64: string | null, signal: AbortSignal) =>
-    imageBase64 ? identifyByPhoto({ imageBase64, mode: 'product', signal }) : null;
+  const look = (imageBase64: string | null, signal: AbortSignal) => {
+    if (!imageBase64) throw new Error(t('vision.captureFailed'));
+    return identifyByPhoto({ imageBase64, mode: 'product', signal });
+  };
   const tellTrouble = (message?: string) => message && showToast({ tone: 'warn', message });
 
   const pick = () =>
@@ -51,7 +54,8 @@ export function useFoodCamera() {
 
   const shoot = () =>
     find(async (signal) => {
-      const picture = await camera.current?.takePictureAsync({ quality: 0.5, skipProcessing: true });
+      const options = { quality: 0.5, skipProcessing: true };
+      const picture = await camera.current?.takePictureAsync(options).catch(() => null);
       return look((await shrinkForVision(picture?.uri)) ?? picture?.base64 ?? null, signal);
     }, tellTrouble);
 
@@ -73,6 +77,9 @@ export function useFoodCamera() {
     choose: setMode,
     food,
     busy: busy || food !== null,
+    setIsReady,
+    /** Codes are read without the shutter, and the gallery needs no camera. */
+    canShoot: mode === 'manual' || (mode === 'photo' && isReady),
     read,
     pick,
     shoot: () => void (mode === 'manual' ? pick() : mode === 'photo' ? shoot() : null),

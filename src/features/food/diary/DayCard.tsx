@@ -8,6 +8,7 @@ import { navigate } from '#/services/navigation';
 import { spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
 import { BigNumber } from '#/ui/BigNumber';
+import { useFrame } from '#/ui/frame';
 import { Inset, Panel } from '#/ui/Panel';
 import { Bar, NeedleNote, Ring } from '#/ui/Progress';
 import { Thing } from '#/ui/Thing';
@@ -89,6 +90,8 @@ function Equation({ macros }: { macros: DayMacros }) {
 export function DayCard({ macros }: { macros: DayMacros }) {
   const { dangerInk } = useColors();
   const pace = eatingPace(useHour());
+  // On narrow phones the words beside the ring need more of the row.
+  const size = Math.min(148, Math.round(useFrame().width * 0.36));
   const { kcal, hasTarget, consumedKcal, targetKcal } = macros;
   const number = !hasTarget ? consumedKcal : kcal.over ? kcal.consumed - kcal.target : kcal.remaining;
   const words = !hasTarget
@@ -100,13 +103,13 @@ export function DayCard({ macros }: { macros: DayMacros }) {
     <Panel>
       <Inset style={styles.balance}>
         <Ring
-          size={148}
+          size={size}
           thickness={13}
           parts={ringParts(macros)}
           pace={hasTarget ? pace : undefined}
           label={`${amount(number)} ${words}${hasTarget ? `, ${amount(consumedKcal)} / ${amount(targetKcal)} kcal` : ''}`}
         >
-          <BigNumber size="numericHuge" room={108} color={kcal.over ? dangerInk : undefined}>
+          <BigNumber size="numericHuge" room={size - 40} color={kcal.over ? dangerInk : undefined}>
             {amount(number)}
           </BigNumber>
           <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>

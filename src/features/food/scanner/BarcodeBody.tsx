@@ -36,12 +36,12 @@ export function BarcodeBody({
   onAddCustom: () => void;
   embedded?: boolean;
 }) {
-  const { busy, isMissing, code, read, again, choose } = scanner;
+  const { busy, isMissing, isUnasked, code, read, again, choose } = scanner;
   if (busy) return <LoadingPanel code={code} />;
   if (isMissing) {
     return (
       <NotFound
-        title={t('foodScanner.notFound.title')}
+        title={t(isUnasked ? 'foodScanner.notFound.unasked' : 'foodScanner.notFound.title')}
         what={code}
         onAddCustom={onAddCustom}
         ways={[

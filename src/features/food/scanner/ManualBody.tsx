@@ -47,7 +47,7 @@ export function ManualBody({
   scanner: Scanner;
   onAddCustom: (name: string) => void;
 }) {
-  const { busy, isMissing, name, show } = scanner;
+  const { busy, isMissing, isUnasked, name, show } = scanner;
   const { accent } = useVoices();
   const [text, setText] = useState('');
   const { foods, isSearching } = useSuggestions(text);
@@ -68,7 +68,7 @@ export function ManualBody({
       {busy ? <LoadingPanel code={text.trim()} /> : null}
       {isMissing && !busy ? (
         <NotFound
-          title={t('foodScanner.manual.notFound')}
+          title={t(isUnasked ? 'foodScanner.notFound.unasked' : 'foodScanner.manual.notFound')}
           what={text.trim()}
           onAddCustom={() => onAddCustom(text.trim())}
           ways={[

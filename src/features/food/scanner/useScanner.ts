@@ -11,7 +11,8 @@ import { useNewest } from '#/ui/useNewest';
 
 export type ScannerMode = 'barcode' | 'product' | 'label' | 'manual';
 
-type Result = ScannedFood | 'missing' | null;
+/** A food, or why there is none: nobody knows it, or nobody could be asked. */
+type Result = ScannedFood | 'missing' | 'unasked' | null;
 
 /** A code held before the camera is read many times a second. */
 const SAME_CODE_MS = 1000;
@@ -36,7 +37,7 @@ export function useScanner() {
     setResult(null);
     const told = await ask(question);
     if (!told) return;
-    setResult(told.answer ?? 'missing');
+    setResult(told.answer ?? (told.problem ? 'unasked' : 'missing'));
     if (!told.problem) return;
     showToast({
       tone: 'error',
@@ -57,8 +58,10 @@ export function useScanner() {
     busy,
     code,
     photo,
-    food: result === 'missing' ? null : result,
-    isMissing: result === 'missing',
+    food: typeof result === 'string' ? null : result,
+    isMissing: typeof result === 'string',
+    /** Asked again later, somebody may know it. */
+    isUnasked: result === 'unasked',
 
     choose(next: ScannerMode) {
       forget();
