@@ -5,6 +5,7 @@ import { answersToProfilePatch, buildMasterSpec, prefillMasterAnswers } from '#/
 import type { UserProfile } from '#/rules/profile/record';
 import { goBack, navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
+import { useWayBack } from '#/ui/BackButton';
 import { PrimaryButton } from '#/ui/PrimaryButton';
 import { QuestionnaireRunner } from '../questionnaire/QuestionnaireRunner';
 import { useKeepAnswers } from './useKeepAnswers';
@@ -13,12 +14,13 @@ import { useKeepAnswers } from './useKeepAnswers';
 export function MasterOnboardingScreen() {
   const { profile, user, reorchestrate } = useApp();
   const keep = useKeepAnswers();
+  const leave = useWayBack() ?? goBack;
   const spec = useMemo(() => buildMasterSpec(profile, user), [profile, user]);
 
   const begin = (answers: object, patch: Partial<UserProfile>) => {
     keep(answers, patch);
     reorchestrate({ force: true });
-    goBack();
+    leave();
   };
   const dismiss = () =>
     begin(

@@ -11,14 +11,17 @@ import {
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { goBack } from '#/services/navigation';
 import { useApp } from '#/state/app';
+import { useWayBack } from '#/ui/BackButton';
 import { QuestionnaireRunner } from '../questionnaire/QuestionnaireRunner';
 import { useKeepAnswers } from './useKeepAnswers';
 import { useKeepPrefs } from './useKeepPrefs';
 
 /** Who the user is and what matters to them, and then only what that makes worth knowing. */
 export function OnboardingScreen() {
-  const { profile, user, miplanIntake, setProfile, reorchestrate } = useApp();
+  const { profile, user, miplanIntake, budget, setProfile, reorchestrate } = useApp();
   const keep = useKeepAnswers();
+  // The way back of this very screen: a second tap doesn't leave the one before as well.
+  const leave = useWayBack() ?? goBack;
   const keepPrefs = useKeepPrefs();
   const [opened] = useState(() => onboardingAnswersOf(profile, user, deviceUnits()));
   const [pass1] = useState(buildPass1);
@@ -29,11 +32,11 @@ export function OnboardingScreen() {
     keep(said, onboardingPatch(said, profile, opened));
     keepPrefs(newPrefs(said, opened));
     reorchestrate();
-    goBack();
+    leave();
   };
 
   const goOn = (said: QuestionnaireAnswers) => {
-    const more = buildPass2(said, miplanIntake);
+    const more = buildPass2(said, { health: miplanIntake, hasBudget: budget.setup });
     if (!more) return finish(said);
     setAnswers(said);
     setPass2(more);
@@ -41,7 +44,7 @@ export function OnboardingScreen() {
 
   const dismiss = () => {
     setProfile({ onboarded: true });
-    goBack();
+    leave();
   };
 
   return pass2 ? (

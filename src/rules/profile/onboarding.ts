@@ -83,8 +83,16 @@ const childrenSteps = (): QuestionnaireStep[] => [
   }),
 ];
 
+/** What other areas know already. */
+type Known = {
+  /** The answers to the personal plan's questions. */
+  health?: unknown;
+  /** Its currency and its cap are decided there. */
+  hasBudget?: boolean;
+};
+
 /** What single areas want to know. The id of an answer is "pref_<area>_<field>". */
-const AREA_STEPS: Readonly<Record<string, (health: unknown) => QuestionnaireStep[]>> = {
+const AREA_STEPS: Readonly<Record<string, (known: Known) => QuestionnaireStep[]>> = {
   sleep: () => [
     ask('pref_sleep_targetHours', 'number', 'onboarding.perArea.sleepHoursQ', {
       suffix: 'h',
@@ -98,7 +106,7 @@ const AREA_STEPS: Readonly<Record<string, (health: unknown) => QuestionnaireStep
       placeholder: '8',
     }),
   ],
-  fasting: (health) => [
+  fasting: ({ health }) => [
     ask('pref_fasting_protocol', 'single', 'onboarding.perArea.fastingProtocolQ', {
       showIf: (answers) => !mustNotFast(health, measuresOf(answers)),
       options: choices([
@@ -108,12 +116,17 @@ const AREA_STEPS: Readonly<Record<string, (health: unknown) => QuestionnaireStep
       ]),
     }),
   ],
-  budget: () => [
-    ask('pref_budget_currency', 'single', 'onboarding.perArea.budgetCurrencyQ', {
-      options: ['$', '€', 'MX$', '£'],
-    }),
-    ask('pref_budget_monthlyBudget', 'number', 'onboarding.perArea.budgetMonthlyQ', { placeholder: '1000' }),
-  ],
+  budget: ({ hasBudget }) =>
+    hasBudget
+      ? []
+      : [
+          ask('pref_budget_currency', 'single', 'onboarding.perArea.budgetCurrencyQ', {
+            options: ['$', '€', 'MX$', '£'],
+          }),
+          ask('pref_budget_monthlyBudget', 'number', 'onboarding.perArea.budgetMonthlyQ', {
+            placeholder: '1000',
+          }),
+        ],
   cycle: () => [
     ask('pref_cycle_tracking', 'single', 'onboarding.perArea.cycleTrackQ', { options: yesNo }),
     ask('pref_cycle_avgCycle', 'number', 'onboarding.perArea.cycleAvgQ', {
@@ -147,16 +160,13 @@ const AREA_STEPS: Readonly<Record<string, (health: unknown) => QuestionnaireStep
 const BODY_AREAS = ['nutrition', 'fitness', 'fasting'];
 const needsBody = (areas: readonly string[]) => BODY_AREAS.some((area) => areas.includes(area));
 
-/**
- * The second pass asks only what the first has made relevant; null when that is nothing. `health`: what the personal
- * plan knows of it.
- */
-export function buildPass2(pass1: Answers, health?: unknown): QuestionnaireSpec | null {
+/** The second pass asks only what the first has made relevant; null when that is nothing. */
+export function buildPass2(pass1: Answers, known: Known = {}): QuestionnaireSpec | null {
   const areas = orderedAreas(pass1);
   const steps = [
     ...(pass1.kids === 'yes' ? childrenSteps() : []),
     ...(needsBody(areas) ? bodySteps() : []),
-    ...areas.flatMap((area) => (Object.hasOwn(AREA_STEPS, area) ? AREA_STEPS[area]!(health) : [])),
+    ...areas.flatMap((area) => (Object.hasOwn(AREA_STEPS, area) ? AREA_STEPS[area]!(known) : [])),
   ];
   return steps.length ? { id: 'profile-2', steps } : null;
 }
