@@ -1,5 +1,7 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { STORAGE_KEYS } from '#/storage/keys';
+import { ROOT } from '../scripts/export.mjs';
 import { scriptOf } from './fill';
 import { expect, journey } from './harness';
 
@@ -139,10 +141,19 @@ journey('two windows see and keep the records of both', async ({ open }) => {
   await expect.poll(() => two.evaluate(() => phone.log().length)).toBe(1021);
 });
 
+/** What areas keep for themselves, beside the collections: every key that stands in the code. */
+function otherKeys(): string[] {
+  const files = readdirSync(`${ROOT}src`, { recursive: true, encoding: 'utf8' });
+  const code = files.filter((name) => /(?<!test)\.tsx?$/.test(name));
+  const texts = code.map((name) => readFileSync(`${ROOT}src/${name}`, 'utf8'));
+  return texts.flatMap((text) => text.match(/(?<=')(@gavro:|gavro\.)[\w:.]+(?=')/g) ?? []);
+}
+
 for (const rubbish of ['{"id":', '[null,7,{"id":{}},[]]', '{"id":[],"days":7}', '"text"']) {
-  journey(`the app starts though every collection holds ${rubbish}`, async ({ open }) => {
+  journey(`the app starts though everything stored is ${rubbish}`, async ({ open }) => {
     const { USER, ...others } = STORAGE_KEYS;
-    const keys = Object.values(others).map((name) => [`@velmora:${name}`, rubbish]);
+    const collections = Object.values(others).map((name) => `@velmora:${name}`);
+    const keys = [...collections, ...otherKeys()].map((key) => [key, rubbish]);
     const page = await open({ state: { user: { name: 'Ana' } }, keys: Object.fromEntries(keys) });
     await expect(page.getByRole('tab').first()).toBeVisible();
     for (const route of ['Habits', 'Budget', 'FoodDiary', 'Agenda']) {

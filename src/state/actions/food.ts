@@ -17,8 +17,8 @@ export type LogFoodOptions = {
 /** What the user eats, and the foods they keep for the next time. */
 export function foodActions(live: Live, logActivity: (activity: Activity) => void) {
   return {
-    logFoodEntries(items: readonly unknown[], options: LogFoodOptions = {}): FoodLogEntry[] {
-      const { date, slot, source } = options;
+    logFoodEntries(items: readonly unknown[], options?: LogFoodOptions | null): FoodLogEntry[] {
+      const { date, slot, source } = options ?? {};
       const given = listOr(items).map((item) => {
         const food = isRecord(item) ? item : {};
         return { ...food, slot: food.slot || slot, source: food.source || source };

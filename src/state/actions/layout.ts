@@ -48,7 +48,8 @@ export function layoutActions(live: Live, activateModule: (route: string) => voi
   });
 
   return {
-    reorchestrate({ force = false, extraAnswers }: LayoutOptions = {}): boolean {
+    reorchestrate(options?: LayoutOptions | null): boolean {
+      const { force = false, extraAnswers } = options ?? {};
       try {
         const { pets, vehicles, children, trips, homeAffinity, activityLog, personalization } = live;
         const profile = live.profile ?? {};
