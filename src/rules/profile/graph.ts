@@ -1,3 +1,4 @@
+import { WEEKDAYS } from '#/core/days';
 import { isRecord, listOr, numberOr, readNumber, recordOr, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import type { LifeGraph, LifeGraphEdge, LifeGraphNode } from './record';
@@ -271,15 +272,19 @@ export function subgraphForIntent(
   return capSubgraph(known, areas.length ? aroundAreas(known, areas) : Object.keys(known.nodes), cap);
 }
 
-/** How much a stored value holds: what makes an area a living one. */
-export function storeSignal(value: unknown): number {
-  if (Array.isArray(value)) return value.length;
-  if (!isRecord(value)) return value ? 1 : 0;
-  return Object.values(value).reduce<number>((total, field) => {
+/** Years of days are counted once, not whenever something else has changed. */
+const fieldsIn = rememberFor((record: object) =>
+  Object.values(record).reduce<number>((total, field) => {
     if (field == null || field === '' || field === false || field === 0) return total;
     if (Array.isArray(field)) return total + field.length;
     return total + (isRecord(field) ? Object.keys(field).length : 1);
-  }, 0);
+  }, 0),
+);
+
+/** How much a stored value holds: what makes an area a living one. */
+export function storeSignal(value: unknown): number {
+  if (Array.isArray(value)) return value.length;
+  return isRecord(value) ? fieldsIn(value) : value ? 1 : 0;
 }
 
 type Stores = Record<string, unknown>;
@@ -354,8 +359,9 @@ export function backfillFromStores(stores: unknown): LifeGraph {
   }
 
   const mealsByName = new Map<string, string[]>();
-  for (const [day, slots] of Object.entries(recordOr(all.meals))) {
-    for (const [slot, cell] of Object.entries(recordOr(slots))) {
+  // Beside the plan of the week lies what was eaten on each day, for years.
+  for (const day of WEEKDAYS) {
+    for (const [slot, cell] of Object.entries(recordOr(recordOr(all.meals)[day]))) {
       const name = textOr(isRecord(cell) ? cell.name : cell);
       if (!name) continue;
       const id = `meal:${day}:${slot}`;

@@ -45,7 +45,7 @@ test('the graph hangs a life together and follows it', () => {
   const stores = {
     goals: [{ id: 1, title: 'Correr 10K' }],
     habits: [{ id: 'h', name: 'Correr', goalId: 9, goalTitle: ' correr 10k ' }],
-    meals: { lun: { dinner: { name: 'Tomato salad' } } },
+    meals: { lun: { dinner: { name: 'Tomato salad' } }, '2026-05-04': { planned: { name: 'Tomato soup' } } },
     shopping: [{ id: 's', text: 'tomato' }, ''],
     budget: { categories: [{ key: 'a', label: 'Ahorro' }] },
     fasting: { enabled: false, log: [] },
@@ -60,6 +60,7 @@ test('the graph hangs a life together and follows it', () => {
     ]),
   );
   expect(graph.nodes).not.toHaveProperty('area:fasting');
+  expect(Object.values(graph.nodes).filter(({ type }) => type === 'meal')).toHaveLength(1);
   expect(followStores(graph, stores)).toBe(graph);
   const noted = linkNodes(graph, 'goal:1', 'expense:7', 'COSTS');
   const later = followStores(noted, { ...stores, habits: [] });
