@@ -3,6 +3,7 @@ import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import type { Per100Food } from '#/rules/food/record';
 import { normalizeScannedFood, userFoodToScannerFood } from '#/rules/food/scanned';
+import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { Screen } from '#/ui/Screen';
 import { Segments } from '#/ui/Segments';
@@ -28,6 +29,15 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   const [missing, setMissing] = useState<{ name?: string; barcode?: string } | null>(null);
   const { mode, food, busy } = scanner;
   const addCustom = (name?: string) => setMissing({ name, barcode: scanner.code });
+  const keep = (own: Per100Food) => {
+    const saved = addUserFood({
+      ...own,
+      barcode: food?.code ?? null,
+      photoUri: food?.image ?? null,
+      source: 'user',
+    });
+    if (saved) showToast({ tone: 'success', message: t('foodScanner.kept', { name: saved.name }) });
+  };
   const isWaiting = !food && !busy && !scanner.isMissing;
 
   return (
@@ -73,6 +83,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
         food={portioned}
         slot={route?.params?.slot}
         onLog={(_, entry) => toDay(entry)}
+        onSaveProduct={food?.source === 'user' ? undefined : keep}
         onClose={() => setPortioned(null)}
       />
       <AddFoodModal

@@ -7,5 +7,5 @@ export const foodPortion = {
   conversion: 'That’s about {{amount}} {{unit}}.',
   add: 'Add',
   save: 'Save',
-  keep: 'To my foods',
+  keep: 'Keep among my foods',
 };

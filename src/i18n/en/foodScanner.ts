@@ -102,6 +102,7 @@ export const foodScanner = {
     retakePhoto: 'Another photo',
     searchName: 'Search by name',
     scanAnother: 'Another one',
+    clear: 'Clear the text',
     identify: 'Identify',
     estimateAi: 'Estimate with AI',
     addToMyDay: 'Add to my day',
@@ -110,6 +111,7 @@ export const foodScanner = {
     addShopping: 'Onto the shopping list',
   },
   addedToDay: 'It’s in your day.',
+  kept: '{{name}} is one of your foods.',
   missingName: { title: 'No name yet', message: 'Type the food you are looking for.' },
   fallback: { food: 'Food' },
   error: {

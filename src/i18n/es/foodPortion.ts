@@ -7,5 +7,5 @@ export const foodPortion = {
   conversion: 'Son unos {{amount}} {{unit}}.',
   add: 'Añadir',
   save: 'Guardar',
-  keep: 'A mis comidas',
+  keep: 'Guardar entre mis comidas',
 };

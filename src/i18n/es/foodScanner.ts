@@ -103,6 +103,7 @@ export const foodScanner = {
     retakePhoto: 'Otra foto',
     searchName: 'Buscar por nombre',
     scanAnother: 'Mirar otra',
+    clear: 'Borrar el texto',
     identify: 'Identificar',
     estimateAi: 'Estimar con IA',
     addToMyDay: 'Añadir a mi día',
@@ -111,6 +112,7 @@ export const foodScanner = {
     addShopping: 'A la lista de la compra',
   },
   addedToDay: 'Ya está en tu día.',
+  kept: '{{name}} está entre tus comidas.',
   missingName: { title: 'Falta el nombre', message: 'Escribe qué comida buscas.' },
   fallback: { food: 'Comida' },
   error: {

@@ -79,15 +79,15 @@ export function PortionEditor({
           size="lg"
           disabled={!readAmount(form.amount)}
           onPress={() => onDone(form)}
-          style={styles.done}
+          style={styles.wide}
         />
         {onSaveProduct ? (
           <PrimaryButton
-            title={t('foodPortion.keep')}
+            accessibilityLabel={t('foodPortion.keep')}
+            leadingIcon="bookmark-outline"
             variant="outline"
             size="lg"
             onPress={() => onSaveProduct({ ...food, name: form.name })}
-            style={styles.wide}
           />
         ) : null}
       </View>
@@ -104,5 +104,4 @@ const styles = StyleSheet.create({
   unitRow: { gap: spacing.sm, paddingHorizontal: spacing.xl },
   macros: { flexDirection: 'row', gap: spacing.sm },
   buttons: { flexDirection: 'row', gap: spacing.sm },
-  done: { flex: 1.5 },
 });

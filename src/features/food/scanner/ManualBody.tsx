@@ -7,6 +7,7 @@ import { useVoices } from '#/ui/accent';
 import { Panel } from '#/ui/Panel';
 import { Pill } from '#/ui/Pill';
 import { PrimaryButton } from '#/ui/PrimaryButton';
+import { RoundButton } from '#/ui/RoundButton';
 import { TextField } from '#/ui/TextField';
 import { Thing } from '#/ui/Thing';
 import { Words } from '#/ui/Words';
@@ -64,6 +65,11 @@ export function ManualBody({
         placeholder={t('foodScanner.manual.placeholder')}
         accessibilityLabel={t('foodScanner.manual.inputA11y')}
         dictation
+        right={
+          text ? (
+            <RoundButton icon="close" label={t('foodScanner.action.clear')} onPress={() => setText('')} />
+          ) : null
+        }
       />
       {busy ? <LoadingPanel code={text.trim()} /> : null}
       {isMissing && !busy ? (
