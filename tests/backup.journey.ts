@@ -130,4 +130,12 @@ journey('a copy is made by itself when the app is left, until it is deleted', as
   await expect(page.getByText('Copia borrada')).toBeVisible();
   await expect(auto).not.toBeChecked();
   await expect(page.getByText('Tus datos viven en tu teléfono')).toBeVisible();
+
+  await auto.click();
+  await expect(auto).toBeChecked();
+  await page.evaluate(() => indexedDB.deleteDatabase('tolvex.secrets'));
+  await leave(page, 'hidden');
+  await expect(auto).not.toBeChecked();
+  await leave(page, 'visible');
+  await expect(page.getByText('Este teléfono ya no recuerda tu PIN.')).toBeVisible();
 });

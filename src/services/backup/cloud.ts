@@ -154,29 +154,39 @@ const autoLast = createStored<string>({
 });
 const REST_MS = 20 * 3_600_000;
 
-/** Whoever has left the app sees nothing: they are told when they are back. */
-function sayWhenBack() {
-  const stop = watchAppPhase((phase) => {
-    if (phase !== 'active') return;
-    stop();
-    showToast({ tone: 'warn', title: t('backup.autoOff.title'), message: t('backup.autoOff.message') });
+/** The user's next return to the app. */
+const comingBack = () =>
+  new Promise<void>((resolve) => {
+    const stop = watchAppPhase((phase) => {
+      if (phase !== 'active') return;
+      stop();
+      resolve();
+    });
   });
+
+async function backUpByItself(): Promise<BackupResult> {
+  if ((await autoBackup.get()) !== '1') return refuse('off');
+  const pin = await rememberedPin.get();
+  if (!pin) {
+    await autoBackup.set('0');
+    return refuse('no-pin');
+  }
+  const now = Date.now();
+  // A clock that was once wrong by years must not put the next copy off by years.
+  if (Math.abs(now - numberOr(await autoLast.get(), 0)) < REST_MS) return refuse('throttled');
+  const result = await upload(pin);
+  if (result.ok) await autoLast.set(String(now));
+  return result;
 }
 
 /** Called whenever the app is left. */
-export const maybeAutoBackup = (): Promise<BackupResult> =>
-  orError(async () => {
-    if ((await autoBackup.get()) !== '1') return refuse('off');
-    const pin = await rememberedPin.get();
-    if (!pin) {
-      await autoBackup.set('0');
-      sayWhenBack();
-      return refuse('no-pin');
-    }
-    const now = Date.now();
-    // A clock that was once wrong by years must not put the next copy off by years.
-    if (Math.abs(now - numberOr(await autoLast.get(), 0)) < REST_MS) return refuse('throttled');
-    const result = await upload(pin);
-    if (result.ok) await autoLast.set(String(now));
-    return result;
-  });
+export async function maybeAutoBackup(): Promise<BackupResult> {
+  const back = comingBack();
+  const result = await orError(backUpByItself);
+  if (!result.ok && result.reason === 'no-pin') {
+    // Whoever has left sees nothing: they are told when they are here again.
+    const [title, message] = [t('backup.autoOff.title'), t('backup.autoOff.message')];
+    void back.then(() => showToast({ tone: 'warn', title, message }));
+  }
+  return result;
+}
