@@ -6,6 +6,7 @@ import Svg, { Path } from 'react-native-svg';
 import { crest, DRAWN_WIDTH, FOOT, GROUND_HEIGHT } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { useAccent, useVoices } from './accent';
+import { Card } from './Card';
 import { useFrame } from './frame';
 import { HillContext } from './hillContext';
 import { FILL } from './layout';
@@ -37,11 +38,14 @@ export function Hill({
   accent,
   land,
   rising = false,
+  embedded = false,
   children,
 }: {
   accent?: string;
   land?: string;
   rising?: boolean;
+  /** Within a widget or a sheet there is no window to span: it is a card of the same colours. */
+  embedded?: boolean;
   children?: ReactNode;
 }) {
   const { section } = useAccent();
@@ -50,6 +54,13 @@ export function Hill({
   const { gutter } = useFrame();
   const { bottom } = useSafeAreaInsets();
   const words = { paddingHorizontal: gutter + spacing.cardPad };
+  if (embedded) {
+    return (
+      <Card tone="hero" gradient={[hill, hillFoot]}>
+        <View style={styles.card}>{children}</View>
+      </Card>
+    );
+  }
 
   return (
     <HillContext.Provider value={true}>
@@ -78,6 +89,7 @@ export function Hill({
 const styles = StyleSheet.create({
   /** Crest and foot leave enough air of their own. */
   spanning: { marginTop: -spacing.sm, marginBottom: -spacing.sm },
+  card: { gap: 10 },
   body: { marginTop: -1, paddingBottom: 40, gap: 10 },
   /** What scrolls behind it shows above the crest. */
   rising: { marginTop: -CREST },

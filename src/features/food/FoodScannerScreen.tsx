@@ -68,11 +68,11 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
             onChange={scanner.choose}
           />
           {mode === 'barcode' ? (
-            <BarcodeBody scanner={scanner} onAddCustom={addCustom} embedded={embedded} />
+            <BarcodeBody scanner={scanner} onAddCustom={() => addCustom()} embedded={embedded} />
           ) : mode === 'manual' ? (
             <ManualBody scanner={scanner} onAddCustom={addCustom} />
           ) : (
-            <PhotoBody key={mode} scanner={scanner} onAddCustom={addCustom} />
+            <PhotoBody key={mode} scanner={scanner} onAddCustom={() => addCustom()} />
           )}
           {isWaiting ? <RecentsRail onPick={scanner.show} /> : null}
         </>

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
@@ -8,7 +7,6 @@ import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
 import { BigNumber } from '#/ui/BigNumber';
-import { Card } from '#/ui/Card';
 import { Hill } from '#/ui/Hill';
 import { Icon } from '#/ui/Icon';
 import { ModuleHistory } from '#/ui/ModuleHistory';
@@ -50,17 +48,6 @@ function Controls({ count, drink }: Pick<ReturnType<typeof useWater>, 'count' | 
   );
 }
 
-/** Within a widget or a sheet there is no window for a hill to span. */
-function Stage({ embedded, children }: { embedded: boolean; children: ReactNode }) {
-  const { hill, hillFoot } = useVoices();
-  if (!embedded) return <Hill>{children}</Hill>;
-  return (
-    <Card tone="hero" gradient={[hill, hillFoot]}>
-      {children}
-    </Card>
-  );
-}
-
 /** The water of the day, glass by glass. */
 export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
   const { profile } = useApp();
@@ -71,7 +58,7 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
   const volume = (glasses: number) => fmtVolume(mlForGlasses(glasses, water) || 0, profile?.units);
   return (
     <Screen embedded={embedded} section="bienestar" accent={accent} title={t('water.title')}>
-      <Stage embedded={embedded}>
+      <Hill embedded={embedded}>
         <View style={styles.hero}>
           <Words as="displayMedium" center>
             {left > 0 ? t('water.left', { count: left }) : t('water.reached')}
@@ -82,7 +69,7 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
           </WaterWindow>
           <Words as="h4">{t('water.volume', { volume: volume(count), goal: volume(goal) })}</Words>
         </View>
-      </Stage>
+      </Hill>
       <Controls count={count} drink={drink} />
       <WaterWeek water={water} today={today} goal={goal} />
       <WaterGoal {...own} />

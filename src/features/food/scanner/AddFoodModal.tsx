@@ -1,20 +1,17 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { t } from '#/i18n/t';
 import { captureImageForVision } from '#/platform/images';
-import { buildFoodFromForm, emptyForm, type FoodForm, formFromFood } from '#/rules/food/foodForm';
+import { buildFoodFromForm, emptyForm, formFromFood } from '#/rules/food/foodForm';
 import { newPortion, portionFigures } from '#/rules/food/portionForm';
 import type { Per100Food, UserFood } from '#/rules/food/record';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride } from '#/ui/accent';
-import { DecimalField } from '#/ui/DecimalField';
 import { Heading } from '#/ui/Heading';
 import { PageSheet } from '#/ui/PageSheet';
 import { Inset, Panel } from '#/ui/Panel';
 import { PrimaryButton } from '#/ui/PrimaryButton';
 import { RoundButton } from '#/ui/RoundButton';
-import { Segments } from '#/ui/Segments';
-import { TextField } from '#/ui/TextField';
 import { Thing } from '#/ui/Thing';
 import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
@@ -22,18 +19,8 @@ import { amount } from '../amounts';
 import { FoodSign } from '../FoodSign';
 import { MacroGrams } from '../MacroGrams';
 import { AmountChoice } from '../portion/AmountChoice';
+import { FoodFields } from './FoodFields';
 import { useLabel } from './useLabel';
-
-type NumberField = 'kcal' | 'carbs_g' | 'protein_g' | 'fat_g' | 'sugar_g' | 'sodium_mg';
-
-const FIGURES: readonly (readonly [field: NumberField, unit: string])[] = [
-  ['kcal', 'kcal'],
-  ['protein_g', 'g'],
-  ['carbs_g', 'g'],
-  ['fat_g', 'g'],
-  ['sugar_g', 'g'],
-  ['sodium_mg', 'mg'],
-];
 
 function Label({ onRead }: { onRead: (food: UserFood) => void }) {
   const { dangerInk } = useColors();
@@ -106,57 +93,6 @@ function Preview({ food }: { food: Per100Food }) {
   );
 }
 
-function Form({ form, onChange }: { form: FoodForm; onChange: (change: Partial<FoodForm>) => void }) {
-  return (
-    <>
-      <TextField value={form.name} onChangeText={(name) => onChange({ name })} label={t('food.add.name')} />
-      <TextField
-        value={form.brand}
-        onChangeText={(brand) => onChange({ brand })}
-        label={`${t('food.add.brand')} · ${t('food.add.optional')}`}
-      />
-      <Heading>{t('food.add.whatItHolds')}</Heading>
-      <Segments
-        segments={[
-          { key: 'g', label: t('food.add.per100', { unit: 'g' }) },
-          { key: 'ml', label: t('food.add.per100', { unit: 'ml' }) },
-        ]}
-        value={form.basis}
-        onChange={(basis) => onChange({ basis })}
-      />
-      <View style={styles.grid}>
-        {FIGURES.map(([field, unit]) => (
-          <DecimalField
-            key={field}
-            label={t(`food.add.${field}`)}
-            suffix={unit}
-            value={form[field]}
-            onChange={(value) => onChange({ [field]: value })}
-            style={styles.half}
-          />
-        ))}
-      </View>
-      <Heading note={t('food.add.optional')}>{t('food.add.serving')}</Heading>
-      <View style={styles.grid}>
-        <DecimalField
-          label={t('food.add.servingWeight')}
-          suffix={form.basis}
-          value={form.servingGrams}
-          onChange={(servingGrams) => onChange({ servingGrams })}
-          style={styles.half}
-        />
-        <TextField
-          label={t('food.add.servingLabel')}
-          placeholder={t('food.add.servingExample')}
-          value={form.servingLabel}
-          onChangeText={(servingLabel) => onChange({ servingLabel })}
-          style={styles.half}
-        />
-      </View>
-    </>
-  );
-}
-
 function Page({
   name,
   barcode,
@@ -188,7 +124,7 @@ function Page({
       }
     >
       <Label onRead={(label) => setForm((last) => formFromFood(label, last))} />
-      <Form form={form} onChange={(change) => setForm((last) => ({ ...last, ...change }))} />
+      <FoodFields form={form} onChange={(change) => setForm((last) => ({ ...last, ...change }))} />
       <Photo uri={photo} onChange={setPhoto} />
       {food.per100.kcal > 0 ? <Preview food={food} /> : null}
     </PageSheet>
@@ -208,6 +144,4 @@ export function AddFoodModal({ visible, ...page }: { visible: boolean } & Parame
 const styles = StyleSheet.create({
   group: { gap: spacing.sm },
   preview: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md },
-  half: { flexGrow: 1, flexBasis: '45%' },
 });
