@@ -36,6 +36,13 @@ export function open(name: string, params?: object): boolean {
   return true;
 }
 
+/** Back to a screen that lies below this one, or to a new one where there is none. */
+export function returnTo(name: string, params?: object): boolean {
+  if (isTabRoute(name) || !navigationRef.isReady()) return open(name, params);
+  navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
+  return true;
+}
+
 export const canGoBack = (): boolean => navigationRef.isReady() && navigationRef.canGoBack();
 
 /** To the screen before. Where there is none, the tabs take this one's place: no way leads back to it. */

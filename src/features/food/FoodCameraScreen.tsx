@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { goBack } from '#/services/navigation';
+import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { AccentOverride, useVoices } from '#/ui/accent';
@@ -148,7 +149,10 @@ function Viewfinder({ slot }: { slot?: string }) {
         visible={food !== null}
         food={food}
         slot={slot}
-        onLog={(into, entry) => logFoodEntries([entry], { slot: into, source: 'scan' })}
+        onLog={(into, entry) => {
+          const [logged] = logFoodEntries([entry], { slot: into, source: 'scan' });
+          if (logged) showToast({ tone: 'success', message: t('foodDiary.logged', { name: logged.name }) });
+        }}
         onClose={release}
       />
     </View>

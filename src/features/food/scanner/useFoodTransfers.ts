@@ -6,7 +6,7 @@ import type { FoodLogEntry, ScannedFood } from '#/rules/food/record';
 import { readMealCell } from '#/rules/meals/dish';
 import { setMealCell } from '#/rules/meals/eaten';
 import { categorize, mergeIntoList } from '#/rules/meals/shopping';
-import { open } from '#/services/navigation';
+import { returnTo } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { useTransferToast } from '#/ui/TransferToast';
 import { useColors } from '#/ui/theme';
@@ -19,7 +19,7 @@ export function useFoodTransfers() {
   const weekday = weekdayKey(useToday());
   const toast = useTransferToast();
   const tell = (summary: Parameters<typeof toast.show>[0]) =>
-    toast.show(summary, { navigation: { navigate: open } });
+    toast.show(summary, { navigation: { navigate: returnTo } });
 
   return {
     toast,
