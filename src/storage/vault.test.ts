@@ -168,6 +168,21 @@ test('a copy of everything brings back large and small values, and the running a
   expect(await vault.flush()).toBe(true);
 });
 
+test('a device that can not be read is no secret once something is changed', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const blocked = vi.spyOn(keyValue, 'getMany').mockRejectedValue(new Error('blocked'));
+  const { vault, habits } = openWindow();
+  await vault.load();
+  expect([await vault.flush(), vault.isRefused]).toEqual([true, false]);
+  habits.update(add('a'));
+  expect([await vault.flush(), vault.isRefused]).toEqual([false, true]);
+  blocked.mockRestore();
+  await vault.load();
+  expect([await vault.flush(), vault.isRefused]).toEqual([true, false]);
+  expect(ids(await readValue('habits'))).toEqual(['a']);
+});
+
 test('a record that no text can hold is left out alone', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const { vault, habits, log } = openWindow();

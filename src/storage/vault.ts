@@ -133,6 +133,8 @@ export class Vault {
   private held = false;
   /** Whether the device has refused the last step: what was changed is then only in memory. */
   isRefused = false;
+  /** Whether the device would not even be read. What is changed then has nowhere to go. */
+  private isUnreadable = false;
   /** How often the window said goodbye. It may come back, but answers from before count no more. */
   private goodbyes = 0;
 
@@ -197,8 +199,10 @@ export class Vault {
         large.splice(large.indexOf(next), 1);
         await this.inTurn(() => this.readLarge(next));
       }
+      this.isUnreadable = false;
     } catch (error) {
       console.warn('storage.get error', error);
+      this.isUnreadable = true;
       setTimeout(() => void this.load(cells), RETRY);
     }
   }
@@ -284,7 +288,9 @@ export class Vault {
     if (this.held) return false;
     this.stopTimer();
     while (await this.inTurn(() => this.write()));
-    return ![...this.cells.values()].some((cell) => cell.changes.length);
+    const isSaved = ![...this.cells.values()].some((cell) => cell.changes.length);
+    if (!isSaved && this.isUnreadable) this.refused(true);
+    return isSaved;
   }
 
   /** Answers whether there may be more to write. */
