@@ -1,0 +1,41 @@
+import { readText, textList } from '#/core/read';
+import { fold } from '#/core/text';
+import type { RestrictionKey } from '#/data/food/restrictions';
+import { getLang } from '#/i18n/language';
+import { dietStyleText, foodIntakeOf, userFoodRestrictions } from '#/rules/food/diet';
+import { isRestriction, restrictionLabel } from '#/rules/food/restrictions';
+import { readProfile, type UserProfile } from '#/rules/profile/record';
+import { STORAGE_KEYS } from '#/storage/keys';
+import { keyOf } from '#/storage/storage';
+import { createStored } from '#/storage/stored';
+
+/** The profile as the app state keeps it. An allergy must not depend on whether a screen remembers to pass it on. */
+const profile = createStored<UserProfile | null>({
+  key: keyOf(STORAGE_KEYS.PROFILE),
+  initial: null,
+  read: (stored) => readProfile(stored) ?? undefined,
+});
+
+export type AvoidedFood = {
+  /** For a prompt; empty where the user eats everything. */
+  text: string;
+  /** Those that can be recognised in a dish. */
+  keys: RestrictionKey[];
+};
+
+/** What must not be on the plate: what was said now, and all that the user has told before. */
+export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
+  const person = await profile.get();
+  const now = Array.isArray(said) ? textList(said) : [readText(said) ?? ''];
+  const { dietStyle } = foodIntakeOf(person);
+  const keys = [...new Set([...now.filter(isRestriction), ...userFoodRestrictions(person)])];
+  const all = [
+    ...now,
+    ...keys,
+    ...textList(person?.restrictions),
+    ...(Array.isArray(person?.allergies) ? textList(person.allergies) : [readText(person?.allergies) ?? '']),
+    dietStyle === 'vegan' || dietStyle === 'vegetarian' ? dietStyleText(dietStyle, getLang()) : '',
+  ].map((thing) => restrictionLabel(thing, getLang()));
+  const once = new Map(all.filter(Boolean).map((thing) => [fold(thing), thing]));
+  return { text: [...once.values()].join(', '), keys };
+}

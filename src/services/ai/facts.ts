@@ -1,0 +1,16 @@
+import { readText, textList } from '#/core/read';
+import { asData } from './ask';
+
+/** A sentence about something that was told; null where it wasn't. A 0 tells nothing. */
+export function told(value: unknown, say: (value: string) => string): string | null {
+  const text = Array.isArray(value) ? textList(value).join(', ') : readText(value);
+  return text && text !== '0' ? say(text) : null;
+}
+
+/** "Destination: Lisbon." */
+export const fact = (label: string, value: unknown): string | null =>
+  told(value, (text) => `${label}: ${text}.`);
+
+/** A prompt: first what is known, marked as material, then what is asked for. */
+export const askAbout = (facts: readonly (string | null)[], request: string, most?: number): string =>
+  [asData(facts.filter(Boolean).join(' '), most), request].join('\n\n');

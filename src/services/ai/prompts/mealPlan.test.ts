@@ -1,0 +1,85 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, test } from 'vitest';
+import { STORAGE_KEYS } from '#/storage/keys';
+import { keyOf } from '#/storage/storage';
+import { createStored } from '#/storage/stored';
+import { scriptProxy } from '../proxy.fixture';
+import { aiAdaptDietFromText, aiMealPlanAdvanced } from './mealPlan';
+import { _perMealNetCarbCap } from './mealPlanDishes';
+import { _hardTargetsBlock } from './mealPlanPrompt';
+
+const profile = createStored<object | null>({
+  key: keyOf(STORAGE_KEYS.PROFILE),
+  initial: null,
+  read: (stored) => stored as object,
+});
+
+beforeEach(() => profile.set(null));
+
+const FIRST = ['lun', 'mar', 'mie', 'jue'];
+const LAST = ['vie', 'sab', 'dom'];
+const dish = (name: string, carbs_g = 5) => ({
+  name,
+  ingredients: [{ name: name.toLowerCase(), grams: 100, carbs_g, protein_g: 10, fat_g: 10 }],
+});
+const week = (days: string[], lunch = dish('Merluza')) =>
+  Object.fromEntries(days.map((day) => [day, { breakfast: dish('Tortilla', 1), lunch, dinner: null }]));
+
+test('allergies reach the plan from the profile as well as from the dialog, and no dish slips through', async () => {
+  await profile.set({ restrictions: ['nuts'], allergies: 'kiwi' });
+  const sent = scriptProxy(
+    { ...week(FIRST), mar: { lunch: dish('Pollo con nueces') } },
+    { mar: { lunch: dish('Pollo al limón') } },
+    week(LAST, dish('Tarta de almendra')),
+    week(LAST, dish('Tarta de almendra')),
+  );
+  const plan = await aiMealPlanAdvanced({ restrictions: 'sin picante' });
+  expect(sent[0]?.body.prompt).toContain('Alergias y restricciones: sin picante, frutos secos, kiwi.');
+  expect(sent[1]?.body.prompt).toMatch(/claves: mar\..*\n\n.*Pollo con nueces \(frutos secos\)/s);
+  expect(plan?.mar?.lunch?.name).toBe('Pollo al limón');
+  expect(plan?.vie).toMatchObject({ breakfast: { name: 'Tortilla' }, lunch: null });
+});
+
+test('a dish keeps the carbohydrate of its ingredients; what is too much is asked for anew, then told', async () => {
+  const rice = { ...dish('Arroz', 60), carbs_g: 2 };
+  const sent = scriptProxy(week(FIRST, rice), week(FIRST, rice), week(LAST));
+  const plan = await aiMealPlanAdvanced({ dailyTargets: { kcal: 1800, netCarbCeilingG: 20 } });
+  expect(sent[1]?.body.prompt).toContain('Arroz (60 g de carbohidratos)');
+  expect(plan?.lun?.lunch).toMatchObject({ carbs_g: 60, kcal: 370, ingredients: ['arroz'] });
+  expect(plan?.lun?.lunch?.overCarbs_g).toBeGreaterThan(40);
+  expect(plan?.vie?.lunch).not.toHaveProperty('overCarbs_g');
+  expect(plan?.calorieTargetPerDay).toBe(1800);
+});
+
+test('the days that came back count, of a cut-off answer too; without any there is no plan', async () => {
+  const cut = JSON.stringify(week(FIRST)).split('"jue"')[0]!;
+  scriptProxy(cut, 'no', 'no', { status: 500 }, { status: 500 });
+  expect(await aiMealPlanAdvanced()).toMatchObject({
+    mie: { lunch: { name: 'Merluza' } },
+    _partial: true,
+    _missingDays: ['jue', ...LAST],
+  });
+  scriptProxy({ lun: 'Sopa', mar: {} });
+  expect(await aiMealPlanAdvanced()).toBeNull();
+});
+
+test('a second try does without the ingredients that led astray', async () => {
+  const sent = scriptProxy({ status: 500 }, week(FIRST), week(LAST));
+  await aiAdaptDietFromText('Más pescado. Nada frito', null, { profile: { dietStyle: 'keto' } });
+  const [first, second] = sent.map(({ body }) => String(body.prompt));
+  expect(first).toContain('Tipo de dieta: cetogénica (keto).');
+  expect(first).toContain('Ingredientes que tengo o quiero usar: Más pescado. Nada frito.');
+  expect(second).not.toContain('Ingredientes que tengo');
+  expect(second).toContain('Gustos/preferencias: Más pescado. Nada frito.');
+});
+
+test('only targets that were worked out bind', () => {
+  expect(_hardTargetsBlock({ fiberG: 30, addedSugarG: 20, sodiumMg: 2300, kcal: '2000' })).toBe('');
+  expect(_hardTargetsBlock({ proteinG: 120.4, carbG: 0, fiberG: 30 })).toMatch(/proteína ≈ 120 g\..*30 g/s);
+});
+
+test('who eats once a day has all of its carbohydrate then', () => {
+  expect(_perMealNetCarbCap(20, 'lunch')).toBeCloseTo(8.8);
+  expect(_perMealNetCarbCap(20, 'lunch', ['lunch'])).toBeCloseTo(22);
+  expect(_perMealNetCarbCap(20, 'snack')).toBeNull();
+});

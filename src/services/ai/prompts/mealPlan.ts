@@ -1,0 +1,128 @@
+import { WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { isRecord, readAmount, readText, recordOr, round } from '#/core/read';
+import { getLang } from '#/i18n/language';
+import { pick } from '#/i18n/pick';
+import { dietStyleText, foodIntakeOf } from '#/rules/food/diet';
+import { KCAL_PER_G } from '#/rules/meals/macros';
+import { GEMINI_PRESET, promptCall } from '../ask';
+import { avoidedFood } from '../avoidedFood';
+import { fact } from '../facts';
+import { AI_TIMEOUT_MS } from '../transport';
+import { type AiWeekMealPlan, faultsOf, type Limits, readDay, withoutHarm } from './mealPlanDishes';
+import { type MealPlanRequest, onlyTheseDays, planPrompt, SYS_MEALPLAN_ADV, target } from './mealPlanPrompt';
+
+/** A whole week at once would be cut off. */
+const BATCHES: readonly (readonly WeekdayKey[])[] = [WEEKDAYS.slice(0, 4), WEEKDAYS.slice(4)];
+
+type Ask = { request: MealPlanRequest; avoided: string; limits: Limits };
+
+/** Adds these days to the plan. Those that are missing, or have a dish that can't stay, are asked for once more. */
+async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: Ask): Promise<void> {
+  const { request, avoided, limits } = ask;
+  const until = Date.now() + AI_TIMEOUT_MS;
+  const faults = (day: WeekdayKey) => (plan[day] ? faultsOf(plan[day], limits) : []);
+  for (const maxTokens of [3600, 3200]) {
+    const open = days.filter((day) => !plan[day] || faults(day).length);
+    const timeoutMs = until - Date.now();
+    if (!open.length || timeoutMs <= 0) return;
+    const isLost = maxTokens === 3200 && !days.some((day) => plan[day]);
+    const answer = await promptCall({
+      ...GEMINI_PRESET,
+      system: SYS_MEALPLAN_ADV(),
+      prompt: [
+        planPrompt(request, avoided, { withIngredients: !isLost }),
+        onlyTheseDays(open),
+        fact(
+          pick('Estos platos no valen; pon otros', 'These dishes won’t do; choose others'),
+          open.flatMap(faults),
+        ),
+      ]
+        .filter(Boolean)
+        .join('\n\n'),
+      maxTokens,
+      timeoutMs,
+      read: (said) => (isRecord(said) ? said : null),
+      otherwise: () => ({}) as Record<string, unknown>,
+    });
+    for (const day of open) {
+      const dishes = readDay(answer[day], limits);
+      if (dishes && (!plan[day] || faultsOf(dishes, limits).length < faults(day).length)) plan[day] = dishes;
+    }
+    plan.calorieTargetPerDay ??= readAmount(answer.calorieTargetPerDay) ?? undefined;
+    plan.macroTargets ??= isRecord(answer.macroTargets) ? answer.macroTargets : undefined;
+    plan.notes ??= readText(answer.notes) ?? undefined;
+  }
+}
+
+/** What the device has worked out stands over what the model says. */
+function ownTargets(dailyTargets: unknown): Partial<AiWeekMealPlan> {
+  const day = recordOr(dailyTargets);
+  const kcal = target(day.kcal);
+  const energy = [
+    (target(day.carbG) ?? 0) * KCAL_PER_G.carbs,
+    (target(day.proteinG) ?? 0) * KCAL_PER_G.protein,
+    (target(day.fatG) ?? 0) * KCAL_PER_G.fat,
+  ];
+  const all = energy.reduce((sum, part) => sum + part, 0);
+  const [carbs_pct, protein_pct, fat_pct] = energy.map((part) => round((part * 100) / all));
+  return {
+    ...(kcal && { calorieTargetPerDay: round(kcal) }),
+    ...(energy.every((part) => part > 0) && { macroTargets: { carbs_pct, protein_pct, fat_pct } }),
+  };
+}
+
+/**
+ * A week of meals made to measure. The days that came back count, those that didn't are named in `_missingDays`;
+ * null when there is none. A dish keeps the carbohydrate it has: where that is too much, it says so.
+ */
+export async function aiMealPlanAdvanced(request: MealPlanRequest = {}): Promise<AiWeekMealPlan | null> {
+  const { text: avoided, keys } = await avoidedFood(request.restrictions);
+  const netCarbCeilingG = target(recordOr(request.dailyTargets).netCarbCeilingG);
+  const limits: Limits = { netCarbCeilingG, avoided: keys };
+  const plan: AiWeekMealPlan = {};
+  for (const days of BATCHES) await askDays(plan, days, { request, avoided, limits });
+  for (const day of WEEKDAYS) {
+    const dishes = plan[day] && withoutHarm(plan[day], limits);
+    if (dishes) plan[day] = dishes;
+    else delete plan[day];
+  }
+  const missing = WEEKDAYS.filter((day) => !plan[day]);
+  if (missing.length === WEEKDAYS.length) return null;
+  return {
+    ...plan,
+    ...ownTargets(request.dailyTargets),
+    ...(missing.length && { _partial: true as const, _missingDays: missing }),
+  };
+}
+
+type AdaptOptions = Pick<MealPlanRequest, 'diet' | 'goal' | 'people' | 'restrictions'> & {
+  profile?: unknown;
+  contextPack?: unknown;
+  tastes?: string;
+};
+
+/** A week out of one sentence ("more fish, nothing fried"), with what is known of the user. */
+export function aiAdaptDietFromText(
+  text: unknown,
+  dailyTargets: MealPlanRequest['dailyTargets'] = null,
+  options: AdaptOptions = {},
+): Promise<AiWeekMealPlan | null> {
+  const [profile, context] = [recordOr(options.profile), recordOr(options.contextPack)];
+  const first = (...values: unknown[]) => values.map((value) => readText(value)).find(Boolean);
+  const wish = typeof text === 'string' ? text.trim() : '';
+  const style = dietStyleText(foodIntakeOf(profile).dietStyle, getLang());
+  return aiMealPlanAdvanced({
+    tastes: wish,
+    ingredients: wish,
+    diet: first(options.diet, profile.diet, style, context.diet),
+    goal: first(options.goal, profile.goal, profile.primaryGoal, context.goal),
+    people: first(options.people, profile.householdSize, profile.people),
+    restrictions: [
+      options.restrictions,
+      profile.restrictions,
+      profile.allergies,
+      context.restrictions,
+    ].flatMap((avoided) => (Array.isArray(avoided) ? avoided : (readText(avoided) ?? []))),
+    dailyTargets,
+  });
+}

@@ -1,0 +1,118 @@
+import type { WeekdayKey } from '#/core/days';
+import { isRecord, readAmount, readText, recordOr, round } from '#/core/read';
+import type { RestrictionKey } from '#/data/food/restrictions';
+import { getLang } from '#/i18n/language';
+import { pick } from '#/i18n/pick';
+import { restrictionHits, restrictionLabel } from '#/rules/food/restrictions';
+import { mealMacrosFromIngredients, normalizeIngredients } from '#/rules/meals/macros';
+import type { MealIngredient, MealSlot } from '#/rules/meals/record';
+import { isSnackSlot } from '#/rules/meals/slots';
+
+export type AiMealCell = {
+  name: string;
+  ingredients: string[];
+  ingredientsDetailed?: MealIngredient[];
+  kcal?: number;
+  carbs_g?: number;
+  protein_g?: number;
+  fat_g?: number;
+  /** So many grams more than this meal may have of the day's net carbohydrate. */
+  overCarbs_g?: number;
+  [field: string]: unknown;
+};
+
+export type AiDayMeals = { [slot: string]: AiMealCell | null };
+
+export type AiWeekMealPlan = { [day in WeekdayKey]?: AiDayMeals } & {
+  calorieTargetPerDay?: number;
+  macroTargets?: { carbs_pct?: number; protein_pct?: number; fat_pct?: number };
+  notes?: string;
+  _partial?: true;
+  _missingDays?: WeekdayKey[];
+};
+
+const saysMoreThanItsName = (item: MealIngredient) =>
+  [item.grams, item.carbs_g, item.protein_g, item.fat_g].some((value) => value !== null);
+
+/** A dish with what its ingredients hold; null without a name. */
+export function _canonicalizeMealCell(value: unknown): AiMealCell | null {
+  const cell = isRecord(value) ? value : { name: value };
+  const name = readText(cell.name);
+  if (!name) return null;
+  const ingredients = normalizeIngredients(cell.ingredients);
+  return {
+    ...cell,
+    name,
+    ingredients: ingredients.map((item) => item.name),
+    ...(ingredients.some(saysMoreThanItsName) && { ingredientsDetailed: ingredients }),
+    ...mealMacrosFromIngredients(ingredients),
+  };
+}
+
+/** The dishes of a day; a day without any is none. */
+function readDishes(value: unknown): AiDayMeals | null {
+  const slots = Object.entries(recordOr(value)).map(
+    ([slot, cell]) => [slot, _canonicalizeMealCell(cell)] as const,
+  );
+  return slots.some(([, cell]) => cell) ? Object.fromEntries(slots) : null;
+}
+
+/** How the net carbohydrate of a day is shared out. Snacks have no part of their own. */
+const CARB_SHARES: Partial<Record<MealSlot, number>> = { breakfast: 0.25, lunch: 0.4, dinner: 0.35 };
+const CARB_LEEWAY = 1.1;
+
+/** The net carbohydrate a meal may have on a day with these meals: who eats once a day has all of it then. */
+export function _perMealNetCarbCap(
+  ceiling: number,
+  slot: string,
+  meals: readonly string[] = Object.keys(CARB_SHARES),
+): number | null {
+  const share = (meal: string) => CARB_SHARES[meal as MealSlot] ?? 0;
+  const all = meals.reduce((sum, meal) => sum + share(meal), 0);
+  return share(slot) && all ? (ceiling * share(slot) * CARB_LEEWAY) / all : null;
+}
+
+/** What no dish of the plan may have. */
+export type Limits = { netCarbCeilingG: number | null; avoided: readonly RestrictionKey[] };
+
+/** What somebody avoids and a dish has. "Pasta" is none where the ingredients say that it is free of gluten. */
+function avoidedIn({ name, ingredients }: AiMealCell, avoided: readonly RestrictionKey[]): RestrictionKey[] {
+  const said = [[name, ...ingredients].join(' · '), ...ingredients];
+  return [...new Set(said.flatMap((text) => restrictionHits(avoided, text)))];
+}
+
+/** Marks the dishes that have more carbohydrate than their meal may have. What they hold stays as it is. */
+function markCarbs(day: AiDayMeals, ceiling: number | null): AiDayMeals {
+  const meals = Object.keys(day).filter((slot) => day[slot] && !isSnackSlot(slot));
+  return Object.fromEntries(
+    Object.entries(day).map(([slot, cell]) => {
+      const most = ceiling && _perMealNetCarbCap(ceiling, slot, meals);
+      const over = cell && most ? round((readAmount(cell.carbs_g) ?? 0) - most, 1) : 0;
+      return [slot, over > 0 ? { ...cell!, overCarbs_g: over } : cell];
+    }),
+  );
+}
+
+/** A day of the answer, its dishes marked where they go too far; null without any dish. */
+export function readDay(value: unknown, { netCarbCeilingG }: Limits): AiDayMeals | null {
+  const day = readDishes(value);
+  return day && markCarbs(day, netCarbCeilingG);
+}
+
+/** The dishes that can't stay as they are, each with its reason. */
+export const faultsOf = (day: AiDayMeals, { avoided }: Limits): string[] =>
+  Object.values(day).flatMap((cell) => {
+    if (!cell) return [];
+    const reasons = avoidedIn(cell, avoided).map((key) => restrictionLabel(key, getLang()));
+    if (cell.overCarbs_g)
+      reasons.push(`${readAmount(cell.carbs_g)} g ${pick('de carbohidratos', 'of carbs')}`);
+    return reasons.length ? [`${cell.name} (${reasons.join(', ')})`] : [];
+  });
+
+/** A dish that could harm whoever eats it isn't served, however good the rest of the week is. */
+export function withoutHarm(day: AiDayMeals, { avoided }: Limits): AiDayMeals | null {
+  const safe = Object.entries(day).map(
+    ([slot, cell]) => [slot, cell && avoidedIn(cell, avoided).length ? null : cell] as const,
+  );
+  return safe.some(([, cell]) => cell) ? Object.fromEntries(safe) : null;
+}
