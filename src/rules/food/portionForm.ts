@@ -47,8 +47,12 @@ function usualAmount({ servingGrams, basis }: Per100Food, imperial: boolean): Am
   return basis === 'ml' ? { amount: 0.4, unitId: 'cup' } : { amount: 3.5, unitId: 'oz' };
 }
 
-export const portionUnits = ({ servingGrams }: Per100Food) =>
-  UNITS.filter(({ id }) => id !== 'serving' || !!servingGrams);
+/** In what a food can be counted; what it is counted in first comes first. */
+export function portionUnits({ servingGrams, basis }: Per100Food) {
+  const first: FoodUnitId[] = servingGrams ? ['serving', basis] : [basis];
+  const others = UNITS.filter(({ id }) => id !== 'serving' && !first.includes(id));
+  return [...first.map((unit) => UNITS.find(({ id }) => id === unit)!), ...others];
+}
 
 function loggedAmount({ per100, qtyN, unitId }: FoodLogEntry, food: Per100Food): Amount {
   const unit = portionUnits(food).find(({ id }) => id === unitId);

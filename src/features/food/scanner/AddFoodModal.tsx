@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { t } from '#/i18n/t';
-import { captureImageForVision } from '#/platform/images';
+import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import { buildFoodFromForm, emptyForm, formFromFood } from '#/rules/food/foodForm';
 import { newPortion, portionFigures } from '#/rules/food/portionForm';
 import type { Per100Food, UserFood } from '#/rules/food/record';
@@ -49,10 +49,15 @@ function Label({ onRead }: { onRead: (food: UserFood) => void }) {
   );
 }
 
+/** Kept within the food itself: the file of a photo is gone as soon as the phone needs its space. */
+const THUMBNAIL = { maxDim: 240, quality: 0.6 };
+
 function Photo({ uri, onChange }: { uri: string | null; onChange: (uri: string | null) => void }) {
   const take = async () => {
     const taken = await captureImageForVision({ base64: false, quality: 0.7 }).catch(() => null);
-    if (taken && !taken.canceled) onChange(taken.uri);
+    if (!taken || taken.canceled) return;
+    const small = await shrinkForVision(taken.uri, THUMBNAIL);
+    if (small) onChange(`data:image/jpeg;base64,${small}`);
   };
   return (
     <Panel>
