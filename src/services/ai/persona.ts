@@ -73,7 +73,7 @@ export function _toneLine({ tone, profile }: PromptOptions): string {
 
 export const _langLine = () => pick('Responde SIEMPRE en español.', 'ALWAYS reply in English.');
 
-function nameLine({ name, profile }: PromptOptions): string {
+export function nameLine({ name, profile }: PromptOptions): string {
   const known = textOr(name) || textOr(isRecord(profile) && profile.name);
   return known
     ? pick(

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { writtenDay } from './writtenDay';
+import { writtenDay, writtenMoment } from './writtenDay';
 
 test.each([
   ['2026-06-20', '2026-06-20'],
@@ -16,4 +16,15 @@ test.each([
   [20260620, null],
 ])('%s is %s', (text, day) => {
   expect(writtenDay(text, new Date(2026, 4, 1))).toBe(day);
+});
+
+test('a moment is what the clock on the wall shows, or the usual hour of its day', () => {
+  const moments = ['2026-06-20T17:30:00.000Z', '2026-06-20 25:00', '20 de junio de 2026', 'mañana', null];
+  expect(moments.map((text) => writtenMoment(text, '09:00'))).toEqual([
+    '2026-06-20T17:30',
+    '2026-06-20T09:00',
+    '2026-06-20T09:00',
+    null,
+    null,
+  ]);
 });

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, isDayKey } from '#/core/days';
+import { type DayKey, dayKey, isDayKey, readClock } from '#/core/days';
 import { getLang } from '#/i18n/language';
 import { readDay } from '#/rules/agenda/dayReading';
 import { readPhrases } from '#/rules/agenda/phrases';
@@ -19,6 +19,16 @@ export function writtenDay(value: unknown, now: Date = new Date()): DayKey | nul
     if (said && !said.isCounted && !said.isYearOpen && standsIn(text, said.date)) return dayKey(said.date);
   }
   return null;
+}
+
+/**
+ * The local date and time that a text names, as "2026-06-20T17:30"; a day alone means `otherwise` on that day.
+ * A zone behind the time is a habit of models: they mean the clock on the wall.
+ */
+export function writtenMoment(value: unknown, otherwise: string, now?: Date): string | null {
+  const day = writtenDay(value, now);
+  const time = /^\s*\d{4}-\d{2}-\d{2}[T ](\d{2}:\d{2})/.exec(String(value))?.[1];
+  return day && `${day}T${time && readClock(time) !== null ? time : otherwise}`;
 }
 
 /** A 13th month or a 31st of April runs on into another date, whose figures the text doesn't hold. */

@@ -1,0 +1,52 @@
+import { textOr } from '#/core/read';
+import { getLang } from '#/i18n/language';
+import { pick } from '#/i18n/pick';
+import { SAFETY_PREAMBLE } from '#/rules/mood/crisis';
+import { dataLine } from '../ask';
+import { buildSystemPrompt } from '../persona';
+import { AI_TIMEOUT_MS, askGeminiText, askOnce } from '../transport';
+
+/** The voice of every short text that is written for the user. */
+export const SYS_COACH = (): string =>
+  buildSystemPrompt({
+    extraSystem: [
+      pick(
+        'Le hablas de tú, en prosa breve y natural: sin títulos, sin listas, sin frases hechas. Las cifras que recibes ya están calculadas: úsalas tal cual y no añadas otras.',
+        'You speak to them directly, in short, natural prose: no headings, no lists, no clichés. The figures you are given are already computed: use them as they are and add no others.',
+      ),
+      dataLine(),
+    ].join('\n\n'),
+  });
+
+/** A few sentences in the coach's voice, as the model writes them. A failure of the connection is thrown. */
+export const coachSays = (prompt: string, maxTokens: number): Promise<string> =>
+  askOnce(prompt, { system: SYS_COACH(), maxTokens });
+
+/** Puts the limits first where a model answers someone who may be unwell. */
+export const _withSafety = (system: string): string => `${SAFETY_PREAMBLE(getLang())}\n\n${system}`;
+
+/**
+ * A text that needs some thought: asked of the model that writes best, then of the quickest one.
+ * Empty when neither has anything to say; never fails. Both share the time that somebody waits.
+ */
+export async function reflectViaGemini(system: string, prompt: string, maxTokens = 480): Promise<string> {
+  const timeoutMs = AI_TIMEOUT_MS / 2;
+  const tries = [
+    () =>
+      askGeminiText({
+        system,
+        prompt,
+        model: 'gemini-2.5-flash',
+        thinkingBudget: 0,
+        // This model counts generously: with less room a text breaks off before its end.
+        maxTokens: Math.max(1500, maxTokens * 3),
+        timeoutMs,
+      }),
+    () => askOnce(prompt, { system, maxTokens, model: 'haiku', timeoutMs }),
+  ];
+  for (const ask of tries) {
+    const text = textOr(await ask().catch(() => ''));
+    if (text) return text;
+  }
+  return '';
+}
