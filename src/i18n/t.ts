@@ -21,7 +21,15 @@ export type TextOptions = {
   [name: string]: unknown;
 };
 
-const TEXTS: Record<Lang, unknown> = { es, en };
+/** A language is read when the first text is asked for in it. */
+const TEXTS: Record<Lang, unknown> = {
+  get es() {
+    return es;
+  },
+  get en() {
+    return en;
+  },
+};
 
 function leaf(lang: Lang, key: string): unknown {
   let at: unknown = TEXTS[lang];

@@ -2,7 +2,8 @@ import { type DayKey, dayKey, readClock, readDate, WEEKDAYS, type WeekdayKey } f
 import { isRecord } from '#/core/read';
 import { deviceUses24h } from '#/platform/locale';
 import { getLocale } from './language';
-import { t, weekdays } from './t';
+import { pick } from './pick';
+import { months, t, weekdays } from './t';
 
 export { months as monthNames, weekdays as weekdayNames } from './t';
 
@@ -80,6 +81,16 @@ export function formatDate(value: unknown): string {
   if (!value) return '';
   const date = readDate(value);
   return date ? writeDate(date, { weekday: 'short', day: 'numeric', month: 'short' }) : String(value);
+}
+
+/**
+ * "martes, 12 de mayo" or "Tuesday, May 12". Written from the app's own words, since the first date that the
+ * platform writes costs more than all the rest of a first screen's texts.
+ */
+export function longDate(date: Date): string {
+  const [weekday, month] = [weekdays('long')[date.getDay()], months('long')[date.getMonth()]];
+  const day = date.getDate();
+  return pick(`${weekday}, ${day} de ${month}`, `${weekday}, ${month} ${day}`);
 }
 
 export const todayISO = (now: Date = new Date()): DayKey => dayKey(now);

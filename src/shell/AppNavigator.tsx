@@ -1,5 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
+import { flagKeyForRoute } from '#/data/modules';
 import type { StackRoute } from '#/data/routes';
 import { shouldBlockRoute } from '#/services/modules';
 import { navigationRef } from '#/services/navigation';
@@ -21,7 +22,7 @@ type Navigation = { canGoBack(): boolean; goBack(): void; navigate(name: string)
 
 /** The screen of a module that is hidden does not stay on screen, whatever led to it. */
 export function guardFocus(navigation: Navigation, route: { name: string }): void {
-  if (!shouldBlockRoute(route.name)) return;
+  if (!flagKeyForRoute(route.name) || !shouldBlockRoute(route.name)) return;
   if (navigation.canGoBack()) navigation.goBack();
   else navigation.navigate('Tabs');
 }

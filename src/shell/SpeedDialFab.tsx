@@ -19,6 +19,9 @@ const MOST_ACTIONS = 6;
 const AMBER = '#FCD34D';
 
 type Frame = { x: number; y: number; width: number; height: number };
+/** Where the button is, and what is spread above it. */
+type Fan = { frame: Frame | null; actions: FanAction[] };
+const FOLDED: Fan = { frame: null, actions: [] };
 
 /** One value for the whole fan and one for each action, made once for the life of the button. */
 const makeProgress = () => ({
@@ -76,21 +79,20 @@ export function SpeedDialFab() {
   const { isDark } = useTheme();
   const trigger = useRef<View>(null);
   const [progress] = useState(makeProgress);
-  const [frame, setFrame] = useState<Frame | null>(null);
-
-  const actions = fanActions(personalization?.fanSlots, routeVisible);
+  const [{ frame, actions }, setFan] = useState<Fan>(FOLDED);
 
   const open = () => {
+    const actions = fanActions(personalization?.fanSlots, routeVisible);
     impact('medium');
     for (const at of actions.keys()) setTimeout(() => impact('light'), 90 + 50 * at);
     trigger.current?.measureInWindow((x, y, width, height) => {
-      setFrame({ x, y, width, height });
+      setFan({ frame: { x, y, width, height }, actions });
       requestAnimationFrame(() => spread(progress, actions.length));
     });
   };
   const close = (then?: () => void) =>
     fold(progress, actions.length, () => {
-      setFrame(null);
+      setFan(FOLDED);
       then?.();
     });
   const choose = ({ route }: FanAction) => {

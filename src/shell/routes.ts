@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { isTabRoute, type ScreenProps, type StackRoute, type TabRoute } from '#/data/routes';
+import { HomeTab } from './HomeTab';
 
 // The one table of screens, each loaded when it is first opened. A new screen takes the place of its route's `soon`:
 //   Water: () => import('#/features/food/WaterScreen').then((m) => m.WaterScreen),
@@ -179,7 +180,8 @@ export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
 if (__DEV__) Object.assign(STACK_SCREENS, { Kit: () => import('#/features/kit/Kit').then((m) => m.Kit) });
 
 export const TAB_SCREENS: Record<TabRoute, Load> = {
-  Inicio: () => import('./HomeTab').then((m) => m.HomeTab),
+  // Comes with the app: nearly every launch begins here.
+  Inicio: async () => HomeTab,
   ModulosTab: soon,
   ComidasTab: soon,
   MiPlanTab: soon,

@@ -4,6 +4,8 @@
  */
 import { webcrypto } from 'node:crypto';
 
+const NOT_ASKED_YET = { status: 'undetermined', granted: false, canAskAgain: true, expires: 'never' };
+
 const silent = (name) =>
   new Proxy(() => {}, {
     get(_, member) {
@@ -11,6 +13,7 @@ const silent = (name) =>
       if (member === 'getConstants') return () => ({});
       if (member === 'toString') return () => name;
       if (/^[A-Z]/.test(member)) return class {};
+      if (member.endsWith('PermissionsAsync')) return async () => NOT_ASKED_YET;
       return () => (member.endsWith('Async') ? Promise.resolve(null) : undefined);
     },
   });
@@ -176,6 +179,7 @@ export function pretendPhone({ stored = {}, config = {}, console }) {
   const expo = {
     ExpoSQLite: sqlite(new Map(Object.entries(stored))),
     ExponentConstants: { manifest: JSON.stringify(config), executionEnvironment: 'bare' },
+    ExpoDevice: { manufacturer: 'Google', brand: 'google', modelName: 'Pixel 9', osVersion: '15' },
     ExpoCrypto: { getRandomValues: (bytes) => webcrypto.getRandomValues(bytes) },
     ExpoFontLoader: { getLoadedFonts: () => [] },
     ExpoLocalization: {

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { textOr } from '#/core/read';
 import { t } from '#/i18n/t';
-import { greeting, writeDate } from '#/i18n/time';
+import { greeting, longDate } from '#/i18n/time';
 import { dayInWords } from '#/rules/home/dayInWords';
 import { getTodayItems } from '#/rules/today/checklist';
 import { useApp, useLoaded } from '#/state/app';
@@ -22,7 +22,7 @@ export function DayHill() {
   // The greeting follows the sky: both change when the home is opened.
   useHour();
   const name = textOr(user.name).trim().split(' ')[0];
-  const date = writeDate(parseDay(today)!, { weekday: 'long', day: 'numeric', month: 'long' });
+  const date = longDate(parseDay(today)!);
 
   return (
     <Hill>
