@@ -24,3 +24,7 @@ export function scriptProxy(...replies: Reply[]): Sent[] {
   });
   return sent;
 }
+
+/** The user's side of what the proxy was asked, by either of its two roads. */
+export const questions = (sent: readonly Sent[]): string[] =>
+  sent.map(({ body }) => String(body.prompt ?? (body.messages as { content: string }[])[0]?.content));

@@ -6,6 +6,13 @@ import { EXPENSE_CATEGORIES, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 
 // What somebody says in a sentence, as the record it becomes.
 
+/** An expense as a model is to write it down. */
+export const expenseAnswer = () => ({
+  amount: pick('número, en la moneda local', 'a number, in the local currency'),
+  category: oneOfKeys(EXPENSE_CATEGORIES),
+  note: pick('texto corto', 'a short text in English'),
+});
+
 const SYS_EXPENSE = () =>
   jsonPrompt({
     task: pick(
@@ -13,13 +20,7 @@ const SYS_EXPENSE = () =>
       'You turn what a person tells you into the expenses they made.',
     ),
     answer: {
-      expenses: [
-        {
-          amount: pick('número, en la moneda local', 'a number, in the local currency'),
-          category: oneOfKeys(EXPENSE_CATEGORIES),
-          note: pick('texto corto', 'a short text in English'),
-        },
-      ],
+      expenses: [expenseAnswer()],
     },
     rules: [
       pick(

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
-import { scriptProxy } from '../proxy.fixture';
+import { questions, scriptProxy } from '../proxy.fixture';
 import { aiAdaptDietFromText, aiMealPlanAdvanced } from './mealPlan';
 import { _perMealNetCarbCap } from './mealPlanDishes';
 import { _hardTargetsBlock } from './mealPlanPrompt';
@@ -34,8 +34,8 @@ test('allergies reach the plan from the profile as well as from the dialog, and 
     week(LAST, dish('Tarta de almendra')),
   );
   const plan = await aiMealPlanAdvanced({ restrictions: 'sin picante' });
-  expect(sent[0]?.body.prompt).toContain('Alergias y restricciones: sin picante, frutos secos, kiwi.');
-  expect(sent[1]?.body.prompt).toMatch(/claves: mar\..*\n\n.*Pollo con nueces \(frutos secos\)/s);
+  expect(questions(sent)[0]).toContain('Alergias y restricciones: sin picante, frutos secos, kiwi.');
+  expect(questions(sent)[1]).toMatch(/claves: mar\..*\n\n.*Pollo con nueces \(frutos secos\)/s);
   expect(plan?.mar?.lunch?.name).toBe('Pollo al limón');
   expect(plan?.vie).toMatchObject({ breakfast: { name: 'Tortilla' }, lunch: null });
 });
@@ -44,7 +44,7 @@ test('a dish keeps the carbohydrate of its ingredients; what is too much is aske
   const rice = { ...dish('Arroz', 60), carbs_g: 2 };
   const sent = scriptProxy(week(FIRST, rice), week(FIRST, rice), week(LAST));
   const plan = await aiMealPlanAdvanced({ dailyTargets: { kcal: 1800, netCarbCeilingG: 20 } });
-  expect(sent[1]?.body.prompt).toContain('Arroz (60 g de carbohidratos)');
+  expect(questions(sent)[1]).toContain('Arroz (60 g de carbohidratos)');
   expect(plan?.lun?.lunch).toMatchObject({ carbs_g: 60, kcal: 370, ingredients: ['arroz'] });
   expect(plan?.lun?.lunch?.overCarbs_g).toBeGreaterThan(40);
   expect(plan?.vie?.lunch).not.toHaveProperty('overCarbs_g');
@@ -66,7 +66,7 @@ test('the days that came back count, of a cut-off answer too; without any there 
 test('a second try does without the ingredients that led astray', async () => {
   const sent = scriptProxy({ status: 500 }, week(FIRST), week(LAST));
   await aiAdaptDietFromText('Más pescado. Nada frito', null, { profile: { dietStyle: 'keto' } });
-  const [first, second] = sent.map(({ body }) => String(body.prompt));
+  const [first, second] = questions(sent);
   expect(first).toContain('Tipo de dieta: cetogénica (keto).');
   expect(first).toContain('Ingredientes que tengo o quiero usar: Más pescado. Nada frito.');
   expect(second).not.toContain('Ingredientes que tengo');

@@ -1,0 +1,259 @@
+import { type DayKey, dayKey, isDayKey } from '#/core/days';
+import { isRecord, listOr, readAmount, readNumber, readText, recordOr } from '#/core/read';
+import { pick } from '#/i18n/pick';
+import { INCOME_SOURCE_KEYS } from '#/rules/money/record';
+import { asData, GEMINI_PRESET, promptCall } from '../ask';
+import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
+import { expenseAnswer, type SaidExpense } from './entries';
+
+// Money that stands in somebody's words, as records. Whoever books them checks amounts, categories and days.
+
+const onlyWhatIsSaid = () =>
+  pick(
+    'Solo lo que dice el texto: ninguna cifra inventada ni calculada. Lo que no se dice va a null.',
+    'Only what the text says: no figure made up or worked out. What isn’t said is null.',
+  );
+
+const SYS_MONEY = () =>
+  jsonPrompt({
+    task: pick(
+      'Conviertes lo que una persona cuenta de su dinero en sus gastos y sus ingresos.',
+      'You turn what a person says about their money into their expenses and incomes.',
+    ),
+    answer: {
+      expenses: [expenseAnswer()],
+      incomes: [
+        {
+          amount: pick('número, en la moneda local', 'a number, in the local currency'),
+          source: oneOfKeys(INCOME_SOURCE_KEYS),
+          note: pick('texto corto', 'a short text in English'),
+        },
+      ],
+    },
+    rules: [
+      pick(
+        'Lo que se paga o se gasta es un gasto; lo que se cobra, se vende o se recibe es un ingreso. Un elemento por cada movimiento; una lista sin ninguno queda vacía.',
+        'What is paid or spent is an expense; what is earned, sold or received is an income. One entry for each movement; a list without any stays empty.',
+      ),
+      onlyWhatIsSaid(),
+    ],
+  });
+
+export type SaidIncome = { amount?: unknown; source?: unknown; note?: unknown };
+
+/** The expenses and incomes in a sentence, as the model gives them. A failure of the connection is thrown. */
+export async function aiParseMoney(
+  text: string,
+): Promise<{ expenses: SaidExpense[]; incomes: SaidIncome[] }> {
+  const said = await promptCall({
+    system: SYS_MONEY(),
+    prompt: asData(text),
+    maxTokens: 600,
+    read: (answer) => recordOr(answer),
+  });
+  return { expenses: listOr<SaidExpense>(said?.expenses), incomes: listOr<SaidIncome>(said?.incomes) };
+}
+
+const SYS_FINANCE_EXTRACT = (todayISO: DayKey) => {
+  const monthly = pick('número al mes, o null', 'number a month, or null');
+  const amount = pick('número, o null', 'number, or null');
+  return jsonPrompt({
+    task: pick(
+      `Lees cómo una persona describe su situación económica y la conviertes en datos. Hoy es ${todayISO}.`,
+      `You read how a person describes their finances and turn it into data. Today is ${todayISO}.`,
+    ),
+    answer: {
+      currency: pick('código de la moneda, o null', 'currency code, or null'),
+      incomeMonthly: monthly,
+      monthlyExpenses: monthly,
+      savedTotal: amount,
+      debts: [{ name: pick('texto', 'text'), balance: amount, aprPct: amount, minPayment: monthly }],
+      goals: [
+        {
+          title: pick('texto', 'text'),
+          target: amount,
+          saved: amount,
+          deadlineISO: pick('AAAA-MM-DD, o null', 'YYYY-MM-DD, or null'),
+        },
+      ],
+    },
+    rules: [
+      pick(
+        'Pasa a un mes lo que se dice por semana, quincena o año.',
+        'What is said by the week, fortnight or year is turned into a month.',
+      ),
+      onlyWhatIsSaid(),
+      inAppLanguage(),
+    ],
+  });
+};
+
+/** The figures in somebody's account of their finances; null when nothing could be read. */
+export async function aiFinanceExtract(
+  text: unknown,
+  { todayISO = dayKey() }: { todayISO?: DayKey } = {},
+): Promise<Record<string, unknown> | null> {
+  const situation = readText(text);
+  if (!situation) return null;
+  return promptCall({
+    ...GEMINI_PRESET,
+    system: SYS_FINANCE_EXTRACT(todayISO),
+    prompt: [
+      pick(`Hoy es ${todayISO}. Mi situación:`, `Today is ${todayISO}. My situation:`),
+      asData(situation),
+      pick('Extrae mis datos financieros en JSON.', 'Extract my financial data as JSON.'),
+    ].join('\n'),
+    maxTokens: 1200,
+    read: (answer) => (isRecord(answer) ? answer : null),
+    otherwise: () => null,
+  });
+}
+
+const SYS_EMAIL_EXTRACT = () =>
+  jsonPrompt({
+    task: pick(
+      'Lees correos y sacas de ellos las compras y los pagos que confirman.',
+      'You read emails and take out the purchases and payments they confirm.',
+    ),
+    answer: {
+      movements: [
+        {
+          messageId: pick('el id del correo del que sale', 'the id of the email it comes from'),
+          type: oneOfKeys(['purchase', 'payment', 'installment', 'refund']),
+          merchant: pick('a quién se paga', 'who is paid'),
+          amount: pick('número: el total cobrado', 'number: the total charged'),
+          currency: pick('código de la moneda', 'currency code'),
+          date: pick(
+            'AAAA-MM-DD; si el correo no la dice, la del propio correo',
+            'YYYY-MM-DD; the email’s own date when it names none',
+          ),
+          provider: pick(
+            'la tarjeta, el banco o el servicio con que se paga, o null',
+            'the card, bank or service it is paid with, or null',
+          ),
+        },
+      ],
+    },
+    rules: [
+      pick(
+        'Publicidad, presupuestos, carritos sin pagar y avisos de envío no son movimientos. El mismo cobro en dos correos cuenta una vez.',
+        'Advertising, quotes, unpaid carts and shipping notices are no movements. The same charge in two emails counts once.',
+      ),
+      onlyWhatIsSaid(),
+    ],
+  });
+
+export type EmailToRead = {
+  id?: unknown;
+  from?: unknown;
+  subject?: unknown;
+  dateISO?: unknown;
+  body?: unknown;
+};
+
+export type EmailMovement = {
+  messageId?: unknown;
+  type?: unknown;
+  merchant?: unknown;
+  amount?: unknown;
+  currency?: unknown;
+  date?: unknown;
+  provider?: unknown;
+};
+
+const MOST_EMAILS = 20;
+
+/** The purchases and payments in these emails, as the model gives them; none where it can't be asked. */
+export async function aiExtractEmails(emails: readonly EmailToRead[]): Promise<EmailMovement[]> {
+  const cut = (value: unknown, most?: number) => readText(value, most) ?? '';
+  const records = listOr<EmailToRead>(emails)
+    .filter((email) => isRecord(email) && (readText(email.subject) || readText(email.body)))
+    .slice(0, MOST_EMAILS)
+    .map(({ id, from, subject, dateISO, body }) => ({
+      id: cut(id),
+      from: cut(from, 120),
+      subject: cut(subject, 160),
+      date: cut(dateISO),
+      body: cut(body, 1500),
+    }));
+  if (!records.length) return [];
+  return promptCall({
+    ...GEMINI_PRESET,
+    system: SYS_EMAIL_EXTRACT(),
+    prompt: [
+      pick(
+        'Extrae las compras y pagos de estos correos (solo JSON). Correos:',
+        'Extract the purchases and payments from these emails (JSON only). Emails:',
+      ),
+      asData(records, Number.POSITIVE_INFINITY),
+    ].join('\n'),
+    maxTokens: 2200,
+    read: (answer) => listOr<EmailMovement>(recordOr(answer).movements),
+    otherwise: () => [],
+  });
+}
+
+const SYS_RIDE_NOTE = () =>
+  jsonPrompt({
+    task: pick(
+      'Extraes datos de cobro de una nota informal: los días en que se prestó un servicio que se repite (viajes) y, a veces, su precio.',
+      'You extract billing data from an informal note: the days on which a recurring service (rides) was given and sometimes its price.',
+    ),
+    answer: {
+      entries: [
+        { dateISO: pick('AAAA-MM-DD', 'YYYY-MM-DD'), price: pick('número, o null', 'number, or null') },
+      ],
+    },
+    rules: [
+      pick(
+        'Los meses vienen en palabras o en números. Un rango ("del 9 al 11") da una entrada por día.',
+        'Months come in words or in numbers. A range ("9 to 11") gives one entry a day.',
+      ),
+      pick(
+        'El precio de un bloque ("a 25", "$25", "x 30") vale para todos sus días; un día sin precio lleva null.',
+        'The price of a block ("at 25", "$25", "x 30") holds for all its days; a day without a price has null.',
+      ),
+      pick(
+        'Ignora totales, sumas y lo que no venga al caso. Ningún día que no esté en la nota.',
+        'Ignore totals, sums and whatever is beside the point. No day that isn’t in the note.',
+      ),
+      pick(
+        'Las fechas son del año y el mes de referencia, salvo que la nota diga otros.',
+        'Dates are in the reference year and month unless the note names others.',
+      ),
+    ],
+  });
+
+export type RideNoteEntry = { dateISO: DayKey; price: number | null };
+
+function readRides(answer: unknown): { entries: RideNoteEntry[]; source: 'ai' } | null {
+  const days = new Map<DayKey, RideNoteEntry>();
+  for (const { dateISO, price } of listOr(recordOr(answer).entries).filter(isRecord)) {
+    if (isDayKey(dateISO) && !days.has(dateISO))
+      days.set(dateISO, { dateISO, price: readAmount(price) || null });
+  }
+  return days.size ? { entries: [...days.values()], source: 'ai' } : null;
+}
+
+/** The days and prices in a note about rides; null when it holds none. A failure of the connection is thrown. */
+export async function aiParseRideNote(
+  note: unknown,
+  { year, month }: { year?: unknown; month?: unknown } = {},
+  now: Date = new Date(),
+): Promise<{ entries: RideNoteEntry[]; source: 'ai' } | null> {
+  const text = readText(note, 2000);
+  if (!text) return null;
+  const [inYear, inMonth] = [readNumber(year) ?? now.getFullYear(), readNumber(month) ?? now.getMonth() + 1];
+  return promptCall({
+    system: SYS_RIDE_NOTE(),
+    prompt: [
+      pick(
+        `Año de referencia: ${inYear}. Mes de referencia si la nota no dice ninguno: ${inMonth}.\n\nNota:`,
+        `Reference year: ${inYear}. Reference month if the note names none: ${inMonth}.\n\nNote:`,
+      ),
+      asData(text),
+    ].join('\n'),
+    maxTokens: 1400,
+    read: readRides,
+  });
+}
