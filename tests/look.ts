@@ -58,8 +58,19 @@ async function picture({ en, dark }: Look, scale: number): Promise<Buffer> {
   });
   await page.waitForLoadState('networkidle');
   for (const text of values.tap) await tap(page, text);
-  await page.waitForTimeout(500);
-  return pictureOf(page);
+  return stillPictureOf(page);
+}
+
+/** Records and parts of the app arrive one after the other: the picture is taken once nothing changes any more. */
+async function stillPictureOf(page: Page): Promise<Buffer> {
+  let last = await pictureOf(page);
+  for (let tries = 0; tries < 10; tries++) {
+    await page.waitForTimeout(500);
+    const now = await pictureOf(page);
+    if (now.equals(last)) return now;
+    last = now;
+  }
+  return last;
 }
 
 const tap = (page: Page, text: string) =>

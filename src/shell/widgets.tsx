@@ -12,6 +12,9 @@ type Widget = ComponentType<WidgetProps>;
 
 // The one table of widgets, each loaded when it is first drawn. The board offers those that stand here.
 const LOADERS: Partial<Record<WidgetKey, () => Promise<Widget>>> = {
+  Agenda: () => import('#/features/agenda/TodayWidget').then((m) => m.TodayWidget),
+  Habits: () => import('#/features/habits/HabitsWidget').then((m) => m.HabitsWidget),
+  meds: () => import('#/features/health/MedsWidget').then((m) => m.MedsWidget),
   water: () => import('#/features/food/WaterWidget').then((m) => m.WaterWidget),
   FoodScanner: () => import('#/features/food/FoodScannerWidget').then((m) => m.FoodScannerWidget),
 };

@@ -8,6 +8,7 @@ import { normalizeGoals } from '#/rules/habits/goalNormalized';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { normalizeBudget } from '#/rules/money/normalized';
 import { getInterestAreas } from '#/rules/profile/interests';
+import { getTodayItems } from '#/rules/today/checklist';
 import { topInsights } from '#/rules/today/insights';
 import type { Live } from './store';
 
@@ -38,7 +39,21 @@ export function derivedValues(live: Live) {
     (day: ReturnType<typeof computeDailyTargets>, meals: Live['meals']) => (when?: unknown, slot?: string) =>
       remainingForMeal(day, meals, when, slot),
   );
+  const items = remember(
+    (
+      _: DayKey,
+      ...[meals, habits, meds, water, selfcare, agenda, savedPlans]: [
+        ...[Live['meals'], Live['habits'], Live['meds'], Live['water'], Live['selfcare'], Live['agenda']],
+        Live['savedPlans'],
+      ]
+    ) => getTodayItems({ meals, habits, meds, water, selfcare, agenda, savedPlans }),
+  );
   return {
+    /** Everything that can be ticked off today. */
+    get todayItems() {
+      const { meals, habits, meds, water, selfcare, agenda, savedPlans } = live;
+      return items(dayKey(), meals, habits, meds, water, selfcare, agenda, savedPlans);
+    },
     /** The energy of the exercise planned for today. */
     get exerciseKcalToday() {
       return exerciseKcal(live.profile, live.exercise, dayKey());

@@ -16,7 +16,7 @@ function actionsOf(live: Live) {
     ...foodActions(live, logActivity),
     ...bodyActions(live, logActivity),
     ...recordActions(live, logActivity),
-    ...completionActions(live),
+    ...completionActions(live, logActivity),
     ...healthActions(live),
     ...layoutActions(live, activity.activateModule),
   };

@@ -1,11 +1,9 @@
-import { useMemo } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { textOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { greeting, longDate } from '#/i18n/time';
 import { dayInWords } from '#/rules/home/dayInWords';
-import { getTodayItems } from '#/rules/today/checklist';
 import { useApp, useLoaded } from '#/state/app';
 import { Hill } from '#/ui/Hill';
 import { Tally } from '#/ui/Progress';
@@ -42,22 +40,14 @@ export function DayHill() {
 const READ = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans'] as const;
 
 function DayInWords() {
-  const { meals, habits, meds, water, selfcare, agenda, savedPlans } = useApp();
-  const isLoaded = useLoaded(...READ);
-  const today = useToday();
-  const hour = useHour();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the day and its hour are what "today" stands on
-  const items = useMemo(
-    () => isLoaded && getTodayItems({ meals, habits, meds, water, selfcare, agenda, savedPlans }),
-    [isLoaded, meals, habits, meds, water, selfcare, agenda, savedPlans, today, hour],
-  );
-  if (!items) return null;
-  const { done, total } = items.totals;
+  const { todayItems } = useApp();
+  if (!useLoaded(...READ)) return <View style={styles.room} />;
+  const { done, total } = todayItems.totals;
   return (
     <>
-      <Words as="bodyLarge">{dayInWords(items)}</Words>
+      <Words as="bodyLarge">{dayInWords(todayItems)}</Words>
       {total > 1 && (
-        <View style={{ gap: 6 }}>
+        <View style={styles.progress}>
           <Tally done={done} total={total} height={8} />
           <Words as="bodySmall">{t('today.progress.label', { done, total })}</Words>
         </View>
@@ -65,3 +55,9 @@ function DayInWords() {
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  /** As much as the day's words and its tally take: what stands below stays where it is. */
+  room: { height: 68 },
+  progress: { gap: 6 },
+});

@@ -9,6 +9,8 @@ export const home = {
     remove: 'Remove {{name}}',
   },
   widget: {
+    done: '{{done}} of {{total}} done',
+    more: 'And {{count}} more',
     expand: 'Expand {{name}}',
     collapse: 'Collapse {{name}}',
     large: 'View large: {{name}}',

@@ -9,6 +9,8 @@ export const home = {
     remove: 'Quitar {{name}}',
   },
   widget: {
+    done: '{{done}} de {{total}} hechos',
+    more: 'Y {{count}} más',
     expand: 'Expandir {{name}}',
     collapse: 'Colapsar {{name}}',
     large: 'Ver grande: {{name}}',

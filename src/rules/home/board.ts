@@ -4,7 +4,8 @@ import { WIDGET_CATALOG, type WidgetKey } from '#/data/home/catalog';
 /** The widgets on a person's home, in their order. */
 export type Board = readonly WidgetKey[];
 
-const DEFAULT_BOARD: Board = ['registros', 'water', 'Shopping'];
+/** What can be ticked off today comes first. */
+const DEFAULT_BOARD: Board = ['Agenda', 'Habits', 'water', 'registros', 'Shopping'];
 
 /** More would have to be looked for; whoever wants them adds them. */
 const MOST_PROPOSED = 6;

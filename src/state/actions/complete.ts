@@ -1,29 +1,44 @@
 import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { withPatch } from '#/core/lists';
 import { toggleEventOn } from '#/rules/agenda/day';
+import { isDoneOn } from '#/rules/agenda/routine';
 import { toggleHabitToday } from '#/rules/habits/habit';
 import { takenKey } from '#/rules/health/medication';
 import { markPaid } from '#/rules/household/payments';
 import { slots } from '../slots';
 import type { Live } from '../store';
+import type { Activity } from './activity';
 
 /**
  * One way to tick something off, whoever does it: a screen, a widget, the home, the assistant, a notification.
  * A second tick takes the first one back; a payment is paid once and then waits for its next day.
  */
-export function completionActions(live: Live) {
+export function completionActions(live: Live, logActivity: (activity: Activity) => void) {
   return {
-    toggleHabit: (id: string, day: DayKey = dayKey()): void =>
-      live.setHabits((habits) => toggleHabitToday(habits, id, { iso: day })),
+    toggleHabit(id: string, day: DayKey = dayKey()): void {
+      const habit = live.habits.find((known) => known.id === id);
+      if (!habit) return;
+      live.setHabits((habits) => toggleHabitToday(habits, id, { iso: day }));
+      if (isDoneOn(habit.dates, day)) return;
+      const title = habit.name || { es: 'Hábito', en: 'Habit' };
+      logActivity({ module: 'habits', kind: 'habits.complete', title, ref: id, source: 'user' });
+    },
 
     /** The dose of a clock time, "HH:MM". */
-    toggleDose: (medId: string, time: string, day: DayKey = dayKey()): void =>
+    toggleDose(medId: string, time: string, day: DayKey = dayKey()): void {
+      const med = live.meds.find((known) => known.id === medId);
+      if (!med) return;
       live.setMeds((meds) =>
         withPatch(meds, medId, ({ takenLog }) => {
           const { [takenKey(medId, day, time)]: taken, ...rest } = takenLog ?? {};
           return { takenLog: taken ? rest : { ...rest, [takenKey(medId, day, time)]: true } };
         }),
-      ),
+      );
+      if (med.takenLog[takenKey(medId, day, time)]) return;
+      const title = med.name || { es: 'Medicina', en: 'Medicine' };
+      const subtitle = [time, med.dose].filter(Boolean).join(' · ');
+      logActivity({ module: 'meds', kind: 'meds.dose.taken', title, subtitle, ref: medId, source: 'user' });
+    },
 
     toggleChore: (id: string, now: Date = new Date()): void =>
       live.setCleaning((chores) =>

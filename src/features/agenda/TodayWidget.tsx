@@ -1,0 +1,29 @@
+import { pick } from '#/i18n/pick';
+import { formatTime } from '#/i18n/time';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { ChecklistWidget } from '#/ui/ChecklistWidget';
+
+/** What the calendar and the plans hold for today. */
+export function TodayWidget() {
+  const app = useApp();
+  const { agenda, planSteps } = app.todayItems;
+  return (
+    <ChecklistWidget
+      of={['agenda', 'savedPlans']}
+      iconName="calendar"
+      color={SECTION_ACCENTS.inicio.light}
+      title={pick('Tu día', 'Your day')}
+      empty={pick('Nada para hoy', 'Nothing for today')}
+      rows={[...agenda, ...planSteps]
+        .filter(({ name }) => name)
+        .map((item) => ({
+          id: item.id,
+          name: item.name,
+          when: 'time' in item ? formatTime(item.time) : undefined,
+          done: item.done,
+          toggle: () => item.toggle(app),
+        }))}
+    />
+  );
+}

@@ -1,0 +1,24 @@
+import { pick } from '#/i18n/pick';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { ChecklistWidget } from '#/ui/ChecklistWidget';
+
+/** The habits that are due today. */
+export function HabitsWidget() {
+  const { todayItems, toggleHabit } = useApp();
+  return (
+    <ChecklistWidget
+      of={['habits']}
+      iconName="repeat"
+      color={SECTION_ACCENTS.bienestar.light}
+      title={pick('Hábitos de hoy', 'Today’s habits')}
+      empty={pick('Sin hábitos para hoy', 'No habits due today')}
+      rows={todayItems.habits.map(({ id, name, done }) => ({
+        id,
+        name: name || pick('Hábito', 'Habit'),
+        done,
+        toggle: () => toggleHabit(id),
+      }))}
+    />
+  );
+}

@@ -1,0 +1,26 @@
+import { clockText } from '#/core/days';
+import { pick } from '#/i18n/pick';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { ChecklistWidget } from '#/ui/ChecklistWidget';
+
+/** Today's doses, by their hour. */
+export function MedsWidget() {
+  const { todayItems, toggleDose } = useApp();
+  return (
+    <ChecklistWidget
+      of={['meds']}
+      iconName="medkit"
+      color={SECTION_ACCENTS.bienestar.light}
+      title={pick('Medicinas de hoy', 'Today’s meds')}
+      empty={pick('Sin medicinas', 'No meds scheduled')}
+      rows={todayItems.meds.map(({ id, medId, name, timeStr, sortKey, done }) => ({
+        id,
+        name: name || pick('Medicina', 'Med'),
+        when: timeStr,
+        done,
+        toggle: () => toggleDose(medId, clockText(sortKey)),
+      }))}
+    />
+  );
+}

@@ -1,0 +1,84 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { useLoaded } from '#/state/app';
+import type { CollectionName } from '#/state/collections';
+import { dimensions, spacing } from '#/theme/tokens';
+import { CardSkeleton } from './Skeleton';
+import { Tick } from './Tick';
+import { WidgetShell } from './WidgetShell';
+import { Words } from './Words';
+
+/** As many rows fit a card that stands among others. */
+const ROWS = 5;
+
+export type CheckRow = {
+  id: string;
+  name: string;
+  /** Beside the name: its hour. */
+  when?: string;
+  done: boolean;
+  toggle: () => void;
+};
+
+/** A widget of things to tick off today. Those that wait come first; where there is nothing, it says so in a line. */
+export function ChecklistWidget({
+  of: collections,
+  rows,
+  empty,
+  ...shell
+}: Omit<Parameters<typeof WidgetShell>[0], 'subtitle' | 'children'> & {
+  /** Where the things come from: until that has been read, nothing is said about them. */
+  of: readonly CollectionName[];
+  rows: readonly CheckRow[];
+  empty: string;
+}) {
+  if (!useLoaded(...collections)) {
+    return (
+      <WidgetShell {...shell}>
+        <CardSkeleton />
+      </WidgetShell>
+    );
+  }
+  const done = rows.filter((row) => row.done).length;
+  const isOver = rows.length > ROWS;
+  const shown = isOver ? [...rows].sort((a, b) => Number(a.done) - Number(b.done)).slice(0, ROWS) : rows;
+  return (
+    <WidgetShell
+      {...shell}
+      subtitle={rows.length ? t('home.widget.done', { done, total: rows.length }) : empty}
+    >
+      {rows.length > 0 && (
+        <View>
+          {shown.map(({ id, name, when, done: isDone, toggle }) => (
+            <View key={id} style={styles.row}>
+              <Words lines={2} tone={isDone ? 'secondary' : undefined} style={styles.name}>
+                {name}
+              </Words>
+              {when ? (
+                <Words as="caption" tone="secondary">
+                  {when}
+                </Words>
+              ) : null}
+              <Tick done={isDone} size={28} label={name} onPress={toggle} />
+            </View>
+          ))}
+          {isOver && (
+            <Words as="caption" tone="secondary">
+              {t('home.widget.more', { count: rows.length - ROWS })}
+            </Words>
+          )}
+        </View>
+      )}
+    </WidgetShell>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: dimensions.touchMin,
+  },
+  name: { flex: 1 },
+});

@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test';
+import { expect, journey } from './harness';
+
+const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** The widgets on the board, from top to bottom. */
+const widgets = (page: Page) => page.getByRole('heading', { level: 3 });
+
+journey(
+  'what is ticked on the home counts in the day, and is there after a reload',
+  async ({ open, picture }) => {
+    const page = await open({ years: 10 });
+    await expect(page.getByRole('heading', { name: 'Buenos días, Lucía' })).toBeVisible();
+    await expect(page.getByText('Lo próximo: Reunión de equipo, a las 10:00.')).toBeVisible();
+    await expect(page.getByText('3 de 16 cosas hechas')).toBeVisible();
+    await page.getByRole('checkbox', { name: 'Leer 10 páginas' }).click();
+    await page.getByRole('checkbox', { name: 'Reunión de equipo' }).click();
+    await expect(page.getByText('5 de 16 cosas hechas')).toBeVisible();
+    await expect(page.getByText(/^Lo próximo: .+, a las 1[1-9]:\d\d\.$/)).toBeVisible();
+    await picture(page, 'home');
+
+    await page.reload();
+    await expect(page.getByRole('checkbox', { name: 'Leer 10 páginas' })).toBeChecked();
+    await expect(page.getByText('5 de 16 cosas hechas')).toBeVisible();
+    await page.getByRole('checkbox', { name: 'Leer 10 páginas' }).click();
+    await expect(page.getByText('4 de 16 cosas hechas')).toBeVisible();
+  },
+);
+
+journey('a new home begins with a glass of water', async ({ open, picture }) => {
+  const page = await open({ state: ANA, language: 'en', dark: true });
+  await expect(page.getByText('Start with a single thing. A glass of water counts.')).toBeVisible();
+  await picture(page, 'home-new');
+  await page.getByRole('button', { name: 'Add a glass' }).click();
+  await page.getByRole('button', { name: 'Add a glass' }).click();
+  await expect(page.getByText('Still to do: one thing.')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('2/8')).toBeVisible();
+});
+
+journey('the board holds what its user wants on it, in their order', async ({ open, picture }) => {
+  const page = await open({ state: ANA });
+  await expect(widgets(page)).toHaveText(['Tu día', 'Hábitos de hoy', 'Agua']);
+
+  await button(page, 'Personalizar').click();
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('checkbox', { name: 'Medicinas' }).click();
+  await sheet.getByRole('checkbox', { name: 'Hábitos' }).click();
+  await picture(page, 'home-widgets');
+  await sheet.getByRole('button', { name: 'Listo' }).click();
+  await expect(widgets(page)).toHaveText(['Tu día', 'Agua', 'Medicinas de hoy']);
+
+  await button(page, 'Reordenar').click();
+  await picture(page, 'home-order');
+  await page.getByRole('listitem').filter({ hasText: 'Medicinas' }).press('ArrowUp');
+  await button(page, 'Quitar Agenda').click();
+  await button(page, 'Listo').click();
+  await expect(widgets(page)).toHaveText(['Medicinas de hoy', 'Agua']);
+  await page.reload();
+  await expect(widgets(page)).toHaveText(['Medicinas de hoy', 'Agua']);
+
+  await button(page, 'Expandir Agua').click();
+  await picture(page, 'home-unfolded');
+  await button(page, 'Colapsar Agua').click();
+  await expect(button(page, 'Expandir Agua')).toBeVisible();
+});
+
+journey('a board from before the shopping list gets it once', async ({ open }) => {
+  const page = await open({ state: ANA, keys: { 'gavro.homeWidgets.v1': '["water","water","Foo"]' } });
+  await expect(widgets(page)).toHaveText(['Agua']);
+  const stored = () => page.evaluate(() => localStorage.getItem('gavro.homeWidgets.v1'));
+  await expect.poll(stored).toBe('["water","Shopping"]');
+});
