@@ -13,12 +13,12 @@ journey(
   async ({ open, picture }) => {
     const page = await open({ years: 10 });
     await expect(page.getByRole('heading', { name: 'Buenos días, Lucía' })).toBeVisible();
-    await expect(page.getByText('Lo próximo: Reunión de equipo, a las 10:00.')).toBeVisible();
+    await expect(page.getByText('Lo próximo: 10:00, Reunión de equipo.')).toBeVisible();
     await expect(page.getByText('3 de 16 cosas hechas')).toBeVisible();
     await page.getByRole('checkbox', { name: 'Leer 10 páginas' }).click();
     await page.getByRole('checkbox', { name: 'Reunión de equipo' }).click();
     await expect(page.getByText('5 de 16 cosas hechas')).toBeVisible();
-    await expect(page.getByText(/^Lo próximo: .+, a las 1[1-9]:\d\d\.$/)).toBeVisible();
+    await expect(page.getByText(/^Lo próximo: 1[1-9]:\d\d, .+/)).toBeVisible();
     await picture(page, 'home');
 
     await page.reload();

@@ -3,7 +3,7 @@ export const today = {
   progress: { label: '{{done}} of {{total}} things done' },
   sentence: {
     begin: 'Start with a single thing. A glass of water counts.',
-    next: 'Next: {{name}}, at {{time}}.',
+    next: 'Next: {{time}}, {{name}}.',
     left: 'Still to do: {{things}}.',
     more_one: 'one more thing',
     more_other: '{{count}} more things',

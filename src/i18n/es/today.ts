@@ -3,7 +3,7 @@ export const today = {
   progress: { label: '{{done}} de {{total}} cosas hechas' },
   sentence: {
     begin: 'Empieza por una sola cosa. Un vaso de agua ya cuenta.',
-    next: 'Lo próximo: {{name}}, a las {{time}}.',
+    next: 'Lo próximo: {{time}}, {{name}}.',
     left_one: 'Te falta {{things}}.',
     left_other: 'Te faltan {{things}}.',
     more_one: 'una cosa más',

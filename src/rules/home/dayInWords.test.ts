@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { getTodayItems, type TodayState } from '#/rules/today/checklist';
+import { dayInWords } from './dayInWords';
+
+const now = new Date(2026, 4, 12, 9, 41);
+const today = '2026-05-12';
+const habit = (id: string, name: string, done = false) => ({
+  id,
+  name,
+  recurrence: 'daily',
+  dates: done ? [today] : [],
+});
+const event = (title: string, time: string, more = {}) => ({
+  id: title,
+  title,
+  date: `${today}T${time}`,
+  ...more,
+});
+const water = (glasses: number) => ({ [today]: glasses });
+
+test.each<[string, TodayState, string]>([
+  ['a first day', {}, 'Empieza por una sola cosa. Un vaso de agua ya cuenta.'],
+  ['a first glass', { water: water(1) }, 'Te falta una cosa.'],
+  ['all there was', { water: water(8) }, 'Todo hecho. Lo que queda del día es tuyo.'],
+  [
+    'an hour ahead',
+    { agenda: [event('Dentista', '12:30'), event('Junta', '10:00')], habits: [habit('h', 'Leer')] },
+    'Lo próximo: 10:00 a. m., Junta.',
+  ],
+  [
+    'hours that are over',
+    { agenda: [event('Junta', '09:00')], habits: [habit('a', 'Leer'), habit('b', 'Estirar', true)] },
+    'Te faltan Leer y 2 cosas más.',
+  ],
+  [
+    'more than fits a sentence',
+    { habits: [habit('a', 'Leer'), habit('b', 'Inglés'), habit('c', 'Pasear')], water: water(8) },
+    'Te faltan Leer, Inglés y una cosa más.',
+  ],
+  [
+    'two things that sound alike',
+    { habits: [habit('a', 'Leer'), habit('b', 'Inglés')], water: water(8) },
+    'Te faltan Leer e Inglés.',
+  ],
+])('the day in a sentence: %s', (_, state, sentence) => {
+  expect(dayInWords(getTodayItems(state, now), now)).toBe(sentence);
+});
