@@ -4,7 +4,6 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { ErrorBoundary } from '#/ui/ErrorBoundary';
 import { PrimaryButton } from '#/ui/PrimaryButton';
-import { CardSkeleton } from '#/ui/Skeleton';
 import { type WidgetProps, WidgetShell } from '#/ui/WidgetShell';
 import { type Code, createCode, useCode } from './code';
 
@@ -19,25 +18,34 @@ const LOADERS: Partial<Record<WidgetKey, () => Promise<Widget>>> = {
   FoodScanner: () => import('#/features/food/FoodScannerWidget').then((m) => m.FoodScannerWidget),
 };
 
-function Loaded({ entry, code, ...props }: WidgetProps & { entry: WidgetCatalogEntry; code: Code<Widget> }) {
+type Bringing = { entry: WidgetCatalogEntry; code: Code<Widget> };
+
+const BRINGING = new Map<string, Bringing>(
+  Object.entries(LOADERS).map(([key, load]) => [key, { entry: widgetById(key)!, code: createCode(load) }]),
+);
+
+/** Fetches the code of widgets that will be drawn in a moment. */
+export function preloadWidgets(keys: readonly WidgetKey[]): void {
+  for (const key of keys)
+    BRINGING.get(key)
+      ?.code.load()
+      .catch(() => {});
+}
+
+function Loaded({ entry, code, ...props }: WidgetProps & Bringing) {
   const Shown = useCode(code);
   if (Shown) return <Shown {...props} />;
-  return (
-    <WidgetShell iconName={entry.icon} color={entry.color} title={pickText(entry)}>
-      <CardSkeleton />
-    </WidgetShell>
-  );
+  return <WidgetShell iconName={entry.icon} color={entry.color} title={pickText(entry)} />;
 }
 
 /** A widget that fails says so in its own place; the rest of the home goes on. */
-function framed(key: WidgetKey, load: () => Promise<Widget>): Widget {
-  const entry = widgetById(key)!;
-  const code = createCode(load);
+function framed(bringing: Bringing): Widget {
+  const { key, icon, color } = bringing.entry;
   const failed = (retry: () => void) => (
     <WidgetShell
-      iconName={entry.icon}
-      color={entry.color}
-      title={pickText(entry)}
+      iconName={icon}
+      color={color}
+      title={pickText(bringing.entry)}
       subtitle={t('errorBoundary.title')}
     >
       <PrimaryButton variant="secondary" title={t('errorBoundary.retry')} onPress={retry} />
@@ -45,14 +53,11 @@ function framed(key: WidgetKey, load: () => Promise<Widget>): Widget {
   );
   return (props) => (
     <ErrorBoundary context={`widget:${key}`} instead={failed}>
-      <Loaded {...props} entry={entry} code={code} />
+      <Loaded {...props} {...bringing} />
     </ErrorBoundary>
   );
 }
 
 export const WIDGET_COMPONENTS: Partial<Record<WidgetKey, Widget>> = Object.fromEntries(
-  Object.entries(LOADERS).map(([key, load]) => [key, framed(key as WidgetKey, load)]),
+  [...BRINGING].map(([key, bringing]) => [key, framed(bringing)]),
 );
-
-export const getWidgetComponent = (key?: string | null): Widget | null =>
-  (key && WIDGET_COMPONENTS[key as WidgetKey]) || null;

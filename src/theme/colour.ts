@@ -4,16 +4,16 @@ type Channels = readonly [red: number, green: number, blue: number];
 
 /** Reads "#0F766E" and "#abc", with or without the "#". */
 export function channelsOf(colour: unknown): Channels | null {
-  const digits = typeof colour === 'string' ? colour.trim().replace(/^#/, '') : '';
-  const full = /^[0-9a-f]{3}$/i.test(digits) ? digits.replace(/./g, '$&$&') : digits;
-  if (!/^[0-9a-f]{6}$/i.test(full)) return null;
-  const at = (start: number) => Number.parseInt(full.slice(start, start + 2), 16);
-  return [at(0), at(2), at(4)];
+  if (typeof colour !== 'string') return null;
+  const digits = /^\s*#?([0-9a-f]{3}|[0-9a-f]{6})\s*$/i.exec(colour)?.[1];
+  if (!digits) return null;
+  const value = Number.parseInt(digits.length === 3 ? digits.replace(/./g, '$&$&') : digits, 16);
+  return [value >> 16, (value >> 8) & 255, value & 255];
 }
 
 const byte = (value: number) => Math.max(0, Math.min(255, Math.round(value)));
-const write = (channels: readonly number[]) =>
-  `#${channels.map((value) => byte(value).toString(16).padStart(2, '0')).join('')}`;
+const write = ([red = 0, green = 0, blue = 0]: readonly number[]) =>
+  `#${((1 << 24) | (byte(red) << 16) | (byte(green) << 8) | byte(blue)).toString(16).slice(1)}`;
 
 /** `over` laid on `under` with the given share, both opaque. */
 export function mix(under: string, over: string, share: number): string {
@@ -53,27 +53,29 @@ export const opaque = (colour: string): string => (colour.startsWith('#') ? colo
 export const hexAlpha = (colour: string, opacity: number): string =>
   channelsOf(opaque(String(colour))) ? withAlpha(opaque(colour), opacity).replace(/,/g, ', ') : colour;
 
-const linear = (value: number) =>
-  value / 255 <= 0.03928 ? value / 255 / 12.92 : ((value / 255 + 0.055) / 1.055) ** 2.4;
+/** Of each channel value: a theme asks for this thousands of times before its first frame. */
+const LINEAR = Array.from({ length: 256 }, (_, value) =>
+  value / 255 <= 0.03928 ? value / 255 / 12.92 : ((value / 255 + 0.055) / 1.055) ** 2.4,
+);
 
 function luminance(colour: string): number {
   const [red, green, blue] = channelsOf(colour) ?? [0, 0, 0];
-  return 0.2126 * linear(red) + 0.7152 * linear(green) + 0.0722 * linear(blue);
+  return 0.2126 * LINEAR[red]! + 0.7152 * LINEAR[green]! + 0.0722 * LINEAR[blue]!;
 }
 
+const ratio = (a: number, b: number) => (Math.max(a, b) + 0.05) / (Math.min(a, b) + 0.05);
+
 /** From 1 (the same) to 21 (black on white). Words need 4.5. */
-export function contrast(one: string, other: string): number {
-  const [a, b] = [luminance(one), luminance(other)];
-  return (Math.max(a, b) + 0.05) / (Math.min(a, b) + 0.05);
-}
+export const contrast = (one: string, other: string): number => ratio(luminance(one), luminance(other));
 
 type Step = (colour: string, share: number) => string;
 
 /** The first step from `share` on at which the colour reads on `ground`. */
 export function readable(colour: string, ground: string, step: Step, share = 0, least = 4.8): string {
+  const light = luminance(ground);
   for (let at = share; at < 1; at += 0.02) {
     const stepped = step(colour, at);
-    if (contrast(stepped, ground) >= least) return stepped;
+    if (ratio(luminance(stepped), light) >= least) return stepped;
   }
   return step(colour, 1);
 }

@@ -1,9 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { useLoaded } from '#/state/app';
-import type { CollectionName } from '#/state/collections';
 import { dimensions, spacing } from '#/theme/tokens';
-import { CardSkeleton } from './Skeleton';
 import { Tick } from './Tick';
 import { WidgetShell } from './WidgetShell';
 import { Words } from './Words';
@@ -22,23 +19,13 @@ export type CheckRow = {
 
 /** A widget of things to tick off today. Those that wait come first; where there is nothing, it says so in a line. */
 export function ChecklistWidget({
-  of: collections,
   rows,
   empty,
   ...shell
 }: Omit<Parameters<typeof WidgetShell>[0], 'subtitle' | 'children'> & {
-  /** Where the things come from: until that has been read, nothing is said about them. */
-  of: readonly CollectionName[];
   rows: readonly CheckRow[];
   empty: string;
 }) {
-  if (!useLoaded(...collections)) {
-    return (
-      <WidgetShell {...shell}>
-        <CardSkeleton />
-      </WidgetShell>
-    );
-  }
   const done = rows.filter((row) => row.done).length;
   const isOver = rows.length > ROWS;
   const shown = isOver ? [...rows].sort((a, b) => Number(a.done) - Number(b.done)).slice(0, ROWS) : rows;

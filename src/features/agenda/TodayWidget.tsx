@@ -10,7 +10,6 @@ export function TodayWidget() {
   const { agenda, planSteps } = app.todayItems;
   return (
     <ChecklistWidget
-      of={['agenda', 'savedPlans']}
       iconName="calendar"
       color={SECTION_ACCENTS.inicio.light}
       title={pick('Tu día', 'Your day')}

@@ -8,7 +8,6 @@ export function HabitsWidget() {
   const { todayItems, toggleHabit } = useApp();
   return (
     <ChecklistWidget
-      of={['habits']}
       iconName="repeat"
       color={SECTION_ACCENTS.bienestar.light}
       title={pick('Hábitos de hoy', 'Today’s habits')}

@@ -9,7 +9,6 @@ export function MedsWidget() {
   const { todayItems, toggleDose } = useApp();
   return (
     <ChecklistWidget
-      of={['meds']}
       iconName="medkit"
       color={SECTION_ACCENTS.bienestar.light}
       title={pick('Medicinas de hoy', 'Today’s meds')}

@@ -4,7 +4,7 @@ import { textOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { greeting, longDate } from '#/i18n/time';
 import { dayInWords } from '#/rules/home/dayInWords';
-import { useApp, useLoaded } from '#/state/app';
+import { useApp } from '#/state/app';
 import { Hill } from '#/ui/Hill';
 import { Tally } from '#/ui/Progress';
 import { useHour } from '#/ui/useHour';
@@ -13,8 +13,8 @@ import { Words } from '#/ui/Words';
 
 const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
-/** Who is greeted, which day it is, and what it still asks for. */
-export function DayHill() {
+/** Who is greeted, which day it is, and what it still asks for once that has been read. */
+export function DayHill({ isRead }: { isRead: boolean }) {
   const { user } = useApp();
   const today = useToday();
   // The greeting follows the sky: both change when the home is opened.
@@ -32,16 +32,13 @@ export function DayHill() {
           {capital(date)}
         </Words>
       </View>
-      <DayInWords />
+      {isRead ? <DayInWords /> : <View style={styles.room} />}
     </Hill>
   );
 }
 
-const READ = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans'] as const;
-
 function DayInWords() {
   const { todayItems } = useApp();
-  if (!useLoaded(...READ)) return <View style={styles.room} />;
   const { done, total } = todayItems.totals;
   return (
     <>

@@ -1,7 +1,9 @@
+import { useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
 import { navigate, open } from '#/services/navigation';
+import { useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/RoundButton';
 import { Screen } from '#/ui/Screen';
@@ -9,16 +11,21 @@ import { DayHill } from './DayHill';
 import { HomeSpaceCard, type Widgets } from './HomeSpaceCard';
 import { Shortcuts } from './Shortcuts';
 
+/** What the day is made of. */
+const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans'] as const;
+
 /** The first tab: the day under its sky, and what the user wants at hand. */
 export function HomeScreen({ widgets }: { widgets: Widgets }) {
   const { top } = useSafeAreaInsets();
+  // Deferred, what follows is drawn in slices: a tap on the tabs needn't wait for it.
+  const isRead = useDeferredValue(useLoaded(...DAY));
   return (
     <View style={styles.home}>
       <Screen home section="inicio">
         <View style={styles.sky} />
-        <DayHill />
-        <Shortcuts />
-        <HomeSpaceCard widgets={widgets} onOpen={open} />
+        <DayHill isRead={isRead} />
+        {isRead && <Shortcuts />}
+        {isRead && <HomeSpaceCard widgets={widgets} onOpen={open} />}
       </Screen>
       <RoundButton
         icon="menu"

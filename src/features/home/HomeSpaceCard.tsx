@@ -24,12 +24,12 @@ export function HomeSpaceCard({ widgets, onOpen }: WidgetProps & { widgets: Widg
   // What is switched on decides which widgets may be seen.
   useApp().activatedModules;
   const [isArranging, setArranging] = useState(false);
-  const [isChoosing, setChoosing] = useState(false);
+  const [sheet, setSheet] = useState<'never' | 'open' | 'closed'>('never');
 
   const isBuilt = ({ key }: WidgetCatalogEntry) => key in widgets;
   const chosen = board.map((key) => widgetById(key)!).filter(isBuilt);
   const shown = chosen.filter(({ route }) => routeVisible(route));
-  const choose = () => setChoosing(true);
+  const choose = () => setSheet('open');
 
   return (
     <>
@@ -58,13 +58,15 @@ export function HomeSpaceCard({ widgets, onOpen }: WidgetProps & { widgets: Widg
         })
       )}
       <AddWidget onPress={choose} />
-      <WidgetSheet
-        visible={isChoosing}
-        onClose={() => setChoosing(false)}
-        isOffered={isBuilt}
-        board={board}
-        onToggle={toggle}
-      />
+      {sheet !== 'never' && (
+        <WidgetSheet
+          visible={sheet === 'open'}
+          onClose={() => setSheet('closed')}
+          isOffered={isBuilt}
+          board={board}
+          onToggle={toggle}
+        />
+      )}
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, isDayKey, readDate } from '#/core/days';
+import { type DayKey, dayKey, readDate } from '#/core/days';
 import { isRecord, listOr } from '#/core/read';
 
 /** The days on which the app was used, newest first, each once. */
@@ -12,8 +12,12 @@ export const dayKeyLocal = (ms: unknown): DayKey => {
   return date ? dayKey(date) : '';
 };
 
+/** By its form alone: hundreds of days are looked at whenever the app opens. */
+const isDayText = (value: unknown): value is DayKey =>
+  typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value);
+
 export const normalizeActiveDays = (list: unknown): ActiveDays =>
-  [...new Set(listOr(list).filter(isDayKey))].sort().reverse().slice(0, ACTIVE_DAYS_MAX);
+  [...new Set(listOr(list).filter(isDayText))].sort().reverse().slice(0, ACTIVE_DAYS_MAX);
 
 /** The days with today among them; `changed` says whether today is new. */
 export function noteActiveDay(

@@ -134,7 +134,7 @@ function mealEntries(meals: unknown, now: Date, accent: string): MealEntry[] {
 const habitsDueOn = (habits: unknown, day: DayKey) =>
   recordsOf(habits).filter((habit) => isDueOn(habit as RoutineRecurrence, day));
 
-/** Reckoned once for each habit and day: behind a streak may lie ten years. */
+/** Reckoned once for each habit and day, and only when somebody asks: behind a streak may lie ten years. */
 const streakOf = rememberFor((habit: Record<string, unknown>) =>
   remember((today: DayKey): number => {
     const nowMs = parseDay(today)!.getTime();
@@ -150,7 +150,9 @@ function habitEntries(habits: unknown, today: DayKey, accent: string): HabitEntr
     done: isDoneOn(habit.dates, today),
     accent,
     icon: textOr(habit.icon, 'sparkles'),
-    streak: streakOf(habit)(today),
+    get streak() {
+      return streakOf(habit)(today);
+    },
     timesDone: listOr(habit.dates).length,
   }));
 }
@@ -243,10 +245,10 @@ const planStepEntries = (plans: unknown, now: Date, accent: string): PlanStepEnt
         })),
     );
 
-const tickable = <E extends TodayEntry>(entry: E): TodayItem<E> => ({
-  ...entry,
-  toggle: (setters, now) => runToggle(entry, setters, now),
-});
+const tickable = <E extends TodayEntry>(entry: E): TodayItem<E> =>
+  Object.assign(entry, {
+    toggle: (setters: TodaySetters, now?: Date) => runToggle(entry, setters, now),
+  });
 
 function totalsOf(entries: readonly TodayEntry[]): TodayItems['totals'] {
   const done = entries.filter((entry) => entry.done).length;
