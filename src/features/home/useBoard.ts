@@ -11,7 +11,7 @@ const stored = createStored<Board | null>({
 });
 
 /** As it is known to the first frame. */
-export const boardNow = (): Board => stored.peek() ?? DEFAULT_BOARD;
+export const boardNow = (): Board => stored.peek() ?? proposedBoard(null);
 
 /** The shopping list joined boards that were older than itself, once: whoever took it off doesn't get it back. */
 const knowsShopping = createFlag('@gavro:widget_shopping_seeded_v2');
