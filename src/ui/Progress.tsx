@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, G, Line } from 'react-native-svg';
 import { clamp } from '#/core/read';
@@ -214,6 +214,34 @@ export function DayColumns({
 
 type Part = { share: number; color?: string };
 
+const GROW_MS = 780;
+
+/** Shares that walk from what they last were, or from nothing, to what they are now. */
+function useGrownShares(shares: readonly number[], fromNothing: boolean): readonly number[] {
+  const [shown, setShown] = useState(() =>
+    fromNothing && !isMotionReduced() ? shares.map(() => 0) : shares,
+  );
+  const last = useRef(shown);
+  last.current = shown;
+  const goal = shares.join(' ');
+  useEffect(() => {
+    const [from, to] = [last.current, goal ? goal.split(' ').map(Number) : []];
+    if (from.join(' ') === goal) return;
+    if (isMotionReduced()) {
+      setShown(to);
+      return;
+    }
+    const begun = Date.now();
+    let frame = requestAnimationFrame(function walk() {
+      const way = ANIMATION_TIMINGS.easing(Math.min(1, (Date.now() - begun) / GROW_MS));
+      setShown(way < 1 ? to.map((share, at) => (from[at] ?? 0) + (share - (from[at] ?? 0)) * way) : to);
+      if (way < 1) frame = requestAnimationFrame(walk);
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [goal]);
+  return shown;
+}
+
 /** A whole with parts, and words in its middle. Without data it is an empty track. */
 export function Ring({
   parts,
@@ -222,6 +250,7 @@ export function Ring({
   color,
   size = 82,
   thickness = Math.round(size / 11),
+  enter = false,
   children,
   label,
   style,
@@ -233,13 +262,22 @@ export function Ring({
   color?: string;
   size?: number;
   thickness?: number;
+  /** Fills itself when it is first shown. Later changes always move it. */
+  enter?: boolean;
   children?: ReactNode;
 }) {
   const { full, track, needle, paper } = useMarks(color);
+  const given = parts ?? [{ share: share ?? 0 }];
+  const grown = useGrownShares(
+    given.map((part) => part.share),
+    enter,
+  );
   const r = (size - thickness) / 2;
   const around = 2 * Math.PI * r;
   const centre = size / 2;
-  const shown = (parts ?? [{ share: share ?? 0 }]).filter((part) => part.share > 0);
+  const shown = given
+    .map((part: Part, at) => ({ ...part, share: grown[at] ?? part.share }))
+    .filter((part) => part.share > 0);
   let from = 0;
   const arcs = shown.map((part) => {
     const arc = { from, share: Math.min(part.share, 1 - from), color: part.color ?? full };

@@ -104,6 +104,7 @@ function Detail<Item>({
         <Ring
           size={116}
           thickness={11}
+          enter
           parts={MACROS.map(({ field, color }) => ({ color, share: part[`${PARTS[field]}Frac`] }))}
         >
           <Words as="numericLarge">{hasTarget ? `${percentage}%` : amount(part.kcal)}</Words>

@@ -54,7 +54,7 @@ export function Verdict({ food, score, profile }: { food: ScannedFood; score: Fo
   const reason = isEN() ? fit.reasonEN : fit.reason;
   return (
     <View style={styles.product}>
-      <Ring size={84} thickness={8} share={score.score / 100} label={`${score.score} / 100`}>
+      <Ring enter size={84} thickness={8} share={score.score / 100} label={`${score.score} / 100`}>
         <Words as="numericHuge">{score.score}</Words>
       </Ring>
       <View style={styles.words}>
@@ -77,7 +77,7 @@ export function Verdict({ food, score, profile }: { food: ScannedFood; score: Fo
 /** For a food that nobody has judged. */
 export function Energy({ food }: { food: ScannedFood }) {
   const { kcalPerServing, kcalPer100g } = food;
-  const kcal = kcalPerServing ?? kcalPer100g;
+  const kcal = kcalPerServing || kcalPer100g;
   if (kcal === null) return <Words as="h3">{t('foodScanner.result.noCalories')}</Words>;
   const unit = t(kcalPerServing ? 'foodScanner.result.kcalServing' : 'foodScanner.result.kcal100g');
   return <BigNumber unit={unit}>{amount(kcal)}</BigNumber>;
