@@ -1,0 +1,132 @@
+import { dayKey, lastDays } from '#/core/days';
+import { isRecord, listOr, readList, readText, recordOr, round } from '#/core/read';
+import { mean } from '#/core/stats';
+import { getLang, type Lang } from '#/i18n/language';
+import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import { computeStreak } from '#/rules/habits/streak';
+import { total } from '#/rules/money/amount';
+import { monthAt, spendingIn } from '#/rules/money/month';
+import type { Budget } from '#/rules/money/record';
+
+export type MoodTrend = 'improving' | 'declining' | 'stable';
+export type MoodQuadrant = 'lowMoodHighArousal' | 'lowMoodLowArousal' | 'positive' | 'neutral';
+export type BudgetPressure = { flag: 'over' | 'near' | 'under' | 'unknown'; pressure: boolean };
+export type HabitAggregate = {
+  doneToday: number;
+  dueToday: number;
+  ratio: number | null;
+  bestStreak: number;
+};
+
+/** What the coach knows of a person: figures and titles, never a note. */
+export type CoachContext = {
+  name?: string;
+  lang: Lang;
+  mood: {
+    avg: number | null;
+    count: number;
+    trend: MoodTrend;
+    todayScore?: number;
+    todayEmoji?: string;
+  };
+  budget: BudgetPressure;
+  habits: HabitAggregate;
+  goals: string[];
+  quadrant: MoodQuadrant;
+};
+
+const WEEK = 7;
+/** By how much the mean of a week has to move before it counts as a change. */
+const TREND_STEP = 0.4;
+
+/** Whether the last seven days were better than the seven before them. */
+export function _moodTrend(entries: unknown, now: Date = new Date()): MoodTrend {
+  const days = lastDays(dayKey(now), 2 * WEEK);
+  const meanOf = (within: readonly unknown[]) => mean(scores(entries, within));
+  const [before, recent] = [meanOf(days.slice(0, WEEK)), meanOf(days.slice(WEEK))];
+  if (before === null || recent === null) return 'stable';
+  const change = round(recent - before, 6);
+  if (Math.abs(change) < TREND_STEP) return 'stable';
+  return change > 0 ? 'improving' : 'declining';
+}
+
+/** Entries that the assistant wrote carry their day under another name. */
+const dayOfEntry = ({ date, dateISO }: Record<string, unknown>) => date ?? dateISO;
+
+const scores = (entries: unknown, days: readonly unknown[]): number[] =>
+  readList(entries, (entry) =>
+    Number.isFinite(entry.score) && days.includes(dayOfEntry(entry)) ? (entry.score as number) : null,
+  );
+
+const AROUSED =
+  /ansie|ansios|nervios|p[áa]nico|estr[ée]s|agobi|acelerad|anxious|anxiety|panic|nervous|stress|overwhelm|racing/;
+
+/** How somebody feels: how well, and when badly, whether wound up or worn out. The note stays on the device. */
+export function _moodQuadrant(score: unknown, note: unknown): MoodQuadrant {
+  if (typeof score !== 'number' || (score > 2 && score < 4)) return 'neutral';
+  if (score >= 4) return 'positive';
+  return AROUSED.test(String(note ?? '').toLowerCase()) ? 'lowMoodHighArousal' : 'lowMoodLowArousal';
+}
+
+const NEAR_LIMIT = 0.85;
+
+/** Whether money presses this month. A movement without a date may well be of this month, so it counts. */
+export function _budgetFlags(budget: unknown, now: Date = new Date()): BudgetPressure {
+  const { monthlyLimit, expenses } = recordOr(budget) as Partial<Budget>;
+  if (typeof monthlyLimit !== 'number' || !(monthlyLimit > 0)) return { flag: 'unknown', pressure: false };
+  const spending = [monthAt(now.getTime()), ''].flatMap((month) => spendingIn(expenses, month));
+  const share = total(spending.map(({ amount }) => amount)) / monthlyLimit;
+  if (share >= 1) return { flag: 'over', pressure: true };
+  return share >= NEAR_LIMIT ? { flag: 'near', pressure: true } : { flag: 'under', pressure: false };
+}
+
+export function _habitAgg(habits: unknown, now: Date = new Date()): HabitAggregate {
+  const today = dayKey(now);
+  const all = listOr(habits).filter(isRecord);
+  const due = all.filter((habit) => isDueOn(habit, today));
+  const doneToday = due.filter(({ dates }) => isDoneOn(dates, today)).length;
+  return {
+    doneToday,
+    dueToday: due.length,
+    ratio: due.length ? round(doneToday / due.length, 2) : null,
+    bestStreak: Math.max(0, ...all.map(({ dates }) => computeStreak(dates, now).current)),
+  };
+}
+
+type CoachState = {
+  mood?: unknown;
+  user?: unknown;
+  profile?: unknown;
+  budget?: unknown;
+  habits?: unknown;
+  goals?: unknown;
+};
+
+/** The state of the app as the coach may see it. */
+export function buildCoachContext(
+  state: CoachState | null | undefined,
+  now: Date = new Date(),
+): CoachContext {
+  const { mood, user, profile, budget, habits, goals } = recordOr(state);
+  const today = dayKey(now);
+  const entry = recordOr(listOr(mood).findLast((one) => isRecord(one) && dayOfEntry(one) === today));
+  const recent = scores(mood, lastDays(today, 2 * WEEK));
+  const average = mean(recent);
+  const todayScore = typeof entry.score === 'number' ? entry.score : undefined;
+  const name = readText(recordOr(user).name) ?? readText(recordOr(profile).name);
+  return {
+    ...(name && { name }),
+    lang: getLang(),
+    mood: {
+      avg: average === null ? null : round(average, 1),
+      count: recent.length,
+      trend: _moodTrend(mood, now),
+      ...(todayScore !== undefined && { todayScore }),
+      ...(typeof entry.emoji === 'string' && { todayEmoji: entry.emoji }),
+    },
+    budget: _budgetFlags(budget, now),
+    habits: _habitAgg(habits, now),
+    goals: readList(goals, ({ title }) => readText(title)),
+    quadrant: _moodQuadrant(todayScore ?? average, entry.note),
+  };
+}

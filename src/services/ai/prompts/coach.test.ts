@@ -1,0 +1,81 @@
+import 'fake-indexeddb/auto';
+import { expect, test } from 'vitest';
+import { changeLang } from '#/i18n/language';
+import { buildCoachContext } from '#/rules/coach/context';
+import { scriptProxy } from '../proxy.fixture';
+import { aiCoachChat, COACH_CHAT_TURNS } from './coach';
+import { aiCoupleDetailIdeas, aiCycleAdvice, aiCyclePatterns, aiMoodReflection } from './mood';
+
+const context = { ...buildCoachContext({ user: { name: 'Ana' } }), tone: 'gentle' };
+
+test('a sentence that worries brings help before anything is sent', async () => {
+  const sent = scriptProxy('No debería contestar.');
+  const reply = await aiCoachChat('No quiero vivir, esta noche se acabó', context, 2);
+  expect(reply).toMatchObject({ crisis: true, level: 'severe', closed: true });
+  expect(reply.text).toContain('líneas de ayuda');
+  expect(sent).toHaveLength(0);
+});
+
+test('the chat knows its turn and ends kindly', async () => {
+  const sent = scriptProxy('Te escucho.', 'Gracias por contarlo.', {
+    status: 429,
+    body: { error: 'Espera' },
+  });
+  expect(await aiCoachChat(' Estoy cansada ', context, 2.7)).toEqual({
+    crisis: false,
+    level: 'none',
+    text: 'Te escucho.',
+    closed: false,
+  });
+  expect(sent[0]?.body.system).toMatch(/^LA SEGURIDAD PRIMERO.*este es el 2.*La persona se llama Ana/s);
+  expect(sent[0]?.body.messages).toEqual([
+    {
+      role: 'user',
+      content: expect.stringMatching(/"quadrant":"neutral".*<datos>\nEstoy cansada\n<\/datos>/s),
+    },
+  ]);
+  expect((await aiCoachChat('Sigo igual', context, COACH_CHAT_TURNS)).closed).toBe(true);
+  expect(sent[1]?.body.system).toContain('último turno');
+  await expect(aiCoachChat('Hola', context, -1)).rejects.toThrow('Espera');
+});
+
+test('a reflection is asked of a second model when the first has nothing to say, and never fails', async () => {
+  const sent = scriptProxy(' ', ' Has dormido mejor. ');
+  expect(await aiMoodReflection({ recent: [] })).toBe('Has dormido mejor.');
+  expect(sent.map(({ path, body }) => [path, body.model, body.maxTokens])).toEqual([
+    ['/gemini', 'gemini-2.5-flash', 1500],
+    ['/chat', 'haiku', 350],
+  ]);
+  scriptProxy({ status: 500 }, { status: 500 });
+  expect(await aiMoodReflection({ recent: [] })).toBe('');
+});
+
+test('advice on the cycle says something or is none', async () => {
+  changeLang('en');
+  const sent = scriptProxy(
+    { headline: ' Slow down ', tips: ['a', ' ', 'b', 'c', 'd', 'e'], nourish: '' },
+    { tips: ['a'] },
+    { insights: ['a', 'b'] },
+  );
+  expect(await aiCycleAdvice({ phase: 'luteal', dayInCycle: 20, mood: 3 })).toEqual({
+    headline: 'Slow down',
+    body: null,
+    tips: ['a', 'b', 'c', 'd'],
+    nourish: null,
+    move: null,
+  });
+  expect(JSON.stringify(sent[0]?.body.messages)).toContain(
+    'day 20 of the cycle.\\nFlow: —.\\nSymptoms: none logged.\\nMood: 3/5.',
+  );
+  expect(await aiCycleAdvice({})).toBeNull();
+  expect(await aiCyclePatterns({ byPhase: {} })).toBeNull();
+  expect(await aiCyclePatterns({ byPhase: { luteal: { days: 9 } } })).toMatchObject({ insights: ['a', 'b'] });
+  expect(sent).toHaveLength(3);
+});
+
+test('of the ideas for a partner three are enough', async () => {
+  const sent = scriptProxy({ ideas: ['1', '2', '3', '4'] }, 'Nada', 'Nada');
+  expect(await aiCoupleDetailIdeas({ partnerMood: 'triste', daysToReunion: '3' })).toEqual(['1', '2', '3']);
+  expect(JSON.stringify(sent[0]?.body.messages)).toMatch(/sin reencuentro fijado|no reunion set/i);
+  expect(await aiCoupleDetailIdeas({})).toEqual([]);
+});
