@@ -18,7 +18,7 @@ import { readHealthEvent } from './health/event';
 import { readMedication } from './health/medication';
 import { normAffinity } from './home/record';
 import { readCleaningTask } from './household/chore';
-import { normalizePayment } from './household/payments';
+import { readPayment } from './household/payments';
 import { readServicePro } from './household/pro';
 import { readSchoolPayment } from './household/school';
 import { readMealCell } from './meals/dish';
@@ -73,7 +73,7 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   'health reading': readHealthReading,
   'life graph': readGraph,
   'home affinity': normAffinity,
-  'household payment': normalizePayment,
+  'household payment': readPayment,
   income: money.readIncome,
   interests: normalizeInterests,
   'meal plan': readMealPlan,

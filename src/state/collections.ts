@@ -30,6 +30,7 @@ import type {
 } from '#/rules/health/record';
 import { emptyAffinity, type HomeAffinity, normAffinity } from '#/rules/home/record';
 import { readCleaningTask } from '#/rules/household/chore';
+import { readPayment } from '#/rules/household/payments';
 import { readServicePro } from '#/rules/household/pro';
 import type { CleaningTask, HouseholdPayment, SchoolPayment, ServicePro } from '#/rules/household/record';
 import { readSchoolPayment } from '#/rules/household/school';
@@ -193,7 +194,7 @@ export const COLLECTIONS = {
   // The household
   cleaning: list<CleaningTask>(K.CLEANING, readCleaningTask),
   school: list<SchoolPayment>(K.SCHOOL, readSchoolPayment),
-  payments: list<HouseholdPayment>(K.PAYMENTS),
+  payments: list<HouseholdPayment>(K.PAYMENTS, readPayment),
   vehicles: list<Vehicle>(K.VEHICLES, normalizeVehicle),
   pets: list<Pet>(K.PETS, readPet),
   pros: list<ServicePro>(K.PROFESSIONALS, readServicePro),

@@ -12,11 +12,13 @@ export type DateWords = {
   parts: Readonly<Record<string, PartOfDay>>;
 };
 
-export type PartOfDay = 'morning' | 'noon' | 'afternoon' | 'night' | 'midnight';
+/** The morning of "las 12 de la mañana" reaches up to noon; that of "12 in the morning" begins at midnight. */
+export type PartOfDay = 'morning' | 'forenoon' | 'noon' | 'afternoon' | 'night' | 'midnight';
 
 /** The hour meant by a part of the day alone. Midnight ends the day that is named. */
 export const HOUR_OF_PART: Readonly<Record<PartOfDay, number>> = {
   morning: 9,
+  forenoon: 9,
   noon: 12,
   afternoon: 15,
   night: 20,
@@ -57,7 +59,7 @@ export const DATE_WORDS: Readonly<Record<'es' | 'en', DateWords>> = {
       mes: 'month',
       meses: 'month',
     },
-    parts: { madrugada: 'morning', manana: 'morning', mediodia: 'noon', tarde: 'afternoon', noche: 'night' },
+    parts: { madrugada: 'morning', manana: 'forenoon', mediodia: 'noon', tarde: 'afternoon', noche: 'night' },
   },
   en: {
     weekdays: ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'],

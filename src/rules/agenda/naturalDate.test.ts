@@ -26,6 +26,8 @@ test.each([
   ['llamar a las 10', '2026-03-10T10:00 | llamar | medium'],
   ['fiesta a las 12 de la noche', '2026-03-11T00:00 | fiesta | medium'],
   ['fiesta el sábado a las 12 de la noche', '2026-03-15T00:00 | fiesta | high'],
+  ['reunión a las 12 de la mañana', '2026-03-10T12:00 | reunión | medium'],
+  ['reunión mañana a las 18 horas', '2026-03-11T18:00 | reunión | high'],
   ['comida a las 12 del mediodía', '2026-03-10T12:00 | comida | medium'],
   ['cena esta noche', '2026-03-10T20:00 | cena | high'],
   ['cena esta noche a las 9', '2026-03-10T21:00 | cena | high'],

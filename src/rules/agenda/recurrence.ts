@@ -125,7 +125,7 @@ const holds = (series: Series, position: number): boolean =>
 
 /** The anchor's clock time on another day, whatever the clocks have done in between. */
 function onDay({ anchor }: Series, day: number): Date {
-  if (day === numberOf(anchor)) return anchor;
+  if (day === numberOf(anchor)) return new Date(anchor);
   const time = [
     anchor.getHours(),
     anchor.getMinutes(),

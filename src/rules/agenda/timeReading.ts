@@ -22,13 +22,13 @@ const partNames = {
   en: anyOf(Object.keys(DATE_WORDS.en.parts)),
 };
 
-/** "a las 5 y media de la tarde", "17:30-18:00", "at 7 p.m.", "17 h" */
+/** "a las 5 y media de la tarde", "17:30-18:00", "at 7 p.m.", "17 h", "a las 18 horas" */
 const CLOCK = phrase(
   [
     '(?<at>(?:(?:a|sobre|hacia|desde|para) las?|at|by|around) )?',
     '(?<![/:.,-])(?<hour>\\d{1,2})(?:(?<mark>[:.h])(?<minute>\\d{2})(?:-\\d{1,2}[:.h]\\d{2})?|(?![/:.-]\\d))',
     `(?: (?<past>${anyOf(Object.keys(MINUTES_SAID))}))?`,
-    `(?:\\s*(?:(?<half>[ap])\\.?\\s*m\\.?|(?<clock>o['’]?clock|h)|del? (?:la )?(?<part>${partNames.es})))?`,
+    `(?:\\s*(?:(?<half>[ap])\\.?\\s*m\\.?|(?<clock>o['’]?clock|h)|horas|hrs|del? (?:la )?(?<part>${partNames.es})))?`,
   ].join(''),
 );
 
@@ -59,6 +59,8 @@ function hourOf(hour: number, part: PartOfDay | null, guess: boolean): number {
   switch (part) {
     case 'morning':
       return hour === 12 ? 0 : hour;
+    case 'forenoon':
+      return hour;
     case 'noon':
     case 'afternoon':
       return hour < 12 ? hour + 12 : hour;

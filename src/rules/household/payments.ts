@@ -8,6 +8,7 @@ import { normalizeCadence } from '#/rules/money/cadence';
 import { categoryKey } from '#/rules/money/category';
 import { type Now, present } from '#/rules/money/month';
 import type { Debt, Subscription } from '#/rules/money/record';
+import { readOnce } from '#/rules/readOnce';
 import type { HouseholdPayment, PaymentRecurrence, SchoolPayment } from './record';
 
 const RECURRENCES: readonly PaymentRecurrence[] = ['once', 'weekly', 'monthly', 'yearly'];
@@ -63,6 +64,12 @@ export function normalizePayment(raw: unknown = {}): HouseholdPayment {
     ...(dueAnchor && { dueAnchor }),
   };
 }
+
+const readRecord = readOnce((raw): HouseholdPayment => ({ ...raw, ...normalizePayment(raw) }));
+
+/** A stored payment; whatever else it holds stays with it. */
+export const readPayment = (value: unknown): HouseholdPayment | null =>
+  isRecord(value) ? readRecord(value) : null;
 
 /** Calendar days from today until a payment is due: 0 today, negative when overdue, null without a date. */
 export function daysUntil(due: unknown, nowMs?: number): number | null {

@@ -72,8 +72,9 @@ export function aiSetupToBudget(
 ): Budget | null {
   const keys = new Set<string>();
   const categories = listOr(recordOr(proposal).categories)
-    .map((item, at): BudgetCategory => {
+    .map((item, at): BudgetCategory | null => {
       const { key: given, label, limit, why } = recordOr(item);
+      if (readPositive(limit) <= 0) return null;
       const wanted = categoryKey(given);
       // Spending is counted by the key, so no two categories may share one.
       const key = wanted && !keys.has(wanted) ? wanted : `cat${at}`;
@@ -86,7 +87,7 @@ export function aiSetupToBudget(
         why: readText(why) ?? '',
       };
     })
-    .filter(({ limit }) => limit > 0);
+    .filter((item) => item !== null);
   return categories.length
     ? newBudget(income, readText(recordOr(proposal).currency) ?? currency, categories)
     : null;

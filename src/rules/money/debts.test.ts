@@ -43,6 +43,12 @@ describe('paying debts off', () => {
     expect(debtPlan([debt('A', 1_000_000, 0, 1)])).toMatchObject({ notAmortizing: true, payoffISO: null });
   });
 
+  test('a debt that grows at first is still paid off when the dear part of it shrinks', () => {
+    const debts = [debt('Dear', 1000, 24, 0), debt('Cheap', 2000, 12, 0)];
+    expect(debtPlan(debts, 39.95)).toMatchObject({ notAmortizing: false, totalInterest: expect.any(Number) });
+    expect(debtPlan(debts, 25)).toMatchObject({ notAmortizing: true, totalInterest: null });
+  });
+
   test('the money of a paid debt goes on to the next one', () => {
     const debts = [debt('Dear', 1000, 24, 50), debt('Small', 500, 12, 25)];
     const [avalanche, snowball] = [debtPlan(debts, 20), debtPlan(debts, 20, 'snowball')];

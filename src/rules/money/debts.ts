@@ -48,6 +48,8 @@ const owedOf = (debts: readonly Partial<Debt>[]): Owed[] =>
 
 const isOpen = ({ balance }: Owed) => balance > 0;
 const owedInAll = (debts: readonly Owed[]) => sum(debts.map(({ balance }) => balance));
+/** What a year of the present debts would cost. */
+const yearlyCost = (debts: readonly Owed[]) => sum(debts.map(({ balance, aprPct }) => balance * aprPct));
 
 /** One month: interest first, then every minimum, then the rest of the money to the first debt in line. */
 function payMonth(inLine: readonly Owed[], money: number): void {
@@ -84,10 +86,11 @@ export function debtPlan(
   let months = 0;
   let shrinks = true;
   while (shrinks && months < MOST_MONTHS && owed.some(isOpen)) {
-    const before = owedInAll(owed);
+    const [before, costBefore] = [owedInAll(owed), yearlyCost(owed)];
     payMonth(inLine, money);
     months += 1;
-    shrinks = owedInAll(owed) < before;
+    // While dear debt turns into cheap debt, what is owed may grow for some months and shrink ever after.
+    shrinks = owedInAll(owed) < before || yearlyCost(owed) < costBefore;
   }
 
   const notAmortizing = owed.some(isOpen);

@@ -70,7 +70,7 @@ function payloadOf(alert: StatementAlert, type: string, key: string): InsightPay
 /** A new finding; null where it says neither what it is nor what it is about. */
 function insightOf(alert: StatementAlert, nowMs: number): StatementInsight | null {
   const type = textOr(alert.type);
-  const key = textOr(alert.key) || normName(alert.name ?? alert.label);
+  const key = textOr(alert.key) || normName(readText(alert.name) ?? alert.label);
   if (!type || !key) return null;
   const say = (lang: 'es' | 'en') =>
     textOr(alert[`message_${lang}`]) || textOr(recordOr(alert.text)[lang]) || textOr(alert[lang]);
