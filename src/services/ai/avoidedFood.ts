@@ -2,12 +2,15 @@ import { readText, textList } from '#/core/read';
 import { fold } from '#/core/text';
 import type { RestrictionKey } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
+import { pick } from '#/i18n/pick';
 import { dietStyleText, foodIntakeOf, userFoodRestrictions } from '#/rules/food/diet';
 import { isRestriction, restrictionLabel } from '#/rules/food/restrictions';
 import { readProfile, type UserProfile } from '#/rules/profile/record';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
+import { fact } from './facts';
+import type { Say } from './jsonPrompt';
 
 /** The profile as the app state keeps it. An allergy must not depend on whether a screen remembers to pass it on. */
 const profile = createStored<UserProfile | null>({
@@ -39,3 +42,14 @@ export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const once = new Map(all.filter(Boolean).map((thing) => [fold(thing), thing]));
   return { text: [...once.values()].join(', '), keys };
 }
+
+/** The same as a fact for a prompt that speaks of food among other things; null where the user eats everything. */
+export const avoidedFact = async (said?: unknown, say: Say = pick): Promise<string | null> =>
+  fact(say('Alergias y restricciones', 'Allergies and restrictions'), (await avoidedFood(said)).text);
+
+/** The rule that goes with it. */
+export const onlySafeFood = (say: Say = pick): string =>
+  say(
+    'Lo que está entre las alergias y restricciones no aparece en ninguna comida que propongas, ni como traza ni como guarnición.',
+    'Whatever is among the allergies and restrictions appears in no food you suggest, not even as traces or sides.',
+  );

@@ -12,5 +12,7 @@ export const fact = (label: string, value: unknown): string | null =>
   told(value, (text) => `${label}: ${text}.`);
 
 /** A prompt: first what is known, marked as material, then what is asked for. */
-export const askAbout = (facts: readonly (string | null)[], request: string, most?: number): string =>
-  [asData(facts.filter(Boolean).join(' '), most), request].join('\n\n');
+export function askAbout(facts: readonly (string | null)[], request: string): string {
+  const known = facts.filter(Boolean).join(' ');
+  return known ? `${asData(known)}\n\n${request}` : request;
+}

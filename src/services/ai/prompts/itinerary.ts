@@ -1,0 +1,174 @@
+import { clockText, readClock } from '#/core/days';
+import {
+  clamp,
+  isRecord,
+  listOr,
+  oneOf,
+  readAmount,
+  readList,
+  readNumber,
+  readText,
+  recordOr,
+  round,
+  textList,
+  textOr,
+} from '#/core/read';
+import { isEN } from '#/i18n/language';
+import { asData, askJSON, GEMINI_PRESET } from '../ask';
+import { avoidedFact } from '../avoidedFood';
+import { sayIn } from '../jsonPrompt';
+import { withoutRepeats } from './itineraryPlaces';
+import {
+  BLOCK_KINDS,
+  type ItineraryWishes,
+  itineraryPrompt,
+  notAgain,
+  onlyExtras,
+  onlyThisCity,
+  type RouteStop,
+  SYS_TRIPITINERARY,
+} from './itineraryPrompt';
+import { readTripBudget, type TripBudget } from './tripExtras';
+
+export type ItineraryBlock = {
+  /** "HH:MM", or "". */
+  time: string;
+  title: string;
+  kind: (typeof BLOCK_KINDS)[number];
+  /** What finds the place on a map. */
+  placeQuery: string;
+  durationMin: number;
+  /** For one person. */
+  cost: number;
+  note: string;
+  why: string;
+};
+
+export type ItineraryDay = { day: number; theme: string; blocks: ItineraryBlock[]; dayBudget: number };
+export type ItinerarySegment = { city: string; days: ItineraryDay[] };
+
+export type TripItinerary = {
+  segments: ItinerarySegment[];
+  packing: string[];
+  tips: string[];
+  budgetBreakdown: TripBudget;
+  /** Some city is missing. */
+  _partial?: true;
+};
+
+export type TripItineraryOptions = ItineraryWishes & {
+  segments?: readonly { city?: unknown; days?: unknown }[];
+  lang?: string | null;
+  /** Places that the trip has already. */
+  avoid?: readonly string[];
+  feature?: string;
+};
+
+const MOST_DAYS = 10;
+const MOST_TO_AVOID = 60;
+
+/** "HH:MM" of a time as models write it: "9:30", "19:45:00", "7:30 pm". */
+export function _normTime(value: unknown): string | null {
+  const [, clock, half] = /^(\d{1,2}:\d{2})(?::\d{2})?\s*([ap])?/i.exec(textOr(value)) ?? [];
+  const minutes = readClock(clock);
+  if (minutes === null) return null;
+  const isHalf = half && minutes < 13 * 60;
+  return clockText(isHalf ? (minutes % 720) + (half.toLowerCase() === 'p' ? 720 : 0) : minutes);
+}
+
+const whole = (value: unknown) => round(readAmount(value) ?? 0);
+
+function readBlock(block: Record<string, unknown>): ItineraryBlock | null {
+  const [title, placeQuery] = [textOr(block.title), textOr(block.placeQuery)];
+  if (!title && !placeQuery) return null;
+  return {
+    time: _normTime(block.time) ?? '',
+    title,
+    kind: oneOf(textOr(block.kind).toLowerCase(), BLOCK_KINDS, 'activity'),
+    placeQuery,
+    durationMin: whole(block.durationMin),
+    cost: whole(block.cost),
+    note: textOr(block.note),
+    why: textOr(block.why),
+  };
+}
+
+export function _normTripDay(value: unknown, fallbackDay: number): ItineraryDay {
+  const day = recordOr(value);
+  const blocks = readList(day.blocks, readBlock);
+  const costs = blocks.reduce((total, { cost }) => total + cost, 0);
+  return {
+    day: round(readNumber(day.day) ?? fallbackDay),
+    theme: textOr(day.theme),
+    blocks,
+    dayBudget: round(readAmount(day.dayBudget) ?? costs),
+  };
+}
+
+/** The days of the city that were asked for, each once and in order, whatever the model has called them. */
+function daysOf(answer: unknown, { city, days }: RouteStop): ItineraryDay[] {
+  const segments = listOr(recordOr(answer).segments).filter(isRecord);
+  const named = segments.find((segment) => textOr(segment.city).toLowerCase() === city.toLowerCase());
+  const said = listOr((named ?? segments[0])?.days)
+    .filter(isRecord)
+    .map((day, at) => _normTripDay(day, at + 1))
+    .map((day, at) => (day.day >= 1 && day.day <= days ? day : { ...day, day: at + 1 }))
+    .filter(({ day, blocks }) => day <= days && blocks.length)
+    .sort((a, b) => a.day - b.day);
+  return said.filter(({ day }, at) => day !== said[at - 1]?.day);
+}
+
+const readRoute = (segments: unknown): RouteStop[] =>
+  readList(segments, ({ city, days }) => {
+    const name = readText(city);
+    return name ? { city: name, days: clamp(round(readNumber(days) || 1), 1, MOST_DAYS) } : null;
+  });
+
+/**
+ * The hour-by-hour itinerary of a trip, one request for each city. What could not be made is left out;
+ * null without a single day.
+ */
+export async function aiTripItinerary(options: TripItineraryOptions = {}): Promise<TripItinerary | null> {
+  const route = readRoute(options.segments);
+  if (!route.length) return null;
+  const say = sayIn(options.lang == null ? isEN() : options.lang === 'en');
+  const known = textList(options.avoid);
+  const trip = itineraryPrompt(route, options, await avoidedFact(null, say), say);
+
+  let { feature } = options;
+  const ask = async (parts: readonly string[], maxTokens: number): Promise<unknown> => {
+    const prompt = [trip, ...parts].join('\n\n');
+    const answer = await askJSON(SYS_TRIPITINERARY(say), prompt, {
+      ...GEMINI_PRESET,
+      maxTokens,
+      feature,
+    }).catch(() => undefined);
+    // The proxy counts a trip once, however many requests it takes.
+    if (answer !== undefined) feature = undefined;
+    return answer;
+  };
+
+  const extras = recordOr(await ask([onlyExtras(say)], 3000));
+  const segments: ItinerarySegment[] = [];
+  const places = [...known];
+  for (const stop of route) {
+    const taken = places.slice(-MOST_TO_AVOID).join('; ');
+    const avoid = taken ? [`${notAgain(say)}\n${asData(taken)}`] : [];
+    const days = daysOf(await ask([onlyThisCity(stop, say), ...avoid], 8192), stop);
+    if (days.length) segments.push({ city: stop.city, days });
+    places.push(...days.flatMap(({ blocks }) => blocks.map(({ placeQuery, title }) => placeQuery || title)));
+  }
+  const kept = withoutRepeats(
+    segments,
+    route.map(({ city }) => city),
+    known,
+  );
+  if (!kept.length) return null;
+  return {
+    segments: kept,
+    packing: textList(extras.packing),
+    tips: textList(extras.tips),
+    budgetBreakdown: readTripBudget(extras.budgetBreakdown),
+    ...(segments.length < route.length && { _partial: true as const }),
+  };
+}
