@@ -1,1 +1,1 @@
-export { CameraView, useCameraPermissions } from 'expo-camera';
+export { type BarcodeType, CameraView, useCameraPermissions } from 'expo-camera';

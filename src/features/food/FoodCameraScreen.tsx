@@ -8,6 +8,9 @@ import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { AccentOverride, useVoices } from '#/ui/accent';
+import { CameraGate } from '#/ui/camera/CameraGate';
+import { LiveCamera } from '#/ui/camera/LiveCamera';
+import { ScanFrame } from '#/ui/camera/ScanFrame';
 import { HillContext } from '#/ui/hillContext';
 import { Icon } from '#/ui/Icon';
 import { LiveAura } from '#/ui/LiveAura';
@@ -17,10 +20,7 @@ import { ScalePressable } from '#/ui/ScalePressable';
 import { Segments } from '#/ui/Segments';
 import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
-import { CameraGate } from './camera/CameraGate';
 import { CameraHelp, useHelp } from './camera/CameraHelp';
-import { LiveCamera } from './camera/LiveCamera';
-import { ScanFrame } from './camera/ScanFrame';
 import { type CaptureMode, useFoodCamera } from './camera/useFoodCamera';
 import { FoodResultSheet } from './portion/FoodResultSheet';
 
@@ -90,7 +90,7 @@ function Shutter({
 export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   return (
     <AccentOverride section="miplan">
-      <CameraGate onLater={goBack}>
+      <CameraGate why={t('foodScanner.camera')} onLater={goBack}>
         <Viewfinder slot={route.params?.slot} />
       </CameraGate>
     </AccentOverride>

@@ -34,18 +34,7 @@ export const foodScanner = {
     ownBadge: 'Yours',
   },
   recents: { title: 'What you looked at last', kcal100g: '{{kcal}} kcal / 100 g' },
-  permission: {
-    title: 'Camera access',
-    body: 'We use the camera to scan and photograph your food.',
-    allow: 'Allow',
-    later: 'Not now',
-  },
-  permissionDenied: {
-    title: 'The camera is blocked',
-    body: 'Allow the camera in the app’s settings. You can also search by name.',
-    inBrowser: 'Allow the camera in your browser, next to the address. You can also search by name.',
-    openSettings: 'Open settings',
-  },
+  camera: 'We use the camera to scan and photograph your food.',
   result: {
     imageA11y: 'Photo of {{name}}',
     serving: 'Serving of {{size}}',

@@ -2,4 +2,11 @@ export const vision = {
   noCamera: 'There is no camera here.',
   denied: 'I can’t take a photo without access to the camera.',
   captureFailed: 'The photo didn’t come out. Try again.',
+  permission: { title: 'Camera access', allow: 'Allow', later: 'Not now' },
+  permissionDenied: {
+    title: 'The camera is blocked',
+    body: 'Allow it in the app’s settings.',
+    inBrowser: 'Allow it in your browser, next to the address.',
+    openSettings: 'Open settings',
+  },
 };

@@ -34,19 +34,7 @@ export const foodScanner = {
     ownBadge: 'Tuya',
   },
   recents: { title: 'Lo último que miraste', kcal100g: '{{kcal}} kcal / 100 g' },
-  permission: {
-    title: 'Acceso a la cámara',
-    body: 'Usamos la cámara para escanear y fotografiar tu comida.',
-    allow: 'Permitir',
-    later: 'Ahora no',
-  },
-  permissionDenied: {
-    title: 'La cámara está bloqueada',
-    body: 'Permite la cámara en los ajustes de la app. También puedes buscar por el nombre.',
-    inBrowser:
-      'Permite la cámara en tu navegador, junto a la dirección. También puedes buscar por el nombre.',
-    openSettings: 'Abrir ajustes',
-  },
+  camera: 'Usamos la cámara para escanear y fotografiar tu comida.',
   result: {
     imageA11y: 'Foto de {{name}}',
     serving: 'Ración de {{size}}',

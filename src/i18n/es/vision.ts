@@ -2,4 +2,11 @@ export const vision = {
   noCamera: 'Aquí no hay ninguna cámara.',
   denied: 'Sin permiso para la cámara no puedo hacer la foto.',
   captureFailed: 'La foto no ha salido. Prueba otra vez.',
+  permission: { title: 'Acceso a la cámara', allow: 'Permitir', later: 'Ahora no' },
+  permissionDenied: {
+    title: 'La cámara está bloqueada',
+    body: 'Permítela en los ajustes de la app.',
+    inBrowser: 'Permítela en tu navegador, junto a la dirección.',
+    openSettings: 'Abrir ajustes',
+  },
 };

@@ -1,13 +1,14 @@
 import { useRef, useState } from 'react';
 import { t } from '#/i18n/t';
 import { pickImageForVision, shrinkForVision } from '#/platform/images';
+import { readBarcode } from '#/rules/food/barcode';
 import type { Per100Food, ScannedFood } from '#/rules/food/record';
 import { normalizeScannedFood } from '#/rules/food/scanned';
 import { identifyByBarcode, identifyByPhoto } from '#/services/food/identify';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
+import type { Camera } from '#/ui/camera/LiveCamera';
 import { useNewest } from '#/ui/useNewest';
-import type { Camera } from './LiveCamera';
 
 export type CaptureMode = 'photo' | 'barcode' | 'manual';
 
@@ -59,7 +60,9 @@ export function useFoodCamera() {
       return look((await shrinkForVision(picture?.uri)) ?? picture?.base64 ?? null, signal);
     }, tellTrouble);
 
-  function read(code: string): void {
+  function read(text: string): void {
+    const code = readBarcode(text);
+    if (!code) return;
     const isKnownUnknown = Date.now() - (unknown.current.get(code) ?? 0) < UNKNOWN_MS;
     if (mode !== 'barcode' || isKnownUnknown) return;
     void find(

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { radius, spacing } from '#/theme/tokens';
+import { CameraGate } from '#/ui/camera/CameraGate';
+import { LiveCamera } from '#/ui/camera/LiveCamera';
+import { ScanFrame } from '#/ui/camera/ScanFrame';
 import { Words } from '#/ui/Words';
-import { CameraGate } from '../camera/CameraGate';
-import { LiveCamera } from '../camera/LiveCamera';
-import { ScanFrame } from '../camera/ScanFrame';
 import { LoadingPanel } from './LoadingPanel';
 import { NotFound } from './NotFound';
 import type { Scanner } from './useScanner';
@@ -57,7 +57,7 @@ export function BarcodeBody({
     );
   }
   return (
-    <CameraGate>
+    <CameraGate why={t('foodScanner.camera')}>
       <Viewfinder onCode={read} embedded={embedded} />
       <Words as="bodySmall" tone="secondary" center>
         {t('foodScanner.barcode.hint')}

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { type TextKey, t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
+import { readBarcode } from '#/rules/food/barcode';
 import type { ScannedFood } from '#/rules/food/record';
 import { wholeFood } from '#/services/food/database';
 import { identifyByBarcode, identifyByName, identifyByPhoto } from '#/services/food/identify';
@@ -74,9 +75,10 @@ export function useScanner() {
       if (food.source === 'openfoodfacts') void look((signal) => wholeFood(food, { signal }));
       else setResult(food);
     },
-    read(next: string) {
-      const now = Date.now();
-      if (busy || result || now - readAt.current < SAME_CODE_MS) return;
+    /** What the camera reads; a web address beside the bars is no product. */
+    read(text: string) {
+      const [next, now] = [readBarcode(text), Date.now()];
+      if (!next || busy || result || now - readAt.current < SAME_CODE_MS) return;
       readAt.current = now;
       vibrate(10);
       setCode(next);

@@ -3,16 +3,25 @@ import { ActivityIndicator, Linking, Platform, StyleSheet, View } from 'react-na
 import { t } from '#/i18n/t';
 import { useCameraPermissions } from '#/platform/camera';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
-import { Icon } from '#/ui/Icon';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Words } from '#/ui/Words';
+import { useVoices } from '../accent';
+import { Icon } from '../Icon';
+import { PrimaryButton } from '../PrimaryButton';
+import { Words } from '../Words';
 
 /** A browser never says that it won't ask again, and has no settings that an app could open. */
 const IN_BROWSER = Platform.OS === 'web';
 
 /** What stands in the place of a camera that the user has not allowed yet, or no longer. */
-export function CameraGate({ children, onLater }: { children: ReactNode; onLater?: () => void }) {
+export function CameraGate({
+  children,
+  why,
+  onLater,
+}: {
+  children: ReactNode;
+  /** What the camera is wanted for. */
+  why: string;
+  onLater?: () => void;
+}) {
   const [permission, request] = useCameraPermissions();
   const [isRefused, setIsRefused] = useState(false);
   const { accent } = useVoices();
@@ -32,26 +41,26 @@ export function CameraGate({ children, onLater }: { children: ReactNode; onLater
     <View style={styles.gate}>
       <Icon name={isDenied ? 'lock-closed-outline' : 'camera-outline'} size={40} color={accent} />
       <Words as="h2" center>
-        {t(`foodScanner.${says}.title`)}
+        {t(`vision.${says}.title`)}
       </Words>
       <Words tone="secondary" center>
-        {t(isDenied && IN_BROWSER ? 'foodScanner.permissionDenied.inBrowser' : `foodScanner.${says}.body`)}
+        {isDenied ? t(`vision.permissionDenied.${IN_BROWSER ? 'inBrowser' : 'body'}`) : why}
       </Words>
       {isDenied && !IN_BROWSER ? (
         <PrimaryButton
-          title={t('foodScanner.permissionDenied.openSettings')}
+          title={t('vision.permissionDenied.openSettings')}
           onPress={openSettings}
           style={styles.action}
         />
       ) : (
         <PrimaryButton
-          title={t(isDenied ? 'common.retry' : 'foodScanner.permission.allow')}
+          title={t(isDenied ? 'common.retry' : 'vision.permission.allow')}
           onPress={allow}
           style={styles.action}
         />
       )}
       {onLater ? (
-        <PrimaryButton title={t('foodScanner.permission.later')} variant="ghost" onPress={onLater} />
+        <PrimaryButton title={t('vision.permission.later')} variant="ghost" onPress={onLater} />
       ) : null}
     </View>
   );

@@ -2,13 +2,12 @@ import { useIsFocused } from '@react-navigation/core';
 import { type Ref, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '#/i18n/t';
-import { CameraView } from '#/platform/camera';
-import { readBarcode } from '#/rules/food/barcode';
-import { FILL } from '#/ui/layout';
-import { Words } from '#/ui/Words';
+import { type BarcodeType, CameraView } from '#/platform/camera';
+import { FILL } from '../layout';
+import { Words } from '../Words';
 
-/** The codes that are printed on food. */
-const PRODUCT_CODES = ['ean13', 'ean8', 'upc_a', 'upc_e', 'code128', 'qr'] as const;
+/** The codes that are printed on products; any of them may also be a QR code. */
+export const PRODUCT_CODES = ['ean13', 'ean8', 'upc_a', 'upc_e', 'code128', 'qr'] as const;
 
 /** The screen has to stand before a camera can: Android gives a black picture otherwise. */
 const SETTLE_MS = 330;
@@ -30,14 +29,19 @@ function useSettled(): boolean {
 
 export type Camera = CameraView;
 
-/** The back camera, a new one whenever its screen is looked at and none when it isn't. It tells every product code. */
+/**
+ * The back camera, a new one whenever its screen is looked at and none when it isn't. With `onCode` it reads codes,
+ * each of them many times a second.
+ */
 export function LiveCamera({
   onCode,
+  codes = PRODUCT_CODES,
   onReady,
   ref,
   style,
 }: {
-  onCode?: (code: string) => void;
+  onCode?: (text: string) => void;
+  codes?: readonly BarcodeType[];
   /** Whether a picture can be taken now. */
   onReady?: (isReady: boolean) => void;
   ref?: Ref<Camera>;
@@ -52,8 +56,7 @@ export function LiveCamera({
   const tell = useRef(onCode);
   tell.current = onCode;
   const read = useRef(({ data }: { data?: unknown }) => {
-    const code = readBarcode(data);
-    if (code) tell.current?.(code);
+    if (data) tell.current?.(String(data));
   }).current;
 
   return (
@@ -63,7 +66,7 @@ export function LiveCamera({
           ref={ref}
           facing="back"
           style={FILL}
-          barcodeScannerSettings={onCode ? { barcodeTypes: [...PRODUCT_CODES] } : undefined}
+          barcodeScannerSettings={onCode ? { barcodeTypes: [...codes] } : undefined}
           onBarcodeScanned={onCode ? read : undefined}
           onCameraReady={() => onReady?.(true)}
           onMountError={() => setIsMissing(true)}

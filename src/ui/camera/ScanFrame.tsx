@@ -1,7 +1,7 @@
 import { Animated, Easing, StyleSheet, View } from 'react-native';
-import { useVoices } from '#/ui/accent';
-import { FILL } from '#/ui/layout';
-import { Pulse, useLoop } from '#/ui/motion';
+import { useVoices } from '../accent';
+import { FILL } from '../layout';
+import { Pulse, useLoop } from '../motion';
 
 const CORNERS = [
   { top: 0, left: 0, borderTopWidth: 3, borderLeftWidth: 3, borderTopLeftRadius: 7 },
