@@ -1,0 +1,24 @@
+import { dayKey } from '#/core/days';
+import {
+  composeDay,
+  describeDay,
+  type ReflectionPlan,
+  type ReflectionPlanEntry,
+  readHistory,
+  withDay,
+} from '#/rules/coach/reflection';
+import { createStored } from '#/storage/stored';
+
+const history = createStored<ReflectionPlanEntry[]>({
+  key: '@gavro:reflectionPlanHistory',
+  initial: [],
+  read: readHistory,
+});
+
+/** What today's reflection is made of. All reflections of a day are made of the same. */
+export async function planReflection(now: Date = new Date()): Promise<ReflectionPlan> {
+  const known = await history.get();
+  const entry = composeDay(known, dayKey(now));
+  if (!known.includes(entry)) void history.set((days) => withDay(days, entry));
+  return describeDay(known, entry, now);
+}
