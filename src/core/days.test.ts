@@ -26,6 +26,13 @@ test('a series anchored on the 31st returns to it after February', () => {
   expect(addMonths('2026-02-28', 1, 31)).toBe('2026-03-31');
 });
 
+test('no day lies any number of days away from what is none', () => {
+  expect(['2026-02-29', '2026-13-01', 'x'].map((day) => daysBetween(day, '2026-03-01'))).toEqual(
+    Array(3).fill(Number.NaN),
+  );
+  expect(daysBetween('2028-02-29', ' 2028-03-01 ')).toBe(1);
+});
+
 describe('where the clocks change (Madrid: 29 March and 25 October 2026)', () => {
   test.each([
     ['2026-03-28', 2, '2026-03-30'],

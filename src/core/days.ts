@@ -82,8 +82,13 @@ export const addYears = (key: DayKey, years: number, anchor?: number): DayKey =>
  * Walks over years of days go by these numbers: they cost a hundredth of stepping from key to key.
  */
 export function dayNumber(key: DayKey): number {
-  const date = parseDay(key);
-  return date ? Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY : Number.NaN;
+  const match = typeof key === 'string' ? DAY_KEY.exec(key.trim()) : null;
+  if (!match) return Number.NaN;
+  const [month, day] = [Number(match[2]) - 1, Number(match[3])];
+  // Without a time zone a date is reckoned ten times as fast.
+  const date = new Date(0);
+  const ms = date.setUTCFullYear(Number(match[1]), month, day);
+  return date.getUTCMonth() === month && date.getUTCDate() === day ? ms / DAY : Number.NaN;
 }
 
 /** 0 for Sunday to 6 for Saturday. */

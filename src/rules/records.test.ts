@@ -11,7 +11,7 @@ import { readWaterLog } from './food/water';
 import { normalizeInterests } from './freeday/interests';
 import { normalizeFreeDayPlan } from './freeday/plan';
 import { normalizeFreeTime } from './freeday/record';
-import { normalizeHabit } from './habits/habit';
+import { readHabit } from './habits/habit';
 import { readCycle } from './health/cycle';
 import { readHealthDays, readHealthReading, readSleepNight } from './health/day';
 import { readHealthEvent } from './health/event';
@@ -33,7 +33,7 @@ import { readMiPlanIntake, readSavedPlan } from './plan/record';
 import { readGraph } from './profile/graph';
 import { readPersonalization, readProfile, readUser, readUserBlueprint } from './profile/record';
 import { normalizeActiveDays } from './today/activeDays';
-import { normalizeActivity, normalizeHistory } from './today/record';
+import { normalizeHistory, readActivity } from './today/record';
 import { readExercisePlan } from './training/day';
 import { readTrainingIntake, readWorkoutPlan } from './training/plan';
 import { readWorkoutSession } from './training/session';
@@ -43,7 +43,7 @@ import { normalizeVehicle } from './vehicles/record';
 const READERS: Record<string, (value: unknown) => unknown> = {
   account: money.readAccount,
   'active days': normalizeActiveDays,
-  activity: normalizeActivity,
+  activity: readActivity,
   'assistant memory': normalizeMemory,
   body: readBody,
   'budget category': money.readCategory,
@@ -68,7 +68,7 @@ const READERS: Record<string, (value: unknown) => unknown> = {
   'food log': readFoodLog,
   'free day of an AI': normalizeFreeDayPlan,
   'free time': normalizeFreeTime,
-  habit: normalizeHabit,
+  habit: readHabit,
   'health event': readHealthEvent,
   'health reading': readHealthReading,
   'life graph': readGraph,

@@ -15,6 +15,7 @@ import type { FoodLog, UserFood, WaterLog } from '#/rules/food/record';
 import { normalizeUserFood } from '#/rules/food/userFood';
 import { readWaterLog } from '#/rules/food/water';
 import { EMPTY_FREE_TIME, type FreeTime, normalizeFreeTime } from '#/rules/freeday/record';
+import { readHabit } from '#/rules/habits/habit';
 import type { Goal, Habit, SelfCareStep } from '#/rules/habits/record';
 import { readCycle } from '#/rules/health/cycle';
 import { readHealthDays, readHealthReading, readSleepNight } from '#/rules/health/day';
@@ -104,6 +105,7 @@ import {
   type Insight,
   normalizeHistory,
   type OrchHistory,
+  readActivity,
 } from '#/rules/today/record';
 import type { VisionScan } from '#/rules/tools/record';
 import { readExercisePlan } from '#/rules/training/day';
@@ -219,7 +221,7 @@ export const COLLECTIONS = {
   fasting: record<FastingState>(K.FASTING, readFasting(null), readFasting),
   savedPlans: list<SavedPlan>(K.SAVED_PLANS, readSavedPlan),
   body: record<Body>(K.BODY, readBody(null), readBody),
-  habits: list<Habit>(K.HABITS),
+  habits: list<Habit>(K.HABITS, readHabit),
   goals: list<Goal>(K.GOALS),
   selfcare: list<SelfCareStep>(K.SELFCARE),
   healthLive: maybe<HealthReading>(K.HEALTH_LIVE, readHealthReading),
@@ -264,7 +266,7 @@ export const COLLECTIONS = {
   insights: list<Insight>(K.INSIGHTS),
   brainMemory: record<BrainMemory>(K.BRAIN_MEMORY, normalizeMemory(null), normalizeMemory),
   processes: list<ProcessRun>(K.PROCESSES),
-  activityLog: list<ActivityLogEntry>(K.ACTIVITY_LOG),
+  activityLog: list<ActivityLogEntry>(K.ACTIVITY_LOG, readActivity),
   activeDays: { name: K.ACTIVE_DAYS, initial: [], read: normalizeActiveDays } as Collection<ActiveDays>,
   homeAffinity: record<HomeAffinity>(K.HOME_AFFINITY, emptyAffinity(), normAffinity),
   orchHistory: record<OrchHistory>(K.ORCH_HISTORY, normalizeHistory(null), (value) =>

@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { keyValue } from '#/platform/keyValue';
 import { readFoodEntry } from '#/rules/food/entry';
-import type { Habit } from '#/rules/habits/record';
+import { normalizeHabit } from '#/rules/habits/habit';
 import { storage } from '#/storage/storage';
 import { applyImport, exportAllData, parseImport } from './dataFile';
 import { running } from './running';
@@ -15,6 +15,8 @@ vi.mock('#/platform/textFile', () => ({
   },
 }));
 
+const habit = (id: string) => normalizeHabit({ id, name: id, createdAt: '2026-05-12' });
+
 beforeEach(async () => {
   await running.store.keeper.rewrite(() => keyValue.write({ clear: [''] }));
   await running.store.load();
@@ -25,7 +27,7 @@ test('what is exported comes back whole, and the running app shows it at once', 
   const day = Array.from({ length: 20 }, (_, at) => readFoodEntry({ id: `f${at}`, name: 'x'.repeat(100) })!);
   const foodLog = Object.fromEntries(Array.from({ length: 200 }, (_, at) => [`day ${at}`, day]));
   state.setFoodLog(foodLog);
-  state.setHabits([{ id: 'a' } as Habit]);
+  state.setHabits([habit('a')]);
   state.setNotes([]);
   // An empty list says that something was there and is gone: it travels too.
   await storage.set('documents', []);
@@ -33,20 +35,20 @@ test('what is exported comes back whole, and the running app shows it at once', 
   expect(missing).toEqual([]);
 
   state.setFoodLog({});
-  state.setHabits((habits) => [...habits, { id: 'b' } as Habit]);
+  state.setHabits((habits) => [...habits, habit('b')]);
   const check = parseImport(`\uFEFF${written.get(uri)}`);
   if (!check.ok) throw new Error(check.error);
   expect(Object.keys(check.envelope.data)).toEqual(['habits', 'notes_module', 'documents', 'food_log']);
   expect(await applyImport(check.envelope)).toBe(4);
-  expect([state.foodLog, state.habits]).toEqual([foodLog, [{ id: 'a' }]]);
+  expect([state.foodLog, state.habits]).toEqual([foodLog, [habit('a')]]);
   // The next change builds on what was imported.
-  state.setHabits((habits) => [...habits, { id: 'c' } as Habit]);
+  state.setHabits((habits) => [...habits, habit('c')]);
   await running.store.keeper.flush();
-  expect(await storage.get('habits')).toEqual([{ id: 'a' }, { id: 'c' }]);
+  expect(await storage.get('habits')).toEqual([habit('a'), habit('c')]);
 });
 
 test('old files use their own names, and what fits nowhere changes nothing', async () => {
-  running.state.setHabits([{ id: 'kept' } as Habit]);
+  running.state.setHabits([habit('kept')]);
   const data = {
     agenda: [{ id: 'e', title: 'Cita', date: '2026-05-12T10:00' }],
     meals: {},
@@ -55,7 +57,7 @@ test('old files use their own names, and what fits nowhere changes nothing', asy
   };
   expect(await applyImport({ version: 2, data })).toBe(0);
   expect(await applyImport({ version: 1, data })).toBe(2);
-  expect([running.state.agenda[0]?.title, running.state.habits]).toEqual(['Cita', [{ id: 'kept' }]]);
+  expect([running.state.agenda[0]?.title, running.state.habits]).toEqual(['Cita', [habit('kept')]]);
 });
 
 test.each<[unknown, string]>([

@@ -44,7 +44,7 @@ export const inOrder = <T extends { dateISO?: string }>(records: T[]): T[] =>
 
 const readWeight = readOnce(
   ({ dateISO, kg, source }): WeightEntry | null => {
-    const weight = round(readNumber(kg) ?? 0, 1);
+    const weight = round(readNumber(kg) ?? 0, 2);
     const moment = momentText(dateISO);
     if (!moment || weight <= 0) return null;
     return {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { readBody } from './record';
 import { applyWeightEntry, buildWeightProgress, latestWeightKg, weightSyncPatch } from './weight';
 
 const weighed = (kg: number, dateISO: string, source?: string) => ({
@@ -12,6 +13,11 @@ test('a day has one weight, the last that was typed', () => {
   const first = applyWeightEntry(imported, 80.04, '2026-03-02T07:00:00.000Z');
   const second = applyWeightEntry(first.log, '79,996', '2026-03-02T20:00:00.000Z');
   expect(second).toEqual({ log: [weighed(80, '2026-03-02T20:00:00.000Z')], latestKg: 80 });
+});
+
+test('154 pounds are still that when the log is read again, at the end of a month, too', () => {
+  const { log } = applyWeightEntry([], 69.853, '2026-03-31T07:00:00.000Z');
+  expect(readBody({ weightLog: structuredClone(log) }).weightLog).toEqual(log);
 });
 
 test('midnight is the one of the person, not of Greenwich', () => {

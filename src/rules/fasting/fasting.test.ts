@@ -55,6 +55,9 @@ describe('the eating window', () => {
     [at(3, 12), 'eating', 480, 28_800_000, '20:00'],
     [at(3, 10, 0, 40), 'fasting', 119, 7_160_000, '12:00'],
     [at(3, 2), 'fasting', 600, 36_000_000, '12:00'],
+    [at(3, 19, 59, 59), 'fasting', 960, 57_601_000, '12:00'],
+    // The clocks go forward in this night.
+    [at(28, 22), 'fasting', 780, 46_800_000, '12:00'],
   ])('at %s one is %s', (moment, phase, minRemaining, msRemaining, nextHHMM) => {
     setClockPref('24h');
     const status = currentPhase(moment, windowFor('16:8'));

@@ -1,4 +1,4 @@
-import { clockText, dayKey, dayOf, HOUR, MINUTE, readClock, readDate } from '#/core/days';
+import { clockText, dayKey, dayOf, HOUR, MINUTE, nextAt, readClock, readDate } from '#/core/days';
 import { clamp, readNumber, round } from '#/core/read';
 import { DEFAULT_PROTOCOL, type FastingProtocol, PROTOCOLS } from '#/data/fasting/protocols';
 import { fmtHM } from '#/i18n/time';
@@ -69,15 +69,12 @@ const inRange = (minute: number, { eatStart, eatEnd }: EatingWindow) =>
 export function currentPhase(moment?: Moment, window?: EatingWindow | null): EatingWindowStatus {
   if (!isWindow(window)) return { phase: 'fasting', msRemaining: 0, minRemaining: 0, nextHHMM: '' };
   const at = momentOr(moment);
-  const minute = clockMinute(at) + at.getSeconds() / 60;
-  const phase = inRange(minuteOfDay(minute), window) ? 'eating' : 'fasting';
-  const next = phase === 'eating' ? window.eatEnd : window.eatStart;
-  return {
-    phase,
-    msRemaining: Math.max(0, minutesUntil(clockMinute(at), next) * 60 - at.getSeconds()) * 1000,
-    minRemaining: minutesUntil(minute, next),
-    nextHHMM: formatHHMM(next),
-  };
+  const minute = minuteOfDay(clockMinute(at) + at.getSeconds() / 60);
+  const phase = inRange(minute, window) ? 'eating' : 'fasting';
+  const next = minuteOfDay(phase === 'eating' ? window.eatEnd : window.eatStart);
+  // Hours that pass, not hours on the clock: two nights a year they differ.
+  const msRemaining = nextAt(Math.floor(next / 60), next % 60, at).getTime() - at.getTime();
+  return { phase, msRemaining, minRemaining: round(msRemaining / MINUTE), nextHHMM: formatHHMM(next) };
 }
 
 /** How much of the current part of the day has passed, 0 to 1. */

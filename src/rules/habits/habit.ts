@@ -1,8 +1,10 @@
 import type { DayKey } from '#/core/days';
-import { uid } from '#/core/ids';
+import { djb2, uid } from '#/core/ids';
 import { isRecord, listOr, oneOf, readText, textOr } from '#/core/read';
 import { fold } from '#/core/text';
 import { RECURRENCE, toggleDate } from '#/rules/agenda/routine';
+import { cleanDays } from '#/rules/freeday/record';
+import { readOnce } from '#/rules/readOnce';
 import type { Habit } from './record';
 
 export const VALID_HABIT_ICONS: ReadonlySet<string> = new Set([
@@ -25,17 +27,15 @@ export const VALID_HABIT_ICONS: ReadonlySet<string> = new Set([
 
 const KINDS = Object.values(RECURRENCE);
 
-const weekdaysIn = (days: unknown): number[] =>
-  [...new Set(listOr(days).map((day) => (day === '' || day === null ? Number.NaN : Number(day))))]
-    .filter((day) => Number.isInteger(day) && day >= 0 && day <= 6)
-    .sort((a, b) => a - b);
-
 /** The days a habit falls on; one that is weekly on no day at all is a daily one. */
-function rhythm(recurrence: Habit['recurrence'], days: unknown): Pick<Habit, 'recurrence' | 'days'> {
-  const listed = recurrence === RECURRENCE.WEEKLY ? weekdaysIn(days) : [];
-  return recurrence === RECURRENCE.WEEKLY && !listed.length
-    ? { recurrence: RECURRENCE.DAILY, days: [] }
-    : { recurrence, days: listed };
+export function rhythmOf(habit: {
+  recurrence?: unknown;
+  days?: unknown;
+}): Pick<Habit, 'recurrence' | 'days'> {
+  const recurrence = oneOf(habit.recurrence, KINDS, RECURRENCE.DAILY);
+  if (recurrence !== RECURRENCE.WEEKLY) return { recurrence, days: [] };
+  const days = cleanDays(habit.days);
+  return days.length ? { recurrence, days } : { recurrence: RECURRENCE.DAILY, days };
 }
 
 const iconOf = (...candidates: unknown[]) =>
@@ -49,11 +49,23 @@ export function normalizeHabit(raw: unknown): Habit {
     id: textOr(known.id) || uid(),
     name: textOr(known.name),
     icon: iconOf(known.icon, emoji),
-    ...rhythm(oneOf(known.recurrence, KINDS, RECURRENCE.DAILY), known.days),
+    ...rhythmOf(known),
     dates: listOr(known.dates).filter((day) => typeof day === 'string'),
     createdAt: textOr(known.createdAt) || new Date().toISOString(),
   };
 }
+
+const readStored = readOnce((habit) =>
+  normalizeHabit({
+    ...habit,
+    // Something that follows from the record, so that it is the same habit whenever the app starts.
+    id: textOr(habit.id) || `habit_${djb2(JSON.stringify(habit))}`,
+    name: readText(habit.name) ?? habit.title,
+  }),
+);
+
+/** A habit as it is stored, whoever wrote it; one that is whole is answered itself. */
+export const readHabit = (value: unknown): Habit | null => (isRecord(value) ? readStored(value) : null);
 
 /** Two habits with the same folded name are the same habit. */
 export const normName = (text: unknown): string => fold(text);
@@ -85,7 +97,6 @@ const CLEARABLE = [
 ] as const;
 
 function patched(habit: Habit, patch: Record<string, unknown>): Habit {
-  const recurrence = oneOf(patch.recurrence, KINDS, habit.recurrence || RECURRENCE.DAILY);
   const design = CLEARABLE.filter((field) => patch[field] !== undefined).map((field) => [
     field,
     patch[field],
@@ -94,7 +105,10 @@ function patched(habit: Habit, patch: Record<string, unknown>): Habit {
     ...habit,
     name: readText(patch.name) ?? habit.name,
     icon: VALID_HABIT_ICONS.has(patch.icon as string) ? (patch.icon as string) : habit.icon,
-    ...rhythm(recurrence, patch.days ?? habit.days),
+    ...rhythmOf({
+      recurrence: oneOf(patch.recurrence, KINDS, habit.recurrence),
+      days: patch.days ?? habit.days,
+    }),
     ...Object.fromEntries(design),
   };
 }

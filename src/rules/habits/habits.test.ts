@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest';
-import { addHabit, normalizeHabit, removeHabit, toggleHabitToday, tombstoneKey, updateHabit } from './habit';
+import {
+  addHabit,
+  normalizeHabit,
+  readHabit,
+  removeHabit,
+  toggleHabitToday,
+  tombstoneKey,
+  updateHabit,
+} from './habit';
 import { satisfiedToday } from './hints';
 import { computeStreak, heatmapData, spendStreakFreeze, streakInfo } from './streak';
 
@@ -12,6 +20,12 @@ test.each([
   ['nothing at all', null, 'daily', []],
 ])('a habit that is %s', (_, raw, recurrence, days) => {
   expect(normalizeHabit(raw)).toMatchObject({ recurrence, days, dates: [] });
+});
+
+test('a habit of old data is the same one whenever it is read', () => {
+  const stored = () => readHabit({ title: 'Leer', emoji: 'book', recurrence: 'weekly' });
+  expect(stored()).toMatchObject({ name: 'Leer', icon: 'book', recurrence: 'daily', dates: [] });
+  expect(stored()!.id).toBe(stored()!.id);
 });
 
 test('a habit of the same name is not added twice, a deleted one is remembered by its seed or name', () => {
@@ -53,6 +67,11 @@ test.each([
   expect(streakInfo(habit, { nowMs })).toEqual({ current, best });
 });
 
+test('a weekly habit without days is a daily one: a missed day breaks its run', () => {
+  const habit = { recurrence: 'weekly' as const, days: [], dates: ['2026-03-20', '2026-03-30'] };
+  expect(streakInfo(habit, { nowMs })).toEqual({ current: 0, best: 1 });
+});
+
 test('the heatmap ends with this week and deepens with the run', () => {
   const dates = ['2026-03-29', '2026-03-30', '2026-03-31', '2026-04-01'];
   const { weeks, total, dueTotal, maxStreak } = heatmapData({ dates }, '2', { nowMs });
@@ -65,6 +84,8 @@ test.each([
   ['Beber 2L de agua', { water: { __goal: 8, '2026-04-01': 8 } }, 'water'],
   ['Beber 2L de agua', { water: { '2026-04-01': 8 } }, undefined],
   ['Breakfast without phone', { fasting: { log: [{ type: 'fast', dateISO: '2026-04-01' }] } }, undefined],
+  ['Comer aguacate', { water: { __goal: 8, '2026-04-01': 8 } }, undefined],
+  ['Dieta mediterránea', { breathing: [{ at: '2026-04-01' }] }, undefined],
   ['Meditar y escribir', { journal: [{ dateISO: '2026-04-01', good: [' '], note: 'Bien' }] }, 'journal'],
   ['Entrenar fuerza', { workoutLog: [{ date: '2026-03-31T22:30:00.000Z' }] }, 'exercise'],
 ])('«%s» with %j is offered from %s', (name, data, source) => {

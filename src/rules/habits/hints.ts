@@ -1,8 +1,8 @@
 import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { attempt, isRecord, listOr, readNumber, readText } from '#/core/read';
-import { wordsOf } from '#/core/text';
 import { pickText } from '#/i18n/pick';
 import { isDoneOn } from '#/rules/agenda/routine';
+import { normName } from './habit';
 import type { Habit } from './record';
 
 export type AutoSource = 'water' | 'exercise' | 'fasting' | 'breathing' | 'journal';
@@ -56,8 +56,8 @@ type Family = {
   source: AutoSource;
   label: { es: string; en: string };
   icon: string;
-  /** Beginnings of words: "entren" is in "Entrenar", "fast" is not in "Breakfast". */
-  words: string[];
+  /** Whole words of a folded name: "ayuno" is not in "desayuno", nor "agua" in "aguacate". */
+  words: RegExp;
   isDone: (data: AreaData, today: DayKey) => boolean;
 };
 
@@ -67,59 +67,35 @@ export const AUTO_SOURCES: readonly Family[] = [
     source: 'water',
     label: { es: 'Agua', en: 'Water' },
     icon: 'water',
-    words: ['agua', 'water', 'hidrat', 'hydrat'],
+    words: /\b(agua|water|hidrat\w*|hydrat\w*)\b/,
     isDone: waterReachedToday,
   },
   {
     source: 'exercise',
     label: { es: 'Ejercicio', en: 'Exercise' },
     icon: 'barbell',
-    words: [
-      'entren',
-      'ejercicio',
-      'ejercitar',
-      'gym',
-      'gimnasio',
-      'workout',
-      'work out',
-      'exercise',
-      'pesas',
-      'fuerza',
-      'lift',
-      'training',
-    ],
+    words: /\b(entren\w*|ejerci\w*|gym|gimnasio|work ?outs?|exercis\w*|pesas|fuerza|lift\w*|training)\b/,
     isDone: workoutDoneToday,
   },
   {
     source: 'fasting',
     label: { es: 'Ayuno', en: 'Fasting' },
     icon: 'time',
-    words: ['ayun', 'fast', 'intermittent'],
+    words: /\b(ayun[aeo]\w*|fast|fasting|intermittent)\b/,
     isDone: fastedToday,
   },
   {
     source: 'breathing',
     label: { es: 'Respiración', en: 'Breathing' },
     icon: 'leaf',
-    words: ['respir', 'breath', 'medit', 'mindful', 'calma', 'calm', 'relaj', 'atencion plena'],
+    words: /\b(respir\w*|breath\w*|medita\w*|medito|mindful\w*|calma|calm|relaj\w*|atencion plena)\b/,
     isDone: breathedToday,
   },
   {
     source: 'journal',
     label: { es: 'Diario', en: 'Journal' },
     icon: 'book',
-    words: [
-      'diario',
-      'journal',
-      'escrib',
-      'writ',
-      'gratitud',
-      'gratitude',
-      'reflex',
-      'reflect',
-      'bitacora',
-      'escritura',
-    ],
+    words: /\b(diario|journal\w*|escrib\w*|escritura|writ\w*|gratitude?|reflexi\w*|reflect\w*|bitacora)\b/,
     isDone: journaledToday,
   },
 ];
@@ -145,10 +121,8 @@ export function satisfiedToday(
   };
   return listOr<Habit | null>(habits).flatMap((habit) => {
     if (habit?.id == null || isDoneOn(habit.dates, today)) return [];
-    const name = ` ${wordsOf(habit.name).join(' ')}`;
-    const family = AUTO_SOURCES.find(
-      (item) => item.words.some((word) => name.includes(` ${word}`)) && isDone(item),
-    );
+    const name = normName(habit.name);
+    const family = AUTO_SOURCES.find((item) => item.words.test(name) && isDone(item));
     return family ? [{ habitId: habit.id, source: family.source, label: pickText(family.label) }] : [];
   });
 }

@@ -1,7 +1,9 @@
 import { addDays, DAY, type DayKey, dayKey, dayNumber, weekdayOfNumber } from '#/core/days';
 import { clamp, isRecord, listOr, readNumber } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { t } from '#/i18n/t';
 import { isDueOn } from '#/rules/agenda/routine';
+import { rhythmOf } from './habit';
 import type { Habit } from './record';
 
 export type Streak = { current: number; longest: number; lastDate: DayKey | null };
@@ -16,11 +18,15 @@ export type HeatmapCell = {
 };
 export type HeatmapData = { weeks: HeatmapCell[][]; total: number; dueTotal: number; maxStreak: number };
 
+const inOrder = (days: Iterable<number>): number[] => [...new Set(days)].sort((a, b) => a - b);
+
+/** Ten years of days are read once. Those of many habits repeat each other, so each text is read once, too. */
+const readDays = rememberFor((dates: readonly unknown[]): readonly number[] =>
+  inOrder([...new Set(dates as DayKey[])].map(dayNumber).filter((day) => !Number.isNaN(day))),
+);
+
 /** The days in a list as numbers, each once, in order. */
-const numbersOf = (dates: unknown): number[] =>
-  [...new Set(listOr<DayKey>(dates).map(dayNumber))]
-    .filter((day) => !Number.isNaN(day))
-    .sort((a, b) => a - b);
+const numbersOf = (dates: unknown): readonly number[] => readDays(listOr(dates));
 
 const keyOf = (day: number): DayKey => new Date(day * DAY).toISOString().slice(0, 10);
 
@@ -71,8 +77,10 @@ function clockOf({ nowMs }: Clock): Date {
 }
 
 /** On which weekdays it is due, found once: a walk over years then asks a list of seven. */
-const dueWeekdays = (habit: Tracked): boolean[] =>
-  Array.from({ length: 7 }, (_, weekday) => isDueOn(habit, keyOf(weekday + 3)));
+function dueWeekdays(habit: Tracked): boolean[] {
+  const rhythm = isRecord(habit) ? rhythmOf(habit) : null;
+  return Array.from({ length: 7 }, (_, weekday) => isDueOn(rhythm, keyOf(weekday + 3)));
+}
 
 /**
  * How long a habit has been kept: days on which it isn't due neither break the run nor lengthen it, a day that a
@@ -81,17 +89,15 @@ const dueWeekdays = (habit: Tracked): boolean[] =>
 export function streakInfo(habit: Tracked, options: Clock = {}): StreakInfo {
   if (!isRecord(habit)) return { current: 0, best: 0 };
   const today = dayNumber(dayKey(clockOf(options)));
-  const kept = numbersOf([...listOr(habit.dates), ...listOr(habit.frozenDates)]).filter(
-    (day) => day <= today,
-  );
-  if (!kept.length) return { current: 0, best: 0 };
-  const done = new Set(kept);
+  const [done, frozen] = [numbersOf(habit.dates), numbersOf(habit.frozenDates)];
+  const kept = frozen.length ? inOrder([...done, ...frozen]) : done;
   const due = dueWeekdays(habit);
-  let run = 0;
-  let best = 0;
+  let [run, best, at] = [0, 0, 0];
   for (let day = kept[0]!; day <= today; day++) {
-    if (done.has(day)) run++;
-    else if (day < today && due[weekdayOfNumber(day)]) run = 0;
+    if (kept[at] === day) {
+      run++;
+      at++;
+    } else if (day < today && due[weekdayOfNumber(day)]) run = 0;
     best = Math.max(best, run);
   }
   return { current: run, best };

@@ -5,12 +5,15 @@ import { fmtHM } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
 import { localText, momentOf } from '#/rules/agenda/record';
-import { isDoneOn, isDueOn, type RoutineRecurrence } from '#/rules/agenda/routine';
+import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { glassesOn, waterGoal } from '#/rules/food/water';
+import { readHabit } from '#/rules/habits/habit';
+import type { Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
 import type { MacroGrams } from '#/rules/meals/macros';
 import { isMealSlot } from '#/rules/meals/slots';
 import { planTodayMeals } from '#/rules/plan/meals';
+import { readList } from '#/rules/readOnce';
 import { getActiveColors } from '#/theme/active';
 import { runToggle, type TodaySetters } from './checkoff';
 import { dosesOn } from './doses';
@@ -131,11 +134,11 @@ function mealEntries(meals: unknown, now: Date, accent: string): MealEntry[] {
     }));
 }
 
-const habitsDueOn = (habits: unknown, day: DayKey) =>
-  recordsOf(habits).filter((habit) => isDueOn(habit as RoutineRecurrence, day));
+const habitsDueOn = (habits: unknown, day: DayKey): Habit[] =>
+  readList(habits, readHabit).filter((habit) => isDueOn(habit, day));
 
 /** Reckoned once for each habit and day, and only when somebody asks: behind a streak may lie ten years. */
-const streakOf = rememberFor((habit: Record<string, unknown>) =>
+const streakOf = rememberFor((habit: Habit) =>
   remember((today: DayKey): number => {
     const nowMs = parseDay(today)!.getTime();
     return streakInfo(habit, { nowMs }).current;
@@ -145,15 +148,15 @@ const streakOf = rememberFor((habit: Record<string, unknown>) =>
 function habitEntries(habits: unknown, today: DayKey, accent: string): HabitEntry[] {
   return habitsDueOn(habits, today).map((habit) => ({
     type: 'habit',
-    id: textOr(habit.id),
-    name: textOr(habit.name),
+    id: habit.id,
+    name: habit.name,
     done: isDoneOn(habit.dates, today),
     accent,
-    icon: textOr(habit.icon, 'sparkles'),
+    icon: habit.icon,
     get streak() {
       return streakOf(habit)(today);
     },
-    timesDone: listOr(habit.dates).length,
+    timesDone: habit.dates.length,
   }));
 }
 
@@ -295,10 +298,10 @@ export function dueItemsForDate(state: TodayState | null, when: unknown = Date.n
   if (!date) return { habits: [], meds: [], agenda: [] };
   const day = dayKey(date);
   return {
-    habits: habitsDueOn(state?.habits, day).map((habit) => ({
-      id: textOr(habit.id),
-      name: textOr(habit.name),
-      done: isDoneOn(habit.dates, day),
+    habits: habitsDueOn(state?.habits, day).map(({ id, name, dates }) => ({
+      id,
+      name,
+      done: isDoneOn(dates, day),
     })),
     meds: dosesOn(state?.meds, day).map(({ id, medId, name, sortKey, time, done }) => ({
       id,

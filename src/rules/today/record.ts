@@ -3,6 +3,7 @@ import { randomDigits } from '#/core/ids';
 import { isRecord, listOr, numberOr, oneOf, recordOr } from '#/core/read';
 import { momentText } from '#/rules/moment';
 import type { OpenRecord } from '#/rules/open';
+import { readOnce } from '#/rules/readOnce';
 
 export type Insight = OpenRecord;
 
@@ -83,6 +84,12 @@ export function normalizeActivity(raw: unknown, now: Date = new Date()): Activit
     createdAt: momentText(raw.createdAt) ?? now.toISOString(),
   };
 }
+
+const readEntry = readOnce((entry) => normalizeActivity(entry));
+
+/** An entry as it is stored; one that is whole is answered itself. */
+export const readActivity = (value: unknown): ActivityLogEntry | null =>
+  isRecord(value) ? readEntry(value) : null;
 
 /** Each list of the history keeps so many entries. */
 export const MOST_REMEMBERED = 40;
