@@ -3,14 +3,19 @@ import { readNumber, round } from '#/core/read';
 /** The number a text begins with: "1500 al mes", "12,50 €", "1e3". */
 const LEADING = /^[+-]?(?:\d+(?:\.\d+)?e[+-]?\d+|(?:\d|[.,]\d)(?:[\d.,]*\d)?)/i;
 
+/** What may be written around the digits: "RD$ 50", "1 250 €". */
+const SYMBOL_BEFORE = /^[A-Z]{0,3}\p{Sc}\s*/u;
+const BLANK_BETWEEN = /(?<=\d)\s(?=\d{3}(?!\d))/g;
+
 /**
  * An amount of money as people and programs write it, with either decimal mark; 0 where there is none.
  * Money has no thousandths, so a single mark before three digits parts the thousands: "1.250" is 1250.
  */
 export function readMoney(value: unknown): number {
   if (typeof value !== 'string') return readNumber(value) ?? 0;
-  const lead = LEADING.exec(value.trim())?.[0] ?? '';
-  const amount = /e/i.test(lead) ? Number(lead) : readNumber(value, { thousands: true });
+  const text = value.trim().replace(SYMBOL_BEFORE, '').replace(BLANK_BETWEEN, '');
+  const lead = LEADING.exec(text)?.[0] ?? '';
+  const amount = /e/i.test(lead) ? Number(lead) : readNumber(text, { thousands: true });
   return amount ?? readNumber(lead, { thousands: true }) ?? 0;
 }
 

@@ -29,7 +29,14 @@ describe('the money picture', () => {
   test('gathers every slice, to the cent', () => {
     const state = gatherFinancialState(
       {
-        budget: { income: '2.000,50', expenses: [] },
+        budget: {
+          income: '2.000,50',
+          expenses: [],
+          incomes: [
+            { amount: 300, recurring: true, date: '2025-01-01' },
+            { amount: 9, date: '2026-07-01' },
+          ],
+        },
         debts: [debt('Visa', 100, 20, 5), debt('Pagada', 0, 9, 5)],
         subscriptions: [null],
         financeGoals: [
@@ -72,7 +79,7 @@ describe('the money picture', () => {
       NOW.nowMs,
     );
     expect(state).toMatchObject({
-      incomeMonthly: 2000.5,
+      incomeMonthly: 2300.5,
       debts: [{ name: 'Visa' }],
       subscriptions: [{ name: 'Sub', amount: 0, cadence: 'monthly' }],
       goals: [{ name: 'Moto', deadlineISO: null }, { name: 'Casa' }],

@@ -8,6 +8,7 @@ import { present } from './month';
 import { netWorth } from './netWorth';
 import type { Account, Budget, CoupleLedgerEntry, Expense, StatementInsight } from './record';
 import { STATUS } from './statementInsights';
+import { regularIncome } from './summary';
 
 /** A debt as the planner sees it. */
 export type PlannerDebt = { name: string; balance: number; aprPct: number; minPayment: number };
@@ -37,6 +38,7 @@ export type PriceIncrease = {
 
 /** Everything that touches the user's money, in one flat record. Amounts are to the cent. */
 export type FinancialState = {
+  /** What comes in every month. */
   incomeMonthly: number;
   /** All of the budget's movements, as they are stored. */
   expenses: Expense[];
@@ -205,7 +207,7 @@ export function gatherFinancialState(app: MoneySlices | null | undefined, nowMs?
   );
   const priceIncreases = priceIncreasesOf(slices.statementInsights);
   return {
-    incomeMonthly: readPositive(budget.income),
+    incomeMonthly: Math.max(0, regularIncome(budget)),
     expenses: listOr<Expense>(budget.expenses),
     debts: openDebts(slices.debts),
     subscriptions: listOr(slices.subscriptions).map(subscriptionOf),

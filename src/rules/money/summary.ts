@@ -1,5 +1,6 @@
 import { readDate } from '#/core/days';
 import { isRecord, listOr } from '#/core/read';
+import { sum } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money, readMoney, readPositive, total } from './amount';
@@ -81,13 +82,22 @@ export function committedForMonth(payments: Payments, { nowMs }: Now = {}): numb
   return total(due.map(({ amount }) => amount));
 }
 
-/** The income of the current month. */
+type Incomes = NonNullable<Budget['incomes']>;
+
+const incomesOf = (budget: AnyBudget, counts: (entry: Incomes[number]) => boolean): number[] =>
+  (listOr<Incomes[number]>(budget?.incomes).filter(isRecord) as Incomes)
+    .filter(counts)
+    .map(({ amount }) => readMoney(amount));
+
+/** What comes in every month: the base income and those that recur. */
+export const regularIncome = (budget: AnyBudget): number =>
+  money(readMoney(budget?.income) + sum(incomesOf(budget, ({ recurring }) => recurring)));
+
+/** The income of the current month: the regular one, and the others of its date or of none. */
 export function incomeForMonth(budget: AnyBudget, { nowMs }: Now = {}): number {
-  const month = monthAt(present(nowMs));
-  const counted = listOr<NonNullable<Budget['incomes']>[number]>(budget?.incomes).filter(
-    (entry) => isRecord(entry) && (entry.recurring || [month, ''].includes(monthKey(entry.date))),
-  );
-  return money(counted.reduce((sum, { amount }) => sum + readMoney(amount), readMoney(budget?.income)));
+  const months = [monthAt(present(nowMs)), ''];
+  const once = incomesOf(budget, ({ recurring, date }) => !recurring && months.includes(monthKey(date)));
+  return money(regularIncome(budget) + sum(once));
 }
 
 export function deriveBudgetSummary(
@@ -100,7 +110,7 @@ export function deriveBudgetSummary(
   ) as BudgetCategory[];
   const income = incomeForMonth(budget, now);
   const totalSpent = total(categories.map(({ spent }) => spent));
-  const totalLimit = money(categories.reduce((sum, { limit }) => sum + readMoney(limit), 0));
+  const totalLimit = money(sum(categories.map(({ limit }) => readMoney(limit))));
   const availBase = income > 0 ? income : totalLimit;
   const available = money(availBase - totalSpent);
   const committedThisMonth = committedForMonth(payments, now);
