@@ -5,6 +5,8 @@ import type { StackRoute } from '#/data/routes';
 import { shouldBlockRoute } from '#/services/modules';
 import { navigationRef } from '#/services/navigation';
 import { useLoaded } from '#/state/app';
+import { SHOW_MODULES, showOwnModules } from '#/state/jobs';
+import { running } from '#/state/running';
 import { useColors } from '#/ui/theme';
 import { countOpening } from './countOpening';
 import { hasBegun, rememberBeginning, resolveOnboarding } from './firstRoute';
@@ -18,13 +20,34 @@ const ROUTES = Object.keys(STACK_SCREENS);
 // Fetched while the device is asked where to begin.
 void preload('Inicio').catch(() => {});
 
-type Navigation = { canGoBack(): boolean; goBack(): void; navigate(name: string): void };
+type Navigation = {
+  isFocused(): boolean;
+  canGoBack(): boolean;
+  goBack(): void;
+  navigate(name: string): void;
+};
+
+/** Before the user's records have been read, nobody knows which modules they have. */
+function onceKnown(run: () => void): void {
+  const { store, state } = running;
+  const look = () => {
+    if (!store.isLoaded(...SHOW_MODULES)) return;
+    stop();
+    showOwnModules(state);
+    run();
+  };
+  const stop = store.keeper.subscribe(look);
+  look();
+}
 
 /** The screen of a module that is hidden does not stay on screen, whatever led to it. */
 export function guardFocus(navigation: Navigation, route: { name: string }): void {
-  if (!flagKeyForRoute(route.name) || !shouldBlockRoute(route.name)) return;
-  if (navigation.canGoBack()) navigation.goBack();
-  else navigation.navigate('Tabs');
+  if (!flagKeyForRoute(route.name)) return;
+  onceKnown(() => {
+    if (!shouldBlockRoute(route.name) || !navigation.isFocused()) return;
+    if (navigation.canGoBack()) navigation.goBack();
+    else navigation.navigate('Tabs');
+  });
 }
 
 export default function AppNavigator() {

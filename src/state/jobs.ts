@@ -27,6 +27,15 @@ const IN_GRAPH: CollectionName[] = [
 /** What the layout of the app follows: answers, and the first record of a kind. */
 const IN_LAYOUT: CollectionName[] = ['profile', 'miplanIntake', 'pets', 'vehicles', 'children', 'trips'];
 
+/** What decides which of the optional modules the user has. */
+export const SHOW_MODULES = ['activatedModules', 'trips', 'vehicles', 'pets'] as const;
+
+/** Who has a pet sees its module, whoever entered it. */
+export function showOwnModules({ activatedModules, trips, vehicles, pets }: RunningApp['state']): void {
+  const owned = [trips.length && 'Travel', vehicles.length && 'Vehicles', pets.length && 'Pets'];
+  setUserActivatedModules([...activatedModules, ...owned]);
+}
+
 /** What the app does by itself when its records change. All of it works on records that have been read. */
 export function startJobs({ store, state }: RunningApp): () => void {
   const stops: (() => void)[] = [];
@@ -66,7 +75,7 @@ export function startJobs({ store, state }: RunningApp): () => void {
     whenever(names, tryAgain, needs);
   };
 
-  whenever(['activatedModules'], () => setUserActivatedModules(state.activatedModules));
+  whenever([...SHOW_MODULES], () => showOwnModules(state));
   whenever(['profile'], () => setClockPref(state.profile?.clock));
 
   whenever(['profile', 'body'], () => {
