@@ -1,0 +1,28 @@
+import { afterEach, expect, test } from 'vitest';
+import { changeLang } from '#/i18n/language';
+import { questions, scriptProxy } from '../proxy.fixture';
+import { aiTrainerPlan, fmtEquip } from './training';
+
+afterEach(() => changeLang('es'));
+
+test('the equipment is told as people call it', () => {
+  expect(fmtEquip(['dumbbells', 'fullGym', 'kettlebell'], true)).toBe('Dumbbells, Full gym, kettlebell');
+  expect([fmtEquip(null), fmtEquip([], true), fmtEquip('Bandas, silla')]).toEqual([
+    'solo peso corporal',
+    'bodyweight only',
+    'Bandas, silla',
+  ]);
+});
+
+test('what is asked now stands over the profile, which fills the rest', async () => {
+  changeLang('en');
+  const profile = { trainingDaysPerWeek: 2, equipment: ['bands'], injuries: ['knee', 'wrist'] };
+  const plan = { days: [{ day: 'Mon' }] };
+  const sent = scriptProxy(plan, 'no', 'no', { status: 429, body: { error: 'Later' } });
+  expect(await aiTrainerPlan({ daysPerWeek: 4, profile })).toEqual(plan);
+  const question = questions(sent)[0]!;
+  expect(question).toContain('exactly 4 training days');
+  expect(question).toMatch(/nothing else\): Bands\..*injuries: knee, wrist\./s);
+  expect(await aiTrainerPlan()).toBeNull();
+  await expect(aiTrainerPlan()).rejects.toThrow('Later');
+});
