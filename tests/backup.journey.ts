@@ -82,7 +82,12 @@ journey('what is saved to a file comes back from it', async ({ open }) => {
   expect(download.suggestedFilename()).toBe('tolvex-respaldo-2026-05-12.json');
   const before = await collections(old);
 
-  const fresh = await open({ route: '/Backup', state: { notes: [{ id: 'n', text: 'otra' }] as never } });
+  const fresh = await open({
+    route: '/Backup',
+    state: { notes: [{ id: 'n', text: 'otra' }] as never },
+    // On a busy machine a sheet may still rise under the finger.
+    context: { reducedMotion: 'reduce' },
+  });
   const load = async (file: string | { name: string; mimeType: string; buffer: Buffer }) => {
     const [chooser] = await Promise.all([
       fresh.waitForEvent('filechooser'),

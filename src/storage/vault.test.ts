@@ -84,15 +84,16 @@ test('rubbish is set aside, whatever it is, and the rest is there', async () => 
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   await keyValue.set('habits', '{"id":');
   await keyValue.set('log', '"a text"');
-  await keyValue.set('fine', '[{"id":"a"}]');
+  await keyValue.set('fine', '[{"id":"a"},{"text":"nobody"}]');
   const { vault, habits, log } = openWindow();
-  const fine = vault.cell<Item[]>({ key: 'fine', initial: [], read: (stored) => stored as Item[] });
+  const withIds = (stored: unknown) => (stored as Item[]).filter(({ id }) => id);
+  const fine = vault.cell<Item[]>({ key: 'fine', initial: [], read: withIds });
   await vault.load();
   habits.update(add('new'));
   await vault.flush();
   expect([ids(habits.value), log.value, ids(fine.value)]).toEqual([['new'], [], ['a']]);
   const aside = await keyValue.entries('gavro.unreadable.');
-  expect(aside.map(([, text]) => text).sort()).toEqual(['"a text"', '{"id":']);
+  expect(aside.map(([, text]) => text).sort()).toEqual(['"a text"', '[{"text":"nobody"}]', '{"id":']);
 });
 
 test('a window that closes in the middle of a step leaves all it knew', async () => {

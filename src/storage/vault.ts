@@ -1,5 +1,5 @@
-import { uid } from '#/core/ids';
-import { attempt, recordOr } from '#/core/read';
+import { djb2, uid } from '#/core/ids';
+import { attempt, isRecord, listOr, recordOr } from '#/core/read';
 import { slices } from '#/core/slices';
 import { watchAppPhase } from '#/platform/appState';
 import { type Batch, keyValue, readAtStart } from '#/platform/keyValue';
@@ -414,8 +414,11 @@ async function take(cell: AnyCell, head: string | null, rows: [row: string, text
       : await gather(head, rows, byDay ? read : undefined);
     // Days that were looked through page by page need no second look.
     const isRead = byDay && found.laid.parts.size > 0;
-    if (!isRead) found.value = found.value === null ? initial : read(found.value);
+    const stored = found.value;
+    if (!isRead) found.value = stored === null ? initial : read(stored);
     if (found.value === undefined) throw new Error(`${key} holds something else`);
+    const left = leftOut(stored, found.value, read);
+    if (left.length) await keepCopy(key, JSON.stringify(left));
   } catch (error) {
     console.warn('storage.get error', error);
     await setAside(key, [['', head], ...rows]);
@@ -425,6 +428,12 @@ async function take(cell: AnyCell, head: string | null, rows: [row: string, text
   if (lost.length) await setAside(key, lost);
   return place(found.value, found.laid);
 }
+
+/** The records of a list that its reader can make nothing of: the next writing would end them. */
+const leftOut = (stored: unknown, value: unknown, read: (stored: unknown) => unknown): unknown[] =>
+  Array.isArray(stored) && Array.isArray(value) && value.length < stored.length
+    ? stored.filter((record) => isRecord(record) && !listOr(read([record])).length)
+    : [];
 
 function confirm({ cell, laid, changes }: Step) {
   cell.laid = laid;
@@ -464,11 +473,23 @@ function prepare(cells: readonly AnyCell[], lying: ReadonlyMap<AnyCell, Laid | n
   return { batch: { set, remove, clear, when } satisfies Batch, steps };
 }
 
-/** Text that nobody can read may still be somebody's records: it moves to a key of its own. */
+const ASIDE = 'gavro.unreadable.';
+
+/** Until the list is written again, every start finds the same ones, and keeps them once. */
+const keepCopy = (key: string, text: string): Promise<void> =>
+  keyValue
+    .set(`${ASIDE}${djb2(text)}.${key}`, text)
+    .catch((error) => console.warn('storage.set error', error));
+
+/**
+ * Text that nobody can read may still be somebody's records: it moves to a key of its own. What another window has
+ * written there meanwhile stays.
+ */
 async function setAside(key: string, rows: readonly (readonly [row: string, text: string])[]): Promise<void> {
-  const aside = `gavro.unreadable.${Date.now()}.`;
+  const aside = `${ASIDE}${Date.now()}.`;
   await keyValue.write({
     set: rows.map(([row, text]) => [`${aside}${key}${row}`, text]),
     remove: rows.map(([row]) => key + row),
+    when: rows.map(([row, text]) => [key + row, text]),
   });
 }

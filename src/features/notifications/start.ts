@@ -50,13 +50,17 @@ export async function startNotices(): Promise<void> {
   slots.cancelNotices = (ids) => {
     for (const id of ids) void cancel(id);
   };
-  slots.sweepMedicationNotices = (meds) => sweepMedicationNotices(meds, reminders.ids());
+  slots.sweepMedicationNotices = async (meds) => {
+    // While reminders are being put in order, some stand that nobody knows of yet.
+    await reminders.arm();
+    await sweepMedicationNotices(meds, reminders.ids());
+  };
   followRecords(running);
   void registerPushToken();
-  // What was cancelled without a connection would still be sent.
+  // What was cancelled without a connection would still be sent, also when nothing else is scheduled any more.
   const stop = reminders.subscribe(async () => {
     stop();
-    const scheduled = await listScheduled();
-    if (scheduled.length) void sweepRemoteOrphans('nat:', new Set(scheduled.map(({ id }) => id)));
+    const scheduled = (await listScheduled()).map(({ id }) => id);
+    void sweepRemoteOrphans('nat:', [...scheduled, ...reminders.ids()]);
   });
 }
