@@ -15,6 +15,7 @@ const LOADERS: Partial<Record<WidgetKey, () => Promise<Widget>>> = {
   Habits: () => import('#/features/habits/HabitsWidget').then((m) => m.HabitsWidget),
   meds: () => import('#/features/health/MedsWidget').then((m) => m.MedsWidget),
   water: () => import('#/features/food/WaterWidget').then((m) => m.WaterWidget),
+  ComidasTab: () => import('#/features/food/MacrosWidget').then((m) => m.MacrosWidget),
   FoodScanner: () => import('#/features/food/FoodScannerWidget').then((m) => m.FoodScannerWidget),
 };
 

@@ -49,6 +49,11 @@ export const foodDiary = {
   remove: 'Delete',
   foods_one: '1 item',
   foods_other: '{{count}} items',
+  widget: {
+    title: 'Your macros today',
+    energy: '{{eaten}} / {{goal}} kcal · {{left}} left',
+    start: 'Scan a meal to start',
+  },
   history: {
     title: 'Macros history',
     subtitle: 'What you logged, day by day',

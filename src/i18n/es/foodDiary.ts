@@ -49,6 +49,11 @@ export const foodDiary = {
   remove: 'Borrar',
   foods_one: '1 comida',
   foods_other: '{{count}} comidas',
+  widget: {
+    title: 'Tus macros de hoy',
+    energy: '{{eaten}} / {{goal}} kcal · quedan {{left}}',
+    start: 'Escanea una comida para empezar',
+  },
   history: {
     title: 'Histórico de macros',
     subtitle: 'Lo que registraste, día por día',

@@ -1,68 +1,13 @@
-import { StyleSheet, View } from 'react-native';
-import { sum } from '#/core/stats';
+import { StyleSheet } from 'react-native';
 import { t } from '#/i18n/t';
-import { eatingPace } from '#/rules/food/pace';
-import type { DayMacros, MacroProgress } from '#/rules/meals/dayMacros';
-import { KCAL_PER_G } from '#/rules/meals/macros';
+import type { DayMacros } from '#/rules/meals/dayMacros';
 import { navigate } from '#/services/navigation';
-import { spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { BigNumber } from '#/ui/BigNumber';
-import { useFrame } from '#/ui/frame';
 import { Inset, Panel } from '#/ui/Panel';
-import { Bar, NeedleNote, Ring } from '#/ui/Progress';
 import { Thing } from '#/ui/Thing';
-import { useColors } from '#/ui/theme';
-import { useHour } from '#/ui/useHour';
 import { Strong, Words } from '#/ui/Words';
 import { amount } from '../amounts';
-import { MACROS } from '../MacroGrams';
-
-const ROW = { proteinG: 'protein', carbG: 'carb', fatG: 'fat' } as const;
-const ENERGY = { proteinG: KCAL_PER_G.protein, carbG: KCAL_PER_G.carbs, fatG: KCAL_PER_G.fat };
-
-/** The eaten share of the day, in the colours of where its energy comes from. */
-function ringParts({ consumedKcal, targetKcal, ...rows }: DayMacros) {
-  const energies = MACROS.map(({ field, color }) => ({
-    color,
-    kcal: rows[ROW[field]].consumed * ENERGY[field],
-  }));
-  const known = sum(energies.map(({ kcal }) => kcal));
-  const eaten = targetKcal > 0 ? consumedKcal / targetKcal : 0;
-  return energies.map(({ color, kcal }) => ({ color, share: known ? (eaten * kcal) / known : 0 }));
-}
-
-/** How far one macro is on its way: what is left of it, or what was too much. */
-export function RemainBar({
-  name,
-  color,
-  m,
-  pace,
-}: {
-  name: string;
-  color: string;
-  m: MacroProgress;
-  pace?: number;
-}) {
-  const { ink } = useVoices(color);
-  const left = m.over
-    ? t('foodDiary.gramsOver', { grams: amount(m.consumed - m.target) })
-    : t('foodDiary.gramsLeft', { grams: amount(m.remaining) });
-  const whole = `${amount(m.consumed)} / ${amount(m.target)} g`;
-  return (
-    <View style={styles.macro} accessible aria-label={`${name}: ${whole}. ${m.target ? left : ''}`}>
-      <View style={styles.line}>
-        <Words as="caption" color={ink}>
-          {name}
-        </Words>
-        <Words as="caption" tone={m.over ? 'danger' : 'secondary'}>
-          {m.target ? left : `${amount(m.consumed)} g`}
-        </Words>
-      </View>
-      <Bar share={m.target ? m.consumed / m.target : 0} pace={m.target ? pace : undefined} color={color} />
-    </View>
-  );
-}
+import { Balance } from './Balance';
 
 /** "1,850 meta + 120 ejercicio − 1,096 comidas" */
 function Equation({ macros }: { macros: DayMacros }) {
@@ -86,48 +31,14 @@ function Equation({ macros }: { macros: DayMacros }) {
   );
 }
 
-/** What the day still allows, and whether the eating keeps pace with it. */
+/** The day at a glance, and where its number comes from. */
 export function DayCard({ macros }: { macros: DayMacros }) {
-  const { dangerInk } = useColors();
-  const pace = eatingPace(useHour());
-  // On narrow phones the words beside the ring need more of the row.
-  const size = Math.min(148, Math.round(useFrame().width * 0.36));
-  const { kcal, hasTarget, consumedKcal, targetKcal } = macros;
-  const number = !hasTarget ? consumedKcal : kcal.over ? kcal.consumed - kcal.target : kcal.remaining;
-  const words = !hasTarget
-    ? t('foodDiary.kcalToday')
-    : kcal.over
-      ? t('foodDiary.kcalOver')
-      : t('foodDiary.kcalLeft');
   return (
     <Panel>
-      <Inset style={styles.balance}>
-        <Ring
-          size={size}
-          thickness={13}
-          parts={ringParts(macros)}
-          pace={hasTarget ? pace : undefined}
-          label={`${amount(number)} ${words}${hasTarget ? `, ${amount(consumedKcal)} / ${amount(targetKcal)} kcal` : ''}`}
-        >
-          <BigNumber size="numericHuge" room={size - 40} color={kcal.over ? dangerInk : undefined}>
-            {amount(number)}
-          </BigNumber>
-          <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
-            {words}
-          </Words>
-        </Ring>
-        <View style={styles.macros}>
-          {hasTarget ? (
-            <View style={styles.note}>
-              <NeedleNote>{t('foodDiary.byNow')}</NeedleNote>
-            </View>
-          ) : null}
-          {MACROS.map(({ field, color, name }) => (
-            <RemainBar key={field} name={t(name)} color={color} m={macros[ROW[field]]} pace={pace} />
-          ))}
-        </View>
+      <Inset>
+        <Balance macros={macros} />
       </Inset>
-      {hasTarget ? (
+      {macros.hasTarget ? (
         <Equation macros={macros} />
       ) : (
         <Thing
@@ -141,11 +52,4 @@ export function DayCard({ macros }: { macros: DayMacros }) {
   );
 }
 
-const styles = StyleSheet.create({
-  balance: { flexDirection: 'row', alignItems: 'center', gap: 18 },
-  macros: { flex: 1, gap: 11 },
-  note: { alignItems: 'flex-end' },
-  macro: { gap: 5 },
-  line: { flexDirection: 'row', justifyContent: 'space-between', flexWrap: 'wrap', columnGap: spacing.sm },
-  sum: { paddingVertical: 11 },
-});
+const styles = StyleSheet.create({ sum: { paddingVertical: 11 } });

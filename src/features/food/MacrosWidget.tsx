@@ -1,0 +1,26 @@
+import { t } from '#/i18n/t';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { type WidgetProps, WidgetShell } from '#/ui/WidgetShell';
+import { amount } from './amounts';
+import { Balance } from './diary/Balance';
+import { useFoodDay } from './diary/useFoodDay';
+
+/** What today's food has brought and what is left, one tap from the diary. */
+export function MacrosWidget({ onOpen }: WidgetProps) {
+  const { macros } = useFoodDay();
+  const { consumed, target, remaining } = macros.kcal;
+  const [eaten, goal, left] = [consumed, target, remaining].map(amount);
+  return (
+    <WidgetShell
+      iconName="restaurant-outline"
+      color={SECTION_ACCENTS.miplan.light}
+      title={t('foodDiary.widget.title')}
+      subtitle={
+        macros.hasTarget ? t('foodDiary.widget.energy', { eaten, goal, left }) : t('foodDiary.widget.start')
+      }
+      onExpand={() => onOpen?.('FoodDiary')}
+    >
+      <Balance macros={macros} />
+    </WidgetShell>
+  );
+}
