@@ -36,14 +36,18 @@ const sumsOf = rememberFor((movements: readonly Expense[]): ReadonlyMap<string, 
   return sums;
 });
 
-/** What each category cost in each of these months; transfers cost nothing. */
-export function spentByCategory(expenses: Expenses, months: readonly MonthKey[]): Map<string, number[]> {
+/** What each category cost in each of these months; transfers cost nothing. `under` tells what a category counts under. */
+export function spentByCategory(
+  expenses: Expenses,
+  months: readonly MonthKey[],
+  under = (category: string): string => category,
+): Map<string, number[]> {
   const spent = new Map<string, number[]>();
   months.forEach((month, at) => {
     for (const [category, sum] of sumsOf(monthsOf(expenses).get(month) ?? [])) {
-      const totals = spent.get(category) ?? months.map(() => 0);
-      totals[at] = sum;
-      spent.set(category, totals);
+      const totals = spent.get(under(category)) ?? months.map(() => 0);
+      totals[at] = money(totals[at]! + sum);
+      spent.set(under(category), totals);
     }
   });
   return spent;

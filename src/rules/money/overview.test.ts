@@ -10,7 +10,7 @@ const on = (month: number, day: number) => new Date(2026, month - 1, day, 9).get
 const spent = (amount: number, category: string, date: string) =>
   ({ id: `${amount}${date}`, amount, category, note: '', date }) as Expense;
 
-/** Rent on the 1st, food on the 20th, and one dear evening out in May. */
+/** Rent on the 1st, food on the 20th, and one dear evening out in May; what has no category counts under the last. */
 const expenses = [
   ...['01', '02', '03', '04'].flatMap((month) => [
     spent(800, 'hogar', `2026-${month}-01`),
@@ -18,7 +18,8 @@ const expenses = [
     spent(50, 'ocio', `2026-${month}-10`),
   ]),
   spent(800, 'hogar', '2026-05-01'),
-  spent(200.5, 'ocio', '2026-05-03'),
+  spent(150.5, 'ocio', '2026-05-03'),
+  spent(50, 'cine', '2026-05-03'),
 ];
 
 const life = {

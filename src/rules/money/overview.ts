@@ -29,7 +29,7 @@ import type {
 } from './record';
 import { emergencyFundOf } from './runway';
 import { ordinaryMonth } from './split';
-import { type BudgetSummary, deriveBudgetSummary, reconcileSpent } from './summary';
+import { type BudgetSummary, countedUnder, deriveBudgetSummary, reconcileSpent } from './summary';
 
 /** How much a category costs in its months, and this month. */
 export type CategorySpendStats = { p50: number; p90: number; thisMonth: number; sampleMonths: number };
@@ -132,8 +132,9 @@ function statsOf(totals: readonly number[]): CategorySpendStats {
 
 function categoriesOf(budget: Partial<Budget> | null | undefined, nowMs: number): MoneyCategory[] {
   const months = [...monthsBefore(nowMs, MONTHS_COMPARED), monthAt(nowMs)];
-  const history = spentByCategory(budget?.expenses, months);
-  return recordsOf<BudgetCategory>(reconcileSpent(budget, { nowMs })?.categories).map((category) => {
+  const categories = recordsOf<BudgetCategory>(reconcileSpent(budget, { nowMs })?.categories);
+  const history = spentByCategory(budget?.expenses, months, (key) => countedUnder(categories, key));
+  return categories.map((category) => {
     const [limit, name] = [readPositive(category.limit), catDisplayLabel(category)];
     return {
       key: category.key,

@@ -35,7 +35,7 @@ export type BudgetSummary = {
 };
 
 /** The category that spending counts under: its own, else "otros", else the last one. */
-function countedUnder(categories: readonly BudgetCategory[], key: unknown): string {
+export function countedUnder(categories: readonly BudgetCategory[], key: unknown): string {
   const own = categoryKey(key) || OTHER_KEY;
   return (
     (findCategory(categories, own) ?? findCategory(categories, OTHER_KEY) ?? categories.at(-1))?.key ?? own
