@@ -53,7 +53,8 @@ test('an instant belongs to its local day, a bare day to itself', () => {
   expect(dayOf('2026-06-30T23:30:00.000Z')).toBe('2026-07-01');
   expect(dayOf('2026-06-30')).toBe('2026-06-30');
   expect(dayOf(new Date(2026, 5, 30, 0, 5).getTime())).toBe('2026-06-30');
-  expect(dayOf('mañana')).toBeNull();
+  const inMicroseconds = Date.parse('2026-06-30') * 1000;
+  expect(['mañana', inMicroseconds, '+055864-01-01T00:00:00.000Z'].map(dayOf)).toEqual([null, null, null]);
 });
 
 test('what is no calendar day is none', () => {

@@ -13,10 +13,13 @@ export const DAY = 24 * HOUR;
 const DAY_KEY = /^(\d{4})-(\d{2})-(\d{2})$/;
 const two = (value: number) => String(value).padStart(2, '0');
 
+const keyOf = (year: number, month: number, day: number): DayKey =>
+  `${String(year).padStart(4, '0')}-${two(month + 1)}-${two(day)}`;
+
 /** The local day of a date or of epoch milliseconds; today when nothing is given. */
 export function dayKey(when: Date | number = new Date()): DayKey {
   const date = typeof when === 'number' ? new Date(when) : when;
-  return `${String(date.getFullYear()).padStart(4, '0')}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
+  return keyOf(date.getFullYear(), date.getMonth(), date.getDate());
 }
 
 /** A day key as a date at noon, where no change of the clocks can push it into a neighbouring day. */
@@ -31,15 +34,17 @@ export function parseDay(key: unknown): Date | null {
 
 export const isDayKey = (value: unknown): value is DayKey => parseDay(value) !== null;
 
+/** Beyond these years a day has no key. Whoever seems to mean them wrote microseconds, or nothing at all. */
+const [EARLIEST, LATEST] = [Date.parse('0001-01-02'), Date.parse('9999-12-30')];
+
 /** Whatever stored data holds for a moment: a date, epoch milliseconds, a bare day (its noon) or a date-time text. */
 export function readDate(value: unknown): Date | null {
-  if (value instanceof Date) return Number.isNaN(value.getTime()) ? null : value;
+  if (value instanceof Date) return value.getTime() >= EARLIEST && value.getTime() <= LATEST ? value : null;
   if (typeof value === 'number') return Number.isFinite(value) ? readDate(new Date(value)) : null;
   if (typeof value !== 'string' || !value.trim()) return null;
   const text = value.trim();
   if (DAY_KEY.test(text)) return parseDay(text);
-  const date = new Date(text);
-  return Number.isNaN(date.getTime()) ? null : date;
+  return readDate(new Date(text));
 }
 
 /** The local day that a stored moment belongs to: an instant in UTC may lie in the day before or after its text. */
@@ -56,8 +61,10 @@ function step(key: DayKey, move: (date: Date) => void): DayKey {
   return dayKey(date);
 }
 
-export const addDays = (key: DayKey, days: number): DayKey =>
-  step(key, (date) => date.setDate(date.getDate() + days));
+export function addDays(key: DayKey, days: number): DayKey {
+  const day = dayNumber(key);
+  return Number.isNaN(day) ? key : dayOfNumber(day + days);
+}
 
 export const daysInMonth = (year: number, month: number): number => new Date(year, month, 0, 12).getDate();
 
@@ -89,6 +96,11 @@ export function dayNumber(key: DayKey): number {
   const date = new Date(0);
   const ms = date.setUTCFullYear(Number(match[1]), month, day);
   return date.getUTCMonth() === month && date.getUTCDate() === day ? ms / DAY : Number.NaN;
+}
+
+export function dayOfNumber(day: number): DayKey {
+  const date = new Date(day * DAY);
+  return keyOf(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate());
 }
 
 /** 0 for Sunday to 6 for Saturday. */

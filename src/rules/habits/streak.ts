@@ -1,4 +1,4 @@
-import { addDays, DAY, type DayKey, dayKey, dayNumber, weekdayOfNumber } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayNumber, dayOfNumber, weekdayOfNumber } from '#/core/days';
 import { clamp, isRecord, listOr, readNumber } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { t } from '#/i18n/t';
@@ -28,8 +28,6 @@ const readDays = rememberFor((dates: readonly unknown[]): readonly number[] =>
 /** The days in a list as numbers, each once, in order. */
 const numbersOf = (dates: unknown): readonly number[] => readDays(listOr(dates));
 
-const keyOf = (day: number): DayKey => new Date(day * DAY).toISOString().slice(0, 10);
-
 /** Days in a row up to today, or up to yesterday while today is still open. Every calendar day counts. */
 export function computeStreak(dates: unknown, now: Date = new Date()): Streak {
   const days = numbersOf(dates);
@@ -45,7 +43,7 @@ export function computeStreak(dates: unknown, now: Date = new Date()): Streak {
     run = days[at - 1] === day - 1 ? run + 1 : 1;
     longest = Math.max(longest, run);
   });
-  return { current, longest, lastDate: keyOf(days.at(-1)!) };
+  return { current, longest, lastDate: dayOfNumber(days.at(-1)!) };
 }
 
 /** Days since a day: 0 today, negative ahead of us, without end where there is no day. */
@@ -79,7 +77,7 @@ function clockOf({ nowMs }: Clock): Date {
 /** On which weekdays it is due, found once: a walk over years then asks a list of seven. */
 function dueWeekdays(habit: Tracked): boolean[] {
   const rhythm = isRecord(habit) ? rhythmOf(habit) : null;
-  return Array.from({ length: 7 }, (_, weekday) => isDueOn(rhythm, keyOf(weekday + 3)));
+  return Array.from({ length: 7 }, (_, weekday) => isDueOn(rhythm, dayOfNumber(weekday + 3)));
 }
 
 /**
@@ -118,7 +116,7 @@ export function heatmapData(habit: Tracked, weeks: unknown = 16, options: Clock 
     const isDone = inRange && done.has(day);
     run = isDone ? run + 1 : 0;
     return {
-      iso: keyOf(day),
+      iso: dayOfNumber(day),
       weekday: weekdayOfNumber(day),
       inRange,
       done: isDone,
