@@ -3,6 +3,7 @@ import { Linking, Pressable, ScrollView, StyleSheet, Text, View } from 'react-na
 import { t } from '#/i18n/t';
 import { settings } from '#/platform/settings';
 import { logError, messageOf, stackOf } from '#/services/errorReport';
+import { canGoBack, goBack } from '#/services/navigation';
 import { getActiveTheme } from '#/theme/active';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { Icon } from './Icon';
@@ -75,17 +76,25 @@ function ErrorScreen({ isReported, onRetry }: { isReported: boolean; onRetry: ()
         <Icon name="refresh" size={18} color={colors.textInverse} />
         <Text style={[styles.retryLabel, { color: colors.textInverse }]}>{t('errorBoundary.retry')}</Text>
       </Pressable>
+      {canGoBack() && <Link icon="chevron-back" label={t('common.back')} onPress={goBack} />}
       {settings.updatePageUrl !== '' && (
-        <Pressable
-          role="link"
-          onPress={openUpdates}
-          style={({ pressed }) => [styles.update, { opacity: pressed ? 0.7 : 1 }]}
-        >
-          <Icon name="cloud-download-outline" size={17} color={colors.primaryDark} />
-          <Text style={[styles.updateLabel, { color: colors.primaryDark }]}>{t('errorBoundary.update')}</Text>
-        </Pressable>
+        <Link icon="cloud-download-outline" label={t('errorBoundary.update')} onPress={openUpdates} />
       )}
     </ScrollView>
+  );
+}
+
+function Link({ icon, label, onPress }: { icon: string; label: string; onPress: () => void }) {
+  const { primaryDark } = getActiveTheme().colors;
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.link, { opacity: pressed ? 0.7 : 1 }]}
+    >
+      <Icon name={icon} size={17} color={primaryDark} />
+      <Text style={[styles.linkLabel, { color: primaryDark }]}>{label}</Text>
+    </Pressable>
   );
 }
 
@@ -103,6 +112,6 @@ const styles = StyleSheet.create({
     marginTop: 12,
   },
   retryLabel: { fontSize: 15, fontFamily: fontFamilyForWeight(800) },
-  update: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingHorizontal: 12 },
-  updateLabel: { fontSize: 14, fontFamily: fontFamilyForWeight(700) },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingHorizontal: 12 },
+  linkLabel: { fontSize: 14, fontFamily: fontFamilyForWeight(700) },
 });
