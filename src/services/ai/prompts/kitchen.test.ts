@@ -1,0 +1,86 @@
+import 'fake-indexeddb/auto';
+import { expect, test } from 'vitest';
+import { STORAGE_KEYS } from '#/storage/keys';
+import { storage } from '#/storage/storage';
+import { questions, scriptProxy } from '../proxy.fixture';
+import {
+  aiEstimateGroceryCost,
+  aiLeftovers,
+  aiLogMealFromText,
+  aiMealSteps,
+  aiModifyMealIngredients,
+} from './kitchen';
+import { aiMealPrepPlan, aiShoppingFromMealPlan, aiWeekMealPrep, summarizeWeekMeals } from './weekKitchen';
+
+const week = {
+  lun: { lunch: { name: 'Lentejas', ingredients: 'lentejas, zanahoria' }, snack: { name: 'Manzana' } },
+  mie: { dinner: 'Sopa' },
+};
+
+test('whoever proposes food knows what the user must not eat', async () => {
+  await storage.set(STORAGE_KEYS.PROFILE, { sectionIntake: { food: { restrictions: ['shellfish'] } } });
+  const sent = scriptProxy(...Array(5).fill({}));
+  await aiMealSteps({ name: 'Paella' });
+  await aiModifyMealIngredients({ name: 'Paella', request: 'más barata' });
+  await aiLeftovers('arroz', { restrictions: 'sin picante' });
+  await aiMealPrepPlan({ minutes: 90 });
+  await aiWeekMealPrep(week);
+  expect(questions(sent).map((question) => /\w*estricciones: ([^.]+)\./.exec(question)?.[1])).toEqual([
+    'mariscos',
+    'mariscos',
+    'sin picante, mariscos',
+    'mariscos',
+    'mariscos',
+  ]);
+});
+
+test('a week is told by its meals, and who cooks ahead is told for which day', async () => {
+  expect(summarizeWeekMeals(week)).toBe('Lentejas (lentejas, zanahoria); Sopa');
+  const sent = scriptProxy({ steps: [] }, 'no', 'no');
+  expect(await aiWeekMealPrep(week)).toEqual({ steps: [] });
+  expect(questions(sent)[0]).toMatch(/lunes: Lentejas \(lentejas, zanahoria\)\. miércoles: Sopa\./);
+  expect(await aiShoppingFromMealPlan(week)).toEqual({ items: [] });
+  const onlySnacks = { lun: { snack: 'Manzana' } };
+  expect([await aiWeekMealPrep(onlySnacks), await aiShoppingFromMealPlan(onlySnacks)]).toEqual([
+    null,
+    { items: [] },
+  ]);
+  expect(sent).toHaveLength(3);
+});
+
+test('a changed dish keeps its name unless it got another', async () => {
+  scriptProxy({ ingredients: ['tofu ', '', 'arroz'] }, [], { status: 429, body: { error: 'Espera' } });
+  const ask = () => aiModifyMealIngredients({ name: 'Curry' });
+  expect(await ask()).toEqual({ name: 'Curry', ingredients: 'tofu, arroz' });
+  expect(await ask()).toBeNull();
+  await expect(ask()).rejects.toThrow('Espera');
+});
+
+test('recipes and foods are whole, of a cut-off answer too', async () => {
+  scriptProxy('{"recipes":[{"name":"Tortilla","minutes":"15","steps":["Bate"]},{"name":"Arr');
+  expect(await aiLeftovers('huevos')).toEqual([{ name: 'Tortilla', minutes: 15, steps: ['Bate'] }]);
+  scriptProxy({ items: [{ name: 'Pan', kcal: '250', fat_g: -30, carbs_g: 0.4 }, { kcal: 90 }] });
+  const nothing = { protein_g: 0, carbs_g: 0, fat_g: 0, fiber_g: 0 };
+  expect(await aiLogMealFromText(' pan ')).toEqual({
+    items: [{ name: 'Pan', qty: '', kcal: 250, ...nothing, raw: 'pan' }],
+  });
+  expect(await aiLogMealFromText('pan'), 'nobody answers').toEqual({ items: [] });
+});
+
+test('only what has no price is estimated', async () => {
+  const items = [{ name: 'Leche' }, { name: 'Pan', price: 1 }];
+  const perItem = [
+    { name: 'Leche', price: 1.1 },
+    { name: 'Queso', price: 2.2 },
+    { name: 'Té', price: '3' },
+  ];
+  const sent = scriptProxy({ perItem });
+  expect(await aiEstimateGroceryCost(items)).toMatchObject({
+    total: 3.3,
+    currency: 'USD',
+    perItem: [{}, {}],
+  });
+  expect(questions(sent)[0]).toContain('["Leche"]');
+  expect(await aiEstimateGroceryCost(items)).toEqual({ perItem: [], total: 0, currency: 'USD' });
+  expect((await aiEstimateGroceryCost([items[1]], { country: 'España' })).currency).toBe('');
+});
