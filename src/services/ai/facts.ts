@@ -1,4 +1,5 @@
 import { readText, textList } from '#/core/read';
+import { todayISO, writeDate } from '#/i18n/time';
 import { asData } from './ask';
 
 /** A sentence about something that was told; null where it wasn't. A 0 tells nothing. */
@@ -16,3 +17,6 @@ export function askAbout(facts: readonly (string | null)[], request: string): st
   const known = facts.filter(Boolean).join(' ');
   return known ? `${asData(known)}\n\n${request}` : request;
 }
+
+/** "2026-06-09 (martes)". Without the weekday, models miscount "on Friday". */
+export const todayInWords = (): string => `${todayISO()} (${writeDate(new Date(), { weekday: 'long' })})`;

@@ -1,9 +1,9 @@
 import { isRecord, listOr, oneOf, readList, readNumber, readText, round } from '#/core/read';
 import { pick } from '#/i18n/pick';
-import { todayISO, writeDate } from '#/i18n/time';
 import type { DayOverview } from '#/rules/agenda/placement';
 import { type AgendaEvent, DEFAULT_TIME, EVENT_CATEGORIES, type EventCategory } from '#/rules/agenda/record';
 import { asData, promptCall } from '../ask';
+import { todayInWords } from '../facts';
 import { jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { writtenMoment } from '../writtenDay';
 import { coachSays } from './voice';
@@ -33,9 +33,6 @@ const USUAL: Record<EventCategory, Pick<ParsedAgendaEvent, 'durationMin' | 'prio
   other: { durationMin: 30, priority: 'medium' },
 };
 const LONGEST_MIN = 600;
-
-/** The day with its weekday: without it, models miscount "on Friday". */
-export const todayInWords = (): string => `${todayISO()} (${writeDate(new Date(), { weekday: 'long' })})`;
 
 const SYS_EVENT = () =>
   jsonPrompt({

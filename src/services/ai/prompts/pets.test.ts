@@ -1,0 +1,70 @@
+import 'fake-indexeddb/auto';
+import { expect, test } from 'vitest';
+import { scriptProxy } from '../proxy.fixture';
+import { _matchPetName, aiPetAppointment, aiPetCallScript, aiPetFoodInfo } from './pets';
+
+const luna = { name: ' Luna', species: 'dog' } as const;
+
+test('a sentence becomes an appointment; adjusting it changes only what is said', async () => {
+  const sent = scriptProxy(
+    { petName: 'LUNA', reason: 'Vacunas', whenISO: '2026-06-12T17:00:00' },
+    { clinic: 'Vet Sur', whenISO: 'el viernes', doctor: ' ' },
+    { status: 500 },
+  );
+  const draft = await aiPetAppointment('Vacunas de Luna el viernes a las 5', [luna, { name: 'Tom' }]);
+  expect(draft).toMatchObject({
+    petName: 'Luna',
+    reason: 'Vacunas',
+    whenISO: '2026-06-12T17:00',
+    clinic: '',
+  });
+  const priorAppt = { ...draft, doctor: 'Dra. Gil' };
+  const moved = await aiPetAppointment('Mejor en Vet Sur', [luna], { priorAppt });
+  expect(moved).toEqual({ ...priorAppt, clinic: 'Vet Sur' });
+  expect(JSON.stringify(sent[1]?.body.messages)).toContain('Cita actual (ajústala');
+  expect(await aiPetAppointment('Otro día', [luna], { priorAppt })).toEqual(priorAppt);
+});
+
+test('with nothing said, the only pet is meant and nobody is asked', async () => {
+  const sent = scriptProxy();
+  expect(await aiPetAppointment(' ', [luna])).toMatchObject({ petName: 'Luna', reason: '', whenISO: null });
+  expect((await aiPetAppointment('', [luna, { name: 'Tom' }])).petName).toBe('');
+  expect(sent).toHaveLength(0);
+});
+
+test.each([
+  ['luna', 'Luna'],
+  ['la gata Luna', 'Luna'],
+  ['Lun', 'Luna'],
+  [' Rex ', 'Rex'],
+  [null, ''],
+])('the name %j means %j', (name, pet) => {
+  expect(_matchPetName(name, [{ name: 'Tom' }, luna])).toBe(pet);
+});
+
+test('there is always something to read to the clinic', async () => {
+  scriptProxy({ lines: Array(9).fill('Hola') }, { confirm: 'Gracias' });
+  const visit = { petName: 'Luna', clinic: 'Vet Sur' };
+  const own = await aiPetCallScript(visit);
+  expect([own.lines.length, own.opening]).toEqual([
+    6,
+    'Hola, buenos días. Quisiera agendar una cita en Vet Sur.',
+  ]);
+  expect((await aiPetCallScript(visit)).lines).toEqual([
+    'Es para Luna.',
+    'Quisiera una revisión.',
+    '¿Con qué veterinario tienen disponibilidad?',
+    '¿Qué días y horas tienen libres esta semana?',
+  ]);
+});
+
+test('a food that the app knows is never asked about; in doubt, care', async () => {
+  const sent = scriptProxy({ level: 'fine', alternatives: ['a', 'b', 'c', 'd', 'e'] }, { status: 500 });
+  expect((await aiPetFoodInfo('Chocolate', 'parrot')).level).toBe('toxic');
+  expect(sent).toHaveLength(0);
+  expect(await aiPetFoodInfo('Rambután', 'cat')).toMatchObject({
+    level: 'caution',
+    alternatives: ['a', 'b', 'c', 'd'],
+  });
+  expect((await aiPetFoodInfo('Rambután', 'cat')).note).toContain('No pude verificar');
+});
