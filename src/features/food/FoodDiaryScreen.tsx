@@ -32,9 +32,9 @@ const filedUnder = (slot: DiarySlotGroup['slot']): PortionSlot =>
 export function FoodDiaryScreen() {
   const { profile, setMeals } = useApp();
   const today = useToday();
-  const isLoaded = useLoaded('foodLog', 'meals', 'profile');
+  const isLoaded = useLoaded('foodLog', 'meals', 'profile', 'exercise', 'body');
   const { timeline, macros, planMeals } = useFoodDay();
-  const tip = useTip(macros, planMeals);
+  const tip = useTip(macros, planMeals, isLoaded);
   const [sheet, setSheet] = useState<DiarySheet>({});
   const isEmpty = timeline.slots.length === 0;
 

@@ -1,20 +1,50 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { pickText } from '#/i18n/pick';
 import { liaTipFallback } from '#/rules/food/tip';
 import type { DayMacros } from '#/rules/meals/dayMacros';
-import { planFlags } from '#/rules/plan/flags';
+import { type PlanFlags, planFlags } from '#/rules/plan/flags';
 import type { PlanMealView } from '#/rules/plan/meals';
+import { aiPlanCoach } from '#/services/ai/prompts/plans';
+import { getLiaDayTip } from '#/services/food/dayTip';
 import { useApp } from '#/state/app';
+import { useToday } from '#/ui/useToday';
 
-/** What the nutrition coach has to say about the day. */
-export function useTip(macros: DayMacros, planMeals: readonly PlanMealView[]): string | null {
+/** The coach's word on a signal of the plan, once it is there. Asked once a day, and again when the signal changes. */
+function useCoachTip(flags: PlanFlags | null): string | null {
+  const today = useToday();
+  const [told, setTold] = useState({ about: '', text: '' });
+  const latest = useRef(flags);
+  latest.current = flags;
+  const about = flags ? `${today} ${flags.flag}` : '';
+  useEffect(() => {
+    if (!about) return;
+    let isHere = true;
+    void getLiaDayTip({ flags: latest.current, dateKey: today, coach: aiPlanCoach }).then((tip) => {
+      if (isHere && tip) setTold({ about, text: tip.text });
+    });
+    return () => {
+      isHere = false;
+    };
+  }, [about, today]);
+  return told.about === about ? told.text || null : null;
+}
+
+/** What the nutrition coach has to say about the day: in their own words, or by the rules while there are none. */
+export function useTip(
+  macros: DayMacros,
+  planMeals: readonly PlanMealView[],
+  isLoaded: boolean,
+): string | null {
   const { meals, exercise, fasting, dailyTargets, profile, body } = useApp();
   const flags = useMemo(
     () => planFlags({ meals, exercise, fasting, dailyTargets, profile, body }),
     [meals, exercise, fasting, dailyTargets, profile, body],
   );
+  const canTell = isLoaded && macros.hasTarget;
+  const said = useCoachTip(canTell ? flags : null);
+  if (!canTell) return null;
   const next = planMeals.find(({ done }) => !done);
   const nextMeal = next ? { name: next.name, proteinG: next.macros?.proteinG } : null;
-  const tip = macros.hasTarget ? liaTipFallback({ flags, macros, nextMeal }) : null;
-  return tip && pickText(tip);
+  const tip = liaTipFallback({ flags, macros, nextMeal });
+  return said ?? (tip && pickText(tip));
 }
