@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+import { buildFoodFromForm, emptyForm, formFromFood } from './foodForm';
+import { makeUserFoodFromLabel } from './userFood';
+
+test('a field that was left empty says nothing, and no food is nameless', () => {
+  const food = buildFoodFromForm({ ...emptyForm(' '), kcal: 250, sugar_g: null, servingGrams: 0 });
+  expect(food).toMatchObject({ name: null, servingGrams: null, per100: { kcal: 250, sugar_g: null } });
+});
+
+test('a label brings the figures and leaves the words that it doesn’t say', () => {
+  const typed = { ...emptyForm('Pan'), brand: 'Casa', sodium_mg: 5 };
+  const label = makeUserFoodFromLabel({ calories: 120, servingSize: '2 galletas (25 g)' })!;
+  expect(formFromFood(label, typed)).toMatchObject({
+    ...{ name: 'Pan', brand: 'Casa', kcal: 480, sodium_mg: null, servingGrams: 25 },
+    servingLabel: '2 galletas (25 g)',
+  });
+});
