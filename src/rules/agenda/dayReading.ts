@@ -57,7 +57,9 @@ function nextNumbered(now: Date, day: number): Date | null {
 
 // What each kind of phrase means.
 
-const byDate: Meaning = ({ day, month, year }, { now }) => dated(now, day, positionIn(MONTHS, month), year);
+/** "Del 28 al 3 de mayo" begins in April. */
+const byDate: Meaning = ({ day, until, month, year }, { now }) =>
+  dated(now, day, positionIn(MONTHS, month) - Number(Number(until) < Number(day)), year);
 
 const dayFirst: Meaning = ({ first, second, year }, { now }) => dated(now, first, Number(second) - 1, year);
 
@@ -103,6 +105,8 @@ const LEAD = {
 };
 const ORDINAL = '(?:st|nd|rd|th|º|°)?';
 const NUMBER = `(?<day>\\d{1,2})${ORDINAL}`;
+/** The last day of several: "del 3 al 5 de mayo". */
+const UNTIL = `(?:\\s?(?:al?|to|y|[-–])\\s?(?<until>\\d{1,2})${ORDINAL})?`;
 const NUMBERS = '(?<first>\\d{1,2})[/-](?<second>\\d{1,2})(?:[/-](?<year>\\d{4}|\\d{2}))?';
 const YEAR = '(?:,? (?:del? )?(?<year>\\d{4}))?';
 /** "El mar" and "the sun" are no weekdays. */
@@ -113,14 +117,17 @@ const monthIn = (grammar: Grammar) => `(?<month>${anyOf(DATE_WORDS[grammar].mont
 /** The phrases that differ by more than their words. */
 const SHAPES = {
   es: {
-    dates: [`${NUMBER} de ${monthIn('es')}${YEAR}`],
+    dates: [`${NUMBER}${UNTIL} de ${monthIn('es')}${YEAR}`],
     byNumbers: dayFirst,
     numbered: `(?:para )?(?:el )?dia ${NUMBER}`,
     numberAlone: `el ${NUMBER}(?: de)?`,
     within: '(?:dentro de|en)',
   },
   en: {
-    dates: [`${monthIn('en')} (?:the )?${NUMBER}${YEAR}`, `${NUMBER} (?:of )?${monthIn('en')}${YEAR}`],
+    dates: [
+      `${monthIn('en')} (?:the )?${NUMBER}${UNTIL}${YEAR}`,
+      `${NUMBER}${UNTIL} (?:of )?${monthIn('en')}${YEAR}`,
+    ],
     byNumbers: monthFirst,
     numbered: '(?:on|by) the (?<day>\\d{1,2})(?:st|nd|rd|th)',
     numberAlone: `(?:on )?the ${NUMBER}(?: of)?`,
@@ -140,7 +147,7 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
     rules: [
       ...dates.map((date) => rule(`${lead}(?:${weekday},? (?:${lead})?)?${date}`, byDate)),
       rule(`${lead}${weekday},? ${NUMBERS}`, byNumbers),
-      rule(`${lead}${weekday},? ${lead}${NUMBER}`, byWeekdayAndNumber),
+      rule(`${lead}${weekday},? (?:(?:el|dia|the) ){0,2}${NUMBER}`, byWeekdayAndNumber),
       rule(`${lead}(?<word>${anyOf(Object.keys(words.days))})`, byWord),
       rule(`${lead}${weekday}(?: que viene)?`, byWeekday),
       rule(`${lead}${NUMBERS}`, byNumbers),

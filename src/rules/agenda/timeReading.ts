@@ -22,13 +22,26 @@ const partNames = {
   en: anyOf(Object.keys(DATE_WORDS.en.parts)),
 };
 
-/** "a las 5 y media de la tarde", "17:30-18:00", "at 7 p.m.", "17 h", "a las 18 horas" */
+const HALF = '[ap]\\.?\\s*m\\.?';
+const PART_AFTER = `del? (?:la )?(?<part>${partNames.es})`;
+
+/** "de 9 a 10:30", "17:30-18:00", "5pm to 6pm", "de 5 a 7 de la tarde" */
+const FROM_TO = phrase(
+  [
+    '(?<from>(?:de|from) )?(?<![/:.,-])(?<hour>\\d{1,2})(?:[:.h](?<minute>\\d{2}))?',
+    `(?:\\s?(?<half>${HALF}))?(?:\\s?[-–]\\s?| (?<to>a|to) )`,
+    '(?<end>\\d{1,2})(?:[:.h](?<endMinute>\\d{2}))?(?![/:.-]\\d)',
+    `(?:\\s*(?:(?<endHalf>${HALF})|${PART_AFTER}))?`,
+  ].join(''),
+);
+
+/** "a las 5 y media de la tarde", "at 7 p.m.", "17 h", "a las 18 horas" */
 const CLOCK = phrase(
   [
     '(?<at>(?:(?:a|sobre|hacia|desde|para) las?|at|by|around) )?',
-    '(?<![/:.,-])(?<hour>\\d{1,2})(?:(?<mark>[:.h])(?<minute>\\d{2})(?:-\\d{1,2}[:.h]\\d{2})?|(?![/:.-]\\d))',
+    '(?<![/:.,-])(?<hour>\\d{1,2})(?:(?<mark>[:.h])(?<minute>\\d{2})|(?![/:.-]\\d))',
     `(?: (?<past>${anyOf(Object.keys(MINUTES_SAID))}))?`,
-    `(?:\\s*(?:(?<half>[ap])\\.?\\s*m\\.?|(?<clock>o['’]?clock|h)|horas|hrs|del? (?:la )?(?<part>${partNames.es})))?`,
+    `(?:\\s*(?:(?<half>${HALF})|(?<clock>o['’]?clock|h)|horas|hrs|${PART_AFTER}))?`,
   ].join(''),
 );
 
@@ -73,7 +86,23 @@ function hourOf(hour: number, part: PartOfDay | null, guess: boolean): number {
   }
 }
 
-const HALVES: Readonly<Record<string, PartOfDay>> = { a: 'morning', p: 'afternoon' };
+const halfOf = (half: string | undefined): PartOfDay | null =>
+  half ? (half.startsWith('a') ? 'morning' : 'afternoon') : null;
+
+type Clock = { hour: number; minute: number; part: PartOfDay | null };
+
+const clockAt = (hour: unknown, minute: unknown, part: PartOfDay | null): Clock | null =>
+  Number(hour) > 23 || Number(minute ?? 0) > 59
+    ? null
+    : { hour: Number(hour), minute: Number(minute ?? 0), part };
+
+/** The beginning of a span of time. "From 5 to 7 pm" begins in the afternoon, "from 11 to 1 pm" before it. */
+function readFromTo({ from, hour, minute, half, to, end, endMinute, endHalf, part }: Found): Clock | null {
+  const isTime = minute || half || endMinute || endHalf || part;
+  if (!isTime || (to && !from && !half)) return null;
+  const shared = Number(hour) < Number(end) && end !== '12' ? (halfOf(endHalf) ?? PARTS[part ?? '']) : null;
+  return clockAt(hour, minute, halfOf(half) ?? shared ?? null);
+}
 
 /**
  * A time of day. A number alone is none: it needs minutes, "a las" or "at" before it, or its half of the day.
@@ -81,16 +110,14 @@ const HALVES: Readonly<Record<string, PartOfDay>> = { a: 'morning', p: 'afternoo
  * are times too.
  */
 export function readTime(text: PhraseReader, { guess = false, isTerse = false } = {}): SaidTime | null {
-  const clock = text.take(CLOCK, ({ at, hour, mark, minute, past, half, clock, part }) => {
+  const readClock = ({ at, hour, mark, minute, past, half, clock, part }: Found): Clock | null => {
     const isTime =
       at || half || part || (isTerse ? minute || clock : mark === ':' || (clock && clock !== 'h'));
-    if (!isTime || Number(hour) > 23 || Number(minute ?? 0) > 59) return null;
-    return {
-      hour: Number(hour),
-      minute: MINUTES_SAID[past ?? ''] ?? Number(minute ?? 0),
-      part: HALVES[half ?? ''] ?? PARTS[part ?? ''] ?? null,
-    };
-  });
+    return isTime
+      ? clockAt(hour, MINUTES_SAID[past ?? ''] ?? minute, halfOf(half) ?? PARTS[part ?? ''] ?? null)
+      : null;
+  };
+  const clock = text.take(FROM_TO, readFromTo) ?? text.take(CLOCK, readClock);
   const around = clock?.part ? null : text.take(PART, readPart);
   if (!clock) return around && { hour: HOUR_OF_PART[around.part], minute: 0, isToday: around.isToday };
   const part = clock.part ?? around?.part ?? null;
