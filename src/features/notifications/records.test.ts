@@ -8,6 +8,7 @@ import type { Habit } from '#/rules/habits/record';
 import { readMedication } from '#/rules/health/medication';
 import { normalizePayment } from '#/rules/household/payments';
 import { readSchoolPayment } from '#/rules/household/school';
+import { readBudget, readSubscription } from '#/rules/money/record';
 import { setNotifPrefs } from '#/services/notifications/prefs';
 import { cancelAll, listScheduled } from '#/services/notifications/schedule';
 import { syncDeadlineReminders } from '#/services/reminders/deadlines';
@@ -185,6 +186,58 @@ test('a school payment is called out three times, and a paid one never', async (
   expect((await armed()).map((line) => line.slice(0, 12))).toEqual(['May 13 09:00', 'May 14 09:00']);
   expect(app.state.school[0]!.notificationIds).toHaveLength(2);
   app.state.setSchool([{ ...payment, paid: true }]);
+  expect(await armed()).toEqual([]);
+});
+
+test('a fast is accompanied from its start to its goal, never twice within an hour, until it ends', async () => {
+  const { state } = app;
+  const began = (atISO: string) => ({
+    log: [{ id: 'f', type: 'fast' as const, atISO, dateISO: atISO.slice(0, 10) }],
+    startedAt: atISO,
+    protocol: '16:8',
+  });
+  const hours = async (start: string) => {
+    await armed();
+    const at = (trigger: unknown) => (trigger as { at: number }).at;
+    return (await listScheduled())
+      .map(({ trigger }) => Math.round((at(trigger) - Date.parse(start)) / 36_000) / 100)
+      .sort((a, b) => a - b);
+  };
+  const start = '2026-05-12T06:00:00.000Z';
+  state.setFasting(began(start));
+  const all = await hours(start);
+  expect(all.at(-1)).toBe(16);
+  expect(all.every((hour, at) => !at || hour - all[at - 1]! >= 1)).toBe(true);
+  expect(state.fasting.notifIds).toHaveLength(all.length);
+  const corrected = '2026-05-11T20:00:00.000Z';
+  state.setFasting(began(corrected));
+  expect(await hours(corrected)).toEqual(all.filter((hour) => hour > 10));
+  state.setFasting((fasting) => ({ ...fasting, startedAt: null }));
+  expect(await armed()).toEqual([]);
+  expect(state.fasting.notifIds).toEqual([]);
+});
+
+test('a trial and a renewal are told in time, also of a service that only the expenses know', async () => {
+  const { state } = app;
+  state.setSubscriptions(
+    [
+      { id: 'a', name: 'Netflix', amount: 13, anchorISO: '2026-01-31' },
+      { id: 'b', name: 'Deezer', amount: 11, trialEndsISO: '2026-05-14T10:00:00Z' },
+    ].map((one) => readSubscription(one, 0)!),
+  );
+  const paid = (note: string) =>
+    ['2026-02-14', '2026-03-14', '2026-04-14'].map((date) => ({ note, amount: 10, date }));
+  const expenses = [...paid('Spotify'), ...paid('NETFLIX'), ...paid('Alquiler')];
+  state.setBudget(readBudget({ expenses, currency: 'EUR' })!);
+  expect(await armed()).toEqual([
+    'May 13 12:00 Tu prueba de Deezer termina mañana — consérvala o cancélala antes de que te cobren.',
+    'May 13 12:00 Spotify se renueva mañana: €10. Cancélala ahora si ya no la quieres.',
+    'May 24 12:00 Netflix se renueva en 7 días: €13. Para que no te sorprenda.',
+    'May 28 12:00 Netflix se renueva en 3 días: €13. Para que no te sorprenda.',
+    'May 30 12:00 Netflix se renueva mañana: €13. Cancélala ahora si ya no la quieres.',
+  ]);
+  state.setSubscriptions([]);
+  state.setBudget(readBudget({})!);
   expect(await armed()).toEqual([]);
 });
 

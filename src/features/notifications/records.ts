@@ -7,6 +7,7 @@ import {
 } from '#/services/notifications/prefs';
 import { budgetLogReminder } from '#/services/reminders/budgetLog';
 import { deadlineReminders } from '#/services/reminders/deadlines';
+import { runningFast } from '#/services/reminders/fasting';
 import { habits, medications, petMedications } from '#/services/reminders/health';
 import {
   choreReminders,
@@ -15,17 +16,28 @@ import {
   petAppointments,
   schoolPayments,
 } from '#/services/reminders/household';
-import { ofRecords, type Want } from '#/services/reminders/owners';
+import { ofOne, ofRecords, type Want } from '#/services/reminders/owners';
 import type { ClockTime, ReminderSource } from '#/services/reminders/registry';
 import { selfCareReminder } from '#/services/reminders/selfCare';
+import { subscriptionReminders } from '#/services/reminders/subscriptions';
 import { events, ownReminders, weeklyQuestion } from '#/services/reminders/time';
 import type { CollectionName } from '#/state/collections';
 import type { RunningApp } from '#/state/running';
 
 /** The records that want the user reminded of something, and those that their reminders name. */
 export const REMINDING: CollectionName[] = [
-  ...(['agenda', 'reminders', 'children', 'freeTime', 'habits', 'meds', 'exercise', 'cleaning'] as const),
-  ...(['school', 'payments', 'budget', 'pets', 'petMeds', 'petAppointments'] as const),
+  ...([
+    'agenda',
+    'reminders',
+    'children',
+    'freeTime',
+    'fasting',
+    'habits',
+    'meds',
+    'exercise',
+    'cleaning',
+  ] as const),
+  ...(['school', 'payments', 'budget', 'subscriptions', 'pets', 'petMeds', 'petAppointments'] as const),
 ];
 
 /**
@@ -65,15 +77,15 @@ export function reminderSources({ store, state }: RunningApp): Record<string, Re
       state.setReminders,
       ownReminders,
     ),
-    freeTime: ofRecords(
-      once(['freeTime'], () => [{ ...state.freeTime, id: '' }]),
-      (update) =>
-        state.setFreeTime((freeTime) => {
-          const before = { ...freeTime, id: '' };
-          const [after] = update([before]);
-          return after === before ? freeTime : { ...freeTime, weeklyReminderId: after!.weeklyReminderId };
-        }),
+    freeTime: ofOne(
+      once(['freeTime'], () => state.freeTime),
+      state.setFreeTime,
       weeklyQuestion,
+    ),
+    fasting: ofOne(
+      once(['fasting'], () => state.fasting),
+      state.setFasting,
+      runningFast,
     ),
     habits: ofRecords(
       once(['habits'], () => state.habits),
@@ -108,6 +120,12 @@ export function reminderSources({ store, state }: RunningApp): Record<string, Re
       state.setPayments,
       payments,
     ),
+    subscriptions: {
+      wishes: (now) =>
+        store.isLoaded('subscriptions', 'budget')
+          ? subscriptionReminders(state.subscriptions, state.budget, now)
+          : null,
+    },
     cleaning: everyDay('cleaningDaily', 'cleaning', (clock, now) =>
       choreReminders(state.cleaning, clock, now),
     ),

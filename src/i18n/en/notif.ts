@@ -1,4 +1,11 @@
 export const notif = {
   channel: { reminders: 'Reminders' },
   test: { title: 'This is how I’ll remind you', body: 'Just a test: notifications reach your screen.' },
+  fasting: {
+    progress: {
+      title: 'Halfway there',
+      body: 'About {{hours}} of {{goal}} hours done. You are doing great.',
+    },
+    goal: { title: 'You did it', body: '{{goal}} hours fasted. Break it gently, whenever you like.' },
+  },
 };

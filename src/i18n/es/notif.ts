@@ -1,4 +1,11 @@
 export const notif = {
   channel: { reminders: 'Recordatorios' },
   test: { title: 'Te avisaré así', body: 'Esto es una prueba: los avisos llegan a tu pantalla.' },
+  fasting: {
+    progress: { title: 'A mitad de camino', body: 'Llevas unas {{hours}} h de {{goal}}. Vas muy bien.' },
+    goal: {
+      title: 'Lo has conseguido',
+      body: '{{goal}} h de ayuno. Rómpelo con algo suave, cuando quieras.',
+    },
+  },
 };

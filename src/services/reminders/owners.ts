@@ -85,3 +85,27 @@ export function ofRecords<R extends { id: string }>(
     },
   };
 }
+
+/** The same for a record of which there is only one. */
+export function ofOne<R extends object>(
+  read: () => R | null,
+  write: (update: (record: R) => R) => void,
+  owner: Owner<R & { id: string }>,
+): ReminderSource {
+  const named = (record: R) => ({ ...record, id: '' });
+  return ofRecords(
+    () => {
+      const record = read();
+      return record && [named(record)];
+    },
+    (update) =>
+      write((record) => {
+        const before = named(record);
+        const [after = before] = update([before]);
+        if (after === before) return record;
+        const { id: _, ...whole } = after;
+        return whole as unknown as R;
+      }),
+    owner,
+  );
+}

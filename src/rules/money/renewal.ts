@@ -1,0 +1,32 @@
+import { addDays, addMonths, type DayKey, dayOf, daysBetween } from '#/core/days';
+import { type Cadence, normalizeCadence } from './cadence';
+
+const STEPS: Readonly<Record<Cadence, { days: number } | { months: number }>> = {
+  weekly: { days: 7 },
+  biweekly: { days: 14 },
+  monthly: { months: 1 },
+  quarterly: { months: 3 },
+  yearly: { months: 12 },
+};
+
+const LONGEST_MONTH = 31;
+
+type Charged = { cadence?: unknown; anchorISO?: unknown; lastUsedISO?: unknown };
+
+/**
+ * The next day after today on which it is charged, counted from a known billing date: what was charged on the 31st
+ * comes on the last day of shorter months. Null without such a date.
+ */
+export function nextRenewal({ cadence, anchorISO, lastUsedISO }: Charged, today: DayKey): DayKey | null {
+  const anchor = dayOf(anchorISO) ?? dayOf(lastUsedISO);
+  const known = normalizeCadence(cadence);
+  if (!anchor || !known) return null;
+  if (anchor > today) return anchor;
+  const step = STEPS[known];
+  const past = daysBetween(anchor, today);
+  if ('days' in step) return addDays(today, step.days - (past % step.days));
+  // Never too many: the rest is counted one by one.
+  let months = Math.floor(past / LONGEST_MONTH / step.months) * step.months;
+  while (addMonths(anchor, months) <= today) months += step.months;
+  return addMonths(anchor, months);
+}

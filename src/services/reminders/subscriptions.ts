@@ -1,0 +1,69 @@
+import { addDays, at, type DayKey, dayKey, dayOf } from '#/core/days';
+import { fold } from '#/core/text';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { matchCatalogEntry } from '#/rules/money/catalog';
+import type { Budget, Subscription } from '#/rules/money/record';
+import { detectRecurringFromExpenses } from '#/rules/money/recurring';
+import { nextRenewal } from '#/rules/money/renewal';
+import type { Wish } from './registry';
+
+/** Early enough to cancel, and once more when it is about to happen. */
+const DAYS_BEFORE = [7, 3, 1];
+const NOON = '12:00';
+
+type Charged = Pick<Subscription, 'id' | 'name' | 'amount' | 'cadence' | 'trialEndsISO' | 'anchorISO'> & {
+  lastUsedISO?: string | null;
+};
+
+/** Services that are paid again and again, though nobody has listed them. Rent and light can't be cancelled. */
+function unlisted(listed: readonly Charged[], { expenses }: Budget, now: Date): Charged[] {
+  const names = new Set(
+    listed.filter((charged) => nextRenewal(charged, dayKey(now))).map(({ name }) => fold(name)),
+  );
+  return detectRecurringFromExpenses(expenses, { nowMs: now.getTime() })
+    .filter(({ label }) => matchCatalogEntry(label) && !names.has(fold(label)))
+    .map(({ label, amount, cadence, lastDate }) => ({
+      id: `auto::${fold(label)}`,
+      name: label,
+      amount,
+      cadence,
+      anchorISO: lastDate,
+    }));
+}
+
+function wishesOf(charged: Charged, currency: string | undefined, now: Date): Wish[] {
+  const today = dayKey(now);
+  const name = charged.name || t('notifications.remind.yourSubscription');
+  const money = fmtMoney(charged.amount, currency);
+  const before = (kind: 'trial' | 'renew', day: DayKey) =>
+    DAYS_BEFORE.map(
+      (count): Wish => ({
+        key: `${charged.id}/${kind}/${day}/${count}`,
+        when: at(addDays(day, -count), NOON)!,
+        about: name,
+        request: {
+          title: t(`notifications.remind.${kind}`, { count, name }),
+          body: t(`notifications.remind.${kind}Why`, { count, name, money }),
+          data: { kind: 'subscription-reminder', subKind: kind, name: charged.name },
+        },
+      }),
+    );
+  const trialEnds = dayOf(charged.trialEndsISO);
+  const renews = nextRenewal(charged, today);
+  return [
+    ...(trialEnds && trialEnds > today ? before('trial', trialEnds) : []),
+    // The first charge after a trial is what the trial's own reminders are about.
+    ...(renews && renews !== trialEnds ? before('renew', renews) : []),
+  ];
+}
+
+/** A free trial that is about to cost something, and a charge that is about to come again. */
+export const subscriptionReminders = (
+  subscriptions: readonly Subscription[],
+  budget: Budget,
+  now: Date,
+): Wish[] =>
+  [...subscriptions, ...unlisted(subscriptions, budget, now)].flatMap((charged) =>
+    wishesOf(charged, budget.currency, now),
+  );
