@@ -3,7 +3,7 @@ import { isRecord, listOr, readList, readText, recordOr, round } from '#/core/re
 import { mean } from '#/core/stats';
 import { getLang, type Lang } from '#/i18n/language';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
-import { computeStreak } from '#/rules/habits/streak';
+import { streakInfo } from '#/rules/habits/streak';
 import { total } from '#/rules/money/amount';
 import { monthAt, spendingIn } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
@@ -89,7 +89,7 @@ export function _habitAgg(habits: unknown, now: Date = new Date()): HabitAggrega
     doneToday,
     dueToday: due.length,
     ratio: due.length ? round(doneToday / due.length, 2) : null,
-    bestStreak: Math.max(0, ...all.map(({ dates }) => computeStreak(dates, now).current)),
+    bestStreak: Math.max(0, ...all.map((habit) => streakInfo(habit, { nowMs: now.getTime() }).current)),
   };
 }
 

@@ -95,6 +95,7 @@ test.each([
   ['salmón', 'carnes'],
   ['agua', 'otros'],
   ['cerveza', 'otros'],
+  ['Refresco', 'otros'],
   ['', 'otros'],
 ])('%s is found in %s', (name, aisle) => {
   expect(categorize(name)).toBe(aisle);

@@ -20,10 +20,10 @@ export function categorize(name: unknown): GroceryAisle {
   if (!product) return 'otros';
   const aisle = (holds: (word: string) => boolean) =>
     CATEGORY_ORDER.find((key) => CATEGORY_DICT[key]?.some(holds));
+  // A word may go on, "manzanas" is a "manzana"; but there is no "res" in "refresco".
+  const begins = (word: string) => ` ${product}`.includes(` ${word}`);
   return (
-    aisle((word) => word === product) ??
-    aisle((word) => product.includes(word) || hasWord(word, product)) ??
-    'otros'
+    aisle((word) => word === product) ?? aisle((word) => begins(word) || hasWord(word, product)) ?? 'otros'
   );
 }
 
