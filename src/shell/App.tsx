@@ -4,6 +4,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { Dimensions } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { DeliveryCheckHost } from '#/features/notifications/DeliveryCheckHost';
+import { paintBehind } from '#/platform/behind';
 import { whenIdle } from '#/platform/idle';
 import { initErrorLogging } from '#/services/errorReport';
 import { navigationRef, open, openWaiting } from '#/services/navigation';
@@ -97,7 +98,8 @@ function Overlays() {
 /** A new language builds every screen anew. */
 export function LangShell() {
   const { lang } = useI18n();
-  const { isDark } = useTheme();
+  const { isDark, colors } = useTheme();
+  useEffect(() => paintBehind(colors.background), [colors.background]);
   return (
     <NavigationContainer
       key={lang}

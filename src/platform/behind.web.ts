@@ -1,0 +1,3 @@
+export function paintBehind(color: string): void {
+  document.body.style.backgroundColor = color;
+}
