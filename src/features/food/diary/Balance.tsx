@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import { eatingPace } from '#/rules/food/pace';
-import type { DayMacros, MacroProgress } from '#/rules/meals/dayMacros';
+import { type DayMacros, type MacroProgress, shareOf } from '#/rules/meals/dayMacros';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import { spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
@@ -18,14 +18,14 @@ import { MACROS } from '../MacroGrams';
 const ROW = { proteinG: 'protein', carbG: 'carb', fatG: 'fat' } as const;
 const ENERGY = { proteinG: KCAL_PER_G.protein, carbG: KCAL_PER_G.carbs, fatG: KCAL_PER_G.fat };
 
-/** The eaten share of the day, in the colours of where its energy comes from. */
+/** The eaten share of the day, in the colours of where its energy comes from. Too much fills the ring, no more. */
 function ringParts({ consumedKcal, targetKcal, ...rows }: DayMacros) {
   const energies = MACROS.map(({ field, color }) => ({
     color,
     kcal: rows[ROW[field]].consumed * ENERGY[field],
   }));
   const known = sum(energies.map(({ kcal }) => kcal));
-  const eaten = targetKcal > 0 ? consumedKcal / targetKcal : 0;
+  const eaten = shareOf(consumedKcal, targetKcal);
   return energies.map(({ color, kcal }) => ({ color, share: known ? (eaten * kcal) / known : 0 }));
 }
 
