@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { writtenDay, writtenMoment } from './writtenDay';
+import { saidMoment, writtenDay } from './writtenDay';
 
 test.each([
   ['2026-06-20', '2026-06-20'],
@@ -18,13 +18,14 @@ test.each([
   expect(writtenDay(text, new Date(2026, 4, 1))).toBe(day);
 });
 
-test('a moment is what the clock on the wall shows, or the usual hour of its day', () => {
-  const moments = ['2026-06-20T17:30:00.000Z', '2026-06-20 25:00', '20 de junio de 2026', 'mañana', null];
-  expect(moments.map((text) => writtenMoment(text, '09:00'))).toEqual([
-    '2026-06-20T17:30',
-    '2026-06-20T09:00',
-    '2026-06-20T09:00',
-    null,
-    null,
-  ]);
+test.each([
+  ['2026-06-20T17:30:00.000Z', '2026-06-20T17:30'],
+  ['2026-06-20 25:00', '2026-06-20T09:00'],
+  ['2026-06-31T10:00', null],
+  ['20/06/2026 18:15', '2026-06-20T18:15'],
+  ['el viernes a las 5', '2026-06-12T17:00'],
+  ['pronto', null],
+  [null, null],
+])('%s, said on a Tuesday, is %s', (said, moment) => {
+  expect(saidMoment(said, new Date(2026, 5, 9, 12))).toBe(moment);
 });

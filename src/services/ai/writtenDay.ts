@@ -1,7 +1,9 @@
 import { type DayKey, dayKey, isDayKey, readClock } from '#/core/days';
 import { getLang } from '#/i18n/language';
 import { readDay } from '#/rules/agenda/dayReading';
+import { parseNaturalDateTime } from '#/rules/agenda/naturalDate';
 import { readPhrases } from '#/rules/agenda/phrases';
+import { DEFAULT_TIME, localText } from '#/rules/agenda/record';
 
 /**
  * The day that a text names by its date: "2026-06-20", "20 de junio de 2026", "20/06/2026".
@@ -22,13 +24,15 @@ export function writtenDay(value: unknown, now: Date = new Date()): DayKey | nul
 }
 
 /**
- * The local date and time that a text names, as "2026-06-20T17:30"; a day alone means `otherwise` on that day.
- * A zone behind the time is a habit of models: they mean the clock on the wall.
+ * The local date and time of what was said just now, as "2026-06-20T17:30". A zone behind it is a habit of models:
+ * they mean the clock on the wall. Words count from now: "el viernes a las 5".
  */
-export function writtenMoment(value: unknown, otherwise: string, now?: Date): string | null {
-  const day = writtenDay(value, now);
-  const time = /^\s*\d{4}-\d{2}-\d{2}[T ](\d{2}:\d{2})/.exec(String(value))?.[1];
-  return day && `${day}T${time && readClock(time) !== null ? time : otherwise}`;
+export function saidMoment(value: unknown, now: Date = new Date()): string | null {
+  if (typeof value !== 'string') return null;
+  const [, day, time] = /^(\d{4}-\d{2}-\d{2})(?:[T ](\d{2}:\d{2}))?/.exec(value.trim()) ?? [];
+  if (day) return isDayKey(day) ? `${day}T${readClock(time) === null ? DEFAULT_TIME : time}` : null;
+  const { date } = parseNaturalDateTime(value, now);
+  return date && localText(date);
 }
 
 /** A 13th month or a 31st of April runs on into another date, whose figures the text doesn't hold. */

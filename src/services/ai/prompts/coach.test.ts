@@ -1,5 +1,5 @@
 import 'fake-indexeddb/auto';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { buildCoachContext } from '#/rules/coach/context';
 import { scriptProxy } from '../proxy.fixture';
@@ -46,8 +46,12 @@ test('a reflection is asked of a second model when the first has nothing to say,
     ['/gemini', 'gemini-2.5-flash', 1500],
     ['/chat', 'haiku', 350],
   ]);
-  scriptProxy({ status: 500 }, { status: 500 });
-  expect(await aiMoodReflection({ recent: [] })).toBe('');
+  vi.useFakeTimers();
+  scriptProxy('silence', 'silence');
+  const late = aiMoodReflection({ recent: [] });
+  await vi.advanceTimersByTimeAsync(90_000);
+  expect(await late).toBe('');
+  vi.useRealTimers();
 });
 
 test('advice on the cycle says something or is none', async () => {

@@ -171,7 +171,10 @@ export async function aiCoachChat(
     [
       aggregatesLine(context),
       `${pick('Lo que digo', 'What I say')}:\n${asData(said)}`,
-      pick('Respóndeme siguiendo las reglas.', 'Respond to me following the rules.'),
+      pick(
+        'Responde a lo que digo o pido, siguiendo las reglas.',
+        'Respond to what I say or ask for, following the rules.',
+      ),
     ].join('\n'),
     { system: SYS_COACH_CHAT(context, turn, closed), maxTokens: 320 },
   );

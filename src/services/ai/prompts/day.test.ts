@@ -93,10 +93,21 @@ test('the same day is asked about once a language, and keeps its own order when 
     { id: 'b', title: 'Leer "Momo"', durationMin: 20, startMin: 720 },
   ];
   const day = { blocks, dateISO: '2026-06-09', energyBand: 'low' };
-  const answer = { ...plan, order: [{ id: 'b', startMin: 500 }] };
+  const answer = {
+    ...plan,
+    order: [
+      { id: 'b', startMin: 500 },
+      { id: 'a', startMin: 630 },
+    ],
+  };
   const sent = scriptProxy(answer, answer, { status: 500 });
   expect(await aiPlanMyDay(day)).toMatchObject({ summaryEn: 'Calm' });
-  expect(await aiPlanMyDay(day)).toMatchObject({ order: [{ id: 'b', startMin: 500 }] });
+  expect(await aiPlanMyDay(day)).toMatchObject({
+    order: [
+      { id: 'b', startMin: 500 },
+      { id: 'a', startMin: 600 },
+    ],
+  });
   expect(sent).toHaveLength(1);
   expect(sent[0]?.body.prompt).toContain('- id "a" · "Reunión" · a las 10:00-11:00');
   expect(sent[0]?.body.prompt).toContain('- id "b" · "Leer \\"Momo\\"" · 20 min · ahora 12:00');

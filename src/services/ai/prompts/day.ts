@@ -1,11 +1,11 @@
 import { isRecord, listOr, oneOf, readList, readNumber, readText, round } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import type { DayOverview } from '#/rules/agenda/placement';
-import { type AgendaEvent, DEFAULT_TIME, EVENT_CATEGORIES, type EventCategory } from '#/rules/agenda/record';
+import { type AgendaEvent, EVENT_CATEGORIES, type EventCategory } from '#/rules/agenda/record';
 import { asData, promptCall } from '../ask';
 import { todayInWords } from '../facts';
 import { jsonPrompt, oneOfKeys } from '../jsonPrompt';
-import { writtenMoment } from '../writtenDay';
+import { saidMoment } from '../writtenDay';
 import { coachSays } from './voice';
 
 // ---------- a sentence becomes events ----------
@@ -43,7 +43,10 @@ const SYS_EVENT = () =>
     answer: {
       events: [
         {
-          title: pick('qué es, sin la fecha ni la hora', 'what it is, without the date or the time'),
+          title: pick(
+            'qué es, con sus palabras, sin la fecha ni la hora',
+            'what it is, in their own words, without the date or the time',
+          ),
           date: pick(
             '"YYYY-MM-DDTHH:MM", hora local de 24 horas; null si no se dice ningún día',
             '"YYYY-MM-DDTHH:MM", local 24-hour time; null when no day is said',
@@ -86,7 +89,7 @@ function readParsedEvent(said: Record<string, unknown>): ParsedAgendaEvent | nul
   const minutes = readNumber(said.durationMin) ?? 0;
   return {
     title,
-    date: writtenMoment(said.date, DEFAULT_TIME),
+    date: saidMoment(said.date),
     category,
     durationMin:
       minutes > 0 && minutes <= LONGEST_MIN ? Math.max(1, round(minutes)) : USUAL[category].durationMin,

@@ -185,5 +185,12 @@ export async function aiPlanMyDay(
         otherwise: () => null,
       }),
   });
-  return normalizePlanMyDay(order, known);
+  const plan = normalizePlanMyDay(order, known);
+  return plan && { ...plan, order: plan.order.map((step) => ({ ...step, ...fixedStart(blocks, step.id) })) };
+}
+
+/** An appointment is when it is, whatever a model says. */
+function fixedStart(blocks: readonly Partial<PlanBlock>[], id: string): { startMin?: number } {
+  const block = blocks.find((one) => String(one.id) === id);
+  return block?.fixed && typeof block.startMin === 'number' ? { startMin: inDay(block.startMin) } : {};
 }

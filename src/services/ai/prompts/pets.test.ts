@@ -8,7 +8,7 @@ const luna = { name: ' Luna', species: 'dog' } as const;
 test('a sentence becomes an appointment; adjusting it changes only what is said', async () => {
   const sent = scriptProxy(
     { petName: 'LUNA', reason: 'Vacunas', whenISO: '2026-06-12T17:00:00' },
-    { clinic: 'Vet Sur', whenISO: 'el viernes', doctor: ' ' },
+    { clinic: 'Vet Sur', whenISO: 'cuando puedan', doctor: ' ' },
     { status: 500 },
   );
   const draft = await aiPetAppointment('Vacunas de Luna el viernes a las 5', [luna, { name: 'Tom' }]);

@@ -6,9 +6,9 @@ import { lookupPetFood, type PetFoodMatch } from '#/rules/pets/petFood';
 import type { Pet } from '#/rules/pets/record';
 import { asData, promptCall } from '../ask';
 import { todayInWords } from '../facts';
-import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
+import { inAppLanguage, jsonPrompt, oneOfKeys, wishesCount } from '../jsonPrompt';
 import { buildSystemPrompt } from '../persona';
-import { writtenMoment } from '../writtenDay';
+import { saidMoment } from '../writtenDay';
 
 type Pets = readonly Partial<Pet>[] | null | undefined;
 
@@ -57,6 +57,7 @@ const appointmentTask = (options: PetAppointmentOptions) =>
     },
     rules: [
       inAppLanguage(),
+      wishesCount(),
       pick(
         'Las fechas relativas ("mañana a las 5", "la semana que viene") se cuentan desde hoy, en horas de 24. Un día sin hora: una razonable, como las 10:00.',
         'Relative dates ("tomorrow at 5", "next week") count from today, in 24-hour time. A day without a time gets a reasonable one, such as 10:00.',
@@ -155,7 +156,7 @@ export async function aiPetAppointment(
             reason: textOr(answer.reason, known.reason),
             doctor: textOr(answer.doctor, known.doctor),
             clinic: textOr(answer.clinic, known.clinic),
-            whenISO: writtenMoment(answer.whenISO, '10:00') ?? known.whenISO,
+            whenISO: saidMoment(answer.whenISO) ?? known.whenISO,
             code: draft.code,
             reply: textOr(answer.reply, draft.reply),
           }

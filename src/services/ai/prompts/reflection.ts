@@ -186,8 +186,8 @@ function adaptation(known: ReflectionFacts): string {
   return `\n\n${askAbout(
     facts,
     pick(
-      'Adapta la reflexión a esta persona sin decir que conoces sus datos y sin enumerar nada: solo dan el tono. Si hablan de ánimo bajo, valida primero y levanta con autocompasión; si hablan de energía, ayúdale a llevarla a lo que importa. Tiene que sentirse escrita para ella, hoy.',
-      'Adapt the reflection to this person without saying that their data is known and without listing anything: it only sets the tone. When it says low mood, validate first and lift with self-compassion; when it says energy, help direct it to what matters. It must feel written for this person, today.',
+      'Adapta la reflexión a esta persona sin decir que conoces sus datos y sin enumerar nada: solo dan el tono. Si los datos hablan de ánimo bajo, valida primero y levanta con autocompasión; si hablan de energía, ayúdale a llevarla a lo que importa. Tiene que sentirse escrita para ella, hoy.',
+      'Adapt the reflection to this person without saying that their data is known and without listing anything: it only sets the tone. Where the data say low mood, validate first and lift with self-compassion; where they say energy, help direct it to what matters. It must feel written for this person, today.',
     ),
   )}`;
 }
