@@ -71,6 +71,7 @@ test.each([
   ['party on the 15th of march at 10:30', '2026-03-15T10:30 | party | high'],
   ['pay rent on the 1st', '2026-04-01T09:00 | pay rent | medium'],
   ['class tomorrow from 5 to 6pm', '2026-03-11T17:00 | class | high'],
+  ['class tomorrow at 5-6pm', '2026-03-11T17:00 | class | high'],
   ['trip may 3-5', '2026-05-03T09:00 | trip | medium'],
   ['sign in tomorrow', '2026-03-11T10:00 | sign in | medium'],
   ['5', 'null | 5 | low'],

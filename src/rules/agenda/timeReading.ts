@@ -28,7 +28,7 @@ const PART_AFTER = `del? (?:la )?(?<part>${partNames.es})`;
 /** "de 9 a 10:30", "17:30-18:00", "5pm to 6pm", "de 5 a 7 de la tarde" */
 const FROM_TO = phrase(
   [
-    '(?<from>(?:de|from) )?(?<![/:.,-])(?<hour>\\d{1,2})(?:[:.h](?<minute>\\d{2}))?',
+    '(?:(?:(?<from>de|from)|at) )?(?<![/:.,-])(?<hour>\\d{1,2})(?:[:.h](?<minute>\\d{2}))?',
     `(?:\\s?(?<half>${HALF}))?(?:\\s?[-–]\\s?| (?<to>a|to) )`,
     '(?<end>\\d{1,2})(?:[:.h](?<endMinute>\\d{2}))?(?![/:.-]\\d)',
     `(?:\\s*(?:(?<endHalf>${HALF})|${PART_AFTER}))?`,

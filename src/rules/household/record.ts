@@ -70,7 +70,10 @@ export type HouseholdPayment = {
   dueISO: string;
   /** The day of the month it began on: a payment of the 31st returns to the 31st after February. */
   dueAnchor?: number;
-  /** Who entered it: "manual", "school", "email", "debt", "bnpl" or "subscription". */
+  /**
+   * Who entered it: "manual", "school", "email", "debt", "bnpl" or "subscription"; "goal" for money put aside for
+   * a savings goal, which counts it itself.
+   */
   source: string;
   /** Who is paid, for example the issuer of a card. */
   provider: string;

@@ -110,13 +110,15 @@ describe('what a month spent', () => {
 });
 
 test('only unpaid bills due this month are committed', () => {
-  const bill = (amount: number, dueISO: string, status = 'pending') => ({ amount, dueISO, status }) as never;
+  const bill = (amount: number, dueISO: string, status = 'pending', source = 'manual') =>
+    ({ amount, dueISO, status, source }) as never;
   const bills = [
     bill(49.99, '2026-05-31T00:00:00Z'),
     bill(10, '2026-05-02', 'paid'),
     bill(10, '2026-04-30'),
     bill(10, '2026-06-01'),
     bill(10, ''),
+    bill(10, '2026-05-28', 'pending', 'goal'),
   ];
   expect(committedForMonth(bills, { nowMs: MAY })).toBe(49.99);
 });

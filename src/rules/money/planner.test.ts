@@ -298,7 +298,13 @@ describe('a suggestion', () => {
           },
         ],
         paymentsAdd: [
-          { name: 'Ahorro: viaje a Roma', amount: 450, dueISO: '2026-08-01', recurrence: 'monthly' },
+          {
+            name: 'Ahorro: viaje a Roma',
+            amount: 450,
+            dueISO: '2026-08-01',
+            recurrence: 'monthly',
+            source: 'goal',
+          },
         ],
       },
     });

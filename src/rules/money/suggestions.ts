@@ -36,7 +36,7 @@ export type MoneySuggestion = {
 };
 
 type NewGoal = Omit<FinanceGoal, 'id' | 'downPaymentPct'>;
-type NewPayment = Pick<HouseholdPayment, 'name' | 'amount' | 'dueISO' | 'recurrence' | 'category'>;
+type NewPayment = Pick<HouseholdPayment, 'name' | 'amount' | 'dueISO' | 'recurrence' | 'category' | 'source'>;
 
 /** What a suggestion writes into the user's tools. */
 export type SuggestionMutations = {
@@ -127,6 +127,7 @@ export function suggestionToAction(
           dueISO: addMonths(`${dayKey(present(options.nowMs)).slice(0, 7)}-01`, 1),
           recurrence: 'monthly',
           category: 'travel',
+          source: 'goal',
         },
       ],
     });

@@ -70,13 +70,17 @@ export function reconcileSpent<B extends AnyBudget>(budget: B, options: Now = {}
   return { ...budget, categories };
 }
 
-/** Bills due in the current month and not yet paid. Overdue ones of earlier months are not among them. */
+/**
+ * Bills due in the current month and not yet paid. Overdue ones of earlier months are not among them, nor is what is
+ * put aside for a goal: the goals themselves tell what they take.
+ */
 export function committedForMonth(payments: Payments, { nowMs }: Now = {}): number {
   const month = monthAt(present(nowMs));
   const due = listOr<HouseholdPayment>(payments).filter(
     (payment) =>
       isRecord(payment) &&
       payment.status !== 'paid' &&
+      payment.source !== 'goal' &&
       /^\d{4}-\d{2}-\d{2}/.exec(payment.dueISO)?.[0].slice(0, 7) === month,
   );
   return total(due.map(({ amount }) => amount));
