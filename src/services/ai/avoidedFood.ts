@@ -5,6 +5,7 @@ import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { dietStyleText, foodIntakeOf, userFoodRestrictions } from '#/rules/food/diet';
 import { isRestriction, restrictionLabel } from '#/rules/food/restrictions';
+import { splitItems } from '#/rules/meals/macros';
 import { readProfile, type UserProfile } from '#/rules/profile/record';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
@@ -29,7 +30,7 @@ export type AvoidedFood = {
 /** What must not be on the plate: what was said now, and all that the user has told before. */
 export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const person = await profile.get();
-  const now = Array.isArray(said) ? textList(said) : [readText(said) ?? ''];
+  const now = Array.isArray(said) ? textList(said) : splitItems(readText(said) ?? '');
   const { dietStyle } = foodIntakeOf(person);
   const keys = [...new Set([...now.filter(isRestriction), ...userFoodRestrictions(person)])];
   const all = [

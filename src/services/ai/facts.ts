@@ -2,20 +2,24 @@ import { readText, textList } from '#/core/read';
 import { todayISO, writeDate } from '#/i18n/time';
 import { asData } from './ask';
 
+/** One long text must not push the other facts out of the prompt. */
+const LONGEST = 6000;
+
 /** A sentence about something that was told; null where it wasn't. A 0 tells nothing. */
 export function told(value: unknown, say: (value: string) => string): string | null {
-  const text = Array.isArray(value) ? textList(value).join(', ') : readText(value);
-  return text && text !== '0' ? say(text) : null;
+  const text = Array.isArray(value) ? textList(value).join(', ') : value;
+  const said = readText(text, LONGEST);
+  return said && said !== '0' ? say(said) : null;
 }
 
 /** "Destination: Lisbon." */
 export const fact = (label: string, value: unknown): string | null =>
-  told(value, (text) => `${label}: ${text}.`);
+  told(value, (text) => `${label}: ${text.replace(/\.$/, '')}.`);
 
 /** A prompt: first what is known, marked as material, then what is asked for. */
 export function askAbout(facts: readonly (string | null)[], request: string): string {
   const known = facts.filter(Boolean).join(' ');
-  return known ? `${asData(known)}\n\n${request}` : request;
+  return known ? `${asData(known, Number.POSITIVE_INFINITY)}\n\n${request}` : request;
 }
 
 /** "2026-06-09 (martes)". Without the weekday, models miscount "on Friday". */

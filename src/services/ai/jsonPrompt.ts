@@ -28,6 +28,13 @@ export const sayIn =
 export const inAppLanguage = (say: Say = pick): string =>
   say('Todo el texto, en español.', 'All text in English.');
 
+/** A rule for answers that put into words what the device has worked out. */
+export const figuresStand = (): string =>
+  pick(
+    'Las cifras que recibes ya están calculadas: úsalas tal cual y no añadas otras.',
+    'The figures you are given are already computed: use them as they are and add no others.',
+  );
+
 /** A rule for answers that are made to somebody's wishes, which stand among the data. */
 export const wishesCount = (say: Say = pick): string =>
   say(

@@ -21,16 +21,17 @@ async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: A
   const { request, avoided, limits } = ask;
   const until = Date.now() + AI_TIMEOUT_MS;
   const faults = (day: WeekdayKey) => (plan[day] ? faultsOf(plan[day], limits) : []);
-  for (const maxTokens of [3600, 3200]) {
+  for (const [again, maxTokens] of [3600, 3200].entries()) {
     const open = days.filter((day) => !plan[day] || faults(day).length);
     const timeoutMs = until - Date.now();
     if (!open.length || timeoutMs <= 0) return;
-    const isLost = maxTokens === 3200 && !days.some((day) => plan[day]);
+    // Where nothing came back, a long list of ingredients may have led astray.
+    const withIngredients = !again || days.some((day) => plan[day]);
     const answer = await promptCall({
       ...GEMINI_PRESET,
       system: SYS_MEALPLAN_ADV(),
       prompt: [
-        planPrompt(request, avoided, { withIngredients: !isLost }),
+        planPrompt(request, avoided, { withIngredients }),
         onlyTheseDays(open),
         fact(
           pick('Estos platos no valen; pon otros', 'These dishes won’t do; choose others'),

@@ -1,5 +1,6 @@
 import type { WeekdayKey } from '#/core/days';
 import { isRecord, readAmount, readText, recordOr, round } from '#/core/read';
+import { sum } from '#/core/stats';
 import type { RestrictionKey } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
@@ -49,6 +50,8 @@ export function _canonicalizeMealCell(value: unknown): AiMealCell | null {
   };
 }
 
+const carbsOf = (cell: AiMealCell): number => readAmount(cell.carbs_g) ?? 0;
+
 /** The dishes of a day; a day without any is none. */
 function readDishes(value: unknown): AiDayMeals | null {
   const slots = Object.entries(recordOr(value)).map(
@@ -68,7 +71,7 @@ export function _perMealNetCarbCap(
   meals: readonly string[] = Object.keys(CARB_SHARES),
 ): number | null {
   const share = (meal: string) => CARB_SHARES[meal as MealSlot] ?? 0;
-  const all = meals.reduce((sum, meal) => sum + share(meal), 0);
+  const all = sum(meals.map(share));
   return share(slot) && all ? (ceiling * share(slot) * CARB_LEEWAY) / all : null;
 }
 
@@ -87,7 +90,7 @@ function markCarbs(day: AiDayMeals, ceiling: number | null): AiDayMeals {
   return Object.fromEntries(
     Object.entries(day).map(([slot, cell]) => {
       const most = ceiling && _perMealNetCarbCap(ceiling, slot, meals);
-      const over = cell && most ? round((readAmount(cell.carbs_g) ?? 0) - most, 1) : 0;
+      const over = cell && most ? round(carbsOf(cell) - most, 1) : 0;
       return [slot, over > 0 ? { ...cell!, overCarbs_g: over } : cell];
     }),
   );
@@ -99,15 +102,17 @@ export function readDay(value: unknown, { netCarbCeilingG }: Limits): AiDayMeals
   return day && markCarbs(day, netCarbCeilingG);
 }
 
-/** The dishes that can't stay as they are, each with its reason. */
-export const faultsOf = (day: AiDayMeals, { avoided }: Limits): string[] =>
-  Object.values(day).flatMap((cell) => {
-    if (!cell) return [];
+/** The dishes that can't stay as they are, each with its reason. A rich lunch is none on a day that holds together. */
+export function faultsOf(day: AiDayMeals, { avoided, netCarbCeilingG }: Limits): string[] {
+  const dishes = Object.values(day).filter((cell) => cell !== null);
+  const isOver = netCarbCeilingG !== null && sum(dishes.map(carbsOf)) > netCarbCeilingG * CARB_LEEWAY;
+  return dishes.flatMap((cell) => {
     const reasons = avoidedIn(cell, avoided).map((key) => restrictionLabel(key, getLang()));
-    if (cell.overCarbs_g)
-      reasons.push(`${readAmount(cell.carbs_g)} g ${pick('de carbohidratos', 'of carbs')}`);
+    if (isOver && cell.overCarbs_g)
+      reasons.push(`${carbsOf(cell)} g ${pick('de carbohidratos', 'of carbs')}`);
     return reasons.length ? [`${cell.name} (${reasons.join(', ')})`] : [];
   });
+}
 
 /** A dish that could harm whoever eats it isn't served, however good the rest of the week is. */
 export function withoutHarm(day: AiDayMeals, { avoided }: Limits): AiDayMeals | null {

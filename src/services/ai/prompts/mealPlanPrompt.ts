@@ -22,7 +22,7 @@ export type MealPlanRequest = {
   conditions?: string | null;
   /** Dishes of earlier weeks. */
   avoidRepeats?: string | null;
-  /** One more sentence. */
+  /** One more rule for this week, as a sentence of the app. */
   weekNote?: string | null;
 };
 
@@ -170,7 +170,6 @@ export function planPrompt(
     fact(pick('Ventana para comer', 'Eating window'), request.eatingWindow),
     fact(pick('Condiciones de salud', 'Health conditions'), request.conditions),
     fact(pick('Platos de semanas anteriores', 'Dishes of previous weeks'), request.avoidRepeats),
-    readText(request.weekNote),
   ];
   const rules = [
     pick(
@@ -198,6 +197,7 @@ export function planPrompt(
       'Haz esta semana distinta: no repitas los platos de semanas anteriores y varía cocinas, proteínas y formas de cocinar.',
       'Make this week different: don’t repeat the dishes of previous weeks, and vary cuisines, proteins and cooking styles.',
     ),
+    readText(request.weekNote),
     pick(
       'Antes de devolver, autovalida el plan contra estas reglas y regenéralo si alguna falla.',
       'Before returning, self-check the plan against these rules and regenerate if any fails.',

@@ -11,17 +11,11 @@ import type { Expense } from '#/rules/money/record';
 import { classify503020, type NeedsWantsSavings } from '#/rules/money/split';
 import { asData, dataLine, GEMINI_PRESET, promptCall } from '../ask';
 import { budgetAnalysisSlot, cachedAnalysis } from '../caches';
-import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
+import { figuresStand, inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { buildSystemPrompt, PERSONA } from '../persona';
 import { askOnce } from '../transport';
 
 // The figures are worked out on the device; the model only finds words for them.
-
-const figuresStand = () =>
-  pick(
-    'Las cifras que recibes ya están calculadas: úsalas tal cual y no añadas otras.',
-    'The figures you are given are already worked out: use them as they are and add no others.',
-  );
 
 /** An advisor who answers in prose, to be read as it stands. */
 const SYS_ADVISOR = (task: string) =>

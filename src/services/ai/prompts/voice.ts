@@ -3,6 +3,7 @@ import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { SAFETY_PREAMBLE } from '#/rules/mood/crisis';
 import { dataLine } from '../ask';
+import { figuresStand } from '../jsonPrompt';
 import { buildSystemPrompt } from '../persona';
 import { AI_TIMEOUT_MS, askGeminiText, askOnce } from '../transport';
 
@@ -11,9 +12,10 @@ export const SYS_COACH = (): string =>
   buildSystemPrompt({
     extraSystem: [
       pick(
-        'Le hablas de tú, en prosa breve y natural: sin títulos, sin listas, sin frases hechas. Las cifras que recibes ya están calculadas: úsalas tal cual y no añadas otras.',
-        'You speak to them directly, in short, natural prose: no headings, no lists, no clichés. The figures you are given are already computed: use them as they are and add no others.',
+        'Le hablas de tú, en prosa breve y natural: sin títulos, sin listas, sin frases hechas.',
+        'You speak to them directly, in short, natural prose: no headings, no lists, no clichés.',
       ),
+      figuresStand(),
       dataLine(),
     ].join('\n\n'),
   });
