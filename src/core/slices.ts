@@ -1,5 +1,17 @@
+type PhoneScheduler = {
+  unstable_NormalPriority: number;
+  unstable_scheduleCallback(priority: number, task: () => void): unknown;
+};
+const onPhone = globalThis as { nativeRuntimeScheduler?: PhoneScheduler };
+
 const nextTurn = (): Promise<void> =>
   new Promise((resolve) => {
+    // Android rests an app's timers while it lies in the background, where backups are made. Its tasks run on.
+    const { nativeRuntimeScheduler: phone } = onPhone;
+    if (phone) {
+      phone.unstable_scheduleCallback(phone.unstable_NormalPriority, () => resolve());
+      return;
+    }
     // Timers wait a second in a browser window that lies in the background; messages don't.
     if (typeof MessageChannel === 'undefined') {
       setTimeout(resolve, 0);

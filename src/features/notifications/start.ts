@@ -19,9 +19,14 @@ export function followRecords(app: RunningApp): () => void {
   );
 
   let timer: ReturnType<typeof setTimeout> | undefined;
+  const armNow = () => {
+    clearTimeout(timer);
+    timer = undefined;
+    void reminders.arm();
+  };
   const soon = () => {
     clearTimeout(timer);
-    timer = setTimeout(() => void reminders.arm(), QUIET_MS);
+    timer = setTimeout(armNow, QUIET_MS);
   };
   const look = () => [
     notifPrefs.peek(),
@@ -35,8 +40,12 @@ export function followRecords(app: RunningApp): () => void {
     seen = now;
     soon();
   });
-  // Meanwhile the user may have travelled, or allowed notifications in the settings.
-  const stopPhases = watchAppPhase((phase) => phase === 'active' && soon());
+  const stopPhases = watchAppPhase((phase) => {
+    // Meanwhile the user may have travelled, or allowed notifications in the settings.
+    if (phase === 'active') soon();
+    // Whoever leaves right after typing a reminder counts on it, and a phone rests the timers of an app that is left.
+    else if (timer !== undefined) armNow();
+  });
   soon();
   return () => {
     clearTimeout(timer);

@@ -1,0 +1,32 @@
+import 'fake-indexeddb/auto';
+import { expect, test, vi } from 'vitest';
+import type { AppPhase } from '#/platform/appState';
+import { normalizeReminder } from '#/rules/agenda/record';
+import { listScheduled } from '#/services/notifications/schedule';
+import { createRunningApp } from '#/state/running';
+import { followRecords } from './start';
+
+const phases = vi.hoisted(() => new Set<(phase: AppPhase) => void>());
+vi.mock('#/platform/appState', () => ({
+  watchAppPhase(listener: (phase: AppPhase) => void) {
+    phases.add(listener);
+    return () => phases.delete(listener);
+  },
+}));
+
+test('a reminder typed right before the app is left is scheduled, though its timers rest then', async () => {
+  vi.stubGlobal('Notification', { permission: 'granted' });
+  const app = createRunningApp();
+  await app.store.load();
+  const stop = followRecords(app);
+  for (const phase of phases) phase('background');
+  await vi.waitFor(async () => expect(await listScheduled()).toEqual([]));
+
+  const dateISO = new Date(Date.now() + 3_600_000).toISOString();
+  app.state.setReminders([normalizeReminder({ title: 'Sacar el pastel', dateISO })!]);
+  const left = Date.now();
+  for (const phase of phases) phase('background');
+  await vi.waitFor(async () => expect(await listScheduled()).toHaveLength(1));
+  expect(Date.now() - left).toBeLessThan(900);
+  stop();
+});
