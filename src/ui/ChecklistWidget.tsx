@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { dimensions, spacing } from '#/theme/tokens';
@@ -36,18 +37,8 @@ export function ChecklistWidget({
     >
       {rows.length > 0 && (
         <View>
-          {shown.map(({ id, name, when, done: isDone, toggle }) => (
-            <View key={id} style={styles.row}>
-              <Words lines={2} tone={isDone ? 'secondary' : undefined} style={styles.name}>
-                {name}
-              </Words>
-              {when ? (
-                <Words as="caption" tone="secondary">
-                  {when}
-                </Words>
-              ) : null}
-              <Tick done={isDone} size={28} label={name} onPress={toggle} />
-            </View>
+          {shown.map((row) => (
+            <Row key={row.id} {...row} />
           ))}
           {isOver && (
             <Words as="caption" tone="secondary">
@@ -59,6 +50,26 @@ export function ChecklistWidget({
     </WidgetShell>
   );
 }
+
+const SHOWN = ['name', 'when', 'done'] as const;
+
+const Row = memo(
+  ({ name, when, done, toggle }: CheckRow) => (
+    <View style={styles.row}>
+      <Words lines={2} tone={done ? 'secondary' : undefined} style={styles.name}>
+        {name}
+      </Words>
+      {when ? (
+        <Words as="caption" tone="secondary">
+          {when}
+        </Words>
+      ) : null}
+      <Tick done={done} size={28} label={name} onPress={toggle} />
+    </View>
+  ),
+  // A tick starts from the latest records whenever its function was made: a tap draws one row, not the board.
+  (before, now) => SHOWN.every((field) => before[field] === now[field]),
+);
 
 const styles = StyleSheet.create({
   row: {

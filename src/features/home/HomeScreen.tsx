@@ -7,6 +7,7 @@ import { useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/RoundButton';
 import { Screen } from '#/ui/Screen';
+import { useTheme } from '#/ui/theme';
 import { DayHill } from './DayHill';
 import { HomeSpaceCard, type Widgets } from './HomeSpaceCard';
 import { Shortcuts } from './Shortcuts';
@@ -17,6 +18,7 @@ const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPla
 /** The first tab: the day under its sky, and what the user wants at hand. */
 export function HomeScreen({ widgets }: { widgets: Widgets }) {
   const { top } = useSafeAreaInsets();
+  const { colors, shadows } = useTheme();
   // Deferred, what follows is drawn in slices: a tap on the tabs needn't wait for it.
   const isRead = useDeferredValue(useLoaded(...DAY));
   return (
@@ -32,7 +34,7 @@ export function HomeScreen({ widgets }: { widgets: Widgets }) {
         size={22}
         label={t('nav.you')}
         onPress={() => navigate('MasTab')}
-        style={{ ...styles.menu, top: top + spacing.sm }}
+        style={{ ...styles.menu, ...shadows.crisp, backgroundColor: colors.surface, top: top + spacing.sm }}
       />
     </View>
   );

@@ -1,3 +1,4 @@
+import { ScrollView, StyleSheet } from 'react-native';
 import { isRecord, listOr, readText } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import { pickText } from '#/i18n/pick';
@@ -7,8 +8,9 @@ import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { ChipRow, ChoiceChip } from '#/ui/choices';
-import { Heading } from '#/ui/Heading';
+import { spacing } from '#/theme/tokens';
+import { ChoiceChip } from '#/ui/choices';
+import { useFrame } from '#/ui/frame';
 
 type Stored = Partial<HomeShortcut> & { children?: unknown };
 
@@ -20,6 +22,7 @@ const routesOf = (shortcuts: unknown): string[] =>
 
 /** The parts of life that matter to the user, one tap away: those they arranged, or those they named. */
 export function Shortcuts() {
+  const { gutter } = useFrame();
   const { profile, personalization, activatedModules: _ } = useApp();
   const { homeShortcuts } = personalization;
   const routes = routesOf(Array.isArray(homeShortcuts) ? homeShortcuts : shortcutsFromInterests(profile));
@@ -29,20 +32,26 @@ export function Shortcuts() {
   });
   if (!places.length) return null;
   return (
-    <>
-      <Heading>{t('today.quick.title')}</Heading>
-      <ChipRow>
-        {places.map((place) => (
-          <ChoiceChip
-            key={place.route}
-            quick
-            label={pickText(place)}
-            icon={place.icon}
-            accent={SECTION_ACCENTS[place.section].light}
-            onPress={() => open(place.route)}
-          />
-        ))}
-      </ChipRow>
-    </>
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      role="list"
+      aria-label={t('today.quick.title')}
+      style={{ marginHorizontal: -gutter }}
+      contentContainerStyle={[styles.row, { paddingHorizontal: gutter }]}
+    >
+      {places.map((place) => (
+        <ChoiceChip
+          key={place.route}
+          quick
+          label={pickText(place)}
+          icon={place.icon}
+          accent={SECTION_ACCENTS[place.section].light}
+          onPress={() => open(place.route)}
+        />
+      ))}
+    </ScrollView>
   );
 }
+
+const styles = StyleSheet.create({ row: { gap: spacing.sm } });
