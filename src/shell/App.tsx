@@ -24,8 +24,11 @@ import { useOutsideWorld } from './outside';
 import { applyGlobalFont } from './typeface';
 import { UpdateBanner } from './UpdateBanner';
 
+/** What the first screen doesn't ask for is read after it, ten years of meals among it. */
+const FIRST_MOMENTS_MS = 1500;
+
 // The device looks for the records while the first screen is being drawn.
-void running.store.load();
+void running.store.load(FIRST_MOMENTS_MS);
 initErrorLogging();
 applyGlobalFont();
 

@@ -26,9 +26,13 @@ export class Store {
       return [name, keeper.cell<unknown>({ key: keyOf(stored), ...options })] as const;
     });
     this.cells = Object.fromEntries(cells) as never;
+    const askedFor = (cell: Cell<unknown>) => {
+      if (!cell.loaded) keeper.want([cell]);
+      return cell.value;
+    };
     const live = {};
     for (const [name, cell] of cells) {
-      Object.defineProperty(live, name, { enumerable: true, configurable: true, get: () => cell.value });
+      Object.defineProperty(live, name, { enumerable: true, configurable: true, get: () => askedFor(cell) });
       Object.assign(live, {
         [`set${name.charAt(0).toUpperCase()}${name.slice(1)}`]: (update: Update<unknown>) =>
           cell.update(update),
@@ -48,10 +52,15 @@ export class Store {
     return asked.every((cell) => cell.loaded);
   }
 
-  /** Somebody waits for these collections. */
-  want = (...names: CollectionName[]): void => this.keeper.want(names.map((name) => this.cells[name]));
+  /** Somebody waits for these collections, or for all. */
+  want = (...names: CollectionName[]): void =>
+    this.keeper.want(names.length ? names.map((name) => this.cells[name]) : Object.values(this.cells));
 
-  /** Reads all that is stored, once: what changes later is followed. */
-  load = (): Promise<void> => (this.reading ??= this.keeper.load(Object.values(this.cells)));
+  /**
+   * Reads all that is stored, once: what changes later is followed. Large collections that nobody has asked for can
+   * be put off, so that the first moments belong to the screen.
+   */
+  load = (restMs?: number): Promise<void> =>
+    (this.reading ??= this.keeper.load(Object.values(this.cells), restMs));
   private reading: Promise<void> | null = null;
 }

@@ -217,3 +217,22 @@ test('a small value is checked, ordered and removed; a cache keeps the newest', 
   for (const [at, id] of ['a', 'b', 'c'].entries()) await cache.set(id, id.toUpperCase(), at);
   expect(await Promise.all(['a', 'b', 'c'].map((id) => cache.get(id, 101)))).toEqual([null, null, 'C']);
 });
+
+test('what somebody waits for is read at once, other large values after a rest', async () => {
+  const many = Array.from({ length: 400 }, (_, at) => ({ id: `${at}`, text: bigText }));
+  const before = openWindow();
+  await before.vault.load();
+  before.habits.update(many);
+  before.log.update(many);
+  await before.vault.flush();
+
+  const { vault, habits, log } = openWindow();
+  const reading = vault.load(undefined, 300);
+  await pause(100);
+  expect([habits.loaded, log.loaded]).toEqual([false, false]);
+  vault.want([log]);
+  await vi.waitFor(() => expect(log.loaded).toBe(true), { timeout: 150, interval: 5 });
+  expect(habits.loaded).toBe(false);
+  await reading;
+  expect(habits.loaded).toBe(true);
+});

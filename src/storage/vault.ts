@@ -178,6 +178,22 @@ export class Vault {
   /** Lets these values come first while many are read. */
   want(cells: readonly AnyCell[]): void {
     for (const cell of cells) if (!cell.loaded) this.wanted.add(cell);
+    this.wake?.();
+  }
+
+  private wake: (() => void) | null = null;
+
+  /** Ends early when somebody wants a value. */
+  private rest(ms: number): Promise<void> {
+    return new Promise((resolve) => {
+      const end = () => {
+        clearTimeout(timer);
+        this.wake = null;
+        resolve();
+      };
+      const timer = setTimeout(end, ms);
+      this.wake = end;
+    });
   }
 
   /** Reading and writing take turns: a value that is read while it is written would get its changes twice. */
@@ -189,13 +205,19 @@ export class Vault {
 
   /**
    * Reads these values, all of them when none are named. Small ones are there first. Large ones follow in slices,
-   * and let others have their turn in between.
+   * and let others have their turn in between. Those that nobody waits for can be put off for `restMs`.
    */
-  async load(cells: readonly AnyCell[] = [...this.cells.values()]): Promise<void> {
+  async load(cells: readonly AnyCell[] = [...this.cells.values()], restMs = 0): Promise<void> {
     try {
       const large = await this.inTurn(() => this.readSmall(cells));
+      const wanted = () => large.find((cell) => this.wanted.has(cell));
+      let isRested = restMs === 0;
       while (large.length) {
-        const next = large.find((cell) => this.wanted.has(cell)) ?? large[0]!;
+        if (!isRested && !wanted()) {
+          await this.rest(restMs);
+          isRested = !wanted();
+        }
+        const next = wanted() ?? large[0]!;
         large.splice(large.indexOf(next), 1);
         await this.inTurn(() => this.readLarge(next));
       }

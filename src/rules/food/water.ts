@@ -17,6 +17,7 @@ const readLog = readOnce(
         .map(([key, value]) => [key, readAmount(value)] as const)
         .filter((entry): entry is [string, number] => entry[1] !== null),
     ),
+  (log) => Object.values(log).every((value) => typeof value === 'number' && value >= 0),
 );
 
 export const readWaterLog = (value: unknown): WaterLog => (isRecord(value) ? readLog(value) : {});
