@@ -77,6 +77,8 @@ test('the heatmap ends with this week and deepens with the run', () => {
   const { weeks, total, dueTotal, maxStreak } = heatmapData({ dates }, '2', { nowMs });
   expect(weeks.at(-1)?.map(({ intensity }) => intensity)).toEqual([1, 2, 2, 3, 0, 0, 0]);
   expect([weeks.length, total, dueTotal, maxStreak]).toEqual([2, 4, 11, 4]);
+  const onMondays = { recurrence: 'weekly' as const, days: [1], dates: ['2026-03-23', '2026-03-30'] };
+  expect(heatmapData(onMondays, 2, { nowMs })).toMatchObject({ total: 2, dueTotal: 2, maxStreak: 2 });
   expect([heatmapData({}, 'x').weeks.length, heatmapData({}, 60).weeks.length]).toEqual([16, 53]);
 });
 

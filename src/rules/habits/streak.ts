@@ -81,24 +81,30 @@ function dueWeekdays(habit: Tracked): boolean[] {
 }
 
 /**
- * How long a habit has been kept: days on which it isn't due neither break the run nor lengthen it, a day that a
- * freeze covered counts, and today stays open until it is over.
+ * How long the run was on each day, from the first one kept to today. Days on which the habit isn't due neither break
+ * a run nor lengthen it, a day that a freeze covered counts, and today stays open until it is over.
  */
-export function streakInfo(habit: Tracked, options: Clock = {}): StreakInfo {
-  if (!isRecord(habit)) return { current: 0, best: 0 };
-  const today = dayNumber(dayKey(clockOf(options)));
-  const [done, frozen] = [numbersOf(habit.dates), numbersOf(habit.frozenDates)];
+function runsOf(habit: Tracked, today: number): { first: number; runs: number[] } {
+  const [done, frozen] = [numbersOf(habit?.dates), numbersOf(habit?.frozenDates)];
   const kept = frozen.length ? inOrder([...done, ...frozen]) : done;
   const due = dueWeekdays(habit);
-  let [run, best, at] = [0, 0, 0];
-  for (let day = kept[0]!; day <= today; day++) {
+  const first = kept[0] ?? today + 1;
+  const runs: number[] = [];
+  let [run, at] = [0, 0];
+  for (let day = first; day <= today; day++) {
     if (kept[at] === day) {
       run++;
       at++;
     } else if (day < today && due[weekdayOfNumber(day)]) run = 0;
-    best = Math.max(best, run);
+    runs.push(run);
   }
-  return { current: run, best };
+  return { first, runs };
+}
+
+/** How long a habit has been kept, and how long at best. */
+export function streakInfo(habit: Tracked, options: Clock = {}): StreakInfo {
+  const { runs } = runsOf(habit, dayNumber(dayKey(clockOf(options))));
+  return { current: runs.at(-1) ?? 0, best: runs.reduce((best, run) => Math.max(best, run), 0) };
 }
 
 /** The last weeks as columns from Sunday to Saturday; the longer the run behind a day, the deeper its colour. */
@@ -107,14 +113,13 @@ export function heatmapData(habit: Tracked, weeks: unknown = 16, options: Clock 
   const columns = wanted < 1 ? 16 : clamp(wanted, 1, 53);
   const today = dayNumber(dayKey(clockOf(options)));
   const first = today - weekdayOfNumber(today) - (columns - 1) * 7;
-  const done = new Set(numbersOf(isRecord(habit) ? habit.dates : []));
+  const done = new Set(numbersOf(habit?.dates));
   const due = dueWeekdays(habit);
-  let run = 0;
-  while (done.has(first - run - 1)) run++;
+  const { first: began, runs } = runsOf(habit, today);
   const cell = (day: number): HeatmapCell & { run: number } => {
     const inRange = day <= today;
     const isDone = inRange && done.has(day);
-    run = isDone ? run + 1 : 0;
+    const run = isDone ? runs[day - began]! : 0;
     return {
       iso: dayOfNumber(day),
       weekday: weekdayOfNumber(day),
