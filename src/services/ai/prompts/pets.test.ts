@@ -59,7 +59,10 @@ test('there is always something to read to the clinic', async () => {
 });
 
 test('a food that the app knows is never asked about; in doubt, care', async () => {
-  const sent = scriptProxy({ level: 'fine', alternatives: ['a', 'b', 'c', 'd', 'e'] }, { status: 500 });
+  const sent = scriptProxy(
+    { level: 'fine', alternatives: ['Uvas', 'a', 'b', 'c', 'd', 'e'] },
+    { status: 500 },
+  );
   expect((await aiPetFoodInfo('Chocolate', 'parrot')).level).toBe('toxic');
   expect(sent).toHaveLength(0);
   expect(await aiPetFoodInfo('Rambután', 'cat')).toMatchObject({

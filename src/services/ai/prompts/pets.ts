@@ -317,7 +317,10 @@ export async function aiPetFoodInfo(food: unknown, species: unknown = 'other'): 
         ? {
             level: oneOf(answer.level, SAFETY_LEVELS, 'caution'),
             note: textOr(answer.note, unsure.note),
-            alternatives: textList(answer.alternatives, 4),
+            // A model's good idea may be one that the app knows to be poison.
+            alternatives: textList(answer.alternatives)
+              .filter((instead) => _localPetFood(instead, kind)?.level !== 'toxic')
+              .slice(0, 4),
           }
         : null,
     otherwise: () => unsure,
