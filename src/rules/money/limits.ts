@@ -17,7 +17,7 @@ export type LimitSuggestions = {
 /** Some room above the average. */
 const ROOM = 1.05;
 
-/** Limits from what the last whole months cost, the highest first, and together never above the income. */
+/** Limits from what the last whole months cost, the highest first, made smaller where the income does not reach. */
 export function suggestLimitsFromHistory({
   expenses,
   months: wanted = 2,
