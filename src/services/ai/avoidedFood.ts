@@ -6,6 +6,7 @@ import { pick } from '#/i18n/pick';
 import { dietStyleText, foodIntakeOf, userFoodRestrictions } from '#/rules/food/diet';
 import { isRestriction, restrictionLabel } from '#/rules/food/restrictions';
 import { splitItems } from '#/rules/meals/macros';
+import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
 import { readProfile, type UserProfile } from '#/rules/profile/record';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
@@ -13,12 +14,21 @@ import { createStored } from '#/storage/stored';
 import { fact } from './facts';
 import type { Say } from './jsonPrompt';
 
-/** The profile as the app state keeps it. An allergy must not depend on whether a screen remembers to pass it on. */
+// What the app state keeps. An allergy must not depend on whether a screen remembers to pass it on.
 const profile = createStored<UserProfile | null>({
   key: keyOf(STORAGE_KEYS.PROFILE),
   initial: null,
   read: (stored) => readProfile(stored) ?? undefined,
 });
+const planAnswers = createStored<MiPlanIntake | null>({
+  key: keyOf(STORAGE_KEYS.MIPLAN_INTAKE),
+  initial: null,
+  read: (stored) => readMiPlanIntake(stored) ?? undefined,
+});
+
+/** The things in a list, or in a sentence that lists them. */
+const things = (value: unknown): string[] =>
+  Array.isArray(value) ? textList(value) : splitItems(readText(value) ?? '');
 
 export type AvoidedFood = {
   /** For a prompt; empty where the user eats everything. */
@@ -29,19 +39,16 @@ export type AvoidedFood = {
 
 /** What must not be on the plate: what was said now, and all that the user has told before. */
 export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
-  const person = await profile.get();
-  const now = Array.isArray(said) ? textList(said) : splitItems(readText(said) ?? '');
+  const [person, answers] = [await profile.get(), await planAnswers.get()];
   const { dietStyle } = foodIntakeOf(person);
-  const keys = [...new Set([...now.filter(isRestriction), ...userFoodRestrictions(person)])];
-  const all = [
-    ...now,
-    ...keys,
-    ...textList(person?.restrictions),
-    ...(Array.isArray(person?.allergies) ? textList(person.allergies) : [readText(person?.allergies) ?? '']),
-    dietStyle === 'vegan' || dietStyle === 'vegetarian' ? dietStyleText(dietStyle, getLang()) : '',
-  ].map((thing) => restrictionLabel(thing, getLang()));
-  const once = new Map(all.filter(Boolean).map((thing) => [fold(thing), thing]));
-  return { text: [...once.values()].join(', '), keys };
+  const told = [said, person?.restrictions, person?.allergies, answers?.allergies]
+    .flatMap(things)
+    .filter((thing) => thing !== 'none');
+  const keys = [...new Set([...told.filter(isRestriction), ...userFoodRestrictions(person)])];
+  const style =
+    dietStyle === 'vegan' || dietStyle === 'vegetarian' ? dietStyleText(dietStyle, getLang()) : [];
+  const names = [...told, ...keys].map((thing) => restrictionLabel(thing, getLang())).concat(style);
+  return { text: [...new Map(names.map((name) => [fold(name), name])).values()].join(', '), keys };
 }
 
 /** The same as a fact for a prompt that speaks of food among other things; null where the user eats everything. */

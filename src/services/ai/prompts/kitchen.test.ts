@@ -19,6 +19,7 @@ const week = {
 
 test('whoever proposes food knows what the user must not eat', async () => {
   await storage.set(STORAGE_KEYS.PROFILE, { sectionIntake: { food: { restrictions: ['shellfish'] } } });
+  await storage.set(STORAGE_KEYS.MIPLAN_INTAKE, { allergies: ['none', 'eggs'] });
   const sent = scriptProxy(...Array(5).fill({}));
   await aiMealSteps({ name: 'Paella' });
   await aiModifyMealIngredients({ name: 'Paella', request: 'más barata' });
@@ -26,11 +27,11 @@ test('whoever proposes food knows what the user must not eat', async () => {
   await aiMealPrepPlan({ minutes: 90 });
   await aiWeekMealPrep(week);
   expect(questions(sent).map((question) => /\w*estricciones: ([^.]+)\./.exec(question)?.[1])).toEqual([
-    'mariscos',
-    'mariscos',
-    'sin picante, mariscos',
-    'mariscos',
-    'mariscos',
+    'huevo, mariscos',
+    'huevo, mariscos',
+    'sin picante, huevo, mariscos',
+    'huevo, mariscos',
+    'huevo, mariscos',
   ]);
 });
 
