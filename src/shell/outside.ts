@@ -2,13 +2,11 @@ import { useEffect } from 'react';
 import { Linking } from 'react-native';
 import { nativeGetInitialAlarmData } from '#/platform/alarm';
 import { watchAppPhase } from '#/platform/appState';
+import { whenIdle } from '#/platform/idle';
 import { onNotificationTap } from '#/platform/notificationTaps';
 import { routeFromData, routeFromDeepLink, routeFromNotification } from './links';
 
 type Task = () => Promise<unknown>;
-
-/** The first moments belong to whoever has just opened the app. */
-const SETTLED_MS = 1500;
 
 /** What the app does once it stands, in this order. Each is loaded when its turn comes, and none can fail it. */
 const AT_START: Task[] = [
@@ -33,12 +31,12 @@ export function useOutsideWorld(): void {
     const links = Linking.addEventListener('url', ({ url }) => routeFromDeepLink(url));
     Linking.getInitialURL().then(routeFromDeepLink, () => {});
     const phases = watchAppPhase((phase) => void run(phase === 'active' ? IN_FRONT : IN_BACKGROUND));
-    const start = setTimeout(() => void run(AT_START), SETTLED_MS);
+    const start = whenIdle(() => void run(AT_START));
     return () => {
       void taps.then((stop) => stop());
       links?.remove?.();
       phases();
-      clearTimeout(start);
+      start();
     };
   }, []);
 }
