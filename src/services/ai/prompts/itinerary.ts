@@ -69,7 +69,7 @@ const MOST_TO_AVOID = 60;
 
 /** "HH:MM" of a time as models write it: "9:30", "19:45:00", "7:30 pm". */
 export function _normTime(value: unknown): string | null {
-  const [, clock, half] = /^(\d{1,2}:\d{2})(?::\d{2})?\s*([ap])?/i.exec(textOr(value)) ?? [];
+  const [, clock, half] = /^(\d{1,2}:\d{2})(?::\d{2})?\s*(?:([ap])\.?\s?m\b)?/i.exec(textOr(value)) ?? [];
   const minutes = readClock(clock);
   if (minutes === null) return null;
   const isHalf = half && minutes < 13 * 60;

@@ -70,6 +70,7 @@ test.each([
   ['9:30am', '09:30'],
   ['7:30 PM', '19:30'],
   ['12:15 a.m.', '00:15'],
+  ['12:30 a 14:00', '12:30'],
   ['24:00', null],
   ['noon', null],
 ])('the time %s is %s', (said, time) => expect(_normTime(said)).toBe(time));
