@@ -7,6 +7,8 @@ import { showToast, type ToastRequest } from '#/services/toast';
 import { DecimalField } from './DecimalField';
 import { isPageAnswered, MiniTest, type MiniTestQuestion } from './MiniTest';
 import { ToastHost } from './ToastHost';
+import { UsageTap } from './UsageTap';
+import { WidgetShell } from './WidgetShell';
 import { Words } from './Words';
 
 // In one file: what these draw with takes longer to load than all of them to test.
@@ -137,4 +139,45 @@ test('answers survive the way back, later pages word themselves after them, and 
   press('Siguiente');
   press('Continuar');
   expect(onComplete).toHaveBeenCalledWith({ unit: 'kg', weight: '72.5', order: items });
+});
+
+/** The browser of the tests knows no place on the page. */
+function touch(target: Element, from: number, to: number) {
+  for (const [type, pageY] of [
+    ['pointerdown', from],
+    ['pointerup', to],
+  ] as const) {
+    const event = new Event(type, { bubbles: true });
+    Object.defineProperty(event, 'pageY', { value: pageY });
+    fireEvent(target, event);
+  }
+}
+
+test('a tap anywhere in a block counts as its use, on its buttons too; scrolling over it does not', () => {
+  const onUse = vi.fn();
+  render(
+    <UsageTap onUse={onUse}>
+      <Words>Bloque</Words>
+    </UsageTap>,
+  );
+  const words = screen.getByText('Bloque');
+  touch(words, 300, 307);
+  expect(onUse).toHaveBeenCalledTimes(1);
+  touch(words, 300, 308);
+  expect(onUse).toHaveBeenCalledTimes(1);
+});
+
+test('a widget unfolds below its card, and what is in it can fold it again', () => {
+  const onExpand = vi.fn();
+  const { rerender } = render(<WidgetShell title="Agua" onExpand={onExpand} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Ver grande: Agua' }));
+  expect(onExpand).toHaveBeenCalledTimes(1);
+
+  const inside = ({ collapse }: { collapse: () => void }) => <Words onPress={collapse}>Pantalla</Words>;
+  rerender(<WidgetShell title="Agua" onExpand={onExpand} renderExpanded={inside} />);
+  expect(screen.queryByText('Pantalla')).toBeNull();
+  fireEvent.click(screen.getByRole('button', { name: 'Expandir Agua' }));
+  fireEvent.click(screen.getByText('Pantalla'));
+  expect(screen.queryByText('Pantalla')).toBeNull();
+  expect(onExpand).toHaveBeenCalledTimes(1);
 });

@@ -36,7 +36,7 @@ export function HomeSpaceCard({ widgets, onOpen }: WidgetProps & { widgets: Widg
       <Heading
         right={
           <View style={styles.tools}>
-            {chosen.length > 1 && (
+            {(isArranging || chosen.length > 1) && (
               <Tool
                 label={t(isArranging ? 'common.done' : 'home.space.reorder')}
                 expanded={isArranging}
