@@ -9,15 +9,21 @@ export { months as monthNames, weekdays as weekdayNames } from './t';
 
 export type ClockPref = '12h' | '24h' | 'auto';
 
-let clock: ClockPref = 'auto';
+let clock: ClockPref | null = null;
+
+/** Until the profile has been read, the clock is the one that was published before the first frame. */
+const published = () => (globalThis as { __GAVRO_CLOCK_PREF__?: ClockPref }).__GAVRO_CLOCK_PREF__ ?? 'auto';
 
 export const setClockPref = (pref: unknown): void => {
   clock = pref === '12h' || pref === '24h' ? pref : 'auto';
 };
 
-export const getClockPref = (): ClockPref => clock;
+export const getClockPref = (): ClockPref => clock ?? published();
 
-export const uses24h = (): boolean => (clock === 'auto' ? deviceUses24h() : clock === '24h');
+export const uses24h = (): boolean => {
+  const pref = getClockPref();
+  return pref === 'auto' ? deviceUses24h() : pref === '24h';
+};
 
 const wrap = (value: number, size: number) => ((Math.trunc(value) % size) + size) % size;
 

@@ -2,6 +2,7 @@
 export const START_KEYS = [
   'gavro.themePref',
   'gavro.langPref',
+  'gavro.clockPref',
   '@velmora:begun',
   '@velmora:user',
   'gavro.homeWidgets.v1',

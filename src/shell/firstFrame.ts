@@ -1,4 +1,5 @@
-import { langPref, themePref } from '#/storage/prefs';
+import { clockPref, langPref, themePref } from '#/storage/prefs';
 
 themePref.publish();
 langPref.publish();
+clockPref.publish();

@@ -8,6 +8,7 @@ import type { HCExerciseSession, HealthReading } from '#/rules/health/record';
 import type { Pet } from '#/rules/pets/record';
 import { isUserActivated } from '#/services/modules';
 import { toastSlot } from '#/services/toast';
+import { clockPref } from '#/storage/prefs';
 import { storage } from '#/storage/storage';
 import { Vault } from '#/storage/vault';
 import { startJobs } from './jobs';
@@ -91,6 +92,8 @@ test('what others mirror follows the records: modules, the clock, the days of us
   expect(state.activeDays).toEqual([expect.any(String), '2026-03-01']);
   state.setProfile({ clock: '24h' });
   expect(uses24h()).toBe(true);
+  // The next start shows its first times by the same clock.
+  await vi.waitFor(async () => expect(await clockPref.load()).toBe('24h'));
   stop();
 });
 

@@ -1,6 +1,6 @@
 import { nextAt } from '#/core/days';
 import { t } from '#/i18n/t';
-import { setClockPref } from '#/i18n/time';
+import { getClockPref, setClockPref } from '#/i18n/time';
 import { watchAppPhase } from '#/platform/appState';
 import { askToKeep } from '#/platform/keyValue';
 import { weightSyncPatch } from '#/rules/body/weight';
@@ -9,6 +9,7 @@ import { followStores } from '#/rules/profile/graph';
 import { noteActiveDay, seedActiveDays } from '#/rules/today/activeDays';
 import { setUserActivatedModules } from '#/services/modules';
 import { showToast } from '#/services/toast';
+import { clockPref } from '#/storage/prefs';
 import { intentsOf } from './actions/layout';
 import type { CollectionName } from './collections';
 import type { RunningApp } from './running';
@@ -76,7 +77,10 @@ export function startJobs({ store, state }: RunningApp): () => void {
   };
 
   whenever([...SHOW_MODULES], () => showOwnModules(state));
-  whenever(['profile'], () => setClockPref(state.profile?.clock));
+  whenever(['profile'], () => {
+    setClockPref(state.profile?.clock);
+    if (clockPref.getSync() !== getClockPref()) void clockPref.save(getClockPref());
+  });
 
   whenever(['profile', 'body'], () => {
     const patch = weightSyncPatch(state.profile, state.body);

@@ -50,6 +50,14 @@ export const themePref = createPref(
 
 export const langPref = createPref('gavro.langPref', ['es', 'en', 'auto'], 'auto', '__GAVRO_LANG_PREF__');
 
+/** The clock that the profile asks for, which is read later than the first times are shown. */
+export const clockPref = createPref(
+  'gavro.clockPref',
+  ['12h', '24h', 'auto'],
+  'auto',
+  '__GAVRO_CLOCK_PREF__',
+);
+
 export type ThemePref = ReturnType<typeof themePref.getSync>;
 export type LangPref = ReturnType<typeof langPref.getSync>;
 
