@@ -53,6 +53,14 @@ export function followRecords(app: RunningApp): () => void {
   };
 }
 
+let isFollowing = false;
+
+/** The same for this run of the app, from the first moment that anybody needs it. */
+export function followOwnRecords(): void {
+  if (!isFollowing) followRecords(running);
+  isFollowing = true;
+}
+
 /** Called once when the app stands. */
 export async function startNotices(): Promise<void> {
   setupNotificationHandler();
@@ -64,7 +72,7 @@ export async function startNotices(): Promise<void> {
     await reminders.arm();
     await sweepMedicationNotices(meds, reminders.ids());
   };
-  followRecords(running);
+  followOwnRecords();
   void registerPushToken();
   // What was cancelled without a connection would still be sent, also when nothing else is scheduled any more.
   const stop = reminders.subscribe(async () => {

@@ -20,6 +20,7 @@ import { reminders } from '#/services/reminders/registry';
 import { selfCareWanted } from '#/services/reminders/selfCare';
 import { showToast } from '#/services/toast';
 import { useStored } from '#/storage/stored';
+import { followOwnRecords } from './start';
 
 const TEST_SECONDS = 60;
 
@@ -36,6 +37,8 @@ export function useNotices() {
   const [isBusy, setBusy] = useState(false);
   const running = useRef(false);
 
+  // What is switched here has to find its place at once, also in the first second of the app.
+  useEffect(followOwnRecords, []);
   useEffect(() => {
     const look = () => void getPermissionStatus().then(setStatus);
     look();
