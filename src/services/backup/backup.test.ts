@@ -125,7 +125,10 @@ test('what was backed up comes back, whatever its size', async () => {
   await keyValue.set('only here', 'stays');
   const other = await getRecoveryCode();
   expect(other).not.toBe(code);
+  await rememberedPin.set('of the other copy');
   expect(await downloadAndRestore({ code, pin: PIN })).toEqual({ ok: true });
+  expect(await rememberedPin.get()).toBe(PIN);
+  await rememberedPin.forget();
   expect(await readValue('@velmora:food_log')).toEqual(JSON.parse(log));
   // In pages at once: the next start reads today first.
   expect((await keyValue.keys('@velmora:food_log#')).length).toBeGreaterThan(100);

@@ -97,6 +97,18 @@ const REASONS: Partial<Record<string, BackupReason>> = {
   'bad-blob': 'bad-blob',
 } satisfies Record<CipherError, BackupReason>;
 
+/**
+ * From now on this phone's copies take the place of the one it came from: locked with a PIN remembered for another
+ * copy, they would be lost to whoever knows only this one.
+ */
+async function takeOverPin(pin: string): Promise<void> {
+  try {
+    if (await rememberedPin.get()) await rememberedPin.set(pin);
+  } catch {
+    await autoBackup.set('0');
+  }
+}
+
 type Restoring = { code: string; pin: string; tell?: Tell };
 
 /** The code must be the one that locked the backup, letter for letter (`normalizeRecoveryCode`). */
@@ -113,6 +125,7 @@ export const downloadAndRestore = ({ code, pin, tell }: Restoring): Promise<Back
       const snapshot = await decryptBackup(String(data), code, pin);
       tell?.('write');
       await restoreAllData(snapshot);
+      await takeOverPin(pin);
       return { ok: true };
     } catch (problem) {
       const message = messageOf(problem);
