@@ -55,7 +55,10 @@ export function activityActions(live: Live) {
       const entry = normalizeActivity(activity);
       if (!entry) return;
       live.setActivityLog((log) => [...addActivity(log, entry)]);
-      live.setActiveDays((days) => noteActiveDay(days).days);
+      live.setActiveDays((days) => {
+        const noted = noteActiveDay(days);
+        return noted.changed ? noted.days : days;
+      });
     },
 
     logFeedEvent: (event: FeedEvent): void =>
