@@ -209,6 +209,7 @@ test('a fast is accompanied from its start to its goal, never twice within an ho
   expect(all.at(-1)).toBe(16);
   expect(all.every((hour, at) => !at || hour - all[at - 1]! >= 1)).toBe(true);
   expect(state.fasting.notifIds).toHaveLength(all.length);
+  expect(new Set((await listScheduled()).map(({ content }) => content.body)).size).toBe(all.length);
   const corrected = '2026-05-11T20:00:00.000Z';
   state.setFasting(began(corrected));
   expect(await hours(corrected)).toEqual(all.filter((hour) => hour > 10));

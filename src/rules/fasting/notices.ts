@@ -49,9 +49,13 @@ export type FastNotice = { kind: string; h: number; title: string; body: string;
  */
 export function fastNotices(goal: number, seed: string): FastNotice[] {
   const said = (moment: FastingMoment) => ({ title: pickText(moment.title), body: pickText(moment.body) });
+  const heard: FastingMoment[] = [];
   const support = solNotifPlan(goal).flatMap(({ h, pool }): FastNotice[] => {
-    const moment = pickSolMoment(pool === 'push75' ? SOL_75 : SOL_HUNGER, `${seed}|${pool}`);
-    return moment ? [{ kind: 'fasting-sol', h, ...said(moment) }] : [];
+    const unheard = (pool === 'push75' ? SOL_75 : SOL_HUNGER).filter((moment) => !heard.includes(moment));
+    const moment = pickSolMoment(unheard, `${seed}|${pool}`);
+    if (!moment) return [];
+    heard.push(moment);
+    return [{ kind: 'fasting-sol', h, ...said(moment) }];
   });
   const milestones = FASTING_MILESTONES.map(({ h, ...moment }) => ({
     kind: 'fasting-milestone',
