@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest';
-import { dietStyleKeyOf, foodIntakeOf, mergeFoodIntakeIntoPlanArgs, userFoodRestrictions } from './diet';
+import {
+  dietStyleKeyOf,
+  foodIntakeOf,
+  mergeFoodIntakeIntoPlanArgs,
+  restrictionsMeant,
+  userFoodRestrictions,
+} from './diet';
 import { foodMatchText, restrictionHits } from './restrictions';
 
 test.each([
@@ -40,6 +46,15 @@ test.each([
   ['constructor', null],
   [7, null],
 ])('the style %j means %j', (word, key) => expect(dietStyleKeyOf(word)).toBe(key));
+
+test.each([
+  ['Intolerancia a la lactosa', ['lactose']],
+  ['sin gluten', ['gluten']],
+  ['Cacahuetes', ['nuts']],
+  ['marisco', ['shellfish']],
+  ['queso', []],
+  ['kiwi', []],
+])('who writes %j means %j', (said, keys) => expect(restrictionsMeant(said)).toEqual(keys));
 
 test('a profile tells its diet and what it avoids wherever that was asked', () => {
   const profile = {

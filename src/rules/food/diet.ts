@@ -5,8 +5,8 @@ import {
   DIET_STYLE_TEXT,
   type DietStyleKey,
 } from '#/data/food/dietStyles';
-import type { RestrictionKey } from '#/data/food/restrictions';
-import { isRestriction, type Language, restrictionLabel, sideOf } from './restrictions';
+import { RESTRICTION_DEFS, RESTRICTION_KEYS, type RestrictionKey } from '#/data/food/restrictions';
+import { isRestriction, type Language, restrictionHits, restrictionLabel, sideOf } from './restrictions';
 import { normalizeIngredientText, termRe } from './words';
 
 /** What the user has told of their eating when the food section asked. */
@@ -73,11 +73,29 @@ export const userFoodRestrictions = (profile: unknown): RestrictionKey[] => [
   ]),
 ];
 
-/** Whether a request names a thing already. */
+/** Whether a text names a thing, one or several of it. */
 function names(text: string, thing: string): boolean {
-  const phrase = normalizeIngredientText(thing);
+  const phrase = normalizeIngredientText(thing).replace(/(?<=[lnr])es$|s$/, '');
   return phrase !== '' && termRe([phrase]).test(normalizeIngredientText(text));
 }
+
+const WITHOUT = /\b(?:sin|no|without) \w+|\b\w+ free\b/g;
+
+/** Whether a dish has a food that no restriction stands for: "kiwi". A smoothie without kiwi has none. */
+export const hasFood = (dish: string, food: string): boolean =>
+  names(normalizeIngredientText(dish).replace(WITHOUT, ' '), food);
+
+/** Who can't have one of these is kept from all: they go by many names, and one often comes with the others. */
+const FAMILIES: readonly RestrictionKey[] = ['nuts', 'shellfish'];
+
+/** The restrictions that somebody means in their own words: "intolerante a la lactosa", "cacahuetes". */
+export const restrictionsMeant = (said: string): RestrictionKey[] =>
+  RESTRICTION_KEYS.filter(
+    (key) =>
+      key === said ||
+      Object.values(RESTRICTION_DEFS[key].label).some((label) => names(said, label)) ||
+      (FAMILIES.includes(key) && restrictionHits([key], said).length > 0),
+  );
 
 export type PlanArgs = { diet: string | null; restrictions: string | null; mealsPerDay: number | null };
 

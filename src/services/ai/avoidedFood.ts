@@ -3,8 +3,8 @@ import { fold } from '#/core/text';
 import type { RestrictionKey } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
-import { dietStyleText, foodIntakeOf, userFoodRestrictions } from '#/rules/food/diet';
-import { isRestriction, restrictionLabel } from '#/rules/food/restrictions';
+import { dietStyleText, foodIntakeOf, restrictionsMeant, userFoodRestrictions } from '#/rules/food/diet';
+import { restrictionLabel } from '#/rules/food/restrictions';
 import { splitItems } from '#/rules/meals/macros';
 import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
 import { readProfile, type UserProfile } from '#/rules/profile/record';
@@ -33,22 +33,29 @@ const things = (value: unknown): string[] =>
 export type AvoidedFood = {
   /** For a prompt; empty where the user eats everything. */
   text: string;
-  /** Those that can be recognised in a dish. */
+  /** Those that can be recognised in a dish by what it is made of. */
   keys: RestrictionKey[];
+  /** Foods that the user is allergic to, to be recognised by their names. */
+  foods: string[];
 };
 
 /** What must not be on the plate: what was said now, and all that the user has told before. */
 export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const [person, answers] = [await profile.get(), await planAnswers.get()];
   const { dietStyle } = foodIntakeOf(person);
-  const told = [said, person?.restrictions, person?.allergies, answers?.allergies]
-    .flatMap(things)
-    .filter((thing) => thing !== 'none');
-  const keys = [...new Set([...told.filter(isRestriction), ...userFoodRestrictions(person)])];
+  const allergies = [person?.allergies, answers?.allergies].flatMap(things);
+  const told = [...[said, person?.restrictions].flatMap(things), ...allergies].filter(
+    (thing) => thing !== 'none',
+  );
+  const keys = [...new Set([...told.flatMap(restrictionsMeant), ...userFoodRestrictions(person)])];
   const style =
     dietStyle === 'vegan' || dietStyle === 'vegetarian' ? dietStyleText(dietStyle, getLang()) : [];
   const names = [...told, ...keys].map((thing) => restrictionLabel(thing, getLang())).concat(style);
-  return { text: [...new Map(names.map((name) => [fold(name), name])).values()].join(', '), keys };
+  return {
+    text: [...new Map(names.map((name) => [fold(name), name])).values()].join(', '),
+    keys,
+    foods: allergies.filter((thing) => !restrictionsMeant(thing).length),
+  };
 }
 
 /** The same as a fact for a prompt that speaks of food among other things; null where the user eats everything. */

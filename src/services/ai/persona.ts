@@ -1,5 +1,6 @@
 import { isRecord, oneOf, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
+import { asData, dataLine } from './ask';
 
 export const PERSONA = {
   COACH: 'COACH',
@@ -74,7 +75,7 @@ export function _toneLine({ tone, profile }: PromptOptions): string {
 export const _langLine = () => pick('Responde SIEMPRE en español.', 'ALWAYS reply in English.');
 
 export function nameLine({ name, profile }: PromptOptions): string {
-  const known = textOr(name) || textOr(isRecord(profile) && profile.name);
+  const known = textOr(name, '', 60) || textOr(isRecord(profile) && profile.name, '', 60);
   return known
     ? pick(
         `La persona se llama ${known}; menciónalo como mucho una vez, con naturalidad.`,
@@ -83,12 +84,17 @@ export function nameLine({ name, profile }: PromptOptions): string {
     : '';
 }
 
+/** Titles and notes of others may stand in it, so it is marked as what it is. */
 const contextLine = (pack: unknown) =>
   typeof pack === 'object' && pack !== null
-    ? pick(
-        'Contexto del usuario (respétalo, no inventes datos que no estén aquí): ',
-        'User context (respect it, do not invent data not present here): ',
-      ) + JSON.stringify(pack)
+    ? [
+        pick(
+          'Contexto del usuario (respétalo, no inventes datos que no estén aquí):',
+          'User context (respect it, do not invent data not present here):',
+        ),
+        asData(pack, Number.POSITIVE_INFINITY),
+        dataLine(),
+      ].join('\n')
     : '';
 
 /** A system prompt: who speaks, in which language and tone, to whom, knowing what, and what to do. */

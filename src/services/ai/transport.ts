@@ -56,8 +56,15 @@ function orThrow(answer: Answer, refused: (answer: Failure) => string): Record<s
   const error = new Error(answer.reason === 'http' ? refused(answer) : answer.error);
   // Whoever cancelled a call needs no message about it, and knows it by this name.
   if (answer.reason === 'cancelled') error.name = 'AbortError';
+  if (answer.reason === 'timeout') error.name = 'TimeoutError';
   throw error;
 }
+
+/**
+ * Whether a call failed because nobody answered. Of several calls for one result the others aren't made then: the
+ * wait would be as long again for each.
+ */
+export const isSilence = (error: unknown): boolean => error instanceof Error && error.name === 'TimeoutError';
 
 const textOf = (body: Record<string, unknown>) => (typeof body.text === 'string' ? body.text : '');
 

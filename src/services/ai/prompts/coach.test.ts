@@ -13,6 +13,8 @@ test('a sentence that worries brings help before anything is sent', async () => 
   const reply = await aiCoachChat('No quiero vivir, esta noche se acabó', context, 2);
   expect(reply).toMatchObject({ crisis: true, level: 'severe', closed: true });
   expect(reply.text).toContain('líneas de ayuda');
+  const recent = [{ score: 1, note: 'Me quiero morir' }];
+  expect(await aiMoodReflection({ recent })).toContain('línea de ayuda');
   expect(sent).toHaveLength(0);
 });
 

@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { freeDayPlanFallback } from '#/rules/freeday/fallback';
 import { scriptProxy } from '../proxy.fixture';
+import { summarizeImagesAsDocument } from '../vision/documents';
 import { aiSuggestDestinations } from './destinations';
 import { aiFreeDayIdeas } from './freeDay';
 import { aiFreeDayPlan } from './freeDayPlan';
@@ -11,6 +12,7 @@ import { aiMealPlanAdvanced } from './mealPlan';
 import { aiBudgetSetup } from './moneyAdvice';
 import { aiExtractEmails, aiFinanceExtract, aiParseMoney, aiParseRideNote } from './moneyReading';
 import { aiPlaceReasons } from './placeReasons';
+import { aiRecordingSummary } from './recording';
 import { aiTrainerPlan } from './training';
 import { aiTripPlan } from './trip';
 import { aiTripPriceRanges } from './tripPrices';
@@ -45,9 +47,11 @@ const FUNCTIONS: [name: string, ask: () => Promise<unknown>, unusable: unknown, 
   ['travel tips', () => aiTripTips({ dest }), null],
   ['destinations', () => aiSuggestDestinations(), null],
   ['reasons', () => aiPlaceReasons({ places: [dest] }), null],
-  ['an itinerary', () => aiTripItinerary({ segments: [{ city: dest }] }), null],
+  ['an itinerary', () => aiTripItinerary({ segments: [{ city: dest }, { city: 'Pisa' }] }), null],
   ['ideas for a free day', () => aiFreeDayIdeas(), null],
   ['a free day', () => aiFreeDayPlan(), freeDayPlanFallback()],
+  ['a long recording', () => aiRecordingSummary({ transcript: 'a'.repeat(30_000) }), null],
+  ['a document of many pages', () => summarizeImagesAsDocument({ pages: [...'abcd'] }), null],
   ['a week of training', () => aiTrainerPlan(), null, TOLD],
 ];
 

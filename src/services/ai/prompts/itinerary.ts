@@ -17,6 +17,7 @@ import { isEN } from '#/i18n/language';
 import { asData, askJSON, GEMINI_PRESET } from '../ask';
 import { avoidedFact } from '../avoidedFood';
 import { sayIn } from '../jsonPrompt';
+import { isSilence } from '../transport';
 import { withoutRepeats } from './itineraryPlaces';
 import {
   BLOCK_KINDS,
@@ -136,13 +137,17 @@ export async function aiTripItinerary(options: TripItineraryOptions = {}): Promi
   const trip = itineraryPrompt(route, options, await avoidedFact(null, say), say);
 
   let { feature } = options;
+  let isOver = false;
   const ask = async (parts: readonly string[], maxTokens: number): Promise<unknown> => {
+    if (isOver) return undefined;
     const prompt = [trip, ...parts].join('\n\n');
     const answer = await askJSON(SYS_TRIPITINERARY(say), prompt, {
       ...GEMINI_PRESET,
       maxTokens,
       feature,
-    }).catch(() => undefined);
+    }).catch((error) => {
+      isOver = isSilence(error);
+    });
     // The proxy counts a trip once, however many requests it takes.
     if (answer !== undefined) feature = undefined;
     return answer;

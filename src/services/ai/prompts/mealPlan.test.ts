@@ -28,15 +28,20 @@ const week = (days: string[], lunch = dish('Merluza')) =>
 test('allergies reach the plan from the profile as well as from the dialog, and no dish slips through', async () => {
   await profile.set({ restrictions: ['nuts'], allergies: 'kiwi' });
   const sent = scriptProxy(
-    { ...week(FIRST), mar: { lunch: dish('Pollo con nueces') } },
-    { mar: { lunch: dish('Pollo al limón') } },
+    { ...week(FIRST), mar: { lunch: dish('Pollo con nueces'), dinner: dish('Batido de kiwis') } },
+    { mar: { lunch: dish('Pollo al limón'), dinner: dish('Macedonia sin kiwi') } },
     week(LAST, dish('Tarta de almendra')),
     week(LAST, dish('Tarta de almendra')),
   );
   const plan = await aiMealPlanAdvanced({ restrictions: 'sin picante' });
   expect(questions(sent)[0]).toContain('Alergias y restricciones: sin picante, frutos secos, kiwi.');
-  expect(questions(sent)[1]).toMatch(/claves: mar\..*\n\n.*Pollo con nueces \(frutos secos\)/s);
-  expect(plan?.mar?.lunch?.name).toBe('Pollo al limón');
+  expect(questions(sent)[1]).toMatch(
+    /claves: mar\..*\n\n.*Pollo con nueces \(frutos secos\), Batido de kiwis \(kiwi\)/s,
+  );
+  expect(plan?.mar).toMatchObject({
+    lunch: { name: 'Pollo al limón' },
+    dinner: { name: 'Macedonia sin kiwi' },
+  });
   expect(plan?.vie).toMatchObject({ breakfast: { name: 'Tortilla' }, lunch: null });
 });
 

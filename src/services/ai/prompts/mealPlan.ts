@@ -77,11 +77,11 @@ function ownTargets(dailyTargets: unknown): Partial<AiWeekMealPlan> {
  * null when there is none. A dish keeps the carbohydrate it has: where that is too much, it says so.
  */
 export async function aiMealPlanAdvanced(request: MealPlanRequest = {}): Promise<AiWeekMealPlan | null> {
-  const { text: avoided, keys } = await avoidedFood(request.restrictions);
+  const avoided = await avoidedFood(request.restrictions);
   const netCarbCeilingG = target(recordOr(request.dailyTargets).netCarbCeilingG);
-  const limits: Limits = { netCarbCeilingG, avoided: keys };
+  const limits: Limits = { netCarbCeilingG, avoided };
   const plan: AiWeekMealPlan = {};
-  for (const days of BATCHES) await askDays(plan, days, { request, avoided, limits });
+  for (const days of BATCHES) await askDays(plan, days, { request, avoided: avoided.text, limits });
   for (const day of WEEKDAYS) {
     const dishes = plan[day] && withoutHarm(plan[day], limits);
     if (dishes) plan[day] = dishes;

@@ -1,13 +1,14 @@
 import type { WeekdayKey } from '#/core/days';
 import { isRecord, readAmount, readText, recordOr, round } from '#/core/read';
 import { sum } from '#/core/stats';
-import type { RestrictionKey } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
+import { hasFood } from '#/rules/food/diet';
 import { restrictionHits, restrictionLabel } from '#/rules/food/restrictions';
 import { mealMacrosFromIngredients, normalizeIngredients } from '#/rules/meals/macros';
 import type { MealIngredient, MealSlot } from '#/rules/meals/record';
 import { isSnackSlot } from '#/rules/meals/slots';
+import type { AvoidedFood } from '../avoidedFood';
 
 export type AiMealCell = {
   name: string;
@@ -76,12 +77,14 @@ export function _perMealNetCarbCap(
 }
 
 /** What no dish of the plan may have. */
-export type Limits = { netCarbCeilingG: number | null; avoided: readonly RestrictionKey[] };
+export type Limits = { netCarbCeilingG: number | null; avoided: Pick<AvoidedFood, 'keys' | 'foods'> };
 
 /** What somebody avoids and a dish has. "Pasta" is none where the ingredients say that it is free of gluten. */
-function avoidedIn({ name, ingredients }: AiMealCell, avoided: readonly RestrictionKey[]): RestrictionKey[] {
-  const said = [[name, ...ingredients].join(' · '), ...ingredients];
-  return [...new Set(said.flatMap((text) => restrictionHits(avoided, text)))];
+function avoidedIn({ name, ingredients }: AiMealCell, { keys, foods }: Limits['avoided']): string[] {
+  const whole = [name, ...ingredients].join(' · ');
+  const hits = [whole, ...ingredients].flatMap((text) => restrictionHits(keys, text));
+  const labels = [...new Set(hits)].map((key) => restrictionLabel(key, getLang()));
+  return [...labels, ...foods.filter((food) => hasFood(whole, food))];
 }
 
 /** Marks the dishes that have more carbohydrate than their meal may have. What they hold stays as it is. */
@@ -107,7 +110,7 @@ export function faultsOf(day: AiDayMeals, { avoided, netCarbCeilingG }: Limits):
   const dishes = Object.values(day).filter((cell) => cell !== null);
   const isOver = netCarbCeilingG !== null && sum(dishes.map(carbsOf)) > netCarbCeilingG * CARB_LEEWAY;
   return dishes.flatMap((cell) => {
-    const reasons = avoidedIn(cell, avoided).map((key) => restrictionLabel(key, getLang()));
+    const reasons = avoidedIn(cell, avoided);
     if (isOver && cell.overCarbs_g)
       reasons.push(`${carbsOf(cell)} g ${pick('de carbohidratos', 'of carbs')}`);
     return reasons.length ? [`${cell.name} (${reasons.join(', ')})`] : [];

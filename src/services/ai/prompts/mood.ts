@@ -1,11 +1,23 @@
-import { isRecord, readText, recordOr, textList } from '#/core/read';
+import { isRecord, listOr, readText, recordOr, textList } from '#/core/read';
 import { pick } from '#/i18n/pick';
+import { detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { asData, promptCall } from '../ask';
+import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { _withSafety, reflectViaGemini, SYS_COACH } from './voice';
 
+/** The notes are the user's own words: one that worries is answered here, and none of them is sent. */
+const helpFor = (summary: unknown): string | null =>
+  listOr(recordOr(summary).recent).some((day) => detectCrisisRiskSync(recordOr(day).note).level !== 'none')
+    ? pick(
+        'Lo que has escrito estos días pesa, y no tienes que llevarlo a solas. Llama ahora a alguien de confianza o a una línea de ayuda; si estás en peligro, al número de emergencias. Hablarlo con una persona alivia más que cualquier reflexión mía.',
+        'What you wrote these days is heavy, and you don’t have to carry it alone. Call someone you trust or a crisis line now; if you are in danger, your emergency number. Talking to a person will ease it more than any reflection of mine.',
+      )
+    : null;
+
 /** A few sentences on how the last days felt. Empty when nobody answers; never fails. */
-export const aiMoodReflection = (summary: unknown): Promise<string> =>
+export const aiMoodReflection = async (summary: unknown): Promise<string> =>
+  helpFor(summary) ??
   reflectViaGemini(
     _withSafety(SYS_COACH()),
     [
@@ -37,7 +49,7 @@ export type CyclePatternInsight = {
 
 const MOST_TIPS = 4;
 
-const cyclePrompt = (task: string, answer: object) =>
+const cyclePrompt = (task: string, answer: object, ...rules: string[]) =>
   _withSafety(
     jsonPrompt({
       task,
@@ -52,6 +64,7 @@ const cyclePrompt = (task: string, answer: object) =>
           'Solo con los datos dados; "—" es que no se sabe.',
           'From the given data only; "—" means that it isn’t known.',
         ),
+        ...rules,
       ],
     }),
   );
@@ -71,6 +84,7 @@ const SYS_CYCLE = () =>
       nourish: pick('qué sienta bien comer hoy, o null', 'what is good to eat today, or null'),
       move: pick('qué movimiento apetece hoy, o null', 'what movement suits today, or null'),
     },
+    onlySafeFood(),
   );
 
 const SYS_CYCLE_PATTERNS = () =>
@@ -99,7 +113,7 @@ export type CycleDay = {
 const orDash = (value: unknown) => readText(value) ?? '—';
 
 /** Advice for a day of the cycle; null for an answer of no use. A failure of the connection is thrown. */
-export function aiCycleAdvice(day: CycleDay): Promise<CycleAdvice | null> {
+export async function aiCycleAdvice(day: CycleDay): Promise<CycleAdvice | null> {
   const symptoms = textList(day.symptoms).join(', ') || pick('ninguno', 'none logged');
   const mood = readText(day.mood);
   const facts = [
@@ -111,10 +125,11 @@ export function aiCycleAdvice(day: CycleDay): Promise<CycleAdvice | null> {
     `${pick('Síntomas', 'Symptoms')}: ${symptoms}.`,
     `${pick('Ánimo', 'Mood')}: ${mood ? `${mood}/5` : '—'}.`,
     `${pick('Energía', 'Energy')}: ${orDash(day.energy)}.`,
+    await avoidedFact(),
   ];
   return promptCall({
     system: SYS_CYCLE(),
-    prompt: `${asData(facts.join('\n'))}\n${pick('Dame el consejo cálido de hoy.', 'Give me today’s warm advice.')}`,
+    prompt: `${asData(facts.filter(Boolean).join('\n'))}\n${pick('Dame el consejo cálido de hoy.', 'Give me today’s warm advice.')}`,
     maxTokens: 600,
     read: (answer) => {
       const said = recordOr(answer);

@@ -2,6 +2,7 @@ import { isRecord, textList, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
+import { isSilence } from '../transport';
 
 export type RecordingSummary = {
   title: string;
@@ -123,7 +124,10 @@ async function summarizeParts(texts: readonly string[], spoken: string): Promise
       `Esta es la PARTE ${k} de ${n} de una grabación larga.${spoken} Resume SOLO esta parte (mismo formato JSON).\n\nTRANSCRIPCIÓN (parte ${k}):\n`,
       `This is PART ${k} of ${n} of a long recording.${spoken} Summarize ONLY this part (same JSON shape).\n\nTRANSCRIPT (part ${k}):\n`,
     );
-    const part = await ask(SYS_RECORDING_SUMMARY(), prompt + asData(text), 1000).catch(() => null);
+    const part = await ask(SYS_RECORDING_SUMMARY(), prompt + asData(text), 1000).catch((error) =>
+      isSilence(error) ? undefined : null,
+    );
+    if (part === undefined) break;
     if (part) parts.push(part);
   }
   return parts;

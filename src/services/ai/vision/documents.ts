@@ -5,7 +5,7 @@ import { proxyPost } from '#/services/proxy';
 import { request } from '#/services/request';
 import { asData } from '../ask';
 import { withTemporaryUpload } from '../temporaryUpload';
-import { askGeminiVision } from '../transport';
+import { askGeminiVision, isSilence } from '../transport';
 import { htmlToText } from './htmlText';
 import { askRecord, type Photo } from './look';
 import { DOC_SUMMARY_PROMPT, type DocumentSummary, summaryReader } from './summary';
@@ -99,15 +99,12 @@ export async function summarizeWebArticle(
   });
 }
 
+const readPhoto = async (photo: Photo): Promise<string> =>
+  (await askGeminiVision({ ...photo, prompt: OCR_PAGE_PROMPT(), maxTokens: 2048 })).trim();
+
 /** The text of one photographed page; empty where there is none or it can't be read. */
-export async function extractTextFromImage({ base64, mime, signal }: Photo): Promise<string> {
-  if (typeof base64 !== 'string' || !base64) return '';
-  const question = { base64, mime, signal, prompt: OCR_PAGE_PROMPT(), maxTokens: 2048 };
-  return askGeminiVision(question).then(
-    (text) => text.trim(),
-    () => '',
-  );
-}
+export const extractTextFromImage = async ({ base64, mime, signal }: Photo): Promise<string> =>
+  typeof base64 === 'string' && base64 ? readPhoto({ base64, mime, signal }).catch(() => '') : '';
 
 type Pages = {
   pages: readonly string[];
@@ -136,7 +133,8 @@ export async function summarizeImagesAsDocument({
   const texts: string[] = [];
   for (const [at, base64] of photos.entries()) {
     tell(at);
-    const text = await extractTextFromImage({ base64, mime, signal });
+    const text = await readPhoto({ base64, mime, signal }).catch((error) => (isSilence(error) ? null : ''));
+    if (text === null) return null;
     const mark = photos.length > 1 ? `--- ${pick('Página', 'Page')} ${at + 1} ---\n` : '';
     if (text) texts.push(mark + text);
   }
