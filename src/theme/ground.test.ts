@@ -27,3 +27,17 @@ test('the sun keeps to the sky from the first minute of the day to the last', ()
     expect(y - r).toBeGreaterThan(0);
   }
 });
+
+test.each([
+  ['a short title', { title: 130, subtitle: 190, free: 400 }],
+  ['a long one', { title: 300, subtitle: 190, free: 350 }],
+  ['one that leaves no room', { title: 390, subtitle: 390, free: 350 }],
+])('the sun never stands behind %s', (_, header) => {
+  const hidden = HOURS.filter((hour) => {
+    const { x, y, r } = skyPicture(hour, false, 412, false, header).sunAt;
+    return (
+      x + r > header.free || (y + r > 50 && x - r < header.title) || (y + r > 80 && x - r < header.subtitle)
+    );
+  });
+  expect(hidden).toEqual([]);
+});

@@ -95,21 +95,38 @@ const STARS = [
   [384, 22],
 ] as const;
 
+/** What a header leaves free: how far its title and the line beneath it reach, and where the free sky ends. */
+export type HeaderReach = { title: number; subtitle: number; free: number };
+
+/** The letters of a title and of the line beneath it begin at these heights. */
+const TITLE_TOP = 50;
+const SUBTITLE_TOP = 80;
+const SUN_GAP = 10;
+
+/** The sun moves to the right of words it would stand behind. Where no room is left there, it stands above them. */
+function clearOfWords(sun: { x: number; y: number; r: number }, { title, subtitle, free }: HeaderReach) {
+  const foot = sun.y + sun.r;
+  const end = foot > SUBTITLE_TOP ? Math.max(title, subtitle) : foot > TITLE_TOP ? title : 0;
+  const x = Math.max(sun.x, end + SUN_GAP + sun.r);
+  return x + sun.r > free ? { ...sun, y: TITLE_TOP - sun.r - 2 } : { ...sun, x };
+}
+
 /**
  * Where the lights of the sky stand. The sun rises at 6 and sets at 21. On the home it crosses the whole sky;
  * elsewhere it keeps clear of the title.
  */
-export function skyPicture(hour: number, isDark: boolean, width: number, home = false) {
+export function skyPicture(hour: number, isDark: boolean, width: number, home = false, header?: HeaderReach) {
   const sky = skyAt(hour, isDark);
   const day = sky.isNight ? 0.62 : Math.min(1, Math.max(0, (hour - 6) / 15));
   const [along, horizon] = home ? [40 + 208 * day, 102 - 18 * day] : [266 + 52 * day, 82 - 18 * day];
   const stretch = width / DRAWN_WIDTH;
+  const sun = { x: along * stretch, y: horizon - 40 * Math.sin(Math.PI * day), r: sky.isNight ? 12 : 15 };
   return {
     ...sky,
     // Yellow light on a dark sky would turn olive.
     glow: isDark ? mix(sky.sun, '#FF8A66', sky.isNight ? 0 : 0.5) : sky.glow,
     glowOpacity: isDark ? 0.34 : 0.95,
-    sunAt: { x: along * stretch, y: horizon - 40 * Math.sin(Math.PI * day), r: sky.isNight ? 12 : 15 },
+    sunAt: header ? clearOfWords(sun, header) : sun,
     stars: sky.isNight ? STARS.map(([x, y], at) => ({ x: x * stretch, y, r: at % 3 ? 0.9 : 1.5 })) : [],
   };
 }

@@ -2,7 +2,7 @@ import { memo, useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
 import type { Voices } from '#/theme/accents';
-import { DRAWN_WIDTH, farHill, GROUND_HEIGHT, NEAR_HILL, skyPicture } from '#/theme/ground';
+import { DRAWN_WIDTH, farHill, GROUND_HEIGHT, type HeaderReach, NEAR_HILL, skyPicture } from '#/theme/ground';
 import { useVoices } from './accent';
 import { useColors } from './theme';
 
@@ -17,6 +17,8 @@ type SkyProps = {
   home?: boolean;
   /** A screen that draws the sun itself says where it stands. */
   sun?: { x: number; y: number };
+  /** The words that the sun keeps clear of. */
+  header?: HeaderReach;
   crop?: Crop;
 };
 
@@ -32,11 +34,12 @@ export const Sky = memo(function Sky({
   width,
   home,
   sun,
+  header,
   crop = whole(width, 200),
 }: SkyProps) {
   const name = useName();
   const { isDark } = useColors();
-  const sky = skyPicture(hour, isDark, width, home);
+  const sky = skyPicture(hour, isDark, width, home, header);
   const { x, y } = sun ?? sky.sunAt;
   return (
     <Svg {...crop} aria-hidden>

@@ -20,7 +20,7 @@ import { Land, Sky } from './Ground';
 import { KeyboardRoom } from './KeyboardRoom';
 import { FILL } from './layout';
 import { NATIVE_DRIVER, useAnimatedValue } from './motion';
-import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
+import { ScreenHeader, type ScreenHeaderProps, useHeaderReach } from './ScreenHeader';
 import { useColors } from './theme';
 import { useHour } from './useHour';
 
@@ -53,8 +53,9 @@ function Stage({
   home,
   hour: fixedHour,
   footer,
+  header,
   children,
-}: Place & { children: (scrolling: Scrolling) => ReactNode }) {
+}: Place & { header: Header; children: (scrolling: Scrolling) => ReactNode }) {
   const { width, height } = useWindowDimensions();
   const top = useTop();
   const insets = useSafeAreaInsets();
@@ -78,7 +79,17 @@ function Stage({
     extrapolateRight: 'clamp',
   });
   const shift = top - DRAWN_STATUS_BAR;
-  const sky = <Sky hour={fixedHour ?? now} voices={voices} land={section} width={width} home={home} />;
+  const reach = useHeaderReach(header, frame.gutter);
+  const sky = (
+    <Sky
+      hour={fixedHour ?? now}
+      voices={voices}
+      land={section}
+      width={width}
+      home={home}
+      header={home ? undefined : reach}
+    />
+  );
   const room = {
     paddingTop: top + 10,
     paddingHorizontal: frame.gutter,
@@ -146,7 +157,7 @@ export function Screen({
   }
   return (
     <Placed {...place}>
-      <Stage {...place}>
+      <Stage {...place} header={header}>
         {(scrolling) => (
           <Animated.ScrollView
             ref={ref}
@@ -189,7 +200,7 @@ export function ListScreen<Item>({
   const header = { title, subtitle, back, onBack, right, color, compact };
   return (
     <Placed {...place}>
-      <Stage {...place}>
+      <Stage {...place} header={header}>
         {(scrolling) => (
           <Animated.FlatList
             {...(list as unknown as FlatListProps<unknown>)}

@@ -1,8 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ReactNode } from 'react';
-import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type ReactNode, useMemo } from 'react';
+import { Animated, Easing, StyleSheet, type TextStyle, useWindowDimensions, View } from 'react-native';
 import { channelsOf, hexAlpha, opaque } from '#/theme/colour';
-import { quietInSky } from '#/theme/ground';
+import { type HeaderReach, quietInSky } from '#/theme/ground';
 import { spacing, type Theme } from '#/theme/tokens';
 import { useVoices } from './accent';
 import { BackButton, useWayBack } from './BackButton';
@@ -10,7 +10,7 @@ import { useFrame } from './frame';
 import { FILL } from './layout';
 import { useEnter, useLoop, useRise } from './motion';
 import { useTheme } from './theme';
-import { Words } from './Words';
+import { MAX_FONT_SCALE, Words } from './Words';
 
 export type HeaderGradient = boolean | { colors?: readonly string[] };
 type Stops = [string, string, ...string[]];
@@ -98,6 +98,26 @@ export type ScreenHeaderProps = {
   /** A tinted backdrop for a header outside a `Screen`; in a `Screen` the title stands in the sky. */
   gradient?: HeaderGradient;
 };
+
+/** Lexend's letters are a little over half as wide as they are high, spaces included. */
+const LETTER = 0.55;
+const BUTTON = 40;
+
+/** How much of the sky the header's words and buttons take, told before they are drawn. */
+export function useHeaderReach(
+  { title = '', subtitle = '', back = true, right, compact }: ScreenHeaderProps,
+  gutter: number,
+): HeaderReach {
+  const { typography } = useTheme();
+  const { width, fontScale } = useWindowDimensions();
+  const grown = LETTER * Math.min(fontScale, MAX_FONT_SCALE);
+  const begin = gutter + (back ? BUTTON + spacing.md : spacing.cardPad);
+  const endOf = (text: string, { fontSize = 0 }: TextStyle) => begin + text.length * fontSize * grown;
+  const titleEnd = endOf(title, typography[compact ? 'h2' : 'h1']);
+  const subtitleEnd = endOf(subtitle, typography.bodySmall);
+  const free = width - gutter - (right ? BUTTON + spacing.sm : 0);
+  return useMemo(() => ({ title: titleEnd, subtitle: subtitleEnd, free }), [titleEnd, subtitleEnd, free]);
+}
 
 /** The title of a screen, with the way back and what can be done here. */
 export function ScreenHeader({
