@@ -81,7 +81,8 @@ for (const look of LOOKS) {
       await page.getByRole('radio', { name: say('Almuerzo', 'Lunch') }).click();
       await page.getByRole('checkbox', { name: 'g', exact: true }).click();
       await page.getByRole('textbox', { name: say('Cantidad', 'Amount') }).fill('50');
-      await button(say('Añadir', 'Add')).click();
+      // A thumb in a hurry taps twice; it is eaten once.
+      await button(say('Añadir', 'Add')).dblclick();
       await button(say('Abrir', 'Open')).click();
 
       const food = button(/Yogur griego/);

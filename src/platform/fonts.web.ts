@@ -1,5 +1,3 @@
-const STAND_INS = "local('Roboto'), local('Segoe UI'), local('Helvetica Neue'), local('Arial')";
-
 const addressOf = (font: unknown): string =>
   typeof font === 'string' ? font : ((font as { uri?: string } | null)?.uri ?? '');
 
@@ -7,14 +5,14 @@ let isKnown = false;
 
 /**
  * The browser fetches a typeface when it first draws words in it, and puts them in as it arrives. So nothing waits
- * for the fonts; for one that doesn't come, those of the system stand in.
+ * for the fonts; until then, and for one that doesn't come, the system's stands in.
  */
 export function useTypeface(families: Record<string, unknown>): boolean {
   if (!isKnown) {
     isKnown = true;
     const sheet = document.createElement('style');
     sheet.textContent = Object.entries(families)
-      .map(([name, font]) => `@font-face{font-family:${name};src:url("${addressOf(font)}"),${STAND_INS}}`)
+      .map(([name, font]) => `@font-face{font-family:${name};src:url("${addressOf(font)}")}`)
       .join('');
     document.head.append(sheet);
   }

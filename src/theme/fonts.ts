@@ -1,3 +1,5 @@
+import { withStandIn } from '#/platform/standIn';
+
 const FAMILIES: Record<string, string> = {
   '500': 'Lexend_500Medium',
   '600': 'Lexend_600SemiBold',
@@ -9,4 +11,4 @@ const FAMILIES: Record<string, string> = {
 
 /** Every weight is a family of its own, so a text names the family and no weight. */
 export const fontFamilyForWeight = (weight?: string | number | null): string =>
-  FAMILIES[String(weight)] ?? 'Lexend_400Regular';
+  withStandIn(FAMILIES[String(weight)] ?? 'Lexend_400Regular');

@@ -87,7 +87,8 @@ export function SheetLayer({ visible, onClose, travel, label, children }: Props)
               </Animated.View>
               <KeyboardContext.Provider value={false}>
                 <KeyboardRoom style={styles.fill}>
-                  <View style={styles.room}>
+                  {/* What was chosen is done: a second tap on a sheet that leaves would do it again. */}
+                  <View style={[styles.room, { pointerEvents: visible ? 'box-none' : 'none' }]}>
                     {children({
                       shift,
                       pull,
@@ -114,5 +115,5 @@ export function SheetLayer({ visible, onClose, travel, label, children }: Props)
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  room: { flex: 1, justifyContent: 'flex-end', alignItems: 'center', pointerEvents: 'box-none' },
+  room: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
 });

@@ -4,9 +4,8 @@ import { capitalise } from '#/core/text';
 import { coachName } from '#/data/coach/coaches';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import type { PortionSlot } from '#/rules/food/portionForm';
 import { slotAtHour } from '#/rules/meals/dayMacros';
-import type { DiaryGhost, DiarySlotGroup } from '#/rules/meals/diary';
+import type { DiaryGhost } from '#/rules/meals/diary';
 import { markMealEaten } from '#/rules/meals/eaten';
 import { useApp, useLoaded } from '#/state/app';
 import { Card } from '#/ui/Card';
@@ -22,11 +21,7 @@ import { MealSection } from './diary/MealSection';
 import { useFoodDay } from './diary/useFoodDay';
 import { useTip } from './diary/useTip';
 
-const slotNow = () => slotAtHour(new Date().getHours()) as PortionSlot;
-
-/** A part of the day as something can be filed under it. */
-const filedUnder = (slot: DiarySlotGroup['slot']): PortionSlot =>
-  slot === 'snack2' ? 'snack' : slot === 'other' ? slotNow() : slot;
+const slotNow = () => slotAtHour(new Date().getHours());
 
 /** What was eaten today, what was planned, and what the day still allows. */
 export function FoodDiaryScreen() {
@@ -69,7 +64,7 @@ export function FoodDiaryScreen() {
               key={group.slot}
               group={group}
               onOpen={(item) => setSheet({ item })}
-              onLog={() => setSheet({ log: filedUnder(group.slot) })}
+              onLog={() => setSheet({ log: group.slot === 'other' ? slotNow() : group.slot })}
               onEaten={eat}
             />
           ))}

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { DIARY_SLOTS } from '#/data/food/diary';
 import { t } from '#/i18n/t';
-import { PORTION_SLOTS, type PortionSlot } from '#/rules/food/portionForm';
+import { PORTION_SLOTS } from '#/rules/food/portionForm';
+import type { MealSlot } from '#/rules/meals/record';
 import { radius, spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
 import { Icon } from '#/ui/Icon';
@@ -10,20 +11,14 @@ import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
 
 /** For which meal of the day: its light tells it before its name does. */
-export function SlotChoice({
-  value,
-  onChange,
-}: {
-  value: PortionSlot;
-  onChange: (slot: PortionSlot) => void;
-}) {
+export function SlotChoice({ value, onChange }: { value: MealSlot; onChange: (slot: MealSlot) => void }) {
   const colors = useColors();
   const voices = useVoices();
   return (
     <View role="radiogroup" style={styles.row}>
       {PORTION_SLOTS.map((slot) => {
         const { icon, labelKey } = DIARY_SLOTS[slot];
-        const chosen = slot === value;
+        const chosen = slot === (value === 'snack2' ? 'snack' : value);
         const ink = chosen ? '#FFFFFF' : colors.textSecondary;
         return (
           <ScalePressable

@@ -8,6 +8,8 @@ import {
   setAmount,
   setFigure,
   setSlot,
+  setUnit,
+  stepAmount,
 } from './portionForm';
 import type { FoodLogEntry, Per100Food } from './record';
 
@@ -42,6 +44,16 @@ test.each([
 ])('a food with %o (imperial: %s) begins at %o', (food, imperial, begins) => {
   const { amount, unitId } = newPortion({ ...yoghurt, ...food }, { imperial });
   expect([amount, unitId]).toEqual(begins);
+});
+
+test.each([
+  ['g', 100, -1, 90],
+  ['g', 5, -1, 5],
+  ['lb', 0.25, -1, 0.25],
+  ['lb', 0.25, 1, 0.75],
+] as const)('of %s, a step from %d by %d leads to %d', (unitId, amount, direction, next) => {
+  const form = setAmount(setUnit(newPortion(yoghurt), unitId), { amount });
+  expect(stepAmount(form, direction).amount).toBe(next);
 });
 
 test('half of 100 g holds half, and nothing is logged without an amount', () => {

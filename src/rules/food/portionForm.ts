@@ -3,13 +3,14 @@ import { readAmount, readText, round } from '#/core/read';
 import { type FoodUnitId, UNITS } from '#/data/food/units';
 import { t } from '#/i18n/t';
 import { slotAtHour } from '#/rules/meals/dayMacros';
+import type { MealSlot } from '#/rules/meals/record';
+import { isMealSlot } from '#/rules/meals/slots';
 import { entryToFood } from './portion';
 import type { FoodLogEntry, Per100Food } from './record';
 import { scaleMacros } from './userFood';
 
-/** What a portion can be filed under. The second snack is only ever planned. */
-export const PORTION_SLOTS = ['breakfast', 'lunch', 'dinner', 'snack'] as const;
-export type PortionSlot = (typeof PORTION_SLOTS)[number];
+/** What a portion can be moved to. The second snack is only ever planned; what is eaten in its place is filed there. */
+export const PORTION_SLOTS = ['breakfast', 'lunch', 'dinner', 'snack'] as const satisfies MealSlot[];
 
 export type Figure = 'kcal' | 'proteinG' | 'carbG' | 'fatG';
 type Figures = Record<Figure, number>;
@@ -19,7 +20,7 @@ export type PortionForm = {
   food: Per100Food;
   entry: FoodLogEntry | null;
   name: string;
-  slot: PortionSlot;
+  slot: MealSlot;
   /** Null while nothing is typed that is a number. */
   amount: number | null;
   unitId: FoodUnitId;
@@ -29,14 +30,8 @@ export type PortionForm = {
   touched: { slot?: true; amount?: true };
 };
 
-const isPortionSlot = (slot: unknown): slot is PortionSlot => PORTION_SLOTS.includes(slot as PortionSlot);
-
-const slotAt = (when: Date): PortionSlot => slotAtHour(when.getHours()) as PortionSlot;
-
-function slotOf({ slot, createdAt }: FoodLogEntry, now: Date): PortionSlot {
-  const filed = slot === 'snack2' ? 'snack' : slot;
-  return isPortionSlot(filed) ? filed : slotAt(readDate(createdAt) ?? now);
-}
+const slotOf = (slot: unknown, when: Date): MealSlot =>
+  isMealSlot(slot) ? slot : slotAtHour(when.getHours());
 
 type Amount = Pick<PortionForm, 'amount' | 'unitId'>;
 
@@ -66,7 +61,7 @@ export function newPortion(food: Per100Food, { now = new Date(), imperial = fals
     food,
     entry: null,
     name: food.name ?? '',
-    slot: isPortionSlot(slot) ? slot : slotAt(now),
+    slot: slotOf(slot, now),
     ...usualAmount(food, imperial),
     known: null,
     touched: {},
@@ -86,7 +81,7 @@ export function editPortion(entry: FoodLogEntry, { now = new Date() }: Opening =
     food,
     entry,
     name: entry.name,
-    slot: slotOf(entry, now),
+    slot: slotOf(entry.slot, readDate(entry.createdAt) ?? now),
     ...at,
     known: null,
     touched: {},
@@ -126,10 +121,10 @@ export const setUnit = (form: PortionForm, unitId: FoodUnitId): PortionForm =>
 export function stepAmount(form: PortionForm, direction: 1 | -1): PortionForm {
   const step = FIRST_AMOUNT[form.unitId] >= 100 ? 10 : 0.5;
   const next = round((form.amount ?? 0) + direction * step, 2);
-  return setAmount(form, { amount: Math.max(step, next) });
+  return next > 0 ? setAmount(form, { amount: next }) : form;
 }
 
-export const setSlot = (form: PortionForm, slot: PortionSlot): PortionForm => ({
+export const setSlot = (form: PortionForm, slot: MealSlot): PortionForm => ({
   ...form,
   slot,
   touched: { ...form.touched, slot: true },

@@ -18,7 +18,7 @@ const UNKNOWN_MS = 20_000;
 /** Finds a food by one picture, one code or one photo of the gallery at a time, and holds it until it is logged. */
 export function useFoodCamera() {
   const { userFoods } = useApp();
-  const { busy, ask } = useNewest();
+  const { busy, ask, stop } = useNewest();
   const camera = useRef<Camera>(null);
   const isTaken = useRef(false);
   const unknown = useRef(new Map<string, number>());
@@ -34,10 +34,11 @@ export function useFoodCamera() {
     if (isTaken.current) return;
     isTaken.current = true;
     const told = await ask(question);
-    const found = normalizeScannedFood(told?.answer, { fallbackName: t('foodIntel.fallbackName') });
+    if (!told) return;
+    const found = normalizeScannedFood(told.answer, { fallbackName: t('foodIntel.fallbackName') });
     if (found) setFood(found);
     else isTaken.current = false;
-    if (told && !found) onMissing(told.problem?.message);
+    if (!found) onMissing(told.problem?.message);
   }
 
   const look = (imageBase64: string | null, signal: AbortSignal) => {
@@ -77,7 +78,12 @@ export function useFoodCamera() {
   return {
     camera,
     mode,
-    choose: setMode,
+    /** Whoever changes the way does not wait for the former one. */
+    choose(next: CaptureMode) {
+      stop();
+      isTaken.current = false;
+      setMode(next);
+    },
     food,
     busy: busy || food !== null,
     setIsReady,

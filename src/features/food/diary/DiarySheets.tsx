@@ -1,6 +1,6 @@
-import type { PortionSlot } from '#/rules/food/portionForm';
 import type { FoodLogEntry } from '#/rules/food/record';
 import { markMealEaten } from '#/rules/meals/eaten';
+import type { MealSlot } from '#/rules/meals/record';
 import { useApp } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 import { FoodResultSheet } from '../portion/FoodResultSheet';
@@ -11,7 +11,7 @@ import type { DiaryItem } from './useFoodDay';
 
 /** What lies over the diary: one thing at a time. */
 export type DiarySheet = {
-  log?: PortionSlot;
+  log?: MealSlot;
   item?: DiaryItem;
   edited?: FoodLogEntry;
   history?: true;

@@ -3,8 +3,8 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { foodSource } from '#/data/food/diary';
 import { t } from '#/i18n/t';
 import { type FoodItem, frequentItems, yesterdayEntries } from '#/rules/food/log';
-import type { PortionSlot } from '#/rules/food/portionForm';
 import { slotOfEntry } from '#/rules/meals/dayMacros';
+import type { MealSlot } from '#/rules/meals/record';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
@@ -42,7 +42,7 @@ function Food({ food, onPress }: { food: FoodItem; onPress: () => void }) {
   );
 }
 
-function Ways({ initialSlot, onClose }: { initialSlot: PortionSlot; onClose: () => void }) {
+function Ways({ initialSlot, onClose }: { initialSlot: MealSlot; onClose: () => void }) {
   const { foodLog, logFoodEntries } = useApp();
   const today = useToday();
   const [slot, setSlot] = useState(initialSlot);
@@ -125,7 +125,7 @@ function Ways({ initialSlot, onClose }: { initialSlot: PortionSlot; onClose: () 
 }
 
 /** The ways to log food into one meal; what is eaten often takes one tap. */
-export function LogSheet({ slot, onClose }: { slot: PortionSlot | null; onClose: () => void }) {
+export function LogSheet({ slot, onClose }: { slot: MealSlot | null; onClose: () => void }) {
   const { height } = useWindowDimensions();
   const shown = useKept(slot);
   return (

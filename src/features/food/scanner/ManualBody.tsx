@@ -48,15 +48,20 @@ export function ManualBody({
   scanner: Scanner;
   onAddCustom: (name: string) => void;
 }) {
-  const { busy, isMissing, isUnasked, name, show } = scanner;
+  const { busy, isMissing, isUnasked, name, show, again } = scanner;
   const { accent } = useVoices();
   const [text, setText] = useState('');
   const { foods, isSearching } = useSuggestions(text);
+  // What was said of the former words is not true of these.
+  const type = (next: string) => {
+    if (isMissing) again();
+    setText(next);
+  };
   return (
     <>
       <TextField
         value={text}
-        onChangeText={setText}
+        onChangeText={type}
         icon="search"
         accent={accent}
         autoFocus
@@ -67,7 +72,7 @@ export function ManualBody({
         dictation
         right={
           text ? (
-            <RoundButton icon="close" label={t('foodScanner.action.clear')} onPress={() => setText('')} />
+            <RoundButton icon="close" label={t('foodScanner.action.clear')} onPress={() => type('')} />
           ) : null
         }
       />
@@ -78,6 +83,7 @@ export function ManualBody({
           what={text.trim()}
           onAddCustom={() => onAddCustom(text.trim())}
           ways={[
+            ...(isUnasked ? [{ title: t('common.retry'), icon: 'refresh', onPress: () => name(text) }] : []),
             { title: t('foodScanner.action.estimateAi'), icon: 'sparkles', onPress: () => name(text, true) },
           ]}
         />

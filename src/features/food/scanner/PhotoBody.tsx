@@ -40,6 +40,7 @@ export function PhotoBody({ scanner, onAddCustom }: { scanner: Scanner; onAddCus
     );
   }
   const again: Way[] = [
+    { title: t('common.retry'), icon: 'refresh', onPress: identifyPhoto },
     { title: t('foodScanner.action.retakePhoto'), icon: 'camera-outline', onPress: takePhoto },
     { title: t('foodScanner.action.searchName'), icon: 'search', onPress: () => choose('manual') },
   ];
