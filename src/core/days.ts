@@ -11,7 +11,8 @@ export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
 const DAY_KEY = /^(\d{4})-(\d{2})-(\d{2})$/;
-const two = (value: number) => String(value).padStart(2, '0');
+/** "7" as a clock or a day key writes it: "07". */
+export const two = (value: number): string => String(value).padStart(2, '0');
 
 const keyOf = (year: number, month: number, day: number): DayKey =>
   `${String(year).padStart(4, '0')}-${two(month + 1)}-${two(day)}`;
@@ -146,6 +147,9 @@ export function readClock(time: unknown): number | null {
   const [hour, minute] = [Number(match[1]), Number(match[2])];
   return hour < 24 && minute < 60 ? hour * 60 + minute : null;
 }
+
+/** The same of a moment, as the clock on the wall shows it. */
+export const minuteOfDay = (when: Date): number => when.getHours() * 60 + when.getMinutes();
 
 /** "HH:MM" of minutes since midnight, wrapped into one day. */
 export function clockText(minutes: number): string {

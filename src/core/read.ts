@@ -30,6 +30,12 @@ export function readAmount(value: unknown): number | null {
   return number !== null && number >= 0 ? number : null;
 }
 
+/** A number above 0, else null. */
+export function readAbove0(value: unknown): number | null {
+  const number = readNumber(value);
+  return number !== null && number > 0 ? number : null;
+}
+
 export const clamp = (value: number, least: number, most: number): number =>
   Math.min(most, Math.max(least, value));
 
@@ -48,6 +54,17 @@ export const isRecord = (value: unknown): value is Record<string, unknown> =>
 export const recordOr = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {});
 
 export const listOr = <T = unknown>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) : []);
+
+/** The records of a list; whatever else stands in it is left out. */
+export const recordsOf = <T = Record<string, unknown>>(value: unknown): T[] =>
+  listOr(value).filter(isRecord) as T[];
+
+/** The entry of a table under a name from outside, which may be one that every object answers to. */
+export const own = <T>(table: Readonly<Record<string, T>>, key: unknown): T | undefined =>
+  typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
+
+/** Whether somebody has said something: 0 and false are answers too. */
+export const isGiven = (value: unknown): boolean => value !== undefined && value !== null && value !== '';
 
 /** Trimmed text, cut to `most` characters; null when there is none. */
 export function readText(value: unknown, most = Number.POSITIVE_INFINITY): string | null {

@@ -1,3 +1,4 @@
+import { own } from '#/core/read';
 import type { Pair } from '#/i18n/pick';
 import type { SectionId } from '#/theme/accents';
 import type { RouteName, StackRoute } from './routes';
@@ -212,8 +213,7 @@ export const MODULES: Record<RouteName, Module> = {
   SmartCapture: place('inicio', 'scan-circle', 'vision', 'Captura mágica', 'Magic capture'),
 };
 
-export const moduleOf = (route?: string | null): Module | null =>
-  route && Object.hasOwn(MODULES, route) ? MODULES[route as RouteName] : null;
+export const moduleOf = (route?: string | null): Module | null => own(MODULES, route) ?? null;
 
 /** The place that an area of the activity log is about. */
 export const moduleByLog = (log: string): Module | null =>

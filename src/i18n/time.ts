@@ -1,4 +1,13 @@
-import { type DayKey, dayKey, readClock, readDate, WEEKDAYS, type WeekdayKey } from '#/core/days';
+import {
+  type DayKey,
+  dayKey,
+  minuteOfDay,
+  readClock,
+  readDate,
+  two,
+  WEEKDAYS,
+  type WeekdayKey,
+} from '#/core/days';
 import { isRecord } from '#/core/read';
 import { deviceUses24h } from '#/platform/locale';
 import { getLocale } from './language';
@@ -36,10 +45,8 @@ function readTime(value: unknown, minute?: unknown): number | null {
   const clockTime = readClock(value);
   if (clockTime !== null) return clockTime;
   const date = readDate(value);
-  return date && date.getHours() * 60 + date.getMinutes();
+  return date && minuteOfDay(date);
 }
-
-const two = (value: number) => String(value).padStart(2, '0');
 
 /**
  * A time of day on the user's clock: of an hour and a minute, {hour, minute}, "8:30", a date or an instant.

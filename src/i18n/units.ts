@@ -1,4 +1,4 @@
-import { readNumber, round } from '#/core/read';
+import { readAbove0, readNumber, round } from '#/core/read';
 import { deviceLocales } from '#/platform/locale';
 import { getLocale } from './language';
 import { t } from './t';
@@ -29,10 +29,6 @@ const converted = (value: unknown, change: (number: number) => number): number |
   const number = readNumber(value);
   return number === null ? null : change(number);
 };
-const above0 = (value: unknown): number | null => {
-  const number = readNumber(value);
-  return number !== null && number > 0 ? number : null;
-};
 
 export const kgToLb = (kg: unknown) => converted(kg, (value) => r1(value / KG_PER_LB));
 export const lbToKg = (lb: unknown) => converted(lb, (value) => r1(value * KG_PER_LB));
@@ -50,7 +46,7 @@ export const weightUnitLabel = (units?: Units) => (isImperial(units) ? 'lb' : 'k
  * come back as 154.1.
  */
 export function weightToKg(typed: unknown, units?: Units): number | null {
-  return converted(above0(typed), (weight) =>
+  return converted(readAbove0(typed), (weight) =>
     isImperial(units) ? round(weight * KG_PER_LB, 2) : r1(weight),
   );
 }
@@ -70,14 +66,15 @@ export function ftInToCm(feet: unknown, inches: unknown): number | null {
 }
 
 export const cmToTotalIn = (cm: unknown) => converted(cm, (value) => r0(value / CM_PER_IN));
-export const totalInToCm = (inches: unknown) => converted(above0(inches), (value) => r1(value * CM_PER_IN));
+export const totalInToCm = (inches: unknown) =>
+  converted(readAbove0(inches), (value) => r1(value * CM_PER_IN));
 
 /** Ounces are rounded to a tenth before they are rounded to a whole, as the labels on bottles are. */
 export const volumeDisplay = (ml: unknown, units?: Units) =>
   isImperial(units) ? converted(mlToOz(ml), r0) : converted(ml, r0);
 
 export const volumeToMl = (typed: unknown, units?: Units) =>
-  converted(above0(typed), (value) => r1(isImperial(units) ? value * ML_PER_OZ : value));
+  converted(readAbove0(typed), (value) => r1(isImperial(units) ? value * ML_PER_OZ : value));
 
 const withUnit = (value: number | string | null, unit: string) => (value === null ? '' : `${value} ${unit}`);
 
@@ -103,10 +100,10 @@ export function fmtHeight(cm: unknown, units?: Units): string {
 
 export const girthUnit = heightUnit;
 export const girthDisplay = (cm: unknown, units?: Units) =>
-  converted(above0(cm), (value) => r1(isImperial(units) ? value / CM_PER_IN : value));
+  converted(readAbove0(cm), (value) => r1(isImperial(units) ? value / CM_PER_IN : value));
 export const fmtGirth = (cm: unknown, units?: Units) => withUnit(girthDisplay(cm, units), girthUnit(units));
 export const girthInputToCm = (typed: unknown, units?: Units) =>
-  converted(above0(typed), (value) => r1(isImperial(units) ? value * CM_PER_IN : value));
+  converted(readAbove0(typed), (value) => r1(isImperial(units) ? value * CM_PER_IN : value));
 
 export const volumeUnit = (units?: Units) => t(isImperial(units) ? 'profile.unit.oz' : 'profile.unit.ml');
 export const fmtVolume = (ml: unknown, units?: Units) => {

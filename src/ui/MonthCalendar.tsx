@@ -1,6 +1,15 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { addMonths, type DayKey, dayKey, daysInMonth, monthOf, parseDay, weekdayIndex } from '#/core/days';
+import {
+  addMonths,
+  type DayKey,
+  dayKey,
+  daysInMonth,
+  monthOf,
+  parseDay,
+  two,
+  weekdayIndex,
+} from '#/core/days';
 import { capitalise } from '#/core/text';
 import { months, t, weekdays } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
@@ -18,7 +27,7 @@ export function monthGrid(month: DayKey): (DayKey | null)[][] {
   const [year, index] = first.split('-').map(Number) as [number, number];
   const days = Array.from(
     { length: daysInMonth(year, index) },
-    (_, at) => `${monthOf(month)}-${String(at + 1).padStart(2, '0')}`,
+    (_, at) => `${monthOf(month)}-${two(at + 1)}`,
   );
   const cells = [...Array<null>(weekdayIndex(first)).fill(null), ...days];
   while (cells.length % 7 > 0) cells.push(null);

@@ -1,5 +1,6 @@
 import { memo, useCallback, useEffect, useLayoutEffect, useRef } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { two } from '#/core/days';
 import { t } from '#/i18n/t';
 import { uses24h } from '#/i18n/time';
 import { vibrate } from '#/platform/haptics';
@@ -20,7 +21,6 @@ import {
 } from './timeWheel';
 import { Words } from './Words';
 
-const two = (value: number) => String(value).padStart(2, '0');
 const HOURS_24 = Array.from({ length: 24 }, (_, at) => two(at));
 const HOURS_12 = Array.from({ length: 12 }, (_, at) => String(at + 1));
 const MINUTES = Array.from({ length: 60 }, (_, at) => two(at));

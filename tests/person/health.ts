@@ -1,4 +1,4 @@
-import { addDays } from '#/core/days';
+import { addDays, two } from '#/core/days';
 import type { Area } from '.';
 import { between, chance, isWeekend, whole } from './life';
 
@@ -6,8 +6,6 @@ const MEDS = [
   { id: 'vitd', es: 'Vitamina D', en: 'Vitamin D', dose: '1000 UI', category: 'supplement', times: [9] },
   { id: 'levo', es: 'Levotiroxina', en: 'Levothyroxine', dose: '50 µg', category: 'medication', times: [7] },
 ] as const;
-
-const two = (value: number) => String(value).padStart(2, '0');
 
 export const health: Area = ({ days, today, say }) => {
   const measured = days.slice(-180);

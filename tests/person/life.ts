@@ -1,4 +1,4 @@
-import { at, type DayKey, lastDays, weekdayIndex } from '#/core/days';
+import { at, type DayKey, lastDays, two, weekdayIndex } from '#/core/days';
 import { djb2 } from '#/core/ids';
 
 /** The life that every area tells its part of. */
@@ -39,7 +39,6 @@ export const instant = (day: DayKey, time: string): string => at(day, time)!.toI
 /** A clock time some minutes around another, as people keep their hours. */
 export function around(name: string, hour: number, spread = 25): string {
   const minutes = Math.round(hour * 60 + between(name, -spread, spread));
-  const two = (value: number) => String(value).padStart(2, '0');
   return `${two(Math.floor(minutes / 60) % 24)}:${two(minutes % 60)}`;
 }
 

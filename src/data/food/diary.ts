@@ -1,3 +1,4 @@
+import { own } from '#/core/read';
 import type { TextKey } from '#/i18n/t';
 
 type Shown = { icon: string; labelKey: TextKey };
@@ -36,5 +37,5 @@ const RECOGNISED: Record<string, keyof typeof FOOD_SOURCES> = {
 
 export function foodSource(source: string): Shown {
   if (Object.hasOwn(FOOD_SOURCES, source)) return FOOD_SOURCES[source as keyof typeof FOOD_SOURCES];
-  return FOOD_SOURCES[Object.hasOwn(RECOGNISED, source) ? RECOGNISED[source]! : 'phrase'];
+  return FOOD_SOURCES[own(RECOGNISED, source) ?? 'phrase'];
 }

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { textOr } from '#/core/read';
+import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
 import { greeting, longDate } from '#/i18n/time';
 import { dayInWords } from '#/rules/home/dayInWords';
@@ -10,8 +11,6 @@ import { Tally } from '#/ui/Progress';
 import { useHour } from '#/ui/useHour';
 import { useToday } from '#/ui/useToday';
 import { Words } from '#/ui/Words';
-
-const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 /** Who is greeted, which day it is, and what it still asks for once that has been read. */
 export function DayHill({ isRead }: { isRead: boolean }) {
@@ -29,7 +28,7 @@ export function DayHill({ isRead }: { isRead: boolean }) {
           {[greeting(), name].filter(Boolean).join(', ')}
         </Words>
         <Words as="bodySmall" tone="secondary">
-          {capital(date)}
+          {capitalise(date)}
         </Words>
       </View>
       {isRead ? <DayInWords /> : <View style={styles.room} />}

@@ -1,4 +1,4 @@
-import { readNumber } from '#/core/read';
+import { readAbove0, readNumber } from '#/core/read';
 import { t } from '#/i18n/t';
 import {
   cmToTotalIn,
@@ -19,10 +19,7 @@ import { ChoiceRow, ImperialHeightRow, NumberRow } from './rows';
 /** Nobody is three centimetres tall: "1.75" was meant in metres. */
 const LEAST_CM = 3;
 
-const above0 = (typed: unknown): number | undefined => {
-  const value = readNumber(typed);
-  return value !== null && value > 0 ? value : undefined;
-};
+const above0 = (typed: unknown) => readAbove0(typed) ?? undefined;
 
 function heightOf(typed: string): number | undefined {
   const value = above0(typed);

@@ -1,4 +1,4 @@
-import { clockText, type DayKey, dayOf } from '#/core/days';
+import { clockText, type DayKey, dayOf, minuteOfDay } from '#/core/days';
 import { listOr, readAmount } from '#/core/read';
 import { type EventLike, eventDay, eventsOn } from './calendar';
 import { momentOf } from './record';
@@ -32,7 +32,7 @@ export const liveEventsOn = <E extends EventLike>(
 
 export function minutesOfDay(value: unknown): number | null {
   const moment = momentOf(value);
-  return moment && moment.getHours() * 60 + moment.getMinutes();
+  return moment && minuteOfDay(moment);
 }
 
 export const fmtMinutes = (minutes: number): string => clockText(Math.max(0, minutes));

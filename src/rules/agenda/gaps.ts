@@ -1,4 +1,4 @@
-import { clockText } from '#/core/days';
+import { clockText, minuteOfDay } from '#/core/days';
 import { clamp, listOr, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { isEN as inEnglish } from '#/i18n/language';
@@ -91,7 +91,7 @@ export function freeGaps(
 ): FreeGap[] {
   const { en = inEnglish(), fmtHM, nowMs, dayStartHour, dayEndHour } = options;
   const now = new Date(Number.isFinite(nowMs) ? nowMs! : Date.now());
-  const minute = now.getHours() * 60 + now.getMinutes();
+  const minute = minuteOfDay(now);
   const window: Span = [hourOr(dayStartHour, 8, 23), hourOr(dayEndHour, 22, 24)];
   const from = Math.max(window[0], Math.ceil(minute / 5) * 5);
   const busy = liveEventsOn(events, now).flatMap((event) => busySpan(event, window));

@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, parseDay, readDate } from '#/core/days';
+import { addDays, type DayKey, dayKey, minuteOfDay, parseDay, readDate } from '#/core/days';
 import { clamp, isRecord, readNumber } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { DueItems } from '#/rules/today/checklist';
@@ -75,7 +75,7 @@ export function buildRangePlan(
         ...options,
         nowMs: midnight.getTime(),
         skipTaskIds: placedOnce,
-        minStartMin: day === today ? now.getHours() * 60 + now.getMinutes() : null,
+        minStartMin: day === today ? minuteOfDay(now) : null,
       },
     );
     const placeable = blocks.filter(isPlaceable);

@@ -1,4 +1,13 @@
-import { clockText, type DayKey, dayKey, dayOf, isDayKey, readClock, readDate } from '#/core/days';
+import {
+  clockText,
+  type DayKey,
+  dayKey,
+  dayOf,
+  isDayKey,
+  minuteOfDay,
+  readClock,
+  readDate,
+} from '#/core/days';
 import { randomDigits, uid } from '#/core/ids';
 import { isRecord, listOr, oneOf, readAmount, readNumber, readText, textOr } from '#/core/read';
 
@@ -75,8 +84,7 @@ export type Child = { id: string; name: string };
 export const DEFAULT_TIME = '09:00';
 
 /** "YYYY-MM-DDTHH:MM" as the clock on the wall shows it. */
-export const localText = (when: Date): string =>
-  `${dayKey(when)}T${clockText(when.getHours() * 60 + when.getMinutes())}`;
+export const localText = (when: Date): string => `${dayKey(when)}T${clockText(minuteOfDay(when))}`;
 
 /** The moment an event's date names: a local date-time, an instant, or a bare day at its default hour. */
 export function momentOf(value: unknown): Date | null {

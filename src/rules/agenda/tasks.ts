@@ -1,5 +1,5 @@
 import { type DayKey, dayKey, dayOf, weekdayKey } from '#/core/days';
-import { isRecord, listOr, readNumber, readText, recordOr } from '#/core/read';
+import { isRecord, listOr, readAbove0, readNumber, readText, recordOr } from '#/core/read';
 import { isEN as inEnglish } from '#/i18n/language';
 import { type TextKey, t } from '#/i18n/t';
 import { cleaningItems } from '#/rules/household/cleaningState';
@@ -55,11 +55,6 @@ type Gather = {
 
 const task = (fields: Omit<AgendableTask, 'done'>): AgendableTask => ({ ...fields, done: false });
 
-const above0 = (value: unknown): number | null => {
-  const number = readNumber(value);
-  return number !== null && number > 0 ? number : null;
-};
-
 function workout(exercise: unknown, { now, title }: Gather): AgendableTask[] {
   const today = planTodayExercise(exercise, now);
   if (!today || today.isRest || today.completed) return [];
@@ -69,7 +64,7 @@ function workout(exercise: unknown, { now, title }: Gather): AgendableTask[] {
       id: 'ex:today',
       source: 'exercise',
       title: today.focus || title('agenda.task.exercise'),
-      durationMin: above0(today.duration) ?? 30,
+      durationMin: readAbove0(today.duration) ?? 30,
       fixedMin: null,
       standing: false,
     }),
@@ -85,7 +80,7 @@ function chores(cleaning: unknown, { now, title, isEN }: Gather): AgendableTask[
       id: `chore:${id}`,
       source: 'chore',
       title: (isEN ? name?.en || name?.es : name?.es || name?.en) || plain || title('agenda.task.chore'),
-      durationMin: above0(effortOf(id)) ?? 30,
+      durationMin: readAbove0(effortOf(id)) ?? 30,
       fixedMin: null,
       standing: true,
       urgent,
@@ -111,7 +106,7 @@ function cookingAhead(plans: unknown, { day, title }: Gather): AgendableTask[] {
   return listOr(plans)
     .filter(isRecord)
     .flatMap((plan) => {
-      const [days, minutes] = [listOr(plan.days), above0(plan.totalMinutes)];
+      const [days, minutes] = [listOr(plan.days), readAbove0(plan.totalMinutes)];
       if (plan.done || minutes === null || (days.length && !days.includes(weekdayKey(day)))) return [];
       const name = readText(plan.title);
       return task({

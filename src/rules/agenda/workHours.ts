@@ -1,3 +1,4 @@
+import { two } from '#/core/days';
 import { isRecord, readNumber } from '#/core/read';
 import type { Span } from './day';
 import type { MinuteFormat } from './load';
@@ -59,8 +60,7 @@ export function workBusyIntervals(value: unknown, { isFreeDay = false } = {}): S
   return halves.filter(([from, to]) => to > from);
 }
 
-const shortTime: MinuteFormat = (minutes) =>
-  `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}`;
+const shortTime: MinuteFormat = (minutes) => `${Math.floor(minutes / 60)}:${two(minutes % 60)}`;
 
 export function fmtWorkHours(value: unknown, fmt?: MinuteFormat | null): string {
   const { enabled, startMin, endMin } = normalizeWorkHours(value);

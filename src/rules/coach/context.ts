@@ -1,5 +1,5 @@
 import { dayKey, lastDays } from '#/core/days';
-import { isRecord, listOr, readList, readText, recordOr, round } from '#/core/read';
+import { isRecord, listOr, readList, readText, recordOr, recordsOf, round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { getLang, type Lang } from '#/i18n/language';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
@@ -82,7 +82,7 @@ export function _budgetFlags(budget: unknown, now: Date = new Date()): BudgetPre
 
 export function _habitAgg(habits: unknown, now: Date = new Date()): HabitAggregate {
   const today = dayKey(now);
-  const all = listOr(habits).filter(isRecord);
+  const all = recordsOf(habits);
   const due = all.filter((habit) => isDueOn(habit, today));
   const doneToday = due.filter(({ dates }) => isDoneOn(dates, today)).length;
   return {

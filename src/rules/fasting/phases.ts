@@ -1,3 +1,4 @@
+import { minuteOfDay } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { readNumber } from '#/core/read';
 import {
@@ -30,7 +31,7 @@ export function hoursToNextPhase(hours: unknown): number | null {
 export function hoursIntoFast(window: EatingWindow | null | undefined, moment: Date = new Date()): number {
   if (!window) return 0;
   const forward = (from: number, to: number) => (to - from + 1440) % 1440;
-  const since = forward(window.fastStart, moment.getHours() * 60 + moment.getMinutes());
+  const since = forward(window.fastStart, minuteOfDay(moment));
   return since > forward(window.fastStart, window.fastEnd) ? 0 : since / 60;
 }
 

@@ -1,4 +1,14 @@
-import { clockText, dayKey, dayOf, HOUR, MINUTE, nextAt, readClock, readDate } from '#/core/days';
+import {
+  clockText,
+  dayKey,
+  dayOf,
+  HOUR,
+  MINUTE,
+  minuteOfDay,
+  nextAt,
+  readClock,
+  readDate,
+} from '#/core/days';
 import { clamp, readNumber, round } from '#/core/read';
 import { DEFAULT_PROTOCOL, type FastingProtocol, PROTOCOLS } from '#/data/fasting/protocols';
 import { fmtHM } from '#/i18n/time';
@@ -21,19 +31,18 @@ export type EatingWindowStatus = {
 
 type Moment = Date | number | string | null;
 
-const minuteOfDay = (value: unknown) => {
+const inDay = (value: unknown) => {
   const minute = round(readNumber(value) ?? 0);
   return ((minute % DAY_MINUTES) + DAY_MINUTES) % DAY_MINUTES;
 };
 const momentOr = (value: unknown, now = new Date()) => readDate(value) ?? now;
-const clockMinute = (moment: Date) => moment.getHours() * 60 + moment.getMinutes();
 
 export const parseHHMM = readClock;
 
-export const formatHHMM24 = (minutes: unknown): string => clockText(minuteOfDay(minutes));
+export const formatHHMM24 = (minutes: unknown): string => clockText(inDay(minutes));
 
 export const formatHHMM = (minutes: unknown): string =>
-  fmtHM(Math.floor(minuteOfDay(minutes) / 60), minuteOfDay(minutes) % 60);
+  fmtHM(Math.floor(inDay(minutes) / 60), inDay(minutes) % 60);
 
 export const protocolById = (id?: unknown): FastingProtocol =>
   PROTOCOLS.find((protocol) => protocol.id === id) ??
@@ -46,10 +55,8 @@ export function windowFor(protocolId?: unknown, start?: unknown, end?: unknown):
   const [opens, closes] = [parseHHMM(start), parseHHMM(end)];
   const eatHours = eatHoursOf(protocolId);
   if (eatHours === null && opens === null && closes === null) return null;
-  const eatStart = minuteOfDay(
-    opens ?? (eatHours === null && closes !== null ? closes - USUAL_WINDOW : NOON),
-  );
-  const eatEnd = minuteOfDay(
+  const eatStart = inDay(opens ?? (eatHours === null && closes !== null ? closes - USUAL_WINDOW : NOON));
+  const eatEnd = inDay(
     eatHours === null ? (closes ?? eatStart + USUAL_WINDOW) : eatStart + clamp(eatHours, 0, 24) * 60,
   );
   return { eatStart, eatEnd, fastStart: eatEnd, fastEnd: eatStart };
@@ -59,19 +66,19 @@ const isWindow = (window: EatingWindow | null | undefined): window is EatingWind
   Number.isFinite(window?.eatStart) && Number.isFinite(window?.eatEnd);
 
 /** Minutes forward from one minute of the day to another; the same minute is a whole day away. */
-const minutesUntil = (from: number, to: number) => minuteOfDay(to - minuteOfDay(from)) || DAY_MINUTES;
+const minutesUntil = (from: number, to: number) => inDay(to - inDay(from)) || DAY_MINUTES;
 
 /** A window that closes when it opens is open all day. */
 const inRange = (minute: number, { eatStart, eatEnd }: EatingWindow) =>
-  minuteOfDay(minute - eatStart) < minutesUntil(eatStart, eatEnd);
+  inDay(minute - eatStart) < minutesUntil(eatStart, eatEnd);
 
 /** Whether one may eat at a moment, and how long that lasts. */
 export function currentPhase(moment?: Moment, window?: EatingWindow | null): EatingWindowStatus {
   if (!isWindow(window)) return { phase: 'fasting', msRemaining: 0, minRemaining: 0, nextHHMM: '' };
   const at = momentOr(moment);
-  const minute = minuteOfDay(clockMinute(at) + at.getSeconds() / 60);
+  const minute = inDay(minuteOfDay(at) + at.getSeconds() / 60);
   const phase = inRange(minute, window) ? 'eating' : 'fasting';
-  const next = minuteOfDay(phase === 'eating' ? window.eatEnd : window.eatStart);
+  const next = inDay(phase === 'eating' ? window.eatEnd : window.eatStart);
   // Hours that pass, not hours on the clock: two nights a year they differ.
   const msRemaining = nextAt(Math.floor(next / 60), next % 60, at).getTime() - at.getTime();
   return { phase, msRemaining, minRemaining: round(msRemaining / MINUTE), nextHHMM: formatHHMM(next) };
@@ -80,11 +87,11 @@ export function currentPhase(moment?: Moment, window?: EatingWindow | null): Eat
 /** How much of the current part of the day has passed, 0 to 1. */
 export function progressOf(phase: string, window?: EatingWindow | null, moment?: Moment): number {
   if (!isWindow(window)) return 0;
-  const minute = clockMinute(momentOr(moment));
+  const minute = minuteOfDay(momentOr(moment));
   const eating = minutesUntil(window.eatStart, window.eatEnd);
   const [since, length] =
     phase === 'eating' ? [window.eatStart, eating] : [window.fastStart, DAY_MINUTES - eating];
-  return length ? clamp(minuteOfDay(minute - since) / length, 0, 1) : 0;
+  return length ? clamp(inDay(minute - since) / length, 0, 1) : 0;
 }
 
 /** Hours between two moments with one decimal; up to now without an end. */

@@ -1,4 +1,4 @@
-import { listOr, readAmount, readNumber, readText, recordOr } from '#/core/read';
+import { listOr, own, readAmount, readNumber, readText, recordOr } from '#/core/read';
 import {
   DIET_STYLE_ALIASES,
   DIET_STYLE_GUIDE,
@@ -32,7 +32,7 @@ export function dietStyleGuide(key: unknown, lang: Language = 'es'): string {
 export function dietStyleKeyOf(value: unknown): DietStyleKey | null {
   const written = readText(value) ?? '';
   const lower = written.toLowerCase();
-  const alias = Object.hasOwn(DIET_STYLE_ALIASES, lower) ? DIET_STYLE_ALIASES[lower] : null;
+  const alias = own(DIET_STYLE_ALIASES, lower);
   const key = [written, alias, lower].find(isStyle);
   return key && key !== 'balanced' ? key : null;
 }

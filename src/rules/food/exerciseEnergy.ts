@@ -1,4 +1,4 @@
-import { clamp, isRecord, listOr, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import { clamp, isRecord, listOr, own, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
 import { fold } from '#/core/text';
@@ -47,7 +47,7 @@ export function exerciseType(exercise: unknown, sessionType?: unknown): Exercise
   if (MOBILITY.test(text)) return 'mobility';
   if (isLifted) return 'strength';
   if (CARDIO.test(text)) return 'cardio';
-  return Object.hasOwn(SESSION_KINDS, session) ? SESSION_KINDS[session]! : 'strength';
+  return own(SESSION_KINDS, session) ?? 'strength';
 }
 
 const NUMBER = String.raw`(\d+(?:[.,]\d+)?)\s*`;

@@ -1,4 +1,4 @@
-import { clamp, isRecord, readNumber, readText, recordOr, round, textList } from '#/core/read';
+import { clamp, isRecord, own, readNumber, readText, recordOr, round, textList } from '#/core/read';
 import { sum } from '#/core/stats';
 import { ADDITIVE_DETAIL, ADDITIVES, type AdditiveRisk, RISK_GENERIC } from '#/data/food/additives';
 import { IN_FAVOUR, type Nutrient, TO_LIMIT } from '#/data/food/nutrients';
@@ -48,7 +48,7 @@ const withoutForm = (code: string) => code.replace(/^(e\d+[a-h]?)[ivx]+$/, '$1')
 function additivesOf(tags: string[]): ScoredAdditive[] {
   const codes = new Set(tags.map(codeOf).map(withoutForm).filter(Boolean));
   return [...codes].map((code) => {
-    const known = Object.hasOwn(ADDITIVES, code) ? ADDITIVES[code] : null;
+    const known = own(ADDITIVES, code);
     const name = known?.name ?? code.toUpperCase();
     return { code, name, nameEn: known?.en ?? name, risk: known?.risk ?? 'yellow' };
   });
@@ -105,7 +105,7 @@ const SEVERITY_OF_RISK: Record<AdditiveRisk, Severity> = {
 const SEVERITIES: readonly Severity[] = ['high', 'moderate', 'low', 'positive'];
 
 function additiveConcern({ code, name, nameEn, risk }: ScoredAdditive, lang: Language): ConcernComponent {
-  const detail = Object.hasOwn(ADDITIVE_DETAIL, code) ? ADDITIVE_DETAIL[code] : null;
+  const detail = own(ADDITIVE_DETAIL, code);
   const reason = lang === 'en' ? detail?.en : detail?.es;
   return {
     id: `add:${code}`,

@@ -1,4 +1,4 @@
-import { clamp, isRecord, listOr, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import { clamp, isRecord, listOr, own, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
 import { MET_TABLE } from '#/data/food/effort';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import type { DailyTargets, MealTargets, PerMealTargets } from './record';
@@ -22,8 +22,6 @@ const MEAL_SHARES = { breakfast: 0.25, lunch: 0.35, dinner: 0.3, snack: 0.1 };
 
 /** Above 0, else 0: a value that is missing or makes no sense says nothing. */
 const above0 = (value: unknown): number => readAmount(value) ?? 0;
-const own = <T>(table: Record<string, T>, key: unknown): T | undefined =>
-  typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
 
 type Body = { sex?: unknown; age?: unknown; heightCm?: unknown; weightKg?: unknown; bodyFatPct?: unknown };
 

@@ -1,5 +1,5 @@
 import { dayKey, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
-import { readAmount, recordOr, round } from '#/core/read';
+import { own, readAmount, recordOr, round } from '#/core/read';
 import { mealMacros, readMealCell } from '#/rules/meals/dish';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { MealTargets } from './record';
@@ -21,7 +21,7 @@ export function plannedExerciseKcal(
 ): number {
   const { type = '', duration } = recordOr(exercise?.[weekday]) as { type?: string; duration?: number };
   if (type === 'rest') return 0;
-  const effort = Object.hasOwn(PLANNED_EFFORTS, type) ? PLANNED_EFFORTS[type] : 'other';
+  const effort = own(PLANNED_EFFORTS, type) ?? 'other';
   return exerciseKcal({ type: effort, intensity: 'moderate', minutes: duration }, weightKg);
 }
 

@@ -1,4 +1,4 @@
-import { clockText, type DayKey, dayOf, isDayKey, readClock } from '#/core/days';
+import { clockText, type DayKey, dayOf, isDayKey, readClock, two } from '#/core/days';
 import { uid } from '#/core/ids';
 import { isRecord, listOr, oneOf, readNumber, readText, recordOr, round, textOr } from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
@@ -12,9 +12,7 @@ function minuteOf(time: unknown): number | null {
   if (!isRecord(time)) return readClock(time);
   const [hour, minute] = [readNumber(time.hour), readNumber(time.minute)];
   if (hour === null || minute === null) return readClock(time.time);
-  return Number.isInteger(hour) && Number.isInteger(minute)
-    ? readClock(`${hour}:${String(minute).padStart(2, '0')}`)
-    : null;
+  return Number.isInteger(hour) && Number.isInteger(minute) ? readClock(`${hour}:${two(minute)}`) : null;
 }
 
 function readTimes(value: unknown): MedTime[] {

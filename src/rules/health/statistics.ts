@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { clamp, isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
+import { clamp, listOr, readNumber, recordOr, recordsOf, round } from '#/core/read';
 import { remember } from '#/core/remember';
 import * as stats from '#/core/stats';
 import { storedDay } from '#/rules/moment';
@@ -132,7 +132,7 @@ const mergeSleep = remember((healthDaily: unknown, sleep: unknown): Record<DayKe
     const sleepMin = measured(recordOr(day).sleepMin);
     if (sleepMin && storedDay(key) === key) days.set(key, { sleepMin, source: 'hc' });
   }
-  for (const night of listOr(sleep).filter(isRecord)) {
+  for (const night of recordsOf(sleep)) {
     const [day, minutes] = [storedDay(night.dateISO), measured(night.hours) * 60];
     if (!day || !minutes) continue;
     const known = days.get(day);

@@ -1,4 +1,4 @@
-import { readDate } from '#/core/days';
+import { minuteOfDay, readDate } from '#/core/days';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
@@ -11,14 +11,12 @@ const NAMED = 2;
 
 type Timed = { name: string; minutes: number; done: boolean };
 
-const minutesOf = (when: Date): number => when.getHours() * 60 + when.getMinutes();
-
 /** What stands at an hour today. */
 const timed = ({ agenda, meds }: TodayItems): Timed[] =>
   [
     ...agenda.map(({ name, time, done }) => {
       const when = readDate(time);
-      return { name, done, minutes: when ? minutesOf(when) : Number.NaN };
+      return { name, done, minutes: when ? minuteOfDay(when) : Number.NaN };
     }),
     ...meds.map(({ name, sortKey, done }) => ({ name, done, minutes: sortKey })),
   ].sort((a, b) => a.minutes - b.minutes);
@@ -29,7 +27,7 @@ export function dayInWords(items: TodayItems, now: Date = new Date()): string {
   if (done === total) return t('today.sentence.done');
   if (total === 1 && !items.water.count) return t('today.sentence.begin');
 
-  const from = minutesOf(now) - GRACE_MIN;
+  const from = minuteOfDay(now) - GRACE_MIN;
   const next = timed(items).find((item) => !item.done && item.name && item.minutes >= from);
   if (next) {
     const time = fmtTime(Math.floor(next.minutes / 60), next.minutes % 60);

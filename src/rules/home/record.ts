@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { isRecord, listOr, recordOr } from '#/core/read';
+import { isRecord, recordOr, recordsOf } from '#/core/read';
 
 /** Successes and failures of one kind of card in one part of the day, each counted from 1. */
 export type AffinityArm = { a: number; b: number; t: number };
@@ -41,7 +41,7 @@ export function normAffinity(value: unknown): HomeAffinity {
   return {
     arms: onlyRecords(stored.arms),
     modules: onlyRecords(stored.modules),
-    impressions: listOr<FeedImpression>(stored.impressions).filter(isRecord) as FeedImpression[],
+    impressions: recordsOf<FeedImpression>(stored.impressions),
     version: HOME_AFFINITY_VERSION,
   };
 }

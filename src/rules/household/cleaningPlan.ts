@@ -1,6 +1,6 @@
 import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
-import { clamp, isRecord, listOr, readAmount, readNumber, recordOr, round } from '#/core/read';
+import { clamp, listOr, readAmount, readNumber, recordOr, recordsOf, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { type CatalogTask, CLEANING_CATALOG, type CleaningIntakeAnswers } from '#/data/household/cleaning';
 import type { ChoreFrequency } from '#/data/household/frequencies';
@@ -118,7 +118,7 @@ export function summarizePlan(tasks: readonly CleaningTask[] | null | undefined)
   weeklyMinutes: number;
   peopleCount: number;
 } {
-  const chores = listOr<CleaningTask>(tasks).filter(isRecord) as CleaningTask[];
+  const chores = recordsOf<CleaningTask>(tasks);
   const minutes = chores.map(
     ({ effortMin, frequency }) => (readAmount(effortMin) ?? 0) * (TIMES_A_WEEK[frequency] ?? ONCE_A_MONTH),
   );

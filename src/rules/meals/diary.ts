@@ -1,5 +1,5 @@
 import { readDate } from '#/core/days';
-import { isRecord, listOr, readNumber, readText, recordOr, round, textOr } from '#/core/read';
+import { isRecord, listOr, readNumber, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { tx } from '#/i18n/t';
 import {
   type DiarySlot,
@@ -81,7 +81,7 @@ export function buildFoodDiaryTimeline<E extends LoggedFood>({
   entries?: readonly E[] | null;
   planMeals?: readonly PlannedMeal[] | null;
 } = {}): FoodDiaryTimeline<E> {
-  const logged = listOr<E>(entries).filter(isRecord) as E[];
+  const logged = recordsOf<E>(entries);
   const planned = listOr(planMeals).filter((meal) => isRecord(meal) && !!meal.mealType) as Record<
     string,
     unknown

@@ -1,4 +1,5 @@
-import { isRecord, listOr, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import { isRecord, listOr, own, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import { r0 } from '#/i18n/units';
 import type { MealIngredient } from './record';
 
 export type DietKey = 'keto' | 'balanced' | 'muscle' | 'lowcarb' | 'mediterranean' | 'vegan';
@@ -49,9 +50,6 @@ export const MACRO_COLORS = {
   fat: '#F43F5E',
 } as const;
 
-const own = <T>(table: Record<string, T>, key: string): T | undefined =>
-  Object.hasOwn(table, key) ? table[key] : undefined;
-
 export const macroColor = (key: string): string => own(MACRO_COLORS, key) ?? MACRO_COLORS.brand;
 
 const isDietKey = (key: string): key is DietKey => Object.hasOwn(DIET_RATIOS, key);
@@ -90,8 +88,7 @@ export function scaleNutrimentsTo(per100: unknown, grams: unknown = 100): MacroG
 /** "C30 · P12 · F8 g" */
 export function formatMacros(macros: unknown): string {
   const { carbs_g, protein_g, fat_g } = recordOr(macros);
-  const whole = (value: unknown) => round(readNumber(value) ?? 0);
-  return `C${whole(carbs_g)} · P${whole(protein_g)} · F${whole(fat_g)} g`;
+  return `C${r0(carbs_g)} · P${r0(protein_g)} · F${r0(fat_g)} g`;
 }
 
 /** The items of a typed list. A comma between two digits is a decimal mark: "1,5 kg papas" is one item. */

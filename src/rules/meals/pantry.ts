@@ -1,6 +1,16 @@
 import { type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
 import { djb2, uid } from '#/core/ids';
-import { isRecord, listOr, oneOf, readNumber, readText, recordOr, round, textOr } from '#/core/read';
+import {
+  isRecord,
+  listOr,
+  oneOf,
+  readNumber,
+  readText,
+  recordOr,
+  recordsOf,
+  round,
+  textOr,
+} from '#/core/read';
 import { fold } from '#/core/text';
 import { CATEGORY_ORDER, type GroceryAisle } from '#/data/meals/grocery';
 import { readOnce } from '#/rules/readOnce';
@@ -61,7 +71,7 @@ export function isLow(item: unknown): boolean {
 export const groupByCategory = <T extends { category?: unknown }>(
   items: readonly T[],
 ): { category: GroceryAisle; items: T[] }[] => {
-  const known = listOr<T>(items).filter(isRecord) as T[];
+  const known = recordsOf<T>(items);
   return PANTRY_CATEGORIES.map((category) => ({
     category,
     items: known.filter((item) => shelfOf(item.category) === category),

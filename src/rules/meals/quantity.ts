@@ -1,4 +1,4 @@
-import { readNumber, round } from '#/core/read';
+import { own, readNumber, round } from '#/core/read';
 
 export type UnitFamily = 'mass' | 'vol' | 'unit';
 export type UnitInfo = { family: UnitFamily; base: 'g' | 'ml' | 'u' /** Base units in one. */; k: number };
@@ -31,7 +31,7 @@ const UNIT_TABLE: Record<string, UnitInfo> = {
 
 export const unitInfo = (code: unknown): UnitInfo | null => {
   const unit = String(code ?? '').toLowerCase();
-  return Object.hasOwn(UNIT_TABLE, unit) ? UNIT_TABLE[unit]! : null;
+  return own(UNIT_TABLE, unit) ?? null;
 };
 
 /** The code that a written word stands for: "tazas" are "taza", and "ud" counts pieces. */

@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayKey } from '#/core/days';
-import { readNumber, round } from '#/core/read';
+import { own, readNumber, round } from '#/core/read';
 import { remember } from '#/core/remember';
 import {
   __FOODKEEPER,
@@ -68,9 +68,7 @@ export function estimateExpiry(
 ): ShelfLifeEstimate | null {
   const given = typeof category === 'string' ? category : '';
   const entry = matchFoodKeeper(name)?.entry;
-  const shelf = Object.hasOwn(CATEGORY_SHELF_LIFE, given)
-    ? CATEGORY_SHELF_LIFE[given as keyof typeof CATEGORY_SHELF_LIFE]
-    : undefined;
+  const shelf = own(CATEGORY_SHELF_LIFE, given);
   const life = entry ?? shelf;
   if (!life || life.days <= 0) return null;
   const days = round(life.days);

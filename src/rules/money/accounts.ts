@@ -1,5 +1,5 @@
 import { dayKey, daysBetween, readDate } from '#/core/days';
-import { isRecord, listOr } from '#/core/read';
+import { recordsOf } from '#/core/read';
 import { type MonthKey, monthKey, type Now, present } from './month';
 import { netWorth } from './netWorth';
 import { type Account, type NetWorthSnapshot, readAll, readSnapshot, type TextPair } from './record';
@@ -41,7 +41,7 @@ export function staleAccounts<T extends Partial<Account>>(
   { nowMs, thresholdDays }: Now & { thresholdDays?: number } = {},
 ): (T & { age: AccountAge })[] {
   const now = present(nowMs);
-  return (listOr<T>(accounts).filter(isRecord) as T[])
+  return recordsOf<T>(accounts)
     .map((account) => ({
       ...account,
       age: accountAge(account.updatedAt ?? account.createdAt, now, { thresholdDays }),

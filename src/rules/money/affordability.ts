@@ -1,4 +1,4 @@
-import { isRecord, listOr, readNumber, readText } from '#/core/read';
+import { isRecord, listOr, readNumber, readText, recordsOf } from '#/core/read';
 import { money, readPositive } from './amount';
 import { isReached, type PocketToday } from './pocket';
 import type { FinanceGoal } from './record';
@@ -41,7 +41,7 @@ const WEEKS_IN_MONTH = 4.345;
 
 /** The goal that a delay would hurt first: the earliest deadline, else the one that takes most a month. */
 function nearestGoal(goals: AffordabilityInput['goals']): FinanceGoal | null {
-  const open = (listOr<FinanceGoal>(goals).filter(isRecord) as FinanceGoal[]).filter(
+  const open = recordsOf<FinanceGoal>(goals).filter(
     (goal) => readPositive(goal.monthlyContribution) > 0 && !isReached(goal),
   );
   const isNearer = (goal: FinanceGoal, best: FinanceGoal) => {

@@ -1,4 +1,4 @@
-import { isRecord, listOr, readText, recordOr, round } from '#/core/read';
+import { listOr, readText, recordOr, recordsOf, round } from '#/core/read';
 import {
   BLOCK_SHARES,
   DEFAULT_CATEGORY_DEFS,
@@ -99,7 +99,7 @@ export function limitsFromCategoryAverages(
   { cushion = 0.1 }: { cushion?: number } = {},
 ): Record<string, number> {
   const limits: Record<string, number> = {};
-  for (const row of listOr(rows).filter(isRecord)) {
+  for (const row of recordsOf(rows)) {
     const key = (readText(row.category) ?? '').toLowerCase();
     const average = readPositive(row.monthlyAvg);
     if (SPEND_CATEGORY_KEYS.includes(key) && average > 0)

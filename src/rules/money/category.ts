@@ -1,4 +1,4 @@
-import { isRecord, listOr, readText } from '#/core/read';
+import { isRecord, readText, recordsOf } from '#/core/read';
 import { fold, hasAnyWord } from '#/core/text';
 import {
   BLOCK_WORDS,
@@ -32,7 +32,7 @@ export function findCategory<T extends { key?: unknown }>(
 ): T | undefined {
   const wanted = categoryKey(key);
   if (!wanted) return undefined;
-  const known = listOr<T>(categories).filter(isRecord) as T[];
+  const known = recordsOf<T>(categories);
   return (
     known.find((category) => category.key === wanted) ??
     known.find((category) => fold(categoryKey(category.key)) === fold(wanted))

@@ -1,5 +1,5 @@
-import { addMonths, type DayKey, dayKey, daysBetween, daysInMonth, readDate } from '#/core/days';
-import { clamp, isRecord, listOr, readNumber, readText, round, textOr } from '#/core/read';
+import { addMonths, type DayKey, dayKey, daysBetween, daysInMonth, readDate, two } from '#/core/days';
+import { clamp, listOr, readNumber, readText, recordsOf, round, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
 import { COUPLE_CATEGORIES } from '#/data/money/couple';
@@ -67,8 +67,6 @@ export type CoupleGoalsReport = {
 
 type Ledger = readonly CoupleLedgerEntry[] | null | undefined;
 
-const recordsOf = <T>(list: readonly T[] | null | undefined): T[] => listOr<T>(list).filter(isRecord) as T[];
-
 /** Two shares of an amount in cents, of which mine is known. */
 const sharesOf = (cents: number, mine: number): ShareSplit => {
   const me = clamp(round(mine), 0, cents);
@@ -106,7 +104,9 @@ function myShare({ amount, split }: CoupleLedgerEntry): number {
 
 /** The shared expenses that still count: those with an amount that the two have not squared up. */
 const openEntries = (ledger: Ledger) =>
-  recordsOf(ledger).filter(({ settled, amount }) => settled !== true && toCents(amount) > 0);
+  recordsOf<CoupleLedgerEntry>(ledger).filter(
+    ({ settled, amount }) => settled !== true && toCents(amount) > 0,
+  );
 
 /** Who owes whom, over all shared expenses that are not settled. */
 export function coupleBalances(ledger: Ledger): CoupleBalance {
@@ -170,7 +170,7 @@ export function coupleGoalsSummary(
   { nowISO }: { nowISO?: DayKey | null } = {},
 ): CoupleGoalsReport {
   const now = (readDate(nowISO) ?? new Date()).getTime();
-  const rows = recordsOf(goals).map((goal): CoupleGoalRow => {
+  const rows = recordsOf<CoupleGoal>(goals).map((goal): CoupleGoalRow => {
     const target = money(readPositive(goal.target));
     const byPerson = {
       me: money(readPositive(goal.contributions?.me)),
@@ -207,7 +207,7 @@ export const defaultCoupleCategories = (isEN = false): CoupleCategory[] =>
 const dayIn = (today: DayKey, months: number, day: number): DayKey => {
   const first = addMonths(`${today.slice(0, 7)}-01`, months);
   const last = daysInMonth(Number(first.slice(0, 4)), Number(first.slice(5, 7)));
-  return `${first.slice(0, 8)}${String(Math.min(day, last)).padStart(2, '0')}`;
+  return `${first.slice(0, 8)}${two(Math.min(day, last))}`;
 };
 
 const readDay = (day: unknown, fallback: number) => clamp(Math.round(readNumber(day) || fallback), 1, 31);
@@ -220,7 +220,7 @@ export function recurringDueSoon<T extends Partial<CoupleRecurringBill>>(
   const now = dayKey(present(nowMs));
   const today = dayIn(now, 0, readDay(todayDay, Number(now.slice(8))));
   const most = Math.max(0, Math.round(readNumber(within) ?? 31));
-  return recordsOf(bills)
+  return recordsOf<T>(bills)
     .map((bill) => {
       const dueDay = readDay(bill.dueDay, 1);
       const due = [0, 1].map((months) => dayIn(today, months, dueDay)).find((day) => day >= today)!;
@@ -232,7 +232,7 @@ export function recurringDueSoon<T extends Partial<CoupleRecurringBill>>(
 
 export const recurringMonthlyTotal = (
   bills: readonly Partial<CoupleRecurringBill>[] | null | undefined,
-): number => total(recordsOf(bills).map(({ amount }) => amount));
+): number => total(recordsOf<Partial<CoupleRecurringBill>>(bills).map(({ amount }) => amount));
 
 /** One sentence on who pays whom. */
 export function settleSuggestion(

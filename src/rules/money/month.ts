@@ -1,4 +1,4 @@
-import { addMonths, dayKey, parseDay, readDate } from '#/core/days';
+import { addMonths, dayKey, monthOf, parseDay, readDate } from '#/core/days';
 import { isRecord, listOr, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import type { Expense, IncomeEntry } from './record';
@@ -24,9 +24,7 @@ export function monthKey(when: unknown): MonthKey {
     if (BARE_DAY.test(text) || MID_MONTH.test(text)) return text.slice(0, 7);
   }
   const date = readDate(when);
-  return date
-    ? `${String(date.getFullYear()).padStart(4, '0')}-${String(date.getMonth() + 1).padStart(2, '0')}`
-    : '';
+  return date ? monthOf(dayKey(date)) : '';
 }
 
 /** The key of the month that lies `months` after that of a moment. */

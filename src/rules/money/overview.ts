@@ -1,5 +1,5 @@
 import { type DayKey, dayKey, parseDay } from '#/core/days';
-import { isRecord, listOr, readNumber, textOr } from '#/core/read';
+import { isRecord, listOr, readNumber, recordsOf, textOr } from '#/core/read';
 import { remember } from '#/core/remember';
 import { getLang, type Lang } from '#/i18n/language';
 import { isPending } from '#/rules/household/payments';
@@ -117,8 +117,6 @@ export type MoneyStateInput = {
 const MONTHS_COMPARED = 12;
 /** Fewer months than this say nothing about a usual one. */
 const LEAST_MONTHS = 3;
-
-const recordsOf = <T>(list: readonly T[] | null | undefined): T[] => listOr<T>(list).filter(isRecord) as T[];
 
 function statsOf(totals: readonly number[]): CategorySpendStats {
   const months = totals.slice(0, -1).filter((amount) => amount > 0);
@@ -255,9 +253,9 @@ const joined = remember(
     const nowMs = parseDay(today)!.getTime();
     const summary = deriveBudgetSummary(budget, { nowMs, payments });
     const categories = categoriesOf(budget, nowMs);
-    const accounts = recordsOf(accountList);
+    const accounts = recordsOf<Account>(accountList);
     const subs = subscriptionsOf(recordsOf(subscriptions));
-    const debts = recordsOf(debtList).filter(({ balance }) => readPositive(balance) > 0);
+    const debts = recordsOf<Debt>(debtList).filter(({ balance }) => readPositive(balance) > 0);
     const { count, netWorth: worth, totalAssets, totalLiabilities } = netWorth(accounts);
     return {
       currency: textOr(budget?.currency, '$'),

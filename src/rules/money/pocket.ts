@@ -1,5 +1,5 @@
 import { daysInMonth } from '#/core/days';
-import { isRecord, listOr, readNumber, round } from '#/core/read';
+import { isRecord, readNumber, recordsOf, round } from '#/core/read';
 import { money, readPositive, total } from './amount';
 import { type MonthKey, monthAt, monthKey, type Now, present, spendingIn } from './month';
 import type { Expense, FinanceGoal } from './record';
@@ -60,7 +60,7 @@ export function goalsPlannedThisMonth(
   { nowMs }: Now = {},
 ): { planned: number; counted: number } {
   const month = monthAt(present(nowMs));
-  const plans = (listOr<FinanceGoal>(goals).filter(isRecord) as FinanceGoal[])
+  const plans = recordsOf<FinanceGoal>(goals)
     .map((goal) => plannedFor(goal, month))
     .filter((amount) => amount > 0);
   return { planned: total(plans), counted: plans.length };

@@ -1,6 +1,6 @@
 import { readDate } from '#/core/days';
 import { uid } from '#/core/ids';
-import { isRecord, listOr, oneOf, readText, textOr } from '#/core/read';
+import { isRecord, listOr, oneOf, readText, recordsOf, textOr } from '#/core/read';
 import { OTHER_KEY } from '#/data/money/categories';
 import { money, readMoney, readPositive } from './amount';
 import { findCategory, resolveBudgetCategory } from './category';
@@ -92,7 +92,7 @@ const expenseOf = (input: ExpenseInput, now: number): Expense => ({
 
 /** The budget with a category "otros", where one of these expenses has no category of its own. */
 function withRoomFor(budget: Budget, expenses: readonly Expense[]): Budget {
-  const categories = listOr<BudgetCategory>(budget.categories).filter(isRecord) as BudgetCategory[];
+  const categories = recordsOf<BudgetCategory>(budget.categories);
   const hasRoom =
     findCategory(categories, OTHER_KEY) ||
     expenses.every(({ category }) => findCategory(categories, category));

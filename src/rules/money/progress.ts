@@ -1,4 +1,4 @@
-import { clamp, isRecord, listOr, readNumber } from '#/core/read';
+import { clamp, isRecord, readNumber, recordsOf } from '#/core/read';
 import { money, percentOf, readPositive, total } from './amount';
 import { categoryName } from './moves';
 import type { Budget, BudgetCategory } from './record';
@@ -91,7 +91,7 @@ export function categoryProgress(
   const known = isRecord(options.prevSpentByKey) ? options.prevSpentByKey : {};
   const list = isRecord(given) ? given.categories : given;
 
-  const items = (listOr<BudgetCategory>(list).filter(isRecord) as BudgetCategory[]).map((category) => {
+  const items = recordsOf<BudgetCategory>(list).map((category) => {
     const last = readNumber(known[category.key] ?? category.prevSpent);
     const prevSpent = last === null ? null : Math.max(0, last);
     const progress = progressOf(readPositive(category.limit), readPositive(category.spent), closeAt);

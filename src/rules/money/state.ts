@@ -1,5 +1,5 @@
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
-import { isRecord, listOr, readNumber, readText, recordOr, round, textOr } from '#/core/read';
+import { listOr, readNumber, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { overdue, totalDue, upcoming } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { staleAccounts } from './accounts';
@@ -77,7 +77,6 @@ export type FinancialState = {
 export type MoneySlices = { [slice: string]: unknown };
 
 type Raw = Record<string, unknown>;
-const recordsOf = (list: unknown): Raw[] => listOr(list).filter(isRecord);
 const named = (value: unknown, fallback: string) => (value == null ? fallback : String(value));
 
 export const normDebt = (debt: unknown): PlannerDebt => {

@@ -1,5 +1,5 @@
 import { DAY } from '#/core/days';
-import { isRecord, listOr, readNumber, readText, recordOr, textOr } from '#/core/read';
+import { isRecord, listOr, readNumber, readText, recordOr, recordsOf, textOr } from '#/core/read';
 import { money, readMoney } from './amount';
 import { type Now, present } from './month';
 import {
@@ -88,7 +88,7 @@ function insightOf(alert: StatementAlert, nowMs: number): StatementInsight | nul
 
 const alertsOf = (batch: Alerts): StatementAlert[] => {
   const list = isRecord(batch) ? (batch.alerts ?? batch.list) : batch;
-  return listOr<StatementAlert>(list).filter(isRecord) as StatementAlert[];
+  return recordsOf<StatementAlert>(list);
 };
 
 /** A proposed subscription that the user keeps by now needs no answer any more. */

@@ -1,5 +1,5 @@
 import { dayKey, dayOf, daysBetween } from '#/core/days';
-import { isRecord, listOr, textOr } from '#/core/read';
+import { recordsOf, textOr } from '#/core/read';
 import { money, readMoney } from './amount';
 import { type Cadence, cadencePerYear, normalizeCadence } from './cadence';
 import { type Now, present } from './month';
@@ -38,7 +38,7 @@ export function subscriptionAudit(
   { nowMs }: Now = {},
 ): SubscriptionAuditResult {
   const now = present(nowMs);
-  const kept = (listOr<Audited>(items).filter(isRecord) as Audited[]).filter(isSubscription);
+  const kept = recordsOf<Audited>(items).filter(isSubscription);
   return {
     recurring: kept.map(({ name, amount, cadence }) => ({
       name: textOr(name),

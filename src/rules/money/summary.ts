@@ -1,5 +1,5 @@
 import { readDate } from '#/core/days';
-import { isRecord, listOr } from '#/core/read';
+import { isRecord, listOr, recordsOf } from '#/core/read';
 import { sum } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
 import type { HouseholdPayment } from '#/rules/household/record';
@@ -89,7 +89,7 @@ export function committedForMonth(payments: Payments, { nowMs }: Now = {}): numb
 type Incomes = NonNullable<Budget['incomes']>;
 
 const incomesOf = (budget: AnyBudget, counts: (entry: Incomes[number]) => boolean): number[] =>
-  (listOr<Incomes[number]>(budget?.incomes).filter(isRecord) as Incomes)
+  recordsOf<Incomes[number]>(budget?.incomes)
     .filter(counts)
     .map(({ amount }) => readMoney(amount));
 

@@ -1,5 +1,15 @@
 import { djb2 } from '#/core/ids';
-import { attempt, isRecord, listOr, readNumber, recordOr, textList, textOr } from '#/core/read';
+import {
+  attempt,
+  isGiven,
+  isRecord,
+  listOr,
+  readNumber,
+  recordOr,
+  recordsOf,
+  textList,
+  textOr,
+} from '#/core/read';
 import {
   CORE_MODULES,
   DEFAULT_HIDDEN_CANDIDATES,
@@ -110,13 +120,13 @@ export function applyRules(
         all.hidden.set(route, textOr(reason, 'hidden'));
       }
     }
-    for (const { key, weight } of listOr(effect.boostSections).filter(isRecord)) {
+    for (const { key, weight } of recordsOf(effect.boostSections)) {
       weigh(all.sections, key, weight);
     }
-    for (const { id, weight } of listOr(effect.homeCards).filter(isRecord)) weigh(all.home, id, weight);
+    for (const { id, weight } of recordsOf(effect.homeCards)) weigh(all.home, id, weight);
     if (isRecord(effect.firstPlan)) all.firstPlan = mergeFirstPlan(all.firstPlan, effect.firstPlan);
     for (const kind of textList(effect.triggers)) all.triggers.add(kind);
-    for (const { capId, route, why } of listOr(effect.tools).filter(isRecord)) {
+    for (const { capId, route, why } of recordsOf(effect.tools)) {
       const id = textOr(capId);
       if (id && !all.tools.has(id)) all.tools.set(id, { capId: id, route: textOr(route), why: textOr(why) });
     }
@@ -271,7 +281,6 @@ export function stableStringify(value: unknown): string {
   );
 }
 
-const isGiven = (value: unknown) => value !== undefined && value !== null && value !== '';
 const firstGiven = (...values: unknown[]) => values.find(isGiven);
 
 /** Time, use and the body's measures never make a layout stale; answers and new kinds of records do. */

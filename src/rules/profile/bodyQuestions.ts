@@ -1,4 +1,5 @@
-import { listOr, recordOr } from '#/core/read';
+import { isGiven, listOr, recordOr } from '#/core/read';
+import { capitalise } from '#/core/text';
 import { RESTRICTION_KEYS } from '#/data/food/restrictions';
 import { getLang, getLocale } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -27,7 +28,6 @@ const RATES = { 0.25: 'rateSlow', 0.5: 'rateSteady', 0.75: 'rateFast' } as const
 const DIETS = ['balanced', 'highProtein', 'mediterranean', 'vegetarian', 'vegan', 'keto'] as const;
 
 const outlined = (icons: readonly string[], at: number) => `${icons[at]}-outline`;
-const capital = (text: string) => text.charAt(0).toLocaleUpperCase() + text.slice(1);
 
 /** A quarter of a kilo is not 0.3: a pace keeps the decimals that a weight doesn't need. */
 const paceText = (kg: number, units: UnitSystem) =>
@@ -110,7 +110,7 @@ export const bodySteps = (): QuestionnaireStep[] => [
     type: 'single',
     optional: true,
     q: () => t('onboarding.dietQ'),
-    options: () => DIETS.map((value) => ({ value, label: capital(dietStyleText(value, getLang())) })),
+    options: () => DIETS.map((value) => ({ value, label: capitalise(dietStyleText(value, getLang())) })),
   },
   {
     id: 'restrictions',
@@ -119,7 +119,7 @@ export const bodySteps = (): QuestionnaireStep[] => [
     q: () => t('onboarding.restrictionsQ'),
     help: () => t('onboarding.restrictionsHelp'),
     options: () =>
-      RESTRICTION_KEYS.map((value) => ({ value, label: capital(restrictionLabel(value, getLang())) })),
+      RESTRICTION_KEYS.map((value) => ({ value, label: capitalise(restrictionLabel(value, getLang())) })),
   },
 ];
 
@@ -142,8 +142,6 @@ export function bodyAnswersOf(profile: UserProfile | null, units: UnitSystem): Q
     measures: { units: known.units ?? units, age, heightCm, weightKg, goalWeightKg } satisfies Measures,
   };
 }
-
-const isGiven = (value: unknown) => value !== null && value !== undefined && value !== '';
 
 /** Only what was answered anew: a question that was passed over changes nothing. */
 export function bodyPatch(

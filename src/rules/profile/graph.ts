@@ -1,5 +1,5 @@
 import { WEEKDAYS } from '#/core/days';
-import { isRecord, listOr, numberOr, readNumber, recordOr, textOr } from '#/core/read';
+import { isGiven, isRecord, listOr, numberOr, readNumber, recordOr, recordsOf, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import type { LifeGraph, LifeGraphEdge, LifeGraphNode } from './record';
 
@@ -140,10 +140,8 @@ const copyOf = (graph: unknown): LifeGraph => {
   return { nodes: { ...nodes }, edges: { ...edges } };
 };
 
-const isMissing = (value: unknown) => value === undefined || value === null || value === '';
-
 export function upsertNode(graph: unknown, node: NodeInput | null | undefined): LifeGraph {
-  if (!isRecord(node) || isMissing(node.id)) return readGraph(graph);
+  if (!isRecord(node) || !isGiven(node.id)) return readGraph(graph);
   const next = copyOf(graph);
   putNode(next, node, stamp());
   return next;
@@ -312,8 +310,7 @@ const nameKey = (value: unknown) =>
   String(value ?? '')
     .trim()
     .toLowerCase();
-const records = (value: unknown) => listOr(value).filter(isRecord);
-const withId = (value: unknown) => records(value).filter(({ id }) => !isMissing(id));
+const withId = (value: unknown) => recordsOf(value).filter(({ id }) => isGiven(id));
 
 /** The graph that follows from everything stored now. */
 export function backfillFromStores(stores: unknown): LifeGraph {
@@ -374,7 +371,7 @@ export function backfillFromStores(stores: unknown): LifeGraph {
     const { id, name: said, text, item: thing, label } = recordOr(entry);
     const name = textOr(isRecord(entry) ? (said ?? text ?? thing ?? label) : entry);
     if (!name) return;
-    const node = `shopping:${isMissing(id) ? at : id}`;
+    const node = `shopping:${isGiven(id) ? id : at}`;
     item('shopping', node, NODE_TYPES.SHOPPING_ITEM, { name });
     for (const [meal, ids] of mealsByName) {
       if (!meal.includes(nameKey(name)) && !nameKey(name).includes(meal)) continue;
@@ -382,8 +379,8 @@ export function backfillFromStores(stores: unknown): LifeGraph {
     }
   });
 
-  for (const category of records(recordOr(all.budget).categories)) {
-    if (isMissing(category.key)) continue;
+  for (const category of recordsOf(recordOr(all.budget).categories)) {
+    if (!isGiven(category.key)) continue;
     const id = `budgetCategory:${category.key}`;
     item('budget', id, NODE_TYPES.BUDGET_CATEGORY, {
       key: category.key,

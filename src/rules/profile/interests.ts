@@ -1,4 +1,4 @@
-import { isRecord, listOr, numberOr, recordOr, round } from '#/core/read';
+import { isRecord, listOr, numberOr, own, recordOr, round } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import { AREA_CATALOG, DEFAULT_AREAS, type InterestArea } from '#/data/profile/areas';
 import { INTENT_PLANS, type Intent } from '#/data/profile/layout';
@@ -87,7 +87,7 @@ export function interestBoost(area: unknown, profile: unknown): number {
 export function moduleToArea(key: unknown): string | null {
   if (typeof key !== 'string' || !key) return null;
   if (AREA_KEYS.includes(key)) return key;
-  const alias = Object.hasOwn(MODULE_AREA_ALIASES, key) ? MODULE_AREA_ALIASES[key] : null;
+  const alias = own(MODULE_AREA_ALIASES, key);
   return alias ?? AREA_CATALOG.find(({ route }) => route === key)?.key ?? null;
 }
 

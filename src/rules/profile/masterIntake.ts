@@ -1,4 +1,4 @@
-import { isRecord, listOr, readNumber, readText, recordOr } from '#/core/read';
+import { isRecord, listOr, own, readNumber, readText, recordOr } from '#/core/read';
 import type { Intent } from '#/data/profile/layout';
 import { currencySymbol } from '#/i18n/money';
 import type { TextKey } from '#/i18n/t';
@@ -84,7 +84,7 @@ const wantsBody = (answers: Answers) => wants(answers, 'loseWeight', 'train', 'h
 const wantsMoney = (answers: Answers) => wants(answers, 'money');
 const rockOf = (answers: Answers) => {
   const first = String(listOr(answers.intents)[0] ?? '');
-  return Object.hasOwn(BIG_ROCKS, first) ? BIG_ROCKS[first as Intent] : undefined;
+  return own(BIG_ROCKS, first);
 };
 
 const named = (options: Record<string, TextKey>) => (): OptionSpec[] =>

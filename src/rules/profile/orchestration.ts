@@ -1,4 +1,4 @@
-import { isRecord, listOr, numberOr, recordOr } from '#/core/read';
+import { isRecord, listOr, numberOr, own, recordOr } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import { BIG_ROCK_MODULES, INTENT_PLANS, type Intent } from '#/data/profile/layout';
 import { areaByKey, getInterestAreas, hasDeclaredInterests } from './interests';
@@ -64,7 +64,7 @@ const RELATIONSHIP_WORDS: Record<string, 'couple' | 'coupleDistance' | 'single'>
 
 export function readRelationship({ answers, profile }: Pick<BlueprintInput, 'answers' | 'profile'>) {
   const said = lower(answers.relationship || profile.relationship);
-  return Object.hasOwn(RELATIONSHIP_WORDS, said) ? RELATIONSHIP_WORDS[said]! : '';
+  return own(RELATIONSHIP_WORDS, said) ?? '';
 }
 
 const mayFast = ({ answers, miplanIntake, profile }: BlueprintInput) =>
@@ -91,7 +91,7 @@ function bigRockModule(input: BlueprintInput): string | null {
   const first = readIntents(input)[0] ?? '';
   const places: Record<string, string> = (isIntent(first) && BIG_ROCK_MODULES[first]) || {};
   const said = String(input.answers.bigRock ?? '');
-  return Object.hasOwn(places, said) ? places[said]! : null;
+  return own(places, said) ?? null;
 }
 
 const isWoman = ({ answers, profile }: BlueprintInput) =>

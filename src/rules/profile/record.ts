@@ -1,4 +1,4 @@
-import { isRecord, listOr, oneOf, readNumber, readText, recordOr, textList, textOr } from '#/core/read';
+import { isRecord, listOr, oneOf, readAbove0, readText, recordOr, textList, textOr } from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
 
 export type Avatar = { emoji?: string; color?: string };
@@ -162,10 +162,6 @@ const fieldsOf =
     return known as T;
   };
 
-const above0 = (value: unknown) => {
-  const number = readNumber(value);
-  return number !== null && number > 0 ? number : null;
-};
 const flag = (value: unknown) => (typeof value === 'boolean' ? value : null);
 const among =
   <T extends string>(allowed: readonly T[]) =>
@@ -186,10 +182,10 @@ const SEX_WORDS: Record<string, (typeof SEXES)[number]> = { female: 'f', male: '
 export const readSex = (value: unknown) =>
   SEX_WORDS[String(value)] ?? oneOf(value, SEXES, readText(value) ? 'other' : null);
 
-const kids = fieldsOf<Kids>({ count: above0, ages: texts });
+const kids = fieldsOf<Kids>({ count: readAbove0, ages: texts });
 
 const interests = fieldsOf<Interests>({
-  version: above0,
+  version: readAbove0,
   areas: texts,
   prefs: records,
   motivation: readText,
@@ -202,12 +198,12 @@ const profile = readOnce(
     onboarded: flag,
     onboardedAt: readText,
     sex: readSex,
-    age: above0,
-    heightCm: above0,
-    weightKg: above0,
-    goalWeightKg: above0,
-    goalRateKgPerWeek: above0,
-    bodyFatPct: above0,
+    age: readAbove0,
+    heightCm: readAbove0,
+    weightKg: readAbove0,
+    goalWeightKg: readAbove0,
+    goalRateKgPerWeek: readAbove0,
+    bodyFatPct: readAbove0,
     units: among(UNITS),
     clock: among(CLOCKS),
     jobActivity: among(JOB_ACTIVITIES),

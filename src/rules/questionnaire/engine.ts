@@ -1,4 +1,4 @@
-import { attempt, isRecord, listOr, readNumber } from '#/core/read';
+import { attempt, isGiven, isRecord, listOr, readNumber, recordsOf } from '#/core/read';
 
 /** The answers so far, by step. May hold facts that are no step's: what a caller knew beforehand. */
 export type QuestionnaireAnswers = Record<string, unknown>;
@@ -81,7 +81,7 @@ const ENGINE_TYPES = ['single', 'multi', 'number', 'text', 'chips', 'rank', 'dat
 export const STEP_TYPE_LIST: string[] = [...ENGINE_TYPES];
 
 const stepsOf = (spec: unknown): QuestionnaireStep[] =>
-  isRecord(spec) ? listOr<QuestionnaireStep>(spec.steps).filter(isRecord) : [];
+  isRecord(spec) ? recordsOf<QuestionnaireStep>(spec.steps) : [];
 
 /** What a spec wrote as a value or a function. A function that throws gives nothing: specs are callers' code. */
 export function resolve<T>(value: Resolvable<T>, answers: QuestionnaireAnswers = {}): T | undefined {
@@ -118,12 +118,10 @@ export const nextSteps = (spec: unknown, answers: QuestionnaireAnswers = {}): Qu
 export const stepById = (spec: unknown, id: string): QuestionnaireStep | null =>
   stepsOf(spec).find((step) => step.id === id) ?? null;
 
-const isEmpty = (value: unknown) => value === undefined || value === null || value === '';
-
 function hasAnswer(step: QuestionnaireStep, value: unknown): boolean {
   switch (step.type) {
     case 'single':
-      return !isEmpty(value);
+      return isGiven(value);
     case 'multi':
     case 'chips':
       return Array.isArray(value) && value.length >= (readNumber(step.min) ?? 1);
@@ -131,9 +129,9 @@ function hasAnswer(step: QuestionnaireStep, value: unknown): boolean {
       return Array.isArray(value) && value.length > 0;
     case 'number':
       // The field keeps digits and points only, so a point is never a separator here.
-      return !isEmpty(value) && String(value).trim() !== '' && Number.isFinite(Number(value));
+      return isGiven(value) && String(value).trim() !== '' && Number.isFinite(Number(value));
     case 'text':
-      return !isEmpty(value) && String(value).trim() !== '';
+      return isGiven(value) && String(value).trim() !== '';
     case 'date':
       return Boolean(value);
     default:
@@ -151,7 +149,7 @@ export function isStepAnswered(step: unknown, answers: QuestionnaireAnswers = {}
       () => Boolean(validate(value, answers)),
       () => false,
     );
-  if (optional) return isEmpty(value) || passes();
+  if (optional) return !isGiven(value) || passes();
   return hasAnswer(step as QuestionnaireStep, value) && passes();
 }
 

@@ -1,4 +1,4 @@
-import { listOr, readNumber, recordOr } from '#/core/read';
+import { isGiven, listOr, readNumber, recordOr } from '#/core/read';
 import type { UserProfile } from '#/rules/profile/record';
 import {
   defaultAnswers,
@@ -26,8 +26,6 @@ const mapOf = (profile: Profile, field: string) => recordOr(recordOr(profile)[fi
 
 export const getSectionAnswers = (profile: Profile, section: string): QuestionnaireAnswers =>
   recordOr(mapOf(profile, SECTION_INTAKE_NS)[section]);
-
-const isGiven = (value: unknown) => value !== undefined && value !== null && value !== '';
 
 /**
  * What the questions open with: what was answered before, else what the profile knows already (`fields` names its

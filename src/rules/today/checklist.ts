@@ -1,5 +1,5 @@
 import { type DayKey, dayKey, dayOf, parseDay, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
-import { isRecord, listOr, recordOr, round, textOr } from '#/core/read';
+import { recordOr, recordsOf, round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { fmtHM } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
@@ -112,8 +112,6 @@ export function getTodayAccents() {
 }
 
 export const todayDayKey = (date: Date = new Date()): WeekdayKey => weekdayKey(date);
-
-const recordsOf = (value: unknown) => listOr(value).filter(isRecord);
 
 /** What was eaten stays as it was, also when another dish has taken its place in the week. */
 function mealEntries(meals: unknown, now: Date, accent: string): MealEntry[] {

@@ -1,4 +1,4 @@
-import { clamp, isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
+import { clamp, isRecord, listOr, own, readNumber, recordOr, round } from '#/core/read';
 import type { ExerciseLibrary, LibraryExercise } from '#/data/training/library';
 import type { VolumeLandmarks } from '#/data/training/muscles';
 import {
@@ -19,9 +19,6 @@ import {
 import { readEquipment } from './equipment';
 import { ruleFor } from './exercise';
 import type { PlanBlock, PlanExercise, RepScheme, WorkoutPlan } from './record';
-
-const own = <T>(table: Record<string, T>, key: unknown): T | undefined =>
-  typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
 
 const whole = (value: unknown, fallback: number, least = 0, most = Number.POSITIVE_INFINITY) =>
   clamp(round(readNumber(value) ?? fallback), least, most);

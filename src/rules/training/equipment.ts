@@ -1,4 +1,4 @@
-import { listOr, readText } from '#/core/read';
+import { listOr, own, readText } from '#/core/read';
 import { EQUIPMENT, EQUIPMENT_WORDS, type EquipmentKey } from '#/data/training/equipment';
 
 const isKey = (word: string): word is EquipmentKey => EQUIPMENT.some(({ key }) => key === word);
@@ -6,7 +6,7 @@ const isKey = (word: string): word is EquipmentKey => EQUIPMENT.some(({ key }) =
 function keyOf(word: unknown): EquipmentKey | null {
   const written = readText(word) ?? '';
   if (isKey(written)) return written;
-  return Object.hasOwn(EQUIPMENT_WORDS, written) ? EQUIPMENT_WORDS[written]! : null;
+  return own(EQUIPMENT_WORDS, written) ?? null;
 }
 
 /** The equipment that a list or set of words means, each once, in its order. */

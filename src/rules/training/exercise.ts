@@ -1,5 +1,5 @@
 import { dayOf } from '#/core/days';
-import { isRecord, listOr, readAmount, readNumber, recordOr, round } from '#/core/read';
+import { readAmount, readNumber, recordOr, recordsOf, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { KG_PER_LB } from '#/i18n/units';
 import type { WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
@@ -73,10 +73,9 @@ export const loadDisplay = (kg: number, units?: Units): number =>
 export type WorkoutLog = readonly WorkoutSession[] | null | undefined;
 
 export const entriesOf = (session: unknown): WorkoutEntry[] =>
-  listOr(recordOr(session).entries).filter(isRecord) as WorkoutEntry[];
+  recordsOf<WorkoutEntry>(recordOr(session).entries);
 
-export const setsOf = (entry: unknown): WorkoutSet[] =>
-  listOr(recordOr(entry).sets).filter(isRecord) as WorkoutSet[];
+export const setsOf = (entry: unknown): WorkoutSet[] => recordsOf<WorkoutSet>(recordOr(entry).sets);
 
 /** The local day of a session. Sessions never change, so each is dated once. */
 export const sessionDay = rememberFor((session: object) => dayOf(recordOr(session).date));

@@ -1,5 +1,5 @@
 import { addDays, dayKey } from '#/core/days';
-import { isRecord, listOr, readNumber, recordOr, round, textOr } from '#/core/read';
+import { readNumber, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { LIFT_PATTERNS, type LiftPattern, MUSCLE_RULES, VOLUME_LANDMARKS } from '#/data/training/muscles';
 import { entriesOf, epley, positiveOr, ruleFor, sessionDay, setsOf, type WorkoutLog } from './exercise';
@@ -69,7 +69,7 @@ export function strengthScore(
   log: WorkoutLog,
   { bodyKg, nowMs, deltaDays }: { bodyKg?: unknown; nowMs?: number; deltaDays?: number } = {},
 ): StrengthScore {
-  const sessions = listOr(log).filter(isRecord);
+  const sessions = recordsOf(log);
   const now = computeScoreFrom(bestE1rmByPattern(sessions), bodyKg);
   const today = dayKey(readNumber(nowMs) ?? Date.now());
   const before = addDays(today, -round(positiveOr(deltaDays, 30)));

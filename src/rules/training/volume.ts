@@ -1,5 +1,5 @@
 import { addDays, dayKey } from '#/core/days';
-import { isRecord, listOr, readNumber, round } from '#/core/read';
+import { readNumber, recordsOf, round } from '#/core/read';
 import {
   DEFAULT_LANDMARKS,
   SESSION_MUSCLE_RULES,
@@ -41,7 +41,7 @@ export function volumeByMuscle(
   // A session stamped by a clock that runs ahead still belongs to this week.
   const until = addDays(today, 1);
   const totals = new Map<string, number>();
-  for (const session of listOr(log).filter(isRecord)) {
+  for (const session of recordsOf(log)) {
     const day = sessionDay(session);
     if (!day || day < since || day > until) continue;
     for (const entry of entriesOf(session)) {

@@ -1,4 +1,4 @@
-import { addDays, dayKey, isDayKey, MINUTE, nextAt } from '#/core/days';
+import { addDays, dayKey, isDayKey, MINUTE, minuteOfDay, nextAt } from '#/core/days';
 import { isRecord, readNumber, recordOr } from '#/core/read';
 import type { NotifPrefs } from './prefs';
 
@@ -103,15 +103,10 @@ export function quietPrefs(prefs: Prefs) {
 
 const isTime = (time: unknown): time is number => typeof time === 'number' && Number.isFinite(time);
 
-const minuteOfDay = (time: number): number => {
-  const date = new Date(time);
-  return date.getHours() * 60 + date.getMinutes();
-};
-
 export function inQuietHours(time: unknown, prefs?: Prefs): boolean {
   const { enabled, startMin, endMin } = quietPrefs(prefs);
   if (!isTime(time) || !enabled || startMin === endMin) return false;
-  const minute = minuteOfDay(time);
+  const minute = minuteOfDay(new Date(time));
   return startMin < endMin
     ? minute >= startMin && minute < endMin
     : // Over midnight: the evening and the morning.
@@ -122,10 +117,10 @@ export function inQuietHours(time: unknown, prefs?: Prefs): boolean {
 export function shiftOutOfQuiet(time: number, prefs?: Prefs): number {
   if (!inQuietHours(time, prefs)) return time;
   const { endHour, endMinute, endMin } = quietPrefs(prefs);
-  const wait = (endMin - minuteOfDay(time) + 1440) % 1440;
+  const wait = (endMin - minuteOfDay(new Date(time)) + 1440) % 1440;
   const end = Math.floor(time / MINUTE) * MINUTE + wait * MINUTE;
   // In the night in which an hour comes twice, the end may still be ahead though its first one has passed.
-  return minuteOfDay(end) === endMin ? end : nextAt(endHour, endMinute, new Date(time)).getTime();
+  return minuteOfDay(new Date(end)) === endMin ? end : nextAt(endHour, endMinute, new Date(time)).getTime();
 }
 
 // ---------- how many a day ----------
@@ -139,7 +134,7 @@ const part = (name: unknown) => nameOf(name).replaceAll(':', '_');
 /** "<day>:<bucket>:<slot>": one notice a day for each slot, or for each minute where there is none. */
 export function ledgerKey(bucket: unknown, time: unknown, slot?: unknown): string | null {
   if (!isTime(time)) return null;
-  const minute = minuteOfDay(time);
+  const minute = minuteOfDay(new Date(time));
   const clock = String(Math.floor(minute / 60) * 100 + (minute % 60)).padStart(4, '0');
   return `${dayKey(time)}:${part(bucket) || 'unknown'}:${part(slot) || clock}`;
 }

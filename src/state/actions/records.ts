@@ -1,6 +1,6 @@
 import { recordId } from '#/core/ids';
 import { withFirst, withLast, withoutId, withPatch } from '#/core/lists';
-import { isRecord, listOr, readText, textOr } from '#/core/read';
+import { isRecord, listOr, readText, recordsOf, textOr } from '#/core/read';
 import { normalizeReminder, type Reminder } from '#/rules/agenda/record';
 import type { DocSummary, Recording } from '#/rules/notes/record';
 import { readList } from '#/rules/readOnce';
@@ -44,7 +44,7 @@ function entryActions<T extends { id?: string }>(set: List<T>, field: keyof T & 
   const change = (ownerId: string, update: (entries: Entry[]) => Entry[]) =>
     set((list) =>
       withPatch(list, ownerId, (owner) => {
-        const entries = listOr<Entry>(owner[field]).filter(isRecord);
+        const entries = recordsOf<Entry>(owner[field]);
         return { [field]: update(entries) } as Partial<T>;
       }),
     );

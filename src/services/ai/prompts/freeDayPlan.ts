@@ -1,5 +1,5 @@
 import { djb2 } from '#/core/ids';
-import { isRecord, listOr, readAmount, readText, round, textOr } from '#/core/read';
+import { isRecord, listOr, readAmount, readText, recordsOf, round, textOr } from '#/core/read';
 import { fold } from '#/core/text';
 import { freeDayPlanFallback } from '#/rules/freeday/fallback';
 import { type FreeDayPlan, normalizeFreeDayPlan } from '#/rules/freeday/plan';
@@ -237,7 +237,7 @@ export async function aiFreeDayPlan(
   const lang = say('es', 'en');
   const { idea, startISO, days, tier, weatherHint: hint } = input;
   const known: Known = {
-    places: listOr(input.places).filter(isRecord),
+    places: recordsOf(input.places),
     podcasts: candidatesOf(input.podcastCandidates),
     books: candidatesOf(input.bookCandidates),
   };

@@ -1,4 +1,4 @@
-import { isRecord, listOr, readText, recordOr, textList, textOr } from '#/core/read';
+import { isRecord, listOr, readText, recordOr, recordsOf, textList, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { todayISO } from '#/i18n/time';
 import { RECURRENCE } from '#/rules/agenda/routine';
@@ -151,7 +151,7 @@ const suggestHabits = async (prompt: string): Promise<HabitSuggestion[]> =>
     system: SYS_HABIT_SUGGEST(),
     prompt,
     maxTokens: 2200,
-    read: (answer) => listOr(recordOr(answer).habits).filter(isRecord),
+    read: (answer) => recordsOf(recordOr(answer).habits),
   })) ?? [];
 
 /** Habits for what somebody wants of their life. A failure of the connection is thrown. */

@@ -9,6 +9,7 @@ import {
   readNumber,
   readText,
   recordOr,
+  recordsOf,
   round,
   textList,
   textOr,
@@ -108,7 +109,7 @@ export function _normTripDay(value: unknown, fallbackDay: number): ItineraryDay 
 
 /** The days of the city that were asked for, each once and in order, whatever the model has called them. */
 function daysOf(answer: unknown, { city, days }: RouteStop): ItineraryDay[] {
-  const segments = listOr(recordOr(answer).segments).filter(isRecord);
+  const segments = recordsOf(recordOr(answer).segments);
   const named = segments.find((segment) => textOr(segment.city).toLowerCase() === city.toLowerCase());
   const said = listOr((named ?? segments[0])?.days)
     .filter(isRecord)

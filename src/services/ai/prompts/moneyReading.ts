@@ -1,5 +1,5 @@
 import { type DayKey, dayKey, isDayKey } from '#/core/days';
-import { isRecord, listOr, readAmount, readNumber, readText, recordOr } from '#/core/read';
+import { isRecord, listOr, readAmount, readNumber, readText, recordOr, recordsOf } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { INCOME_SOURCE_KEYS } from '#/rules/money/record';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
@@ -228,7 +228,7 @@ export type RideNoteEntry = { dateISO: DayKey; price: number | null };
 
 function readRides(answer: unknown): { entries: RideNoteEntry[]; source: 'ai' } | null {
   const days = new Map<DayKey, RideNoteEntry>();
-  for (const { dateISO, price } of listOr(recordOr(answer).entries).filter(isRecord)) {
+  for (const { dateISO, price } of recordsOf(recordOr(answer).entries)) {
     if (isDayKey(dateISO) && !days.has(dateISO))
       days.set(dateISO, { dateISO, price: readAmount(price) || null });
   }
