@@ -5,6 +5,7 @@ import { setClockPref } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import type { Habit } from '#/rules/habits/record';
+import { readCycle } from '#/rules/health/cycle';
 import { readMedication } from '#/rules/health/medication';
 import { normalizePayment } from '#/rules/household/payments';
 import { readSchoolPayment } from '#/rules/household/school';
@@ -169,6 +170,21 @@ test('a course is called out from its first day to its last; a refill in time', 
   // Both share one reminder: it stays for the other.
   state.setMeds(([first]) => [first!]);
   expect(await armed()).toHaveLength(1);
+});
+
+test('who asks for it hears of the next period two days before, wherever it moves', async () => {
+  const { state } = app;
+  const cycle = (startISO: string) => readCycle({ periods: [startISO], remind: { period: true } });
+  state.setCycle(cycle('2026-04-20'));
+  expect(await armed()).toEqual(['May 16 09:00 Lo espero en unos dos días. Ten a mano lo que necesites.']);
+  expect(state.cycle.remind).toMatchObject({
+    notifId: expect.stringMatching(/^nat:/),
+    scheduledFor: '2026-05-18',
+  });
+  state.setCycle(cycle('2026-05-11'));
+  expect(await armed()).toEqual([expect.stringMatching('Jun 06 09:00')]);
+  state.setCycle(readCycle({ periods: ['2026-05-11'] }));
+  expect(await armed()).toEqual([]);
 });
 
 test('a habit of some weekdays is not called out on the others', async () => {

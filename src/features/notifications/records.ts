@@ -8,7 +8,7 @@ import {
 import { budgetLogReminder } from '#/services/reminders/budgetLog';
 import { deadlineReminders } from '#/services/reminders/deadlines';
 import { runningFast } from '#/services/reminders/fasting';
-import { habits, medications, petMedications } from '#/services/reminders/health';
+import { habits, medications, nextPeriod, petMedications } from '#/services/reminders/health';
 import {
   choreReminders,
   exerciseReminders,
@@ -26,18 +26,9 @@ import type { RunningApp } from '#/state/running';
 
 /** The records that want the user reminded of something, and those that their reminders name. */
 export const REMINDING: CollectionName[] = [
-  ...([
-    'agenda',
-    'reminders',
-    'children',
-    'freeTime',
-    'fasting',
-    'habits',
-    'meds',
-    'exercise',
-    'cleaning',
-  ] as const),
-  ...(['school', 'payments', 'budget', 'subscriptions', 'pets', 'petMeds', 'petAppointments'] as const),
+  ...(['agenda', 'reminders', 'children', 'freeTime', 'habits', 'exercise', 'cleaning'] as const),
+  ...(['meds', 'cycle', 'fasting', 'pets', 'petMeds', 'petAppointments'] as const),
+  ...(['school', 'payments', 'budget', 'subscriptions'] as const),
 ];
 
 /**
@@ -96,6 +87,11 @@ export function reminderSources({ store, state }: RunningApp): Record<string, Re
       once(['meds'], () => state.meds),
       state.setMeds,
       medications,
+    ),
+    cycle: ofOne(
+      once(['cycle'], () => state.cycle),
+      state.setCycle,
+      nextPeriod,
     ),
     petMeds: ofRecords(
       once(['petMeds', 'pets'], () => state.petMeds),

@@ -108,6 +108,8 @@ export const notifications = {
     refillToday: '{{name}}: last day of your course — get a refill if you continue.',
     selfCare: 'Your moment of care',
     selfCareWhy: 'Your routine is waiting. A few minutes for you.',
+    period: 'Your period is near',
+    periodWhy: 'I expect it in about two days. Have what you need at hand.',
     habit: 'A good moment to do it',
     petDose: '{{name}}’s medicine',
     petDoseOfAll: 'Your pet’s medicine',

@@ -106,6 +106,8 @@ export const notifications = {
     refillToday: '{{name}}: último día de tratamiento — recompra si vas a continuar.',
     selfCare: 'Tu momento de cuidado',
     selfCareWhy: 'Tu rutina te espera. Unos minutos para ti.',
+    period: 'Tu periodo se acerca',
+    periodWhy: 'Lo espero en unos dos días. Ten a mano lo que necesites.',
     habit: 'Buen momento para hacerlo',
     petDose: 'La medicina de {{name}}',
     petDoseOfAll: 'La medicina de tu mascota',

@@ -3,7 +3,8 @@ import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
 import { isDueOn, RECURRENCE } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
-import type { Medication, MedTime } from '#/rules/health/record';
+import { predictCycle } from '#/rules/health/prediction';
+import type { CycleState, Medication, MedTime } from '#/rules/health/record';
 import type { Pet, PetMedication } from '#/rules/pets/record';
 import { daysAhead, firstId, type Owner, type Want, withId, withIdList } from './owners';
 
@@ -57,6 +58,25 @@ export const medications: Owner<Medication> = {
     const times = med.times.map((time) => withId(time, 'notifId', firstId(scheduled, timeKey(time))));
     const isSame = times.every((time, at) => time === med.times[at]);
     return withId(isSame ? med : { ...med, times }, 'refillNotifId', firstId(scheduled, REFILL));
+  },
+};
+
+/** Two days before, there is time to get what is needed. */
+export const nextPeriod: Owner<CycleState & { id: string }> = {
+  wants({ remind, periods, avgCycle }, now) {
+    const day = remind.period ? predictCycle(periods, { avgCycle }, now).nextPeriodISO : null;
+    const request = {
+      title: t('notifications.remind.period'),
+      body: t('notifications.remind.periodWhy'),
+      data: { kind: 'reminder', module: 'cycle' },
+    };
+    return day ? [{ part: day, when: at(addDays(day, -2), '09:00')!, about: request.title, request }] : [];
+  },
+  withIds(cycle, [own]) {
+    const { notifId, scheduledFor, ...remind } = cycle.remind;
+    const now = { notifId: own?.id ?? null, scheduledFor: own?.part ?? null };
+    const isSame = now.notifId === notifId && now.scheduledFor === scheduledFor;
+    return isSame ? cycle : { ...cycle, remind: { ...remind, ...now } };
   },
 };
 

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
+import { lutealLengthFor, predictCycle } from './prediction';
+
+const now = new Date('2026-05-12T09:00');
+const ago = (...days: number[]) => days.map((count) => addDays('2026-05-12', -count));
+
+test.each([
+  ['nothing logged', [], { hasData: false, cycleLength: 28, nextPeriodISO: null }],
+  [
+    'one period',
+    ago(10),
+    { dayInCycle: 11, daysToNext: 18, confidence: 'low', rangeDays: 0, ovulationISO: '2026-05-17' },
+  ],
+  ['a regular cycle', ago(112, 84, 56, 28, 0), { dayInCycle: 1, daysToNext: 28, confidence: 'high' }],
+  [
+    'cycles of two lengths',
+    ago(68, 40, 10),
+    { cycleLength: 29, stdev: 1, rangeDays: 1, confidence: 'medium', fertileStartISO: '2026-05-12' },
+  ],
+  ['a period nobody wrote down', ago(80, 10), { cycleLength: 28, basedOnCount: 0 }],
+  ['the expected day', ago(28), { dayInCycle: 1, daysToNext: 28, isLate: false }],
+  ['the day after it', ago(29), { dayInCycle: 2, daysToNext: 27, isLate: true, daysLate: 1 }],
+  ['a start still to come', ago(-3), { hasData: true, nextPeriodISO: null }],
+])('%s', (_, periods, expected) => {
+  expect(predictCycle(periods, {}, now)).toMatchObject(expected);
+});
+
+test('the days after ovulation follow the length of the cycle', () => {
+  expect([21, 24, 26, 28, 30, 32, 35].map(lutealLengthFor)).toEqual([11, 11, 12, 13, 14, 15, 16]);
+});

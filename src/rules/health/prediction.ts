@@ -1,0 +1,121 @@
+import { addDays, type DayKey, dayKey, daysBetween } from '#/core/days';
+import { clamp, readNumber, round } from '#/core/read';
+import { mean } from '#/core/stats';
+import { clampCycle, readCycle } from './cycle';
+
+/** The latest cycles say more than those of years ago. */
+const LEARNED_FROM = 6;
+const [SHORTEST, LONGEST] = [15, 60];
+
+export type LearnedCycle = { learned: number; basedOnCount: number; min: number; max: number; stdev: number };
+
+/** How long the user's cycle is, by the periods that followed each other; the fallback where none did. */
+export function learnedCycleLength(periods: unknown, fallback?: unknown): LearnedCycle {
+  const starts = readCycle({ periods }).periods.map(({ startISO }) => startISO);
+  // A longer gap is a period that nobody wrote down.
+  const gaps = starts
+    .slice(1)
+    .map((older, at) => daysBetween(older, starts[at]!))
+    .filter((gap) => gap >= SHORTEST && gap <= LONGEST)
+    .slice(0, LEARNED_FROM);
+  const usual = clampCycle(fallback);
+  if (!gaps.length) return { learned: usual, basedOnCount: 0, min: usual, max: usual, stdev: 0 };
+  const average = mean(gaps)!;
+  return {
+    learned: round(average),
+    basedOnCount: gaps.length,
+    min: Math.min(...gaps),
+    max: Math.max(...gaps),
+    stdev: round(Math.sqrt(mean(gaps.map((gap) => (gap - average) ** 2))!), 1),
+  };
+}
+
+/** Days from ovulation to the next period. */
+export const lutealLengthFor = (cycleLength: unknown): number => {
+  const length = readNumber(cycleLength) ?? 0;
+  return clamp(round((length > 0 ? length : 28) * 0.46), 11, 16);
+};
+
+export type CyclePrediction = {
+  hasData: boolean;
+  dayInCycle: number | null;
+  cycleLength: number;
+  basedOnCount: number;
+  nextPeriodISO: DayKey | null;
+  daysToNext: number | null;
+  ovulationISO: DayKey | null;
+  fertileStartISO: DayKey | null;
+  fertileEndISO: DayKey | null;
+  isFertileToday: boolean;
+  isLate: boolean;
+  daysLate: number;
+  lutealLen?: number;
+  nextPeriodRangeStartISO?: DayKey;
+  nextPeriodRangeEndISO?: DayKey;
+  rangeDays?: number;
+  confidence?: 'high' | 'medium' | 'low';
+  stdev?: number;
+};
+
+function confidenceOf({ basedOnCount, stdev }: LearnedCycle) {
+  if (basedOnCount >= 4 && stdev <= 2) return 'high';
+  return basedOnCount >= 2 && stdev <= 5 ? 'medium' : 'low';
+}
+
+/** When the next period begins, and what lies before it. A period that was missed moves it on by a whole cycle. */
+export function predictCycle(
+  periods: unknown,
+  settings?: { avgCycle?: unknown } | null,
+  now: Date = new Date(),
+): CyclePrediction {
+  const cycle = learnedCycleLength(periods, settings?.avgCycle);
+  const { learned: cycleLength, basedOnCount, stdev } = cycle;
+  const last = readCycle({ periods }).periods[0]?.startISO;
+  const today = dayKey(now);
+  const past = last ? daysBetween(last, today) : Number.NaN;
+  const unknown: CyclePrediction = {
+    hasData: past < 0,
+    dayInCycle: null,
+    cycleLength,
+    basedOnCount,
+    nextPeriodISO: null,
+    daysToNext: null,
+    ovulationISO: null,
+    fertileStartISO: null,
+    fertileEndISO: null,
+    isFertileToday: false,
+    isLate: false,
+    daysLate: 0,
+  };
+  if (!last || !(past >= 0)) return unknown;
+
+  const nextPeriodISO = addDays(last, (Math.floor(past / cycleLength) + 1) * cycleLength);
+  const lutealLen = lutealLengthFor(cycleLength);
+  const ovulationISO = addDays(nextPeriodISO, -lutealLen);
+  const wider = Math.min(4, round(stdev / 2));
+  const [fertileStartISO, fertileEndISO] = [
+    addDays(ovulationISO, -5 - wider),
+    addDays(ovulationISO, 1 + wider),
+  ];
+  const rangeDays = clamp(round(stdev), 0, 7);
+  const daysLate = Math.max(0, past - cycleLength);
+  return {
+    ...unknown,
+    hasData: true,
+    dayInCycle: (past % cycleLength) + 1,
+    nextPeriodISO,
+    daysToNext: daysBetween(today, nextPeriodISO),
+    ovulationISO,
+    fertileStartISO,
+    fertileEndISO,
+    isFertileToday: today >= fertileStartISO && today <= fertileEndISO,
+    isLate: daysLate > 0,
+    daysLate,
+    lutealLen,
+    nextPeriodRangeStartISO: addDays(nextPeriodISO, -rangeDays),
+    nextPeriodRangeEndISO: addDays(nextPeriodISO, rangeDays),
+    rangeDays,
+    confidence: confidenceOf(cycle),
+    stdev,
+  };
+}
