@@ -88,7 +88,7 @@ export function SheetLayer({ visible, onClose, travel, label, children }: Props)
               <KeyboardContext.Provider value={false}>
                 <KeyboardRoom style={styles.fill}>
                   {/* What was chosen is done: a second tap on a sheet that leaves would do it again. */}
-                  <View style={[styles.room, { pointerEvents: visible ? 'box-none' : 'none' }]}>
+                  <View style={[styles.room, visible ? styles.here : styles.leaving]}>
                     {children({
                       shift,
                       pull,
@@ -116,4 +116,6 @@ export function SheetLayer({ visible, onClose, travel, label, children }: Props)
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   room: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
+  here: { pointerEvents: 'box-none' },
+  leaving: { pointerEvents: 'none' },
 });
