@@ -87,7 +87,9 @@ export function CustomizeFanScreen(_: ScreenProps<'CustomizeFan'>) {
 
       {offered.length > 0 && (
         <>
-          <Heading>{pick('Agregar más', 'Add more')}</Heading>
+          <Heading note={isFull ? pick('cuando quites alguno', 'once you remove one') : undefined}>
+            {pick('Agregar más', 'Add more')}
+          </Heading>
           <Panel>
             {offered.map((action) => {
               const label = pickText(action);

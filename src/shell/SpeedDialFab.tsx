@@ -147,6 +147,8 @@ export function SpeedDialFab() {
 
 /** Signs that lie higher than this are named above them: below, the names would cover their neighbours. */
 const UPPER = -120;
+/** Their names lean outwards, away from the signs that stand higher. */
+const LEAN = 0.22;
 
 function Arc({
   frame,
@@ -167,6 +169,8 @@ function Arc({
     const reach = (distance: number) => value.interpolate({ inputRange: [0, 1], outputRange: [0, distance] });
     const transform = [{ translateX: reach(place.dx) }, { translateY: reach(place.dy) }, { scale: value }];
     const label = pickText(action);
+    const isUpper = place.dy < UPPER;
+    const lean = isUpper ? LEAN * place.dx : 0;
     return (
       <Animated.View
         key={action.key}
@@ -181,7 +185,9 @@ function Arc({
         >
           <Icon name={action.icon} size={23} color="#FFFFFF" />
         </Pressable>
-        <View style={[styles.name, place.dy < UPPER ? styles.above : styles.below]}>
+        <View
+          style={[styles.name, isUpper ? styles.above : styles.below, { transform: [{ translateX: lean }] }]}
+        >
           <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.label} aria-hidden>
             {label}
           </Text>

@@ -47,7 +47,7 @@ export function OptionTiles<Key extends string>({
             <Words as="h4" lines={1} color={isChosen ? colors.primaryDark : colors.text}>
               {option.label}
             </Words>
-            <Words as="caption" lines={1} center color={isChosen ? colors.primaryDark : colors.textSecondary}>
+            <Words as="caption" lines={2} center color={isChosen ? colors.primaryDark : colors.textSecondary}>
               {option.desc}
             </Words>
             {isChosen && (

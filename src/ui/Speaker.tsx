@@ -48,6 +48,7 @@ const styles = StyleSheet.create({
     gap: spacing.md,
     paddingHorizontal: spacing.cardPad,
     minHeight: 44,
+    paddingVertical: 6,
   },
   icon: { width: 24, textAlign: 'center' },
   emoji: { width: 24, fontSize: 22, lineHeight: 28, textAlign: 'center' },

@@ -37,7 +37,7 @@ export function Streak({
       style={[styles.pill, { backgroundColor: onHill ? white.pill : soft }]}
     >
       <Icon name="flame" size={18} color={now} />
-      <Words as="h4" lines={1} style={styles.words}>
+      <Words as="h4" lines={2} style={styles.words}>
         {children}
       </Words>
       <View style={styles.week} aria-hidden>

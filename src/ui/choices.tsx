@@ -162,7 +162,7 @@ export const ChipRow = ({ children }: { children: ReactNode }) => (
 
 /** Chips of one width, two to a row: for a whole page of them. */
 export const ChipGrid = ({ children }: { children: ReactNode }) => (
-  <View style={styles.chips}>
+  <View style={[styles.chips, styles.grid]}>
     {Children.map(children, (chip) => (
       <View style={styles.cell}>{chip}</View>
     ))}
@@ -358,6 +358,8 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: radius.pill,
   },
+  /** A name that takes two lines stands level with its neighbour. */
+  grid: { alignItems: 'center' },
   cell: { flexGrow: 1, flexBasis: '45%' },
   chipLabel: { fontFamily: fontFamilyForWeight(700) },
   chosenLabel: { fontFamily: fontFamilyForWeight(800) },

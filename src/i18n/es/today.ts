@@ -4,8 +4,7 @@ export const today = {
   sentence: {
     begin: 'Empieza por una sola cosa. Un vaso de agua ya cuenta.',
     next: 'Lo próximo: {{time}}, {{name}}.',
-    left_one: 'Te falta {{things}}.',
-    left_other: 'Te faltan {{things}}.',
+    left: 'Aún por hacer: {{things}}.',
     more_one: 'una cosa más',
     more_other: '{{count}} cosas más',
     few_one: 'una cosa',

@@ -20,7 +20,7 @@ const water = (glasses: number) => ({ [today]: glasses });
 
 test.each<[string, TodayState, string]>([
   ['a first day', {}, 'Empieza por una sola cosa. Un vaso de agua ya cuenta.'],
-  ['a first glass', { water: water(1) }, 'Te falta una cosa.'],
+  ['a first glass', { water: water(1) }, 'Aún por hacer: una cosa.'],
   ['all there was', { water: water(8) }, 'Todo hecho. Lo que queda del día es tuyo.'],
   [
     'an hour ahead',
@@ -30,17 +30,17 @@ test.each<[string, TodayState, string]>([
   [
     'hours that are over',
     { agenda: [event('Junta', '09:00')], habits: [habit('a', 'Leer'), habit('b', 'Estirar', true)] },
-    'Te faltan Leer y 2 cosas más.',
+    'Aún por hacer: Leer y 2 cosas más.',
   ],
   [
     'more than fits a sentence',
     { habits: [habit('a', 'Leer'), habit('b', 'Inglés'), habit('c', 'Pasear')], water: water(8) },
-    'Te faltan Leer, Inglés y una cosa más.',
+    'Aún por hacer: Leer, Inglés y una cosa más.',
   ],
   [
     'two things that sound alike',
     { habits: [habit('a', 'Leer'), habit('b', 'Inglés')], water: water(8) },
-    'Te faltan Leer e Inglés.',
+    'Aún por hacer: Leer e Inglés.',
   ],
 ])('the day in a sentence: %s', (_, state, sentence) => {
   expect(dayInWords(getTodayItems(state, now), now)).toBe(sentence);
