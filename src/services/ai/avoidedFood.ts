@@ -3,7 +3,13 @@ import { fold } from '#/core/text';
 import type { RestrictionKey } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
-import { dietStyleText, foodIntakeOf, restrictionsMeant, userFoodRestrictions } from '#/rules/food/diet';
+import {
+  dietStyleKeyOf,
+  dietStyleText,
+  foodIntakeOf,
+  restrictionsMeant,
+  userFoodRestrictions,
+} from '#/rules/food/diet';
 import { restrictionLabel } from '#/rules/food/restrictions';
 import { splitItems } from '#/rules/meals/macros';
 import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
@@ -39,18 +45,24 @@ export type AvoidedFood = {
   foods: string[];
 };
 
+/** "Dieta vegana": on its own, "vegana" among what is avoided would say the opposite. */
+function inWords(thing: string): string {
+  const style = dietStyleKeyOf(thing);
+  if (!style) return restrictionLabel(thing, getLang());
+  return pick(`dieta ${dietStyleText(style, 'es')}`, `${dietStyleText(style, 'en')} diet`);
+}
+
 /** What must not be on the plate: what was said now, and all that the user has told before. */
 export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const [person, answers] = [await profile.get(), await planAnswers.get()];
-  const { dietStyle } = foodIntakeOf(person);
   const allergies = [person?.allergies, answers?.allergies].flatMap(things);
   const told = [...[said, person?.restrictions].flatMap(things), ...allergies].filter(
     (thing) => thing !== 'none',
   );
   const keys = [...new Set([...told.flatMap(restrictionsMeant), ...userFoodRestrictions(person)])];
-  const style =
-    dietStyle === 'vegan' || dietStyle === 'vegetarian' ? dietStyleText(dietStyle, getLang()) : [];
-  const names = [...told, ...keys].map((thing) => restrictionLabel(thing, getLang())).concat(style);
+  const { dietStyle } = foodIntakeOf(person);
+  const strict = dietStyle === 'vegan' || dietStyle === 'vegetarian' ? [dietStyle] : [];
+  const names = [...told, ...keys, ...strict].map(inWords);
   return {
     text: [...new Map(names.map((name) => [fold(name), name])).values()].join(', '),
     keys,
@@ -65,6 +77,6 @@ export const avoidedFact = async (said?: unknown, say: Say = pick): Promise<stri
 /** The rule that goes with it. */
 export const onlySafeFood = (say: Say = pick): string =>
   say(
-    'Lo que está entre las alergias y restricciones no aparece en ninguna comida que propongas, ni como traza ni como guarnición.',
-    'Whatever is among the allergies and restrictions appears in no food you suggest, not even as traces or sides.',
+    'Las alergias y restricciones mandan siempre: lo que excluyen no aparece en ninguna comida que propongas, ni como traza ni como guarnición.',
+    'The allergies and restrictions always come first: what they rule out appears in no food you suggest, not even as traces or sides.',
   );

@@ -18,7 +18,10 @@ const week = {
 };
 
 test('whoever proposes food knows what the user must not eat', async () => {
-  await storage.set(STORAGE_KEYS.PROFILE, { sectionIntake: { food: { restrictions: ['shellfish'] } } });
+  await storage.set(STORAGE_KEYS.PROFILE, {
+    restrictions: ['vegetarian'],
+    sectionIntake: { food: { restrictions: ['shellfish'] } },
+  });
   await storage.set(STORAGE_KEYS.MIPLAN_INTAKE, { allergies: ['none', 'eggs'] });
   const sent = scriptProxy(...Array(5).fill({}));
   await aiMealSteps({ name: 'Paella' });
@@ -27,11 +30,11 @@ test('whoever proposes food knows what the user must not eat', async () => {
   await aiMealPrepPlan({ minutes: 90 });
   await aiWeekMealPrep(week);
   expect(questions(sent).map((question) => /\w*estricciones: ([^.]+)\./.exec(question)?.[1])).toEqual([
-    'huevo, mariscos',
-    'huevo, mariscos',
-    'sin picante, huevo, mariscos',
-    'huevo, mariscos',
-    'huevo, mariscos',
+    'dieta vegetariana, huevo, mariscos',
+    'dieta vegetariana, huevo, mariscos',
+    'sin picante, dieta vegetariana, huevo, mariscos',
+    'dieta vegetariana, huevo, mariscos',
+    'dieta vegetariana, huevo, mariscos',
   ]);
 });
 

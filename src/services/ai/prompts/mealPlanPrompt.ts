@@ -173,8 +173,8 @@ export function planPrompt(
   ];
   const rules = [
     pick(
-      'REGLAS INVIOLABLES: lo que está entre las alergias y restricciones aparece CERO veces, ni como traza ni como guarnición, y la dieta se respeta por completo. Si se rompe una, el plan no vale.',
-      'INVIOLABLE RULES: whatever is among the allergies and restrictions appears ZERO times, not even as traces or sides, and the diet is honoured completely. Breaking one makes the plan invalid.',
+      'REGLAS INVIOLABLES: lo que excluyen las alergias y restricciones aparece CERO veces, ni como traza ni como guarnición, y la dieta se respeta por completo. Si se rompe una, el plan no vale.',
+      'INVIOLABLE RULES: what the allergies and restrictions rule out appears ZERO times, not even as traces or sides, and the diet is honoured completely. Breaking one makes the plan invalid.',
     ),
     rule(
       request.dislikes,
