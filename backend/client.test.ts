@@ -55,8 +55,11 @@ test('a document goes up and comes back through its link', async () => {
   expect(await uploadDocForSummary('====')).toBeNull();
 });
 
-test('a document without a link does not stay behind', async () => {
-  outOfOrder = '/object/sign/';
+test.each([
+  ['without a link', '/object/sign/'],
+  ['whose arrival nobody confirms', '/object/doc-uploads/'],
+])('a document %s does not stay behind', async (_, fails) => {
+  outOfOrder = fails;
   expect(await uploadDocForSummary('JVBERg==')).toBeNull();
   outOfOrder = null;
   expect(requests.at(-1)).toContain('DELETE');

@@ -31,13 +31,14 @@ const uploadPrivate = (name: string, file: File, seconds: number): Promise<Priva
   orNull(async () => {
     const userId = file.base64 ? await ensureSession() : null;
     const path = `${userId}/${name}`;
-    if (!userId || !(await upload(PRIVATE_BUCKET, path, file, false))) return null;
+    if (!userId) return null;
     const link = await orNull(async () => {
+      if (!(await upload(PRIVATE_BUCKET, path, file, false))) return null;
       const answer = await getClient()?.storage.from(PRIVATE_BUCKET).createSignedUrl(path, seconds);
       return answer?.data?.signedUrl || null;
     });
     if (link) return { path, signedUrl: link };
-    // Nobody would ever learn its path again.
+    // A file can arrive although its answer got lost, and nobody would ever learn its path again.
     await deleteDocUpload(path);
     return null;
   });
