@@ -1,6 +1,7 @@
 import { isRecord, oneOf, recordOr, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
+import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { coachSays } from './voice';
 
@@ -70,6 +71,7 @@ const SYS_PLAN_COACH = () =>
         'Nunca propongas comer por debajo de kcalSafeMin ni perder peso más deprisa. Ninguna cifra que no esté en los datos.',
         'Never suggest eating below kcalSafeMin or losing weight faster. No figure that isn’t in the data.',
       ),
+      onlySafeFood(),
     ],
   });
 
@@ -90,12 +92,13 @@ function readCard(answer: unknown): PlanCoachCard | null {
 export async function aiPlanCoach(signals: object | null | undefined): Promise<PlanCoachCard | null> {
   if (!isRecord(signals)) return null;
   const flag = JSON.stringify(textOr(signals.flag, 'onTrack'));
+  const facts = asData([JSON.stringify(signals), await avoidedFact()].filter(Boolean).join('\n'));
   return promptCall({
     ...GEMINI_PRESET,
     system: SYS_PLAN_COACH(),
     prompt: pick(
-      `Señales de mi plan, ya calculadas; no las recalcules:\n${asData(signals)}\nLa señal activa es ${flag}. Dame el consejo de hoy.`,
-      `Signals of my plan, already computed; don’t recompute them:\n${asData(signals)}\nThe active flag is ${flag}. Give me today’s advice.`,
+      `Señales de mi plan, ya calculadas; no las recalcules:\n${facts}\nLa señal activa es ${flag}. Dame el consejo de hoy.`,
+      `Signals of my plan, already computed; don’t recompute them:\n${facts}\nThe active flag is ${flag}. Give me today’s advice.`,
     ),
     maxTokens: 1600,
     read: readCard,
