@@ -198,6 +198,9 @@ export const TAB_ROUTES = [
 ] as const;
 export type TabRoute = (typeof TAB_ROUTES)[number];
 
+/** The four sections in the bar, always within reach. */
+export const BAR_TABS = ['Inicio', 'MiPlanTab', 'BudgetTab', 'HabitsTab'] as const satisfies TabRoute[];
+
 export const isTabRoute = (name: unknown): name is TabRoute => TAB_ROUTES.includes(name as TabRoute);
 
 export type RouteName = StackRoute | TabRoute;

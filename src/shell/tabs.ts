@@ -1,20 +1,21 @@
 import { oneOf } from '#/core/read';
-import type { RouteName, TabRoute } from '#/data/routes';
+import { BAR_TABS, type RouteName, type TabRoute } from '#/data/routes';
 import type { TextKey } from '#/i18n/t';
 
 export type TabMeta = { labelKey: TextKey; icon: string; outline: string };
 
 /** The four sections of the bar, two on each side of the centre button. */
-const BAR: Partial<Record<TabRoute, TabMeta>> = {
+const BAR: Record<(typeof BAR_TABS)[number], TabMeta> = {
   Inicio: { labelKey: 'nav.home', icon: 'home', outline: 'home-outline' },
   MiPlanTab: { labelKey: 'nav.myplan', icon: 'reader', outline: 'reader-outline' },
   BudgetTab: { labelKey: 'nav.budget', icon: 'wallet', outline: 'wallet-outline' },
   HabitsTab: { labelKey: 'nav.habits', icon: 'heart', outline: 'heart-outline' },
 };
 
-export const buildVisibleTabs = (): TabRoute[] => Object.keys(BAR) as TabRoute[];
+export const buildVisibleTabs = (): TabRoute[] => [...BAR_TABS];
 
-export const tabMeta = (name: string): TabMeta | undefined => BAR[name as TabRoute];
+export const tabMeta = (name: string): TabMeta | undefined =>
+  (BAR as Partial<Record<string, TabMeta>>)[name];
 
 // ---------- the two tabs of the user's own choice, kept with the personalisation ----------
 

@@ -1,12 +1,28 @@
-import { NavigationContext } from '@react-navigation/core';
-import { useContext } from 'react';
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/core';
+import { useCallback, useContext, useSyncExternalStore } from 'react';
+import { BAR_TABS } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { RoundButton } from './RoundButton';
 
-/** One screen back, or nothing where no way leads back. */
+const isInBar = (name?: string) => BAR_TABS.some((tab) => tab === name);
+
+/**
+ * One screen back, or nothing where no way leads back. The sections in the tab bar have none: whatever was looked at
+ * before them is no place above them.
+ */
 export function useWayBack(): (() => void) | undefined {
   const navigation = useContext(NavigationContext);
-  return navigation?.canGoBack() ? () => navigation.goBack() : undefined;
+  const route = useContext(NavigationRouteContext);
+  // Drawn under another screen, a screen takes that one for its way back until it is on show itself.
+  const watch = useCallback(
+    (look: () => void) => navigation?.addListener('focus', look) ?? (() => {}),
+    [navigation],
+  );
+  const leadsBack = useSyncExternalStore(
+    watch,
+    () => !isInBar(route?.name) && navigation?.canGoBack() === true,
+  );
+  return leadsBack ? () => navigation?.goBack() : undefined;
 }
 
 /** Is not there where no way leads back. `onPress` gives it another way out. */

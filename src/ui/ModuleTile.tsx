@@ -52,7 +52,7 @@ export function ModuleTile({
         ) : (
           <Icon name={icon} size={32} color="#FFFFFF" />
         )}
-        <View>
+        <View style={styles.words}>
           <Words as="h4" lines={1} style={styles.title}>
             {title}
           </Words>
@@ -80,6 +80,7 @@ const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
   tile: { flex: 1, justifyContent: 'space-between', alignItems: 'flex-start' },
   emoji: { fontSize: 30, lineHeight: 32 },
+  words: { alignSelf: 'stretch' },
   title: { fontFamily: bold, fontSize: 14, lineHeight: 18, letterSpacing: -0.2 },
   meta: { fontSize: 10.5, lineHeight: 14, marginTop: 2 },
   badge: {

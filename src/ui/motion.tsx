@@ -253,6 +253,8 @@ export function Sheen({
     { to: -1, ms: 0, wait: Math.max(0, period - SWEEP_MS) },
   ]);
   const translateX = sweep.interpolate({ inputRange: [-1, 1], outputRange: [-0.6 * width, 1.1 * width] });
+  // At rest it would lie on the card as a stripe.
+  if (useReducedMotion()) return null;
   return (
     <Animated.View style={[styles.sheen, { transform: [{ translateX }] }]}>
       <Animated.View style={[styles.band, { backgroundColor: color }]} />
