@@ -108,6 +108,7 @@ export function ListRow(props: ListRowProps) {
     title,
     subtitle,
     meta,
+    trailingValue,
     onPress,
     onLongPress,
     tone = 'default',
@@ -135,6 +136,7 @@ export function ListRow(props: ListRowProps) {
     <Tappable
       accessibilityLabel={accessibilityLabel ?? [title, subtitle].filter(Boolean).join(', ')}
       accessibilityHint={accessibilityHint}
+      aria-valuetext={trailingValue ?? meta}
       onPress={pressable ? onPress : undefined}
       onLongPress={pressable ? onLongPress : undefined}
       scaleTo={0.98}

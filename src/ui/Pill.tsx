@@ -18,6 +18,7 @@ type Props = {
   tone?: PillTone;
   /** The colour of a tinted pill. */
   tint?: string | null;
+  /** Left out, the pill is no choice: nothing is said of its state. */
   selected?: boolean;
   onPress?: (event: GestureResponderEvent) => void;
   onLongPress?: () => void;
@@ -38,7 +39,7 @@ const ON_DARK = 'rgba(255,255,255,0.20)';
 
 type Look = { face: string; words: string; ripple: string };
 
-function lookOf({ colors }: PublishedTheme, tone: PillTone, selected: boolean): Look {
+function lookOf({ colors }: PublishedTheme, tone: PillTone, selected?: boolean): Look {
   const state = (light: string, ink: string, full: string): Look =>
     selected ? { face: full, words: WHITE, ripple: light } : { face: light, words: ink, ripple: light };
   switch (tone) {
@@ -70,7 +71,7 @@ export function Pill({
   icon,
   tone = 'default',
   tint,
-  selected = false,
+  selected,
   onPress,
   onLongPress,
   size = 'md',
@@ -126,6 +127,7 @@ export function Pill({
     <ScalePressable
       aria-label={accessibilityLabel}
       aria-selected={selected}
+      aria-pressed={selected}
       hitSlop={dimensions.hitSlop}
       ripple={look.ripple}
       dim={0.85}
