@@ -5,7 +5,7 @@ import type { TextKey } from '#/i18n/t';
 export type TabMeta = { labelKey: TextKey; icon: string; outline: string };
 
 /** The four sections of the bar, two on each side of the centre button. */
-const BAR: Record<(typeof BAR_TABS)[number], TabMeta> = {
+const BAR: Partial<Record<TabRoute, TabMeta>> = {
   Inicio: { labelKey: 'nav.home', icon: 'home', outline: 'home-outline' },
   MiPlanTab: { labelKey: 'nav.myplan', icon: 'reader', outline: 'reader-outline' },
   BudgetTab: { labelKey: 'nav.budget', icon: 'wallet', outline: 'wallet-outline' },
@@ -14,8 +14,7 @@ const BAR: Record<(typeof BAR_TABS)[number], TabMeta> = {
 
 export const buildVisibleTabs = (): TabRoute[] => [...BAR_TABS];
 
-export const tabMeta = (name: string): TabMeta | undefined =>
-  (BAR as Partial<Record<string, TabMeta>>)[name];
+export const tabMeta = (name: string): TabMeta | undefined => BAR[name as TabRoute];
 
 // ---------- the two tabs of the user's own choice, kept with the personalisation ----------
 
