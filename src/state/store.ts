@@ -27,7 +27,7 @@ export class Store {
     });
     this.cells = Object.fromEntries(cells) as never;
     const askedFor = (cell: Cell<unknown>) => {
-      if (!cell.loaded) keeper.want([cell]);
+      if (!cell.loaded && !cell.isForeseen) keeper.want([cell]);
       return cell.value;
     };
     const live = {};

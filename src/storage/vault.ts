@@ -70,8 +70,12 @@ export class Cell<T> {
 
   /** Shows the newest records of a value that takes longer to read. */
   foresee(newest: T): void {
-    if (!this.loaded) this.value = this.withChanges(newest);
+    if (this.loaded) return;
+    this.value = this.withChanges(newest);
+    this.isForeseen = true;
   }
+  /** Enough is there for whoever looks at today. */
+  isForeseen = false;
 
   /** What was changed before the value could be read, in a form that outlives this window. */
   get earlyChange(): EarlyChange | null {
@@ -209,16 +213,17 @@ export class Vault {
    */
   async load(cells: readonly AnyCell[] = [...this.cells.values()], restMs = 0): Promise<void> {
     try {
-      const large = await this.inTurn(() => this.readSmall(cells));
-      const wanted = () => large.find((cell) => this.wanted.has(cell));
+      let large = await this.inTurn(() => this.readSmall(cells));
+      const isWanted = (cell: AnyCell) => this.wanted.has(cell);
       let isRested = restMs === 0;
       while (large.length) {
-        if (!isRested && !wanted()) {
+        if (!isRested && !large.some(isWanted)) {
           await this.rest(restMs);
-          isRested = !wanted();
+          isRested = !large.some(isWanted);
         }
-        const next = wanted() ?? large[0]!;
-        large.splice(large.indexOf(next), 1);
+        // What a screen waits for arrives together, so that it is drawn once.
+        const next = large.some(isWanted) ? large.filter(isWanted) : large.slice(0, 1);
+        large = large.filter((cell) => !next.includes(cell));
         await this.inTurn(() => this.readLarge(next));
       }
       this.isUnreadable = false;
@@ -247,9 +252,14 @@ export class Vault {
     return large.sort((a, b) => a.size - b.size).map(({ cell }) => cell);
   }
 
-  private async readLarge(cell: AnyCell): Promise<void> {
-    const { head, rows } = await readPaged(cell.options.key);
-    (await take(cell, head, rows))();
+  private async readLarge(cells: readonly AnyCell[]): Promise<void> {
+    const places = await Promise.all(
+      cells.map(async (cell) => {
+        const { head, rows } = await readPaged(cell.options.key);
+        return take(cell, head, rows);
+      }),
+    );
+    for (const putInPlace of places) putInPlace();
     this.settled();
   }
 
@@ -328,7 +338,7 @@ export class Vault {
       this.refused(false);
       if (written) for (const step of steps) confirm(step);
       // Another window was faster: its records first, then these changes on top.
-      else for (const cell of await this.readSmall(cells)) await this.readLarge(cell);
+      else await this.readLarge(await this.readSmall(cells));
       return true;
     } catch (error) {
       if (goodbyes !== this.goodbyes) return false;

@@ -5,7 +5,7 @@ import { WIDGET_CATALOG, type WidgetKey } from '#/data/home/catalog';
 export type Board = readonly WidgetKey[];
 
 /** What can be ticked off today comes first. */
-const DEFAULT_BOARD: Board = ['Agenda', 'Habits', 'water', 'registros', 'Shopping'];
+const DEFAULT_BOARD: Board = ['Agenda', 'Habits', 'ComidasTab', 'water', 'registros', 'Shopping'];
 
 /** More would have to be looked for; whoever wants them adds them. */
 const MOST_PROPOSED = 6;
