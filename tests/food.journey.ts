@@ -88,15 +88,16 @@ for (const look of LOOKS) {
       const food = button(/Yogur griego/);
       await expect(food).toContainText(/[FG]60 ?kcal/);
       await expect(page.getByRole('heading', { name: say('Almuerzo', 'Lunch'), exact: true })).toBeVisible();
-      const ring = page.getByLabel(/, 60 \/ .* kcal/);
-      await expect(ring).toBeVisible();
+      // The home below the diary shows the same ring.
+      const ring = (kcal: number) => page.getByLabel(new RegExp(`, ${kcal} / .* kcal`)).last();
+      await expect(ring(60)).toBeVisible();
 
       await food.click();
       await button(say('Editar porción', 'Edit portion')).click();
       await page.getByRole('textbox', { name: say('Cantidad', 'Amount') }).fill('100');
       await button(say('Guardar', 'Save')).click();
       await expect(food).toContainText(/[FG]120 ?kcal/);
-      await expect(page.getByLabel(/, 120 \/ .* kcal/)).toBeVisible();
+      await expect(ring(120)).toBeVisible();
 
       await page.reload();
       await expect(food).toContainText(/[FG]120 ?kcal/);

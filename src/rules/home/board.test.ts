@@ -19,6 +19,7 @@ test('a board that nobody has arranged begins with what its user wants of the ap
     'water',
     'Agenda',
     'Habits',
+    'ComidasTab',
     'registros',
     'Shopping',
   ]);
