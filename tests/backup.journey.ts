@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 import { scriptOf } from './fill';
-import { expect, journey } from './harness';
+import { button, expect, journey } from './harness';
 
 const PIN = '246810';
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 /** What lies on the device, looked at from outside the app: a digest of every collection. */
 const LOOKER = `

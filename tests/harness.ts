@@ -5,6 +5,9 @@ import { type Opening, openPhone, PICTURES, pictureOf } from './phone';
 
 export { expect };
 
+/** The button that a screen reader finds by exactly these words. */
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
 export type Asked = { url: string; method: string; body: unknown };
 
 type Journey = {

@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, journey } from './harness';
+import { button, expect, journey } from './harness';
 
 const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 /** The widgets on the board, from top to bottom. */
 const widgets = (page: Page) => page.getByRole('heading', { level: 3 });

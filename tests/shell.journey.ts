@@ -1,9 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, journey } from './harness';
+import { button, expect, journey } from './harness';
 
 const ANA = { user: { name: 'Ana' } };
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 async function holdUntil(target: Locator, seen: Locator) {
   await target.hover();

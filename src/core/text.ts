@@ -37,4 +37,8 @@ const ENTITIES: Record<string, string> = {
 export const escapeHtml = (value: unknown): string =>
   String(value ?? '').replace(/[&<>"']/g, (mark) => ENTITIES[mark]!);
 
+/** What is known of a thing, on one line: "Leche · 200 ml". */
+export const facts = (...parts: readonly (string | number | false | null | undefined)[]): string =>
+  parts.filter(Boolean).join(' · ');
+
 export const capitalise = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);

@@ -51,7 +51,7 @@ export const currencySymbol = (value?: unknown): string => resolveCurrency(value
 const formats = new Map<number, Intl.NumberFormat>();
 
 /** Digits grouped and marked as the device does it. */
-export function writeNumber(value: number, decimals: number): string {
+function writeNumber(value: number, decimals: number): string {
   try {
     const format =
       formats.get(decimals) ??

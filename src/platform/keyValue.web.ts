@@ -1,5 +1,6 @@
 import { uid } from '#/core/ids';
 import { attempt } from '#/core/read';
+import { answerTo } from './indexedDb';
 import type { Batch, KeyValue } from './keyValue';
 import { isStartKey, START_KEYS, type StartKey } from './startKeys';
 
@@ -11,12 +12,6 @@ const LAST = '\uffff';
 /** Many megabytes handed over in one piece would hold up the page. */
 const AT_ONCE = 30;
 const beginningWith = (prefix: string) => IDBKeyRange.bound(prefix, prefix + LAST, false, true);
-
-const answer = <T>(request: IDBRequest<T>): Promise<T> =>
-  new Promise((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
-  });
 
 const ended = (step: IDBTransaction): Promise<void> =>
   new Promise((resolve, reject) => {
@@ -32,7 +27,7 @@ function open(): Promise<IDBDatabase> {
     try {
       const request = indexedDB.open('tolvex', 1);
       request.onupgradeneeded = () => request.result.createObjectStore(ENTRIES);
-      const opened = await answer(request);
+      const opened = await answerTo(request);
       const closed = () => {
         db = null;
         opening = null;
@@ -89,7 +84,7 @@ async function writeTo(opened: IDBDatabase, batch: Batch): Promise<boolean> {
   const end = ended(step);
   end.catch(() => undefined);
   if (when.length) {
-    const held = await Promise.all(when.map(([key]) => answer(entries.get(key))));
+    const held = await Promise.all(when.map(([key]) => answerTo(entries.get(key))));
     if (when.some(([, text], at) => text !== (held[at] ?? null))) {
       await end;
       return false;
@@ -137,14 +132,14 @@ if (typeof window !== 'undefined')
 export const keyValue: KeyValue = {
   get: async (key) => (await keyValue.getMany([key]))[0] ?? null,
   getMany: (keys) =>
-    read((entries) => Promise.all(keys.map(async (key) => (await answer(entries.get(key))) ?? null))),
+    read((entries) => Promise.all(keys.map(async (key) => (await answerTo(entries.get(key))) ?? null))),
   entries: (prefix) =>
     read(async (entries) => {
       const found: [string, string][] = [];
       for (let range = beginningWith(prefix); ; ) {
         const [keys, texts] = await Promise.all([
-          answer(entries.getAllKeys(range, AT_ONCE)),
-          answer(entries.getAll(range, AT_ONCE)),
+          answerTo(entries.getAllKeys(range, AT_ONCE)),
+          answerTo(entries.getAll(range, AT_ONCE)),
         ]);
         keys.forEach((key, at) => void found.push([String(key), texts[at]]));
         if (keys.length < AT_ONCE) return found;
@@ -152,7 +147,7 @@ export const keyValue: KeyValue = {
       }
     }),
   keys: (prefix = '') =>
-    read(async (entries) => (await answer(entries.getAllKeys(beginningWith(prefix)))).map(String)),
+    read(async (entries) => (await answerTo(entries.getAllKeys(beginningWith(prefix)))).map(String)),
   set: async (key, text) => void (await keyValue.write({ set: [[key, text]] })),
   remove: async (key) => void (await keyValue.write({ remove: [key] })),
 

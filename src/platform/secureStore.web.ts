@@ -1,3 +1,4 @@
+import { answerTo } from './indexedDb';
 import type { SecureStore } from './secureStore';
 
 export type { SecureStore };
@@ -8,17 +9,11 @@ const KEY = '';
 
 type Locked = { iv: Uint8Array<ArrayBuffer>; secret: ArrayBuffer };
 
-const answer = <T>(request: IDBRequest<T>): Promise<T> =>
-  new Promise((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
-  });
-
 /** Apart from everything else that the app keeps, so that nothing that copies the one finds the other. */
 async function inStore<T>(task: (secrets: IDBObjectStore) => Promise<T>): Promise<T> {
   const request = indexedDB.open('tolvex.secrets', 1);
   request.onupgradeneeded = () => request.result.createObjectStore(SECRETS);
-  const db = await answer(request);
+  const db = await answerTo(request);
   try {
     return await task(db.transaction(SECRETS, 'readwrite').objectStore(SECRETS));
   } finally {
@@ -26,7 +21,7 @@ async function inStore<T>(task: (secrets: IDBObjectStore) => Promise<T>): Promis
   }
 }
 
-const readKey = () => inStore<CryptoKey | undefined>((secrets) => answer(secrets.get(KEY)));
+const readKey = () => inStore<CryptoKey | undefined>((secrets) => answerTo(secrets.get(KEY)));
 
 async function keyOfThisBrowser(): Promise<CryptoKey> {
   const known = await readKey();
@@ -37,15 +32,15 @@ async function keyOfThisBrowser(): Promise<CryptoKey> {
   ]);
   // Another window may have been faster: the first key stays.
   return inStore(async (secrets) => {
-    const first = await answer<CryptoKey | undefined>(secrets.get(KEY));
-    if (!first) await answer(secrets.put(made, KEY));
+    const first = await answerTo<CryptoKey | undefined>(secrets.get(KEY));
+    if (!first) await answerTo(secrets.put(made, KEY));
     return first ?? made;
   });
 }
 
 export const secureStore: SecureStore = {
   async get(name) {
-    const locked = await inStore<Locked | undefined>((secrets) => answer(secrets.get(name)));
+    const locked = await inStore<Locked | undefined>((secrets) => answerTo(secrets.get(name)));
     const key = locked && (await readKey());
     if (!key) return null;
     const { iv, secret } = locked;
@@ -55,7 +50,7 @@ export const secureStore: SecureStore = {
     const key = await keyOfThisBrowser();
     const iv = crypto.getRandomValues(new Uint8Array(12));
     const secret = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(text));
-    await inStore((secrets) => answer(secrets.put({ iv, secret } satisfies Locked, name)));
+    await inStore((secrets) => answerTo(secrets.put({ iv, secret } satisfies Locked, name)));
   },
-  remove: (name) => inStore((secrets) => answer(secrets.delete(name))),
+  remove: (name) => inStore((secrets) => answerTo(secrets.delete(name))),
 };

@@ -12,9 +12,9 @@ export type ProxyOptions = Pick<RequestOptions, 'timeoutMs' | 'signal' | 'method
 /** Without an address in the build there is no proxy, and nothing that needs one leaves the device. */
 export const isProxyConfigured = (): boolean => settings.proxyUrl !== '';
 
-export const proxyAddress = (path: string): string => settings.proxyUrl + path;
+const proxyAddress = (path: string): string => settings.proxyUrl + path;
 
-export const proxyHeaders = (): Record<string, string> =>
+const proxyHeaders = (): Record<string, string> =>
   settings.apiSecret ? { 'X-API-Secret': settings.apiSecret } : {};
 
 export async function sender(): Promise<Sender> {

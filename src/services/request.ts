@@ -30,7 +30,7 @@ export type RequestOptions = {
 
 type Form = { json: unknown; text: string; bytes: ArrayBuffer };
 
-export const REQUEST_TIMEOUT_MS = 20_000;
+const REQUEST_TIMEOUT_MS = 20_000;
 
 /**
  * Asks an address. A request that neither answers nor fails ends after its time limit, also where the platform

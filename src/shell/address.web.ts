@@ -1,5 +1,6 @@
 import type { LinkingOptions, ParamListBase } from '@react-navigation/native';
 import { attempt } from '#/core/read';
+import { facts } from '#/core/text';
 import { moduleOf } from '#/data/modules';
 import { isTabRoute, type RouteName } from '#/data/routes';
 import { getLang } from '#/i18n/language';
@@ -63,5 +64,5 @@ export const leaveAddress = (): void => window.history.replaceState(null, '', '/
 export function nameWindow(route?: string): void {
   const place = moduleOf(route);
   document.documentElement.lang = getLang();
-  document.title = [place && pickText(place), t('brand.name')].filter(Boolean).join(' · ');
+  document.title = facts(place && pickText(place), t('brand.name'));
 }

@@ -179,7 +179,7 @@ export const STACK_SCREENS: Record<Exclude<StackRoute, 'Tabs'>, Load> = {
 // While the app is being built, "/Kit" shows every component in its tones and states.
 if (__DEV__) Object.assign(STACK_SCREENS, { Kit: () => import('#/features/kit/Kit').then((m) => m.Kit) });
 
-export const TAB_SCREENS: Record<TabRoute, Load> = {
+const TAB_SCREENS: Record<TabRoute, Load> = {
   // Comes with the app: nearly every launch begins here.
   Inicio: async () => HomeTab,
   ModulosTab: soon,

@@ -20,7 +20,7 @@ export const FONTS_TO_LOAD = {
  * A style that names a weight is drawn in the family of that weight. One that names a family stands, and words
  * within a sentence go on in its family until they ask for a weight of their own.
  */
-export function inFamily(style: StyleProp<TextStyle>, isInText = false): StyleProp<TextStyle> {
+function inFamily(style: StyleProp<TextStyle>, isInText = false): StyleProp<TextStyle> {
   const { fontWeight, ...rest } = StyleSheet.flatten(style) ?? {};
   if (rest.fontFamily || (isInText && fontWeight == null)) return style;
   return { fontFamily: fontFamilyForWeight(fontWeight), ...rest };

@@ -7,7 +7,7 @@ import type { StartKey } from '#/platform/startKeys';
  * published as a process-wide value, from which theme and texts take it without waiting.
  * A word that is not allowed reads as the fallback.
  */
-export function createPref<Word extends string>(
+function createPref<Word extends string>(
   key: StartKey,
   allowed: readonly Word[],
   fallback: Word,

@@ -60,10 +60,6 @@ export const createFlag = (key: string): Stored<boolean> => {
 export const useStored = <T>(stored: Stored<T>): T =>
   useSyncExternalStore(stored.subscribe, stored.peek, stored.peek);
 
-/** Whether the device has answered: before that, "not seen yet" may be untrue. */
-export const useIsRead = (stored: Stored<unknown>): boolean =>
-  useSyncExternalStore(stored.subscribe, stored.isRead, stored.isRead);
-
 type Entries<T> = Record<string, { at: number; value: T }>;
 
 export type Cache<T> = {

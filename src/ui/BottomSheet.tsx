@@ -34,7 +34,7 @@ type Props = {
 };
 
 /** How far a sheet comes up and how high it may be in a window of this height. */
-export function sheetSize(windowHeight: number, snapPoints?: readonly number[]) {
+function sheetSize(windowHeight: number, snapPoints?: readonly number[]) {
   const travel = Number(snapPoints?.[0]) || Math.round(windowHeight * 0.6);
   return { travel, maxHeight: Math.min(travel, windowHeight * 0.92) };
 }

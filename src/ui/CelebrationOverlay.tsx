@@ -19,7 +19,7 @@ const OUTSIDE = 60;
 export type Particle = { emoji: string; delay: number; x: number; drift: number; duration: number };
 
 /** Scattered by arithmetic, not by chance, so that praise looks the same whenever it is given. */
-export const particlesOf = (emojis: readonly string[], width = WIDTH): Particle[] =>
+const particlesOf = (emojis: readonly string[], width = WIDTH): Particle[] =>
   Array.from({ length: COUNT }, (_, k) => ({
     emoji: emojis[k % emojis.length]!,
     delay: (k * 137) % 1400,

@@ -5,8 +5,7 @@ import { useColors } from './theme';
 
 export type IconName = keyof typeof glyphs;
 
-export const isIcon = (name: unknown): name is IconName =>
-  typeof name === 'string' && Object.hasOwn(glyphs, name);
+const isIcon = (name: unknown): name is IconName => typeof name === 'string' && Object.hasOwn(glyphs, name);
 
 /** The font reaches a little beyond its size, and Android cuts off what stands outside its line. */
 const LINE = 1.03;

@@ -1,8 +1,8 @@
 import { memo, useId } from 'react';
-import { Animated, Easing, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
 import { FILL } from './layout';
-import { useLoop } from './motion';
+import { inOutSine, useLoop } from './motion';
 
 function Blob({ size, color, opacity }: { size: number; color: string; opacity: number }) {
   const name = useId().replace(/[^\w-]/g, '');
@@ -19,8 +19,6 @@ function Blob({ size, color, opacity }: { size: number; color: string; opacity: 
     </Svg>
   );
 }
-
-const sine = Easing.inOut(Easing.sin);
 
 export type LiveAuraProps = {
   width: number;
@@ -47,11 +45,11 @@ export const LiveAura = memo(function LiveAura({
   const S = 1.15 * W;
   const window = frame ?? { left: 0, top: 0, width: W, height: 0 };
   const drift = useLoop(0, [
-    { to: 1, ms: 16000, easing: sine },
+    { to: 1, ms: 16000, easing: inOutSine },
     { to: 0, ms: 0 },
   ]);
   const breath = useLoop(0, [
-    { to: 1, ms: 4200, easing: sine },
+    { to: 1, ms: 4200, easing: inOutSine },
     { to: 0, ms: 0 },
   ]);
   const along = (from: number, middle: number) =>

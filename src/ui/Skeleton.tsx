@@ -10,10 +10,8 @@ import {
 } from 'react-native';
 import { t } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
-import { useLoop } from './motion';
+import { inOutQuad, useLoop } from './motion';
 import { useColors } from './theme';
-
-const inOutQuad = Easing.inOut(Easing.quad);
 
 function Shimmer({ width, radius }: { width: number; radius: number }) {
   const { glassStrong } = useColors();

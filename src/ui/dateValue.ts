@@ -5,7 +5,7 @@ import { months, weekdays } from '#/i18n/t';
 export type DateValue = Date | string | null | undefined;
 
 /** The next full hour: nobody plans anything for the minute that is passing. */
-export const nextFullHour = (now: Date = new Date()): Date =>
+const nextFullHour = (now: Date = new Date()): Date =>
   new Date(now.getFullYear(), now.getMonth(), now.getDate(), now.getHours() + 1);
 
 /** Where the dialogs start. */

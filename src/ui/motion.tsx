@@ -126,8 +126,8 @@ export const useFadeInOnMount = (delay = 0) => ({ opacity: useEnter(delay, delay
 
 type Leg = { to: number; ms: number; easing?: EasingFunction; wait?: number };
 
-const inOutSine = Easing.inOut(Easing.sin);
-const inOutQuad = Easing.inOut(Easing.quad);
+export const inOutSine = Easing.inOut(Easing.sin);
+export const inOutQuad = Easing.inOut(Easing.quad);
 
 /**
  * A value that walks the legs again and again, from `start`, until its component goes.
@@ -165,7 +165,7 @@ export function useLoop(
   return value;
 }
 
-const thereAndBack = (ms: number, easing: EasingFunction, low = 0, high = 1): Leg[] => [
+export const thereAndBack = (ms: number, easing: EasingFunction, low = 0, high = 1): Leg[] => [
   { to: high, ms, easing },
   { to: low, ms, easing },
 ];

@@ -2,9 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, PanResponder } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { motion } from '#/theme/tokens';
-import { NATIVE_DRIVER, useAnimatedValue } from './motion';
+import { ANIMATION_TIMINGS, NATIVE_DRIVER, useAnimatedValue } from './motion';
 
-const SETTLE = Easing.bezier(0.22, 1, 0.36, 1);
+const SETTLE = ANIMATION_TIMINGS.easing;
 
 /** A sheet is let go of when it was pulled down this far, or flicked. */
 const FAR = 110;

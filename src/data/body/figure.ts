@@ -7,7 +7,7 @@ export type Gender = 'male' | 'female';
 export type Side = 'front' | 'back';
 
 /** The measures of the picture: whoever draws over a figure takes the same box. */
-export const FRAMES = {
+const FRAMES = {
   male: { viewBox: '0 0 724 1448', top: 168, height: 1183, axis: 363 },
   female: { viewBox: '-50 -40 734 1538', top: 88, height: 1345, axis: 320 },
 } as const;

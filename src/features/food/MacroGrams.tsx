@@ -8,11 +8,23 @@ import { amount } from './amounts';
 
 export type Grams = { proteinG: number; carbG: number; fatG: number };
 
-/** What the three of a food are called, from their letter to their colour. */
+/** What the three of a food are called, from their letter to their colour, and the part of a day they are. */
 export const MACROS = [
-  { field: 'proteinG', color: MACRO.protein, letter: 'macros.proteinShort', name: 'foodDiary.macro.protein' },
-  { field: 'carbG', color: MACRO.carbs, letter: 'macros.carbsShort', name: 'foodDiary.macro.carb' },
-  { field: 'fatG', color: MACRO.fat, letter: 'macros.fatShort', name: 'foodDiary.macro.fat' },
+  {
+    field: 'proteinG',
+    part: 'protein',
+    color: MACRO.protein,
+    letter: 'macros.proteinShort',
+    name: 'foodDiary.macro.protein',
+  },
+  {
+    field: 'carbG',
+    part: 'carb',
+    color: MACRO.carbs,
+    letter: 'macros.carbsShort',
+    name: 'foodDiary.macro.carb',
+  },
+  { field: 'fatG', part: 'fat', color: MACRO.fat, letter: 'macros.fatShort', name: 'foodDiary.macro.fat' },
 ] as const;
 
 function Part({ grams, color, letter }: { grams: number; color: string; letter: string }) {

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { MODULES } from '#/data/modules';
+import { listed } from '#/i18n/listed';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { navigate } from '#/services/navigation';
@@ -22,8 +23,6 @@ import { Words } from '#/ui/Words';
 import { BodyFields } from './BodyFields';
 import { HealthConnection } from './HealthConnection';
 import { Identity } from './Identity';
-
-const joined = (words: readonly string[]) => words.join(pick(' y ', ' and '));
 
 /** A tap on a button leaves the finger's field as it is: what stands in it is kept first. */
 const leaveFields = () => Keyboard.dismiss();
@@ -48,7 +47,7 @@ async function eraseAll() {
     showToast({
       tone: 'error',
       title: t('profileReset.failedTitle'),
-      message: t('profileReset.failedBody', { what: joined(left.map((what) => t(`profileReset.${what}`))) }),
+      message: t('profileReset.failedBody', { what: listed(left.map((what) => t(`profileReset.${what}`))) }),
     });
     return;
   }

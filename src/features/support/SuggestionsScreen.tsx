@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { readDate } from '#/core/days';
 import { isRecord, listOr, oneOf } from '#/core/read';
+import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
@@ -189,7 +190,7 @@ export function SuggestionCard({ item }: { item: Suggestion }) {
   };
 
   return (
-    <Thing icon={ICONS[category]} title={item.text} note={about.filter(Boolean).join(' · ')}>
+    <Thing icon={ICONS[category]} title={item.text} note={facts(...about)}>
       {item.unsent && (
         <View style={{ alignSelf: 'flex-start', marginTop: spacing.sm }}>
           <PillButton

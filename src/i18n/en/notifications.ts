@@ -25,7 +25,6 @@ export const notifications = {
     disableMessage:
       'I won’t remind you of anything, not even your medicines. When you turn them on again, everything still pending comes back.',
     disableConfirm: 'Turn all off',
-    keep: 'Keep reminding me',
   },
   what: 'Choose what I remind you of',
   category: {

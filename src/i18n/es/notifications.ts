@@ -25,7 +25,6 @@ export const notifications = {
     disableMessage:
       'No te avisaré de nada, tampoco de tus medicinas. Al encenderlos otra vez, vuelve todo lo que sigue pendiente.',
     disableConfirm: 'Apagar todo',
-    keep: 'Seguir avisándome',
   },
   what: 'Elige qué te recuerdo',
   category: {

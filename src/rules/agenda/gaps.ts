@@ -1,6 +1,7 @@
 import { clockText, minuteOfDay } from '#/core/days';
 import { clamp, listOr, round } from '#/core/read';
 import { sum } from '#/core/stats';
+import { facts } from '#/core/text';
 import { isEN as inEnglish } from '#/i18n/language';
 import { type TextKey, t } from '#/i18n/t';
 import type { EventLike } from './calendar';
@@ -99,13 +100,11 @@ export function freeGaps(
   const clock = (at: number) =>
     (typeof fmtHM === 'function' && fmtHM(Math.floor(at / 60) % 24, at % 60)) || clockText(at);
   const label = (start: number, end: number) =>
-    [
+    facts(
       `${clock(start)}–${clock(end)}`,
       !busy.length && t('agenda.gap.freeDay', lng(en)),
       freeTotalLabel(end - start),
-    ]
-      .filter(Boolean)
-      .join(' · ');
+    );
   return gapsBetween([[0, from], ...busy], [window[0], window[1]], SHORTEST_GAP).map(
     ([startMin, endMin]) => ({
       startMin,

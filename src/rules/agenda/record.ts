@@ -14,7 +14,7 @@ import { isRecord, listOr, oneOf, readAmount, readNumber, readText, textOr } fro
 export const EVENT_CATEGORIES = ['medical', 'school', 'meeting', 'tutor', 'activity', 'other'] as const;
 export type EventCategory = (typeof EVENT_CATEGORIES)[number];
 
-export const FREQUENCIES = ['daily', 'weekly', 'monthly', 'yearly'] as const;
+const FREQUENCIES = ['daily', 'weekly', 'monthly', 'yearly'] as const;
 export type Frequency = (typeof FREQUENCIES)[number];
 
 /** How an event repeats. Its occurrences are worked out when they are asked for, never stored. */

@@ -11,7 +11,7 @@ export type WeightEntry = {
   source?: string;
 };
 
-export const BODY_FAT_CATEGORIES = ['essential', 'athlete', 'fitness', 'average', 'high'] as const;
+const BODY_FAT_CATEGORIES = ['essential', 'athlete', 'fitness', 'average', 'high'] as const;
 export type BodyFatCategory = (typeof BODY_FAT_CATEGORIES)[number];
 
 /** A body-fat measurement, from photos or from a tape. */

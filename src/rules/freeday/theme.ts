@@ -9,7 +9,7 @@ export type PlanQuery = { query: string; theme: FreeDayTheme };
 type Hint = Partial<WeatherHint> | null;
 
 const OUTDOORS: readonly FreeDayTheme[] = ['nature', 'water'];
-export const IDEA_LENGTH = 120;
+const IDEA_LENGTH = 120;
 
 /**
  * What an idea is about, and what to look for on a map. In bad weather, given the hint, an idea for the open air

@@ -1,4 +1,5 @@
 import { isRecord, listOr, readNumber, round, textOr } from '#/core/read';
+import { facts } from '#/core/text';
 import { dayExercises, type PlannedExercise } from '#/rules/training/day';
 
 export type WorkoutRow = { name: string; scheme: string };
@@ -19,7 +20,7 @@ const NAME_LENGTH = 90;
 
 /** "3×10 · RPE 8". Repetitions mean nothing without their sets. */
 function schemeOf({ sets, reps, rpe }: PlannedExercise): string {
-  return [sets && (reps ? `${sets}×${reps}` : sets), rpe && `RPE ${rpe}`].filter(Boolean).join(' · ');
+  return facts(sets && (reps ? `${sets}×${reps}` : sets), rpe && `RPE ${rpe}`);
 }
 
 /** The day's exercises as every reader of the plan finds them; some plans list them as records. */

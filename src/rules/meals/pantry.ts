@@ -22,7 +22,7 @@ export const PANTRY_CATEGORIES = CATEGORY_ORDER;
 const shelfOf = (category: unknown): GroceryAisle => oneOf(category, PANTRY_CATEGORIES, 'otros');
 
 /** A number, or the one a text begins with: "2kg" is 2. */
-export function leadingNumber(value: unknown): number {
+function leadingNumber(value: unknown): number {
   const text = typeof value === 'string' ? /^\s*[+-]?(?:\d+(?:[.,]\d+)?|[.,]\d+)/.exec(value)?.[0] : value;
   return readNumber(text) ?? 0;
 }

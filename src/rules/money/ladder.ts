@@ -5,7 +5,7 @@ import { sayIn } from './say';
 import { openDebts } from './state';
 
 /** The rungs in the order in which money is best used. */
-export const LADDER = [
+const LADDER = [
   'colchon_min',
   'match',
   'deuda_cara',

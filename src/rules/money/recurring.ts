@@ -15,7 +15,7 @@ type Expenses = readonly Expense[] | null | undefined;
 
 /** The cadences a series of charges can have. */
 type ChargeCadence = 'weekly' | 'monthly' | 'quarterly' | 'yearly';
-export const CYCLE_DAYS: Readonly<Record<ChargeCadence, number>> = {
+const CYCLE_DAYS: Readonly<Record<ChargeCadence, number>> = {
   weekly: 7,
   monthly: 30,
   quarterly: 91,

@@ -145,7 +145,7 @@ export function buildSectionOrder(weights: ReadonlyMap<string, number>): string[
 }
 
 /** The block of the home that shows a place's day; blocks stand for themselves. */
-export const homeBlockOf = (id: string): string | null =>
+const homeBlockOf = (id: string): string | null =>
   Object.hasOwn(HOME_BLOCK_ROUTES, id)
     ? id
     : (Object.keys(HOME_BLOCK_ROUTES).find((block) =>

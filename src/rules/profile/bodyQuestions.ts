@@ -9,7 +9,7 @@ import { restrictionLabel } from '#/rules/food/restrictions';
 import type { QuestionnaireAnswers, QuestionnaireStep } from '#/rules/questionnaire/engine';
 import { EXPERIENCES, JOB_ACTIVITIES, PRIMARY_GOALS, SEXES, type UserProfile } from './record';
 
-export const MEASURES = ['age', 'heightCm', 'weightKg', 'goalWeightKg'] as const;
+const MEASURES = ['age', 'heightCm', 'weightKg', 'goalWeightKg'] as const;
 export type Measures = { units: UnitSystem } & Partial<Record<(typeof MEASURES)[number], number>>;
 
 /** The figures of a body as they were answered; metric units until others are chosen. */

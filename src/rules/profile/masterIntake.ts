@@ -28,7 +28,7 @@ const INTENT_ICONS: Record<Intent, string> = {
 };
 
 /** What the user may want of the app, in the language of the moment. */
-export const intentOptions = () =>
+const intentOptions = () =>
   (Object.keys(INTENT_ICONS) as Intent[]).map((value) => ({
     value,
     label: t(`master.intent.${value}`),

@@ -10,7 +10,7 @@ export type Insight = OpenRecord;
 /** A text in both languages, or one that is the same in both. */
 export type BiText = string | { es: string; en: string };
 
-export const ACTIVITY_SOURCES = ['coach', 'process', 'module', 'user'] as const;
+const ACTIVITY_SOURCES = ['coach', 'process', 'module', 'user'] as const;
 
 /** One thing the user did, in whatever area. */
 export type ActivityLogEntry = {

@@ -19,7 +19,7 @@ export type PlannedExercise = { name: string; sets: string; reps: string; rpe: s
 
 const seconds = (value: unknown) => Math.max(0, round(readNumber(value) ?? 0));
 
-export const readBlock = (value: unknown): DayExerciseBlock | null => {
+const readBlock = (value: unknown): DayExerciseBlock | null => {
   const block = recordOr(value);
   const name = readText(block.name);
   if (!name) return null;

@@ -64,19 +64,6 @@ export type TrainerNotes = { progression: string; weeklyVolume: { muscle: string
 /** The training week that repeats. */
 export type WeeklyExercisePlan = { [day in WeekdayKey]?: ExerciseDay } & { __meta?: TrainerNotes };
 
-export type MuscleGroup =
-  | 'chest'
-  | 'back'
-  | 'shoulders'
-  | 'biceps'
-  | 'triceps'
-  | 'forearms'
-  | 'core'
-  | 'quads'
-  | 'hamstrings'
-  | 'glutes'
-  | 'calves';
-
 export type RepScheme = { reps: string; rir: string; restSec: number; repLow: number; repHigh: number };
 
 export type PlanExercise = {

@@ -36,7 +36,7 @@ export type VehicleFuelEntry = {
   full: boolean;
 };
 
-export const DOCUMENT_KINDS = ['insurance', 'registration', 'license', 'other'] as const;
+const DOCUMENT_KINDS = ['insurance', 'registration', 'license', 'other'] as const;
 export type DocumentKind = (typeof DOCUMENT_KINDS)[number];
 
 export type VehicleDocument = {

@@ -14,8 +14,8 @@ const entryOf = (map: unknown, slot: string) => {
 
 // ---------- the month's budget ----------
 
-export const ANALYSIS_VERSION = 'b1';
-export const MAX_ANALYSES = 6;
+const ANALYSIS_VERSION = 'b1';
+const MAX_ANALYSES = 6;
 
 /** What the analysis depends on; the order of the categories doesn't matter. */
 function budgetText(budget: unknown): string {
@@ -150,11 +150,8 @@ export const planDaySlot = (
   return slotKey(version, lang, [parts.join('|'), orNone(energyBand), textOnly(dateISO)].join('|'));
 };
 
-export const readPlanDaySlot = readPlan;
-export const writePlanDaySlot = planWriter(6);
-
 export const cachedPlanDay = createResultCache<Record<string, unknown>>({
   storageKey: 'ai_plan_day',
-  read: readPlanDaySlot,
-  write: writePlanDaySlot,
+  read: readPlanSlot,
+  write: writePlanSlot,
 });

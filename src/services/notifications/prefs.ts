@@ -46,7 +46,7 @@ export const DEFAULTS: Readonly<NotifPrefs> = {
   bienestarDailyCap: 3,
 };
 
-export const CATEGORIES = [
+const CATEGORIES = [
   'schoolPayments',
   'agendaEvents',
   'selfcareDaily',

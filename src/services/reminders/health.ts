@@ -1,4 +1,5 @@
 import { addDays, at, clockText, type DayKey, readClock } from '#/core/days';
+import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
 import { isDueOn, RECURRENCE } from '#/rules/agenda/routine';
@@ -25,7 +26,7 @@ function doseReminders(med: Medication, now: Date): Want[] {
     const withFood = isSupplement && med.withFood && ` (${t('notifications.remind.withFood')})`;
     const request = {
       title: t(isSupplement ? 'notifications.remind.supplement' : 'notifications.remind.dose'),
-      body: `${[med.name, med.dose].filter(Boolean).join(' · ')} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
+      body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
       data: { kind: 'med', medId: med.id, time: key },
     };
     if (isOpen)

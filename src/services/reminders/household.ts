@@ -1,4 +1,5 @@
 import { addDays, at, DAY, dayKey, parseDay, readDate, weekdayKey } from '#/core/days';
+import { facts } from '#/core/text';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime, formatDate } from '#/i18n/time';
@@ -28,9 +29,7 @@ export const schoolPayments = (money: (payment: SchoolPayment) => string): Owner
           when: at(addDays(payment.dueDate, days), MORNING)!,
           request: {
             title: t(title, { date: formatDate(payment.dueDate) }),
-            body: [payment.title || t('notifications.remind.school'), money(payment)]
-              .filter(Boolean)
-              .join(' · '),
+            body: facts(payment.title || t('notifications.remind.school'), money(payment)),
             data: { kind: 'school-payment', paymentId: payment.id, slot: days },
           },
         })),
@@ -53,7 +52,7 @@ export const petAppointments = (pets: () => readonly Pet[]): Owner<PetAppointmen
     const name = pets().find(({ id }) => id === visit.petId)?.name;
     const request = {
       title: t('notifications.remind.vet'),
-      body: [name, visit.reason, when && fmtTime(when), visit.clinic].filter(Boolean).join(' · '),
+      body: facts(name, visit.reason, when && fmtTime(when), visit.clinic),
     };
     return when ? [{ when: new Date(when.getTime() - DAY), request }] : [];
   },
@@ -100,7 +99,7 @@ export function exerciseReminders(plan: unknown, clock: Clock, now: Date): Want[
     const minutes = planned.duration ? t('notifications.remind.minutes', { count: planned.duration }) : '';
     const request = {
       title: t('notifications.remind.exercise'),
-      body: [planned.focus, minutes].filter(Boolean).join(' · '),
+      body: facts(planned.focus, minutes),
       data: { kind: 'plan', module: 'exercise' },
     };
     return [{ part: day, when: onDay(day, clock), request }];

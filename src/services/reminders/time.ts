@@ -1,4 +1,5 @@
 import { dayKey, daysInMonth, readDate } from '#/core/days';
+import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { statusOf } from '#/rules/agenda/day';
@@ -29,7 +30,7 @@ export const events = (children: () => readonly Child[]): Owner<AgendaEvent> => 
       about: event.title,
       request: {
         title: t('notifications.remind.event'),
-        body: [event.title, fmtTime(when), event.location, child].filter(Boolean).join(' · '),
+        body: facts(event.title, fmtTime(when), event.location, child),
         data: { kind: 'agenda-reminder', agendaId: event.id },
       },
     }));

@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { withPatch } from '#/core/lists';
+import { facts } from '#/core/text';
 import { toggleEventOn } from '#/rules/agenda/day';
 import { isDoneOn } from '#/rules/agenda/routine';
 import { toggleHabitToday } from '#/rules/habits/habit';
@@ -36,7 +37,7 @@ export function completionActions(live: Live, logActivity: (activity: Activity) 
       );
       if (med.takenLog[takenKey(medId, day, time)]) return;
       const title = med.name || { es: 'Medicina', en: 'Medicine' };
-      const subtitle = [time, med.dose].filter(Boolean).join(' · ');
+      const subtitle = facts(time, med.dose);
       logActivity({ module: 'meds', kind: 'meds.dose.taken', title, subtitle, ref: medId, source: 'user' });
     },
 

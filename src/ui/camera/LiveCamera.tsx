@@ -7,7 +7,7 @@ import { FILL } from '../layout';
 import { Words } from '../Words';
 
 /** The codes that are printed on products; any of them may also be a QR code. */
-export const PRODUCT_CODES = ['ean13', 'ean8', 'upc_a', 'upc_e', 'code128', 'qr'] as const;
+const PRODUCT_CODES = ['ean13', 'ean8', 'upc_a', 'upc_e', 'code128', 'qr'] as const;
 
 /** The screen has to stand before a camera can: Android gives a black picture otherwise. */
 const SETTLE_MS = 330;

@@ -1,7 +1,7 @@
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { useVoices } from '../accent';
 import { FILL } from '../layout';
-import { Pulse, useLoop } from '../motion';
+import { inOutQuad, Pulse, thereAndBack, useLoop } from '../motion';
 
 const CORNERS = [
   { top: 0, left: 0, borderTopWidth: 3, borderLeftWidth: 3, borderTopLeftRadius: 7 },
@@ -10,19 +10,10 @@ const CORNERS = [
   { bottom: 0, right: 0, borderBottomWidth: 3, borderRightWidth: 3, borderBottomRightRadius: 7 },
 ] as const;
 
-const ease = Easing.inOut(Easing.quad);
-
 /** Where to hold a code: four corners, and a beam that goes up and down between them. */
 export function ScanFrame({ size }: { size: number }) {
   const { accent } = useVoices();
-  const sweep = useLoop(
-    0,
-    [
-      { to: 1, ms: 1700, easing: ease },
-      { to: 0, ms: 1700, easing: ease },
-    ],
-    { still: 0.5 },
-  );
+  const sweep = useLoop(0, thereAndBack(1700, inOutQuad), { still: 0.5 });
   const translateY = sweep.interpolate({ inputRange: [0, 1], outputRange: [0.08 * size, 0.88 * size] });
   return (
     <View style={{ width: size, height: size, pointerEvents: 'none' }} aria-hidden>

@@ -15,14 +15,13 @@ import { Words } from '#/ui/Words';
 import { amount } from '../amounts';
 import { MACROS } from '../MacroGrams';
 
-const ROW = { proteinG: 'protein', carbG: 'carb', fatG: 'fat' } as const;
 const ENERGY = { proteinG: KCAL_PER_G.protein, carbG: KCAL_PER_G.carbs, fatG: KCAL_PER_G.fat };
 
 /** The eaten share of the day, in the colours of where its energy comes from. Too much fills the ring, no more. */
 function ringParts({ consumedKcal, targetKcal, ...rows }: DayMacros) {
-  const energies = MACROS.map(({ field, color }) => ({
+  const energies = MACROS.map(({ field, part, color }) => ({
     color,
-    kcal: rows[ROW[field]].consumed * ENERGY[field],
+    kcal: rows[part].consumed * ENERGY[field],
   }));
   const known = sum(energies.map(({ kcal }) => kcal));
   const eaten = shareOf(consumedKcal, targetKcal);
@@ -99,8 +98,8 @@ export function Balance({ macros }: { macros: DayMacros }) {
             <NeedleNote>{t('foodDiary.byNow')}</NeedleNote>
           </View>
         ) : null}
-        {MACROS.map(({ field, color, name }) => (
-          <RemainBar key={field} name={t(name)} color={color} m={macros[ROW[field]]} pace={pace} />
+        {MACROS.map(({ field, part, color, name }) => (
+          <RemainBar key={field} name={t(name)} color={color} m={macros[part]} pace={pace} />
         ))}
       </View>
     </View>

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { DIARY_SLOTS, foodSource } from '#/data/food/diary';
 import { UNITS } from '#/data/food/units';
 import { t } from '#/i18n/t';
@@ -17,12 +18,10 @@ import { FoodSign } from '../FoodSign';
 import { MacroGrams } from '../MacroGrams';
 import type { DiaryItem } from './useFoodDay';
 
-const joined = (...parts: (string | null | false)[]) => parts.filter(Boolean).join(' · ');
-
 function Eaten({ item, onPress }: { item: DiaryItem; onPress: () => void }) {
   const isPlan = item.kind === 'plan';
   const time = item.time ? fmtTime(item.time) : null;
-  const note = isPlan ? joined(time, t('food.source.plan')) : joined(time, qtyDisplayOf(item.entry, UNITS));
+  const note = isPlan ? facts(time, t('food.source.plan')) : facts(time, qtyDisplayOf(item.entry, UNITS));
   const grams = isPlan ? item.macros : item;
   return (
     <Thing
@@ -67,7 +66,7 @@ function Planned({
       done
       leading={<FoodSign icon="restaurant-outline" kind="planned" />}
       title={ghost.name}
-      note={joined(t('foodDiary.planned'), ghost.kcal > 0 && `${amount(ghost.kcal)} kcal`)}
+      note={facts(t('foodDiary.planned'), ghost.kcal > 0 && `${amount(ghost.kcal)} kcal`)}
       style={styles.food}
     >
       <View style={styles.choices}>

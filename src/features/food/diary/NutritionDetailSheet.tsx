@@ -1,5 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { readNumber, recordOr, round } from '#/core/read';
+import { facts } from '#/core/text';
 import { foodSource } from '#/data/food/diary';
 import { UNITS } from '#/data/food/units';
 import { getLocale } from '#/i18n/language';
@@ -19,8 +20,6 @@ import { Words } from '#/ui/Words';
 import { amount } from '../amounts';
 import { FoodSign } from '../FoodSign';
 import { MACROS } from '../MacroGrams';
-
-const PARTS = { proteinG: 'protein', carbG: 'carb', fatG: 'fat' } as const;
 
 /** A little is told to a tenth; less than that is nothing. */
 function small(value: unknown): string | null {
@@ -72,11 +71,11 @@ function Detail<Item>({
   // A row of the diary tells the main figures, the entry behind it the small ones.
   const whole = { ...recordOr(recordOr(item).entry), ...recordOr(item) };
   const food = itemNutrition(whole);
-  const part = contributionOf(whole, targetKcal);
+  const share = contributionOf(whole, targetKcal);
   const colors = useColors();
   const canEdit = onEdit && food.kind !== 'plan';
   const hasTarget = targetKcal > 0;
-  const percentage = round(part.kcalFrac * 100);
+  const percentage = round(share.kcalFrac * 100);
   const source = foodSource(food.kind === 'plan' ? 'plan' : food.source);
   const quantity = qtyDisplayOf(whole, UNITS);
   const micros = [
@@ -94,9 +93,7 @@ function Detail<Item>({
             {food.name || t('food.unnamed')}
           </Words>
           <Words as="bodySmall" tone="secondary">
-            {[t(source.labelKey), food.time ? fmtTime(food.time) : null, quantity]
-              .filter(Boolean)
-              .join(' · ')}
+            {facts(t(source.labelKey), food.time ? fmtTime(food.time) : null, quantity)}
           </Words>
         </View>
       </View>
@@ -105,16 +102,16 @@ function Detail<Item>({
           size={116}
           thickness={11}
           enter
-          parts={MACROS.map(({ field, color }) => ({ color, share: part[`${PARTS[field]}Frac`] }))}
+          parts={MACROS.map(({ part, color }) => ({ color, share: share[`${part}Frac`] }))}
         >
-          <Words as="numericLarge">{hasTarget ? `${percentage}%` : amount(part.kcal)}</Words>
+          <Words as="numericLarge">{hasTarget ? `${percentage}%` : amount(share.kcal)}</Words>
           <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
             {hasTarget ? t('foodDiary.ofYourDay') : 'kcal'}
           </Words>
         </Ring>
         <View style={styles.title}>
           <BigNumber size="numericHuge" unit="kcal" room={140}>
-            {amount(part.kcal)}
+            {amount(share.kcal)}
           </BigNumber>
           <Words as="bodySmall" tone="secondary">
             {hasTarget ? t('foodDiary.addsToGoal', { percentage }) : t('foodDiary.inThisFood')}
@@ -122,14 +119,14 @@ function Detail<Item>({
         </View>
       </View>
       <View style={[styles.lines, { borderColor: colors.divider }]}>
-        {MACROS.map(({ field, color, name }) => (
+        {MACROS.map(({ field, part, color, name }) => (
           <MacroLine
             key={field}
             name={t(name)}
             color={color}
             grams={food[field]}
-            kcal={part[`${PARTS[field]}Kcal`]}
-            share={hasTarget ? part[`${PARTS[field]}Frac`] : null}
+            kcal={share[`${part}Kcal`]}
+            share={hasTarget ? share[`${part}Frac`] : null}
           />
         ))}
       </View>

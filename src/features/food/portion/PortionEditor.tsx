@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { readAmount } from '#/core/read';
+import { facts } from '#/core/text';
 import { foodSource } from '#/data/food/diary';
 import { t } from '#/i18n/t';
 import { type Figure, type PortionForm, portionFigures, setFigure, setSlot } from '#/rules/food/portionForm';
@@ -40,7 +41,7 @@ export function PortionEditor({
       <TextField
         value={form.name}
         onChangeText={(name) => setForm((last) => ({ ...last, name }))}
-        label={[t(source.labelKey), food.brand].filter(Boolean).join(' · ')}
+        label={facts(t(source.labelKey), food.brand)}
         accessibilityLabel={t('foodPortion.name')}
         icon={source.icon}
         maxLength={120}

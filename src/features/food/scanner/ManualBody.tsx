@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import type { ScannedFood } from '#/rules/food/record';
 import { spacing } from '#/theme/tokens';
@@ -25,7 +26,7 @@ function Suggestion({ food, onPress }: { food: ScannedFood; onPress: () => void 
     <Thing
       leading={<FoodSign icon="restaurant-outline" image={food.image} size={40} />}
       title={food.name}
-      note={[food.brand, energy].filter(Boolean).join(' · ') || undefined}
+      note={facts(food.brand, energy) || undefined}
       onPress={onPress}
     >
       {food.source === 'user' ? (

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import type { ScannedFood } from '#/rules/food/record';
@@ -39,7 +40,7 @@ function Part({ name, value, color }: { name: string; value: number; color: stri
 
 /** "31 g/100g · Mucho": much of a nutrient, or an additive with a reputation. */
 const inWords = ({ kind, value, severity }: ConcernComponent) =>
-  [value, t(`foodScanner.quality.${kind}.${severity}`)].filter(Boolean).join(' · ');
+  facts(value, t(`foodScanner.quality.${kind}.${severity}`));
 
 function Dot({ severity }: { severity: Severity }) {
   return <View style={[styles.dot, { backgroundColor: severityColor(severity, useColors()) }]} />;

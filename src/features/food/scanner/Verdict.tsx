@@ -1,4 +1,5 @@
 import { Image, StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { userFoodRestrictions } from '#/rules/food/diet';
@@ -41,7 +42,7 @@ export function Product({ food }: { food: ScannedFood }) {
           {name}
         </Words>
         <Words as="bodySmall" tone="secondary" lines={2}>
-          {[food.brand, serving].filter(Boolean).join(' · ')}
+          {facts(food.brand, serving)}
         </Words>
       </View>
     </View>

@@ -1,6 +1,6 @@
 import { djb2 } from '#/core/ids';
 import { isRecord, listOr, readAmount, readText, recordsOf, round, textOr } from '#/core/read';
-import { fold } from '#/core/text';
+import { facts, fold } from '#/core/text';
 import { freeDayPlanFallback } from '#/rules/freeday/fallback';
 import { type FreeDayPlan, normalizeFreeDayPlan } from '#/rules/freeday/plan';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
@@ -87,20 +87,18 @@ const SYS_FREEPLAN = (say: Say) => {
   );
 };
 
-const joined = (parts: readonly (string | false | null)[]) => parts.filter(Boolean).join(' · ');
-
 /** "1. "Walden" · Thoreau · 1854 · ★4.6 · url: https://…" */
 export function candLine(candidate: PickCandidate, index: number): string {
   const [year, rating] = [readAmount(candidate.year), readAmount(candidate.rating)];
   const url = readText(candidate.url, 200);
-  return joined([
+  return facts(
     `${index + 1}. "${textOr(candidate.title, '', 90)}"`,
     readText(candidate.by, 60),
     year ? String(round(year)) : null,
     rating ? `★${rating}` : null,
     readText(candidate.genre, 40),
     url && `url: ${url}`,
-  ]);
+  );
 }
 
 const MOST_CANDIDATES = 6;
@@ -115,12 +113,12 @@ const candidatesOf = (value: unknown): PickCandidate[] =>
 type Known = { places: Record<string, unknown>[]; podcasts: PickCandidate[]; books: PickCandidate[] };
 
 function placeLine({ name, rating, priceLevel, address }: Record<string, unknown>, say: Say): string {
-  const more = joined([
+  const more = facts(
     typeof rating === 'number' && `${say('valoración', 'rating')} ${rating}`,
     typeof priceLevel === 'number' && `${say('precio', 'price')} ${priceLevel}/4`,
     readText(address, 100),
-  ]);
-  return `- ${joined([textOr(name, '', 80), more])}`;
+  );
+  return `- ${facts(textOr(name, '', 80), more)}`;
 }
 
 function planPrompt(
