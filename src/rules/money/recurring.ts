@@ -47,7 +47,7 @@ export type SubscriptionHint = {
 };
 
 /** Three yearly charges fit into it. What ended before is history, and so are the prices of that time. */
-const MONTHS_LOOKED_AT = 37;
+export const MONTHS_LOOKED_AT = 37;
 const LEAST_CHARGES = 3;
 /** Charges of a series lie about a cycle apart, and cost about the same. */
 const CYCLE_TOLERANCE = 0.4;

@@ -1,10 +1,13 @@
 import { addDays, at, type DayKey, dayKey, dayOf } from '#/core/days';
+import { slices } from '#/core/slices';
 import { fold } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { matchCatalogEntry } from '#/rules/money/catalog';
+import { seriesOf } from '#/rules/money/charges';
+import { recentMonths } from '#/rules/money/history';
 import type { Budget, Subscription } from '#/rules/money/record';
-import { detectRecurringFromExpenses } from '#/rules/money/recurring';
+import { detectRecurringFromExpenses, MONTHS_LOOKED_AT } from '#/rules/money/recurring';
 import { nextRenewal } from '#/rules/money/renewal';
 import type { Wish } from './registry';
 
@@ -15,6 +18,18 @@ const NOON = '12:00';
 type Charged = Pick<Subscription, 'id' | 'name' | 'amount' | 'cadence' | 'trialEndsISO' | 'anchorISO'> & {
   lastUsedISO?: string | null;
 };
+
+/**
+ * Looks through three years of expenses a month at a time, with taps and frames in between. What is found is
+ * remembered, so that the question after it costs next to nothing.
+ */
+async function lookThrough({ expenses }: Budget, now: Date): Promise<void> {
+  const pause = slices();
+  for (const month of recentMonths(expenses, now.getTime(), MONTHS_LOOKED_AT)) {
+    seriesOf(expenses, [month], 'nameKey');
+    await pause();
+  }
+}
 
 /** Services that are paid again and again, though nobody has listed them. Rent and light can't be cancelled. */
 function unlisted(listed: readonly Charged[], { expenses }: Budget, now: Date): Charged[] {
@@ -59,11 +74,12 @@ function wishesOf(charged: Charged, currency: string | undefined, now: Date): Wi
 }
 
 /** A free trial that is about to cost something, and a charge that is about to come again. */
-export const subscriptionReminders = (
+export async function subscriptionReminders(
   subscriptions: readonly Subscription[],
   budget: Budget,
   now: Date,
-): Wish[] =>
-  [...subscriptions, ...unlisted(subscriptions, budget, now)].flatMap((charged) =>
-    wishesOf(charged, budget.currency, now),
-  );
+): Promise<Wish[]> {
+  await lookThrough(budget, now);
+  const all = [...subscriptions, ...unlisted(subscriptions, budget, now)];
+  return all.flatMap((charged) => wishesOf(charged, budget.currency, now));
+}
