@@ -127,7 +127,6 @@ export function Pill({
     <ScalePressable
       aria-label={accessibilityLabel}
       aria-selected={selected}
-      aria-pressed={selected}
       hitSlop={dimensions.hitSlop}
       ripple={look.ripple}
       dim={0.85}

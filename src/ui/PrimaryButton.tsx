@@ -169,9 +169,11 @@ export const PrimaryButton = memo(function PrimaryButton({
           {icon(leadingIcon)}
           {title ? (
             <Words
-              lines={1}
+              lines={2}
+              center
               color={palette.fg}
               style={{
+                flexShrink: 1,
                 fontSize: metrics.font,
                 fontFamily: fontFamilyForWeight(metrics.weight),
                 lineHeight: metrics.font + 5,
@@ -197,6 +199,6 @@ const styles = StyleSheet.create({
   },
   stretched: { alignSelf: 'stretch' },
   off: { opacity: 0.45 },
-  content: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  content: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%' },
   gradient: { ...FILL, pointerEvents: 'none' },
 });

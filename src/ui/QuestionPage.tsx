@@ -113,6 +113,19 @@ function useSpokenQuestion(at: number) {
   return question;
 }
 
+/** As long as a finger takes for a second tap that was meant for the page before. */
+const DOUBLE_TAP_MS = 300;
+
+/** Whoever taps twice goes on by one question, and never leaves by the way back of the first. */
+function useCalmPage(at: number) {
+  const [calm, setCalm] = useState(at);
+  useEffect(() => {
+    const timer = setTimeout(() => setCalm(at), DOUBLE_TAP_MS);
+    return () => clearTimeout(timer);
+  }, [at]);
+  return calm === at ? null : styles.untouched;
+}
+
 /** The morning behind the questions, and behind whatever follows from them. */
 export function MorningGround({
   share,
@@ -195,6 +208,7 @@ export function QuestionPage({
   const [line, setLine] = useState({ x: 0, width: 0 });
   const page = useRef<ScrollView>(null);
   const spoken = useSpokenQuestion(at);
+  const untouched = useCalmPage(at);
   const frame = frameOf(width, true);
   const top = Math.max(insets.top, spacing.lg);
   const share = count > 0 ? (at + 1) / count : 1;
@@ -216,7 +230,7 @@ export function QuestionPage({
           sun={{ x: line.x + line.width * share, y: SUN_HEIGHT }}
         />
         <KeyboardRoom style={styles.fill}>
-          <View style={[styles.header, { marginTop: top + 10, paddingHorizontal: frame.gutter }]}>
+          <View style={[styles.header, untouched, { marginTop: top + 10, paddingHorizontal: frame.gutter }]}>
             <RoundButton
               icon="chevron-back"
               size={22}
@@ -272,6 +286,7 @@ export function QuestionPage({
           <View
             style={[
               styles.footer,
+              untouched,
               { paddingHorizontal: frame.gutter, paddingBottom: Math.max(insets.bottom, spacing.lg) },
             ]}
           >
@@ -297,6 +312,7 @@ export function QuestionPage({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  untouched: { pointerEvents: 'none' },
   ground: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
   land: { position: 'absolute', top: 0, left: 0 },
   header: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: HEADER },

@@ -84,6 +84,8 @@ export function ScalePressable({
       role={role}
       disabled={disabled}
       aria-disabled={disabled ?? undefined}
+      // The browser's word for a chosen button; the phone knows it as selected.
+      aria-pressed={role === 'button' ? (rest['aria-selected'] ?? undefined) : undefined}
       android_ripple={ripple ? { color: ripple } : undefined}
       {...rest}
       {...(disabled ? null : bySpace(role, report))}

@@ -55,7 +55,10 @@ export function OnboardingScreen() {
       title={t('onboarding.detailsTitle')}
       isContinued
       onComplete={(_, said) => finish(said)}
-      onCancel={() => setPass2(null)}
+      onCancel={(said) => {
+        setAnswers(said);
+        setPass2(null);
+      }}
     />
   ) : (
     <QuestionnaireRunner

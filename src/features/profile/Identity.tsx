@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import type { Avatar } from '#/rules/profile/record';
 import { useApp } from '#/state/app';
@@ -89,9 +89,8 @@ function AvatarSheet({ visible, onClose }: { visible: boolean; onClose: () => vo
         </Words>
         <View style={[styles.grid, styles.emojis]}>
           {AVATAR_EMOJIS.map((emoji) => (
-            <Pressable
+            <ScalePressable
               key={emoji}
-              role="button"
               aria-label={emoji}
               aria-selected={emoji === avatar.emoji}
               onPress={() => choose({ emoji })}
@@ -104,7 +103,7 @@ function AvatarSheet({ visible, onClose }: { visible: boolean; onClose: () => vo
               <Words allowFontScaling={false} style={styles.glyph}>
                 {emoji}
               </Words>
-            </Pressable>
+            </ScalePressable>
           ))}
         </View>
         <Words as="label" style={styles.group}>
@@ -112,16 +111,15 @@ function AvatarSheet({ visible, onClose }: { visible: boolean; onClose: () => vo
         </Words>
         <View style={styles.grid}>
           {buildAvatarColors(colors).map((color) => (
-            <Pressable
+            <ScalePressable
               key={color}
-              role="button"
               aria-label={color}
               aria-selected={color === avatar.color}
               onPress={() => choose({ color })}
               style={[styles.swatch, { backgroundColor: color }]}
             >
               {color === avatar.color ? <Icon name="checkmark" size={20} color="#FFFFFF" /> : null}
-            </Pressable>
+            </ScalePressable>
           ))}
         </View>
         <View style={styles.actions}>

@@ -23,7 +23,7 @@ export function ChoiceRow({
   return (
     <View style={styles.choice}>
       <Words as="h4">{t(`profile.field.${field}`)}</Words>
-      <View style={styles.pills}>
+      <View role="group" aria-label={t(`profile.field.${field}`)} style={styles.pills}>
         {CHOICES[field].map((one) => (
           <Pill
             key={one}

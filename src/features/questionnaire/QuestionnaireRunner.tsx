@@ -16,7 +16,8 @@ type Props<Artifact> = {
   spec: QuestionnaireSpec<Artifact>;
   /** The generator's result, null where the spec has none, and all answers. The caller closes the questionnaire. */
   onComplete?: (artifact: Artifact | null, answers: QuestionnaireAnswers) => void;
-  onCancel?: () => void;
+  /** Told what has been answered so far. */
+  onCancel?: (answers: QuestionnaireAnswers) => void;
   accent?: string;
   /** Who asks and what for: said once, over the first question. */
   title?: string;

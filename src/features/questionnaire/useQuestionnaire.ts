@@ -48,7 +48,7 @@ type Options<Artifact> = {
   ctx?: unknown;
   /** The generator's result, null without one, and all answers, those of steps that ended hidden included. */
   onComplete?: (artifact: Artifact | null, answers: QuestionnaireAnswers) => void;
-  onCancel?: () => void;
+  onCancel?: (answers: QuestionnaireAnswers) => void;
 };
 
 /** Where the user stands in a questionnaire, and the ways on and back. */
@@ -123,7 +123,7 @@ export function useQuestionnaire<Artifact>({
     },
     back() {
       const previous = steps[at - 1];
-      if (!previous) return onCancel?.();
+      if (!previous) return onCancel?.(answers);
       dropUnfinished();
       goTo(previous, answers);
     },

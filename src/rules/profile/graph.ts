@@ -290,13 +290,15 @@ type Stores = Record<string, unknown>;
 function areaSizes(stores: Stores): Record<Area, number> {
   const size = (...names: string[]) => names.reduce((total, name) => total + storeSignal(stores[name]), 0);
   const { enabled, log } = recordOr(stores.fasting);
+  // A budget that nobody has begun has a currency already.
+  const { currency: _, ...budget } = recordOr(stores.budget);
   return {
     nutrition: size('meals', 'mealPrep', 'pantry', 'savedRecipes', 'water'),
     fitness: size('exercise'),
     fasting: enabled === true || listOr(log).length ? 1 : 0,
     sleep: size('sleep'),
     mood: size('mood', 'journal'),
-    budget: size('budget', 'financeGoals', 'debts'),
+    budget: storeSignal(budget) + size('financeGoals', 'debts'),
     goals: size('goals'),
     habits: size('habits'),
     agenda: size('agenda', 'timeBlocks'),

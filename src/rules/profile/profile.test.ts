@@ -66,7 +66,7 @@ test('the graph hangs a life together and follows it', () => {
   const later = followStores(noted, { ...stores, habits: [] });
   expect(later.nodes).not.toHaveProperty('habit:h');
   expect(later.edges).toHaveProperty('goal:1|COSTS|expense:7');
-  expect(backfillFromStores({}).nodes).toEqual({});
+  expect(backfillFromStores({ budget: { currency: '€', income: 0, expenses: [] } }).nodes).toEqual({});
 });
 
 test('a question gets its part of the graph', () => {

@@ -144,7 +144,6 @@ function SideSwitch({
             one === 'front' ? pick('Vista de frente', 'Front view') : pick('Vista de espalda', 'Back view')
           }
           aria-selected={one === side}
-          aria-pressed={one === side}
           haptic={10}
           onPress={() => onChange(one)}
           style={[styles.side, one === side && { backgroundColor: fill }]}
