@@ -113,6 +113,7 @@ const styles = StyleSheet.create({
   picture: {
     width: SIDE,
     height: SIDE,
+    marginTop: spacing.sm,
     marginBottom: spacing.sm,
     alignItems: 'center',
     justifyContent: 'center',

@@ -65,7 +65,7 @@ export function ToastHost({ above }: { above?: number }) {
           </Words>
         ) : null}
         {message ? (
-          <Words as="bodySmall" lines={3} style={styles.message}>
+          <Words as="bodySmall" lines={6} style={styles.message}>
             {message}
           </Words>
         ) : null}

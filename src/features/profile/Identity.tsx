@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
   group: { alignSelf: 'flex-start', marginTop: spacing.sm },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, alignSelf: 'stretch' },
   /** Six to a row on most phones. */
-  emojis: { columnGap: 14 },
+  emojis: { columnGap: 13 },
   emoji: {
     width: 48,
     height: 48,

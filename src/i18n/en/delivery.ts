@@ -1,12 +1,12 @@
 export const delivery = {
-  title: 'Make reminders arrive',
+  title: 'Reminders that reach you',
   intro: 'Something on your phone may hold your reminders back. One tap fixes it.',
   introReady: 'Your phone is ready: reminders will arrive on time.',
   introBrowser: 'In the browser, reminders arrive while {{brand}} is open, even in another tab.',
   ok: 'Ready',
   notif: {
-    title: 'Notifications allowed',
-    sub: 'So that they can appear on your screen',
+    title: 'Permission to notify you',
+    sub: 'So they can appear on your screen',
     fix: 'Allow',
   },
   exact: {
@@ -16,7 +16,7 @@ export const delivery = {
   },
   battery: {
     title: 'Always awake',
-    sub: 'So that battery saving doesn’t hold them',
+    sub: 'So battery saving doesn’t hold them back',
     fix: 'Adjust',
   },
   test: 'Send a test',

@@ -1,7 +1,7 @@
 export const permissions = {
   notifications: {
-    title: 'Shall I remind you?',
-    message: '{{reason}} You’ll now see the system’s question.',
+    title: 'Want me to remind you?',
+    message: '{{reason}} The system will ask you next.',
     default_reason: 'That way nothing important slips by.',
     allow: 'Yes, remind me',
     not_now: 'Not now',

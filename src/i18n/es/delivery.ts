@@ -1,11 +1,11 @@
 export const delivery = {
-  title: 'Que los avisos lleguen',
+  title: 'Que te lleguen los avisos',
   intro: 'Hay algo en tu móvil que puede retrasar tus avisos. Se arregla con un toque.',
   introReady: 'Tu móvil está listo: los avisos llegarán a su hora.',
   introBrowser: 'En el navegador los avisos llegan mientras {{brand}} está abierto, también en otra pestaña.',
   ok: 'Listo',
   notif: {
-    title: 'Avisos permitidos',
+    title: 'Permiso para avisarte',
     sub: 'Para que puedan aparecer en tu pantalla',
     fix: 'Permitir',
   },

@@ -19,10 +19,8 @@ export async function primeAndRequestNotifications(reason?: string): Promise<boo
       reason: reason?.trim() || t('permissions.notifications.default_reason'),
     }),
     icon: 'notifications-outline',
-    options: [
-      { label: t('permissions.notifications.allow'), tone: 'primary', value: true },
-      { label: t('permissions.notifications.not_now'), value: false },
-    ],
+    options: [{ label: t('permissions.notifications.allow'), tone: 'primary', value: true }],
+    cancelLabel: t('permissions.notifications.not_now'),
   });
   return isWelcome === true && requestPermission();
 }
@@ -39,12 +37,10 @@ export async function requireNotifications(reason?: string): Promise<boolean> {
         : 'permissions.notifications.blockedInBrowser',
     ),
     icon: 'notifications-off-outline',
-    options: [
-      ...(OPENS_SETTINGS
-        ? [{ label: t('permissions.notifications.openSettings'), tone: 'primary' as const, value: true }]
-        : []),
-      { label: t('permissions.notifications.not_now'), value: false },
-    ],
+    options: OPENS_SETTINGS
+      ? [{ label: t('permissions.notifications.openSettings'), tone: 'primary', value: true }]
+      : [],
+    cancelLabel: t('permissions.notifications.not_now'),
   });
   if (goes) void openAppSettings();
   return false;
