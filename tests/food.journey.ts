@@ -115,7 +115,7 @@ journey(
     const page = await open({ route: '/FoodScanner', context: { permissions: ['camera'] } });
     const type = (name: string, text: string) => page.getByRole('textbox', { name, exact: true }).fill(text);
 
-    await expect(page.getByText('Este código no lo conoce nadie')).toBeVisible();
+    await expect(page.getByText('No conozco este código')).toBeVisible();
     await page.getByRole('button', { name: 'Añadir esta comida' }).click();
     await type('Nombre', 'Pan de la abuela');
     await type('Energía', '250');

@@ -111,8 +111,9 @@ function Viewfinder({ slot }: { slot?: string }) {
         onCode={mode === 'barcode' ? read : undefined}
         onReady={setIsReady}
         style={FILL}
-      />
-      {mode === 'barcode' ? <Aim /> : null}
+      >
+        {mode === 'barcode' ? <Aim /> : null}
+      </LiveCamera>
       <LinearGradient
         colors={['rgba(0,0,0,0.55)', 'rgba(0,0,0,0)']}
         style={[styles.head, { paddingTop: Math.max(insets.top, spacing.md) }]}

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { showOptionSheet } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { type HealthDiagnostics, slots } from '#/state/slots';
@@ -21,10 +22,10 @@ const sayMissing = () =>
   });
 
 const explain = () =>
-  showToast({
-    tone: 'info',
+  showOptionSheet({
+    icon: 'heart-outline',
     title: pick('Conectar Health Connect', 'Connect Health Connect'),
-    durationMs: 12000,
+    cancelLabel: pick('Entendido', 'Got it'),
     message: pick(
       'En la app de salud de tu dispositivo, activa la escritura a Health Connect y permite todos los tipos de datos. Luego toca “Conectar” aquí y concede los permisos.\n\nOjo: los datos sincronizan solo hacia adelante — el histórico viejo puede no importarse, y el sueño puede tardar unas horas en aparecer.',
       'In your device’s health app, turn on writing to Health Connect and allow all data types. Then tap “Connect” here and grant the permissions.\n\nNote: data syncs forward only — older history may not import, and sleep can take a few hours to appear.',

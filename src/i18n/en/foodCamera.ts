@@ -9,7 +9,7 @@ export const foodCamera = {
   gallery: 'Gallery',
   capture: 'Capture',
   howItWorks: 'How it works',
-  unknownCode: 'Nobody knows the code {{code}}. Try a photo.',
+  unknownCode: 'I don’t know the code {{code}}. Try a photo.',
   help: {
     title: 'How to add food',
     photo: {

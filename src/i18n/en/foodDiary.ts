@@ -26,7 +26,7 @@ export const foodDiary = {
   ateOtherA11y: 'I ate something else',
   empty: {
     title: 'What you eat today goes here',
-    text: 'Scan a package, take a photo of your plate or repeat a favourite.',
+    text: 'Scan a package, take a photo of your plate or repeat a favorite.',
     action: 'Log the first one',
   },
   whatDidYouEat: 'What did you eat?',

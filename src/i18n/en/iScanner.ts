@@ -6,7 +6,7 @@ export const iScanner = {
     over: '{{excess}} g too much',
     overSub: '{{net}} g net; {{remaining}} g left for this meal',
     overA11y: 'Over your keto limit by {{excess}} grams of net carbs',
-    swapTip: 'Try half a serving, or something with more fibre and less sugar.',
+    swapTip: 'Try half a serving, or something with more fiber and less sugar.',
   },
   netCarb: {
     neutral: '{{net}} g of net carbs per serving',

@@ -1,6 +1,6 @@
 export const language = {
   auto: 'Automatic',
-  autoDesc: 'Like your phone',
+  autoDesc: 'Same as phone',
   esDesc: 'In Spanish',
   enDesc: 'In English',
   a11y: 'Language {{label}}: {{desc}}',

@@ -22,7 +22,7 @@ export const onboarding = {
   rateHelp: 'Slow gets there too, and is easier to keep up.',
   rateSlow: 'Gently',
   rateSteady: 'Steadily',
-  rateFast: 'Eagerly',
+  rateFast: 'Briskly',
   rateHint: '{{weight}} a week',
   activityQ: 'What are your days like?',
   activityHelp: 'Not counting your workouts.',

@@ -10,7 +10,7 @@ export const profile = {
     edit: 'Change your avatar',
     title: 'Your avatar',
     emoji: 'An emoji',
-    color: 'A colour',
+    color: 'A color',
     remove: 'Remove the avatar',
   },
   section: {
@@ -30,7 +30,7 @@ export const profile = {
     height: 'Height',
     weight: 'Weight',
     goalWeight: 'Weight you want to reach',
-    activity: 'Your everyday',
+    activity: 'Your days',
     experience: 'Training experience',
     goal: 'What you’re after',
     diet: 'How you eat',
@@ -39,7 +39,7 @@ export const profile = {
   opt: {
     sex: { f: 'Woman', m: 'Man', other: 'Rather not say' },
     units: { metric: 'kg and cm', imperial: 'lb and feet' },
-    clock: { auto: 'Like the phone', '12h': '12 h', '24h': '24 h' },
+    clock: { auto: 'Same as phone', '12h': '12 h', '24h': '24 h' },
     activity: {
       sedentary: 'Mostly sitting',
       light: 'On my feet at times',
@@ -47,12 +47,12 @@ export const profile = {
       active: 'Physical work',
       very_active: 'Hard physical work',
     },
-    experience: { beginner: 'Just starting', intermediate: 'A while now', advanced: 'Years of practice' },
+    experience: { beginner: 'Just starting', intermediate: 'For a while', advanced: 'Years of practice' },
     goal: {
       loseFat: 'Lose fat',
       maintain: 'Stay as I am',
       gainMuscle: 'Build muscle',
-      recomp: 'Both at once',
+      recomp: 'Muscle and less fat',
     },
     diet: { balanced: 'A bit of everything', keto: 'Keto', highProtein: 'High protein' },
   },

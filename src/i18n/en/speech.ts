@@ -10,7 +10,7 @@ export const speech = {
   },
   unavailable: {
     title: 'I can’t hear you here',
-    body: 'This device doesn’t recognise speech. The microphone on your keyboard works too.',
+    body: 'This device doesn’t recognize speech. The microphone on your keyboard works too.',
   },
   failed: 'I stopped hearing you. Try again.',
 };

@@ -1,6 +1,6 @@
 export const theme = {
   auto: 'Automatic',
-  autoDesc: 'Like your phone',
+  autoDesc: 'Same as phone',
   light: 'Light',
   lightDesc: 'Always day',
   dark: 'Dark',

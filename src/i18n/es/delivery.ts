@@ -1,7 +1,7 @@
 export const delivery = {
   title: 'Que te lleguen los avisos',
-  intro: 'Hay algo en tu móvil que puede retrasar tus avisos. Se arregla con un toque.',
-  introReady: 'Tu móvil está listo: los avisos llegarán a su hora.',
+  intro: 'Hay algo en tu teléfono que puede retrasar tus avisos. Se arregla con un toque.',
+  introReady: 'Tu teléfono está listo: los avisos llegarán a su hora.',
   introBrowser: 'En el navegador los avisos llegan mientras {{brand}} está abierto, también en otra pestaña.',
   ok: 'Listo',
   notif: {

@@ -9,7 +9,7 @@ export const foodCamera = {
   gallery: 'Galería',
   capture: 'Capturar',
   howItWorks: 'Cómo funciona',
-  unknownCode: 'Nadie conoce el código {{code}}. Prueba con una foto.',
+  unknownCode: 'No conozco el código {{code}}. Prueba con una foto.',
   help: {
     title: 'Cómo agregar comida',
     photo: {

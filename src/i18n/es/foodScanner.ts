@@ -24,7 +24,7 @@ export const foodScanner = {
   },
   loading: { identifying: 'Averiguando qué es' },
   notFound: {
-    title: 'Este código no lo conoce nadie',
+    title: 'No conozco este código',
     unasked: 'Ahora mismo no puedo consultarlo',
     tryAnother: 'O prueba de otra manera:',
   },
@@ -40,7 +40,7 @@ export const foodScanner = {
     serving: 'Ración de {{size}}',
     kcalServing: 'kcal por ración',
     kcal100g: 'kcal en 100 g',
-    noCalories: 'Nadie dice cuántas calorías tiene',
+    noCalories: 'No consta cuántas calorías tiene',
     serves: '{{kcal}} kcal por ración',
     in100: 'En 100 {{basis}}',
     contains: 'Contiene {{labels}} — está en tus restricciones',

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/core';
-import { type Ref, useEffect, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '#/i18n/t';
 import { type BarcodeType, CameraView } from '#/platform/camera';
@@ -39,6 +39,7 @@ export function LiveCamera({
   onReady,
   ref,
   style,
+  children,
 }: {
   onCode?: (text: string) => void;
   codes?: readonly BarcodeType[];
@@ -46,6 +47,8 @@ export function LiveCamera({
   onReady?: (isReady: boolean) => void;
   ref?: Ref<Camera>;
   style?: StyleProp<ViewStyle>;
+  /** What lies over the picture; without a camera there is nothing to aim at. */
+  children?: ReactNode;
 }) {
   const isSettled = useSettled();
   const [isMissing, setIsMissing] = useState(false);
@@ -76,7 +79,9 @@ export function LiveCamera({
         <Words center color="#FFFFFF" style={styles.missing}>
           {t('vision.noCamera')}
         </Words>
-      ) : null}
+      ) : (
+        children
+      )}
     </View>
   );
 }

@@ -20,8 +20,9 @@ function Viewfinder({ onCode, embedded }: { onCode: (code: string) => void; embe
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       style={[styles.window, embedded && styles.low]}
     >
-      <LiveCamera onCode={onCode} style={styles.camera} />
-      <View style={styles.frame}>{width > 0 && <ScanFrame size={width * (embedded ? 0.45 : 0.68)} />}</View>
+      <LiveCamera onCode={onCode} style={styles.camera}>
+        <View style={styles.frame}>{width > 0 && <ScanFrame size={width * (embedded ? 0.45 : 0.68)} />}</View>
+      </LiveCamera>
     </View>
   );
 }
