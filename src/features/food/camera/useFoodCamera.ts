@@ -14,6 +14,8 @@ export type CaptureMode = 'photo' | 'barcode' | 'manual';
 
 /** A code that nobody knows stays before the camera for a while: it is said once. */
 const UNKNOWN_MS = 20_000;
+/** A product that was shown is shown anew once it has been away for this long, not while it still lies there. */
+const AWAY_MS = 2000;
 
 /** Finds a food by one picture, one code or one photo of the gallery at a time, and holds it until it is logged. */
 export function useFoodCamera() {
@@ -22,6 +24,7 @@ export function useFoodCamera() {
   const camera = useRef<Camera>(null);
   const isTaken = useRef(false);
   const unknown = useRef(new Map<string, number>());
+  const shown = useRef({ code: '', seenAt: 0 });
   const [mode, setMode] = useState<CaptureMode>('photo');
   const [isReady, setIsReady] = useState(false);
   const [food, setFood] = useState<Per100Food | null>(null);
@@ -65,9 +68,15 @@ export function useFoodCamera() {
     const code = readBarcode(text);
     if (!code) return;
     const isKnownUnknown = Date.now() - (unknown.current.get(code) ?? 0) < UNKNOWN_MS;
-    if (mode !== 'barcode' || isKnownUnknown) return;
+    const isStillThere = shown.current.code === code && Date.now() - shown.current.seenAt < AWAY_MS;
+    if (isStillThere) shown.current.seenAt = Date.now();
+    if (mode !== 'barcode' || isKnownUnknown || isStillThere) return;
     void find(
-      (signal) => identifyByBarcode(code, { userFoods, signal }),
+      async (signal) => {
+        const known = await identifyByBarcode(code, { userFoods, signal });
+        if (known) shown.current = { code, seenAt: Date.now() };
+        return known;
+      },
       (problem) => {
         unknown.current.set(code, Date.now());
         showToast({ tone: 'warn', message: problem || t('foodCamera.unknownCode', { code }) });
@@ -82,6 +91,7 @@ export function useFoodCamera() {
     choose(next: CaptureMode) {
       stop();
       isTaken.current = false;
+      shown.current.code = '';
       setMode(next);
     },
     food,

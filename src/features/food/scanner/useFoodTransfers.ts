@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { weekdayKey } from '#/core/days';
 import { recordId } from '#/core/ids';
 import { vibrate } from '#/platform/haptics';
@@ -12,12 +13,16 @@ import { useTransferToast } from '#/ui/TransferToast';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 
+/** Two taps closer than this are one that slipped. */
+const SLIP_MS = 600;
+
 /** Where a food can go from the scanner. Each way ends with a note that leads to it. */
 export function useFoodTransfers() {
   const { shopping, setShopping, setMeals, logFoodEntries } = useApp();
   const { modules } = useColors();
   const weekday = weekdayKey(useToday());
   const toast = useTransferToast();
+  const plannedAt = useRef(0);
   const tell = (summary: Parameters<typeof toast.show>[0]) =>
     toast.show(summary, { navigation: { navigate: returnTo } });
 
@@ -30,6 +35,8 @@ export function useFoodTransfers() {
     },
 
     toPlan(food: ScannedFood) {
+      if (Date.now() - plannedAt.current < SLIP_MS) return;
+      plannedAt.current = Date.now();
       setMeals((meals) =>
         setMealCell(meals, weekday, 'lunch', withFood(readMealCell(meals[weekday]?.lunch), food)),
       );
