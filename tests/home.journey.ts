@@ -40,7 +40,7 @@ journey('a new home begins with a glass of water', async ({ open, picture }) => 
 
 journey('the board holds what its user wants on it, in their order', async ({ open, picture }) => {
   const page = await open({ state: ANA });
-  await expect(widgets(page)).toHaveText(['Tu día', 'Hábitos de hoy', 'Tus macros de hoy', 'Agua']);
+  await expect(widgets(page)).toHaveText(['Agua', 'Tu día', 'Hábitos de hoy', 'Tus macros de hoy']);
 
   await button(page, 'Personalizar').click();
   const sheet = page.getByRole('dialog');
@@ -48,11 +48,12 @@ journey('the board holds what its user wants on it, in their order', async ({ op
   await sheet.getByRole('checkbox', { name: 'Hábitos' }).click();
   await picture(page, 'home-widgets');
   await sheet.getByRole('button', { name: 'Listo' }).click();
-  await expect(widgets(page)).toHaveText(['Tu día', 'Tus macros de hoy', 'Agua', 'Medicinas de hoy']);
+  await expect(widgets(page)).toHaveText(['Agua', 'Tu día', 'Tus macros de hoy', 'Medicinas de hoy']);
 
   await button(page, 'Reordenar').click();
   await picture(page, 'home-order');
-  await page.getByRole('listitem').filter({ hasText: 'Medicinas' }).press('ArrowUp');
+  const meds = page.getByRole('listitem').filter({ hasText: 'Medicinas' });
+  for (let step = 0; step < 3; step++) await meds.press('ArrowUp');
   await button(page, 'Quitar Agenda').click();
   await button(page, 'Quitar Comidas').click();
   await button(page, 'Listo').click();

@@ -4,8 +4,8 @@ import { WIDGET_CATALOG, type WidgetKey } from '#/data/home/catalog';
 /** The widgets on a person's home, in their order. */
 export type Board = readonly WidgetKey[];
 
-/** What can be ticked off today comes first. */
-const DEFAULT_BOARD: Board = ['Agenda', 'Habits', 'ComidasTab', 'water', 'registros', 'Shopping'];
+/** What is tapped most often comes first: a glass many times a day, then what can be ticked off. */
+const DEFAULT_BOARD: Board = ['water', 'Agenda', 'Habits', 'ComidasTab', 'registros', 'Shopping'];
 
 /** More would have to be looked for; whoever wants them adds them. */
 const MOST_PROPOSED = 6;
