@@ -115,7 +115,7 @@ async function outcome<Result, Otherwise>(
 export function asData(material: unknown, most = 12_000): string {
   const text = typeof material === 'object' && material ? JSON.stringify(material) : String(material ?? '');
   const inside = text
-    .replace(/<(?=\s*\/?\s*(?:datos|data)\b)/gi, '‹')
+    .replace(/<(?=\s*(?:\/\s*)?(?:datos|data)\b)/gi, '‹')
     .slice(0, most)
     .trim();
   const tag = pick('datos', 'data');

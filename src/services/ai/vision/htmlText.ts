@@ -1,4 +1,5 @@
-const UNSEEN = /<(script|style|noscript)\b[\s\S]*?<\/\1\s*>/gi;
+/** What is never closed goes on to the end: a page full of open tags must not stop the app. */
+const UNSEEN = /<(script|style|noscript)\b[\s\S]*?(?:<\/\1\s*>|$)/gi;
 const LINE_ENDS = /<\/(?:p|div|h[1-6]|li|br|section|article|tr)\s*>|<br\s*\/?>/gi;
 
 /** In this order: an escaped "&lt;" is meant to be read as "<". */
@@ -17,7 +18,7 @@ export function htmlToText(html: unknown): string {
   const text = html
     .replace(UNSEEN, ' ')
     .replace(LINE_ENDS, '\n')
-    .replace(/<[^>]+>/g, ' ');
+    .replace(/<[^>]*(?:>|$)/g, ' ');
   return ENTITIES.reduce((decoded, [entity, mark]) => decoded.replace(entity, mark), text)
     .replace(/[ \t]+/g, ' ')
     .replace(/\n\s*\n\s*\n+/g, '\n\n')

@@ -10,6 +10,7 @@ import { compareDocuments, docToBriefBlock } from './compare';
 import { countObjects } from './count';
 import { summarizeDocument, summarizeImagesAsDocument, summarizeWebArticle } from './documents';
 import { analyzeFoodAuto, analyzeFoodPhoto } from './food';
+import { htmlToText } from './htmlText';
 import { scanNutritionLabel } from './labels';
 import { identifySpecies } from './nature';
 import { buildPodcastScript } from './podcast';
@@ -263,6 +264,11 @@ test('pages are read in order, and one without text leaves its number free', asy
     '--- Página 1 ---\nUno: el arrendador entrega la vivienda.\n\n--- Página 3 ---\nTres: firma.',
   );
   expect([told, sent.length]).toEqual([['0/3', '1/3', '2/3', '3/3'], 4]);
+});
+
+test('a page of tags that are never closed is read in no time', () => {
+  expect(htmlToText(`a${'<script'.repeat(100_000)}`).length).toBe(1);
+  expect(htmlToText(`a${'<'.repeat(300_000)}`).length).toBe(1);
 });
 
 test('a web page is read by the phone, and by the server where the browser may not', async () => {
