@@ -62,8 +62,8 @@ const WAYS = [
   ['answers in prose', 'Claro, aquí lo tienes.'],
 ] as const;
 
-/** The longest that anybody waits: two requests, one after the other. */
-const PATIENCE = 2 * 90_000;
+/** The longest that anybody waits for an AI that doesn't answer, however many questions there are. */
+const PATIENCE = 90_000;
 
 /** What comes of it within that time. */
 async function outcomeOf(ask: () => Promise<unknown>): Promise<unknown> {

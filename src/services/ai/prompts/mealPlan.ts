@@ -7,7 +7,7 @@ import { KCAL_PER_G } from '#/rules/meals/macros';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { avoidedFood } from '../avoidedFood';
 import { fact } from '../facts';
-import { AI_TIMEOUT_MS } from '../transport';
+import { AI_TIMEOUT_MS, isSilence } from '../transport';
 import { type AiWeekMealPlan, faultsOf, type Limits, readDay, withoutHarm } from './mealPlanDishes';
 import { type MealPlanRequest, onlyTheseDays, planPrompt, SYS_MEALPLAN_ADV, target } from './mealPlanPrompt';
 
@@ -16,15 +16,19 @@ const BATCHES: readonly (readonly WeekdayKey[])[] = [WEEKDAYS.slice(0, 4), WEEKD
 
 type Ask = { request: MealPlanRequest; avoided: string; limits: Limits };
 
-/** Adds these days to the plan. Those that are missing, or have a dish that can't stay, are asked for once more. */
-async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: Ask): Promise<void> {
+/**
+ * Adds these days to the plan. Those that are missing, or have a dish that can't stay, are asked for once more.
+ * False when nobody answered: who has waited for that doesn't wait for the next days too.
+ */
+async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: Ask): Promise<boolean> {
   const { request, avoided, limits } = ask;
   const until = Date.now() + AI_TIMEOUT_MS;
   const faults = (day: WeekdayKey) => (plan[day] ? faultsOf(plan[day], limits) : []);
   for (const [again, maxTokens] of [3600, 3200].entries()) {
     const open = days.filter((day) => !plan[day] || faults(day).length);
     const timeoutMs = until - Date.now();
-    if (!open.length || timeoutMs <= 0) return;
+    if (!open.length || timeoutMs <= 0) break;
+    let isSilent = false;
     // Where nothing came back, a long list of ingredients may have led astray.
     const withIngredients = !again || days.some((day) => plan[day]);
     const answer = await promptCall({
@@ -43,8 +47,12 @@ async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: A
       maxTokens,
       timeoutMs,
       read: (said) => (isRecord(said) ? said : null),
-      otherwise: () => ({}) as Record<string, unknown>,
+      otherwise: (error): Record<string, unknown> => {
+        isSilent = isSilence(error);
+        return {};
+      },
     });
+    if (isSilent) return days.some((day) => plan[day]);
     for (const day of open) {
       const dishes = readDay(answer[day], limits);
       if (dishes && (!plan[day] || faultsOf(dishes, limits).length < faults(day).length)) plan[day] = dishes;
@@ -53,6 +61,7 @@ async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: A
     plan.macroTargets ??= isRecord(answer.macroTargets) ? answer.macroTargets : undefined;
     plan.notes ??= readText(answer.notes) ?? undefined;
   }
+  return true;
 }
 
 /** What the device has worked out stands over what the model says. */
@@ -81,7 +90,8 @@ export async function aiMealPlanAdvanced(request: MealPlanRequest = {}): Promise
   const netCarbCeilingG = target(recordOr(request.dailyTargets).netCarbCeilingG);
   const limits: Limits = { netCarbCeilingG, avoided };
   const plan: AiWeekMealPlan = {};
-  for (const days of BATCHES) await askDays(plan, days, { request, avoided: avoided.text, limits });
+  for (const days of BATCHES)
+    if (!(await askDays(plan, days, { request, avoided: avoided.text, limits }))) break;
   for (const day of WEEKDAYS) {
     const dishes = plan[day] && withoutHarm(plan[day], limits);
     if (dishes) plan[day] = dishes;

@@ -11,7 +11,7 @@ const helpFor = (summary: unknown): string | null =>
   listOr(recordOr(summary).recent).some((day) => detectCrisisRiskSync(recordOr(day).note).level !== 'none')
     ? pick(
         'Lo que has escrito estos días pesa, y no tienes que llevarlo a solas. Llama ahora a alguien de confianza o a una línea de ayuda; si estás en peligro, al número de emergencias. Hablarlo con una persona alivia más que cualquier reflexión mía.',
-        'What you wrote these days is heavy, and you don’t have to carry it alone. Call someone you trust or a crisis line now; if you are in danger, your emergency number. Talking to a person will ease it more than any reflection of mine.',
+        'What you’ve written lately is heavy, and you don’t have to carry it alone. Call someone you trust or a crisis line now; if you are in danger, your emergency number. Talking to a person will ease it more than any reflection of mine.',
       )
     : null;
 
