@@ -37,10 +37,8 @@ export function showOwnModules({ activatedModules, trips, vehicles, pets }: Runn
   setUserActivatedModules([...activatedModules, ...owned]);
 }
 
-/** What the app does by itself when its records change. All of it works on records that have been read. */
-export function startJobs({ store, state }: RunningApp): () => void {
-  const stops: (() => void)[] = [];
-
+/** Ways to run something when records change. All of them wait until those records have been read. */
+function watchRecords({ store, state }: RunningApp, stops: (() => void)[]) {
   /** Runs once these collections are there, or all with `needs` empty, and again after every change of one. */
   const whenever = (names: CollectionName[], run: () => void, needs = names) => {
     let seen: unknown[] | null = null;
@@ -65,6 +63,7 @@ export function startJobs({ store, state }: RunningApp): () => void {
     stops.push(() => clearTimeout(timer));
   };
 
+  /** Runs until it has answered true. */
   const once = (names: CollectionName[], run: () => boolean, needs = names) => {
     let done = false;
     const tryAgain = () => {
@@ -75,6 +74,39 @@ export function startJobs({ store, state }: RunningApp): () => void {
     };
     whenever(names, tryAgain, needs);
   };
+
+  return { whenever, onceQuiet, once };
+}
+
+/** Says it when the device refuses to keep what changed, and when it has kept it after all. */
+function tellOfRefusals({ keeper }: RunningApp['store']): () => void {
+  let wasRefused = false;
+  return keeper.subscribe(() => {
+    const { isRefused } = keeper;
+    if (isRefused && !wasRefused) showToast({ tone: 'error', message: t('storage.refused') });
+    if (!isRefused && wasRefused) showToast({ tone: 'success', message: t('storage.savedAfterAll') });
+    wasRefused = isRefused;
+  });
+}
+
+/** Runs at every midnight while the app is open. */
+function atMidnight(run: () => void): () => void {
+  let timer: ReturnType<typeof setTimeout>;
+  const wait = () => {
+    timer = setTimeout(() => {
+      wait();
+      run();
+    }, nextAt(0, 0).getTime() - Date.now());
+  };
+  wait();
+  return () => clearTimeout(timer);
+}
+
+/** What the app does by itself when its records change. All of it works on records that have been read. */
+export function startJobs(app: RunningApp): () => void {
+  const { store, state } = app;
+  const stops: (() => void)[] = [];
+  const { whenever, onceQuiet, once } = watchRecords(app, stops);
 
   whenever([...SHOW_MODULES], () => showOwnModules(state));
   whenever(['profile'], () => {
@@ -96,15 +128,7 @@ export function startJobs({ store, state }: RunningApp): () => void {
     );
   });
 
-  let wasRefused = false;
-  stops.push(
-    store.keeper.subscribe(() => {
-      const { isRefused } = store.keeper;
-      if (isRefused && !wasRefused) showToast({ tone: 'error', message: t('storage.refused') });
-      if (!isRefused && wasRefused) showToast({ tone: 'success', message: t('storage.savedAfterAll') });
-      wasRefused = isRefused;
-    }),
-  );
+  stops.push(tellOfRefusals(store));
 
   // A browser may clear what it keeps when space runs low, unless it is asked not to.
   once(['profile'], () => {
@@ -149,17 +173,13 @@ export function startJobs({ store, state }: RunningApp): () => void {
   });
   stops.push(watchAppPhase((phase) => phase === 'active' && greetDay()));
 
-  // Today's figures are others after midnight, though no record has changed.
-  let midnight: ReturnType<typeof setTimeout>;
-  const awaitMidnight = () => {
-    midnight = setTimeout(() => {
-      awaitMidnight();
+  stops.push(
+    atMidnight(() => {
+      // Today's figures are others now, though no record has changed.
       store.keeper.tell();
       greetDay();
-    }, nextAt(0, 0).getTime() - Date.now());
-  };
-  awaitMidnight();
-  stops.push(() => clearTimeout(midnight));
+    }),
+  );
 
   return () => {
     for (const stop of stops) stop();

@@ -37,19 +37,17 @@ function toggled(chosen: readonly unknown[], value: unknown, max?: unknown): unk
   return chosen.length < (readNumber(max) ?? Number.POSITIVE_INFINITY) ? [...chosen, value] : [...chosen];
 }
 
-/** What answers a step. */
-export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props) {
+/** The options of a step, to pick one or several of, or to put in order. */
+function Choices({ step, answers, onChange, accent }: Omit<Props, 'onSubmit'>) {
   const value = answers[step.id];
   const chosen = listOr(value);
-  const text = (field: Resolvable<string | undefined>) => resolve(field, answers) || undefined;
-  const question = text(step.q) ?? '';
-  const pick = (option: QuestionnaireOption) => onChange(toggled(chosen, option.value, step.max));
   const options = optionsOf(step, answers);
+  const pick = (option: QuestionnaireOption) => onChange(toggled(chosen, option.value, step.max));
 
   switch (step.type) {
     case 'single':
       return (
-        <View role="radiogroup" aria-label={question} style={styles.column}>
+        <View role="radiogroup" aria-label={resolve(step.q, answers) || undefined} style={styles.column}>
           {options.map((option, at) => (
             <ChoiceOption
               key={at}
@@ -105,6 +103,23 @@ export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props)
       ) : (
         <Words tone="secondary">{t('questionnaire.rankEmpty')}</Words>
       );
+    default:
+      return null;
+  }
+}
+
+/** What answers a step. */
+export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props) {
+  const value = answers[step.id];
+  const text = (field: Resolvable<string | undefined>) => resolve(field, answers) || undefined;
+  const question = text(step.q) ?? '';
+
+  switch (step.type) {
+    case 'single':
+    case 'multi':
+    case 'chips':
+    case 'rank':
+      return <Choices step={step} answers={answers} onChange={onChange} accent={accent} />;
     case 'number':
       return (
         <NumberAnswer
@@ -132,7 +147,7 @@ export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props)
       return (
         <BodyMuscleSelector
           selected={listOr<string>(value)}
-          onToggle={(group) => onChange(toggled(chosen, group))}
+          onToggle={(group) => onChange(toggled(listOr(value), group))}
           gender={typeof answers.sex === 'string' && answers.sex ? sexToGender(answers.sex) : undefined}
           accent={accent}
         />
@@ -141,7 +156,7 @@ export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props)
       return (
         <MeasuresAnswer
           measures={measuresOf({ measures: value })}
-          withGoal={options.length > 0}
+          withGoal={optionsOf(step, answers).length > 0}
           onChange={onChange}
           accent={accent}
         />

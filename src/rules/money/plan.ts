@@ -95,6 +95,59 @@ function allocate(surplus: number, rung: LadderAdvice['rung']): Allocations {
   return { debt: 0, emergency: 0, goals: 0, [to]: round(surplus) };
 }
 
+type Step = Omit<FinancialPlanStep, 'order'>;
+type Say = ReturnType<typeof sayIn>;
+
+const starterStep = (say: Say, expenses: number, surplus: number): Step => ({
+  key: 'starter',
+  source: 'orderOfOperations',
+  title: say('budget.plan.starter.title'),
+  detail: say('budget.plan.starter.detail', { expenses: round(expenses), surplus: round(surplus) }),
+  amount: round(expenses),
+});
+
+/** The dearest debt first, and when all are paid off if that can be said. */
+function debtStep(say: Say, debts: PlannerDebt[], amount: number, nowMs: number): Step {
+  const { name, aprPct } = debts.find((debt) => debt.aprPct === highestRate(debts))!;
+  const { notAmortizing, months } = debtPlan(debts, amount, 'avalanche', { nowMs });
+  const endsInTime = amount > 0 && !notAmortizing && months > 0 && months < MOST_MONTHS_TOLD;
+  const detail = endsInTime ? 'budget.plan.killDebt.detail' : 'budget.plan.killDebt.detailOpen';
+  return {
+    key: 'killDebt',
+    source: 'debtPlan',
+    title: say('budget.plan.killDebt.title'),
+    detail: say(detail, { name, rate: round(aprPct), amount, months, count: months }),
+    amount,
+  };
+}
+
+function emergencyStep(say: Say, target: number, monthsSaved: number): Step {
+  const months = round(monthsSaved, 1);
+  return {
+    key: 'emergency',
+    source: 'emergencyTarget',
+    title: say('budget.plan.emergency.title'),
+    detail: say('budget.plan.emergency.detail', { target: round(target), months, count: months }),
+    amount: round(target),
+  };
+}
+
+const goalStep = (say: Say, { name, monthly, target, monthsLeft: months }: ProposedGoal): Step => ({
+  key: `goal:${name}`,
+  source: 'sinkingMonthly',
+  title: say('budget.plan.goal.title', { name }),
+  detail: say('budget.plan.goal.detail', { monthly, target: round(target), months, count: months }),
+  amount: monthly,
+});
+
+const subscriptionsStep = (say: Say, total: number, count: number): Step => ({
+  key: 'subs',
+  source: 'subscriptions',
+  title: say('budget.plan.subs.title'),
+  detail: say('budget.plan.subs.detail', { total, count }),
+  amount: total,
+});
+
 /** A short plan for the user's money: what to do first, what to save for, and where this month's surplus goes. */
 export function buildPlan(state?: PlanInput | null, options: PlanOptions = {}): FinancialPlan {
   const input = recordOr(state) as PlanInput;
@@ -117,69 +170,13 @@ export function buildPlan(state?: PlanInput | null, options: PlanOptions = {}): 
   const subs = listOr(input.subscriptions).map((sub) => subscriptionOf(sub, say('budget.plan.unnamedSub')));
   const subsMonthly = sum(subs.map(({ monthly }) => monthly));
 
-  const steps: Omit<FinancialPlanStep, 'order'>[] = [];
-  if (!hasStarterBuffer)
-    steps.push({
-      key: 'starter',
-      source: 'orderOfOperations',
-      title: say('budget.plan.starter.title'),
-      detail: say('budget.plan.starter.detail', {
-        expenses: round(expenses),
-        surplus: allocations.emergency || round(surplus),
-      }),
-      amount: round(expenses),
-    });
-  if (highestAprPct > HIGH_APR_PCT) {
-    const { name, aprPct } = debts.find((debt) => debt.aprPct === highestAprPct)!;
-    const { notAmortizing, months } = debtPlan(debts, allocations.debt, 'avalanche', { nowMs });
-    const endsInTime = allocations.debt > 0 && !notAmortizing && months > 0 && months < MOST_MONTHS_TOLD;
-    steps.push({
-      key: 'killDebt',
-      source: 'debtPlan',
-      title: say('budget.plan.killDebt.title'),
-      detail: say(endsInTime ? 'budget.plan.killDebt.detail' : 'budget.plan.killDebt.detailOpen', {
-        name,
-        rate: round(aprPct),
-        amount: allocations.debt,
-        months,
-        count: months,
-      }),
-      amount: allocations.debt,
-    });
-  }
-  if (monthsSaved < 3 && target > 0)
-    steps.push({
-      key: 'emergency',
-      source: 'emergencyTarget',
-      title: say('budget.plan.emergency.title'),
-      detail: say('budget.plan.emergency.detail', {
-        target: round(target),
-        months: round(monthsSaved, 1),
-        count: round(monthsSaved, 1),
-      }),
-      amount: round(target),
-    });
-  for (const goal of goals)
-    steps.push({
-      key: `goal:${goal.name}`,
-      source: 'sinkingMonthly',
-      title: say('budget.plan.goal.title', { name: goal.name }),
-      detail: say('budget.plan.goal.detail', {
-        monthly: goal.monthly,
-        target: round(goal.target),
-        months: goal.monthsLeft,
-        count: goal.monthsLeft,
-      }),
-      amount: goal.monthly,
-    });
-  if (subsMonthly > 0)
-    steps.push({
-      key: 'subs',
-      source: 'subscriptions',
-      title: say('budget.plan.subs.title'),
-      detail: say('budget.plan.subs.detail', { total: subsMonthly, count: subs.length }),
-      amount: subsMonthly,
-    });
+  const steps = [
+    !hasStarterBuffer && starterStep(say, expenses, allocations.emergency || surplus),
+    highestAprPct > HIGH_APR_PCT && debtStep(say, debts, allocations.debt, nowMs),
+    monthsSaved < 3 && target > 0 && emergencyStep(say, target, monthsSaved),
+    ...goals.map((goal) => goalStep(say, goal)),
+    subsMonthly > 0 && subscriptionsStep(say, subsMonthly, subs.length),
+  ].filter((step) => step !== false);
 
   const savingsRate = income > 0 ? round(surplus / income, 3) : 0;
   const savingsPct = income > 0 ? round((surplus * 100) / income) : 0;

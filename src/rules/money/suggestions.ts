@@ -1,4 +1,4 @@
-import { addMonths, dayKey } from '#/core/days';
+import { addMonths, dayKey, monthOf } from '#/core/days';
 import { listOr, recordOr, round, textOr } from '#/core/read';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { readPositive } from './amount';
@@ -80,6 +80,71 @@ const DAYS_IN_MONTH = 30;
 /** An emergency fund is begun within half a year. */
 const MONTHS_TO_FUND = 6;
 
+type Say = ReturnType<typeof sayIn>;
+
+/** A trip nobody knows any more is saved for with the amount that was suggested. */
+function tripSaving(
+  say: Say,
+  place: string,
+  { amount, state, nowMs }: { amount: number; state?: Partial<FinancialState> | null; nowMs: number },
+): SuggestionMutations | null {
+  const trips = listOr<FinancialState['tripsUpcoming'][number]>(state?.tripsUpcoming);
+  const trip = trips.find(({ dest }) => dest === place);
+  const target = trip ? round(readPositive(trip.budget)) : amount;
+  const months = trip ? Math.max(1, Math.ceil(trip.daysUntil / DAYS_IN_MONTH)) : MONTHS_TO_UNKNOWN_TRIP;
+  const monthly = Math.ceil(target / months);
+  if (!target) return null;
+  return {
+    goalsAdd: [
+      {
+        title: say('budget.action.tripGoal', { place }),
+        target,
+        saved: 0,
+        deadlineISO: trip?.startISO || null,
+        monthlyContribution: monthly,
+        kind: 'travel',
+      },
+    ],
+    paymentsAdd: [
+      {
+        name: say('budget.action.tripPayment', { place }),
+        amount: monthly,
+        dueISO: addMonths(`${monthOf(dayKey(nowMs))}-01`, 1),
+        recurrence: 'monthly',
+        category: 'travel',
+        source: 'goal',
+      },
+    ],
+  };
+}
+
+/** It begins with what stands in the emergency accounts. What is saved for other goals stays with them. */
+const emergencySaving = (say: Say, saved: number, amount: number): SuggestionMutations => ({
+  goalsAdd: [
+    {
+      title: say('budget.action.emergencyGoal'),
+      target: saved + amount,
+      saved,
+      deadlineISO: null,
+      monthlyContribution: Math.max(1, Math.ceil(amount / MONTHS_TO_FUND)),
+      kind: 'emergency',
+    },
+  ],
+});
+
+const surplusSaving = (say: Say, amount: number): SuggestionMutations => ({
+  goalsAdd: [
+    {
+      title: say('budget.action.surplusGoal'),
+      target: amount * 12,
+      saved: 0,
+      deadlineISO: null,
+      monthlyContribution: amount,
+      kind: 'fund',
+    },
+  ],
+});
+
 /** What applying a suggestion does: records to write, or the tool to open. */
 export function suggestionToAction(
   suggestion?: Partial<MoneySuggestion> | null,
@@ -89,84 +154,43 @@ export function suggestionToAction(
   const { kind, key } = recordOr(suggestion) as Partial<MoneySuggestion>;
   const say = sayIn(options);
   const amount = round(readPositive(suggestion?.amount));
-  const apply = (icon: string, mutations: SuggestionMutations): PlannerAction => ({
-    applicable: true,
-    actionType: 'apply',
-    icon,
-    label: say(`budget.action.${kind as 'goalBehind'}`),
-    mutations,
-  });
+  const apply = (icon: string, mutations: SuggestionMutations | null | false): PlannerAction =>
+    mutations
+      ? {
+          applicable: true,
+          actionType: 'apply',
+          icon,
+          label: say(`budget.action.${kind as 'goalBehind'}`),
+          mutations,
+        }
+      : { applicable: false };
 
   if (isPlace(kind))
     return { applicable: true, actionType: 'sheet', label: say(`budget.action.${kind}`), ...PLACES[kind] };
 
-  if (kind === 'tripSavingNeeded') {
-    const place = textOr(key).replace(/^trip_/, '');
-    const trip = listOr<FinancialState['tripsUpcoming'][number]>(state?.tripsUpcoming).find(
-      ({ dest }) => dest === place,
-    );
-    const target = trip ? round(readPositive(trip.budget)) : amount;
-    const months = trip ? Math.max(1, Math.ceil(trip.daysUntil / DAYS_IN_MONTH)) : MONTHS_TO_UNKNOWN_TRIP;
-    const monthly = Math.ceil(target / months);
-    if (!target) return { applicable: false };
-    return apply('airplane-outline', {
-      goalsAdd: [
-        {
-          title: say('budget.action.tripGoal', { place }),
-          target,
-          saved: 0,
-          deadlineISO: trip?.startISO || null,
-          monthlyContribution: monthly,
-          kind: 'travel',
-        },
-      ],
-      paymentsAdd: [
-        {
-          name: say('budget.action.tripPayment', { place }),
-          amount: monthly,
-          dueISO: addMonths(`${dayKey(present(options.nowMs)).slice(0, 7)}-01`, 1),
-          recurrence: 'monthly',
-          category: 'travel',
-          source: 'goal',
-        },
-      ],
-    });
+  switch (kind) {
+    case 'tripSavingNeeded': {
+      const place = textOr(key).replace(/^trip_/, '');
+      return apply(
+        'airplane-outline',
+        tripSaving(say, place, { amount, state, nowMs: present(options.nowMs) }),
+      );
+    }
+    case 'goalBehind': {
+      const matchTitle = textOr(key).replace(/^goal:/, '');
+      const isKnown = matchTitle !== '' && amount > 0;
+      return apply(
+        'trending-up-outline',
+        isKnown && { goalsUpdate: [{ matchTitle, monthlyContribution: amount }] },
+      );
+    }
+    case 'fundEmergency': {
+      const saved = round(readPositive(options.signals?.emergencyFund));
+      return apply('shield-checkmark-outline', saved + amount > 0 && emergencySaving(say, saved, amount));
+    }
+    case 'moveSurplus':
+      return apply('wallet-outline', amount > 0 && surplusSaving(say, amount));
+    default:
+      return { applicable: false };
   }
-  if (kind === 'goalBehind') {
-    const matchTitle = textOr(key).replace(/^goal:/, '');
-    return matchTitle && amount
-      ? apply('trending-up-outline', { goalsUpdate: [{ matchTitle, monthlyContribution: amount }] })
-      : { applicable: false };
-  }
-  if (kind === 'fundEmergency') {
-    // It begins with what stands in the emergency accounts. What is saved for other goals stays with them.
-    const saved = round(readPositive(options.signals?.emergencyFund));
-    if (!(saved + amount)) return { applicable: false };
-    return apply('shield-checkmark-outline', {
-      goalsAdd: [
-        {
-          title: say('budget.action.emergencyGoal'),
-          target: saved + amount,
-          saved,
-          deadlineISO: null,
-          monthlyContribution: Math.max(1, Math.ceil(amount / MONTHS_TO_FUND)),
-          kind: 'emergency',
-        },
-      ],
-    });
-  }
-  if (kind === 'moveSurplus' && amount)
-    return apply('wallet-outline', {
-      goalsAdd: [
-        {
-          title: say('budget.action.surplusGoal'),
-          target: amount * 12,
-          saved: 0,
-          deadlineISO: null,
-          monthlyContribution: amount,
-          kind: 'fund',
-        },
-      ],
-    });
-  return { applicable: false };
 }
