@@ -50,7 +50,7 @@ test('a reflection is asked of a second model when the first has nothing to say,
   ]);
   vi.useFakeTimers();
   scriptProxy('silence', 'silence');
-  const late = aiMoodReflection({ recent: [] });
+  const late = aiMoodReflection({ recent: [{ note: 'Me tomé las pastillas esta noche' }] });
   await vi.advanceTimersByTimeAsync(90_000);
   expect(await late).toBe('');
   vi.useRealTimers();

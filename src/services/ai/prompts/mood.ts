@@ -6,9 +6,15 @@ import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { _withSafety, reflectViaGemini, SYS_COACH } from './voice';
 
+/** Somebody wishes to die or to be hurt. A diary that says "took my pills today" doesn't worry. */
+function worries(day: unknown): boolean {
+  const { ideation, intent } = detectCrisisRiskSync(recordOr(day).note).flags;
+  return Boolean(ideation || intent);
+}
+
 /** The notes are the user's own words: one that worries is answered here, and none of them is sent. */
 const helpFor = (summary: unknown): string | null =>
-  listOr(recordOr(summary).recent).some((day) => detectCrisisRiskSync(recordOr(day).note).level !== 'none')
+  listOr(recordOr(summary).recent).some(worries)
     ? pick(
         'Lo que has escrito estos días pesa, y no tienes que llevarlo a solas. Llama ahora a alguien de confianza o a una línea de ayuda; si estás en peligro, al número de emergencias. Hablarlo con una persona alivia más que cualquier reflexión mía.',
         'What you’ve written lately is heavy, and you don’t have to carry it alone. Call someone you trust or a crisis line now; if you are in danger, your emergency number. Talking to a person will ease it more than any reflection of mine.',

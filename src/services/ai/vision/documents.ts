@@ -42,7 +42,7 @@ export async function summarizeDocument({
           mime,
           signal,
           timeoutMs: TIMEOUT_MS,
-          prompt: DOC_SUMMARY_PROMPT(readText(name)),
+          prompt: DOC_SUMMARY_PROMPT(readText(name, 200)),
           maxTokens: SUMMARY_TOKENS,
           read: summaryReader(pick('Documento', 'Document')),
         })
@@ -56,7 +56,7 @@ type TextSource = { name?: string | null; label: string; text: string; title: st
 function summarizeText({ name, label, text, title, signal }: TextSource): Promise<DocumentSummary | null> {
   const fullText = text.slice(0, LONGEST_TEXT);
   return askRecord({
-    prompt: `${DOC_SUMMARY_PROMPT(readText(name))}\n\n${label}\n${asData(fullText, LONGEST_TEXT)}`,
+    prompt: `${DOC_SUMMARY_PROMPT(readText(name, 200))}\n\n${label}\n${asData(fullText, LONGEST_TEXT)}`,
     maxTokens: SUMMARY_TOKENS,
     timeoutMs: TIMEOUT_MS,
     signal,
