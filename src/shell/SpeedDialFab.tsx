@@ -147,8 +147,8 @@ export function SpeedDialFab() {
 
 /** Signs that lie higher than this are named above them: below, the names would cover their neighbours. */
 const UPPER = -120;
-/** Their names lean outwards, away from the signs that stand higher. */
-const LEAN = 0.22;
+/** Their names lean outwards, away from the signs that stand higher; the lower ones keep off the window's edge. */
+const LEAN = { upper: 0.22, lower: -0.05 };
 
 function Arc({
   frame,
@@ -170,7 +170,7 @@ function Arc({
     const transform = [{ translateX: reach(place.dx) }, { translateY: reach(place.dy) }, { scale: value }];
     const label = pickText(action);
     const isUpper = place.dy < UPPER;
-    const lean = isUpper ? LEAN * place.dx : 0;
+    const lean = place.dx * (isUpper ? LEAN.upper : LEAN.lower);
     return (
       <Animated.View
         key={action.key}

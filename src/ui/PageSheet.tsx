@@ -61,7 +61,7 @@ function Page({
 
   return (
     <>
-      <View style={[styles.header, column, { paddingTop: Math.max(insets.top, spacing.md) }]}>
+      <View style={[styles.header, column, { paddingTop: Math.max(insets.top, spacing.sm) + spacing.sm }]}>
         {head}
         <View style={styles.words}>
           <Words as="h2" role="heading" lines={2}>
