@@ -38,6 +38,44 @@ function sayWhyNotRestored({ reason }: Extract<BackupResult, { ok: false }>) {
   showToast({ tone: 'error', title, message });
 }
 
+const askToDelete = () =>
+  chooseOption({
+    icon: 'trash-outline',
+    title: t('backup.deleting.title'),
+    message: t('backup.deleting.message'),
+    options: [
+      { label: t('backup.deleting.confirm'), icon: 'trash-outline', tone: 'destructive', value: true },
+    ],
+  });
+
+const askToRestore = () =>
+  chooseOption({
+    icon: 'cloud-download-outline',
+    title: t('backup.restoring.title'),
+    message: t('backup.restoring.message'),
+    options: [
+      {
+        label: t('backup.restoring.confirm'),
+        icon: 'cloud-download-outline',
+        tone: 'destructive',
+        value: true,
+      },
+    ],
+  });
+
+function sayBackedUp({ left, isAutoOff }: { left: number; isAutoOff: boolean }) {
+  const message = [
+    t('backup.done.message'),
+    left > 0 && t('backup.done.left', { count: left }),
+    isAutoOff && t('backup.done.autoOff'),
+  ];
+  showToast({
+    tone: 'success',
+    title: t('backup.done.title'),
+    message: message.filter(Boolean).join('\n\n'),
+  });
+}
+
 /** All that the backup screen knows and can do. */
 export function useBackup() {
   const [code, setCode] = useState('');
@@ -101,17 +139,7 @@ export function useBackup() {
         return showToast({ tone: 'error', title: t('backup.failed.title'), message });
       }
       setHasCopy(true);
-      const left = result.skippedLargeKeys?.length ?? 0;
-      const message = [
-        t('backup.done.message'),
-        left > 0 && t('backup.done.left', { count: left }),
-        isAutoOff && t('backup.done.autoOff'),
-      ];
-      showToast({
-        tone: 'success',
-        title: t('backup.done.title'),
-        message: message.filter(Boolean).join('\n\n'),
-      });
+      sayBackedUp({ left: result.skippedLargeKeys?.length ?? 0, isAutoOff });
     } finally {
       setStep(null);
     }
@@ -136,15 +164,7 @@ export function useBackup() {
   }
 
   async function deleteCopy() {
-    const isSure = await chooseOption({
-      icon: 'trash-outline',
-      title: t('backup.deleting.title'),
-      message: t('backup.deleting.message'),
-      options: [
-        { label: t('backup.deleting.confirm'), icon: 'trash-outline', tone: 'destructive', value: true },
-      ],
-    });
-    if (!isSure) return;
+    if (!(await askToDelete())) return;
     const isGone = await deleteCloudBackup(code);
     if (isGone) setHasCopy(false);
     showToast({
@@ -160,20 +180,7 @@ export function useBackup() {
       const message = t('backup.restoring.missing');
       return showToast({ tone: 'warn', title: t('backup.restoring.missingTitle'), message });
     }
-    const isSure = await chooseOption({
-      icon: 'cloud-download-outline',
-      title: t('backup.restoring.title'),
-      message: t('backup.restoring.message'),
-      options: [
-        {
-          label: t('backup.restoring.confirm'),
-          icon: 'cloud-download-outline',
-          tone: 'destructive',
-          value: true,
-        },
-      ],
-    });
-    if (!isSure) return;
+    if (!(await askToRestore())) return;
     setStep('fetch');
     try {
       const result = await downloadAndRestore({ code: asked, pin: typedPin, tell: setStep });
