@@ -30,6 +30,7 @@ journey(
     await expect(page.getByRole('tab', { name: 'Inicio' })).toHaveAttribute('aria-selected', 'true');
     await page.getByRole('tab', { name: 'Economía' }).click();
     await expect(page).toHaveTitle('Economía · TOLVEX');
+    await expect(button(page, 'Atrás')).toBeHidden();
     await page.goBack();
     await expect(page).toHaveTitle('Inicio · TOLVEX');
   },

@@ -80,6 +80,7 @@ export function SpeedDialFab() {
   const trigger = useRef<View>(null);
   const [progress] = useState(makeProgress);
   const [{ frame, actions }, setFan] = useState<Fan>(FOLDED);
+  const isFolding = useRef(false);
 
   const open = () => {
     const actions = fanActions(personalization?.fanSlots, routeVisible);
@@ -90,11 +91,16 @@ export function SpeedDialFab() {
       requestAnimationFrame(() => spread(progress, actions.length));
     });
   };
-  const close = (then?: () => void) =>
+  const close = (then?: () => void) => {
+    // The first tap counts: a second one on a fan that is going would open another screen on top.
+    if (isFolding.current) return;
+    isFolding.current = true;
     fold(progress, actions.length, () => {
+      isFolding.current = false;
       setFan(FOLDED);
       then?.();
     });
+  };
   const choose = ({ route }: FanAction) => {
     impact('light');
     close(() => openRoute(route));

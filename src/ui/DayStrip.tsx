@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, parseDay } from '#/core/days';
-import { getLocale } from '#/i18n/language';
 import { weekdays } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
 import { radius } from '#/theme/tokens';
 import { useVoices } from './accent';
 import { HillContext } from './hillContext';
@@ -10,8 +10,7 @@ import { Words } from './Words';
 
 const MOST_DOTS = 3;
 
-const spokenDay = (date: Date) =>
-  date.toLocaleDateString(getLocale(), { weekday: 'long', day: 'numeric', month: 'long' });
+const SPOKEN = { weekday: 'long', day: 'numeric', month: 'long' } as const;
 
 /** The days of a week, of which one is looked at. `marks` says how many things a day holds. */
 export function DayStrip({
@@ -39,7 +38,7 @@ export function DayStrip({
             key={day}
             role="tab"
             aria-selected={chosen}
-            accessibilityLabel={spokenDay(date)}
+            accessibilityLabel={writeDate(date, SPOKEN)}
             haptic={chosen ? 0 : 8}
             onPress={() => onChange(day)}
             style={[styles.day, chosen && { backgroundColor: voices.fill }]}

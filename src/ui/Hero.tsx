@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from
 import Svg, { Path } from 'react-native-svg';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { crest, DRAWN_WIDTH } from '#/theme/ground';
-import { gradientStops, radius, spacing, type Theme } from '#/theme/tokens';
+import { dimensions, gradientStops, radius, spacing, type Theme } from '#/theme/tokens';
 import { useAccent, useVoices } from './accent';
 import { HillContext } from './hillContext';
 import { Icon, type IconName } from './Icon';
@@ -65,7 +65,13 @@ export function CTAPill({ label, icon, onPress }: CallToAction) {
   const pill = useThemedStyles(makePill);
   const { colors } = useTheme();
   return (
-    <ScalePressable accessibilityLabel={label} onPress={onPress} dim={0.85} style={pill.pill}>
+    <ScalePressable
+      accessibilityLabel={label}
+      hitSlop={dimensions.hitSlop}
+      onPress={onPress}
+      dim={0.85}
+      style={pill.pill}
+    >
       <Words as="h4" lines={1} color={colors.inkDeep} style={pill.label}>
         {label}
       </Words>

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { writeNumber } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { radius } from '#/theme/tokens';
 import { Icon } from './Icon';
@@ -6,6 +7,9 @@ import { ScalePressable } from './ScalePressable';
 import { useColors } from './theme';
 import { afterKey, BACK } from './typedNumber';
 import { Words } from './Words';
+
+/** Amounts are written as the device writes them, so a point may stand between their thousands. */
+const decimalMark = () => writeNumber(0.5, 1).charAt(1);
 
 const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '.', '0', BACK];
 
@@ -21,12 +25,13 @@ export function NumberPad({
   decimals?: number;
 }) {
   const colors = useColors();
+  const sign = (key: string) => (key === '.' ? decimalMark() : key);
   return (
     <View style={styles.pad}>
       {KEYS.map((key) => (
         <ScalePressable
           key={key}
-          aria-label={key === BACK ? t('common.delete') : key}
+          aria-label={key === BACK ? t('common.delete') : sign(key)}
           haptic={8}
           scaleTo={0.92}
           dim={0.5}
@@ -39,7 +44,7 @@ export function NumberPad({
             <Icon name="backspace-outline" size={24} color={colors.text} />
           ) : (
             <Words as="numericLarge" style={styles.digit}>
-              {key === '.' && decimals === 0 ? '' : key}
+              {key === '.' && decimals === 0 ? '' : sign(key)}
             </Words>
           )}
         </ScalePressable>

@@ -24,7 +24,7 @@ export function useNotice({ drop, enterMs, leaveMs }: Motion) {
     const move = { duration: leaveMs, useNativeDriver: NATIVE_DRIVER };
     Animated.parallel([
       Animated.timing(opacity, { toValue: 0, ...move }),
-      Animated.timing(translateY, { toValue: drop, ...move }),
+      Animated.timing(translateY, { toValue: isMotionReduced() ? 0 : drop, ...move }),
     ]).start(({ finished }) => finished && setVisible(false));
   }, [opacity, translateY, drop, leaveMs]);
 
