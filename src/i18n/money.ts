@@ -63,6 +63,9 @@ function writeNumber(value: number, decimals: number): string {
   }
 }
 
+/** What a key for the decimals must say: a point may stand between thousands. */
+export const decimalMark = (): string => writeNumber(0.5, 1).charAt(1);
+
 /** "$1,234.50", "$12", "50 CHF": cents only where there are any. */
 export function fmtMoney(amount: unknown, currency?: unknown): string {
   const { symbol, suffix, zeroDecimals } = currencyOf(currency);

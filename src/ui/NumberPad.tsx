@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { writeNumber } from '#/i18n/money';
+import { decimalMark } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { radius } from '#/theme/tokens';
 import { Icon } from './Icon';
@@ -7,9 +7,6 @@ import { ScalePressable } from './ScalePressable';
 import { useColors } from './theme';
 import { afterKey, BACK } from './typedNumber';
 import { Words } from './Words';
-
-/** Amounts are written as the device writes them, so a point may stand between their thousands. */
-const decimalMark = () => writeNumber(0.5, 1).charAt(1);
 
 const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '.', '0', BACK];
 

@@ -1,9 +1,10 @@
-import { type ReactNode, useMemo, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import {
   Animated,
   type GestureResponderHandlers,
   type LayoutChangeEvent,
   Modal,
+  Platform,
   Pressable,
   StyleSheet,
   useWindowDimensions,
@@ -24,6 +25,20 @@ import { useSheetMotion } from './useSheetMotion';
 
 /** Room for a note of three lines under the status bar. */
 const NOTE_HEIGHT = 100;
+
+/**
+ * In the browser the keyboard goes on where the sheet was opened. A field that takes the focus as the sheet opens
+ * takes it before the window has noted where it was.
+ */
+function useOpener(shown: boolean) {
+  const opener = useRef<HTMLElement | null>(null);
+  if (Platform.OS === 'web' && shown) opener.current ??= document.activeElement as HTMLElement | null;
+  useEffect(() => {
+    if (shown || !opener.current) return;
+    if (document.activeElement === document.body) opener.current.focus({ preventScroll: true });
+    opener.current = null;
+  }, [shown]);
+}
 
 type Props = {
   visible: boolean;
@@ -54,6 +69,7 @@ export function SheetLayer({ visible, onClose, travel, label, children }: Props)
   const [sheetHeight, setSheetHeight] = useState<number>();
   const close = visible ? onClose : undefined;
   const { shown, shift, dim, pull, tap } = useSheetMotion(visible, travel, close);
+  useOpener(shown);
   const stepBack = useRef<(() => void) | null>(null);
   const frame = useMemo(() => frameOf(width, false), [width]);
   if (!shown) return null;
