@@ -79,7 +79,11 @@ export function uploadAudioForTranscription(
 /** Answers whether the file is gone. */
 export async function deleteDocUpload(path: string): Promise<boolean> {
   if (!path) return true;
-  const answer = await orNull(async () => getClient()?.storage.from(PRIVATE_BUCKET).remove([path]) ?? null);
+  const answer = await orNull(async () => {
+    // Whoever isn't signed in is told that all is well, and the file stays.
+    if (!(await ensureSession())) return null;
+    return getClient()?.storage.from(PRIVATE_BUCKET).remove([path]) ?? null;
+  });
   return answer !== null && !answer.error;
 }
 
