@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import type { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import type { Per100Food } from '#/rules/food/record';
@@ -39,9 +40,14 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
     if (saved) showToast({ tone: 'success', message: t('foodScanner.kept', { name: saved.name }) });
   };
   const isWaiting = !food && !busy && !scanner.isMissing;
+  const page = useRef<ScrollView>(null);
+  // A food begins with its name and what its eater must avoid, however far down the search had got.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the food is what it begins with
+  useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [food]);
 
   return (
     <Screen
+      ref={page}
       embedded={embedded}
       section="miplan"
       accent={route?.params?.accent}

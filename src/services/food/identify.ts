@@ -88,6 +88,9 @@ async function guessByBarcode(code: string, signal?: AbortSignal): Promise<Scann
   return answer.ok ? guessOf(answer, 'vision') : null;
 }
 
+/** Somebody looked, and saw no food. Any other failure means that nobody could look. */
+export class NoFoodSeen extends Error {}
+
 /** What is on a picture. It fails with a message for the user. */
 export async function identifyByPhoto({
   imageBase64,
@@ -102,7 +105,7 @@ export async function identifyByPhoto({
   if (!imageBase64) throw new Error(t('foodIntel.errors.imageUnavailable'));
   const picture = { imageBase64, mode, hint: hint || undefined };
   const food = guessOf(await post('/food-vision', picture, signal), 'vision');
-  if (!food) throw new Error(t('foodIntel.errors.visionFailed'));
+  if (!food) throw new NoFoodSeen(t('foodIntel.errors.visionFailed'));
   return keep(food);
 }
 

@@ -12,7 +12,7 @@ import type { Scanner } from './useScanner';
 
 /** Recognises a product, or reads its label, from a photo. */
 export function PhotoBody({ scanner, onAddCustom }: { scanner: Scanner; onAddCustom: () => void }) {
-  const { mode, photo, busy, isMissing, takePhoto, identifyPhoto, choose } = scanner;
+  const { mode, photo, busy, isMissing, isUnasked, takePhoto, identifyPhoto, choose } = scanner;
   const { accent, soft } = useVoices();
   if (!photo) {
     return (
@@ -50,7 +50,11 @@ export function PhotoBody({ scanner, onAddCustom }: { scanner: Scanner; onAddCus
       {busy ? (
         <LoadingPanel label={t('foodScanner.photo.analyzing')} />
       ) : isMissing ? (
-        <NotFound title={t('foodScanner.photo.notFound')} onAddCustom={onAddCustom} ways={again} />
+        <NotFound
+          title={t(isUnasked ? 'foodScanner.notFound.unasked' : 'foodScanner.photo.notFound')}
+          onAddCustom={onAddCustom}
+          ways={again}
+        />
       ) : (
         <View style={styles.actions}>
           <PrimaryButton

@@ -5,7 +5,7 @@ import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import { readBarcode } from '#/rules/food/barcode';
 import type { ScannedFood } from '#/rules/food/record';
 import { wholeFood } from '#/services/food/database';
-import { identifyByBarcode, identifyByName, identifyByPhoto } from '#/services/food/identify';
+import { identifyByBarcode, identifyByName, identifyByPhoto, NoFoodSeen } from '#/services/food/identify';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { useNewest } from '#/ui/useNewest';
@@ -38,7 +38,8 @@ export function useScanner() {
     setResult(null);
     const told = await ask(question);
     if (!told) return;
-    setResult(told.answer ?? (told.problem ? 'unasked' : 'missing'));
+    const isAsked = !told.problem || told.problem instanceof NoFoodSeen;
+    setResult(told.answer ?? (isAsked ? 'missing' : 'unasked'));
     if (!told.problem) return;
     showToast({
       tone: 'error',
