@@ -31,17 +31,25 @@ export function BodyFields() {
   const { profile, setProfile, addWeight } = useApp();
   const units = isImperial(profile?.units) ? 'imperial' : 'metric';
   const keep = (field: string) => (value: unknown) => setProfile({ [field]: value });
-  const keepKg = (field: string) => (typed: string) =>
-    setProfile({ [field]: weightToKg(typed, units) ?? undefined });
+  const keepGoal = (typed: string) => setProfile({ goalWeightKg: weightToKg(typed, units) ?? undefined });
   const keepWeight = (typed: string) => {
     const weightKg = weightToKg(typed, units);
     // The log of weighings has the last word on what somebody weighs.
     if (weightKg) addWeight(weightKg);
     setProfile({ weightKg: weightKg ?? undefined });
   };
+  // A quarter of a kilo is not 0.3: a pace keeps the decimals that a weight doesn't need.
+  const keepPace = (typed: string) =>
+    setProfile({
+      goalRateKgPerWeek: units === 'imperial' ? (weightToKg(typed, units) ?? undefined) : above0(typed),
+    });
+  const pace =
+    units === 'imperial'
+      ? weightDisplay(profile?.goalRateKgPerWeek, units)
+      : readNumber(profile?.goalRateKgPerWeek);
   const weightRow = (
     field: 'weight' | 'goalWeight' | 'rate',
-    kg: unknown,
+    value: number | null,
     onKeep: (typed: string) => void,
   ) => (
     // What is being typed counts in the unit it was typed in, also when that is changed meanwhile.
@@ -49,7 +57,7 @@ export function BodyFields() {
       key={`${field} ${units}`}
       label={t(`profile.field.${field}`)}
       unit={weightUnit(units)}
-      value={weightDisplay(kg, units)}
+      value={value}
       onKeep={onKeep}
     />
   );
@@ -85,8 +93,8 @@ export function BodyFields() {
             onKeep={(typed) => setProfile({ heightCm: heightOf(typed) })}
           />
         )}
-        {weightRow('weight', profile?.weightKg, keepWeight)}
-        {weightRow('goalWeight', profile?.goalWeightKg, keepKg('goalWeightKg'))}
+        {weightRow('weight', weightDisplay(profile?.weightKg, units), keepWeight)}
+        {weightRow('goalWeight', weightDisplay(profile?.goalWeightKg, units), keepGoal)}
       </Panel>
 
       <Heading>{t('profile.section.rhythm')}</Heading>
@@ -99,7 +107,7 @@ export function BodyFields() {
         />
         <ChoiceRow field="goal" value={profile?.primaryGoal} onPick={keep('primaryGoal')} />
         <ChoiceRow field="diet" value={profile?.dietStyle} onPick={keep('dietStyle')} />
-        {weightRow('rate', profile?.goalRateKgPerWeek, keepKg('goalRateKgPerWeek'))}
+        {weightRow('rate', pace, keepPace)}
       </Panel>
     </>
   );

@@ -1,3 +1,4 @@
+import { DIETS } from '#/rules/profile/bodyQuestions';
 import { CLOCKS, EXPERIENCES, JOB_ACTIVITIES, PRIMARY_GOALS, SEXES, UNITS } from '#/rules/profile/record';
 import type { Colors } from '#/theme/tokens';
 
@@ -9,8 +10,7 @@ export const CHOICES = {
   activity: JOB_ACTIVITIES,
   experience: EXPERIENCES,
   goal: PRIMARY_GOALS,
-  /** The plan knows more ways of eating; these are the ones that change the daily targets. */
-  diet: ['balanced', 'keto', 'highProtein'],
+  diet: DIETS,
 } as const;
 
 export type ChoiceKey = keyof typeof CHOICES;

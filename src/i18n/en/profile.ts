@@ -54,7 +54,14 @@ export const profile = {
       gainMuscle: 'Build muscle',
       recomp: 'Muscle and less fat',
     },
-    diet: { balanced: 'A bit of everything', keto: 'Keto', highProtein: 'High protein' },
+    diet: {
+      balanced: 'A bit of everything',
+      highProtein: 'High protein',
+      mediterranean: 'Mediterranean',
+      vegetarian: 'Vegetarian',
+      vegan: 'Vegan',
+      keto: 'Keto',
+    },
   },
   unit: {
     kg: 'kg',

@@ -54,7 +54,14 @@ export const profile = {
       gainMuscle: 'Ganar músculo',
       recomp: 'Músculo y menos grasa',
     },
-    diet: { balanced: 'De todo', keto: 'Keto', highProtein: 'Mucha proteína' },
+    diet: {
+      balanced: 'De todo',
+      highProtein: 'Mucha proteína',
+      mediterranean: 'Mediterránea',
+      vegetarian: 'Vegetariana',
+      vegan: 'Vegana',
+      keto: 'Keto',
+    },
   },
   unit: {
     kg: 'kg',

@@ -4,7 +4,6 @@ import { RESTRICTION_KEYS } from '#/data/food/restrictions';
 import { getLang, getLocale } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { fmtWeight, type UnitSystem, weightUnit } from '#/i18n/units';
-import { dietStyleText } from '#/rules/food/diet';
 import { restrictionLabel } from '#/rules/food/restrictions';
 import type { QuestionnaireAnswers, QuestionnaireStep } from '#/rules/questionnaire/engine';
 import { EXPERIENCES, JOB_ACTIVITIES, PRIMARY_GOALS, SEXES, type UserProfile } from './record';
@@ -25,7 +24,7 @@ const ACTIVITY_ICONS = ['desktop', 'walk', 'bicycle', 'barbell', 'flame'];
 const GOAL_ICONS = ['trending-down', 'remove', 'barbell', 'sync'];
 const SEX_ICONS = ['female', 'male', 'transgender'];
 const RATES = { 0.25: 'rateSlow', 0.5: 'rateSteady', 0.75: 'rateFast' } as const;
-const DIETS = ['balanced', 'highProtein', 'mediterranean', 'vegetarian', 'vegan', 'keto'] as const;
+export const DIETS = ['balanced', 'highProtein', 'mediterranean', 'vegetarian', 'vegan', 'keto'] as const;
 
 const outlined = (icons: readonly string[], at: number) => `${icons[at]}-outline`;
 
@@ -110,7 +109,7 @@ export const bodySteps = (): QuestionnaireStep[] => [
     type: 'single',
     optional: true,
     q: () => t('onboarding.dietQ'),
-    options: () => DIETS.map((value) => ({ value, label: capitalise(dietStyleText(value, getLang())) })),
+    options: () => DIETS.map((value) => ({ value, label: t(`profile.opt.diet.${value}`) })),
   },
   {
     id: 'restrictions',
