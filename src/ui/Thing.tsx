@@ -23,6 +23,7 @@ export function Thing({
   onLongPress,
   done = false,
   label,
+  role,
   expanded,
   style,
 }: {
@@ -39,6 +40,8 @@ export function Thing({
   /** Done things step back in the colour of their words, never in their opacity. */
   done?: boolean;
   label?: string;
+  /** "link" for what leaves the app. */
+  role?: 'link';
   /** For a row that opens and closes what stands below it. */
   expanded?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -50,6 +53,7 @@ export function Thing({
   return (
     <Tappable
       accessibilityLabel={label}
+      role={onPress && role}
       aria-expanded={expanded}
       onPress={onPress}
       onLongPress={onLongPress}

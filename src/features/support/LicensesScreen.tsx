@@ -14,6 +14,11 @@ import { Thing } from '#/ui/Thing';
 import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
 
+const LANGUAGES = [
+  ['es', 'Español'],
+  ['en', 'English'],
+] as const;
+
 const openPage = (url: string) => void Linking.openURL(url).catch(() => {});
 
 /** Whose work the app stands on. It can be read in the other language without changing the app's. */
@@ -30,8 +35,15 @@ export function LicensesScreen(_: ScreenProps<'Licenses'>) {
       subtitle={say(`El software que hace posible ${brand}`, `The software that powers ${brand}`)}
     >
       <View style={styles.languages}>
-        <Pill label="Español" tone={lang === 'es' ? 'brand' : 'default'} onPress={() => setLang('es')} />
-        <Pill label="English" tone={lang === 'en' ? 'brand' : 'default'} onPress={() => setLang('en')} />
+        {LANGUAGES.map(([one, name]) => (
+          <Pill
+            key={one}
+            label={name}
+            tone={lang === one ? 'brand' : 'default'}
+            selected={lang === one}
+            onPress={() => setLang(one)}
+          />
+        ))}
       </View>
       <InColumn>
         <Words tone="secondary">
@@ -63,6 +75,7 @@ export function LicensesScreen(_: ScreenProps<'Licenses'>) {
         {Object.entries(licenseUrls).map(([name, url]) => (
           <Thing
             key={name}
+            role="link"
             title={`${name} ${say('(texto completo)', '(full text)')}`}
             onPress={() => openPage(url)}
             trailing={<Sign name="open-outline" />}
@@ -95,6 +108,7 @@ export function Row({ item }: { item: LicenseEntry }) {
   const { name, copyright, license, url } = item;
   return (
     <Thing
+      role="link"
       title={name}
       onPress={url ? () => openPage(url) : undefined}
       trailing={url ? <Sign name="open-outline" /> : null}
