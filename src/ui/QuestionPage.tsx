@@ -82,7 +82,7 @@ function SunProgress({
         onSun({ x: layout.x, width: layout.width });
       }}
     >
-      <View style={[styles.track, { backgroundColor: colors.isDark ? voices.track : colors.surface }]}>
+      <View style={[styles.track, { backgroundColor: colors.surface }]}>
         <Animated.View
           style={[
             styles.walked,

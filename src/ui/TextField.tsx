@@ -125,7 +125,8 @@ export function TextField({
           }}
           {...input}
           style={[
-            large ? typography.numericLarge : typography.bodyLarge,
+            // What is only an example is not as heavy as an answer.
+            large && value ? typography.numericLarge : typography.bodyLarge,
             styles.input,
             inRow && styles.rowInput,
             multiline && styles.tallInput,
