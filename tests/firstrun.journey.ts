@@ -87,7 +87,13 @@ journey('whoever skips every question has a working app, and is not asked again'
   await page.reload();
   await expect(home(page)).toBeVisible();
 
+  // A double tap goes on by one question, and back by one.
   const hurried = await open();
+  const first = hurried.getByRole('heading', { name: '¿Cómo te llamamos?' });
+  await hurried.getByRole('button', { name: 'Siguiente' }).dblclick();
+  await expect(hurried.getByRole('heading', { name: '¿Qué quieres que TOLVEX' })).toBeVisible();
+  await hurried.getByRole('button', { name: 'Atrás' }).dblclick();
+  await expect(first).toBeVisible();
   await hurried.getByRole('button', { name: 'Cancelar' }).click();
   await expect(home(hurried)).toBeVisible();
 });

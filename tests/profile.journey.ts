@@ -9,7 +9,7 @@ journey(
     const page = await open({
       route: '/Profile',
       language: 'en',
-      state: { user: { name: 'Ana' }, profile: { heightCm: 162.6, weightKg: 70.4 } },
+      state: { user: { name: 'Ana' }, profile: { heightCm: 162.6, weightKg: 70.4, goalRateKgPerWeek: 0.25 } },
     });
     await page.getByRole('button', { name: 'lb and feet' }).click();
     const weight = field(page, /^Weight, lb/);
@@ -26,6 +26,7 @@ journey(
     await page.getByRole('button', { name: 'kg and cm' }).click();
     await expect(field(page, /^Weight, kg/)).toHaveValue('68.3');
     await expect(field(page, /^Height/)).toHaveValue('180.3');
+    await expect(field(page, /^Pace/)).toHaveValue('0.25');
 
     // The screen is left with the finger still in the field.
     await field(page, /^Age/).fill('41');

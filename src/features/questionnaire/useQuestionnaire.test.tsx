@@ -53,11 +53,12 @@ test('answers stay on the way back, and those of steps that ended hidden are han
   expect(now().steps.map(({ id }) => id)).toEqual(['pet', 'last']);
   await go('next');
   await go('next');
-  expect(onComplete).toHaveBeenCalledWith(null, { sex: 'f', pet: 'none', name: 'Luna', last: '' });
+  const all = { sex: 'f', pet: 'none', name: 'Luna', last: '' };
+  expect(onComplete).toHaveBeenCalledWith(null, all);
 
   await go('back');
   await go('back');
-  expect(onCancel).toHaveBeenCalledOnce();
+  expect(onCancel).toHaveBeenCalledExactlyOnceWith(all);
 });
 
 test('a step that appears before the current one does not pull the user back', async () => {
