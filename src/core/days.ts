@@ -121,6 +121,8 @@ export const mondayOf = (key: DayKey): DayKey => addDays(key, -weekdayIndex(key)
 /** "YYYY-MM" of a day. */
 export const monthOf = (key: DayKey): string => key.slice(0, 7);
 
+export const firstOfMonth = (key: DayKey): DayKey => `${monthOf(key)}-01`;
+
 /** `count` days in order, the last of them `until`. */
 export const lastDays = (until: DayKey, count: number): DayKey[] =>
   Array.from({ length: Math.max(0, count) }, (_, at) => addDays(until, at - count + 1));

@@ -51,6 +51,12 @@ export function weightToKg(typed: unknown, units?: Units): number | null {
   );
 }
 
+/** Nobody is three centimetres tall: "1.75" was meant in metres. */
+const LEAST_CM = 3;
+
+export const heightToCm = (typed: unknown): number | null =>
+  converted(readAbove0(typed), (height) => (height < LEAST_CM ? r1(height * 100) : height));
+
 export function cmToFtIn(cm: unknown): { ft: number | null; inch: number | null } {
   const value = readNumber(cm);
   if (value === null) return { ft: null, inch: null };

@@ -43,7 +43,7 @@ export function readOnce<T extends object | null>(
 }
 
 /** The records of a list without what is none; the list itself when there was nothing to mend. */
-export function readList<T extends object>(value: unknown, read: (raw: Raw) => T | null): T[] {
+export function readRecords<T extends object>(value: unknown, read: (raw: Raw) => T | null): T[] {
   const list = listOr(value);
   const records: T[] = [];
   let isWhole = Array.isArray(value);

@@ -5,6 +5,7 @@ import {
   type DayKey,
   dayKey,
   daysInMonth,
+  firstOfMonth,
   monthOf,
   parseDay,
   two,
@@ -23,7 +24,7 @@ import { MAX_FONT_SCALE, Words } from './Words';
 
 /** The days of a month in weeks from Monday on; null where the week belongs to a neighbour. */
 export function monthGrid(month: DayKey): (DayKey | null)[][] {
-  const first = `${monthOf(month)}-01`;
+  const first = firstOfMonth(month);
   const [year, index] = first.split('-').map(Number) as [number, number];
   const days = Array.from(
     { length: daysInMonth(year, index) },

@@ -2,8 +2,8 @@ import { readAbove0, readNumber } from '#/core/read';
 import { t } from '#/i18n/t';
 import {
   cmToTotalIn,
+  heightToCm,
   isImperial,
-  r1,
   totalInToCm,
   weightDisplay,
   weightToKg,
@@ -15,16 +15,6 @@ import { Panel } from '#/ui/Panel';
 import { InColumn } from '#/ui/Screen';
 import { Words } from '#/ui/Words';
 import { ChoiceRow, ImperialHeightRow, NumberRow } from './rows';
-
-/** Nobody is three centimetres tall: "1.75" was meant in metres. */
-const LEAST_CM = 3;
-
-const above0 = (typed: unknown) => readAbove0(typed) ?? undefined;
-
-function heightOf(typed: string): number | undefined {
-  const value = above0(typed);
-  return value !== undefined && value < LEAST_CM ? r1(value * 100) : value;
-}
 
 /** What the daily targets are worked out from. Stored in metric units, shown in those of the user. */
 export function BodyFields() {
@@ -41,7 +31,7 @@ export function BodyFields() {
   // A quarter of a kilo is not 0.3: a pace keeps the decimals that a weight doesn't need.
   const keepPace = (typed: string) =>
     setProfile({
-      goalRateKgPerWeek: units === 'imperial' ? (weightToKg(typed, units) ?? undefined) : above0(typed),
+      goalRateKgPerWeek: (units === 'imperial' ? weightToKg(typed, units) : readAbove0(typed)) ?? undefined,
     });
   const pace =
     units === 'imperial'
@@ -78,7 +68,7 @@ export function BodyFields() {
           label={t('profile.field.age')}
           unit={t('profile.unit.yr')}
           value={readNumber(profile?.age)}
-          onKeep={(typed) => setProfile({ age: above0(typed) })}
+          onKeep={(typed) => setProfile({ age: readAbove0(typed) ?? undefined })}
         />
         {units === 'imperial' ? (
           <ImperialHeightRow
@@ -90,7 +80,7 @@ export function BodyFields() {
             label={t('profile.field.height')}
             unit={t('profile.unit.cm')}
             value={readNumber(profile?.heightCm)}
-            onKeep={(typed) => setProfile({ heightCm: heightOf(typed) })}
+            onKeep={(typed) => setProfile({ heightCm: heightToCm(typed) ?? undefined })}
           />
         )}
         {weightRow('weight', weightDisplay(profile?.weightKg, units), keepWeight)}

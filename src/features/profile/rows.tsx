@@ -2,9 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t, tx } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
-import { HeightField } from '#/ui/HeightField';
+import { HeightLine, NumberLine } from '#/ui/FieldLine';
 import { Pill } from '#/ui/Pill';
-import { TextField } from '#/ui/TextField';
 import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
 import { CHOICES, type ChoiceKey } from './options';
@@ -84,23 +83,13 @@ export function NumberRow({
   const shown = value === null ? '' : String(value);
   const field = useUntilLeft<string>((text) => text !== shown && onKeep(text));
   return (
-    <View style={styles.row}>
-      <Words as="h4" style={styles.label}>
-        {label}
-      </Words>
-      <TextField
-        inRow
-        selectTextOnFocus
-        inputMode="decimal"
-        accessibilityLabel={`${label}, ${unit}`}
-        placeholder="—"
-        suffix={unit}
-        value={field.typed ?? shown}
-        onChangeText={(text) => field.type(text.replace(/[^\d.,]/g, ''))}
-        onBlur={field.leave}
-        style={styles.number}
-      />
-    </View>
+    <NumberLine
+      label={label}
+      unit={unit}
+      text={field.typed ?? shown}
+      onType={field.type}
+      onLeave={field.leave}
+    />
   );
 }
 
@@ -115,19 +104,11 @@ export function ImperialHeightRow({
     (next) => next.inches !== inches && onKeep(next.inches),
   );
   return (
-    <View style={styles.row}>
-      <Words as="h4" style={styles.label}>
-        {t('profile.field.height')}
-      </Words>
-      <View style={styles.height}>
-        <HeightField
-          inRow
-          inches={field.typed ? field.typed.inches : inches}
-          onChange={(next) => field.type({ inches: next })}
-          onBlur={field.leave}
-        />
-      </View>
-    </View>
+    <HeightLine
+      inches={field.typed ? field.typed.inches : inches}
+      onChange={(next) => field.type({ inches: next })}
+      onLeave={field.leave}
+    />
   );
 }
 
@@ -135,14 +116,4 @@ const styles = StyleSheet.create({
   choice: { paddingHorizontal: spacing.cardPad, paddingVertical: spacing.md, gap: spacing.sm },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   pill: { minHeight: 36, paddingHorizontal: 14 },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.md,
-    paddingHorizontal: spacing.cardPad,
-    paddingVertical: 6,
-  },
-  label: { flex: 1 },
-  number: { width: 128 },
-  height: { width: 200 },
 });

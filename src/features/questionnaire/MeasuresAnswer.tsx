@@ -1,26 +1,14 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { readNumber, round } from '#/core/read';
+import { readNumber } from '#/core/read';
 import { t } from '#/i18n/t';
-import { cmToTotalIn, totalInToCm, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
+import { cmToTotalIn, heightToCm, totalInToCm, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
 import type { Measures } from '#/rules/profile/bodyQuestions';
 import { spacing } from '#/theme/tokens';
-import { HeightField } from '#/ui/HeightField';
+import { HeightLine, NumberLine } from '#/ui/FieldLine';
 import { Panel } from '#/ui/Panel';
 import { Segments } from '#/ui/Segments';
-import { TextField } from '#/ui/TextField';
 import { typedNumber } from '#/ui/typedNumber';
 import { useTypedText } from '#/ui/useTypedText';
-import { Words } from '#/ui/Words';
-
-const Row = ({ label, children }: { label: string; children: ReactNode }) => (
-  <View style={styles.row}>
-    <Words as="h4" style={styles.label}>
-      {label}
-    </Words>
-    {children}
-  </View>
-);
 
 function NumberRow({
   label,
@@ -37,29 +25,19 @@ function NumberRow({
 }) {
   const { text, type, leave } = useTypedText(value, value ? String(value) : '');
   return (
-    <Row label={label}>
-      <TextField
-        inRow
-        selectTextOnFocus
-        inputMode="decimal"
-        accessibilityLabel={`${label}, ${unit}`}
-        placeholder="—"
-        suffix={unit}
-        accent={accent}
-        value={text}
-        onChangeText={(typed) => {
-          type(typed.replace(/[^\d.,]/g, ''));
-          onChange(readNumber(typedNumber(typed)) || undefined);
-        }}
-        onBlur={leave}
-        style={styles.number}
-      />
-    </Row>
+    <NumberLine
+      label={label}
+      unit={unit}
+      text={text}
+      onType={(typed) => {
+        type(typed);
+        onChange(readNumber(typedNumber(typed)) || undefined);
+      }}
+      onLeave={leave}
+      accent={accent}
+    />
   );
 }
-
-/** Nobody is three centimetres tall: "1.75" was meant in metres. */
-const inCm = (typed: number | undefined) => (typed && typed < 3 ? round(typed * 100) : typed);
 
 /** The figures that daily targets are worked out from. They are kept in metric units, whatever they are typed in. */
 export function MeasuresAnswer({
@@ -105,22 +83,17 @@ export function MeasuresAnswer({
           accent={accent}
         />
         {units === 'imperial' ? (
-          <Row label={t('profile.field.height')}>
-            <View style={styles.height}>
-              <HeightField
-                inRow
-                inches={cmToTotalIn(measures.heightCm)}
-                onChange={(inches) => keep({ heightCm: totalInToCm(inches) ?? undefined })}
-                accent={accent}
-              />
-            </View>
-          </Row>
+          <HeightLine
+            inches={cmToTotalIn(measures.heightCm)}
+            onChange={(inches) => keep({ heightCm: totalInToCm(inches) ?? undefined })}
+            accent={accent}
+          />
         ) : (
           <NumberRow
             label={t('profile.field.height')}
             unit={t('profile.unit.cm')}
             value={measures.heightCm}
-            onChange={(cm) => keep({ heightCm: inCm(cm) })}
+            onChange={(cm) => keep({ heightCm: heightToCm(cm) ?? undefined })}
             accent={accent}
           />
         )}
@@ -133,14 +106,4 @@ export function MeasuresAnswer({
 
 const styles = StyleSheet.create({
   stack: { gap: spacing.md },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.md,
-    paddingHorizontal: spacing.cardPad,
-    paddingVertical: 6,
-  },
-  label: { flex: 1 },
-  number: { width: 128 },
-  height: { width: 200 },
 });

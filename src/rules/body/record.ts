@@ -1,7 +1,7 @@
 import { readDate } from '#/core/days';
 import { clamp, isRecord, oneOf, readAmount, readNumber, readText, round } from '#/core/read';
 import { isPlainInstant, momentText } from '#/rules/moment';
-import { readList, readOnce } from '#/rules/readOnce';
+import { readOnce, readRecords } from '#/rules/readOnce';
 
 export type WeightEntry = {
   /** The moment of the weighing; the entry's day is its local day. */
@@ -79,8 +79,8 @@ const readMeasurement = readOnce((record): BodyMeasurement | null => {
 
 const readRecord = readOnce(
   (body): Body => ({
-    weightLog: inOrder(readList(body.weightLog, readWeight)),
-    measurements: readList(body.measurements, readMeasurement),
+    weightLog: inOrder(readRecords(body.weightLog, readWeight)),
+    measurements: readRecords(body.measurements, readMeasurement),
   }),
 );
 

@@ -1,7 +1,7 @@
 import { clockText, type DayKey, dayKey, readClock, readDate } from '#/core/days';
 import { isRecord, readNumber, readText, textList, textOr } from '#/core/read';
 import { isPlainInstant, momentText } from '#/rules/moment';
-import { readList, readOnce } from '#/rules/readOnce';
+import { readOnce, readRecords } from '#/rules/readOnce';
 
 /** A fast began, or the user ate and so ended it. */
 export type FastingLogEvent = { id: string; type: 'fast' | 'eat'; atISO: string; dateISO: DayKey };
@@ -72,7 +72,7 @@ export const readFasting = (value: unknown): FastingState =>
   isRecord(value) ? readState(value) : { log: [], startedAt: null };
 
 const readState = readOnce((state): FastingState => {
-  const log = readList(state.log, readEvent);
+  const log = readRecords(state.log, readEvent);
   const optional = {
     source: readText(state.source),
     protocol: readText(state.protocol),

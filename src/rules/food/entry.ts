@@ -2,7 +2,7 @@ import { isRecord, readAmount, readText, recordOr, round, textOr } from '#/core/
 import { t } from '#/i18n/t';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import { momentText } from '#/rules/moment';
-import { readList, readOnce } from '#/rules/readOnce';
+import { readOnce, readRecords } from '#/rules/readOnce';
 import type { FoodBasis, FoodLog, FoodLogEntry, Per100 } from './record';
 
 export type NewFoodEntry = Omit<FoodLogEntry, 'id'>;
@@ -105,7 +105,7 @@ const readLog = readOnce(
     Object.fromEntries(
       Object.entries(log)
         .filter(([, list]) => Array.isArray(list))
-        .map(([day, list]) => [day, withIds(day, readList(list, readEntry))]),
+        .map(([day, list]) => [day, withIds(day, readRecords(list, readEntry))]),
     ),
 );
 

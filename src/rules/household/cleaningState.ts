@@ -5,6 +5,7 @@ import {
   dayKey,
   dayOf,
   daysBetween,
+  firstOfMonth,
   parseDay,
   WEEKDAYS,
   type WeekdayKey,
@@ -61,8 +62,6 @@ function nextBiweekly(task: Task, today: DayKey): DayKey {
   const servedDay = hasWeekday(task) ? ownWeekday(task, addDays(done, -6)) : done;
   return later(next, addDays(servedDay, TWO_WEEKS));
 }
-
-const firstOfMonth = (day: DayKey): DayKey => `${day.slice(0, 7)}-01`;
 
 /**
  * From the first of each month until it is done. A new one waits for its weekday, and without a weekday for the

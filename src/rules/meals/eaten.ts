@@ -1,6 +1,6 @@
 import { type DayKey, dayKey, isDayKey, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
 import { isRecord, listOr, readAmount, readText, recordOr, round } from '#/core/read';
-import { readList, readOnce } from '#/rules/readOnce';
+import { readOnce, readRecords } from '#/rules/readOnce';
 import { mealCalories, mealMacros, readMealCell } from './dish';
 import type { DayMeals, EatenDay, EatenMeal, MealPlanCell, WeeklyMealPlan } from './record';
 import { sortMealSlots } from './slots';
@@ -52,7 +52,7 @@ const readEatenMeal = (value: Record<string, unknown>): EatenMeal | null => {
 };
 
 export const readEatenDay = readOnce((row): EatenDay => {
-  const meals = readList(row.meals, readEatenMeal);
+  const meals = readRecords(row.meals, readEatenMeal);
   return { planned: Math.max(meals.length, round(readAmount(row.planned) ?? 0)), meals };
 });
 

@@ -1,4 +1,4 @@
-import { addMonths, type DayKey, dayKey, daysBetween, daysInMonth, readDate, two } from '#/core/days';
+import { addMonths, type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
 import { clamp, listOr, readNumber, readText, recordsOf, round, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
@@ -203,13 +203,6 @@ export function coupleGoalsSummary(
 export const defaultCoupleCategories = (isEN = false): CoupleCategory[] =>
   COUPLE_CATEGORIES.map(({ key, es, en }) => ({ key, label: isEN === true ? en : es, planned: 0 }));
 
-/** The day of a month, or its last where it is shorter. */
-const dayIn = (today: DayKey, months: number, day: number): DayKey => {
-  const first = addMonths(`${today.slice(0, 7)}-01`, months);
-  const last = daysInMonth(Number(first.slice(0, 4)), Number(first.slice(5, 7)));
-  return `${first.slice(0, 8)}${two(Math.min(day, last))}`;
-};
-
 const readDay = (day: unknown, fallback: number) => clamp(Math.round(readNumber(day) || fallback), 1, 31);
 
 /** The shared bills due in the next days, the soonest first. `todayDay` replaces the day of the month of `nowMs`. */
@@ -218,12 +211,12 @@ export function recurringDueSoon<T extends Partial<CoupleRecurringBill>>(
   { todayDay, within, nowMs }: Now & { todayDay?: number; within?: number } = {},
 ): (T & { dueDay: number; daysUntil: number })[] {
   const now = dayKey(present(nowMs));
-  const today = dayIn(now, 0, readDay(todayDay, Number(now.slice(8))));
+  const today = addMonths(now, 0, readDay(todayDay, Number(now.slice(8))));
   const most = Math.max(0, Math.round(readNumber(within) ?? 31));
   return recordsOf<T>(bills)
     .map((bill) => {
       const dueDay = readDay(bill.dueDay, 1);
-      const due = [0, 1].map((months) => dayIn(today, months, dueDay)).find((day) => day >= today)!;
+      const due = [0, 1].map((months) => addMonths(today, months, dueDay)).find((day) => day >= today)!;
       return { ...bill, dueDay, daysUntil: daysBetween(today, due) };
     })
     .filter(({ daysUntil }) => daysUntil <= most)

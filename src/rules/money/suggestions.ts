@@ -1,4 +1,4 @@
-import { addMonths, dayKey, monthOf } from '#/core/days';
+import { addMonths, dayKey, firstOfMonth } from '#/core/days';
 import { listOr, recordOr, round, textOr } from '#/core/read';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { readPositive } from './amount';
@@ -109,7 +109,7 @@ function tripSaving(
       {
         name: say('budget.action.tripPayment', { place }),
         amount: monthly,
-        dueISO: addMonths(`${monthOf(dayKey(nowMs))}-01`, 1),
+        dueISO: addMonths(firstOfMonth(dayKey(nowMs)), 1),
         recurrence: 'monthly',
         category: 'travel',
         source: 'goal',

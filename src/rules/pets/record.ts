@@ -14,7 +14,7 @@ import {
 } from '#/core/read';
 import { inOrder } from '#/rules/body/record';
 import { momentText } from '#/rules/moment';
-import { readList, readOnce } from '#/rules/readOnce';
+import { readOnce, readRecords } from '#/rules/readOnce';
 
 export const PET_KINDS = ['dog', 'cat', 'other'] as const;
 export type PetSpecies = (typeof PET_KINDS)[number];
@@ -111,7 +111,7 @@ const readOnePet = readOnce(({ food: supply, ...pet }): Pet | null => {
     microchip: textOr(pet.microchip),
     allergies: textList(pet.allergies),
     ...(food && { food }),
-    weightLog: inOrder(readList(pet.weightLog, readWeight)),
+    weightLog: inOrder(readRecords(pet.weightLog, readWeight)),
   };
 });
 

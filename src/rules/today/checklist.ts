@@ -13,7 +13,7 @@ import { streakInfo } from '#/rules/habits/streak';
 import type { MacroGrams } from '#/rules/meals/macros';
 import { isMealSlot } from '#/rules/meals/slots';
 import { planTodayMeals } from '#/rules/plan/meals';
-import { readList } from '#/rules/readOnce';
+import { readRecords } from '#/rules/readOnce';
 import { getActiveColors } from '#/theme/active';
 import { runToggle, type TodaySetters } from './checkoff';
 import { dosesOn } from './doses';
@@ -133,7 +133,7 @@ function mealEntries(meals: unknown, now: Date, accent: string): MealEntry[] {
 }
 
 const habitsDueOn = (habits: unknown, day: DayKey): Habit[] =>
-  readList(habits, readHabit).filter((habit) => isDueOn(habit, day));
+  readRecords(habits, readHabit).filter((habit) => isDueOn(habit, day));
 
 /** Reckoned once for each habit and day, and only when somebody asks: behind a streak may lie ten years. */
 const streakOf = rememberFor((habit: Habit) =>

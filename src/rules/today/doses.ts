@@ -1,7 +1,7 @@
 import { addDays, clockText, type DayKey, daysBetween, isDayKey } from '#/core/days';
 import { readMedication, takenKey } from '#/rules/health/medication';
 import type { Medication } from '#/rules/health/record';
-import { readList } from '#/rules/readOnce';
+import { readRecords } from '#/rules/readOnce';
 
 /** One dose of a medication on a day, as it is stored. */
 export type Dose = {
@@ -31,7 +31,7 @@ const isActive = (medication: Medication, day: DayKey): boolean =>
 
 /** The doses of a day by their time; of the same time in the order of the medications. */
 export const dosesOn = (medications: unknown, day: DayKey): Dose[] =>
-  readList(medications, readMedication)
+  readRecords(medications, readMedication)
     .filter((medication) => isActive(medication, day))
     .flatMap((medication) =>
       medication.times.map(({ hour, minute }): Dose => {

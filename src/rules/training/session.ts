@@ -9,7 +9,7 @@ import {
   round,
   textOr,
 } from '#/core/read';
-import { readList, readOnce } from '#/rules/readOnce';
+import { readOnce, readRecords } from '#/rules/readOnce';
 import { dayExercises } from './day';
 import { entriesOf, exactKg, setsOf, type WorkoutLog } from './exercise';
 import type { WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
@@ -128,7 +128,7 @@ const isWhole = (session: Record<string, unknown>) =>
 
 const readSession = readOnce((session): WorkoutSession | null => {
   const date = textOr(session.date);
-  const entries = readList(session.entries, readEntry);
+  const entries = readRecords(session.entries, readEntry);
   if (!date && !entries.length) return null;
   const optional = {
     volume: readAmount(session.volume),

@@ -2,7 +2,7 @@ import { DAY, readDate } from '#/core/days';
 import { listOr, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
-import { readList } from '#/rules/readOnce';
+import { readRecords } from '#/rules/readOnce';
 import { type DistanceUnit, normalizeVehicle, readFill, type VehicleFuelEntry } from './record';
 
 const L_PER_GAL = 3.785411784;
@@ -91,7 +91,7 @@ const roundedMean = (values: readonly number[], decimals: number): number | null
   values.length ? round(mean(values)!, decimals) : null;
 
 function economyIn(unit: DistanceUnit, entries: readonly unknown[]): FuelEconomySummary {
-  const fills = readList(entries, readFill).map((fill) => ({
+  const fills = readRecords(entries, readFill).map((fill) => ({
     ...fill,
     time: readDate(fill.dateISO)?.getTime() ?? null,
   }));

@@ -2,7 +2,7 @@ import { randomDigits } from '#/core/ids';
 import { oneOf, readAmount, readText, recordOr } from '#/core/read';
 import { MAINTENANCE_TYPES, type ServiceKey } from '#/data/vehicles/services';
 import { momentText } from '#/rules/moment';
-import { readList, readOnce } from '#/rules/readOnce';
+import { readOnce, readRecords } from '#/rules/readOnce';
 
 export type DistanceUnit = 'km' | 'mi';
 
@@ -164,10 +164,10 @@ const readVehicle = readOnce((vehicle): Vehicle => {
     fuelType: text(vehicle.fuelType),
     odometer: readOdometer(vehicle.odometer),
     photoUri: text(vehicle.photoUri),
-    maintenance: readList(vehicle.maintenance, readService),
-    fuel: readList(vehicle.fuel, readFill),
-    documents: readList(vehicle.documents, readDocument),
-    reminders: readList(vehicle.reminders, readReminder),
+    maintenance: readRecords(vehicle.maintenance, readService),
+    fuel: readRecords(vehicle.fuel, readFill),
+    documents: readRecords(vehicle.documents, readDocument),
+    reminders: readRecords(vehicle.reminders, readReminder),
     createdAt: date(vehicle.createdAt) ?? new Date().toISOString(),
   };
 });

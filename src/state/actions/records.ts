@@ -3,7 +3,7 @@ import { withFirst, withLast, withoutId, withPatch } from '#/core/lists';
 import { isRecord, listOr, readText, recordsOf, textOr } from '#/core/read';
 import { normalizeReminder, type Reminder } from '#/rules/agenda/record';
 import type { DocSummary, Recording } from '#/rules/notes/record';
-import { readList } from '#/rules/readOnce';
+import { readRecords } from '#/rules/readOnce';
 import type { RegistroBook } from '#/rules/records/record';
 import type { BiText } from '#/rules/today/record';
 import { normalizeVehicle, type Vehicle } from '#/rules/vehicles/record';
@@ -70,7 +70,7 @@ const REMINDER_TITLES: Record<Reminder['kind'], BiText> = {
 /** Records that are filed in one call: completed, put in their place, and noted where the user looks back later. */
 export function recordActions(live: Live, logActivity: (activity: Activity) => void) {
   const setVehicles: List<Vehicle> = (update) =>
-    live.setVehicles((list) => readList(update(list), normalizeVehicle));
+    live.setVehicles((list) => readRecords(update(list), normalizeVehicle));
   const vehicles = keyedActions<Vehicle>(setVehicles, 'veh');
   const maintenance = entryActions<Vehicle>(setVehicles, 'maintenance', 'mnt');
   const fuel = entryActions<Vehicle>(setVehicles, 'fuel', 'fuel');
