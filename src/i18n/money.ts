@@ -1,4 +1,5 @@
 import { numberOr, round } from '#/core/read';
+import { isEN } from './language';
 
 export type Currency = {
   code: string;
@@ -62,6 +63,9 @@ function writeNumber(value: number, decimals: number): string {
     return value.toFixed(decimals);
   }
 }
+
+/** A number as the user would type it: the decimal mark of their language, no separators. */
+export const typedForm = (value: number): string => String(value).replace('.', isEN() ? '.' : ',');
 
 /** What a key for the decimals must say: a point may stand between thousands. */
 export const decimalMark = (): string => writeNumber(0.5, 1).charAt(1);

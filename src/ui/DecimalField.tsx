@@ -1,4 +1,5 @@
 import { readNumber, round } from '#/core/read';
+import { typedForm } from '#/i18n/money';
 import { TextField, type TextFieldProps } from './TextField';
 import { useTypedText } from './useTypedText';
 
@@ -12,7 +13,7 @@ type Props = Omit<TextFieldProps, 'value' | 'onChange' | 'onChangeText' | 'input
 
 /** A number that may have decimals, typed with a comma or a point. */
 export function DecimalField({ value, onChange, thousands, onBlur, ...field }: Props) {
-  const { text, type, leave } = useTypedText(value, value == null ? '' : String(round(value, 4)));
+  const { text, type, leave } = useTypedText(value, value == null ? '' : typedForm(round(value, 4)));
   return (
     <TextField
       large

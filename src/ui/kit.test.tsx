@@ -76,7 +76,7 @@ test('a comma is the decimal mark, and what is typed stands until the field is l
   expect(seen).toEqual([72, 72, 72.5, 72.5]);
 
   fireEvent.blur(field);
-  expect(field.value).toBe('72.5');
+  expect(field.value).toBe('72,5');
 
   fireEvent.change(field, { target: { value: '7,' } });
   fireEvent.click(screen.getByText('80'));

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { typedForm } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
 import { HeightLine, NumberLine } from '#/ui/FieldLine';
@@ -80,7 +81,7 @@ export function NumberRow({
   value: number | null;
   onKeep: (typed: string) => void;
 }) {
-  const shown = value === null ? '' : String(value);
+  const shown = value === null ? '' : typedForm(value);
   const field = useUntilLeft<string>((text) => text !== shown && onKeep(text));
   return (
     <NumberLine
