@@ -23,9 +23,11 @@ const routesOf = (shortcuts: unknown): string[] =>
 /** The parts of life that matter to the user, one tap away: those they arranged, or those they named. */
 export function Shortcuts() {
   const { gutter } = useFrame();
-  const { profile, personalization, activatedModules: _ } = useApp();
+  const { profile, miplanIntake, personalization, activatedModules: _ } = useApp();
   const { homeShortcuts } = personalization;
-  const routes = routesOf(Array.isArray(homeShortcuts) ? homeShortcuts : shortcutsFromInterests(profile));
+  const routes = routesOf(
+    Array.isArray(homeShortcuts) ? homeShortcuts : shortcutsFromInterests(profile, miplanIntake),
+  );
   const places = [...new Set(routes)].filter(routeVisible).flatMap((route) => {
     const place = moduleOf(route);
     return place ? [{ ...place, route }] : [];

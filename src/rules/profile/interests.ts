@@ -5,6 +5,7 @@ import { INTENT_PLANS, type Intent } from '#/data/profile/layout';
 import { pickText } from '#/i18n/pick';
 import { tx } from '#/i18n/t';
 import type { TodayItems } from '#/rules/today/checklist';
+import { mustNotFast } from './safety';
 
 export const AREA_KEYS: readonly string[] = AREA_CATALOG.map(({ key }) => key);
 
@@ -130,8 +131,10 @@ export function planOrderFromInterests(profile: unknown): string[] {
   return [...PLAN_AREAS].sort((a, b) => place(a.area) - place(b.area)).map(({ plan }) => plan);
 }
 
-export const shortcutsFromInterests = (profile: unknown): HomeShortcut[] =>
+/** `health` are the answers to the personal plan's questions: who must not fast isn't led to it. */
+export const shortcutsFromInterests = (profile: unknown, health?: unknown): HomeShortcut[] =>
   getInterestAreas(profile)
+    .filter((key) => key !== 'fasting' || !mustNotFast(profile, health))
     .slice(0, MOST_SHORTCUTS)
     .flatMap((key, at) => {
       const area = areaByKey(key);

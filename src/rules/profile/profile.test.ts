@@ -26,6 +26,7 @@ test('what was named comes first, in its order; whoever named nothing sees all',
   expect(['fasting', 'nutrition', 'fitness'].map((area) => interestBoost(area, user))).toEqual([12, 10, 0]);
   expect(planOrderFromInterests(user)).toEqual(['fasting', 'meals', 'exercise', 'shopping']);
   expect(shortcutsFromInterests(user).map(({ id }) => id)).toEqual(['Fasting-0', 'ComidasTab-1']);
+  expect(shortcutsFromInterests(user, { pregnant: true }).map(({ route }) => route)).toEqual(['ComidasTab']);
   expect(isAreaEnabled('pets', user)).toBe(false);
   const nobody = caring('chess');
   expect([hasDeclaredInterests(nobody), isAreaEnabled('pets', nobody)]).toEqual([false, true]);
