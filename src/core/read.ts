@@ -30,6 +30,9 @@ export function readAmount(value: unknown): number | null {
   return number !== null && number >= 0 ? number : null;
 }
 
+/** A number of at least 0, else 0: what is missing or makes no sense counts for nothing. */
+export const amountOr0 = (value: unknown): number => readAmount(value) ?? 0;
+
 /** A number above 0, else null. */
 export function readAbove0(value: unknown): number | null {
   const number = readNumber(value);

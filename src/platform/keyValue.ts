@@ -1,4 +1,5 @@
 import { openDatabaseSync, type SQLiteDatabase } from 'expo-sqlite';
+import { createQueue } from '#/core/queue';
 import type { StartKey } from './startKeys';
 
 /** One step that happens as a whole or not at all. */
@@ -45,14 +46,9 @@ function database(): SQLiteDatabase {
   return opened;
 }
 
-let lastTurn: Promise<unknown> = Promise.resolve();
-
 /** One after the other: on a shared connection, a read in the middle of a transaction would see half of it. */
-function inTurn<T>(task: (db: SQLiteDatabase) => Promise<T>): Promise<T> {
-  const turn = lastTurn.then(() => task(database()));
-  lastTurn = turn.catch(() => undefined);
-  return turn;
-}
+const queue = createQueue();
+const inTurn = <T>(task: (db: SQLiteDatabase) => Promise<T>): Promise<T> => queue(() => task(database()));
 
 const groups = <T>(items: readonly T[]): T[][] =>
   Array.from({ length: Math.ceil(items.length / ROWS_AT_ONCE) }, (_, at) =>

@@ -1,4 +1,5 @@
 import { djb2, uid } from '#/core/ids';
+import { createQueue } from '#/core/queue';
 import { attempt, isRecord, listOr, recordOr } from '#/core/read';
 import { slices } from '#/core/slices';
 import { watchAppPhase } from '#/platform/appState';
@@ -126,7 +127,8 @@ export class Vault {
   private readonly listeners = new Set<() => void>();
   private timer: ReturnType<typeof setTimeout> | null = null;
   private firstChange = 0;
-  private lastTurn: Promise<unknown> = Promise.resolve();
+  /** Reading and writing take turns: a value that is read while it is written would get its changes twice. */
+  private readonly inTurn = createQueue();
   /** The step of writing that is under way: how these values will lie when it has ended. */
   private underWay: ReadonlyMap<AnyCell, Laid | null> = new Map();
   /** Values that another window has changed while this one lay in the background. */
@@ -198,13 +200,6 @@ export class Vault {
       const timer = setTimeout(end, ms);
       this.wake = end;
     });
-  }
-
-  /** Reading and writing take turns: a value that is read while it is written would get its changes twice. */
-  private inTurn<T>(task: () => Promise<T>): Promise<T> {
-    const turn = this.lastTurn.then(task);
-    this.lastTurn = turn.catch(() => undefined);
-    return turn;
   }
 
   /**

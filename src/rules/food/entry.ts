@@ -1,4 +1,4 @@
-import { isRecord, readAmount, readText, recordOr, round, textOr } from '#/core/read';
+import { amountOr0, isRecord, readAmount, readText, recordOr, round, textOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import { momentText } from '#/rules/moment';
@@ -6,8 +6,6 @@ import { readOnce, readRecords } from '#/rules/readOnce';
 import type { FoodBasis, FoodLog, FoodLogEntry, Per100 } from './record';
 
 export type NewFoodEntry = Omit<FoodLogEntry, 'id'>;
-
-const grams = (value: unknown) => readAmount(value) ?? 0;
 
 const known = <T extends object>(fields: T): { [Field in keyof T]?: NonNullable<T[Field]> } =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value)) as never;
@@ -23,9 +21,9 @@ export function normalizeFoodItem(
   const item = recordOr(value);
   const macros = isRecord(item.macros) ? item.macros : item;
   const name = [item.name, item.title, item.label].find((text) => text != null && text !== '');
-  const proteinG = grams(item.proteinG ?? macros.protein_g);
-  const carbG = grams(item.carbG ?? macros.carbs_g ?? macros.carb_g);
-  const fatG = grams(item.fatG ?? macros.fat_g);
+  const proteinG = amountOr0(item.proteinG ?? macros.protein_g);
+  const carbG = amountOr0(item.carbG ?? macros.carbs_g ?? macros.carb_g);
+  const fatG = amountOr0(item.fatG ?? macros.fat_g);
   const energy = proteinG * KCAL_PER_G.protein + carbG * KCAL_PER_G.carbs + fatG * KCAL_PER_G.fat;
   return {
     name: textOr(name, t('food.unnamed')),
@@ -35,16 +33,16 @@ export function normalizeFoodItem(
     proteinG,
     carbG,
     fatG,
-    fiberG: grams(item.fiberG ?? macros.fiber_g),
+    fiberG: amountOr0(item.fiberG ?? macros.fiber_g),
     source,
     createdAt,
     ...known({
       raw: readText(item.raw),
-      sugarG: grams(item.sugarG ?? macros.sugar_g),
-      sodiumMg: grams(item.sodiumMg ?? macros.sodium_mg),
-      qtyN: round(grams(item.qtyN), 2),
+      sugarG: amountOr0(item.sugarG ?? macros.sugar_g),
+      sodiumMg: amountOr0(item.sodiumMg ?? macros.sodium_mg),
+      qtyN: round(amountOr0(item.qtyN), 2),
       unitId: readText(item.unitId),
-      servingGrams: grams(item.servingGrams),
+      servingGrams: amountOr0(item.servingGrams),
       per100: isRecord(item.per100) ? (item.per100 as Per100) : null,
       basis: item.basis === 'g' || item.basis === 'ml' ? (item.basis as FoodBasis) : null,
     }),

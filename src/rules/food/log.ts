@@ -1,12 +1,11 @@
 import { addDays, type DayKey, dayKey, dayOf, isDayKey } from '#/core/days';
-import { isRecord, listOr, readAmount, readNumber, readText, recordOr, round, textOr } from '#/core/read';
+import { amountOr0, isRecord, listOr, readNumber, readText, recordOr, round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { median, sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { normalizeFoodItem } from './entry';
 import type { FoodLog, FoodLogEntry, FoodRing, FoodRings, FoodTotals } from './record';
 
-const grams = (value: unknown) => readAmount(value) ?? 0;
 const logOr = (log: unknown) => recordOr(log) as FoodLog;
 
 /** The local day of whatever stands for a moment; today where nothing does. */
@@ -69,7 +68,7 @@ export function removeEntry(log: unknown, id: string): FoodLog {
 
 const total = rememberFor((entries: readonly unknown[]): FoodTotals => {
   const eaten = entries.map(recordOr);
-  const all = (field: keyof FoodLogEntry) => sum(eaten.map((entry) => grams(entry[field])));
+  const all = (field: keyof FoodLogEntry) => sum(eaten.map((entry) => amountOr0(entry[field])));
   const [carbG, fiberG] = [all('carbG'), all('fiberG')];
   return {
     kcal: round(round(all('kcal'), 1)),
@@ -87,7 +86,7 @@ export const sumLog = (entries: unknown): FoodTotals => total(listOr(entries));
 export const totalsForDay = (log: unknown, when?: unknown): FoodTotals => sumLog(entriesForDay(log, when));
 
 function ring(eaten: unknown, wanted: unknown): FoodRing {
-  const [consumed, target] = [grams(eaten), grams(wanted)];
+  const [consumed, target] = [amountOr0(eaten), amountOr0(wanted)];
   return {
     consumed: round(consumed, 1),
     target: round(target, 1),
@@ -155,7 +154,7 @@ function rankedFoods(days: readonly FoodLogEntry[][]): [key: string, entries: Fo
 
 function frequentFood([key, entries]: [string, FoodLogEntry[]]): FrequentFood {
   const usual = (field: keyof FoodLogEntry, decimals = 1) =>
-    round(median(entries.map((entry) => grams(entry[field]))) ?? 0, decimals);
+    round(median(entries.map((entry) => amountOr0(entry[field]))) ?? 0, decimals);
   return {
     key,
     name: textOr(entries.at(-1)?.name),

@@ -1,4 +1,4 @@
-import { clamp, isRecord, listOr, own, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import { amountOr0, clamp, isRecord, listOr, own, readNumber, readText, recordOr, round } from '#/core/read';
 import { MET_TABLE } from '#/data/food/effort';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import type { DailyTargets, MealTargets, PerMealTargets } from './record';
@@ -20,26 +20,23 @@ const SURPLUS: Record<string, number> = { beginner: 350, intermediate: 300, adva
 const PROTEIN_PER_KG: Record<string, number> = { loseFat: 2.4, recomp: 2.2 };
 const MEAL_SHARES = { breakfast: 0.25, lunch: 0.35, dinner: 0.3, snack: 0.1 };
 
-/** Above 0, else 0: a value that is missing or makes no sense says nothing. */
-const above0 = (value: unknown): number => readAmount(value) ?? 0;
-
 type Body = { sex?: unknown; age?: unknown; heightCm?: unknown; weightKg?: unknown; bodyFatPct?: unknown };
 
 /** What the body spends at rest, in kcal a day; 0 when too little is known of it. */
 export function computeBMR(body: Body): number {
   const { sex, ...given } = recordOr(body);
-  const [weight, height, age] = [above0(given.weightKg), above0(given.heightCm), above0(given.age)];
+  const [weight, height, age] = [amountOr0(given.weightKg), amountOr0(given.heightCm), amountOr0(given.age)];
   if (!weight || !height || !age) return 0;
   const kg = clamp(weight, 30, 400);
   const cm = clamp(height, 120, 230);
-  const fat = above0(given.bodyFatPct);
+  const fat = amountOr0(given.bodyFatPct);
   // Fat spends little: for a heavy body the lean mass tells more than the weight.
   if (fat > 0 && fat < 100 && kg / (cm / 100) ** 2 > 30) return round(370 + 21.6 * kg * (1 - fat / 100));
   return round(10 * kg + 6.25 * cm - 5 * age + (sex === 'm' ? 5 : sex === 'f' ? -161 : -78));
 }
 
 export const maintenanceTDEE = (bmr: unknown, activity?: unknown): number =>
-  round(above0(bmr) * (own(ACTIVITY, readText(activity)?.toLowerCase()) ?? ACTIVITY.sedentary!));
+  round(amountOr0(bmr) * (own(ACTIVITY, readText(activity)?.toLowerCase()) ?? ACTIVITY.sedentary!));
 
 /** The energy of a day: what is spent, less or more as the goal asks, never less than is safe. */
 export function dailyTarget(inputs: {
@@ -52,7 +49,7 @@ export function dailyTarget(inputs: {
   sex?: unknown;
 }): number {
   const given = recordOr(inputs);
-  const maintenance = above0(given.maintenanceTDEE);
+  const maintenance = amountOr0(given.maintenanceTDEE);
   if (!maintenance) return 0;
   const rate = readNumber(given.goalRateKgPerWeek) || 0.5;
   const change =
@@ -61,8 +58,8 @@ export function dailyTarget(inputs: {
       : given.primaryGoal === 'gainMuscle'
         ? (own(SURPLUS, given.trainingExperience) ?? SURPLUS.beginner!)
         : 0;
-  const least = Math.max(above0(given.bmr), given.sex === 'f' ? 1200 : 1500);
-  return round(Math.max(maintenance + above0(given.exerciseKcalToday) + change, least));
+  const least = Math.max(amountOr0(given.bmr), given.sex === 'f' ? 1200 : 1500);
+  return round(Math.max(maintenance + amountOr0(given.exerciseKcalToday) + change, least));
 }
 
 type MacroInputs = {
@@ -78,12 +75,12 @@ type MacroInputs = {
 
 /** The weight that protein is reckoned for: who has much to lose needs protein for the body underneath. */
 function referenceWeight({ primaryGoal, ...given }: MacroInputs): number {
-  const weight = above0(given.weightKg);
+  const weight = amountOr0(given.weightKg);
   if (primaryGoal !== 'loseFat' && primaryGoal !== 'recomp') return weight;
-  const height = above0(given.heightCm);
+  const height = amountOr0(given.heightCm);
   const healthy = height >= 120 && height <= 230 ? Math.min(weight, HEALTHY_BMI * (height / 100) ** 2) : null;
-  const fat = above0(given.bodyFatPct);
-  const wanted = above0(given.goalWeightKg);
+  const fat = amountOr0(given.bodyFatPct);
+  const wanted = amountOr0(given.goalWeightKg);
   const aim =
     fat > 0 && fat < 60
       ? weight * (1 - fat / 100) * 1.15
@@ -104,8 +101,8 @@ const rounded = (proteinG: number, fatG: number, carbG: number): MacroTargets =>
 /** The day's energy in grams: first the protein, then the fat that a body needs, and carbohydrate for the rest. */
 export function macroTargets(inputs: MacroInputs): MacroTargets {
   const given = recordOr(inputs);
-  const energy = above0(given.dailyTarget);
-  if (!energy || !above0(given.weightKg)) return rounded(0, 0, 0);
+  const energy = amountOr0(given.dailyTarget);
+  if (!energy || !amountOr0(given.weightKg)) return rounded(0, 0, 0);
   const reference = referenceWeight(given);
   const protein = reference * (own(PROTEIN_PER_KG, given.primaryGoal) ?? 1.8);
   const left = energy - protein * KCAL_PER_G.protein;
@@ -135,7 +132,7 @@ export function microCaps(inputs: { dailyTarget?: unknown; meds?: unknown; sex?:
   sodiumMg: number;
 } {
   const given = recordOr(inputs);
-  const energy = above0(given.dailyTarget);
+  const energy = amountOr0(given.dailyTarget);
   return {
     fiberG: round((14 * energy) / 1000),
     addedSugarG: round((0.1 * energy) / KCAL_PER_G.carbs),
@@ -145,7 +142,7 @@ export function microCaps(inputs: { dailyTarget?: unknown; meds?: unknown; sex?:
 
 /** Millilitres of water a day. */
 export function hydrationTarget(weightKg: unknown): number | null {
-  const weight = above0(weightKg);
+  const weight = amountOr0(weightKg);
   return weight ? round((weight * 33) / 50) * 50 : null;
 }
 
@@ -169,8 +166,8 @@ export function computeDailyTargets(
         : null,
     ...microCaps({ dailyTarget: kcal, meds: [...listOr(person.meds), ...listOr(person.conditions)] }),
     maintenanceKcal: maintenance,
-    deficitKcal: Math.max(0, round(maintenance + above0(exerciseKcalToday) - kcal)),
-    proteinPerKg: round(macros.proteinG / above0(person.weightKg), 1),
+    deficitKcal: Math.max(0, round(maintenance + amountOr0(exerciseKcalToday) - kcal)),
+    proteinPerKg: round(macros.proteinG / amountOr0(person.weightKg), 1),
     hydrationMl: hydrationTarget(person.weightKg) ?? 0,
   };
 }
@@ -185,7 +182,7 @@ export function exerciseKcal(
 ): number {
   const { type, intensity, minutes } = recordOr(block);
   const effort = own(MET_TABLE, type) ?? MET_TABLE.other!;
-  return effortKcal(own(effort, intensity) ?? effort.moderate, above0(weightKg), above0(minutes));
+  return effortKcal(own(effort, intensity) ?? effort.moderate, amountOr0(weightKg), amountOr0(minutes));
 }
 
 /** A day's targets over its meals; a snack has a share only where there are four. */
@@ -221,7 +218,7 @@ export function netCarbs(food: { totalCarb?: unknown; fiber?: unknown; sugarAlco
 /** Whether the person has to mind the salt: they say so, take something for it, or eat by such a limit already. */
 export function isHypertension(profile: unknown): boolean {
   if (!isRecord(profile)) return false;
-  const sodium = above0(profile.sodiumMg);
+  const sodium = amountOr0(profile.sodiumMg);
   return (
     profile.highBP === true ||
     profile.hypertension === true ||

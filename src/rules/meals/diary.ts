@@ -1,5 +1,5 @@
 import { readDate } from '#/core/days';
-import { isRecord, listOr, readNumber, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
+import { amountOr0, isRecord, listOr, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { tx } from '#/i18n/t';
 import {
   type DiarySlot,
@@ -41,7 +41,6 @@ export type DiarySlotGroup<E = LoggedFood> = {
 };
 export type FoodDiaryTimeline<E = LoggedFood> = { slots: DiarySlotGroup<E>[]; count: number };
 
-const positive = (value: unknown) => Math.max(0, readNumber(value) ?? 0);
 const instant = (value: unknown) => (typeof value === 'string' ? (readDate(value)?.getTime() ?? null) : null);
 
 function entryItem<E extends LoggedFood>(entry: E): DiaryEntryItem<E> {
@@ -51,10 +50,10 @@ function entryItem<E extends LoggedFood>(entry: E): DiaryEntryItem<E> {
     id: readText(food.id),
     name: textOr(food.name),
     qty: textOr(food.qty),
-    kcal: positive(food.kcal),
-    proteinG: positive(food.proteinG),
-    carbG: positive(food.carbG),
-    fatG: positive(food.fatG),
+    kcal: amountOr0(food.kcal),
+    proteinG: amountOr0(food.proteinG),
+    carbG: amountOr0(food.carbG),
+    fatG: amountOr0(food.fatG),
     source: textOr(food.source, 'phrase'),
     time: instant(food.createdAt),
     entry,
@@ -64,7 +63,7 @@ function entryItem<E extends LoggedFood>(entry: E): DiaryEntryItem<E> {
 const dishOf = (meal: Record<string, unknown>): Dish => ({
   mealType: textOr(meal.mealType),
   name: textOr(meal.name),
-  kcal: positive(meal.kcal),
+  kcal: amountOr0(meal.kcal),
   macros: isRecord(meal.macros) ? (meal.macros as Macros) : null,
   image: readText(meal.image),
 });
@@ -128,7 +127,7 @@ export type ItemNutrition = Macros & {
 export function itemNutrition(item: unknown): ItemNutrition {
   const food = recordOr(item);
   const macros = recordOr(food.macros);
-  const amount = (field: string) => positive(food[field]) || positive(macros[field]);
+  const amount = (field: string) => amountOr0(food[field]) || amountOr0(macros[field]);
   return {
     name: textOr(food.name),
     kind: textOr(food.kind, food.mealType ? 'plan' : 'entry'),
@@ -160,7 +159,7 @@ export type MacroContribution = {
 /** Where an item's energy comes from, and its share of the day's. */
 export function contributionOf(item: unknown, dayKcal: unknown): MacroContribution {
   const food = itemNutrition(item);
-  const day = positive(dayKcal);
+  const day = amountOr0(dayKcal);
   const protein = food.proteinG * KCAL_PER_G.protein;
   const carb = food.carbG * KCAL_PER_G.carbs;
   const fat = food.fatG * KCAL_PER_G.fat;
@@ -182,5 +181,5 @@ export function qtyDisplayOf(entry: unknown, units: readonly { id: string; label
   const { qtyN, unitId, qty } = recordOr(entry);
   const labelKey = units.find(({ id }) => id === unitId)?.labelKey;
   const label = labelKey ? tx(labelKey, { defaultValue: '' }) : '';
-  return label && positive(qtyN) ? `${qtyN} ${label}` : textOr(qty);
+  return label && amountOr0(qtyN) ? `${qtyN} ${label}` : textOr(qty);
 }

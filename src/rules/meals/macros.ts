@@ -1,4 +1,14 @@
-import { isRecord, listOr, own, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import {
+  amountOr0,
+  isRecord,
+  listOr,
+  own,
+  readAmount,
+  readNumber,
+  readText,
+  recordOr,
+  round,
+} from '#/core/read';
 import { r0 } from '#/i18n/units';
 import type { MealIngredient } from './record';
 
@@ -60,11 +70,9 @@ export function resolveDietKey(name?: unknown): DietKey {
   return isDietKey(key) ? key : (own(DIET_KEY_ALIASES, key) ?? 'balanced');
 }
 
-const positive = (value: unknown) => Math.max(0, readNumber(value) ?? 0);
-
 /** Grams that would give this energy in the shares of a diet. */
 export function estimateMacrosFromCalories(kcal: unknown, diet: DietKey = 'balanced'): MacroGrams {
-  const energy = positive(kcal);
+  const energy = amountOr0(kcal);
   const { c, p, f } = own(DIET_RATIOS, diet) ?? DIET_RATIOS.balanced;
   const grams = (share: number, perGram: number) => round((energy * share) / (c + p + f) / perGram, 1);
   return {
@@ -77,7 +85,7 @@ export function estimateMacrosFromCalories(kcal: unknown, diet: DietKey = 'balan
 /** What a portion holds of a product whose label speaks of 100 g. */
 export function scaleNutrimentsTo(per100: unknown, grams: unknown = 100): MacroGrams {
   const label = recordOr(per100);
-  const scaled = (value: unknown) => round(((readNumber(value) ?? 0) * positive(grams)) / 100, 1);
+  const scaled = (value: unknown) => round(((readNumber(value) ?? 0) * amountOr0(grams)) / 100, 1);
   return {
     carbs_g: scaled(label.carbs100g),
     protein_g: scaled(label.protein100g),

@@ -1,3 +1,4 @@
+import { createQueue } from '#/core/queue';
 import { numberOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { watchAppPhase } from '#/platform/appState';
@@ -33,17 +34,11 @@ type Tell = (step: BackupStep) => void;
 const refuse = (reason: BackupReason, error?: string): BackupResult => ({ ok: false, reason, error });
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
-let lastTurn: Promise<unknown> = Promise.resolve();
-
 /**
  * One after the other: an automatic backup that began with the former PIN must not end after one with the new PIN,
  * nor bring back what was deleted meanwhile.
  */
-function inTurn<T>(task: () => Promise<T>): Promise<T> {
-  const turn = lastTurn.then(task);
-  lastTurn = turn.catch(() => undefined);
-  return turn;
-}
+const inTurn = createQueue();
 
 const orError = (task: () => Promise<BackupResult>): Promise<BackupResult> =>
   inTurn(task).catch((error) => refuse('error', messageOf(error)));

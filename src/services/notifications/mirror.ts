@@ -1,4 +1,5 @@
 import { nextAt, readDate } from '#/core/days';
+import { createQueue } from '#/core/queue';
 import { getLang } from '#/i18n/language';
 import { tx } from '#/i18n/t';
 import { pushToken } from '#/platform/notifications';
@@ -79,12 +80,8 @@ async function remove({ table, userId }: Table, keys: string[]): Promise<boolean
 }
 
 /** One request after the other: a push that is cancelled right after it was made must not be written last. */
-let last: Promise<unknown> = Promise.resolve();
-const inTurn = (task: () => Promise<boolean>): Promise<boolean> => {
-  const turn = last.then(task).catch(() => false);
-  last = turn;
-  return turn;
-};
+const queue = createQueue();
+const inTurn = (task: () => Promise<boolean>): Promise<boolean> => queue(task).catch(() => false);
 
 /** What is asked for while a request is under way goes out together with the next; a row of null is to be deleted. */
 type Batch = { rows: Map<string, Row | null>; sent: Promise<boolean> };
