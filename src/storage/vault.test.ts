@@ -227,11 +227,11 @@ test('what somebody waits for is read at once, other large values after a rest',
   await before.vault.flush();
 
   const { vault, habits, log } = openWindow();
-  const reading = vault.load(undefined, 300);
+  const reading = vault.load(undefined, 1000);
   await pause(100);
   expect([habits.loaded, log.loaded]).toEqual([false, false]);
   vault.want([log]);
-  await vi.waitFor(() => expect(log.loaded).toBe(true), { timeout: 150, interval: 5 });
+  await vi.waitFor(() => expect(log.loaded).toBe(true), { timeout: 700, interval: 5 });
   expect(habits.loaded).toBe(false);
   await reading;
   expect(habits.loaded).toBe(true);

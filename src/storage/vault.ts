@@ -3,6 +3,7 @@ import { createQueue } from '#/core/queue';
 import { attempt, isRecord, listOr, recordOr } from '#/core/read';
 import { slices } from '#/core/slices';
 import { watchAppPhase } from '#/platform/appState';
+import { whenIdle } from '#/platform/idle';
 import { type Batch, keyValue, readAtStart } from '#/platform/keyValue';
 import { isStartKey } from '#/platform/startKeys';
 import { pagesOf, readPaged } from './device';
@@ -189,7 +190,7 @@ export class Vault {
 
   private wake: (() => void) | null = null;
 
-  /** Ends early when somebody wants a value. */
+  /** Ends early when somebody wants a value, once what is being drawn stands: records that change begin it anew. */
   private rest(ms: number): Promise<void> {
     return new Promise((resolve) => {
       const end = () => {
@@ -198,7 +199,7 @@ export class Vault {
         resolve();
       };
       const timer = setTimeout(end, ms);
-      this.wake = end;
+      this.wake = () => void whenIdle(end);
     });
   }
 
