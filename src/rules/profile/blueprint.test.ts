@@ -13,7 +13,8 @@ test('whoever says nothing gets a good app, with its reasons', () => {
     reason: { Pets: 'no-pets', Cycle: 'no-cycle', Travel: 'not-relevant' },
   });
   expect([nobody.homeOrder, nobody.firstPlan, nobody.trace]).toEqual([[], {}, []]);
-  expect(blueprintSignature(null)).toBe('23vikk');
+  expect([null, { age: 40 }].map((profile) => blueprintSignature(profile))).toEqual(['23vikk', '23vikk']);
+  expect(blueprintSignature({ age: 16 })).not.toBe('23vikk');
 });
 
 test('what was wanted first comes first, and what weighs most before all', () => {

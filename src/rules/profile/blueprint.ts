@@ -18,6 +18,7 @@ import {
 } from '#/data/profile/layout';
 import {
   type BlueprintInput,
+  mayFast,
   normalizeInput,
   ORCHESTRATION_RULES,
   type OrchestrationRule,
@@ -283,7 +284,10 @@ export function stableStringify(value: unknown): string {
 
 const firstGiven = (...values: unknown[]) => values.find(isGiven);
 
-/** Time, use and the body's measures never make a layout stale; answers and new kinds of records do. */
+/**
+ * Time, use and the body's measures never make a layout stale; answers and new kinds of records do. So does a measure
+ * by which somebody must no longer fast.
+ */
 function signatureOf(input: BlueprintInput): string {
   const { profile, answers, signals, miplanIntake, sectionIntake } = input;
   return djb2(
@@ -298,6 +302,7 @@ function signatureOf(input: BlueprintInput): string {
       masterAnswers: answers,
       sectionIntake: profile.sectionIntake ?? sectionIntake,
       miplanIntake,
+      ...(!mayFast(input) && { mayFast: false }),
     }),
   );
 }

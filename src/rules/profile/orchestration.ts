@@ -67,7 +67,7 @@ export function readRelationship({ answers, profile }: Pick<BlueprintInput, 'ans
   return own(RELATIONSHIP_WORDS, said) ?? '';
 }
 
-const mayFast = ({ answers, miplanIntake, profile }: BlueprintInput) =>
+export const mayFast = ({ answers, miplanIntake, profile }: BlueprintInput) =>
   !mustNotFast(answers, miplanIntake, profile);
 
 export function wantsFasting(input: BlueprintInput): boolean {
