@@ -14,7 +14,7 @@ import { type PrefetchEntry, useQuestionnaire } from './useQuestionnaire';
 
 type Props<Artifact> = {
   spec: QuestionnaireSpec<Artifact>;
-  /** The generator's result, null where the spec has none, and all answers. The caller closes the questionnaire. */
+  /** The generator's result, null where the questionnaire makes nothing, and all answers. The caller closes the questionnaire. */
   onComplete?: (artifact: Artifact | null, answers: QuestionnaireAnswers) => void;
   /** Told what has been answered so far. */
   onCancel?: (answers: QuestionnaireAnswers) => void;

@@ -44,7 +44,7 @@ function withRanking(
 type Options<Artifact> = {
   spec: QuestionnaireSpec<Artifact>;
   initialAnswers?: QuestionnaireAnswers;
-  /** Handed to the spec's generator. */
+  /** Handed to the questionnaire's generator. */
   ctx?: unknown;
   /** The generator's result, null without one, and all answers, those of steps that ended hidden included. */
   onComplete?: (artifact: Artifact | null, answers: QuestionnaireAnswers) => void;

@@ -26,7 +26,7 @@ export type QuestionnaireOption = {
   [field: string]: unknown;
 };
 
-/** An option as a spec writes it: a bare value, or a record with a value, an id or a key. */
+/** An option as a questionnaire writes it: a bare value, or a record with a value, an id or a key. */
 export type OptionSpec =
   | string
   | number
@@ -83,7 +83,7 @@ export const STEP_TYPE_LIST: string[] = [...ENGINE_TYPES];
 const stepsOf = (spec: unknown): QuestionnaireStep[] =>
   isRecord(spec) ? recordsOf<QuestionnaireStep>(spec.steps) : [];
 
-/** What a spec wrote as a value or a function. A function that throws gives nothing: specs are callers' code. */
+/** What was written as a value or a function. A function that throws gives nothing: it is the caller's code. */
 export function resolve<T>(value: Resolvable<T>, answers: QuestionnaireAnswers = {}): T | undefined {
   if (typeof value !== 'function') return value;
   return attempt<T | undefined>(
@@ -245,7 +245,7 @@ export async function runGenerate<Artifact>(
   }
 }
 
-/** What a developer should know of a spec. Nothing refuses a spec because of it. */
+/** What a developer should know of a questionnaire. None is refused because of it. */
 export function validateSpec(spec: unknown): { valid: boolean; issues: string[] } {
   if (!isRecord(spec)) return { valid: false, issues: ['spec is not an object'] };
   const issues: string[] = [];

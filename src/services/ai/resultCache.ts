@@ -1,4 +1,5 @@
 import { djb2 } from '#/core/ids';
+import { createQueue } from '#/core/queue';
 import { isRecord } from '#/core/read';
 import { storage } from '#/storage/storage';
 
@@ -43,15 +44,14 @@ export function createResultCache<Payload>(rules: {
   joinsWhenForced?: boolean;
 }): (question: Ask<Payload>) => Promise<Payload | null> {
   const running = new Map<string, Promise<Payload | null>>();
-  let writing: Promise<unknown> = Promise.resolve();
+  const inTurn = createQueue();
 
   const keep = (slot: string, payload: Payload, lang: string) => {
     // One write after the other, each on top of what is stored by then: answers that end together all stay.
-    writing = writing.then(async () => {
+    return inTurn(async () => {
       const map = await storage.get(rules.storageKey);
       await storage.set(rules.storageKey, rules.write(map, slot, payload, lang, Date.now()));
     });
-    return writing;
   };
 
   return async ({ slot, lang, force = false, ask }) => {
