@@ -232,6 +232,9 @@ test('what somebody waits for is read at once, other large values after a rest',
   expect([habits.loaded, log.loaded]).toEqual([false, false]);
   vault.want([log]);
   await vi.waitFor(() => expect(log.loaded).toBe(true), { timeout: 700, interval: 5 });
+  // Who waits for what is there already hurries nobody.
+  vault.want([log]);
+  await pause(100);
   expect(habits.loaded).toBe(false);
   await reading;
   expect(habits.loaded).toBe(true);

@@ -182,15 +182,22 @@ export class Vault {
     for (const listener of [...this.listeners]) listener();
   }
 
-  /** Lets these values come first while many are read. */
-  want(cells: readonly AnyCell[]): void {
-    for (const cell of cells) if (!cell.loaded) this.wanted.add(cell);
-    this.wake?.();
+  /**
+   * Lets these values come first while many are read. What is only looked up while something is drawn waits until
+   * that stands: records that change begin it anew.
+   */
+  want(cells: readonly AnyCell[], isLookedUp = false): void {
+    const missing = cells.filter((cell) => !cell.loaded && !(isLookedUp && this.wanted.has(cell)));
+    if (!missing.length) return;
+    for (const cell of missing) this.wanted.add(cell);
+    const wake = () => missing.some(({ loaded }) => !loaded) && this.wake?.();
+    if (isLookedUp) whenIdle(wake);
+    else wake();
   }
 
   private wake: (() => void) | null = null;
 
-  /** Ends early when somebody wants a value, once what is being drawn stands: records that change begin it anew. */
+  /** Ends early when somebody wants a value. */
   private rest(ms: number): Promise<void> {
     return new Promise((resolve) => {
       const end = () => {
@@ -199,7 +206,7 @@ export class Vault {
         resolve();
       };
       const timer = setTimeout(end, ms);
-      this.wake = () => void whenIdle(end);
+      this.wake = end;
     });
   }
 

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { dimensions, spacing } from '#/theme/tokens';
@@ -8,6 +8,8 @@ import { Words } from './Words';
 
 /** As many rows fit a card that stands among others. */
 const ROWS = 5;
+/** A ticked row keeps its place for so long: a second tap takes the tick back, and never falls on the next row. */
+const STAY_MS = 1500;
 
 export type CheckRow = {
   id: string;
@@ -17,6 +19,27 @@ export type CheckRow = {
   done: boolean;
   toggle: () => void;
 };
+
+const waitingFirst = (rows: readonly CheckRow[]) =>
+  rows.length > ROWS ? [...rows].sort((a, b) => Number(a.done) - Number(b.done)) : rows;
+
+/** The rows in the order in which they stood before the latest ticks, also those that leave once they are ticked. */
+function useCalmRows(rows: readonly CheckRow[]): CheckRow[] {
+  const next = waitingFirst(rows);
+  const [standing, setStanding] = useState(next);
+  const order = next.map(({ id }) => id).join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the rows stand anew when their order is another
+  useEffect(() => {
+    const timer = setTimeout(() => setStanding(next), STAY_MS);
+    return () => clearTimeout(timer);
+  }, [order]);
+  const now = new Map(next.map((row) => [row.id, row]));
+  const known = new Set(standing.map(({ id }) => id));
+  return [
+    ...standing.map((row) => now.get(row.id) ?? { ...row, done: true }),
+    ...next.filter(({ id }) => !known.has(id)),
+  ];
+}
 
 /** A widget of things to tick off today. Those that wait come first; where there is nothing, it says so in a line. */
 export function ChecklistWidget({
@@ -28,19 +51,18 @@ export function ChecklistWidget({
   empty: string;
 }) {
   const done = rows.filter((row) => row.done).length;
-  const isOver = rows.length > ROWS;
-  const shown = isOver ? [...rows].sort((a, b) => Number(a.done) - Number(b.done)).slice(0, ROWS) : rows;
+  const calm = useCalmRows(rows);
   return (
     <WidgetShell
       {...shell}
       subtitle={rows.length ? t('home.widget.done', { done, total: rows.length }) : empty}
     >
-      {rows.length > 0 && (
+      {calm.length > 0 && (
         <View>
-          {shown.map((row) => (
+          {calm.slice(0, ROWS).map((row) => (
             <Row key={row.id} {...row} />
           ))}
-          {isOver && (
+          {rows.length > ROWS && (
             <Words as="caption" tone="secondary">
               {t('home.widget.more', { count: rows.length - ROWS })}
             </Words>

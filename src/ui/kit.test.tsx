@@ -4,6 +4,7 @@ import { type ReactNode, useState } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, test, vi } from 'vitest';
 import { showToast, type ToastRequest } from '#/services/toast';
+import { ChecklistWidget } from './ChecklistWidget';
 import { DecimalField } from './DecimalField';
 import { isPageAnswered, MiniTest, type MiniTestQuestion } from './MiniTest';
 import { ToastHost } from './ToastHost';
@@ -180,4 +181,26 @@ test('a widget unfolds below its card, and what is in it can fold it again', () 
   fireEvent.click(screen.getByText('Pantalla'));
   expect(screen.queryByText('Pantalla')).toBeNull();
   expect(onExpand).toHaveBeenCalledTimes(1);
+});
+
+function Steps() {
+  const [open, setOpen] = useState(['1', '2', '3', '4', '5', '6', '7']);
+  const toggle = (id: string) =>
+    setOpen((ids) => (ids.includes(id) ? ids.filter((other) => other !== id) : [id, ...ids]));
+  const rows = open.map((id) => ({ id, name: `Paso ${id}`, done: false, toggle: () => toggle(id) }));
+  return <ChecklistWidget title="Pasos" empty="Nada" rows={rows} />;
+}
+
+test('a ticked row stays under the finger for a moment, though it leaves the list', () => {
+  vi.useFakeTimers();
+  render(<Steps />);
+  const first = () => screen.getAllByRole('checkbox')[0]!;
+  const look = () => [first().getAttribute('aria-label'), first().getAttribute('aria-checked')];
+  fireEvent.click(first());
+  expect(look()).toEqual(['Paso 1', 'true']);
+  fireEvent.click(first());
+  expect(look()).toEqual(['Paso 1', 'false']);
+  fireEvent.click(first());
+  wait(2000);
+  expect(look()).toEqual(['Paso 2', 'false']);
 });
