@@ -52,6 +52,13 @@ journey('the board holds what its user wants on it, in their order', async ({ op
 
   await button(page, 'Reordenar').click();
   await picture(page, 'home-order');
+  const water = page.getByRole('listitem').filter({ hasText: 'Agua' });
+  const { x, y } = (await water.boundingBox())!;
+  await page.mouse.move(x + 150, y + 28);
+  await page.mouse.down();
+  await page.mouse.move(x + 150, y + 28 + 2 * 64, { steps: 8 });
+  await page.mouse.up();
+  await expect(water).toHaveAccessibleName(/3 de 4/);
   const meds = page.getByRole('listitem').filter({ hasText: 'Medicinas' });
   for (let step = 0; step < 3; step++) await meds.press('ArrowUp');
   await button(page, 'Quitar Agenda').click();

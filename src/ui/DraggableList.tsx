@@ -64,7 +64,7 @@ function useOrder<Item>(data: readonly Item[]) {
     setGiven(data);
     put(data);
   }
-  return { order, latest, put };
+  return { given, order, latest, put };
 }
 
 function DraggableRow({ rowKey, grab, children }: { rowKey: string; grab: Grab; children: ReactNode }) {
@@ -125,7 +125,7 @@ export function DraggableList<Item>({
   labelOf,
 }: Props<Item>) {
   const pitch = itemHeight + gap;
-  const { order, latest, put } = useOrder(data);
+  const { given, order, latest, put } = useOrder(data);
   const [activeKey, setActiveKey] = useState<string | null>(null);
   const offset = useAnimatedValue(0);
   const { shadows } = useTheme();
@@ -196,9 +196,13 @@ export function DraggableList<Item>({
         }
       : undefined;
 
+  // A row that moved on the page itself would lose the focus, and the browser would end its drag.
+  const drawn = activeKey === null ? order : given;
+
   return (
     <View role={labelOf && 'list'} style={{ height: Math.max(0, order.length * pitch - gap) }}>
-      {order.map((item, at) => {
+      {drawn.map((item) => {
+        const at = order.indexOf(item);
         const key = keyExtractor(item, at);
         const isActive = key === activeKey;
         const content = renderItem(item, at, isActive);
