@@ -6,6 +6,7 @@ import { t } from '#/i18n/t';
 import { greeting, longDate } from '#/i18n/time';
 import { dayInWords } from '#/rules/home/dayInWords';
 import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
 import { Hill } from '#/ui/Hill';
 import { Tally } from '#/ui/Progress';
 import { useHour } from '#/ui/useHour';
@@ -31,7 +32,7 @@ export function DayHill({ isRead }: { isRead: boolean }) {
           {capitalise(date)}
         </Words>
       </View>
-      {isRead ? <DayInWords /> : <View style={styles.room} />}
+      {isRead ? <DayInWords /> : <View style={styles.day} />}
     </Hill>
   );
 }
@@ -40,7 +41,7 @@ function DayInWords() {
   const { todayItems } = useApp();
   const { done, total } = todayItems.totals;
   return (
-    <>
+    <View style={total > 1 && styles.day}>
       <Words as="bodyLarge">{dayInWords(todayItems)}</Words>
       {total > 1 && (
         <View style={styles.progress}>
@@ -48,12 +49,12 @@ function DayInWords() {
           <Words as="bodySmall">{t('today.progress.label', { done, total })}</Words>
         </View>
       )}
-    </>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  /** As much as the day's words and its tally take: what stands below stays where it is. */
-  room: { height: 68 },
+  /** As much as two lines and the tally take: every tick changes the words, and must not move the next one away. */
+  day: { minHeight: 94, gap: spacing.md },
   progress: { gap: 6 },
 });
