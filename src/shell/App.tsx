@@ -21,6 +21,7 @@ import './abilities';
 import AppNavigator from './AppNavigator';
 import { leaveAddress, linking, nameWindow } from './address';
 import { useOutsideWorld } from './outside';
+import { player } from './player';
 import { applyGlobalFont } from './typeface';
 import { UpdateBanner } from './UpdateBanner';
 
@@ -115,10 +116,12 @@ export function LangShell() {
       onUnhandledAction={openByName}
     >
       <StatusBar style={isDark ? 'light' : 'dark'} />
-      <AccentRootProvider containerRef={navigationRef}>
-        <AppNavigator />
-      </AccentRootProvider>
-      <Overlays />
+      <player.Provider>
+        <AccentRootProvider containerRef={navigationRef}>
+          <AppNavigator />
+        </AccentRootProvider>
+        <Overlays />
+      </player.Provider>
     </NavigationContainer>
   );
 }

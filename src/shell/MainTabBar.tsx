@@ -15,6 +15,7 @@ import { useVoices } from '#/ui/accent';
 import { Icon } from '#/ui/Icon';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { useColors, useTheme, useThemedStyles } from '#/ui/theme';
+import { player } from './player';
 import { SpeedDialFab } from './SpeedDialFab';
 import { type TabMeta, tabMeta } from './tabs';
 
@@ -156,6 +157,7 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
   if (isTyping) return null;
   return (
     <View style={styles.foot}>
+      {player.Bar && <player.Bar onPress={() => navigate('Inicio')} />}
       <View style={[themed.bar, { paddingBottom: Math.max(bottom, 4) }]}>
         <View
           role="tablist"
