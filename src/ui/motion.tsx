@@ -170,6 +170,22 @@ export const thereAndBack = (ms: number, easing: EasingFunction, low = 0, high =
   { to: low, ms, easing },
 ];
 
+/** Evenly from 0 to 1, again and again: what happens in it in turn reads its own stretch with `along`. */
+export const useSweep = (ms: number, still = 1): Animated.Value => useLoop(0, [{ to: 1, ms }], { still });
+
+type Moving = Animated.Value | Animated.AnimatedInterpolation<number>;
+
+/** What a value means at each of its stops, from the lowest to the highest; beyond them it stays as at the last. */
+export const along = <Out extends string | number>(
+  value: Moving,
+  stops: readonly (readonly [at: number, means: Out])[],
+) =>
+  value.interpolate({
+    inputRange: stops.map(([at]) => at),
+    outputRange: stops.map(([, means]) => means) as number[] | string[],
+    extrapolate: 'clamp',
+  }) as Animated.AnimatedInterpolation<Out>;
+
 const between = (value: Animated.Value, from: number, to: number) =>
   value.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
 

@@ -19,6 +19,7 @@ import { Rows } from './sections/Rows';
 import { Sheets } from './sections/Sheets';
 import { Surfaces } from './sections/Surfaces';
 import { Tiles } from './sections/Tiles';
+import { Tours } from './sections/Tours';
 import { Widgets } from './sections/Widgets';
 
 /** The chapters of the kit. A new piece of the kit is shown here in every tone and state. */
@@ -32,6 +33,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   figures: Figures,
   sheets: Sheets,
   tiles: Tiles,
+  tours: Tours,
   widgets: Widgets,
   colours: Colours,
 };
