@@ -1,7 +1,8 @@
-import { isRecord, readNumber } from '#/core/read';
+import { isRecord, readNumber, recordOr, textOr } from '#/core/read';
 import { keyValue, readAtStart } from '#/platform/keyValue';
-import { STORAGE_KEYS } from '#/storage/keys';
-import { storage } from '#/storage/storage';
+import { readValue } from '#/storage/device';
+import { STORAGE_KEYS, type StorageName } from '#/storage/keys';
+import { keyOf } from '#/storage/storage';
 
 /** Any of these shows that somebody has lived here already. */
 const TRACES = [
@@ -22,16 +23,18 @@ const TRACES = [
   STORAGE_KEYS.SAVED_PLANS,
 ] as const;
 
+/** Fails where the device does: who can't see their records now must not be taken for somebody new. */
+const look = (name: StorageName): Promise<unknown> => readValue(keyOf(name));
+
 const holdsData = (value: unknown): boolean =>
   Array.isArray(value) ? value.length > 0 : isRecord(value) && Object.keys(value).length > 0;
 
 async function isUsed(): Promise<boolean> {
-  if (holdsData(await storage.get(STORAGE_KEYS.PROFILE))) return true;
-  const user = await storage.get<{ name?: unknown }>(STORAGE_KEYS.USER);
-  if (typeof user?.name === 'string' && user.name.trim()) return true;
-  const traces = await Promise.all(TRACES.map((key) => storage.get(key)));
+  if (holdsData(await look(STORAGE_KEYS.PROFILE))) return true;
+  if (textOr(recordOr(await look(STORAGE_KEYS.USER)).name)) return true;
+  const traces = await Promise.all(TRACES.map(look));
   if (traces.some(holdsData)) return true;
-  const budget = await storage.get<Record<string, unknown>>(STORAGE_KEYS.BUDGET);
+  const budget = await look(STORAGE_KEYS.BUDGET);
   return (
     isRecord(budget) &&
     (budget.setup === true ||

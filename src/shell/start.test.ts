@@ -1,5 +1,7 @@
+import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
-import { storage } from '#/storage/storage';
+import { keyValue } from '#/platform/keyValue';
+import { writeEverything } from '#/storage/device';
 import { resolveOnboarding } from './firstRoute';
 import { planToken } from './links';
 
@@ -24,6 +26,16 @@ test.each([
   ['an income, typed', { budget: { income: '1200', expenses: [], categories: [], setup: false } }, false],
   ['an untouched budget', { budget: { income: 0, expenses: [], categories: [], setup: false } }, true],
 ])('a device that holds %s', async (_, stored: Record<string, unknown>, isNew) => {
-  vi.spyOn(storage, 'get').mockImplementation(async (name) => (stored[name] ?? null) as never);
+  await keyValue.write({ clear: [''] });
+  await writeEverything(
+    Object.fromEntries(
+      Object.entries(stored).map(([name, value]) => [`@velmora:${name}`, JSON.stringify(value)]),
+    ),
+  );
   expect(await resolveOnboarding()).toBe(isNew);
+});
+
+test('a device that can not be read is no new one', async () => {
+  vi.spyOn(keyValue, 'getMany').mockRejectedValue(new Error('The disk is full'));
+  expect(await resolveOnboarding()).toBe(false);
 });

@@ -78,6 +78,24 @@ function watchRecords({ store, state }: RunningApp, stops: (() => void)[]) {
   return { whenever, onceQuiet, once };
 }
 
+/** So long may a device be busy before anybody worries: reading has been tried again by then. */
+const BUSY_MS = 8000;
+
+/** An empty screen would look as if all were lost. */
+function tellOfSilence({ keeper }: RunningApp['store']): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const tell = () =>
+    keeper.isUnreadable &&
+    showToast({ tone: 'error', message: t('storage.unreadable'), durationMs: BUSY_MS });
+  const stop = keeper.subscribe(() => {
+    if (keeper.isUnreadable) timer ??= setTimeout(tell, BUSY_MS);
+  });
+  return () => {
+    clearTimeout(timer);
+    stop();
+  };
+}
+
 /** Says it when the device refuses to keep what changed, and when it has kept it after all. */
 function tellOfRefusals({ keeper }: RunningApp['store']): () => void {
   let wasRefused = false;
@@ -128,7 +146,7 @@ export function startJobs(app: RunningApp): () => void {
     );
   });
 
-  stops.push(tellOfRefusals(store));
+  stops.push(tellOfRefusals(store), tellOfSilence(store));
 
   // A browser may clear what it keeps when space runs low, unless it is asked not to.
   once(['profile'], () => {

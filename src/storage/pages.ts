@@ -1,5 +1,5 @@
 import { uid } from '#/core/ids';
-import { attempt, isRecord, recordOr } from '#/core/read';
+import { amountOr0, attempt, isRecord, readText, recordOr } from '#/core/read';
 import { slices } from '#/core/slices';
 import { sum } from '#/core/stats';
 
@@ -285,10 +285,15 @@ export const isPaged = (head: string): boolean => head.startsWith(PAGED);
 
 const readHead = (head: string): Head => JSON.parse(head.slice(PAGED.length));
 
-/** What can be known of a paged value before its pages are read. */
+/** What can be known of a paged value before its pages are read; next to nothing where nobody can read the head. */
 export function glance(head: string): Pick<Head, 'size' | 'newest'> {
-  const { size, newest } = readHead(head);
-  return { size, newest };
+  const { size, newest } = recordOr(
+    attempt<unknown>(
+      () => readHead(head),
+      () => null,
+    ),
+  );
+  return { size: amountOr0(size), newest: readText(newest) };
 }
 
 type Row = readonly [row: string, text: string];

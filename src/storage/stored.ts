@@ -85,7 +85,8 @@ export function createCache<T>(options: {
     async get(id, nowMs = Date.now()) {
       const known = await entries.get();
       const entry = Object.hasOwn(known, id) ? known[id] : undefined;
-      if (!isRecord(entry) || !(nowMs - entry.at < maxAge)) return null;
+      // One that a wrong clock has filed years ahead is no younger for it.
+      if (!isRecord(entry) || !(Math.abs(nowMs - entry.at) < maxAge)) return null;
       return read(entry.value) ?? null;
     },
     async set(id, value, nowMs = Date.now()) {

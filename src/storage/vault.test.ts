@@ -83,17 +83,20 @@ test('two windows keep the records of both, in lists of any size', async () => {
 test('rubbish is set aside, whatever it is, and the rest is there', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   await keyValue.set('habits', '{"id":');
-  await keyValue.set('log', '"a text"');
+  await keyValue.set('log', 'pages:{"kinds"');
   await keyValue.set('fine', '[{"id":"a"},{"text":"nobody"}]');
   const { vault, habits, log } = openWindow();
   const withIds = (stored: unknown) => (stored as Item[]).filter(({ id }) => id);
   const fine = vault.cell<Item[]>({ key: 'fine', initial: [], read: withIds });
   await vault.load();
-  habits.update(add('new'));
-  await vault.flush();
-  expect([ids(habits.value), log.value, ids(fine.value)]).toEqual([['new'], [], ['a']]);
+  expect([habits.value, log.value, ids(fine.value)]).toEqual([[], [], ['a']]);
+  // Nothing is touched until somebody writes there.
+  expect(await keyValue.keys()).toEqual(['fine', 'habits', 'log']);
+  for (const cell of [habits, log, fine]) cell.update(add('new'));
+  expect(await vault.flush()).toBe(true);
+  expect(ids(await readValue('fine'))).toEqual(['a', 'new']);
   const aside = await keyValue.entries('gavro.unreadable.');
-  expect(aside.map(([, text]) => text).sort()).toEqual(['"a text"', '[{"text":"nobody"}]', '{"id":']);
+  expect(aside.map(([, text]) => text).sort()).toEqual(['[{"text":"nobody"}]', 'pages:{"kinds"', '{"id":']);
 });
 
 test('a window that closes in the middle of a step leaves all it knew', async () => {

@@ -28,6 +28,9 @@ export type CellOptions<T> = {
 
 type EarlyChange = { before?: unknown; after?: unknown };
 
+/** A text that nobody can make anything of, and the row that it lies in; null for one that shares its row. */
+type Lost = readonly [row: string | null, text: string];
+
 /** A change that isn't on the device yet, in a form that can be made again on another value. */
 type Change<T> = (value: T) => T;
 
@@ -41,6 +44,8 @@ export class Cell<T> {
   laid: Laid | null = null;
   /** Keys of changes that an earlier window left before it had read this value. They go when it is written. */
   leftovers: string[] = [];
+  /** They may still be somebody's records: the step that writes over them keeps them elsewhere. */
+  lost: readonly Lost[] = [];
   /** The value without the changes that aren't on the device yet, as far as it was read. */
   private base: T;
 
@@ -64,8 +69,9 @@ export class Cell<T> {
   }
 
   /** Takes what was read, with the changes that were made meanwhile on top of it. */
-  settle(stored: T, laid: Laid | null): void {
+  settle(stored: T, laid: Laid | null, lost: readonly Lost[] = []): void {
     this.laid = laid;
+    this.lost = lost;
     this.loaded = true;
     this.value = this.withChanges(stored);
   }
@@ -118,6 +124,8 @@ export type Delays = {
 const RETRY = 5000;
 /** Where windows leave changes of values that they had not read yet. */
 const EARLY = 'gavro.early.';
+/** Where texts go that nobody can read. */
+const ASIDE = 'gavro.unreadable.';
 
 /**
  * Values of the device's store that are read together and written together. One step of writing holds everything
@@ -141,7 +149,7 @@ export class Vault {
   /** Whether the device has refused the last step: what was changed is then only in memory. */
   isRefused = false;
   /** Whether the device would not even be read. What is changed then has nowhere to go. */
-  private isUnreadable = false;
+  isUnreadable = false;
   /** How often the window said goodbye. It may come back, but answers from before count no more. */
   private goodbyes = 0;
 
@@ -233,6 +241,7 @@ export class Vault {
     } catch (error) {
       console.warn('storage.get error', error);
       this.isUnreadable = true;
+      this.tell();
       setTimeout(() => void this.load(cells), RETRY);
     }
   }
@@ -386,10 +395,12 @@ export class Vault {
   async rewrite<T>(task: () => Promise<T>): Promise<T> {
     await this.flush();
     this.held = true;
-    const known = [...this.cells.values()].filter((cell) => cell.loaded);
     try {
       return await this.inTurn(() =>
-        task().finally(() => this.readAnew(known).catch(() => void this.load(known))),
+        task().finally(() => {
+          const known = [...this.cells.values()].filter((cell) => cell.loaded);
+          return this.readAnew(known).catch(() => void this.load(known));
+        }),
       );
     } finally {
       this.held = false;
@@ -437,14 +448,16 @@ async function foresee(large: readonly Large[]): Promise<void> {
   }
 }
 
-/** Reads a value and answers how to put it in its place. */
+/**
+ * Reads a value and answers how to put it in its place. It writes nothing: a full disk must not keep anybody from
+ * what can be read.
+ */
 async function take(cell: AnyCell, head: string | null, rows: [row: string, text: string][]) {
   const { key, read, bare, byDay, initial } = cell.options;
-  const place = (value: unknown, laid: Laid | null) => () => cell.settle(value, laid);
+  const place = (value: unknown, laid: Laid | null, lost?: Lost[]) => () => cell.settle(value, laid, lost);
   if (!head) return place(initial, head === null ? null : { head, parts: new Map() });
-  let found: Gathered;
   try {
-    found = bare
+    const found: Gathered = bare
       ? { value: head, laid: { head, parts: new Map() }, unreadable: [] }
       : await gather(head, rows, byDay ? read : undefined);
     // Days that were looked through page by page need no second look.
@@ -452,16 +465,14 @@ async function take(cell: AnyCell, head: string | null, rows: [row: string, text
     const stored = found.value;
     if (!isRead) found.value = stored === null ? initial : read(stored);
     if (found.value === undefined) throw new Error(`${key} holds something else`);
+    const lost: Lost[] = rows.filter(([row]) => found.unreadable.includes(row));
     const left = leftOut(stored, found.value, read);
-    if (left.length) await keepCopy(key, JSON.stringify(left));
+    if (left.length) lost.push([null, JSON.stringify(left)]);
+    return place(found.value, found.laid, lost);
   } catch (error) {
     console.warn('storage.get error', error);
-    await setAside(key, [['', head], ...rows]);
-    return place(initial, null);
+    return place(initial, { head, parts: new Map() }, [['', head], ...rows]);
   }
-  const lost = rows.filter(([row]) => found.unreadable.includes(row));
-  if (lost.length) await setAside(key, lost);
-  return place(found.value, found.laid);
 }
 
 /** The records of a list that its reader can make nothing of: the next writing would end them. */
@@ -473,6 +484,7 @@ const leftOut = (stored: unknown, value: unknown, read: (stored: unknown) => unk
 function confirm({ cell, laid, changes }: Step) {
   cell.laid = laid;
   cell.leftovers = [];
+  cell.lost = [];
   cell.changes.splice(0, changes);
 }
 
@@ -491,6 +503,10 @@ function prepare(cells: readonly AnyCell[], lying: ReadonlyMap<AnyCell, Laid | n
     const changes = cell.changes.length;
     when.push([key, known?.head ?? null]);
     remove.push(...cell.leftovers);
+    for (const [row, text] of cell.lost) {
+      set.push([`${ASIDE}${djb2(text)}.${key}${row ?? ''}`, text]);
+      if (row !== null) remove.push(key + row);
+    }
     if (cell.value === null || cell.value === undefined) {
       remove.push(key);
       if (known?.parts.size) clear.push(pagesOf(key));
@@ -506,25 +522,4 @@ function prepare(cells: readonly AnyCell[], lying: ReadonlyMap<AnyCell, Laid | n
     return { cell, laid, changes };
   });
   return { batch: { set, remove, clear, when } satisfies Batch, steps };
-}
-
-const ASIDE = 'gavro.unreadable.';
-
-/** Until the list is written again, every start finds the same ones, and keeps them once. */
-const keepCopy = (key: string, text: string): Promise<void> =>
-  keyValue
-    .set(`${ASIDE}${djb2(text)}.${key}`, text)
-    .catch((error) => console.warn('storage.set error', error));
-
-/**
- * Text that nobody can read may still be somebody's records: it moves to a key of its own. What another window has
- * written there meanwhile stays.
- */
-async function setAside(key: string, rows: readonly (readonly [row: string, text: string])[]): Promise<void> {
-  const aside = `${ASIDE}${Date.now()}.`;
-  await keyValue.write({
-    set: rows.map(([row, text]) => [`${aside}${key}${row}`, text]),
-    remove: rows.map(([row]) => key + row),
-    when: rows.map(([row, text]) => [key + row, text]),
-  });
 }

@@ -13,9 +13,10 @@ import { readBudget, readSubscription } from '#/rules/money/record';
 import { setNotifPrefs } from '#/services/notifications/prefs';
 import { cancelAll, listScheduled } from '#/services/notifications/schedule';
 import { syncDeadlineReminders } from '#/services/reminders/deadlines';
-import { reminders } from '#/services/reminders/registry';
+import { ReminderRegistry, reminders } from '#/services/reminders/registry';
 import { createRunningApp, type RunningApp } from '#/state/running';
 import { Store } from '#/state/store';
+import { createStored } from '#/storage/stored';
 import { vault } from '#/storage/vault';
 import { reminderSources } from './records';
 
@@ -142,6 +143,31 @@ test('records that hold their ids already are left as they are', async () => {
   await armed();
   expect(state.agenda).toBe(agenda);
   expect(state.payments).toBe(payments);
+});
+
+test('every start places its reminders anew: a phone lists what it forgot when the app was stopped by force', async () => {
+  const ledger: ConstructorParameters<typeof ReminderRegistry>[0] = createStored({
+    key: 'ledger',
+    initial: {},
+    read: (stored) => stored as never,
+  });
+  const start = () => {
+    const registry = new ReminderRegistry(ledger);
+    const wish = { key: 'a', when: { hour: 9, minute: 0 }, request: { title: 'Pastilla' } };
+    registry.register('meds', { wishes: () => [wish] });
+    return registry;
+  };
+  const placed = async (registry: ReminderRegistry) => {
+    await registry.arm();
+    const notices = await listScheduled();
+    expect(notices).toHaveLength(1);
+    return notices[0]!.content;
+  };
+  const run = start();
+  const first = await placed(run);
+  expect(await placed(run)).toBe(first);
+  expect(await placed(start())).not.toBe(first);
+  await cancelAll();
 });
 
 test('nothing is cancelled for records that were not read', async () => {

@@ -108,6 +108,13 @@ export class ReminderRegistry {
     return () => void this.listeners.delete(listener);
   };
 
+  /** Without it nobody knows what to cancel: better to wait than to forget what is scheduled. */
+  private async readLedger(): Promise<Ledger> {
+    const ledger = await this.stored.get();
+    if (!this.stored.isRead()) throw new Error('What is scheduled could not be read');
+    return ledger;
+  }
+
   private async wishes(now: Date) {
     const wishes = new Map<string, Wish>();
     const read = new Set<string>();
@@ -124,8 +131,10 @@ export class ReminderRegistry {
 
   private async run(): Promise<void> {
     const now = new Date();
+    // A phone forgets the alarms of an app that is stopped by force, and goes on listing them.
+    const isFirst = this.ledger === null;
     // Read once: what a restore brings is the list of another phone, or of another day.
-    this.ledger ??= await this.stored.get();
+    this.ledger ??= await this.readLedger();
     const { wishes, read } = await this.wishes(now);
     const status = await getPermissionStatus();
     const isOff = status === 'denied' || !(await getNotifPrefs()).masterEnabled;
@@ -134,7 +143,7 @@ export class ReminderRegistry {
     const ledger = await this.cancelOthers(wanted, read, now);
     if (status === 'granted') {
       for (const [key, wish] of wanted) {
-        if (Object.hasOwn(ledger, key)) continue;
+        if (Object.hasOwn(ledger, key) && !isFirst) continue;
         const id = await schedule(wish).catch((error) => console.warn(`No reminder for ${key}`, error));
         if (id) ledger[key] = { id, as: signOf(wish, now) };
       }

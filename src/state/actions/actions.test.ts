@@ -36,6 +36,16 @@ test('a reminder is completed, comes first and is noted in words of both languag
   expect(state.reminders).toHaveLength(1);
 });
 
+test('a birthday outlives thousands of later reminders', () => {
+  const state = newState();
+  const birthday = state.addReminder({ kind: 'birthday', month: 3, day: 14 })!;
+  const later = Array.from({ length: 2000 }, (_, at) => ({ ...birthday, id: `${at}`, done: true }));
+  state.setReminders((list) => [...later, ...list]);
+  state.addReminder({ title: 'Llamar a Ana' });
+  expect(state.reminders).toHaveLength(2001);
+  expect(state.reminders.at(-1)).toBe(birthday);
+});
+
 test('services and lines go into their owner, the newest version last', () => {
   const state = newState();
   state.addVehicle({ id: 'car', name: 'Ibiza' });

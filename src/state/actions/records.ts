@@ -14,6 +14,10 @@ import type { Activity } from './activity';
 const MOST_REMINDERS = 2000;
 const MOST_DOCUMENTS = 1000;
 
+/** A birthday that was entered in the first week is still one after ten years: only what is over makes room. */
+const isOver = ({ done, kind, repeat, dateISO }: Reminder): boolean =>
+  done || (kind !== 'birthday' && repeat === 'none' && !(Date.parse(dateISO ?? '') > Date.now()));
+
 type Entry = { id?: string; [field: string]: unknown };
 type List<T> = (update: (list: T[]) => T[]) => void;
 
@@ -137,7 +141,9 @@ export function recordActions(live: Live, logActivity: (activity: Activity) => v
     addReminder(reminder: Partial<Reminder>): Reminder | null {
       const whole = normalizeReminder(reminder);
       if (!whole) return null;
-      live.setReminders((list) => withFirst(list, whole, MOST_REMINDERS));
+      live.setReminders((list) =>
+        withFirst(list, whole).filter((known, at) => at < MOST_REMINDERS || !isOver(known)),
+      );
       const { kind, title, dateISO, month, day, id } = whole;
       logActivity({
         module: 'reminders',
