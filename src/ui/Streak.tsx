@@ -10,7 +10,7 @@ import { useColors } from './theme';
 import { Words } from './Words';
 
 /** Week letters from Monday on; texts count a week from Sunday. */
-const letters = () => [1, 2, 3, 4, 5, 6, 0].map((day) => tList('date.weekdays.narrow')[day] ?? '');
+export const weekLetters = () => [1, 2, 3, 4, 5, 6, 0].map((day) => tList('date.weekdays.narrow')[day] ?? '');
 
 /** A run of days in words, with the week it stands in. On a hill, amber means today. */
 export function Streak({
@@ -41,7 +41,7 @@ export function Streak({
         {children}
       </Words>
       <View style={styles.week} aria-hidden>
-        {letters().map((letter, day) => (
+        {weekLetters().map((letter, day) => (
           <View key={day} style={styles.day}>
             <View
               style={[

@@ -173,7 +173,7 @@ export const thereAndBack = (ms: number, easing: EasingFunction, low = 0, high =
 /** Evenly from 0 to 1, again and again: what happens in it in turn reads its own stretch with `along`. */
 export const useSweep = (ms: number, still = 1): Animated.Value => useLoop(0, [{ to: 1, ms }], { still });
 
-type Moving = Animated.Value | Animated.AnimatedInterpolation<number>;
+export type Moving = Animated.Value | Animated.AnimatedInterpolation<number>;
 
 /** What a value means at each of its stops, from the lowest to the highest; beyond them it stays as at the last. */
 export const along = <Out extends string | number>(

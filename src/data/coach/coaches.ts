@@ -1,3 +1,6 @@
+import { pick } from '#/i18n/pick';
+import { CORAL } from '#/theme/accents';
+
 export type CoachKey = 'lia' | 'rodad' | 'sol' | 'vera';
 export type CoachPersona = { key: CoachKey; name: string; specialtyES: string; specialtyEN: string };
 
@@ -17,3 +20,14 @@ export const COACHES: readonly CoachPersona[] = [
 ];
 
 export const coachName = (key: CoachKey): string => COACHES.find((one) => one.key === key)?.name ?? '';
+
+export const specialtyOf = ({ specialtyES, specialtyEN }: CoachPersona): string =>
+  pick(specialtyES, specialtyEN);
+
+/** What their sign is painted in: relatives of My Plan's colour, where they are at home. */
+export const COACH_COLOURS: Readonly<Record<CoachKey, string>> = {
+  lia: CORAL.light,
+  rodad: '#C0344A',
+  sol: '#D9694A',
+  vera: '#D94A7E',
+};

@@ -1,16 +1,68 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AccentOverride } from '../accent';
-import { Fallback, Fan, Logo } from './scenes/app';
+import { AccentOverride } from '#/ui/accent';
+import {
+  Bento,
+  Copilot,
+  Fallback,
+  Fan,
+  GlanceTiles,
+  HeroCard,
+  Logo,
+  NowCard,
+  QuickAdd,
+  ReorderCards,
+  Sections,
+  Tools,
+} from './scenes/app';
+import { Docs, Travel } from './scenes/life';
+import { Budget, Chart, Debt, Subs } from './scenes/money';
 import { STAGE } from './scenes/pieces';
+import { Fasting, Generate, Macros, Meal, Muscle, Recap, Scales, Workout } from './scenes/plan';
+import { Team } from './scenes/team';
+import { Breathe, Cycle, Meditation, Meds, Mood, Sleep, Therapy } from './scenes/wellness';
 
 type Scene = ComponentType<{ highlight?: number }>;
 
 /** The small living pictures of the guided tours, by the name that a step gives. */
 export const DEMO_SCENES: Readonly<Record<string, Scene>> = {
   logo: Logo,
+  sections: Sections,
   fan: Fan,
+  team: Team,
+  generate: Generate,
+  macros: Macros,
+  workout: Workout,
+  fasting: Fasting,
+  chart: Chart,
+  budget: Budget,
+  quickAdd: QuickAdd,
+  copilot: Copilot,
+  mood: Mood,
+  tools: Tools,
+  body: Scales,
+  bento: Bento,
+  nowCard: NowCard,
+  recap: Recap,
+  muscle: Muscle,
+  meal: Meal,
+  docs: Docs,
+  debt: Debt,
+  subs: Subs,
+  sleep: Sleep,
+  breathe: Breathe,
+  meds: Meds,
+  cycle: Cycle,
+  travel: Travel,
+  therapy: Therapy,
+  meditation: Meditation,
+  glanceTiles: GlanceTiles,
+  heroCard: HeroCard,
+  reorderCards: ReorderCards,
 };
+
+/** The only scene that answers a finger, and has something to read. */
+const SPEAKS = 'team';
 
 /** The picture above the words of a tour's step. It is drawn as high as it is told, with the same proportions. */
 export function DemoIllo({
@@ -30,9 +82,13 @@ export function DemoIllo({
 }) {
   const Scene = Object.hasOwn(DEMO_SCENES, name) ? DEMO_SCENES[name] : undefined;
   const scale = height / STAGE.height;
+  const isPicture = name !== SPEAKS;
   return (
     <AccentOverride accent={accent}>
-      <View style={[styles.room, { width: STAGE.width * scale, height }]} aria-hidden>
+      <View
+        style={[styles.room, { width: STAGE.width * scale, height }, isPicture && styles.untouched]}
+        aria-hidden={isPicture}
+      >
         <View style={[styles.stage, { transform: [{ scale }] }]}>
           {Scene ? <Scene highlight={highlight} /> : <Fallback icon={icon} />}
         </View>
@@ -42,6 +98,7 @@ export function DemoIllo({
 }
 
 const styles = StyleSheet.create({
-  room: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  room: { alignItems: 'center', justifyContent: 'center' },
+  untouched: { pointerEvents: 'none' },
   stage: { ...STAGE, flexShrink: 0, alignItems: 'center', justifyContent: 'center' },
 });

@@ -5,6 +5,7 @@ import { contrast } from '#/theme/colour';
 import { MOOD_COLOURS, radius, spacing, type Typography } from '#/theme/tokens';
 import { useAccent } from '#/ui/accent';
 import { GroundWindow } from '#/ui/Ground';
+import { MoodFace } from '#/ui/MoodFace';
 import { useTheme } from '#/ui/theme';
 import { Words } from '#/ui/Words';
 import { Named, Row, Sample } from '../Sample';
@@ -101,7 +102,10 @@ export function Colours() {
           </View>
         ))}
         <Row>
-          {[...MOOD_COLOURS.map((mood) => mood.c), ...Object.values(MACRO)].map((colour) => (
+          {MOOD_COLOURS.map(({ c }, level) => (
+            <MoodFace key={c} level={level} size={34} />
+          ))}
+          {Object.values(MACRO).map((colour) => (
             <View key={colour} style={[styles.dot, { backgroundColor: colour }]} />
           ))}
         </Row>

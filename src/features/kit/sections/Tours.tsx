@@ -13,11 +13,17 @@ export function Tours() {
       rule={pick('Un dibujo que se mueve encima de cada paso.', 'A picture that moves above every step.')}
     >
       <View style={styles.grid}>
-        {['', ...Object.keys(DEMO_SCENES)].map((name) => (
-          <Named key={name} name={name || 'fallback'}>
+        <Named name="fallback">
+          <DemoIllo icon="compass" accent={accent} height={116} />
+        </Named>
+        {Object.keys(DEMO_SCENES).map((name) => (
+          <Named key={name} name={name}>
             <DemoIllo name={name} accent={accent} height={116} />
           </Named>
         ))}
+        <Named name="fan, highlight 2">
+          <DemoIllo name="fan" highlight={2} accent={accent} height={116} />
+        </Named>
       </View>
     </Sample>
   );

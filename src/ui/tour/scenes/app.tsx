@@ -1,9 +1,40 @@
-import { Animated } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
 import { DEFAULT_FAN_SLOTS, type FanAction, fanByKey } from '#/data/fan';
-import { along, Float } from '#/ui/motion';
-import { At, Disc, Halo, Sparkles, STAGE, Swell, useSwing } from './pieces';
+import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
+import { crest } from '#/theme/ground';
+import { type Mode, onHill } from '#/theme/tokens';
+import { AccentOverride, useVoices } from '#/ui/accent';
+import { GroundWindow } from '#/ui/Ground';
+import { Icon } from '#/ui/Icon';
+import { FILL } from '#/ui/layout';
+import { along, Float, type Moving, Twinkle, useSweep } from '#/ui/motion';
+import { useTheme } from '#/ui/theme';
+import {
+  Appear,
+  At,
+  Check,
+  Disc,
+  Flow,
+  Halo,
+  Line,
+  Lit,
+  Paper,
+  Row,
+  reach,
+  Sign,
+  Sparkles,
+  STAGE,
+  Swell,
+  seg,
+  staying,
+  TINTS,
+  turn,
+  useStory,
+  useSwing,
+} from './pieces';
 
-// Scenes about the app itself.
+// The app itself: its bar, its fan, its home.
 
 /** For a step without a scene of its own. */
 export function Fallback({ icon = 'sparkles' }: { icon?: string }) {
@@ -22,53 +53,505 @@ export function Fallback({ icon = 'sparkles' }: { icon?: string }) {
 
 export const Logo = () => <Fallback icon="flash" />;
 
+// ---------- the bar ----------
+
+const PHONE = { width: 248, height: 176 };
+
+const TABS: readonly { section: SectionId; icon: string }[] = [
+  { section: 'inicio', icon: 'home' },
+  { section: 'miplan', icon: 'reader' },
+  { section: 'economia', icon: 'wallet' },
+  { section: 'bienestar', icon: 'heart' },
+];
+
+/** A small phone that walks through the tabs: each has its colour and its own land. */
+export function Sections() {
+  const { surface, border } = useTheme().colors;
+  const sweep = useSweep(5600, 0.12);
+  const tabs = TABS.map((tab, at) => <Tab key={tab.section} {...tab} lit={turn(sweep, at, TABS.length)} />);
+  return (
+    <View style={[styles.phone, { borderColor: border }]}>
+      {TABS.map(({ section }, at) => (
+        <Place key={section} section={section} opacity={at === 0 ? 1 : covering(sweep, at / TABS.length)} />
+      ))}
+      <View style={styles.said}>
+        <Line width={104} height={11} color={onHill.text} />
+        <Line width={142} color={onHill.track} />
+      </View>
+      <View style={[styles.bar, { backgroundColor: surface, borderColor: border }]}>
+        {tabs.slice(0, 2)}
+        <View style={styles.middle}>
+          <View style={[styles.button, { backgroundColor: surface }]}>
+            <AccentOverride section="inicio">
+              <Disc icon="flash" size={42} />
+            </AccentOverride>
+          </View>
+        </View>
+        {tabs.slice(2)}
+      </View>
+    </View>
+  );
+}
+
+/** From `start` on it lies over the place before it, and goes once the next one lies over it, or the walk ends. */
+const covering = (sweep: Moving, start: number) => {
+  const end = Math.min(start + 0.29, 0.98);
+  return along(sweep, [
+    [start - 0.03, 0],
+    [start + 0.03, 1],
+    [end, 1],
+    [end + 0.02, 0],
+  ]);
+};
+
+const accentOf = (section: SectionId, mode: Mode) => SECTION_ACCENTS[section][mode];
+
+function Tab({ section, icon, lit }: { section: SectionId; icon: string; lit: Moving }) {
+  const { mode, colors } = useTheme();
+  const accent = accentOf(section, mode);
+  return (
+    <View style={styles.tab}>
+      <Animated.View style={{ opacity: reach(lit, 1, 0) }}>
+        <Icon name={`${icon}-outline`} size={20} color={colors.textTertiary} />
+      </Animated.View>
+      <Animated.View
+        style={[FILL, styles.tab, { opacity: lit, transform: [{ scale: reach(lit, 1, 1.12) }] }]}
+      >
+        <Icon name={icon} size={20} color={accent} />
+        <View style={[styles.underline, { backgroundColor: accent }]} />
+      </Animated.View>
+    </View>
+  );
+}
+
+/** The sky, and the hill on which a section speaks. */
+function Place({
+  section,
+  opacity,
+}: {
+  section: SectionId;
+  opacity: number | Animated.AnimatedInterpolation<number>;
+}) {
+  const { mode } = useTheme();
+  const accent = accentOf(section, mode);
+  const { hill } = useVoices(accent);
+  return (
+    <Animated.View style={[FILL, { opacity }]}>
+      <GroundWindow hour={8} accent={accent} land={section} {...PHONE} round={0} />
+      <View style={styles.hill}>
+        <Svg width={PHONE.width} height={36} viewBox="0 0 412 57" preserveAspectRatio="none">
+          <Path d={crest(section)} fill={hill} />
+        </Svg>
+        <View style={[styles.earth, { backgroundColor: hill }]} />
+      </View>
+    </Animated.View>
+  );
+}
+
+// ---------- the fan ----------
+
 /** The bubbles of the fan, from left to right: the actions that it offers at first. */
 export const FAN_BUBBLES = DEFAULT_FAN_SLOTS.map(fanByKey).filter((one): one is FanAction => one !== null);
 
-const REACH = 112;
+const SPREAD = 112;
 const FOOT = STAGE.height / 2 - 38;
 
-/** The button in the middle of the tab bar with what it spreads. `highlight` is the place of the one that is spoken of. */
+/** The button in the middle of the bar with what it spreads. `highlight` is the place of the one that is spoken of. */
 export function Fan({ highlight = -1 }: { highlight?: number }) {
-  const opening = useSwing(1300, 900);
+  const opening = useSwing(1300, 900, 1400);
   return (
     <>
       {FAN_BUBBLES.map(({ key, icon, color }, at) => {
         const angle = ((-165 + (150 * at) / (FAN_BUBBLES.length - 1)) * Math.PI) / 180;
-        const spoken = at === highlight;
-        const reach = (distance: number) =>
-          along(opening, [
-            [0, 0],
-            [1, distance],
-          ]);
+        const isMeant = at === highlight;
         const moving = {
-          opacity: along(opening, [
-            [0, 0],
-            [1, spoken || highlight < 0 ? 1 : 0.32],
-          ]),
+          opacity: reach(opening, 0, isMeant || highlight < 0 ? 1 : 0.32),
           transform: [
-            { translateX: reach(REACH * Math.cos(angle)) },
-            { translateY: reach(REACH * Math.sin(angle)) },
+            { translateX: reach(opening, 0, SPREAD * Math.cos(angle)) },
+            { translateY: reach(opening, 0, SPREAD * Math.sin(angle)) },
             {
               scale: along(opening, [
                 [0, 0.2],
                 [0.6, 0.9],
-                [1, spoken ? 1.28 : 1],
+                [1, isMeant ? 1.28 : 1],
               ]),
             },
           ],
         };
         return (
           <At key={key} y={FOOT}>
-            <Animated.View style={moving}>
-              <Disc icon={icon} color={color} size={42} radius={21} iconSize={spoken ? 22 : 18} />
+            <Animated.View style={[styles.bubble, { backgroundColor: color }, moving]}>
+              <Icon name={icon} size={isMeant ? 22 : 18} color="#FFFFFF" />
             </Animated.View>
           </At>
         );
       })}
       <At y={FOOT}>
+        <Halo size={64} />
         <Disc icon="flash" size={58} />
       </At>
     </>
   );
 }
+
+// ---------- the home ----------
+
+const SIGNALS = [
+  { icon: 'moon', color: TINTS.night, x: -112, y: -62 },
+  { icon: 'wallet', color: TINTS.money, x: 112, y: -54 },
+  { icon: 'happy', color: TINTS.energy, x: -106, y: 60 },
+  { icon: 'flame', color: TINTS.heart, x: 108, y: 62 },
+];
+
+/** What the app knows of the day comes together in one card. */
+export function NowCard() {
+  const sweep = useSweep(3400, 0.66);
+  const way = seg(sweep, 0.06, 0.5);
+  const opacity = along(sweep, [
+    [0, 0],
+    [0.06, 1],
+    [0.4, 1],
+    [0.5, 0],
+  ]);
+  const card = along(sweep, [
+    [0.42, 1],
+    [0.54, 1.07],
+    [0.7, 1],
+  ]);
+  return (
+    <>
+      <Halo size={120} />
+      {SIGNALS.map(({ icon, color, x, y }) => (
+        <At key={icon}>
+          <Animated.View
+            style={{
+              opacity,
+              transform: [
+                { translateX: reach(way, x, 0) },
+                { translateY: reach(way, y, 0) },
+                { scale: reach(way, 1, 0.6) },
+              ],
+            }}
+          >
+            <Sign icon={icon} color={color} size={38} iconSize={18} />
+          </Animated.View>
+        </At>
+      ))}
+      <Animated.View style={{ transform: [{ scale: card }] }}>
+        <Paper style={styles.now}>
+          <Row>
+            <Sign icon="flash" size={30} />
+            <Line width={62} height={9} />
+          </Row>
+          <Line width={104} />
+          <Pill width={56} />
+        </Paper>
+      </Animated.View>
+    </>
+  );
+}
+
+/** A filled button, seen from afar. */
+function Pill({ width }: { width: number }) {
+  const { fill } = useVoices();
+  return (
+    <View style={[styles.pill, { width, backgroundColor: fill }]}>
+      <Line width={width - 26} height={5} color="rgba(255,255,255,0.85)" />
+    </View>
+  );
+}
+
+/** The day in one card: what counts, three readings, and a hint that can be put away. */
+export function HeroCard() {
+  const { accent, ink, soft, fill } = useVoices();
+  const { textTertiary } = useTheme().colors;
+  const story = useStory(3600);
+  return (
+    <Paper style={styles.hero}>
+      <Row style={styles.apart}>
+        <Line width={92} height={9} color={ink} />
+        <Icon name="today" size={16} color={accent} />
+      </Row>
+      <Appear story={story} start={0} end={0.14} from={0.94}>
+        <View style={[styles.wide, { backgroundColor: fill }]}>
+          <Line width="62%" color="#FFFFFF" />
+        </View>
+      </Appear>
+      <Row>
+        {[26, 34, 22].map((width, at) => (
+          <Appear key={width} story={story} start={0.16 + 0.12 * at} style={styles.grow}>
+            <View style={[styles.stat, { backgroundColor: soft }]}>
+              <Line width={width} height={10} color={ink} />
+              <Line width={38} height={5} />
+            </View>
+          </Appear>
+        ))}
+      </Row>
+      <Twinkle min={0.55} duration={1200}>
+        <View style={[styles.hint, { backgroundColor: soft }]}>
+          <Line width={118} color={accent} />
+          <Icon name="close" size={14} color={textTertiary} />
+        </View>
+      </Twinkle>
+    </Paper>
+  );
+}
+
+const GLANCES = [
+  { icon: 'footsteps', color: undefined, share: 0.72 },
+  { icon: 'water', color: TINTS.water, share: 0.5 },
+  { icon: 'flame', color: TINTS.energy, share: 0.64 },
+  { icon: 'happy', color: TINTS.joy, share: 0.85 },
+];
+
+/** Four readings that fill up one after the other. */
+export function GlanceTiles() {
+  const story = useStory(4000);
+  return (
+    <View style={styles.four}>
+      {GLANCES.map(({ icon, color, share }, at) => (
+        <Paper key={icon} quiet style={styles.glance}>
+          <Row style={styles.apart}>
+            <Sign icon={icon} color={color} size={30} />
+            <Line width={34} height={9} />
+          </Row>
+          <Flow driver={staying(story, at * 0.2, at * 0.2 + 0.2)} to={share} width={92} color={color} />
+        </Paper>
+      ))}
+    </View>
+  );
+}
+
+const CARDS = [
+  { icon: 'wallet', color: TINTS.money, to: 1 },
+  { icon: 'water', color: TINTS.water, to: 2 },
+  { icon: 'barbell', color: undefined, to: 0 },
+];
+const SLOT = 54;
+
+/** The card that matters most goes to the top, the others make room. */
+export function ReorderCards() {
+  const { accent, rim } = useVoices();
+  const { surface, border } = useTheme().colors;
+  const move = useSwing(1100, 1100, 1200);
+  const lift = along(move, [
+    [0, 1],
+    [0.5, 1.06],
+    [1, 1],
+  ]);
+  return CARDS.map(({ icon, color, to }, from) => {
+    const isMoved = !color;
+    const translateY = reach(move, SLOT * (from - 1), SLOT * (to - 1));
+    return (
+      <At key={icon}>
+        <Animated.View
+          style={[
+            styles.card,
+            { backgroundColor: surface, borderColor: isMoved ? rim : border },
+            { transform: [{ translateY }, { scale: isMoved ? lift : 1 }] },
+          ]}
+        >
+          <Sign icon={icon} color={color} size={30} />
+          <Line width={isMoved ? 104 : 84} />
+          <View style={styles.grow} />
+          {isMoved && <Icon name="arrow-up" size={16} color={accent} />}
+        </Animated.View>
+      </At>
+    );
+  });
+}
+
+/** Large and small widgets beside each other. */
+export function Bento() {
+  const { accent, rim, soft } = useVoices();
+  return (
+    <Float distance={4} duration={2400}>
+      <Row gap={10}>
+        <Swell from={1} to={1.04}>
+          <View style={[styles.big, { backgroundColor: soft, borderColor: rim }]}>
+            <Icon name="sparkles" size={30} color={accent} />
+            <View style={styles.lines}>
+              <Line width={76} height={9} color={accent} />
+              <Line width={52} />
+            </View>
+          </View>
+        </Swell>
+        <View style={styles.lines}>
+          {[
+            { icon: 'water', color: TINTS.water },
+            { icon: 'checkbox', color: TINTS.money },
+          ].map(({ icon, color }) => (
+            <Paper key={icon} quiet style={styles.small}>
+              <Sign icon={icon} color={color} size={32} />
+              <Line width={34} />
+            </Paper>
+          ))}
+        </View>
+      </Row>
+    </Float>
+  );
+}
+
+// ---------- writing and being helped ----------
+
+const PLACES = [
+  { icon: 'card', color: TINTS.money },
+  { icon: 'restaurant', color: TINTS.food },
+  { icon: 'checkbox', color: TINTS.night },
+];
+
+/** One sentence, and each thing in it goes where it belongs. */
+export function QuickAdd() {
+  const { accent, rim, track } = useVoices();
+  const { surface, textTertiary } = useTheme().colors;
+  const sweep = useSweep(3000);
+  return (
+    <View style={styles.written}>
+      <View style={[styles.field, { backgroundColor: surface, borderColor: rim }]}>
+        <Icon name="mic" size={18} color={accent} />
+        <Line width={128} height={9} color={track} />
+        <Twinkle min={0} duration={500}>
+          <View style={[styles.caret, { backgroundColor: accent }]} />
+        </Twinkle>
+      </View>
+      <Icon name="arrow-down" size={18} color={textTertiary} />
+      <Row gap={16}>
+        {PLACES.map(({ icon, color }, at) => (
+          <Lit key={icon} sweep={sweep} at={at} of={PLACES.length} grow={1.16}>
+            <Sign icon={icon} color={color} size={48} radius={15} iconSize={22} />
+          </Lit>
+        ))}
+      </Row>
+    </View>
+  );
+}
+
+/** Somebody does it for you, point by point. */
+export function Copilot() {
+  const story = useStory(3200);
+  return (
+    <Row gap={20}>
+      <Float distance={5} duration={2200}>
+        <Disc icon="rocket" size={76} />
+      </Float>
+      <Paper style={styles.done}>
+        {[92, 70, 82].map((width, at) => (
+          <Row key={width} gap={10}>
+            <Appear story={story} start={0.06 + 0.25 * at}>
+              <Check />
+            </Appear>
+            <Line width={width} />
+          </Row>
+        ))}
+      </Paper>
+    </Row>
+  );
+}
+
+const TOOLS = [
+  { icon: 'moon', color: TINTS.night },
+  { icon: 'book', color: '#22D3EE' },
+  { icon: 'leaf', color: '#10B981' },
+  { icon: 'medkit', color: TINTS.heart },
+];
+
+export function Tools() {
+  const sweep = useSweep(3200);
+  return (
+    <View style={[styles.four, styles.tools]}>
+      {TOOLS.map(({ icon, color }, at) => (
+        <Lit key={icon} sweep={sweep} at={at} of={TOOLS.length} rest={0.55} grow={1.08}>
+          <Paper quiet style={styles.tool}>
+            <Sign icon={icon} color={color} size={38} />
+            <Line width={36} height={6} />
+          </Paper>
+        </Lit>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  apart: { justifyContent: 'space-between' },
+  grow: { flex: 1 },
+  lines: { gap: 10 },
+
+  phone: { ...PHONE, borderWidth: 1, borderRadius: 26, overflow: 'hidden' },
+  hill: { position: 'absolute', top: 34 },
+  earth: { height: 120, marginTop: -1 },
+  said: { position: 'absolute', left: 24, top: 76, gap: 10 },
+  bar: {
+    position: 'absolute',
+    left: -1,
+    right: -1,
+    bottom: -1,
+    height: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderTopLeftRadius: 18,
+    borderTopRightRadius: 18,
+  },
+  tab: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  underline: { position: 'absolute', bottom: -8, width: 14, height: 3, borderRadius: 2 },
+  middle: { width: 56, alignItems: 'center' },
+  button: { marginTop: -26, padding: 4, borderRadius: 18 },
+
+  bubble: { width: 42, height: 42, borderRadius: 21, alignItems: 'center', justifyContent: 'center' },
+
+  now: { width: 144, gap: 11 },
+  pill: { height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center' },
+
+  hero: { width: 252, gap: 11 },
+  wide: { height: 30, borderRadius: 12, justifyContent: 'center', paddingHorizontal: 12 },
+  stat: { height: 42, borderRadius: 12, alignItems: 'center', justifyContent: 'center', gap: 6 },
+  hint: {
+    height: 28,
+    borderRadius: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 12,
+  },
+
+  four: { width: 256, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
+  glance: { width: 120, gap: 12, padding: 13 },
+  tools: { width: 200, gap: 12 },
+  tool: { width: 86, height: 78, padding: 0, gap: 8, alignItems: 'center', justifyContent: 'center' },
+
+  card: {
+    width: 224,
+    height: 46,
+    borderWidth: 1,
+    borderRadius: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 10,
+  },
+
+  big: {
+    width: 124,
+    height: 142,
+    borderRadius: 20,
+    borderWidth: 1,
+    padding: 16,
+    justifyContent: 'space-between',
+  },
+  small: { width: 96, height: 66, padding: 0, gap: 8, alignItems: 'center', justifyContent: 'center' },
+
+  written: { alignItems: 'center', gap: 12 },
+  field: {
+    width: 236,
+    height: 50,
+    borderRadius: 18,
+    borderWidth: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 14,
+  },
+  caret: { width: 2, height: 20, borderRadius: 1, marginLeft: -6 },
+  done: { gap: 14, paddingVertical: 18 },
+});

@@ -1,0 +1,146 @@
+import { Animated, StyleSheet, View } from 'react-native';
+import { useVoices } from '#/ui/accent';
+import { Icon } from '#/ui/Icon';
+import { along, useSweep } from '#/ui/motion';
+import { useTheme } from '#/ui/theme';
+import { Appear, At, Halo, Line, Paper, Row, reach, useStory, useSwing } from './pieces';
+
+// The way from here to there: nine points on the arc of a flight.
+const FLIGHT = Array.from({ length: 9 }, (_, at) => {
+  const way = at / 8;
+  return { way, x: -112 + 224 * way, y: -44 - 38 * Math.sin(Math.PI * way) };
+});
+
+/** A flight, and what the days there hold. */
+export function Travel() {
+  const { accent, ink, soft, track } = useVoices();
+  const flight = useSweep(3600, 0.5);
+  const story = useStory(4200);
+  const plane = {
+    opacity: along(flight, [
+      [0, 0],
+      [0.1, 1],
+      [0.88, 1],
+      [0.98, 0],
+    ]),
+    transform: [
+      {
+        translateX: along(
+          flight,
+          FLIGHT.map(({ way, x }) => [way, x]),
+        ),
+      },
+      {
+        translateY: along(
+          flight,
+          FLIGHT.map(({ way, y }) => [way, y]),
+        ),
+      },
+      { rotate: reach(flight, '-24deg', '24deg') },
+    ],
+  };
+  return (
+    <>
+      {FLIGHT.slice(0, -1).map(({ x, y }) => (
+        <At key={x} x={x} y={y}>
+          <View style={[styles.dot, { backgroundColor: accent }]} />
+        </At>
+      ))}
+      <At x={112} y={-50}>
+        <Halo size={38} />
+        <Icon name="location" size={30} color={accent} />
+      </At>
+      <At>
+        <Animated.View style={plane}>
+          <Icon name="airplane" size={32} color={ink} />
+        </Animated.View>
+      </At>
+      <At y={36}>
+        <Paper style={styles.days}>
+          {[128, 104, 62].map((width, at) => (
+            <Appear key={width} story={story} start={0.2 * at} end={0.2 * at + 0.2} from={0.94}>
+              <Row gap={10}>
+                <Line width={30} height={9} color={ink} />
+                <View style={[styles.stop, { backgroundColor: accent }]} />
+                <Line width={width} height={9} color={track} />
+              </Row>
+            </Appear>
+          ))}
+          <View style={[styles.wallet, { backgroundColor: soft }]}>
+            <Icon name="wallet" size={16} color={ink} />
+            <Line width={30} height={6} color={ink} />
+          </View>
+        </Paper>
+      </At>
+    </>
+  );
+}
+
+const WAVE = [16, 34, 22, 44, 20, 32];
+
+/** What is said becomes a page. */
+export function Docs() {
+  const { accent } = useVoices();
+  const { surface, border, borderStrong } = useTheme().colors;
+  const voice = useSwing(620);
+  const story = useStory(4200);
+  return (
+    <Row gap={28}>
+      <Row gap={5}>
+        {WAVE.map((height, at) => {
+          const scaleY = at % 2 ? reach(voice, 0.45, 1) : reach(voice, 1, 0.45);
+          return (
+            <Animated.View
+              key={height}
+              style={[styles.tone, { height, backgroundColor: accent, transform: [{ scaleY }] }]}
+            />
+          );
+        })}
+      </Row>
+      <View style={[styles.page, { backgroundColor: surface, borderColor: border }]}>
+        <Line width={48} height={10} color={accent} />
+        {(['100%', '100%', '88%', '100%', '56%'] as const).map((width, at) => (
+          <Appear key={at} story={story} start={0.14 * at} end={0.14 * at + 0.16} from={1}>
+            <Line width={width} color={borderStrong} />
+          </Appear>
+        ))}
+        <View style={[styles.corner, { backgroundColor: border }]} />
+      </View>
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  dot: { width: 5, height: 5, borderRadius: 3, opacity: 0.45 },
+  days: { width: 246, gap: 15, paddingVertical: 18, paddingHorizontal: 16 },
+  stop: { width: 9, height: 9, borderRadius: 5 },
+  wallet: {
+    position: 'absolute',
+    right: 12,
+    bottom: 10,
+    height: 28,
+    borderRadius: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 10,
+  },
+  tone: { width: 6, borderRadius: 3 },
+  page: {
+    width: 122,
+    height: 156,
+    borderWidth: 1,
+    borderRadius: 16,
+    padding: 18,
+    gap: 14,
+    overflow: 'hidden',
+  },
+  corner: {
+    position: 'absolute',
+    right: -17,
+    top: -17,
+    width: 34,
+    height: 34,
+    transform: [{ rotate: '45deg' }],
+  },
+});
