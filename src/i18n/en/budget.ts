@@ -15,6 +15,7 @@ export const budget = {
     trial: '{{label}}: trial over? check whether you keep it',
     stale_one: '{{label}}: no charge since yesterday — are you still paying for it?',
     stale_other: '{{label}}: no charge for {{count}} days — are you still paying for it?',
+    renewToday: '{{label}}: probably renews today',
     renew_one: '{{label}}: renews in ~1 day',
     renew_other: '{{label}}: renews in ~{{count}} days',
   },
@@ -105,6 +106,7 @@ export const budget = {
     starter: {
       title: 'Build a starter cushion',
       detail: 'Aim for ~1 month of expenses ({{expenses}}). Put your {{surplus}}/mo surplus here first.',
+      detailOpen: 'Aim for ~1 month of expenses. Start with whatever you can put aside, however little.',
     },
     killDebt: {
       title: 'Attack your most expensive debt',
@@ -170,7 +172,7 @@ export const budget = {
       detail: 'That is about {{amount}} of interest a year. Pay off all you can.',
     },
     fundEmergency: {
-      title: 'Start your emergency fund',
+      title: 'Build up your emergency fund',
       detail: 'You are {{amount}} short of three months of expenses.',
     },
     goalBehind: {

@@ -15,6 +15,7 @@ export const budget = {
     trial: '{{label}}: ¿fin de prueba? revisa si la conservas',
     stale_one: '{{label}}: sin cargo desde ayer — ¿sigues pagándola?',
     stale_other: '{{label}}: sin cargo hace {{count}} días — ¿sigues pagándola?',
+    renewToday: '{{label}}: seguramente se renueva hoy',
     renew_one: '{{label}}: se renueva en ~1 día',
     renew_other: '{{label}}: se renueva en ~{{count}} días',
   },
@@ -108,6 +109,7 @@ export const budget = {
     starter: {
       title: 'Junta tu colchón inicial',
       detail: 'Apunta a ~1 mes de gastos ({{expenses}}). Mete aquí primero tu superávit de {{surplus}}/mes.',
+      detailOpen: 'Apunta a ~1 mes de gastos. Empieza con lo que puedas apartar, aunque sea poco.',
     },
     killDebt: {
       title: 'Ataca tu deuda más cara',
@@ -173,7 +175,7 @@ export const budget = {
       detail: 'Son unos {{amount}} de intereses al año. Abónale todo lo que puedas.',
     },
     fundEmergency: {
-      title: 'Empieza tu fondo de emergencia',
+      title: 'Refuerza tu fondo de emergencia',
       detail: 'Te faltan {{amount}} para cubrir tres meses de gastos.',
     },
     goalBehind: {
@@ -205,7 +207,7 @@ export const budget = {
       detail: 'El saldo de {{name}} es de hace {{days}} días.',
     },
     coupleShared: {
-      title: 'Tienen gastos compartidos sin saldar',
+      title: 'Hay gastos compartidos sin saldar',
       detail: 'Suman {{amount}}. Mira quién le debe a quién.',
     },
     moveSurplus: {
@@ -228,7 +230,7 @@ export const budget = {
   headline: {
     overdraftRisk: 'A este ritmo, el mes termina {{amount}} corto.',
     overspend: 'Has gastado {{amount}} más de lo que entró este mes.',
-    teQuedaNeg: 'Con los pagos que faltan, te quedas {{amount}} corto.',
+    teQuedaNeg: 'Con los pagos que faltan, te faltan {{amount}}.',
     debtApr: '{{name}} te cobra un {{rate}}% al año. Es tu dinero más caro.',
     goalBehind: '{{name}} va con retraso: con {{amount}} al mes llegas.',
     subsUnused_one: 'Pagas {{amount}} al mes por una suscripción que no usas.',

@@ -15,7 +15,7 @@ export function readMoney(value: unknown): number {
   if (typeof value !== 'string') return readNumber(value) ?? 0;
   const text = value.trim().replace(SYMBOL_BEFORE, '').replace(BLANK_BETWEEN, '');
   const lead = LEADING.exec(text)?.[0] ?? '';
-  const amount = /e/i.test(lead) ? Number(lead) : readNumber(text, { thousands: true });
+  const amount = readNumber(/e/i.test(lead) ? Number(lead) : text, { thousands: true });
   return amount ?? readNumber(lead, { thousands: true }) ?? 0;
 }
 

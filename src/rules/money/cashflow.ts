@@ -1,6 +1,9 @@
 import { daysInMonth, readDate } from '#/core/days';
 import { round, textOr } from '#/core/read';
-import { money } from './amount';
+import { money, total } from './amount';
+import { blockOf } from './category';
+import { usuallyStillToCome } from './history';
+import { monthAt, spendingIn } from './month';
 import type { Budget } from './record';
 import { incomeForMonth, spentForMonth } from './summary';
 
@@ -27,8 +30,29 @@ export type CashflowForecast = {
 
 /** A tenth more or less than the month's share is still on course. */
 const TOLERANCE = 0.1;
+/** Of what one needs, these are bought again and again. Rent, bills and fees are paid once a month. */
+const EVERYDAY_NEEDS = ['comida', 'transporte'];
+/** What was bought in the first days is for the whole week. */
+const LEAST_DAYS = 7;
 
-/** The current month, continued as it went so far. Spending counts, transfers between own accounts do not. */
+/**
+ * What the rest of the month will probably cost: what usually follows this day or, before there is a month to
+ * compare with, the everyday spending going on as it did.
+ */
+export function stillToCome(budget: Partial<Budget> | null | undefined, date: Date): number {
+  const nowMs = date.getTime();
+  const daysLeft = daysInMonth(date.getFullYear(), date.getMonth() + 1) - date.getDate();
+  if (!daysLeft) return 0;
+  const usual = usuallyStillToCome(budget?.expenses, nowMs);
+  if (usual !== null) return money(usual);
+  const everyday = spendingIn(budget?.expenses, monthAt(nowMs)).filter(
+    ({ category }) => blockOf(category) === 'life' || EVERYDAY_NEEDS.includes(category),
+  );
+  const spent = total(everyday.map(({ amount }) => amount));
+  return money((spent * daysLeft) / Math.max(LEAST_DAYS, date.getDate()));
+}
+
+/** The current month to its end. Spending counts, transfers between own accounts do not. */
 export function cashflowForecast(
   budget: Partial<Budget> | null | undefined,
   { now }: { now?: Date | number | string | null } = {},
@@ -39,29 +63,28 @@ export function cashflowForecast(
   const income = incomeForMonth(budget, { nowMs: date.getTime() });
   const spent = spentForMonth(budget, { nowMs: date.getTime() }).total;
 
-  const burn = spent / day;
-  const projectedSpend = round(burn * days);
+  const toCome = stillToCome(budget, date);
+  const projectedSpend = round(spent + toCome);
   const remaining = Math.max(0, money(income - spent));
-  const expected = round((income * day) / days);
-  const runOutDay = burn > 0 && income > 0 ? Math.ceil((income * day) / spent) : null;
   const hasIncome = income > 0;
+  const runOutDay = remaining > 0 ? day + Math.ceil((remaining * (days - day)) / toCome) : day;
   return {
     currency: textOr(budget?.currency, '$'),
     spentThisMonth: spent,
     monthlyIncome: income,
-    dailyBurn: round(burn),
+    dailyBurn: round(spent / day),
     projectedSpend,
     projectedNet: round(income - projectedSpend),
-    runOutDay: runOutDay !== null && runOutDay <= days ? runOutDay : null,
+    runOutDay: hasIncome && runOutDay <= days ? runOutDay : null,
     remainingBudget: remaining,
     dailyAllowance: hasIncome ? round(remaining / Math.max(1, days - day)) : 0,
     daysInMonth: days,
     dayOfMonth: day,
     daysLeft: days - day,
     paceStatus:
-      hasIncome && spent > (1 + TOLERANCE) * expected
+      hasIncome && projectedSpend > (1 + TOLERANCE) * income
         ? 'ahead'
-        : hasIncome && spent < (1 - TOLERANCE) * expected
+        : hasIncome && projectedSpend < (1 - TOLERANCE) * income
           ? 'behind'
           : 'onpace',
     status:

@@ -94,6 +94,12 @@ test.each([
     { monthlyContribution: 500, deadlineISO: '2025-12-31' },
     [1000, '2026-03-31', false, 3],
   ],
+  [
+    'paid with just what is needed, to the cent',
+    { monthlyContribution: 333.33, deadlineISO: '2026-04-30' },
+    [333.33, '2026-04-30', true, 0],
+  ],
+  ['of a cent a month is never reached', { monthlyContribution: 0.01 }, [1000, null, false, null]],
   ['reached', { saved: 1000 }, [0, '2026-01-31', true, 0]],
 ])('a goal %s', (_, more, [pmtRequired, projectedISO, onTrack, slipMonths]) => {
   expect(goalProjection({ target: 1000, ...more, ...on(2026, 1, 31) })).toEqual({

@@ -1,6 +1,6 @@
 import { addMonths, dayKey } from '#/core/days';
 import { readNumber, round } from '#/core/read';
-import { fromCents, toCents } from './amount';
+import { fromCents, readPositive, toCents } from './amount';
 import { monthsUntil, type Now, present } from './month';
 
 export type GoalProjection = {
@@ -34,7 +34,10 @@ function paymentFor(target: number, saved: number, months: number, rate: number)
 function monthsToReach(target: number, saved: number, contribution: number, rate: number): number | null {
   if (saved >= target) return 0;
   if (contribution <= 0) return null;
-  if (rate <= 0) return Math.ceil((target - saved) / contribution);
+  if (rate <= 0) {
+    const months = Math.ceil((target - saved) / contribution);
+    return months <= MOST_MONTHS ? months : null;
+  }
   let [months, have] = [0, saved];
   while (have < target && months < MOST_MONTHS) {
     have = round(have * (1 + rate)) + contribution;
@@ -53,13 +56,26 @@ export function goalProjection(input: GoalProjectionInput = {}): GoalProjection 
 
   const gap = Math.max(0, target - saved);
   const needed = left !== null && left > 0 && gap > 0 ? paymentFor(target, saved, left, rate) : gap;
-  const months = monthsToReach(target, saved, contribution, rate);
+  const reached = monthsToReach(target, saved, contribution, rate);
+  // What is needed is told to the cent: whoever saves just that is not a month late for the last cent.
+  const isEnough = reached !== null && left !== null && left > 0 && contribution >= needed;
+  const months = isEnough ? Math.min(reached, left) : reached;
   return {
     pmtRequired: fromCents(Math.max(0, needed)),
     projectedISO: months === null ? null : addMonths(dayKey(nowMs), months),
     onTrack: months !== null && (left === null || months <= left),
     slipMonths: months === null ? null : Math.max(0, left === null ? 0 : months - left),
   };
+}
+
+/**
+ * What a late goal would need a month, in whole units that suffice: a contribution of 333 for 333.33 would leave it
+ * late for ever. Null where the goal arrives in time, or no contribution is missing.
+ */
+export function neededToCatchUp(goal: GoalProjectionInput): number | null {
+  const { onTrack, pmtRequired } = goalProjection(goal);
+  const monthly = Math.ceil(pmtRequired);
+  return goal.deadlineISO && !onTrack && monthly > readPositive(goal.monthlyContribution) ? monthly : null;
 }
 
 /** The monthly saving for a sum that is known, rounded up so that it is there in time. */

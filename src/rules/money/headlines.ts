@@ -112,7 +112,10 @@ export const MONEY_SECTION_CONFIG: { maxHero: number; hero: HeroRule[] } = {
     },
     {
       id: 'teQueda',
-      when: ({ state }) => Number(state.signals?.teQueda) > 0 && Number(state.signals?.income) > 0,
+      when: ({ state }) =>
+        Number(state.signals?.teQueda) > 0 &&
+        Number(state.signals?.income) > 0 &&
+        !state.signals?.overdraftRisk,
       text: (context) => line(context, 'teQueda', context.state.signals?.teQueda),
       tone: 'good',
       urgency: 20,

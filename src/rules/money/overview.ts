@@ -6,15 +6,14 @@ import { isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money, percentOf, readPositive, total } from './amount';
 import { annualFromCadence, monthlyFromCadence } from './cadence';
-import { cashflowForecast } from './cashflow';
+import { cashflowForecast, stillToCome } from './cashflow';
 import { catDisplayLabel } from './category';
 import { coupleBalances } from './couple';
 import { debtPlan } from './debts';
-import { goalProjection } from './goals';
-import { monthsBefore, percentile, spentByCategory, usuallyStillToCome } from './history';
+import { neededToCatchUp } from './goals';
+import { monthsBefore, percentile, spentByCategory } from './history';
 import { monthAt, present } from './month';
 import { type NetWorthSummary, netWorth } from './netWorth';
-import { isReached } from './pocket';
 import type {
   Account,
   Budget,
@@ -174,15 +173,14 @@ function subscriptionsOf(subscriptions: readonly Subscription[]): MoneyState['su
 }
 
 function goalsOf(goals: readonly FinanceGoal[], nowMs: number): MoneyState['goals'] {
-  const late = goals
-    .filter((goal) => goal.deadlineISO && !isReached(goal))
-    .map((goal) => ({ title: textOr(goal.title), ...goalProjection({ ...goal, nowMs }) }))
-    .find(({ onTrack }) => !onTrack);
+  const behind = goals
+    .map((goal) => ({ title: textOr(goal.title), monthly: neededToCatchUp({ ...goal, nowMs }) }))
+    .find((goal): goal is { title: string; monthly: number } => goal.monthly !== null);
   return {
     count: goals.length,
     saved: total(goals.map(({ saved }) => saved)),
     target: total(goals.map(({ target }) => target)),
-    behind: late ? { title: late.title, monthly: late.pmtRequired } : null,
+    behind: behind ?? null,
   };
 }
 
@@ -210,10 +208,8 @@ function signalsOf(
   const expenses = listOr<Expense>(budget?.expenses);
   const usual = ordinaryMonth(expenses, { nowMs });
   const pace = cashflowForecast(budget, { now: nowMs });
-  const toCome = usuallyStillToCome(expenses, nowMs);
   // The bills that are known already are part of what usually comes.
-  const projectedSpend =
-    toCome === null ? pace.projectedSpend : money(totalSpent + Math.max(0, toCome - committed));
+  const projectedSpend = money(totalSpent + Math.max(0, stillToCome(budget, new Date(nowMs)) - committed));
   const emergencyFund = emergencyFundOf(accounts);
   return {
     income,
@@ -222,7 +218,7 @@ function signalsOf(
     teQueda: summary.availableAfterCommitted,
     projectedSpend,
     committed,
-    overdraftRisk: income > 0 && (toCome !== null || pace.enoughData) && projectedSpend + committed > income,
+    overdraftRisk: pace.enoughData && projectedSpend + committed > income,
     firedCats: categories
       .filter(({ stats }) => stats.sampleMonths >= LEAST_MONTHS && stats.thisMonth > stats.p90)
       .sort((a, b) => b.stats.thisMonth - b.stats.p90 - (a.stats.thisMonth - a.stats.p90))

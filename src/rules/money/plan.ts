@@ -4,7 +4,7 @@ import { fromCents, money, readMoney, readPositive, toCents } from './amount';
 import { monthlyFromCadence } from './cadence';
 import { debtPlan } from './debts';
 import { emergencyTarget, sinkingMonthly } from './goals';
-import { calendarMonthsUntil, type Now, present } from './month';
+import { monthsUntil, type Now, present } from './month';
 import { HIGH_APR_PCT, type LadderAdvice, orderOfOperations } from './priorities';
 import { highestRate } from './profile';
 import type { Expense } from './record';
@@ -67,7 +67,7 @@ const MOST_MONTHS_TOLD = 600;
 
 const goalOf = (goal: unknown, nowMs: number, unnamed: string): ProposedGoal => {
   const { name, target, saved, deadlineISO } = recordOr(goal);
-  const monthsLeft = Math.max(1, calendarMonthsUntil(deadlineISO, nowMs) ?? MONTHS_WITHOUT_DEADLINE);
+  const monthsLeft = Math.max(1, monthsUntil(deadlineISO, nowMs) ?? MONTHS_WITHOUT_DEADLINE);
   const missing = Math.max(0, readPositive(target) - readPositive(saved));
   return {
     name: textOr(name, unnamed),
@@ -75,7 +75,8 @@ const goalOf = (goal: unknown, nowMs: number, unnamed: string): ProposedGoal => 
     saved: readPositive(saved),
     deadlineISO: textOr(deadlineISO) || null,
     monthsLeft,
-    monthly: round(sinkingMonthly({ total: missing, monthsLeft })),
+    // Rounded up, or the goal that a plan has just set would be late by a month.
+    monthly: Math.ceil(sinkingMonthly({ total: missing, monthsLeft })),
   };
 };
 
@@ -102,7 +103,10 @@ const starterStep = (say: Say, expenses: number, surplus: number): Step => ({
   key: 'starter',
   source: 'orderOfOperations',
   title: say('budget.plan.starter.title'),
-  detail: say('budget.plan.starter.detail', { expenses: round(expenses), surplus: round(surplus) }),
+  detail: say(
+    round(expenses) && round(surplus) ? 'budget.plan.starter.detail' : 'budget.plan.starter.detailOpen',
+    { expenses: round(expenses), surplus: round(surplus) },
+  ),
   amount: round(expenses),
 });
 

@@ -263,6 +263,22 @@ describe('the plan', () => {
     expect(buildPlan({ goals: [goal] }, NOW).proposedGoals).toMatchObject([{ monthsLeft, monthly }]);
   });
 
+  test('and a suggestion set contributions that bring a goal there in time', () => {
+    const goal = {
+      title: 'Moto',
+      target: 1000,
+      saved: 0,
+      deadlineISO: '2026-11-01',
+      monthlyContribution: 300,
+    };
+    const late = (monthlyContribution: number) =>
+      scan(gatherFinancialState({ financeGoals: [{ ...goal, monthlyContribution }] }, NOW.nowMs), NOW);
+    const planned = planToMutations(buildPlan({ goals: [{ ...goal, name: 'Moto' }] }, NOW)).goals[0]!;
+    const [suggested] = late(300);
+    expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 334]);
+    expect(late(334)).toEqual([]);
+  });
+
   test('writes real prices with their cents', () => {
     const subscriptions = [{ name: 'Netflix', amount: 9.99, cadence: '' }];
     expect(planToMutations(buildPlan({ subscriptions }, NOW)).subs).toEqual([

@@ -5,7 +5,7 @@ import { fmtMoney } from '#/i18n/money';
 import { money, readPositive } from './amount';
 import { monthlyFromCadence } from './cadence';
 import { cashflowForecast } from './cashflow';
-import { emergencyTarget, goalProjection } from './goals';
+import { emergencyTarget, neededToCatchUp } from './goals';
 import { annualLoss } from './inflation';
 import { present } from './month';
 import { HIGH_APR_PCT } from './priorities';
@@ -71,9 +71,8 @@ export function scan(
   if (missing > 0) suggest('fundEmergency', 2, missing);
 
   for (const goal of picture.goals) {
-    const { onTrack, pmtRequired } = goalProjection({ ...goal, nowMs });
-    if (goal.deadlineISO && !onTrack && pmtRequired > goal.monthlyContribution)
-      suggest('goalBehind', 2, pmtRequired, { name: goal.name }, `goal:${goal.name}`);
+    const monthly = neededToCatchUp({ ...goal, nowMs });
+    if (monthly !== null) suggest('goalBehind', 2, monthly, { name: goal.name }, `goal:${goal.name}`);
   }
   for (const { dest, budget, daysUntil } of picture.tripsUpcoming) {
     const isSavedFor = picture.goals.some(({ name }) => hasWord(name, dest));

@@ -1,5 +1,5 @@
 import { readDate } from '#/core/days';
-import { isRecord, listOr, recordsOf } from '#/core/read';
+import { isRecord, listOr, own, recordsOf } from '#/core/read';
 import { sum } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
 import type { HouseholdPayment } from '#/rules/household/record';
@@ -51,7 +51,7 @@ export function spentForMonth(budget: AnyBudget, { nowMs }: Now = {}): MonthSpen
   for (const { category, amount } of spending) {
     if (readMoney(amount) <= 0) continue;
     const key = countedUnder(categories, category);
-    byCategory[key] = money((byCategory[key] ?? 0) + readMoney(amount));
+    byCategory[key] = money((own(byCategory, key) ?? 0) + readMoney(amount));
   }
   return { total: total(spending.map(({ amount }) => amount)), byCategory, monthKey: month };
 }
@@ -62,7 +62,7 @@ export function reconcileSpent<B extends AnyBudget>(budget: B, options: Now = {}
   const { byCategory } = spentForMonth(budget as AnyBudget, options);
   const categories = (budget.categories as BudgetCategory[]).map((category) => {
     if (!isRecord(category)) return category;
-    const spent = byCategory[category.key] ?? 0;
+    const spent = own(byCategory, category.key) ?? 0;
     // Should two categories share a key, its spending counts once.
     delete byCategory[category.key];
     return { ...category, spent };
