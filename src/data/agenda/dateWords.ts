@@ -13,7 +13,7 @@ export type DateWords = {
 };
 
 /** The morning of "las 12 de la mañana" reaches up to noon; that of "12 in the morning" begins at midnight. */
-export type PartOfDay = 'morning' | 'forenoon' | 'noon' | 'afternoon' | 'night' | 'midnight';
+export type PartOfDay = 'morning' | 'forenoon' | 'noon' | 'afternoon' | 'evening' | 'night' | 'midnight';
 
 /** The hour meant by a part of the day alone. Midnight ends the day that is named. */
 export const HOUR_OF_PART: Readonly<Record<PartOfDay, number>> = {
@@ -21,6 +21,7 @@ export const HOUR_OF_PART: Readonly<Record<PartOfDay, number>> = {
   forenoon: 9,
   noon: 12,
   afternoon: 15,
+  evening: 20,
   night: 20,
   midnight: 24,
 };
@@ -30,6 +31,13 @@ export const MINUTES_SAID: Readonly<Record<string, number>> = {
   'y media': 30,
   'y cuarto': 15,
   'menos cuarto': -15,
+};
+
+/** Hours in words, as dictation writes them. */
+export const HOURS_SAID: Readonly<Record<string, number>> = {
+  ...{ una: 1, dos: 2, tres: 3, cuatro: 4, cinco: 5, seis: 6, siete: 7, ocho: 8, nueve: 9, diez: 10 },
+  ...{ once: 11, doce: 12, one: 1, two: 2, three: 3, four: 4, five: 5, six: 6, seven: 7, eight: 8 },
+  ...{ nine: 9, ten: 10, eleven: 11, twelve: 12 },
 };
 
 export const DATE_WORDS: Readonly<Record<'es' | 'en', DateWords>> = {
@@ -80,6 +88,6 @@ export const DATE_WORDS: Readonly<Record<'es' | 'en', DateWords>> = {
     ],
     days: { 'day after tomorrow': 2, tomorrow: 1, yesterday: -1, today: 0 },
     units: { day: 'day', days: 'day', week: 'week', weeks: 'week', month: 'month', months: 'month' },
-    parts: { morning: 'morning', noon: 'noon', afternoon: 'afternoon', evening: 'night', night: 'night' },
+    parts: { morning: 'morning', noon: 'noon', afternoon: 'afternoon', evening: 'evening', night: 'night' },
   },
 };

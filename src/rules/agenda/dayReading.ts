@@ -8,8 +8,8 @@ export type SaidDay = {
   date: Date;
   /** Counted from now ("tomorrow", "in two weeks") rather than named by its date. */
   isCounted: boolean;
-  /** Named without a year: the one to come is meant. */
-  isYearOpen: boolean;
+  /** The same day a year later, where none was named: the one to come is meant. */
+  nextYear: Date | null;
 };
 
 export type DayOptions = {
@@ -17,7 +17,7 @@ export type DayOptions = {
   grammars: readonly Grammar[];
   /** The day meant by a weekday's name. */
   weekday: (ahead: number, saysNext: boolean) => number;
-  /** Whether "lun" and "fri" are weekdays, and "el 3" a day. */
+  /** Whether "mar" and "sat" are weekdays, and "el 3" a day. */
   isTerse?: boolean;
 };
 
@@ -28,15 +28,18 @@ type DayRule = { pattern: RegExp; read: Meaning };
 const dayFrom = (now: Date, days: number, months = 0): Date =>
   new Date(now.getFullYear(), now.getMonth() + months, now.getDate() + days);
 
-const counted = (date: Date): SaidDay => ({ date, isCounted: true, isYearOpen: false });
+const counted = (date: Date): SaidDay => ({ date, isCounted: true, nextYear: null });
 
-const exactly = (date: Date): SaidDay => ({ date, isCounted: false, isYearOpen: false });
+const exactly = (date: Date): SaidDay => ({ date, isCounted: false, nextYear: null });
 
 /** A date as written; a day beyond its month runs on into the next one. */
 function dated(now: Date, day: unknown, month: number, year?: string): SaidDay {
   const written = Number(year ?? now.getFullYear());
-  const date = new Date(written < 100 ? written + 2000 : written, month, Number(day));
-  return { ...exactly(date), isYearOpen: !year };
+  const dateIn = (fullYear: number) => new Date(fullYear, month, Number(day));
+  return {
+    ...exactly(dateIn(written < 100 ? written + 2000 : written)),
+    nextYear: year ? null : dateIn(written + 1),
+  };
 }
 
 const positionIn = (names: readonly (readonly string[])[], name: string | undefined): number =>
@@ -46,6 +49,9 @@ const WEEKDAYS = [0, 1, 2, 3, 4, 5, 6].map((day) =>
   [DATE_WORDS.es, DATE_WORDS.en].flatMap((words) => [words.weekdays[day]!, ...words.shortWeekdays[day]!]),
 );
 const MONTHS = DATE_WORDS.es.months.map((forms, at) => [...forms, ...DATE_WORDS.en.months[at]!]);
+
+/** Short names of weekdays that are words too, or names. */
+const OTHER_WORDS = ['dom', 'mar', 'vie', 'sat', 'sun'];
 
 /** The next day with this number, in a month that has it. */
 function nextNumbered(now: Date, day: number): Date | null {
@@ -73,8 +79,10 @@ const byWeekday: Meaning = ({ weekday, said }, options) => {
   );
 };
 
-const byNumber: Meaning = ({ day }, { now }) => {
-  const date = nextNumbered(now, Number(day));
+const byNumber: Meaning = ({ day, nextMonth }, { now }) => {
+  const date = nextMonth
+    ? new Date(now.getFullYear(), now.getMonth() + 1, Number(day))
+    : nextNumbered(now, Number(day));
   return date && exactly(date);
 };
 
@@ -103,12 +111,18 @@ const LEAD = {
   es: '(?:(?:para|desde|antes|de) )?(?:(?:el|del|este|esta|proximo|proxima|dia) ){0,3}',
   en: '(?:(?:on|by|for|from|before) )?(?:(?:the|this|next) ){0,2}',
 };
+/** What is read is one event: that it comes every week is for its form to say. */
+const EVERY = { es: '(?:(?:todos )?los |cada )?', en: '(?:every |each )?' };
 const ORDINAL = '(?:st|nd|rd|th|º|°)?';
 const NUMBER = `(?<day>\\d{1,2})${ORDINAL}`;
 /** The last day of several: "del 3 al 5 de mayo". */
 const UNTIL = `(?:\\s?(?:al?|to|y|[-–])\\s?(?<until>\\d{1,2})${ORDINAL})?`;
 const NUMBERS = '(?<first>\\d{1,2})[/-](?<second>\\d{1,2})(?:[/-](?<year>\\d{4}|\\d{2}))?';
 const YEAR = '(?:,? (?:del? )?(?<year>\\d{4}))?';
+const OF_MONTH = {
+  es: '(?: de este mes|(?<nextMonth> del (?:proximo mes|mes que viene)))?',
+  en: '(?: of this month|(?<nextMonth> of next month))?',
+};
 /** "El mar" and "the sun" are no weekdays. */
 const NOT_THE_SEA = '(?<!(?:al?|el|del|the)\\s)(?!(?:el|del|the) (?:mar|sun)(?![a-z]))';
 
@@ -119,8 +133,8 @@ const SHAPES = {
   es: {
     dates: [`${NUMBER}${UNTIL} de ${monthIn('es')}${YEAR}`],
     byNumbers: dayFirst,
-    numbered: `(?:para )?(?:el )?dia ${NUMBER}`,
-    numberAlone: `el ${NUMBER}(?: de)?`,
+    numbered: `(?:para )?(?:el )?dia ${NUMBER}${OF_MONTH.es}`,
+    numberAlone: `el ${NUMBER}(?:${OF_MONTH.es}| de)?`,
     within: '(?:dentro de|en)',
   },
   en: {
@@ -129,8 +143,9 @@ const SHAPES = {
       `${NUMBER}${UNTIL} (?:of )?${monthIn('en')}${YEAR}`,
     ],
     byNumbers: monthFirst,
-    numbered: '(?:on|by) the (?<day>\\d{1,2})(?:st|nd|rd|th)',
-    numberAlone: `(?:on )?the ${NUMBER}(?: of)?`,
+    numbered: `(?:on|by) the (?<day>\\d{1,2})(?:st|nd|rd|th)${OF_MONTH.en}`,
+    // "The 2 doors" are no day.
+    numberAlone: `(?:on )?the (?<day>\\d{1,2})(?:(?:st|nd|rd|th)(?:${OF_MONTH.en}| of)?|(?=\\s*(?:$|[,;.]|at )))`,
     within: '(?:in|within)',
   },
 };
@@ -141,21 +156,25 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
   const words = DATE_WORDS[grammar];
   const { dates, byNumbers, numbered, numberAlone, within } = SHAPES[grammar];
   const lead = LEAD[grammar];
-  const weekday = `(?<weekday>${anyOf(words.weekdays)})`;
+  const short = words.shortWeekdays.flat();
+  const weekday = `(?<weekday>${anyOf([...words.weekdays, ...short.filter((name) => !OTHER_WORDS.includes(name))])})`;
   const units = anyOf(Object.keys(words.units));
   return {
     rules: [
       ...dates.map((date) => rule(`${lead}(?:${weekday},? (?:${lead})?)?${date}`, byDate)),
       rule(`${lead}${weekday},? ${NUMBERS}`, byNumbers),
       rule(`${lead}${weekday},? (?:(?:el|dia|the) ){0,2}${NUMBER}`, byWeekdayAndNumber),
-      rule(`${lead}(?<word>${anyOf(Object.keys(words.days))})`, byWord),
-      rule(`${lead}${weekday}(?: que viene)?`, byWeekday),
+      rule(`${lead}(?<word>${anyOf(Object.keys(words.days))})(?:,? ${anyOf(words.weekdays)})?`, byWord),
+      rule(`${lead}${EVERY[grammar]}${weekday}s?(?: que viene)?`, byWeekday),
       rule(`${lead}${NUMBERS}`, byNumbers),
       rule(numbered, byNumber),
       rule(`${within} (?<count>\\d{1,3}|una?|an?) (?<unit>${units})`, byCount),
     ],
     terse: [
-      rule(`${NOT_THE_SEA}${lead}(?<weekday>${anyOf(words.shortWeekdays.flat())})`, byWeekday),
+      rule(
+        `${NOT_THE_SEA}${lead}(?<weekday>${anyOf(short.filter((name) => OTHER_WORDS.includes(name)))})`,
+        byWeekday,
+      ),
       rule(numberAlone, byNumber),
     ],
   };

@@ -49,6 +49,16 @@ test.each([
   ['cine el jueves a las 5 y media', '2026-03-12T17:30 | cine | high'],
   ['fiesta el sábado noche', '2026-03-14T20:00 | fiesta | high'],
   ['pagar la luz el día 5', '2026-04-05T09:00 | pagar la luz | medium'],
+  ['vuelo a las 06:45 el 2 de mayo', '2026-05-02T06:45 | vuelo | high'],
+  ['dentista el 15 a las 10', '2026-03-15T10:00 | dentista | high'],
+  ['dentista el 15 del mes que viene a las 10', '2026-04-15T10:00 | dentista | high'],
+  ['cita mié 10:30', '2026-03-11T10:30 | cita | high'],
+  ['yoga todos los jueves a las 19:00', '2026-03-12T19:00 | yoga | high'],
+  ['reunión hoy martes a las 16', '2026-03-10T16:00 | reunión | high'],
+  ['a las diez y media de la mañana llamar', '2026-03-10T10:30 | llamar | medium'],
+  ['a la una comida', '2026-03-10T13:00 | comida | medium'],
+  ['llamar a las dos hermanas', 'null | llamar a las dos hermanas | low'],
+  ['examen 12.04.2026', 'null | examen 12.04.2026 | low'],
   ['comprar 5 tomates', 'null | comprar 5 tomates | low'],
   ['  ', 'null |  | low'],
   [5, 'null |  | low'],
@@ -73,6 +83,9 @@ test.each([
   ['class tomorrow from 5 to 6pm', '2026-03-11T17:00 | class | high'],
   ['class tomorrow at 5-6pm', '2026-03-11T17:00 | class | high'],
   ['trip may 3-5', '2026-05-03T09:00 | trip | medium'],
+  ['call mom fri', '2026-03-13T10:00 | call mom | medium'],
+  ['call mom at four in the evening', '2026-03-10T16:00 | call mom | medium'],
+  ['buy the 2 books at 5pm', '2026-03-10T17:00 | buy the 2 books | medium'],
   ['sign in tomorrow', '2026-03-11T10:00 | sign in | medium'],
   ['5', 'null | 5 | low'],
 ])('“%s” in English', (text, expected) => {
@@ -86,6 +99,7 @@ test('a day without a year is this year’s until its time has passed', () => {
   expect(read(`${named}18:00`, morning)).toMatch('2026-12-17T18:00');
   expect(read(`${named}8:00`, morning)).toMatch('2027-12-17T08:00');
   expect(read('mañana', new Date(2026, 2, 28, 0, 0))).toMatch('2026-03-29T09:00');
+  expect(read('29 de febrero', new Date(2027, 11, 1))).toMatch('2028-02-29T09:00');
 });
 
 /** A Wednesday. */

@@ -19,10 +19,9 @@ const comingWeekday = (ahead: number): number => ahead || 7;
 const toMinute = (date: Date): Date => at(date, date.getHours(), date.getMinutes());
 
 /** A date without a year is in the year to come once it has passed. */
-function withYear({ date, isYearOpen }: SaidDay, now: Date, hour: number, minute: number): Date {
+function withYear({ date, nextYear }: SaidDay, now: Date, hour: number, minute: number): Date {
   const when = at(date, hour, minute);
-  if (!isYearOpen || when >= toMinute(now)) return when;
-  return new Date(date.getFullYear() + 1, date.getMonth(), date.getDate(), hour, minute);
+  return nextYear && when < toMinute(now) ? at(nextYear, hour, minute) : when;
 }
 
 /** "Tomorrow" is this hour tomorrow, unless it is midnight now. */
@@ -45,7 +44,13 @@ export function parseNaturalDateTime(text: unknown, now: Date = new Date()): Dat
   if (typeof text !== 'string' || !text.trim()) return { date: null, title: '', confidence: 'low' };
   const phrases = readPhrases(text);
   const time = readTime(phrases, { guess: true });
-  const day = readDay(phrases, { now, grammars: [getLang()], weekday: comingWeekday });
+  const day = readDay(phrases, {
+    now,
+    grammars: [getLang()],
+    weekday: comingWeekday,
+    // "El 15" alone may be anything; beside a time it is a day.
+    isTerse: time !== null,
+  });
   const said = [day ?? time?.isToday, time].filter(Boolean).length;
   return {
     date: momentOf(day, time, now),

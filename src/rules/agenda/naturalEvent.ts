@@ -38,10 +38,9 @@ export function parseNLEvent(
     isTerse: true,
   });
   if (!time && !day) return null;
-  const date = day?.date ?? now;
-  const hasPassed = day?.isYearOpen && at(date, 24) <= now;
+  const hasPassed = day && at(day.date, 24) <= now;
+  const date = (hasPassed && day.nextYear) || day?.date || now;
   const start = at(date, time?.hour ?? DEFAULT_HOUR, time?.minute);
-  if (hasPassed) start.setFullYear(start.getFullYear() + 1);
   return {
     title: phrases.title() || t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }),
     dateISO: localText(start),

@@ -1,4 +1,4 @@
-import { DATE_WORDS, HOUR_OF_PART, MINUTES_SAID, type PartOfDay } from '#/data/agenda/dateWords';
+import { DATE_WORDS, HOUR_OF_PART, HOURS_SAID, MINUTES_SAID, type PartOfDay } from '#/data/agenda/dateWords';
 import { anyOf, type Found, type PhraseReader, phrase } from './phrases';
 
 export type SaidTime = {
@@ -39,9 +39,20 @@ const FROM_TO = phrase(
 const CLOCK = phrase(
   [
     '(?<at>(?:(?:a|sobre|hacia|desde|para) las?|at|by|around) )?',
-    '(?<![/:.,-])(?<hour>\\d{1,2})(?:(?<mark>[:.h])(?<minute>\\d{2})|(?![/:.-]\\d))',
+    '(?<![/:.,-])(?<hour>\\d{1,2})(?:(?<mark>[:.h])(?<minute>\\d{2})(?![/:.]\\d)|(?![/:.-]\\d))',
     `(?: (?<past>${anyOf(Object.keys(MINUTES_SAID))}))?`,
     `(?:\\s*(?:(?<half>${HALF})|(?<clock>o['’]?clock|h)|horas|hrs|${PART_AFTER}))?`,
+  ].join(''),
+);
+
+const DAY_SAID = '(?:hoy|manana|today|tomorrow|tonight|el|on|por la|in the|esta|this)';
+
+/** "A la una", "a las dos y media", "a las diez de la mañana", "at ten tomorrow", but not "a las dos hermanas". */
+const CLOCK_IN_WORDS = phrase(
+  [
+    `(?:(?:a|sobre|hacia|desde|para) las?|at|by|around) (?<word>${anyOf(Object.keys(HOURS_SAID))})`,
+    `(?: (?<past>${anyOf(Object.keys(MINUTES_SAID))}))?(?: en punto| o['’]?clock)?`,
+    `(?: ${PART_AFTER}|(?<=una|media|cuarto|punto|clock)|(?=\\s*(?:$|[,;.]|${DAY_SAID}(?![a-z]))))`,
   ].join(''),
 );
 
@@ -76,6 +87,7 @@ function hourOf(hour: number, part: PartOfDay | null, guess: boolean): number {
       return hour;
     case 'noon':
     case 'afternoon':
+    case 'evening':
       return hour < 12 ? hour + 12 : hour;
     case 'night':
     case 'midnight':
@@ -89,12 +101,18 @@ function hourOf(hour: number, part: PartOfDay | null, guess: boolean): number {
 const halfOf = (half: string | undefined): PartOfDay | null =>
   half ? (half.startsWith('a') ? 'morning' : 'afternoon') : null;
 
-type Clock = { hour: number; minute: number; part: PartOfDay | null };
+type Clock = {
+  hour: number;
+  minute: number;
+  part: PartOfDay | null;
+  /** "06:45" is on the clock of twenty-four hours, and leaves nothing to guess. */
+  isExact: boolean;
+};
 
 const clockAt = (hour: unknown, minute: unknown, part: PartOfDay | null): Clock | null =>
   Number(hour) > 23 || Number(minute ?? 0) > 59
     ? null
-    : { hour: Number(hour), minute: Number(minute ?? 0), part };
+    : { hour: Number(hour), minute: Number(minute ?? 0), part, isExact: String(hour).startsWith('0') };
 
 /** The beginning of a span of time. "From 5 to 7 pm" begins in the afternoon, "from 11 to 1 pm" before it. */
 function readFromTo({ from, hour, minute, half, to, end, endMinute, endHalf, part }: Found): Clock | null {
@@ -117,9 +135,18 @@ export function readTime(text: PhraseReader, { guess = false, isTerse = false } 
       ? clockAt(hour, MINUTES_SAID[past ?? ''] ?? minute, halfOf(half) ?? PARTS[part ?? ''] ?? null)
       : null;
   };
-  const clock = text.take(FROM_TO, readFromTo) ?? text.take(CLOCK, readClock);
+  const clock =
+    text.take(FROM_TO, readFromTo) ??
+    text.take(CLOCK, readClock) ??
+    text.take(CLOCK_IN_WORDS, ({ word, past, part }) =>
+      clockAt(HOURS_SAID[word!], MINUTES_SAID[past ?? ''], PARTS[part ?? ''] ?? null),
+    );
   const around = clock?.part ? null : text.take(PART, readPart);
   if (!clock) return around && { hour: HOUR_OF_PART[around.part], minute: 0, isToday: around.isToday };
   const part = clock.part ?? around?.part ?? null;
-  return { hour: hourOf(clock.hour, part, guess), minute: clock.minute, isToday: around?.isToday ?? false };
+  return {
+    hour: hourOf(clock.hour, part, guess && !clock.isExact),
+    minute: clock.minute,
+    isToday: around?.isToday ?? false,
+  };
 }

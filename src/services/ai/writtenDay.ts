@@ -18,7 +18,7 @@ export function writtenDay(value: unknown, now: Date = new Date()): DayKey | nul
   const grammars = getLang() === 'en' ? (['en', 'es'] as const) : (['es', 'en'] as const);
   for (const grammar of grammars) {
     const said = readDay(readPhrases(text), { now, grammars: [grammar], weekday: (ahead) => ahead });
-    if (said && !said.isCounted && !said.isYearOpen && standsIn(text, said.date)) return dayKey(said.date);
+    if (said && !said.isCounted && !said.nextYear && standsIn(text, said.date)) return dayKey(said.date);
   }
   return null;
 }
