@@ -151,7 +151,7 @@ function Place({
 // ---------- the fan ----------
 
 /** The bubbles of the fan, from left to right: the actions that it offers at first. */
-export const FAN_BUBBLES = DEFAULT_FAN_SLOTS.map(fanByKey).filter((one): one is FanAction => one !== null);
+const FAN_BUBBLES = DEFAULT_FAN_SLOTS.map(fanByKey).filter((one): one is FanAction => one !== null);
 
 const SPREAD = 112;
 const FOOT = STAGE.height / 2 - 38;
@@ -205,7 +205,7 @@ const SIGNALS = [
 
 /** What the app knows of the day comes together in one card. */
 export function NowCard() {
-  const sweep = useSweep(3400, 0.66);
+  const sweep = useSweep(3400, 0.06);
   const way = seg(sweep, 0.06, 0.5);
   const opacity = along(sweep, [
     [0, 0],
@@ -244,7 +244,7 @@ export function NowCard() {
             <Line width={62} height={9} />
           </Row>
           <Line width={104} />
-          <Pill width={56} />
+          <Pill />
         </Paper>
       </Animated.View>
     </>
@@ -252,11 +252,11 @@ export function NowCard() {
 }
 
 /** A filled button, seen from afar. */
-function Pill({ width }: { width: number }) {
+function Pill() {
   const { fill } = useVoices();
   return (
-    <View style={[styles.pill, { width, backgroundColor: fill }]}>
-      <Line width={width - 26} height={5} color="rgba(255,255,255,0.85)" />
+    <View style={[styles.pill, { backgroundColor: fill }]}>
+      <Line width={30} height={5} color="rgba(255,255,255,0.85)" />
     </View>
   );
 }
@@ -363,15 +363,20 @@ export function ReorderCards() {
 
 /** Large and small widgets beside each other. */
 export function Bento() {
-  const { accent, rim, soft } = useVoices();
+  const { accent, ink, rim, soft } = useVoices();
   return (
     <Float distance={4} duration={2400}>
       <Row gap={10}>
         <Swell from={1} to={1.04}>
           <View style={[styles.big, { backgroundColor: soft, borderColor: rim }]}>
-            <Icon name="sparkles" size={30} color={accent} />
+            <Icon name="sparkles" size={28} color={accent} />
+            <Row gap={7} style={styles.days}>
+              {[10, 18, 13, 26, 21].map((height) => (
+                <View key={height} style={[styles.day, { height, backgroundColor: accent }]} />
+              ))}
+            </Row>
             <View style={styles.lines}>
-              <Line width={76} height={9} color={accent} />
+              <Line width={76} height={9} color={ink} />
               <Line width={52} />
             </View>
           </View>
@@ -501,7 +506,7 @@ const styles = StyleSheet.create({
   bubble: { width: 42, height: 42, borderRadius: 21, alignItems: 'center', justifyContent: 'center' },
 
   now: { width: 144, gap: 11 },
-  pill: { height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center' },
+  pill: { width: 56, height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center' },
 
   hero: { width: 252, gap: 11 },
   wide: { height: 30, borderRadius: 12, justifyContent: 'center', paddingHorizontal: 12 },
@@ -539,6 +544,8 @@ const styles = StyleSheet.create({
     padding: 16,
     justifyContent: 'space-between',
   },
+  days: { alignItems: 'flex-end' },
+  day: { width: 11, borderRadius: 4 },
   small: { width: 96, height: 66, padding: 0, gap: 8, alignItems: 'center', justifyContent: 'center' },
 
   written: { alignItems: 'center', gap: 12 },

@@ -76,7 +76,7 @@ export function Travel() {
   );
 }
 
-const WAVE = [16, 34, 22, 44, 20, 32];
+const WAVE = [22, 46, 30, 62, 26, 42];
 
 /** What is said becomes a page. */
 export function Docs() {
@@ -86,7 +86,7 @@ export function Docs() {
   const story = useStory(4200);
   return (
     <Row gap={28}>
-      <Row gap={5}>
+      <Row gap={6}>
         {WAVE.map((height, at) => {
           const scaleY = at % 2 ? reach(voice, 0.45, 1) : reach(voice, 1, 0.45);
           return (
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingHorizontal: 10,
   },
-  tone: { width: 6, borderRadius: 3 },
+  tone: { width: 7, borderRadius: 4 },
   page: {
     width: 122,
     height: 156,

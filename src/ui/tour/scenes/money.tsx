@@ -65,6 +65,7 @@ export function Debt() {
   const { accent } = useVoices();
   const { surface } = useTheme().colors;
   const sink = useRise();
+  const paid = seg(sink, 0.9, 1);
   return (
     <Paper style={styles.chart}>
       <Row style={styles.apart}>
@@ -72,7 +73,7 @@ export function Debt() {
         <Icon name="trending-down" size={22} color={accent} />
       </Row>
       <Row style={styles.columns}>
-        {[80, 62, 44, 26, 8].map((to, at) => (
+        {[80, 62, 44, 26, 0].map((to, at) => (
           <Column
             key={to}
             driver={sink}
@@ -82,8 +83,8 @@ export function Debt() {
             color={at === 4 ? accent : mix(surface, accent, 0.4)}
           />
         ))}
-        <Animated.View style={[styles.paid, { opacity: seg(sink, 0.86, 1) }]}>
-          <Check size={24} />
+        <Animated.View style={[styles.paid, { opacity: paid, transform: [{ scale: paid }] }]}>
+          <Check size={26} />
         </Animated.View>
       </Row>
     </Paper>
@@ -149,7 +150,7 @@ const styles = StyleSheet.create({
   },
   chart: { width: 212, gap: 14, padding: 18 },
   columns: { height: 80, alignItems: 'flex-end', justifyContent: 'space-between' },
-  paid: { position: 'absolute', right: 0, bottom: 18 },
+  paid: { position: 'absolute', right: 0, bottom: 0 },
   subs: { width: 244, paddingRight: 10 },
   sub: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   end: { width: 24, alignItems: 'center' },

@@ -78,7 +78,12 @@ export function Sleep() {
           <At key={size} x={x} y={y}>
             <Animated.View style={{ transform: [{ translateY }] }}>
               <Appear story={story} start={0.22 * at} end={0.22 * at + 0.2}>
-                <Words as="h2" color={ink} allowFontScaling={false} style={{ fontSize: size }}>
+                <Words
+                  as="h2"
+                  color={ink}
+                  allowFontScaling={false}
+                  style={{ fontSize: size, lineHeight: 1.3 * size }}
+                >
                   z
                 </Words>
               </Appear>
