@@ -42,17 +42,17 @@ export function derivedValues(live: Live) {
   const items = remember(
     (
       _: DayKey,
-      ...[meals, habits, meds, water, selfcare, agenda, savedPlans]: [
+      ...[meals, habits, meds, water, selfcare, agenda, savedPlans, profile]: [
         ...[Live['meals'], Live['habits'], Live['meds'], Live['water'], Live['selfcare'], Live['agenda']],
-        Live['savedPlans'],
+        ...[Live['savedPlans'], Live['profile']],
       ]
-    ) => getTodayItems({ meals, habits, meds, water, selfcare, agenda, savedPlans }),
+    ) => getTodayItems({ meals, habits, meds, water, selfcare, agenda, savedPlans, profile }),
   );
   return {
     /** Everything that can be ticked off today. */
     get todayItems() {
-      const { meals, habits, meds, water, selfcare, agenda, savedPlans } = live;
-      return items(dayKey(), meals, habits, meds, water, selfcare, agenda, savedPlans);
+      const { meals, habits, meds, water, selfcare, agenda, savedPlans, profile } = live;
+      return items(dayKey(), meals, habits, meds, water, selfcare, agenda, savedPlans, profile);
     },
     /** The energy of the exercise planned for today. */
     get exerciseKcalToday() {

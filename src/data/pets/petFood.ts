@@ -84,6 +84,13 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'In dogs it drops blood sugar within minutes and harms the liver. It is an emergency. Best avoided for cats.',
   ),
   food(
+    'pasta de dientes, pasta dental, dentífrico, toothpaste',
+    'toxic',
+    'toxic',
+    'Lleva flúor y a veces xilitol, y un animal no escupe. Las hay hechas para mascotas.',
+    'It has fluoride and sometimes xylitol, and an animal doesn’t spit. Some are made for pets.',
+  ),
+  food(
     `alcohol, cerveza, cervezas, vino, vino tinto, vino blanco, licor, licores, ron, vodka, whisky, sidra, cava, beer,
     beers, wine, red wine, white wine, liquor, liqueur, rum, whiskey, cider, champagne`,
     'toxic',
@@ -540,6 +547,14 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'safe',
     'Cocido, sin sal, cebolla ni ajo, y poco: da gases.',
     'Cooked, without salt, onion or garlic, and a little: it causes gas.',
+  ),
+  food(
+    `semillas de manzana, pepitas de manzana, corazón de manzana, apple seeds, apple core, apple cores`,
+    'caution',
+    'caution',
+    'Al masticarlas, las semillas sueltan un poco de cianuro. Unas pocas no suelen hacer daño; mejor quítalas.',
+    'Chewed, the seeds release a little cyanide. A few rarely do harm; better take them out.',
+    [APPLE],
   ),
   food(
     `manzana, manzanas, pera, peras, compota de manzana, apple, apples, pear, pears, apple sauce`,

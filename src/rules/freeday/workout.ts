@@ -23,16 +23,9 @@ function schemeOf({ sets, reps, rpe }: PlannedExercise): string {
   return facts(sets && (reps ? `${sets}×${reps}` : sets), rpe && `RPE ${rpe}`);
 }
 
-/** The day's exercises as every reader of the plan finds them; some plans list them as records. */
-function exercisesOf(day: Record<string, unknown>): PlannedExercise[] {
-  const listed = listOr(day.exercises);
-  if (!listed.some(isRecord)) return dayExercises(day);
-  return dayExercises({ blocks: listed.map((item) => (isRecord(item) ? item : { name: item })) });
-}
-
 export function workoutRowsFor(day: unknown): WorkoutCard | null {
   if (!isRecord(day) || day.isRest === true || day.type === 'rest') return null;
-  const rows = exercisesOf(day)
+  const rows = dayExercises(day)
     .slice(0, MOST_ROWS)
     .map((exercise) => ({ name: exercise.name.slice(0, NAME_LENGTH), scheme: schemeOf(exercise) }));
   if (!rows.length) return null;

@@ -67,7 +67,8 @@ export const AUTO_SOURCES: readonly Family[] = [
     source: 'water',
     label: { es: 'Agua', en: 'Water' },
     icon: 'water',
-    words: /\b(agua|water|hidrat\w*|hydrat\w*)\b/,
+    // Who waters the plants has drunk nothing.
+    words: /\b(agua|water(?! (the |my )?(plants?|flowers?|garden|lawn)\b)|hidrat\w*|hydrat\w*)\b/,
     isDone: waterReachedToday,
   },
   {
@@ -95,7 +96,9 @@ export const AUTO_SOURCES: readonly Family[] = [
     source: 'journal',
     label: { es: 'Diario', en: 'Journal' },
     icon: 'book',
-    words: /\b(diario|journal\w*|escrib\w*|escritura|writ\w*|gratitude?|reflexi\w*|reflect\w*|bitacora)\b/,
+    // "Paseo diario" is a walk, "diario de gratitud" is one.
+    words:
+      /^diario\b|\b((el|mi|un|en) diario|journal\w*|escrib\w*|escritura|writ\w*|gratitude?|reflexi\w*|reflect\w*|bitacora)\b/,
     isDone: journaledToday,
   },
 ];

@@ -27,7 +27,7 @@ export type CleaningTaskState = {
 };
 
 const MOST_URGENT_FIRST: readonly Urgency[] = ['overdue', 'due', 'soon', 'ok'];
-const TWO_WEEKS = 14;
+const WEEK = 7;
 
 type Task = Partial<CleaningTask> | null | undefined;
 type Tasks = readonly Task[] | null | undefined;
@@ -39,6 +39,13 @@ const midnight = (day: DayKey): number => parseDay(day)?.setHours(0, 0, 0, 0) ??
 
 export const doneToday = (task: Task, now: number = Date.now()): boolean => doneDay(task) === dayKey(now);
 
+/** Ticks a chore for today. Taken back, it was last done when it was before. */
+export function tickChore({ done_at, done_before = null }: CleaningTask, now: Date): Partial<CleaningTask> {
+  return dayOf(done_at) === dayKey(now)
+    ? { done: done_before !== null, done_at: done_before, done_before: null }
+    : { done: true, done_at: now.toISOString(), done_before: done_at ?? null };
+}
+
 const later = (a: DayKey, b: DayKey): DayKey => [a, b].sort()[1]!;
 
 const hasWeekday = (task: Task): boolean => WEEKDAYS.includes(task?.day as WeekdayKey);
@@ -49,18 +56,16 @@ function ownWeekday(task: Task, from: DayKey): DayKey {
   return day < 0 ? from : addDays(from, (day - weekdayIndex(from) + 7) % 7);
 }
 
-function nextWeekly(task: Task, today: DayKey): DayKey {
-  const next = ownWeekday(task, today);
-  return next === today && doneDay(task) === today ? addDays(today, 7) : next;
-}
-
-/** Two weeks after the day for which it was done last; one that was missed comes back a week later. */
-function nextBiweekly(task: Task, today: DayKey): DayKey {
+/**
+ * So many days after the day for which it was done last: its weekday, or the day itself where it has none. One that
+ * was missed comes back a week later.
+ */
+function nextAfter(task: Task, today: DayKey, days: number): DayKey {
   const done = doneDay(task);
   const next = ownWeekday(task, today);
   if (!done || done > today) return next;
   const servedDay = hasWeekday(task) ? ownWeekday(task, addDays(done, -6)) : done;
-  return later(next, addDays(servedDay, TWO_WEEKS));
+  return later(next, addDays(servedDay, days));
 }
 
 /**
@@ -80,8 +85,8 @@ function nextMonthly(task: Task, today: DayKey): DayKey {
 }
 
 function nextDay(task: Task, today: DayKey): DayKey {
-  if (task?.frequency === 'weekly') return nextWeekly(task, today);
-  if (task?.frequency === 'biweekly') return nextBiweekly(task, today);
+  if (task?.frequency === 'weekly') return nextAfter(task, today, WEEK);
+  if (task?.frequency === 'biweekly') return nextAfter(task, today, 2 * WEEK);
   if (task?.frequency === 'monthly') return nextMonthly(task, today);
   return doneDay(task) === today ? addDays(today, 1) : today;
 }
@@ -159,7 +164,7 @@ export type CleaningAgendaItem = {
 export const cleaningItems = (
   tasks: Tasks,
   now: number = Date.now(),
-  horizon: number = TWO_WEEKS,
+  horizon: number = 2 * WEEK,
 ): CleaningAgendaItem[] =>
   prioritized(tasks, now)
     .filter(({ state }) => state.daysLeft <= horizon)

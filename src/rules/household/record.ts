@@ -18,6 +18,8 @@ export type CleaningTask = {
   /** Ticked at `done_at`; it stays so when the chore is due again. */
   done: boolean;
   done_at: string | null;
+  /** The tick before, for whoever takes today's back. */
+  done_before?: string | null;
   source: string;
 };
 

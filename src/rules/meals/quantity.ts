@@ -34,16 +34,18 @@ export const unitInfo = (code: unknown): UnitInfo | null => {
   return own(UNIT_TABLE, unit) ?? null;
 };
 
+/** Words that people write out. */
+const WRITTEN_OUT: Record<string, string> = { ud: 'u', kilo: 'kg', gramo: 'g' };
+
 /** The code that a written word stands for: "tazas" are "taza", and "ud" counts pieces. */
 function unitCode(word: string): string | null {
   const written = word.toLowerCase();
   const one = written.replace(/s$/, '');
-  if (one === 'ud') return 'u';
-  return [written, one].find(unitInfo) ?? null;
+  return own(WRITTEN_OUT, one) ?? [written, one].find(unitInfo) ?? null;
 }
 
 const AMOUNT = String.raw`(?:\d+\s+)?\d+\s*/\s*\d+|\d{1,3}(?:[.,]\d{3})+(?:[.,]\d+)?|\d+(?:[.,]\d+)?`;
-const LINE = new RegExp(String.raw`^(${AMOUNT})\s*([a-záéíóúñ]{1,5}|litros|libras)?\.?\s+(.+)$`, 'i');
+const LINE = new RegExp(String.raw`^(${AMOUNT})\s*([a-záéíóúñ]{1,5}|litros|libras|gramos)?\.?\s+(.+)$`, 'i');
 
 /** "1/2", "1 1/2", "1,5"; "1.000 g" is a thousand, but "1,500 kg" a kilo and a half, as scales print it. */
 function readAmount(text: string, unit: UnitInfo | null): number {

@@ -14,6 +14,8 @@ test.each([
   ['200 g de queso', 200, 'g', 'queso'],
   ['2 tazas de leche', 2, 'taza', 'leche'],
   ['2 litros de leche', 2, 'litro', 'leche'],
+  ['2 kilos de papas', 2, 'kg', 'papas'],
+  ['500 gramos de arroz', 500, 'g', 'arroz'],
   ['2 ud. leche', 2, 'u', 'leche'],
   ['1.000 g harina', 1000, 'g', 'harina'],
   ['1,500 kg papas', 1.5, 'kg', 'papas'],

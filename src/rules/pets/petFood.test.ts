@@ -12,6 +12,8 @@ test.each([
   ['nueces de macadamia', 'cat', 'caution'],
   ['nueces de macadamia', 'hamster', 'toxic'],
   ['limón', 'parrot', 'toxic'],
+  ['pasta de dientes', 'dog', 'toxic'],
+  ['apple seeds', 'cat', 'caution'],
   ['uvaspina', 'dog', null],
   ['té', 'dog', 'toxic'],
   ['sabor a té', 'dog', null],

@@ -85,7 +85,8 @@ const above0 = (value: unknown, decimals: number): number =>
 
 const readWeight = readOnce((entry): PetWeightEntry | null => {
   const dateISO = momentText(entry.dateISO);
-  const kg = above0(entry.kg, 1);
+  // As for people: with one decimal, a cat of 9.1 pounds would come back with 9.
+  const kg = above0(entry.kg, 2);
   return dateISO && kg ? { dateISO, kg } : null;
 });
 

@@ -72,6 +72,15 @@ test('a dish that took the place of the one eaten today is not shown as eaten', 
   expect(items().meals).toMatchObject([{ name: 'Pizza', done: false }]);
 });
 
+test('a dish that only states its energy has the grams of the diet, planned and eaten', () => {
+  const { items, setters } = stateOf({ meals: { mar: { lunch: { name: 'Guiso', kcal: 400 } } } });
+  const profile = { dietStyle: 'keto' };
+  const { carbs_g } = getTodayItems({ meals: { mar: { lunch: 'Guiso' } }, profile }, now).meals[0]!.macros!;
+  expect(carbs_g).toBe(5);
+  items().meals[0]!.toggle({ ...setters, profile }, now);
+  expect(items().meals[0]!.macros).toMatchObject({ carbs_g });
+});
+
 test('two quick taps on the water are two glasses', () => {
   const { items, setters } = stateOf({ water: { __goal: -3, [today]: 7 } });
   const { water } = items();

@@ -15,7 +15,7 @@ import { isMealSlot } from '#/rules/meals/slots';
 import { planTodayMeals } from '#/rules/plan/meals';
 import { readRecords } from '#/rules/readOnce';
 import { getActiveColors } from '#/theme/active';
-import { runToggle, type TodaySetters } from './checkoff';
+import { dietOf, runToggle, type TodaySetters } from './checkoff';
 import { dosesOn } from './doses';
 import { isDuePlanToday } from './savedPlans';
 
@@ -29,6 +29,7 @@ export type TodayState = {
   selfcare?: unknown;
   agenda?: unknown;
   savedPlans?: unknown;
+  profile?: unknown;
 };
 
 export const TODAY_TYPES = {
@@ -114,9 +115,9 @@ export function getTodayAccents() {
 export const todayDayKey = (date: Date = new Date()): WeekdayKey => weekdayKey(date);
 
 /** What was eaten stays as it was, also when another dish has taken its place in the week. */
-function mealEntries(meals: unknown, now: Date, accent: string): MealEntry[] {
+function mealEntries(meals: unknown, now: Date, diet: string | null, accent: string): MealEntry[] {
   const day = weekdayKey(now);
-  return planTodayMeals(meals, now)
+  return planTodayMeals(meals, now, diet)
     .filter(({ mealType }) => isMealSlot(mealType))
     .map(({ mealType, name, done, kcal, macros, ingredients }) => ({
       type: 'meal',
@@ -258,11 +259,11 @@ function totalsOf(entries: readonly TodayEntry[]): TodayItems['totals'] {
 
 /** Everything that can be ticked off today. */
 export function getTodayItems(state: TodayState | null = {}, now: Date = new Date()): TodayItems {
-  const { coachMessage, meals, habits, meds, water, selfcare, agenda, savedPlans } = state ?? {};
+  const { coachMessage, meals, habits, meds, water, selfcare, agenda, savedPlans, profile } = state ?? {};
   const today = dayKey(now);
   const accents = getTodayAccents();
   const lists = {
-    meals: mealEntries(meals, now, accents.meals).map(tickable),
+    meals: mealEntries(meals, now, dietOf(profile), accents.meals).map(tickable),
     habits: habitEntries(habits, today, accents.habits).map(tickable),
     meds: medEntries(meds, today, accents.meds).map(tickable),
     water: tickable(waterEntry(water, today, accents.water)),

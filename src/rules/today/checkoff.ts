@@ -1,5 +1,5 @@
 import { clockText, dayKey, lastDays, weekdayKey } from '#/core/days';
-import { listOr } from '#/core/read';
+import { listOr, readText, recordOr } from '#/core/read';
 import { toggleEventOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import type { WaterLog } from '#/rules/food/record';
@@ -17,6 +17,8 @@ type Setter<T> = (update: (current: T) => T) => void;
 
 /** The setters through which ticks are written. Without its setter a tick does nothing. */
 export type TodaySetters = {
+  /** Whose diet shapes the grams of a dish that only states its energy. */
+  profile?: unknown;
   setMeals?: Setter<WeeklyMealPlan>;
   setHabits?: Setter<Habit[]>;
   setMeds?: Setter<Medication[]>;
@@ -25,6 +27,8 @@ export type TodaySetters = {
   setAgenda?: Setter<AgendaEvent[]>;
   setSavedPlans?: Setter<SavedPlan[]>;
 };
+
+export const dietOf = (profile: unknown): string | null => readText(recordOr(profile).dietStyle);
 
 const changeOne = <T extends { id?: string }>(list: readonly T[], id: string, change: (item: T) => T): T[] =>
   listOr<T>(list).map((item) => (item?.id === id ? change(item) : item));
@@ -46,10 +50,10 @@ type Registry = { [Type in TodayEntry['type']]: Checkoff<Extract<TodayEntry, { t
 
 /** How each kind of entry is ticked off. Each starts from the latest value, so quick taps all count. */
 export const TodayCheckoffRegistry: Registry = {
-  meal: ({ day, mealType }, { setMeals }, now) => {
+  meal: ({ day, mealType }, { setMeals, profile }, now) => {
     // A dish ticked just after midnight was eaten on the day it stood for.
     const eatenOn = lastDays(dayKey(now), 7).find((key) => weekdayKey(key) === day)!;
-    setMeals?.((plan) => toggleMealEaten(plan, eatenOn, mealType, { now }));
+    setMeals?.((plan) => toggleMealEaten(plan, eatenOn, mealType, { now, diet: dietOf(profile) }));
   },
   habit: ({ id }, { setHabits }, now) =>
     setHabits?.((habits) => toggleHabitToday(habits, id, { iso: dayKey(now) })),

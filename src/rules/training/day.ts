@@ -34,9 +34,18 @@ const readBlock = (value: unknown): DayExerciseBlock | null => {
 };
 
 const AROUND_THE_WORK = /^(calentamiento|warm-?up|remate|finisher)\s*:/i;
-const SETS_AND_REPS = /^(.*?)[\s—–-]*\b(\d{1,2})\s*[x×]\s*(\S.*)$/i;
+/** How the lines of a list begin: "1. ", "- ". */
+const BULLET = /^\s*(?:[-–—•*]|\d{1,2}[.)](?=\s))\s*/;
+const SETS_AND_REPS = /^(.*?)[\s:—–-]*\b(\d{1,2})\s*[x×]\s*(\S.*)$/i;
+const MEASURE = '(?:s|seg|sec|min|m|km|kg|lb|reps?)';
+/** "4x8 sentadillas", but not "4x8 por pierna", which says more of the exercise before. */
+const SETS_FIRST = new RegExp(
+  String.raw`^(\d{1,2}\s*[x×]\s*\d+(?:\s*[-–]\s*\d+)?(?:\s*${MEASURE}\b)?)\s+(?:de\s+)?` +
+    String.raw`(?!(?:${MEASURE}|por|per|each|cada|con|with)\b)(\p{L}.*)$`,
+  'iu',
+);
 const EFFORT = /[\s(@]*\brpe\s*(\d+(?:[.,–-]\d+)*)\)?/i;
-const REST = /^(?:descanso|rest)?\s*(\d+)\s*(?:s|seg|sec)\.?$/i;
+const REST = /^(?:descanso|rest)?\s*(\d+)\s*(s|seg|sec|min)\.?$/i;
 
 /** What is written after an exercise belongs to it: "Sentadilla — 4×8 · RPE 8 · 90s" is one exercise. */
 function readWritten(text: string): PlannedExercise[] {
@@ -44,38 +53,52 @@ function readWritten(text: string): PlannedExercise[] {
   const exercises: PlannedExercise[] = [];
   for (const part of lines.flatMap((line) => line.split('·')).flatMap(splitItems)) {
     const [, rpe = ''] = EFFORT.exec(part) ?? [];
-    const said = part.replace(EFFORT, '').trim();
-    const [, rest] = REST.exec(said) ?? [];
+    const said = part.replace(EFFORT, '').replace(BULLET, '').trim().replace(SETS_FIRST, '$2 $1');
+    const [, rest, unit] = REST.exec(said) ?? [];
     const [, name = rest ? '' : said, sets = '', reps = ''] = SETS_AND_REPS.exec(said) ?? [];
-    if (name) exercises.push({ name, sets, reps: '', rpe: '', restSec: 0 });
+    // "10x100 m" alone is at least a name.
+    const named = name || (exercises.length || rest ? '' : said);
+    if (named) exercises.push({ name: named, sets, reps: '', rpe: '', restSec: 0 });
     const exercise = exercises.at(-1);
     if (!exercise) continue;
     if (sets) Object.assign(exercise, { sets, reps: reps.trim() });
     if (rpe) exercise.rpe = rpe;
-    if (rest) exercise.restSec = Number(rest);
+    const inMinutes = unit?.toLowerCase() === 'min';
+    // Between sets one rests two minutes; yoga of 45 is no rest.
+    if (rest && (exercise.sets || !inMinutes)) exercise.restSec = Number(rest) * (inMinutes ? 60 : 1);
   }
   return exercises;
 }
 
-/** The exercises of a planned day: its blocks where it has some, else what its text names. */
-export function dayExercises(day: unknown): PlannedExercise[] {
-  const { blocks, exercises } = recordOr(day);
-  const structured = listOr(blocks)
+const readBlocks = (value: unknown): DayExerciseBlock[] =>
+  listOr(value)
     .map(readBlock)
     .filter((block) => block !== null);
-  if (structured.length) return structured;
+
+/** The blocks of a day. Some plans list them as its exercises, with bare names among them. */
+function blocksOf({ blocks, exercises }: Record<string, unknown>): DayExerciseBlock[] | null {
+  const listed = listOr(exercises);
+  if (listOr(blocks).length || !listed.some(isRecord))
+    return Array.isArray(blocks) ? readBlocks(blocks) : null;
+  return readBlocks(listed.map((item) => (isRecord(item) ? item : { name: item })));
+}
+
+/** The exercises of a planned day: its blocks where it has some, else what its text names. */
+export function dayExercises(day: unknown): PlannedExercise[] {
+  const structured = blocksOf(recordOr(day));
+  if (structured?.length) return structured;
+  const { exercises } = recordOr(day);
   return readWritten(typeof exercises === 'string' ? exercises : textList(exercises).join('\n'));
 }
 
 const readDay = readOnce((day): ExerciseDay => {
-  const { type, focus, duration, exercises, blocks, warmup, finisher, completed, completed_at, ...rest } =
-    day;
+  const { type, focus, duration, exercises, warmup, finisher, completed, completed_at, ...rest } = day;
   const read = {
     type: readText(type),
     focus: readText(focus),
     duration: readNumber(duration) === null ? null : Math.max(0, round(readNumber(duration)!)),
     exercises: Array.isArray(exercises) ? textList(exercises).join(', ') || null : readText(exercises),
-    blocks: Array.isArray(blocks) ? blocks.map(readBlock).filter((block) => block !== null) : null,
+    blocks: blocksOf(day),
     warmup: Array.isArray(warmup) ? textList(warmup) : readText(warmup) && [readText(warmup)],
     finisher: readText(finisher),
     planSource: readText(rest.planSource),

@@ -1,6 +1,13 @@
 import { describe, expect, test } from 'vitest';
 import { DAY } from '#/core/days';
-import { dayExercises, exerciseDoneThisWeek, isWorkoutDone, toggleDayCompleted } from './day';
+import {
+  dayExercises,
+  exerciseDoneThisWeek,
+  isWorkoutDone,
+  type PlannedExercise,
+  readExercisePlan,
+  toggleDayCompleted,
+} from './day';
 import { readEquipment } from './equipment';
 import { loadDisplay, loadToKg } from './exercise';
 import { bestE1RM, e1RM, e1rmSeries, isPR, lastEntryFor, lastSetHint, prSummary } from './history';
@@ -40,6 +47,20 @@ describe('the exercises of a planned day', () => {
     expect(dayExercises({ blocks, exercises: text })).toMatchObject([
       { name: 'Dominadas', sets: '3', restSec: 90 },
     ]);
+  });
+
+  test.each([
+    ['4x8 sentadillas, 3 x 45 s plancha, 4x6 por lado', ['sentadillas 4×8', 'plancha 4×6 por lado']],
+    ['1. Remo: 4x8\n2. Yoga · 45 min', ['Remo 4×8', 'Yoga']],
+    ['10x100 m', ['10x100 m 10×100 m']],
+    [
+      ['Plancha', { name: 'Remo', sets: 3, reps: 10 }],
+      ['Plancha', 'Remo 3×10'],
+    ],
+  ])('are found however %j writes them down', (exercises, found) => {
+    const written = ({ name, sets, reps }: PlannedExercise) => (sets ? `${name} ${sets}×${reps}` : name);
+    expect(dayExercises({ exercises }).map(written)).toEqual(found);
+    expect(dayExercises(readExercisePlan({ lun: { exercises } }).lun).map(written)).toEqual(found);
   });
 
   test.each([

@@ -3,11 +3,11 @@ import { facts } from '#/core/text';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime, formatDate } from '#/i18n/time';
-import { nextDueMs } from '#/rules/household/cleaningState';
+import { cleaningItems } from '#/rules/household/cleaningState';
 import { isPending, paymentToAgendaEvent } from '#/rules/household/payments';
 import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { Pet, PetAppointment } from '#/rules/pets/record';
-import { readExercisePlan } from '#/rules/training/day';
+import { isWorkoutDone, readExercisePlan } from '#/rules/training/day';
 import { daysAhead, firstId, type Owner, type Want, withId, withIdList } from './owners';
 
 const MORNING = '09:00';
@@ -69,16 +69,13 @@ const onDay = (day: string, { hour, minute }: Clock): Date => {
 
 const NAMED = 3;
 
-/** The chores of each day, on days that have some. What is overdue is a chore of today. */
+/** What is due on each day as long as nobody does it: whoever forgets is called again the next day. */
 export function choreReminders(tasks: readonly CleaningTask[], clock: Clock, now: Date): Want[] {
-  const days = daysAhead(now);
-  const due = tasks.map((task) => {
-    const day = dayKey(nextDueMs(task, now.getTime()));
-    return { day, name: task.name ? pickText(task.name) : task.title };
-  });
-  return days.flatMap((day) => {
-    const isDue = (task: { day: string }) => task.day === day || (day === days[0] && task.day < day);
-    const names = due.filter(isDue).map(({ name }) => name);
+  return daysAhead(now).flatMap((day) => {
+    const when = onDay(day, clock);
+    const names = cleaningItems(tasks, when.getTime(), 0).map(({ name, title }) =>
+      name ? pickText(name) : title,
+    );
     const more = names.length - NAMED;
     const request = {
       title: t('notifications.remind.chores'),
@@ -86,16 +83,17 @@ export function choreReminders(tasks: readonly CleaningTask[], clock: Clock, now
         names.slice(0, NAMED).join(', ') + (more > 0 ? t('notifications.remind.more', { count: more }) : ''),
       data: { kind: 'reminder', module: 'cleaning' },
     };
-    return names.length ? [{ part: day, when: onDay(day, clock), request }] : [];
+    return names.length ? [{ part: day, when, request }] : [];
   });
 }
 
-/** The training of each day that has one in the plan of the week. */
+/** The training of each day that has one in the plan of the week; today's only until it is done. */
 export function exerciseReminders(plan: unknown, clock: Clock, now: Date): Want[] {
   const week = readExercisePlan(plan);
   return daysAhead(now).flatMap((day) => {
     const planned = week[weekdayKey(day)];
-    if (!planned?.type || planned.type === 'rest') return [];
+    const isDone = day === dayKey(now) && isWorkoutDone(week, weekdayKey(day), now);
+    if (!planned?.type || planned.type === 'rest' || isDone) return [];
     const minutes = planned.duration ? t('notifications.remind.minutes', { count: planned.duration }) : '';
     const request = {
       title: t('notifications.remind.exercise'),

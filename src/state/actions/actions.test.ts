@@ -131,7 +131,7 @@ test('a tick counts wherever it is made, and a second one takes it back', () => 
   state.toggleDose('m', '08:00', day);
   state.toggleChore('c');
   expect([state.habits[0]?.dates, state.meds[0]?.takenLog]).toEqual([['2026-05-11'], {}]);
-  expect(state.cleaning[0]).toMatchObject({ done: false, done_at: null });
+  expect(state.cleaning[0]).toMatchObject({ done: true, done_at: '2026-05-01T10:00:00.000Z' });
 });
 
 test('a day has one weight, and a session without work is none', () => {

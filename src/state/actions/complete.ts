@@ -1,10 +1,11 @@
-import { type DayKey, dayKey, dayOf } from '#/core/days';
+import { type DayKey, dayKey } from '#/core/days';
 import { withPatch } from '#/core/lists';
 import { facts } from '#/core/text';
 import { toggleEventOn } from '#/rules/agenda/day';
 import { isDoneOn } from '#/rules/agenda/routine';
 import { toggleHabitToday } from '#/rules/habits/habit';
 import { takenKey } from '#/rules/health/medication';
+import { tickChore } from '#/rules/household/cleaningState';
 import { markPaid } from '#/rules/household/payments';
 import { slots } from '../slots';
 import type { Live } from '../store';
@@ -42,12 +43,7 @@ export function completionActions(live: Live, logActivity: (activity: Activity) 
     },
 
     toggleChore: (id: string, now: Date = new Date()): void =>
-      live.setCleaning((chores) =>
-        withPatch(chores, id, ({ done_at }) => {
-          const done = dayOf(done_at) !== dayKey(now);
-          return { done, done_at: done ? now.toISOString() : null };
-        }),
-      ),
+      live.setCleaning((chores) => withPatch(chores, id, (chore) => tickChore(chore, now))),
 
     toggleEvent: (id: string, day: DayKey = dayKey()): void =>
       live.setAgenda((events) => withPatch(events, id, (event) => toggleEventOn(event, day))),
