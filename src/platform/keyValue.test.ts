@@ -34,6 +34,14 @@ describe.each([
     await store.remove('day#3');
   });
 
+  test('a step of which a part can not be done changes nothing', async () => {
+    await store.set('day#1', 'a');
+    const nowhere = [null as never, 'c'] as const;
+    await expect(store.write({ clear: ['day#'], set: [['day#2', 'b'], nowhere] })).rejects.toThrow();
+    expect(await store.entries('day#')).toEqual([['day#1', 'a']]);
+    await store.remove('day#1');
+  });
+
   test('twenty megabytes under one key, a thousand keys at once, and any letter come back as they were', async () => {
     const large = 'ñ🍎"\n'.repeat(4_000_000);
     await store.set('large', large);

@@ -90,9 +90,15 @@ async function writeTo(opened: IDBDatabase, batch: Batch): Promise<boolean> {
       return false;
     }
   }
-  for (const prefix of clear) entries.delete(beginningWith(prefix));
-  for (const key of remove) entries.delete(key);
-  for (const [key, text] of set) entries.put(text, key);
+  try {
+    for (const prefix of clear) entries.delete(beginningWith(prefix));
+    for (const key of remove) entries.delete(key);
+    for (const [key, text] of set) entries.put(text, key);
+  } catch (error) {
+    // What was asked for until here would happen all the same.
+    step.abort();
+    throw error;
+  }
   step.commit?.();
   copyForStart(batch);
   others?.postMessage(keysOf(batch));

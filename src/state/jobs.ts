@@ -1,4 +1,4 @@
-import { nextAt } from '#/core/days';
+import { onNewDay } from '#/core/newDay';
 import { t } from '#/i18n/t';
 import { getClockPref, setClockPref } from '#/i18n/time';
 import { watchAppPhase } from '#/platform/appState';
@@ -107,19 +107,6 @@ function tellOfRefusals({ keeper }: RunningApp['store']): () => void {
   });
 }
 
-/** Runs at every midnight while the app is open. */
-function atMidnight(run: () => void): () => void {
-  let timer: ReturnType<typeof setTimeout>;
-  const wait = () => {
-    timer = setTimeout(() => {
-      wait();
-      run();
-    }, nextAt(0, 0).getTime() - Date.now());
-  };
-  wait();
-  return () => clearTimeout(timer);
-}
-
 /** What the app does by itself when its records change. All of it works on records that have been read. */
 export function startJobs(app: RunningApp): () => void {
   const { store, state } = app;
@@ -192,7 +179,7 @@ export function startJobs(app: RunningApp): () => void {
   stops.push(watchAppPhase((phase) => phase === 'active' && greetDay()));
 
   stops.push(
-    atMidnight(() => {
+    onNewDay(() => {
       // Today's figures are others now, though no record has changed.
       store.keeper.tell();
       greetDay();

@@ -1,9 +1,10 @@
 import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
-import { type DayKey, dayKey, nextAt } from '#/core/days';
+import { type DayKey, dayKey } from '#/core/days';
+import { onNewDay } from '#/core/newDay';
 
 let today: DayKey = dayKey();
-let midnight: ReturnType<typeof setTimeout> | undefined;
+let stop = () => {};
 const watchers = new Set<() => void>();
 
 function look(): void {
@@ -13,20 +14,12 @@ function look(): void {
   for (const tell of watchers) tell();
 }
 
-function waitForMidnight(): void {
-  clearTimeout(midnight);
-  midnight = setTimeout(() => {
-    look();
-    waitForMidnight();
-  }, nextAt(0, 0).getTime() - Date.now());
-}
-
 function watch(tell: () => void): () => void {
   watchers.add(tell);
-  if (watchers.size === 1) waitForMidnight();
+  if (watchers.size === 1) stop = onNewDay(look);
   return () => {
     watchers.delete(tell);
-    if (watchers.size === 0) clearTimeout(midnight);
+    if (watchers.size === 0) stop();
   };
 }
 

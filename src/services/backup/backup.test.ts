@@ -135,6 +135,18 @@ test('what was backed up comes back, whatever its size', async () => {
   expect([peekRecoveryCode(), await keyValue.get('only here')]).toEqual([code, 'stays']);
 });
 
+test('no copy is made by itself with the PIN of another one', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  await uploadBackup({ pin: PIN });
+  const restore = async () => downloadAndRestore({ code: await getRecoveryCode(), pin: PIN });
+  await Promise.all([rememberedPin.set('another'), autoBackup.set('1')]);
+  vi.spyOn(secureStore, 'set').mockRejectedValueOnce(new Error('locked'));
+  expect([await restore(), await keyValue.get(AUTO_KEY)]).toEqual([{ ok: true }, '0']);
+  await autoBackup.set('1');
+  expect([await restore(), await keyValue.get(AUTO_KEY)]).toEqual([{ ok: true }, '1']);
+  await rememberedPin.forget();
+});
+
 test('whatever is wrong has its own name, and changes nothing', async () => {
   await keyValue.set('@velmora:habits', `["${'x'.repeat(500)}"]`);
   await uploadBackup({ pin: PIN });

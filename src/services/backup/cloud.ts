@@ -94,13 +94,23 @@ const REASONS: Partial<Record<string, BackupReason>> = {
 
 /**
  * From now on this phone's copies take the place of the one it came from: locked with a PIN remembered for another
- * copy, they would be lost to whoever knows only this one.
+ * copy, they would be lost to whoever knows only this one. So no copy is made by itself until the PIN is the new one,
+ * also when the phone gives up half-way.
  */
-async function takeOverPin(pin: string): Promise<void> {
+async function restoreWithPin(snapshot: unknown, pin: string): Promise<void> {
+  const auto = await autoBackup.get();
+  await autoBackup.set('0');
+  try {
+    await restoreAllData(snapshot);
+  } catch (error) {
+    await autoBackup.set(auto);
+    throw error;
+  }
   try {
     if (await rememberedPin.get()) await rememberedPin.set(pin);
-  } catch {
-    await autoBackup.set('0');
+    await autoBackup.set(auto);
+  } catch (error) {
+    console.warn('The PIN could not be kept', error);
   }
 }
 
@@ -119,8 +129,7 @@ export const downloadAndRestore = ({ code, pin, tell }: Restoring): Promise<Back
       tell?.('open');
       const snapshot = await decryptBackup(String(data), code, pin);
       tell?.('write');
-      await restoreAllData(snapshot);
-      await takeOverPin(pin);
+      await restoreWithPin(snapshot, pin);
       return { ok: true };
     } catch (problem) {
       const message = messageOf(problem);
