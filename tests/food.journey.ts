@@ -131,7 +131,6 @@ journey(
 journey('a photo of a plate becomes a meal', async ({ open, answer, asked }) => {
   answer('/food-vision', { name: 'Lentejas', calories: 450, protein_g: 24, carbs_g: 60, fat_g: 12 });
   const page = await open({ route: '/FoodCamera', context: { permissions: ['camera'] } });
-  await page.getByRole('button', { name: 'Empezar' }).click();
   await page.getByRole('button', { name: 'Capturar' }).click();
   await expect(page.getByRole('textbox', { name: 'Energía' })).toHaveValue('450');
   expect(asked.at(-1)?.body).toMatchObject({ mode: 'product', imageBase64: expect.stringMatching(/^\/9j/) });

@@ -13,15 +13,16 @@ import { Icon } from '#/ui/Icon';
 import { FILL } from '#/ui/layout';
 import { NATIVE_DRIVER } from '#/ui/motion';
 import { useTheme } from '#/ui/theme';
+import { FirstTour } from '#/ui/tour/FirstTour';
 import { Motes } from './Motes';
 
 const MOST_ACTIONS = 6;
 const AMBER = '#FCD34D';
 
 type Frame = { x: number; y: number; width: number; height: number };
-/** Where the button is, and what is spread above it. */
-type Fan = { frame: Frame | null; actions: FanAction[] };
-const FOLDED: Fan = { frame: null, actions: [] };
+/** Where the button is, what is spread above it, and whether it has been seen spreading. */
+type Fan = { frame: Frame | null; actions: FanAction[]; isSpread: boolean };
+const FOLDED: Fan = { frame: null, actions: [], isSpread: false };
 
 /** One value for the whole fan and one for each action, made once for the life of the button. */
 const makeProgress = () => ({
@@ -31,9 +32,10 @@ const makeProgress = () => ({
 
 type Progress = ReturnType<typeof makeProgress>;
 
-function spread({ open, actions }: Progress, count: number): void {
+function spread({ open, actions }: Progress, count: number, then: () => void): void {
   if (isMotionReduced()) {
     for (const value of [open, ...actions]) value.setValue(1);
+    then();
     return;
   }
   const unfold = { toValue: 1, tension: 72, friction: 7, useNativeDriver: NATIVE_DRIVER };
@@ -43,13 +45,11 @@ function spread({ open, actions }: Progress, count: number): void {
     easing: Easing.out(Easing.cubic),
     useNativeDriver: NATIVE_DRIVER,
   };
-  Animated.parallel([
-    Animated.timing(open, rise),
-    Animated.stagger(
-      50,
-      actions.slice(0, count).map((action) => Animated.spring(action, unfold)),
-    ),
-  ]).start();
+  Animated.timing(open, rise).start(({ finished }) => finished && then());
+  Animated.stagger(
+    50,
+    actions.slice(0, count).map((action) => Animated.spring(action, unfold)),
+  ).start();
 }
 
 function fold({ open, actions }: Progress, count: number, then: () => void): void {
@@ -70,7 +70,7 @@ function fold({ open, actions }: Progress, count: number, then: () => void): voi
   Animated.stagger(
     28,
     inward.map((action) => Animated.timing(action, shrink)),
-  ).start(then);
+  ).start(({ finished }) => finished && then());
 }
 
 /** The bar's centre button: a tap spreads the user's quick actions above it, a long press leads to their choice. */
@@ -79,7 +79,7 @@ export function SpeedDialFab() {
   const { isDark } = useTheme();
   const trigger = useRef<View>(null);
   const [progress] = useState(makeProgress);
-  const [{ frame, actions }, setFan] = useState<Fan>(FOLDED);
+  const [{ frame, actions, isSpread }, setFan] = useState<Fan>(FOLDED);
   const isFolding = useRef(false);
 
   const open = () => {
@@ -87,8 +87,10 @@ export function SpeedDialFab() {
     impact('medium');
     for (const at of actions.keys()) setTimeout(() => impact('light'), 90 + 50 * at);
     trigger.current?.measureInWindow((x, y, width, height) => {
-      setFan({ frame: { x, y, width, height }, actions });
-      requestAnimationFrame(() => spread(progress, actions.length));
+      setFan({ frame: { x, y, width, height }, actions, isSpread: false });
+      requestAnimationFrame(() =>
+        spread(progress, actions.length, () => setFan((fan) => ({ ...fan, isSpread: true }))),
+      );
     });
   };
   const close = (then?: () => void) => {
@@ -147,6 +149,7 @@ export function SpeedDialFab() {
           </>
         )}
       </Modal>
+      <FirstTour tour="fan" isDue={isSpread} />
     </View>
   );
 }

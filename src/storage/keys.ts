@@ -97,8 +97,9 @@ export const STORAGE_KEYS = {
 export type StorageName = (typeof STORAGE_KEYS)[keyof typeof STORAGE_KEYS];
 
 /**
- * What else tells of the user: answers of services, what was to be reminded and how, text that nobody could read. It
- * goes when the records go. Other keys outside the records are settings and identities of the device: those stay.
+ * What else tells of the user: answers of services, what was to be reminded and how, what they were shown, text that
+ * nobody could read. It goes when the records go. Other keys outside the records are settings and identities of the
+ * device: those stay.
  */
 export const ALSO_PERSONAL = [
   '@gavro:armedReminders',
@@ -107,10 +108,12 @@ export const ALSO_PERSONAL = [
   '@gavro:budgetLogReminderId',
   '@gavro:deadlines',
   '@gavro:foodCache',
+  '@gavro:foodcam_help',
   '@gavro:notifLedger',
   '@gavro:notifPrefs',
   '@gavro:selfcareReminder',
   'gavro.early.',
+  'gavro.tour.',
   'gavro.unreadable.',
   'lia_day_tip_v2',
 ] as const;

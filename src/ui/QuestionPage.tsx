@@ -49,7 +49,7 @@ function useShare(share: number) {
 }
 
 /** The sun walks along the line as the answers come in. */
-function SunProgress({
+export function SunProgress({
   share,
   label,
   accent,
@@ -100,6 +100,12 @@ function SunProgress({
   );
 }
 
+/** Where on its line the sun stands: the sky takes its light from there. */
+export function useSunLine(share: number) {
+  const [line, setLine] = useState({ x: 0, width: 0 });
+  return { sun: { x: line.x + line.width * share, y: SUN_HEIGHT }, onSun: setLine };
+}
+
 /** A screen reader goes on with the new question, and the keyboard from there to its answers. */
 function useSpokenQuestion(at: number) {
   const question = useRef<View>(null);
@@ -117,7 +123,7 @@ function useSpokenQuestion(at: number) {
 const DOUBLE_TAP_MS = 300;
 
 /** Whoever taps twice goes on by one question, and never leaves by the way back of the first. */
-function useCalmPage(at: number) {
+export function useCalmPage(at: number) {
   const [calm, setCalm] = useState(at);
   useEffect(() => {
     const timer = setTimeout(() => setCalm(at), DOUBLE_TAP_MS);
@@ -205,13 +211,13 @@ export function QuestionPage({
   const insets = useSafeAreaInsets();
   const window = useWindowDimensions();
   const [width, setWidth] = useState(window.width);
-  const [line, setLine] = useState({ x: 0, width: 0 });
   const page = useRef<ScrollView>(null);
   const spoken = useSpokenQuestion(at);
   const untouched = useCalmPage(at);
   const frame = frameOf(width, true);
   const top = Math.max(insets.top, spacing.lg);
   const share = count > 0 ? (at + 1) / count : 1;
+  const { sun, onSun } = useSunLine(share);
   useBackHandler(at > 0 || isContinued ? onBack : undefined);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: every page begins at its top
@@ -223,12 +229,7 @@ export function QuestionPage({
         style={[styles.fill, { backgroundColor: colors.background }]}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       >
-        <MorningGround
-          share={share}
-          accent={accent}
-          width={width}
-          sun={{ x: line.x + line.width * share, y: SUN_HEIGHT }}
-        />
+        <MorningGround share={share} accent={accent} width={width} sun={sun} />
         <KeyboardRoom style={styles.fill}>
           <View style={[styles.header, untouched, { marginTop: top + 10, paddingHorizontal: frame.gutter }]}>
             <RoundButton
@@ -242,7 +243,7 @@ export function QuestionPage({
               share={share}
               label={t('cmpWizard.stepCount', { current: at + 1, total: count })}
               accent={accent}
-              onSun={setLine}
+              onSun={onSun}
             />
             <Words as="caption" aria-hidden color={voices.ink} style={styles.count}>
               {t('cmpWizard.stepCount', { current: at + 1, total: count })}

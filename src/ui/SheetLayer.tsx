@@ -44,6 +44,8 @@ type Props = {
   visible: boolean;
   /** The user asks to close; nothing happens where there is no such way out. */
   onClose?: () => void;
+  /** The sheet is out of sight. */
+  onGone?: () => void;
   /** How far the sheet comes up. */
   travel: number;
   /** Said when the sheet opens. */
@@ -62,13 +64,13 @@ type Props = {
 };
 
 /** The window above the screens in which every sheet rises, with the dimmed screen behind it. */
-export function SheetLayer({ visible, onClose, travel, label, children }: Props) {
+export function SheetLayer({ visible, onClose, onGone, travel, label, children }: Props) {
   const colors = useColors();
   const { width, height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
   const [sheetHeight, setSheetHeight] = useState<number>();
   const close = visible ? onClose : undefined;
-  const { shown, shift, dim, pull, tap } = useSheetMotion(visible, travel, close);
+  const { shown, shift, dim, pull, tap } = useSheetMotion(visible, travel, close, onGone);
   useOpener(shown);
   const stepBack = useRef<(() => void) | null>(null);
   const frame = useMemo(() => frameOf(width, false), [width]);

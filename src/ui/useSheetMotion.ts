@@ -50,12 +50,19 @@ function usePull(shift: Animated.Value, onPullDown: (() => void) | undefined) {
  * Slides a sheet in from below and out again. It stays drawn until it is out of sight, and a sheet that is wanted
  * again on its way out comes back from where it is.
  */
-export function useSheetMotion(visible: boolean, travel: number, onPullDown?: () => void) {
+export function useSheetMotion(
+  visible: boolean,
+  travel: number,
+  onPullDown?: () => void,
+  onGone?: () => void,
+) {
   const [shown, setShown] = useState(visible);
   const shift = useAnimatedValue(travel);
   const dim = useAnimatedValue(0);
   const isAway = useRef(true);
   const { pull, tap } = usePull(shift, onPullDown);
+  const gone = useRef(onGone);
+  gone.current = onGone;
   if (visible && !shown) setShown(true);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a window that turns changes the way, not the sheet's state
@@ -79,6 +86,7 @@ export function useSheetMotion(visible: boolean, travel: number, onPullDown?: ()
       if (!finished || visible) return;
       isAway.current = true;
       setShown(false);
+      gone.current?.();
     });
   }, [visible, shown, shift, dim]);
 

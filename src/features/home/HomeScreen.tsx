@@ -11,6 +11,7 @@ import { useTheme } from '#/ui/theme';
 import { DayHill } from './DayHill';
 import { HomeSpaceCard, type Widgets } from './HomeSpaceCard';
 import { Shortcuts } from './Shortcuts';
+import { WelcomeWalkthrough } from './WelcomeWalkthrough';
 
 /** What the day is made of. */
 const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans'] as const;
@@ -36,6 +37,7 @@ export function HomeScreen({ widgets }: { widgets: Widgets }) {
         onPress={() => navigate('MasTab')}
         style={{ ...styles.menu, ...shadows.crisp, backgroundColor: colors.surface, top: top + spacing.sm }}
       />
+      {isRead && <WelcomeWalkthrough />}
     </View>
   );
 }

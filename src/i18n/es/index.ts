@@ -58,6 +58,7 @@ import { suggestions } from './suggestions';
 import { theme } from './theme';
 import { toast } from './toast';
 import { today } from './today';
+import { tour } from './tour';
 import { transfer } from './transfer';
 import { update } from './update';
 import { vehicles } from './vehicles';
@@ -125,6 +126,7 @@ export const es = {
   theme,
   toast,
   today,
+  tour,
   transfer,
   update,
   vehicles,

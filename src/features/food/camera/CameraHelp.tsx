@@ -1,21 +1,72 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { t, tList } from '#/i18n/t';
+import type { DemoStep } from '#/data/tours';
 import { createFlag } from '#/storage/stored';
-import { spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { BottomSheet } from '#/ui/BottomSheet';
-import { Icon } from '#/ui/Icon';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Words } from '#/ui/Words';
+import SectionDemo from '#/ui/tour/SectionDemo';
 
 const helpSeen = createFlag('@gavro:foodcam_help_v1');
 
-const STEPS = [
-  { key: 'photo', icon: 'camera-outline' },
-  { key: 'barcode', icon: 'barcode-outline' },
-  { key: 'gallery', icon: 'images-outline' },
-] as const;
+const EYEBROW = { es: 'Cómo agregar comida', en: 'How to add food' };
+
+const STEPS: readonly DemoStep[] = [
+  {
+    icon: 'camera',
+    es: {
+      t: 'Foto del plato',
+      d: 'Apunta al plato y dispara: la IA reconoce la comida y estima sus macros.',
+    },
+    en: {
+      t: 'Photo of the dish',
+      d: 'Point at the dish and shoot: AI recognizes the food and estimates its macros.',
+    },
+    bullets: [
+      { es: 'Mejor con el plato completo y buena luz', en: 'Best with the whole dish and good light' },
+      { es: 'Puedes ajustar la cantidad antes de guardar', en: 'You can adjust the amount before saving' },
+      {
+        es: 'La foto se descarta al leerla: no se guarda',
+        en: 'The photo is discarded after reading: nothing stored',
+      },
+    ],
+  },
+  {
+    icon: 'barcode',
+    es: {
+      t: 'Código de barras',
+      d: 'Para productos envasados: centra el código y traemos los macros EXACTOS.',
+    },
+    en: { t: 'Barcode', d: 'For packaged products: center the code and we bring the EXACT macros.' },
+    bullets: [
+      {
+        es: 'Solo en este modo aparece el marco de escaneo',
+        en: 'The scan frame only appears in this mode',
+      },
+      { es: 'Se lee solo: no hace falta disparar', en: 'It reads by itself: no need to shoot' },
+      {
+        es: 'Macros exactos del fabricante, no estimados',
+        en: 'Exact macros from the maker, not estimates',
+      },
+    ],
+  },
+  {
+    icon: 'images',
+    es: {
+      t: 'Galería',
+      d: 'Elige una foto que ya tengas —o la etiqueta nutricional— y estimamos sus macros.',
+    },
+    en: {
+      t: 'Gallery',
+      d: 'Pick a photo you already have —or the nutrition label— and we estimate its macros.',
+    },
+    bullets: [
+      { es: 'Sirve para comidas de antes o etiquetas', en: 'Works for past meals or labels' },
+      { es: 'Mismo resultado: eliges cantidad y guardas', en: 'Same result: pick the amount and save' },
+    ],
+    tip: {
+      es: '¿Dudas luego? Toca el "?" junto al disparador.',
+      en: 'Questions later? Tap the "?" next to the shutter.',
+    },
+  },
+];
 
 /** Opens by itself on the first visit, however soon that one ends. */
 export function useHelp() {
@@ -38,38 +89,5 @@ export function useHelp() {
 /** The three ways to add a food with the camera. */
 export function CameraHelp({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { accent } = useVoices();
-  const { height } = useWindowDimensions();
-  return (
-    <BottomSheet
-      visible={visible}
-      onClose={onClose}
-      title={t('foodCamera.help.title')}
-      snapPoints={[height * 0.88]}
-    >
-      <View style={styles.steps}>
-        {STEPS.map(({ key, icon }) => (
-          <View key={key} style={styles.step}>
-            <Icon name={icon} size={24} color={accent} />
-            <View style={styles.words}>
-              <Words as="h3">{t(`foodCamera.help.${key}.title`)}</Words>
-              <Words>{t(`foodCamera.help.${key}.text`)}</Words>
-              {tList(`foodCamera.help.${key}.points`).map((point) => (
-                <Words key={point} as="bodySmall" tone="secondary">{`· ${point}`}</Words>
-              ))}
-            </View>
-          </View>
-        ))}
-        <Words as="bodySmall" tone="secondary">
-          {t('foodCamera.help.tip')}
-        </Words>
-        <PrimaryButton title={t('foodCamera.help.start')} size="lg" onPress={onClose} />
-      </View>
-    </BottomSheet>
-  );
+  return <SectionDemo visible={visible} steps={STEPS} eyebrow={EYEBROW} accent={accent} onDone={onClose} />;
 }
-
-const styles = StyleSheet.create({
-  steps: { gap: spacing.lg },
-  step: { flexDirection: 'row', gap: spacing.md },
-  words: { flex: 1, gap: 2 },
-});

@@ -1,0 +1,11 @@
+/** Where the device remembers that a guided tour has been seen: apart from the tours, which load when they are due. */
+export const TOUR_FLAGS = {
+  welcome: 'gavro.tour.welcome',
+  inicio: 'gavro.tour.inicio',
+  miplan: 'gavro.tour.miplan',
+  economia: 'gavro.tour.economia',
+  bienestar: 'gavro.tour.bienestar',
+  fan: 'gavro.tour.fan',
+} as const;
+
+export type TourKey = keyof typeof TOUR_FLAGS;

@@ -1,0 +1,4 @@
+export const tour = {
+  step: 'Step {{current}} of {{total}}',
+  start: 'Let’s go',
+};

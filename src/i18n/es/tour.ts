@@ -1,0 +1,4 @@
+export const tour = {
+  step: 'Paso {{current}} de {{total}}',
+  start: 'Empezar',
+};

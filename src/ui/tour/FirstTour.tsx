@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+import { TOUR_FLAGS, type TourKey } from '#/data/tourFlags';
+import type { DemoScript } from '#/data/tours';
+import { createFlag } from '#/storage/stored';
+import SectionDemo, { type SectionDemoProps } from './SectionDemo';
+
+const seen = (tour: TourKey) => createFlag(TOUR_FLAGS[tour]);
+
+/** Plays a tour where it belongs until it has been seen, to its end or not. Its script is loaded when it is due. */
+export function FirstTour({
+  tour,
+  isDue,
+  tells = [tour],
+  ...player
+}: Pick<SectionDemoProps, 'accent' | 'onAction'> & {
+  tour: TourKey;
+  /** The place that it speaks of is in sight. */
+  isDue: boolean;
+  /** The tours that needn't be shown any more after this one. */
+  tells?: readonly TourKey[];
+}) {
+  const [script, setScript] = useState<DemoScript | null>(null);
+
+  useEffect(() => {
+    if (!isDue) return;
+    let isHere = true;
+    async function begin() {
+      if (await seen(tour).get()) return;
+      const { SECTION_DEMOS } = await import('#/data/tours');
+      if (isHere) setScript(SECTION_DEMOS[tour]);
+    }
+    begin().catch((error) => console.warn('A tour could not be shown', error));
+    return () => {
+      isHere = false;
+    };
+  }, [tour, isDue]);
+
+  const end = () => {
+    setScript(null);
+    for (const told of tells) void seen(told).set(true);
+  };
+  if (!script) return null;
+  const { steps, eyebrow, accent } = script;
+  return (
+    <SectionDemo visible={isDue} steps={steps} eyebrow={eyebrow} accent={accent} {...player} onDone={end} />
+  );
+}

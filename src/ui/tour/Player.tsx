@@ -1,0 +1,260 @@
+import { type ReactNode, useMemo, useRef, useState } from 'react';
+import { Animated, PanResponder, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { clamp } from '#/core/read';
+import type { DemoStep } from '#/data/tours';
+import { pick, pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { vibrate } from '#/platform/haptics';
+import { dimensions, radius, spacing } from '#/theme/tokens';
+import { useVoices } from '../accent';
+import { Icon } from '../Icon';
+import { NATIVE_DRIVER, useAnimatedValue, useEnter } from '../motion';
+import { PrimaryButton } from '../PrimaryButton';
+import { MorningGround, SunProgress, useCalmPage, useSunLine } from '../QuestionPage';
+import { RoundButton } from '../RoundButton';
+import { ScalePressable } from '../ScalePressable';
+import { SheetLayer } from '../SheetLayer';
+import { useColors } from '../theme';
+import { Words } from '../Words';
+import { DemoIllo } from './DemoIllo';
+import type { SectionDemoProps } from './SectionDemo';
+
+const MOST_HEIGHT = 680;
+/** A picture this high fills the width. */
+const MOST_OF_WIDTH = 0.58;
+
+/** On or back by one step. */
+type Way = 1 | -1;
+
+/** A finger that goes less far sideways has changed its mind. */
+const FAR = 55;
+/** Nothing lies before the first step: the page gives way only a little. */
+const GIVING = 0.35;
+
+/** Moves the page under the finger and goes on, or back, where it is let go of. */
+function useSwipe(isFirst: boolean, go: (way: Way) => void) {
+  const drag = useAnimatedValue(0);
+  const latest = useRef({ isFirst, go });
+  latest.current = { isFirst, go };
+  const [swipe] = useState(() => {
+    const settle = () =>
+      Animated.spring(drag, { toValue: 0, bounciness: 0, useNativeDriver: NATIVE_DRIVER }).start();
+    return PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > 12 && Math.abs(dx) > 1.4 * Math.abs(dy),
+      onPanResponderMove: (_, { dx }) => drag.setValue(latest.current.isFirst && dx > 0 ? GIVING * dx : dx),
+      onPanResponderRelease: (_, { dx }) => {
+        settle();
+        if (Math.abs(dx) > FAR) latest.current.go(dx < 0 ? 1 : -1);
+      },
+      onPanResponderTerminate: settle,
+    }).panHandlers;
+  });
+  return { drag, swipe };
+}
+
+/** Comes in from the side to which the user is going. */
+function Arriving({ way, distance, children }: { way: Way; distance: number; children: ReactNode }) {
+  const there = useEnter(0);
+  const translateX = there.interpolate({ inputRange: [0, 1], outputRange: [way * distance, 0] });
+  return <Animated.View style={{ opacity: there, transform: [{ translateX }] }}>{children}</Animated.View>;
+}
+
+function Said({ step, place, accent }: { step: DemoStep; place: string; accent?: string }) {
+  const voices = useVoices(accent);
+  const { t: title, d: text } = pick(step.es, step.en);
+  return (
+    <View style={styles.said}>
+      {place ? (
+        <Words as="label" color={voices.ink}>
+          {place}
+        </Words>
+      ) : null}
+      <Words as="displayMedium" role="heading">
+        {title}
+      </Words>
+      <Words as="bodyLarge" tone="secondary">
+        {text}
+      </Words>
+      {step.bullets?.slice(0, 3).map((bullet) => (
+        <View key={bullet.es} style={styles.point}>
+          <Icon name="checkmark-circle" size={18} color={voices.accent} />
+          <Words lines={2} style={styles.grow}>
+            {pickText(bullet)}
+          </Words>
+        </View>
+      ))}
+      {step.tip ? (
+        <View style={[styles.point, styles.tip, { backgroundColor: voices.soft }]}>
+          <Icon name="bulb" size={18} color={voices.accent} />
+          <Words as="bodySmall" lines={2} style={styles.grow}>
+            {pickText(step.tip)}
+          </Words>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+/** One step after the other, each a living picture over a few words. */
+export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: SectionDemoProps) {
+  const colors = useColors();
+  const { ink } = useVoices(accent);
+  const window = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
+  const [{ at: wanted, way }, setPlace] = useState<{ at: number; way: Way }>({ at: 0, way: 1 });
+  const [end, setEnd] = useState<'finished' | 'left' | null>(null);
+  const at = Math.min(wanted, steps.length - 1);
+  const step = steps[at]!;
+  const isLast = at === steps.length - 1;
+  const share = (at + 1) / steps.length;
+  const { sun, onSun } = useSunLine(share);
+  const untouched = useCalmPage(at);
+
+  const go = (by: Way) => {
+    if (at + by < 0) return;
+    if (by === 1 && isLast) return setEnd('finished');
+    vibrate(8);
+    setPlace({ at: at + by, way: by });
+  };
+  const { drag, swipe } = useSwipe(at === 0, go);
+
+  /** The next time it begins anew. */
+  const gone = () => {
+    setPlace({ at: 0, way: 1 });
+    setEnd(null);
+    if (end) onDone(end === 'finished');
+  };
+
+  const height = Math.min(Math.round(window.height * 0.9), MOST_HEIGHT);
+  const width = Math.min(window.width, dimensions.columnMax);
+  const hasMore = Boolean(step.bullets?.length || step.tip);
+  const stage = hasMore ? clamp(height * 0.3, 130, 225) : clamp(height * 0.42, 150, 290);
+  const count = t('tour.step', { current: at + 1, total: steps.length });
+  const place = [eyebrow && pickText(eyebrow), steps.length > 1 && count].filter(Boolean).join(' · ');
+  const { action } = step;
+  // The sheet begins below the status bar.
+  const inside = useMemo(() => ({ top: 0, right: 0, left: 0, bottom }), [bottom]);
+
+  return (
+    <SheetLayer
+      visible={visible && !end}
+      onClose={() => setEnd('left')}
+      onGone={gone}
+      travel={height}
+      label={eyebrow && pickText(eyebrow)}
+    >
+      {({ shift, pull, onLayout }) => (
+        <Animated.View
+          onLayout={onLayout}
+          style={[
+            styles.sheet,
+            { height, width, backgroundColor: colors.background, transform: [{ translateY: shift }] },
+          ]}
+        >
+          <SafeAreaInsetsContext.Provider value={inside}>
+            <MorningGround share={share} accent={accent} width={width} sun={sun} />
+            <View style={[styles.handle, { backgroundColor: colors.borderStrong }]} />
+            <View {...pull} style={[styles.header, untouched]}>
+              {at > 0 ? (
+                <RoundButton
+                  icon="chevron-back"
+                  size={22}
+                  color={ink}
+                  label={t('common.back')}
+                  onPress={() => go(-1)}
+                />
+              ) : (
+                <View style={styles.noBack} />
+              )}
+              <SunProgress share={share} label={count} accent={accent} onSun={onSun} />
+              <ScalePressable haptic={10} dim={0.6} onPress={() => setEnd('left')} style={styles.skip}>
+                <Words as="h4" color={ink}>
+                  {t('common.skip')}
+                </Words>
+              </ScalePressable>
+            </View>
+            <Animated.View style={[styles.grow, { transform: [{ translateX: drag }] }]} {...swipe}>
+              <ScrollView bounces={false} showsVerticalScrollIndicator={false}>
+                <View style={[styles.stage, { height: stage }]}>
+                  <Arriving key={step.illo ?? step.icon} way={way} distance={70}>
+                    <DemoIllo
+                      name={step.illo}
+                      icon={step.icon}
+                      highlight={step.highlight}
+                      accent={accent ?? colors.primary}
+                      height={Math.min(stage, width * MOST_OF_WIDTH)}
+                    />
+                  </Arriving>
+                </View>
+                {/* Whoever listens hears each step as it comes. */}
+                <View aria-live="polite">
+                  <Arriving key={at} way={way} distance={34}>
+                    <Said step={step} place={place} accent={accent} />
+                  </Arriving>
+                </View>
+              </ScrollView>
+            </Animated.View>
+            <View style={[styles.footer, untouched, { paddingBottom: Math.max(bottom, spacing.lg) }]}>
+              {action && onAction ? (
+                <PrimaryButton
+                  variant="outline"
+                  fullWidth
+                  tint={accent}
+                  leadingIcon="open-outline"
+                  title={pickText(action)}
+                  onPress={() => {
+                    onAction(action.route);
+                    setEnd('left');
+                  }}
+                />
+              ) : null}
+              <PrimaryButton
+                size="lg"
+                fullWidth
+                haptic={false}
+                tint={accent}
+                title={t(isLast ? 'tour.start' : 'common.next')}
+                leadingIcon={isLast ? 'checkmark' : undefined}
+                trailingIcon={isLast ? undefined : 'arrow-forward'}
+                onPress={() => go(1)}
+              />
+            </View>
+          </SafeAreaInsetsContext.Provider>
+        </Animated.View>
+      )}
+    </SheetLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: {
+    borderTopLeftRadius: radius.xl,
+    borderTopRightRadius: radius.xl,
+    overflow: 'hidden',
+  },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: 78,
+    paddingTop: 30,
+    paddingHorizontal: spacing.screenPad,
+  },
+  handle: {
+    position: 'absolute',
+    top: 12,
+    alignSelf: 'center',
+    width: 44,
+    height: 5,
+    borderRadius: radius.pill,
+  },
+  noBack: { width: 40 },
+  skip: { justifyContent: 'center', minHeight: dimensions.touchMin, paddingHorizontal: spacing.sm },
+  stage: { alignItems: 'center', justifyContent: 'center', overflow: 'visible' },
+  said: { gap: spacing.sm, paddingHorizontal: spacing.xl, paddingTop: spacing.sm, paddingBottom: spacing.lg },
+  point: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  tip: { marginTop: spacing.xs, paddingVertical: 10, paddingHorizontal: spacing.md, borderRadius: radius.lg },
+  grow: { flex: 1 },
+  footer: { gap: spacing.sm, paddingTop: spacing.sm, paddingHorizontal: spacing.screenPad },
+});
