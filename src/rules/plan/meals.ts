@@ -130,12 +130,16 @@ export type MealAdherence = {
 
 export const percent = (part: number, total: number): number => (total > 0 ? round((part / total) * 100) : 0);
 
+/** Today is what is shown of it: the plan may have changed since the first dish was eaten. */
+const slotsOn = (meals: unknown, day: DayKey, today: DayKey): number =>
+  day === today ? mealsOn(meals, day).length : plannedOn(meals, day);
+
 /** How many of the planned meals were eaten over the last days, today included. */
 export function mealsAdherence(meals: unknown, now?: Now, days: unknown = 7): MealAdherence {
   const today = dayKey(momentOf(now));
   const count = Math.max(0, Math.ceil(readNumber(days) ?? 0));
   const window = Array.from({ length: count }, (_, ago) => addDays(today, -ago));
-  const slots = window.reduce((total, day) => total + plannedOn(meals, day), 0);
+  const slots = window.reduce((total, day) => total + slotsOn(meals, day, today), 0);
   const eaten = window.map((day) => eatenOn(meals, day).length);
   const all = eaten.reduce((total, dishes) => total + dishes, 0);
   return {
@@ -161,7 +165,7 @@ export function adherenceByDay(
   const today = dayKey(momentOf(now));
   return Array.from({ length }, (_, at) => {
     const dateISO = addDays(today, at - length + 1);
-    return { dateISO, pct: percent(eatenOn(meals, dateISO).length, plannedOn(meals, dateISO)) };
+    return { dateISO, pct: percent(eatenOn(meals, dateISO).length, slotsOn(meals, dateISO, today)) };
   });
 }
 

@@ -84,12 +84,13 @@ describe('adherence', () => {
     expect(mealsAdherence(plan, now, -1)).toMatchObject({ slots: 0, hasData: false });
   });
 
-  test('of the past is what it was, even after the plan shrank', () => {
+  test('of the past is what it was, even after the plan shrank; today is what is left of it', () => {
     const shrunk = { ...plan, [weekdayKey(today)]: { lunch: null }, sab: { lunch: dish('Pollo') } };
     expect(adherenceByDay(shrunk, now, 2)).toEqual([
       { dateISO: addDays(today, -1), pct: 100 },
-      { dateISO: today, pct: 67 },
+      { dateISO: today, pct: planDayProgress({ meals: shrunk, now }).pct },
     ]);
+    expect(mealsAdherence(shrunk, now, 1).pct).toBe(100);
   });
 
   test('day by day is a series of one to fourteen weeks', () => {

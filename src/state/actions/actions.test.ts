@@ -122,6 +122,7 @@ test('a tick counts wherever it is made, and a second one takes it back', () => 
   state.toggleDose('m', '08:00', day);
   state.toggleChore('c');
   state.payPayment('p');
+  expect(logged(state).map(([kind]) => kind)).toEqual(['meds.dose.taken', 'habits.complete']);
   expect(state.habits[0]?.dates).toEqual(['2026-05-11', day]);
   expect(state.meds[0]?.takenLog).toEqual({ 'm:2026-05-12:08:00': true });
   expect(state.cleaning[0]).toMatchObject({ done: true, done_at: expect.not.stringContaining('2026-05-01') });
@@ -131,6 +132,7 @@ test('a tick counts wherever it is made, and a second one takes it back', () => 
   state.toggleDose('m', '08:00', day);
   state.toggleChore('c');
   expect([state.habits[0]?.dates, state.meds[0]?.takenLog]).toEqual([['2026-05-11'], {}]);
+  expect(state.activityLog).toEqual([]);
   expect(state.cleaning[0]).toMatchObject({ done: true, done_at: '2026-05-01T10:00:00.000Z' });
 });
 

@@ -1,5 +1,5 @@
 import { type DayKey, dayKey } from '#/core/days';
-import { withPatch } from '#/core/lists';
+import { withoutId, withPatch } from '#/core/lists';
 import { facts } from '#/core/text';
 import { toggleEventOn } from '#/rules/agenda/day';
 import { isDoneOn } from '#/rules/agenda/routine';
@@ -16,30 +16,37 @@ import type { Activity } from './activity';
  * A second tick takes the first one back; a payment is paid once and then waits for its next day.
  */
 export function completionActions(live: Live, logActivity: (activity: Activity) => void) {
+  /** What was done is noted with its tick and forgotten with it: nobody did what they ticked by mistake. */
+  function note(isTicked: boolean, tick: string, activity: Activity): void {
+    const id = `${activity.kind}:${tick}`;
+    if (isTicked) logActivity({ ...activity, id, source: 'user' });
+    else live.setActivityLog((log) => withoutId(log, id));
+  }
+
   return {
     toggleHabit(id: string, day: DayKey = dayKey()): void {
       const habit = live.habits.find((known) => known.id === id);
       if (!habit) return;
       live.setHabits((habits) => toggleHabitToday(habits, id, { iso: day }));
-      if (isDoneOn(habit.dates, day)) return;
       const title = habit.name || { es: 'Hábito', en: 'Habit' };
-      logActivity({ module: 'habits', kind: 'habits.complete', title, ref: id, source: 'user' });
+      const isTicked = !isDoneOn(habit.dates, day);
+      note(isTicked, `${id}:${day}`, { module: 'habits', kind: 'habits.complete', title, ref: id });
     },
 
     /** The dose of a clock time, "HH:MM". */
     toggleDose(medId: string, time: string, day: DayKey = dayKey()): void {
       const med = live.meds.find((known) => known.id === medId);
       if (!med) return;
+      const key = takenKey(medId, day, time);
       live.setMeds((meds) =>
         withPatch(meds, medId, ({ takenLog }) => {
-          const { [takenKey(medId, day, time)]: taken, ...rest } = takenLog ?? {};
-          return { takenLog: taken ? rest : { ...rest, [takenKey(medId, day, time)]: true } };
+          const { [key]: taken, ...rest } = takenLog ?? {};
+          return { takenLog: taken ? rest : { ...rest, [key]: true } };
         }),
       );
-      if (med.takenLog[takenKey(medId, day, time)]) return;
       const title = med.name || { es: 'Medicina', en: 'Medicine' };
       const subtitle = facts(time, med.dose);
-      logActivity({ module: 'meds', kind: 'meds.dose.taken', title, subtitle, ref: medId, source: 'user' });
+      note(!med.takenLog[key], key, { module: 'meds', kind: 'meds.dose.taken', title, subtitle, ref: medId });
     },
 
     toggleChore: (id: string, now: Date = new Date()): void =>
