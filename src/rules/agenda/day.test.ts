@@ -106,6 +106,8 @@ test('undated events find their place by priority, then length, in the first slo
     { date: DAY },
   );
   expect(lengths.placed.map((event) => event.durationMin)).toEqual([15, 60]);
+  const [late] = placeDay([{ title: 'a' }], { date: DAY, now: new Date(`${DAY}T17:02`) }).placed;
+  expect(late?.start).toBe('17:05');
 });
 
 test('the overview of a day too full offers to put off what can wait', () => {

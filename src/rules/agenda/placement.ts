@@ -11,6 +11,7 @@ import {
   statusOf,
 } from './day';
 import {
+  DAY_START,
   type DayLoad,
   type FreeSlot,
   formatOr,
@@ -56,10 +57,14 @@ const rankOf = (event: EventLike) =>
 const waitsForPlace = (event: EventLike | null): boolean =>
   Boolean(event && !readText(event.date) && readText(event.title)) && statusOf(event!) === 'live';
 
+/** The minute of a day from which something can still be done on it; on other days than today that is any. */
+const stillToCome = (day: unknown, now: unknown): number =>
+  sameLocalDay(day, now) ? Math.ceil((minutesOfDay(now) ?? 0) / 5) * 5 : 0;
+
 /** Finds a time on a day for the events that have none: the most important first, of equals the longest. */
 export function placeDay(
   items: readonly EventLike[] | null | undefined,
-  options: SlotOptions = {},
+  { now = new Date(), ...options }: SlotOptions & { now?: unknown } = {},
 ): DayPlacement {
   const waiting = listOr<EventLike>(items).filter(waitsForPlace);
   const day = dayOf(options.date ?? new Date());
@@ -67,7 +72,10 @@ export function placeDay(
   const inOrder = waiting.sort((a, b) => rankOf(a) - rankOf(b) || durationOf(b) - durationOf(a));
   const { placed, unplaced } = fillSlots(
     inOrder,
-    getFreeSlots(items, options),
+    getFreeSlots(items, {
+      ...options,
+      dayStart: Math.max(options.dayStart ?? DAY_START, stillToCome(day, now)),
+    }),
     (event) => durationOf(event) || 60,
   );
   const nameOf = (event: EventLike) => ({ id: event.id ?? '', title: event.title ?? '' });

@@ -96,6 +96,18 @@ test('rent that was paid does not come again this month', () => {
   });
 });
 
+test('only what costs far more than usual stands out', () => {
+  const light = (may: number) =>
+    buildMoneyState({
+      budget: {
+        categories: [{ key: 'servicios', label: '', limit: 0, spent: 0 }],
+        expenses: [45, 46, 47, may].map((amount, at) => spent(amount, 'servicios', `2026-0${at + 2}-02`)),
+      },
+      now: on(5, 4),
+    }).signals.firedCats.length;
+  expect([light(50), light(60)]).toEqual([0, 1]);
+});
+
 test('nothing at all is a picture too', () => {
   const state = buildMoneyState(null);
   expect(state).toMatchObject({

@@ -56,7 +56,7 @@ export type MoneySignals = {
   committed: number;
   /** The month will probably end short. */
   overdraftRisk: boolean;
-  /** Categories that cost more this month than in nine of ten. */
+  /** Categories that cost far more this month than usual, and more than in nine of ten. */
   firedCats: { key: string; name: string; spent: number; p50: number; p90: number }[];
   /** What debts take of the income, as a fraction. */
   dti: number | null;
@@ -116,6 +116,8 @@ export type MoneyStateInput = {
 const MONTHS_COMPARED = 12;
 /** Fewer months than this say nothing about a usual one. */
 const LEAST_MONTHS = 3;
+/** Five more for light are no news, even where it has never cost as much. */
+const FAR_ABOVE_USUAL = 1.25;
 
 function statsOf(totals: readonly number[]): CategorySpendStats {
   const months = totals.slice(0, -1).filter((amount) => amount > 0);
@@ -220,7 +222,10 @@ function signalsOf(
     committed,
     overdraftRisk: pace.enoughData && projectedSpend + committed > income,
     firedCats: categories
-      .filter(({ stats }) => stats.sampleMonths >= LEAST_MONTHS && stats.thisMonth > stats.p90)
+      .filter(
+        ({ stats: { sampleMonths, thisMonth, p50, p90 } }) =>
+          sampleMonths >= LEAST_MONTHS && thisMonth > p90 && thisMonth >= FAR_ABOVE_USUAL * p50,
+      )
       .sort((a, b) => b.stats.thisMonth - b.stats.p90 - (a.stats.thisMonth - a.stats.p90))
       .map(({ key, name, stats }) => ({ key, name, spent: stats.thisMonth, p50: stats.p50, p90: stats.p90 })),
     dti: income > 0 ? total(debts.map(({ minPayment }) => minPayment)) / income : null,
