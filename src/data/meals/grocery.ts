@@ -12,24 +12,38 @@ export const CATEGORY_ORDER = [
 
 export type GroceryAisle = (typeof CATEGORY_ORDER)[number];
 
-/** Lower case, without accents. */
+/** Lower case, without accents; in Spanish, then in English. */
 export const CATEGORY_DICT: Partial<Record<GroceryAisle, readonly string[]>> = {
   frutas: [
     ...['manzana', 'banana', 'platano', 'pera', 'naranja', 'mandarina'],
     ...['fresa', 'fresas', 'uva', 'uvas', 'limon', 'limones'],
+    ...['apple', 'pear', 'orange', 'tangerine', 'strawberry', 'strawberries', 'grape', 'lemon'],
   ],
   verduras: [
     ...['tomate', 'lechuga', 'cebolla', 'ajo', 'zanahoria', 'papa', 'papas'],
     ...['calabacin', 'apio', 'aguacate', 'pimiento', 'brocoli'],
+    ...['tomato', 'lettuce', 'onion', 'garlic', 'carrot', 'potato', 'zucchini', 'celery', 'avocado'],
+    ...['bell pepper', 'broccoli', 'eggplant', 'green beans'],
   ],
-  lacteos: ['leche', 'queso', 'yogur', 'mantequilla', 'crema', 'queso parmesano'],
-  panaderia: ['pan', 'arepa', 'tortilla', 'galletas'],
-  carnes: ['pollo', 'carne', 'res', 'cerdo', 'pescado', 'atun', 'salmon', 'huevos', 'huevo'],
+  lacteos: [
+    ...['leche', 'queso', 'yogur', 'mantequilla', 'crema', 'queso parmesano'],
+    ...['milk', 'cheese', 'yoghurt', 'butter', 'cream', 'parmesan'],
+  ],
+  panaderia: ['pan', 'arepa', 'tortilla', 'galletas', 'bread', 'cookies', 'crackers'],
+  carnes: [
+    ...['pollo', 'carne', 'res', 'cerdo', 'pescado', 'atun', 'salmon', 'huevos', 'huevo'],
+    ...['chicken', 'meat', 'beef', 'pork', 'fish', 'tuna', 'egg'],
+  ],
   despensa: [
     ...['arroz', 'pasta', 'frijoles', 'avena', 'aceite', 'aceite de oliva', 'sal', 'azucar', 'cafe'],
     ...['harina', 'harina de maiz', 'comino', 'albahaca', 'miel'],
+    ...['rice', 'beans', 'oats', 'oil', 'olive oil', 'salt', 'sugar', 'coffee', 'flour', 'corn flour'],
+    ...['cumin', 'basil', 'honey', 'peanut butter'],
   ],
-  congelados: ['helado', 'pizza congelada', 'verduras congeladas'],
+  congelados: [
+    ...['helado', 'pizza congelada', 'verduras congeladas'],
+    ...['ice cream', 'frozen pizza', 'frozen vegetables'],
+  ],
 };
 
 /** How a dish names what was done to an ingredient; nobody buys it that way. The longer phrases come first. */

@@ -152,10 +152,11 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Chorizo', 'Chorizo', 21],
     ['Jamón', 'Ham', 5],
     ['Tocino', 'Bacon', 7, ['panceta', 'beicon']],
-    ['Pescado', 'Fish', 2, ['merluza', 'bacalao', 'tilapia', 'cod']],
+    ['Pescado', 'Fish', 2, ['merluza', 'bacalao', 'tilapia', 'cod', 'atún fresco', 'fresh tuna']],
     ['Salmón', 'Salmon', 2],
     ['Camarones', 'Shrimp', 2, ['gambas', 'langostinos', 'prawn']],
     ['Huevos', 'Eggs', 28],
+    ['Huevos duros', 'Boiled eggs', 7, ['huevo cocido', 'hard-boiled egg']],
     ['Tofu', 'Tofu', 7],
   ]),
   ...shelf('despensa', 'pantry', [
@@ -167,7 +168,7 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Garbanzos', 'Chickpeas', 730],
     ['Quinoa', 'Quinoa', 730],
     ['Avena', 'Oats', 365, ['oatmeal']],
-    ['Cereales', 'Cereal', 180, ['granola', 'muesli']],
+    ['Cereales', 'Cereal', 180, ['granola', 'muesli', 'corn flakes']],
     ['Harina', 'Flour', 240],
     ['Harina de maíz', 'Corn flour', 240, ['harina pan', 'cornmeal']],
     ['Azúcar', 'Sugar', 1825],
@@ -194,7 +195,16 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Vino', 'Wine', 730],
   ]),
   ...shelf('despensa', 'fridge', [
-    ['Jugo', 'Juice', 7, ['zumo']],
+    [
+      'Jugo',
+      'Juice',
+      7,
+      [
+        ...['zumo', 'zumo de naranja', 'jugo de naranja', 'orange juice'],
+        ...['zumo de manzana', 'jugo de manzana', 'apple juice'],
+      ],
+    ],
+    ['Pasta fresca', 'Fresh pasta', 3],
     ['Mayonesa', 'Mayonnaise', 60, ['mayo']],
     ['Mostaza', 'Mustard', 365],
     ['Kétchup', 'Ketchup', 180],
@@ -214,5 +224,29 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
   ...shelf('otros', 'fridge', [
     ['Sobras', 'Leftovers', 3, ['comida preparada', 'restos']],
     ['Sopa', 'Soup', 3],
+    [
+      'Comida cocinada',
+      'Cooked food',
+      3,
+      [
+        ...['arroz cocido', 'arroz blanco cocido', 'pasta cocida', 'lentejas cocidas', 'frijoles cocidos'],
+        ...[
+          'tortilla de patatas',
+          'tortilla de papas',
+          'tortilla española',
+          'arroz con leche',
+          'pollo asado',
+        ],
+        ...[
+          'puré de patatas',
+          'puré de papas',
+          'cooked rice',
+          'cooked pasta',
+          'cooked lentils',
+          'cooked beans',
+        ],
+        ...['rice pudding', 'mashed potatoes', 'roast chicken'],
+      ],
+    ],
   ]),
 ];

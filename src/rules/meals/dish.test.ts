@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { changeLang } from '#/i18n/language';
 import { mealCalories, mealMacros, normalizeMealCell, readMealCell } from './dish';
 import {
   estimateMacrosFromCalories,
@@ -11,6 +12,7 @@ import {
   scaleNutrimentsTo,
 } from './macros';
 import { mealSlotsFor, sortMealSlots } from './slots';
+import { MEAL_TEMPLATES } from './week';
 
 test('a day has the slots of its number of meals, and three when nobody says', () => {
   expect([1, '4', 6, null].map((count) => mealSlotsFor(count).join())).toEqual([
@@ -73,6 +75,14 @@ test.each([
   ['nothing without a name', { calories: 300 }, 0],
 ])('the energy of a dish comes from %s', (_, cell, kcal) => {
   expect(mealCalories(cell)).toBe(kcal);
+});
+
+test('a dish feeds the same in both languages', () => {
+  const energies = () => MEAL_TEMPLATES.map(({ name, ingredients }) => mealCalories({ name, ingredients }));
+  const inSpanish = energies();
+  changeLang('en');
+  expect(energies()).toEqual(inSpanish);
+  expect(mealCalories('Galletas saladas')).toBe(mealCalories('Galletas'));
 });
 
 test('a dish has one set of macros, however they were stored', () => {

@@ -34,6 +34,31 @@ const KCAL_BY_WORD: Record<string, number> = {
   fruta: 80,
 };
 
+/** The same words in English, so that a dish feeds the same in both languages. "Saladas" are no salad. */
+const IN_ENGLISH: Record<string, RegExp> = {
+  desayuno: /breakfast/,
+  almuerzo: /lunch/,
+  cena: /dinner/,
+  ensalada: /\bsalads?\b/,
+  sopa: /\bsoup/,
+  arroz: /\brice\b/,
+  pollo: /chicken/,
+  pescado: /\bfish/,
+  carne: /\bmeat/,
+  frutas: /\bfruit/,
+  verduras: /vegetable|veggie/,
+  huevo: /\beggs?\b/,
+  avena: /\boat/,
+  pan: /\bbread/,
+  hamburguesa: /burger/,
+  patatas: /\bpotatoes/,
+  jugo: /juice/,
+  cafe: /coffee/,
+  leche: /milk/,
+  queso: /cheese/,
+  fruta: /\bfruit/,
+};
+
 const UNKNOWN_DISH = 400;
 const BIGGEST_DISH = 1200;
 
@@ -41,7 +66,9 @@ const BIGGEST_DISH = 1200;
 export function estimateMealCalories(name: string, ingredients: readonly string[] = []): number | null {
   if (!name.trim()) return null;
   const text = fold([name, ...ingredients].join(' '));
-  const known = Object.entries(KCAL_BY_WORD).filter(([word]) => text.includes(word));
+  const known = Object.entries(KCAL_BY_WORD).filter(
+    ([word]) => text.includes(word) || IN_ENGLISH[word]?.test(text),
+  );
   if (!known.length) return UNKNOWN_DISH;
   return Math.min(
     BIGGEST_DISH,

@@ -68,6 +68,15 @@ test('a food is known by its longest name, in one or in several, and by whole wo
   ]);
 });
 
+test.each([
+  ['Arroz cocido', 3],
+  ['Tortilla de patatas', 3],
+  ['Zumo de naranja natural', 7],
+  ['Hard-boiled eggs', 7],
+])('%s keeps for days, not for as long as what it is made of', (name, days) => {
+  expect(estimateExpiry(name)?.days).toBe(days);
+});
+
 test('an expiry is guessed from the name, else from the shelf', () => {
   expect(estimateExpiry('Leche', { now })).toMatchObject({
     days: 7,

@@ -35,7 +35,10 @@ export const unitInfo = (code: unknown): UnitInfo | null => {
 };
 
 /** Words that people write out. */
-const WRITTEN_OUT: Record<string, string> = { ud: 'u', kilo: 'kg', gramo: 'g' };
+const WRITTEN_OUT: Record<string, string> = {
+  ...{ ud: 'u', kilo: 'kg', gramo: 'g' },
+  ...{ gram: 'g', pound: 'lb', ounce: 'oz', liter: 'l', litre: 'l' },
+};
 
 /** The code that a written word stands for: "tazas" are "taza", and "ud" counts pieces. */
 function unitCode(word: string): string | null {
@@ -45,7 +48,8 @@ function unitCode(word: string): string | null {
 }
 
 const AMOUNT = String.raw`(?:\d+\s+)?\d+\s*/\s*\d+|\d{1,3}(?:[.,]\d{3})+(?:[.,]\d+)?|\d+(?:[.,]\d+)?`;
-const LINE = new RegExp(String.raw`^(${AMOUNT})\s*([a-záéíóúñ]{1,5}|litros|libras|gramos)?\.?\s+(.+)$`, 'i');
+const WORD = 'litros|libras|gramos|pounds|ounces|lit(?:er|re)s|[a-záéíóúñ]{1,5}';
+const LINE = new RegExp(String.raw`^(${AMOUNT})\s*(${WORD})?\.?\s+(.+)$`, 'i');
 
 /** "1/2", "1 1/2", "1,5"; "1.000 g" is a thousand, but "1,500 kg" a kilo and a half, as scales print it. */
 function readAmount(text: string, unit: UnitInfo | null): number {

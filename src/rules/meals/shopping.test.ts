@@ -16,6 +16,7 @@ test.each([
   ['2 litros de leche', 2, 'litro', 'leche'],
   ['2 kilos de papas', 2, 'kg', 'papas'],
   ['500 gramos de arroz', 500, 'g', 'arroz'],
+  ['2 pounds of potatoes', 2, 'lb', 'potatoes'],
   ['2 ud. leche', 2, 'u', 'leche'],
   ['1.000 g harina', 1000, 'g', 'harina'],
   ['1,500 kg papas', 1.5, 'kg', 'papas'],
@@ -98,6 +99,8 @@ test.each([
   ['agua', 'otros'],
   ['cerveza', 'otros'],
   ['Refresco', 'otros'],
+  ['Semi-skimmed milk', 'lacteos'],
+  ['Eggplant', 'verduras'],
   ['', 'otros'],
 ])('%s is found in %s', (name, aisle) => {
   expect(categorize(name)).toBe(aisle);
