@@ -40,6 +40,23 @@ test('without an address every service says that it is not there', async () => {
   Object.assign(settings, { supabaseUrl: backend.url, supabaseAnonKey: 'public-key' });
 });
 
+test('a backend that never answers holds nobody up for ever', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const silent = vi.spyOn(globalThis, 'fetch').mockImplementation(
+    (_, init) =>
+      new Promise((_, reject) => {
+        init?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
+      }),
+  );
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const id = ensureSession();
+  await vi.waitFor(() => expect(silent).toHaveBeenCalled());
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect(await id).toBeNull();
+  silent.mockRestore();
+  vi.useRealTimers();
+});
+
 test('everybody who asks at the start shares one sign-in', async () => {
   const ids = await Promise.all(Array.from({ length: 5 }, ensureSession));
   expect(new Set(ids).size).toBe(1);

@@ -8,6 +8,24 @@ let signingIn: Promise<string | null> | null = null;
 /** Whether this build knows a hosted backend: without one, groups, shared links and backups say so. */
 export const isCommunityConfigured = (): boolean => Boolean(settings.supabaseUrl && settings.supabaseAnonKey);
 
+/** Long enough for a document on a slow line. */
+const LIMIT_MS = 120_000;
+
+/**
+ * A phone sets its requests no limit: on a line that has gone dead, one sign-in would hold up for ever all that
+ * wait for it. Whoever can cancel a request has a limit of their own.
+ */
+const fetchInTime: typeof fetch = async (address, options) => {
+  if (options?.signal) return fetch(address, options);
+  const control = new AbortController();
+  const timer = setTimeout(() => control.abort(), LIMIT_MS);
+  try {
+    return await fetch(address, { ...options, signal: control.signal });
+  } finally {
+    clearTimeout(timer);
+  }
+};
+
 /** The one client of the process; null where there is no backend. */
 export function getClient(): SupabaseClient | null {
   if (!client && isCommunityConfigured()) {
@@ -19,6 +37,7 @@ export function getClient(): SupabaseClient | null {
           autoRefreshToken: true,
           detectSessionInUrl: false,
         },
+        global: { fetch: fetchInTime },
         realtime: { params: { eventsPerSecond: 5 } },
       });
     } catch {

@@ -37,9 +37,11 @@ export async function exportAllData(): Promise<{ uri: string; filename: string; 
   await running.store.keeper.flush();
   const data: Record<string, unknown> = {};
   const missing: StorageName[] = [];
+  const unsaved = running.store.keeper.unsaved();
   for (const name of Object.values(STORAGE_KEYS)) {
     try {
-      const value = await readValue(keyOf(name));
+      const text = unsaved[keyOf(name)];
+      const value = text ? JSON.parse(text) : await readValue(keyOf(name));
       if (value !== null) data[name] = value;
     } catch (error) {
       console.warn(`${name} could not be exported`, error);

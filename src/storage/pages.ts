@@ -47,7 +47,7 @@ const isContainer = (value: unknown): value is Container => Array.isArray(value)
  * What no text can hold, like a record that holds itself, is left out alone: it must keep nothing around it from
  * being stored.
  */
-function textOf(value: unknown, depth = 2): string {
+export function textOf(value: unknown, depth = 2): string {
   try {
     return JSON.stringify(value) ?? 'null';
   } catch (error) {

@@ -8,7 +8,7 @@ import { type Batch, keyValue, readAtStart } from '#/platform/keyValue';
 import { isStartKey } from '#/platform/startKeys';
 import { pagesOf, readPaged } from './device';
 import { merge } from './merge';
-import { type Gathered, gather, glance, isPaged, type Laid, layOut } from './pages';
+import { type Gathered, gather, glance, isPaged, type Laid, layOut, textOf } from './pages';
 
 /** A new value, or what makes it of the latest one. */
 export type Update<T> = T | ((current: T) => T);
@@ -308,6 +308,14 @@ export class Vault {
 
   private due(): AnyCell[] {
     return [...this.cells.values()].filter((cell) => cell.loaded && cell.changes.length);
+  }
+
+  /** What the device has refused so far, by its keys: a copy that goes elsewhere can still take it along. */
+  unsaved(): Record<string, string> {
+    const kept = this.due().filter(({ value }) => value !== null && value !== undefined);
+    return Object.fromEntries(
+      kept.map(({ value, options: { key, bare } }) => [key, bare ? String(value) : textOf(value)]),
+    );
   }
 
   private schedule(wait?: number) {

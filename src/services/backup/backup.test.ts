@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { keyValue } from '#/platform/keyValue';
 import { secureStore } from '#/platform/secureStore';
 import { readValue } from '#/storage/device';
+import { createStored } from '#/storage/stored';
 import { vault } from '#/storage/vault';
 import { decryptBackup, encryptBackup, lookupIdFor } from './cipher';
 import {
@@ -133,6 +134,21 @@ test('what was backed up comes back, whatever its size', async () => {
   // In pages at once: the next start reads today first.
   expect((await keyValue.keys('@velmora:food_log#')).length).toBeGreaterThan(100);
   expect([peekRecoveryCode(), await keyValue.get('only here')]).toEqual([code, 'stays']);
+});
+
+test('what a full disk has refused is in the copy all the same', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const notes = createStored<string[]>({
+    key: '@velmora:notes',
+    initial: [],
+    read: (stored) => stored as never,
+  });
+  await notes.set(['old']);
+  const full = vi.spyOn(keyValue, 'write').mockRejectedValue(new Error('The disk is full'));
+  expect(await notes.set(['old', 'new'])).toBe(false);
+  expect((await exportAllData()).data['@velmora:notes']).toBe('["old","new"]');
+  full.mockRestore();
+  await vault.flush();
 });
 
 test('no copy is made by itself with the PIN of another one', async () => {

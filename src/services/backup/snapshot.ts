@@ -24,7 +24,7 @@ export async function exportAllData(): Promise<BackupSnapshot> {
   await vault.flush();
   const data: Record<string, string> = {};
   const skippedLargeKeys: string[] = [];
-  for (const [key, text] of Object.entries(await readEverything())) {
+  for (const [key, text] of Object.entries({ ...(await readEverything()), ...vault.unsaved() })) {
     if (shouldSkipKey(key)) continue;
     if (isTooLong(key, text)) skippedLargeKeys.push(key);
     else data[key] = text;
