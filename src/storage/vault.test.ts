@@ -15,7 +15,7 @@ const openWindow = () => {
       initial: [],
       read: (stored) => (Array.isArray(stored) ? stored : undefined),
     });
-  return { vault, habits: list('habits'), log: list('log') };
+  return { vault, list, habits: list('habits'), log: list('log') };
 };
 const add = (id: string) => (list: Item[]) => [...list, { id }];
 const ids = (list: unknown) => (list as Item[]).map((item) => item.id);
@@ -241,4 +241,22 @@ test('what somebody waits for is read at once, other large values after a rest',
   expect(habits.loaded).toBe(false);
   await reading;
   expect(habits.loaded).toBe(true);
+});
+
+test('who leaves before all is read finds what they did', async () => {
+  const many = Array.from({ length: 400 }, (_, at) => ({ id: `${at}`, text: bigText }));
+  await writeEverything({ '@velmora:log': JSON.stringify(many) });
+  const page = Object.assign(new EventTarget(), { visibilityState: 'visible' });
+  vi.stubGlobal('document', page);
+  vi.stubGlobal('window', new EventTarget());
+  const { vault, list } = openWindow();
+  const log = list('@velmora:log');
+  // A phone rests the timers of an app that was left.
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  void vault.load(undefined, 1000);
+  log.update(add('typed at once'));
+  Object.assign(page, { visibilityState: 'hidden' }).dispatchEvent(new Event('visibilitychange'));
+  for (let turn = 0; turn < 100; turn++) await new Promise((resolve) => setImmediate(resolve));
+  expect(ids(await readValue('@velmora:log')).at(-1)).toBe('typed at once');
+  vi.unstubAllGlobals();
 });

@@ -157,7 +157,7 @@ export class Vault {
     watchAppPhase((phase) => {
       this.hidden = phase !== 'active';
       if (phase === 'closing') this.close();
-      else if (phase === 'background') void this.flush();
+      else if (phase === 'background') this.leave();
       else void this.refresh();
     });
     keyValue.watch((keys) => {
@@ -318,8 +318,15 @@ export class Vault {
     );
   }
 
+  /** A phone rests the timers of an app that was left, and may end it at any time: nothing waits any longer. */
+  private leave() {
+    this.want([...this.cells.values()].filter((cell) => cell.changes.length));
+    void this.flush();
+  }
+
   private schedule(wait?: number) {
     if (this.held) return;
+    if (this.hidden && wait === undefined) return void this.flush();
     const now = Date.now();
     if (this.timer === null) this.firstChange = now;
     else clearTimeout(this.timer);
