@@ -28,7 +28,7 @@ export type CashflowForecast = {
   enoughData: boolean;
 };
 
-/** A tenth more or less than the month's share is still on course. */
+/** A tenth more or less than the income is still on course. */
 const TOLERANCE = 0.1;
 /** Of what one needs, these are bought again and again. Rent, bills and fees are paid once a month. */
 const EVERYDAY_NEEDS = ['comida', 'transporte'];
@@ -36,15 +36,15 @@ const EVERYDAY_NEEDS = ['comida', 'transporte'];
 const LEAST_DAYS = 7;
 
 /**
- * What the rest of the month will probably cost: what usually follows this day or, before there is a month to
- * compare with, the everyday spending going on as it did.
+ * What the rest of the month will probably cost beside the bills that are known: what usually follows this day or,
+ * before there is a month to compare with, the everyday spending going on as it did.
  */
-export function stillToCome(budget: Partial<Budget> | null | undefined, date: Date): number {
+export function stillToCome(budget: Partial<Budget> | null | undefined, date: Date, bills = 0): number {
   const nowMs = date.getTime();
   const daysLeft = daysInMonth(date.getFullYear(), date.getMonth() + 1) - date.getDate();
   if (!daysLeft) return 0;
   const usual = usuallyStillToCome(budget?.expenses, nowMs);
-  if (usual !== null) return money(usual);
+  if (usual !== null) return Math.max(0, money(usual - bills));
   const everyday = spendingIn(budget?.expenses, monthAt(nowMs)).filter(
     ({ category }) => blockOf(category) === 'life' || EVERYDAY_NEEDS.includes(category),
   );

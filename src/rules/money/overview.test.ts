@@ -96,6 +96,21 @@ test('rent that was paid does not come again this month', () => {
   });
 });
 
+test('in the first month the known bills come beside the everyday spending', () => {
+  const { signals } = buildMoneyState({
+    ...life,
+    budget: {
+      ...life.budget,
+      income: 1000,
+      expenses: [spent(70, 'comida', '2026-05-03'), spent(300, 'hogar', '2026-05-01')],
+    },
+    payments: [{ ...life.payments![0]!, amount: 400 }],
+    now: on(5, 7),
+  });
+  // Ten a day for food, over 24 days.
+  expect(signals).toMatchObject({ projectedSpend: 610, committed: 400, overdraftRisk: true });
+});
+
 test('only what costs far more than usual stands out', () => {
   const light = (may: number) =>
     buildMoneyState({

@@ -210,8 +210,7 @@ function signalsOf(
   const expenses = listOr<Expense>(budget?.expenses);
   const usual = ordinaryMonth(expenses, { nowMs });
   const pace = cashflowForecast(budget, { now: nowMs });
-  // The bills that are known already are part of what usually comes.
-  const projectedSpend = money(totalSpent + Math.max(0, stillToCome(budget, new Date(nowMs)) - committed));
+  const projectedSpend = money(totalSpent + stillToCome(budget, new Date(nowMs), committed));
   const emergencyFund = emergencyFundOf(accounts);
   return {
     income,
