@@ -234,6 +234,6 @@ export const budget = {
     subsUnused_other: 'You pay {{amount}} a month for {{count}} subscriptions you do not use.',
     coupleOwes: 'You owe your partner {{amount}}.',
     coupleOwesMe: 'Your partner owes you {{amount}}.',
-    teQueda: 'You are doing well: {{amount}} left this month.',
+    teQueda: 'You have {{amount}} left this month, with the bills already counted.',
   },
 };

@@ -237,6 +237,6 @@ export const budget = {
     subsUnused_other: 'Pagas {{amount}} al mes por {{count}} suscripciones que no usas.',
     coupleOwes: 'Le debes {{amount}} a tu pareja.',
     coupleOwesMe: 'Tu pareja te debe {{amount}}.',
-    teQueda: 'Vas bien: te quedan {{amount}} este mes.',
+    teQueda: 'Te quedan {{amount}} este mes, con los pagos ya contados.',
   },
 };

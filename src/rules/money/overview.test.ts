@@ -205,7 +205,7 @@ test('headlines speak of this life, in either language', () => {
     ['goalBehind', 'Moto va con retraso: con €200 al mes llegas.'],
     ['subsUnused', 'Pagas €30 al mes por una suscripción que no usas.'],
     ['coupleOwes', 'Le debes €10 a tu pareja.'],
-    ['teQueda', 'Vas bien: te quedan €400 este mes.'],
+    ['teQueda', 'Te quedan €400 este mes, con los pagos ya contados.'],
   ]);
   expect(lines('en')[2]![1]).toBe('You pay €30 a month for a subscription you do not use.');
   expect(MONEY_SECTION_CONFIG.hero.filter(({ when }) => when({ state: {} }))).toEqual([]);
