@@ -103,6 +103,12 @@ returns boolean language sql stable security definer set search_path = '' as $$
   select exists (select from public.backups where lookup_id = p_lookup_id);
 $$;
 
+-- How the copy begins: by that a phone tells its own from one that another phone has left in its place.
+create or replace function backup_mark(p_lookup_id text)
+returns text language sql stable security definer set search_path = '' as $$
+  select left(ciphertext, 48) from public.backups where lookup_id = p_lookup_id;
+$$;
+
 -- Answers whether there was one.
 create or replace function backup_delete(p_lookup_id text)
 returns boolean language sql security definer set search_path = '' as $$

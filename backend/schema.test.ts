@@ -71,6 +71,7 @@ test('a backup is read, replaced and deleted by its digest alone, and never list
     expect(error).toBeNull();
   }
   expect((await nobody.rpc('backup_get', { p_lookup_id })).data).toBe('second');
+  expect((await nobody.rpc('backup_mark', { p_lookup_id })).data).toBe('second');
   expect((await eve.from('backups').select()).error?.code).toBe('42501');
   expect((await nobody.rpc('backup_delete', { p_lookup_id })).data).toBe(true);
   expect((await nobody.rpc('backup_exists', { p_lookup_id })).data).toBe(false);

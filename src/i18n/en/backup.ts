@@ -73,6 +73,8 @@ export const backup = {
     title: 'Auto-backup is off',
     message:
       'This phone no longer remembers your PIN. Enter it under Backup & restore to switch it on again.',
+    elsewhere:
+      'Another phone keeps its backup under your code now, so I left it alone. If this is the phone you use, back up now and switch it on again.',
     notKept: "This phone can't keep your PIN safe.",
   },
   deleting: {

@@ -72,6 +72,8 @@ export const backup = {
   autoOff: {
     title: 'Respaldo automático apagado',
     message: 'Este teléfono ya no recuerda tu PIN. Escríbelo en Copia de seguridad para encenderlo otra vez.',
+    elsewhere:
+      'Otro teléfono guarda ahora su copia con tu código, y no la he tocado. Si el que usas es este, respalda ahora y enciéndelo otra vez.',
     notKept: 'Este teléfono no puede guardar tu PIN a salvo.',
   },
   deleting: {

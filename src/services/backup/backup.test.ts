@@ -33,6 +33,7 @@ vi.mock('../backend', () => {
     backup_upsert: (id, text) => void server.copies.set(id, text),
     backup_get: (id) => server.copies.get(id) ?? null,
     backup_exists: (id) => server.copies.has(id),
+    backup_mark: (id) => server.copies.get(id)?.slice(0, 48) ?? null,
     backup_delete: (id) => server.copies.delete(id),
   };
   const rpc = (name: string, { p_lookup_id, p_ciphertext }: Record<string, string>) => ({
@@ -234,6 +235,19 @@ test('the automatic backup keeps its pace, and ends with the PIN or the copy', a
   await autoBackup.set('1');
   await rememberedPin.forget();
   expect([await reason(), await keyValue.get(AUTO_KEY)]).toEqual(['no-pin', '0']);
+});
+
+test('a phone that was left behind does not overwrite the copies of the new one', async () => {
+  await Promise.all([rememberedPin.set(PIN), autoBackup.set('1')]);
+  const code = await getRecoveryCode();
+  expect(await maybeAutoBackup()).toMatchObject({ ok: true });
+  const ofNewPhone = await encryptBackup({ version: 1, data: {} }, code, PIN);
+  server.copies.set(lookupIdFor(code), ofNewPhone);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 3_600_000 });
+  expect(await maybeAutoBackup()).toMatchObject({ reason: 'elsewhere' });
+  expect([server.copies.get(lookupIdFor(code)), await keyValue.get(AUTO_KEY)]).toEqual([ofNewPhone, '0']);
+  expect(await uploadBackup({ pin: PIN })).toMatchObject({ ok: true });
+  await rememberedPin.forget();
 });
 
 test('a remembered secret lies where no backup looks', async () => {

@@ -1,11 +1,12 @@
 import { createQueue } from '#/core/queue';
-import { numberOr } from '#/core/read';
+import { numberOr, textList } from '#/core/read';
 import { t } from '#/i18n/t';
 import { watchAppPhase } from '#/platform/appState';
 import { createStored } from '#/storage/stored';
 import { getClient } from '../backend';
 import { showToast } from '../toast';
 import { type CipherError, decryptBackup, encryptBackup, lookupIdFor } from './cipher';
+import { getRecoveryCode } from './identity';
 import { rememberedPin } from './remembered';
 import { exportAllData, restoreAllData } from './snapshot';
 
@@ -21,6 +22,7 @@ export type BackupReason =
   | 'not-found'
   | 'error'
   | 'off'
+  | 'elsewhere'
   | 'throttled';
 
 export type BackupResult =
@@ -46,7 +48,7 @@ const orError = (task: () => Promise<BackupResult>): Promise<BackupResult> =>
 /** Ten years on a slow line take minutes; a line that says nothing for longer will not speak again. */
 const PATIENCE_MS = 10 * 60_000;
 
-type Procedure = 'backup_upsert' | 'backup_get' | 'backup_exists' | 'backup_delete';
+type Procedure = 'backup_upsert' | 'backup_get' | 'backup_exists' | 'backup_mark' | 'backup_delete';
 
 async function call(procedure: Procedure, code: string, more: Record<string, unknown> = {}) {
   const backend = getClient();
@@ -68,6 +70,20 @@ export const lastBackup = createStored<number>({
   read: (stored) => numberOr(stored, 0),
 });
 
+/** How the copies that this phone has sent or opened begin. No two copies begin alike. */
+const ownMarks = createStored<string[]>({ key: '@gavro:backup:marks', initial: [], read: textList });
+const markOf = (copy: string) => copy.slice(0, 48);
+
+/**
+ * Whoever restores their copy on a new phone goes on with the same code there. The old phone, in a drawer or with a
+ * child, must not put its old records in the place of the new ones.
+ */
+async function isTakenOver(code: string): Promise<boolean> {
+  const own = await ownMarks.get();
+  const { data } = own.length ? await call('backup_mark', code) : { data: null };
+  return typeof data === 'string' && !own.includes(data);
+}
+
 async function upload(pin: string, tell?: Tell): Promise<BackupResult> {
   if (!getClient()) return refuse('no-backend');
   if (!pin) return refuse('no-pin');
@@ -77,9 +93,11 @@ async function upload(pin: string, tell?: Tell): Promise<BackupResult> {
   tell?.('lock');
   const blob = await encryptBackup(snapshot, recoveryCode, pin);
   tell?.('send');
+  // The copy may arrive although its answer gets lost.
+  await ownMarks.set((known) => [...known, markOf(blob)]);
   const { error } = await call('backup_upsert', recoveryCode, { p_ciphertext: blob, p_size: blob.length });
   if (error) return refuse('upload-failed', error.message);
-  await lastBackup.set(Date.now());
+  await Promise.all([lastBackup.set(Date.now()), ownMarks.set([markOf(blob)])]);
   return { ok: true, size: blob.length, skippedLarge, skippedLargeKeys };
 }
 
@@ -130,6 +148,7 @@ export const downloadAndRestore = ({ code, pin, tell }: Restoring): Promise<Back
       const snapshot = await decryptBackup(String(data), code, pin);
       tell?.('write');
       await restoreWithPin(snapshot, pin);
+      await ownMarks.set([markOf(String(data))]);
       return { ok: true };
     } catch (problem) {
       const message = messageOf(problem);
@@ -191,6 +210,10 @@ async function backUpByItself(): Promise<BackupResult> {
   const now = Date.now();
   // A clock that was once wrong by years must not put the next copy off by years.
   if (Math.abs(now - numberOr(await autoLast.get(), 0)) < REST_MS) return refuse('throttled');
+  if (await isTakenOver(await getRecoveryCode())) {
+    await autoBackup.set('0');
+    return refuse('elsewhere');
+  }
   const result = await upload(pin);
   if (result.ok) await autoLast.set(String(now));
   return result;
@@ -200,9 +223,10 @@ async function backUpByItself(): Promise<BackupResult> {
 export async function maybeAutoBackup(): Promise<BackupResult> {
   const back = comingBack();
   const result = await orError(backUpByItself);
-  if (!result.ok && result.reason === 'no-pin') {
+  if (!result.ok && (result.reason === 'no-pin' || result.reason === 'elsewhere')) {
     // Whoever has left sees nothing: they are told when they are here again.
-    const [title, message] = [t('backup.autoOff.title'), t('backup.autoOff.message')];
+    const why = result.reason === 'no-pin' ? 'message' : 'elsewhere';
+    const [title, message] = [t('backup.autoOff.title'), t(`backup.autoOff.${why}`)];
     void back.then(() => showToast({ tone: 'warn', title, message }));
   }
   return result;
