@@ -46,7 +46,7 @@ export default function App() {
       <ErrorBoundary context="app-root">
         <ThemeProvider save={saveThemePref}>
           <AppProvider>
-            <I18nProvider onSwitch={leaveAddress}>
+            <I18nProvider onSwitch={switchLanguage}>
               <LangShell />
             </I18nProvider>
           </AppProvider>
@@ -98,6 +98,12 @@ function Overlays() {
     )
   );
 }
+
+/** The next screen is the first one again, and what was written ahead in the old language is written anew. */
+const switchLanguage = () => {
+  leaveAddress();
+  running.store.keeper.tell();
+};
 
 /** A new language builds every screen anew. */
 export function LangShell() {

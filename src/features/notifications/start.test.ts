@@ -1,5 +1,6 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
+import { changeLang } from '#/i18n/language';
 import type { AppPhase } from '#/platform/appState';
 import { normalizeReminder } from '#/rules/agenda/record';
 import { listScheduled } from '#/services/notifications/schedule';
@@ -14,7 +15,7 @@ vi.mock('#/platform/appState', () => ({
   },
 }));
 
-test('a reminder typed right before the app is left is scheduled, though its timers rest then', async () => {
+test('a reminder typed right before the app is left is scheduled, though its timers rest then, and follows the language', async () => {
   vi.stubGlobal('Notification', { permission: 'granted' });
   const app = createRunningApp();
   await app.store.load();
@@ -28,5 +29,10 @@ test('a reminder typed right before the app is left is scheduled, though its tim
   for (const phase of phases) phase('background');
   await vi.waitFor(async () => expect(await listScheduled()).toHaveLength(1));
   expect(Date.now() - left).toBeLessThan(900);
+
+  changeLang('en');
+  app.store.keeper.tell();
+  const inEnglish = [{ content: { title: 'Reminder' } }];
+  await vi.waitFor(async () => expect(await listScheduled()).toMatchObject(inEnglish), { timeout: 2000 });
   stop();
 });

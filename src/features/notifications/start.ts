@@ -1,3 +1,4 @@
+import { getLang } from '#/i18n/language';
 import { watchAppPhase } from '#/platform/appState';
 import { sweepMedicationNotices } from '#/services/notifications/medications';
 import { registerPushToken, sweepRemoteOrphans } from '#/services/notifications/mirror';
@@ -29,6 +30,7 @@ export function followRecords(app: RunningApp): () => void {
     timer = setTimeout(armNow, QUIET_MS);
   };
   const look = () => [
+    getLang(),
     notifPrefs.peek(),
     store.isLoaded(...REMINDING),
     ...REMINDING.map((name) => state[name]),
