@@ -141,6 +141,14 @@ export const THEMES: readonly { theme: FreeDayTheme; query: string; words: reado
   { theme: 'music', query: 'musica en vivo', words: ['concierto', 'musica', 'concert', 'music', 'festival'] },
 ];
 
+/** What places in the open are called, beside the words for a day at the water or in the green. */
+export const OPEN_AIR_PLACES = [
+  ...['jardines', 'bosques', 'playas', 'cala', 'lago', 'laguna', 'rio', 'ribera', 'cascada', 'monte'],
+  ...['montaña', 'sierra', 'cerro', 'mirador', 'senda', 'camino', 'malecon', 'plaza', 'zoo', 'zoologico'],
+  ...['gardens', 'woods', 'forest', 'beaches', 'lake', 'river', 'falls', 'mountain', 'hill', 'viewpoint'],
+  ...['lookout', 'pier', 'square'],
+];
+
 type Terms = Readonly<Record<'podcast' | 'book', { es: string; en: string }>>;
 
 /** What to listen to and to read where the user's interests say nothing. */

@@ -187,11 +187,11 @@ test('bad weather sends nobody to the park', () => {
   expect(planQueryFor('Picnic en el parque', hint).theme).toBe('culture');
   const plan = freeDayPlanFallback({
     idea: 'Picnic en el parque',
-    places: [{ name: 'Parque del Retiro' }, { name: 'Museo del Prado' }],
+    places: ['Parque del Retiro', 'Jardines de Sabatini', 'Cine Plaza'].map((name) => ({ name })),
     hint,
   });
   expect(plan.titleEs).toBe('Día cultural');
-  expect(plan.placeNames).toEqual(['Museo del Prado']);
+  expect(plan.placeNames).toEqual(['Cine Plaza']);
   expect(JSON.stringify(plan)).not.toMatch(/parque|aire libre/i);
   expect(plan.checklist).toContain('Paraguas o impermeable');
 });

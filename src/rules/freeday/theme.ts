@@ -1,6 +1,12 @@
 import { readText } from '#/core/read';
-import { wordsOf } from '#/core/text';
-import { type FreeDayTheme, MEDIA_BY_GOAL, MEDIA_BY_THEME, THEMES } from '#/data/freeday/themes';
+import { hasAnyWord, wordsOf } from '#/core/text';
+import {
+  type FreeDayTheme,
+  MEDIA_BY_GOAL,
+  MEDIA_BY_THEME,
+  OPEN_AIR_PLACES,
+  THEMES,
+} from '#/data/freeday/themes';
 import { isEN as inEnglish } from '#/i18n/language';
 import { isBadWeather, type WeatherHint } from './weather';
 
@@ -27,7 +33,10 @@ export function planQueryFor(idea: unknown, hint: Hint = null): PlanQuery {
 }
 
 /** Whether a place lies in the open, by its name. */
-export const isOutdoors = (name: unknown): boolean => OUTDOORS.includes(planQueryFor(name).theme);
+export function isOutdoors(name: unknown): boolean {
+  const { theme } = planQueryFor(name);
+  return OUTDOORS.includes(theme) || (theme === 'generic' && hasAnyWord(name, OPEN_AIR_PLACES));
+}
 
 export type FreeDayScene = {
   sky: 'sun' | 'rain' | 'storm' | 'snow' | 'clouds';
