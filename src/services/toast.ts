@@ -11,6 +11,8 @@ export type ToastRequest = {
   icon?: string;
   color?: string;
   durationMs?: number;
+  /** The one thing that can be done about it. */
+  action?: { label: string; onPress: () => void };
 };
 
 export const toastSlot = createOverlaySlot<ToastRequest>((toast, answer) => {

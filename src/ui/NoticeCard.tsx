@@ -11,7 +11,6 @@ export const NOTICE_BOTTOM = dimensions.tabBarClearance + 8;
 type Props = {
   icon: string;
   color: string;
-  layer: number;
   motion: { opacity: Animated.Value; translateY: Animated.Value };
   /** Makes the whole card a button that says `label`. */
   onPress?: () => void;
@@ -21,7 +20,7 @@ type Props = {
 };
 
 /** A card that floats over the tab bar and lets every touch beside it through. */
-export function NoticeCard({ icon, color, layer, motion, onPress, label, style, children }: Props) {
+export function NoticeCard({ icon, color, motion, onPress, label, style, children }: Props) {
   const { colors, shadows } = useTheme();
   const { opacity, translateY } = motion;
   const content = (
@@ -33,7 +32,7 @@ export function NoticeCard({ icon, color, layer, motion, onPress, label, style, 
     </>
   );
   return (
-    <View pointerEvents="box-none" style={[styles.place, { zIndex: layer }, style]}>
+    <View pointerEvents="box-none" style={[styles.place, style]}>
       <Animated.View
         style={[
           styles.card,
@@ -65,6 +64,7 @@ const styles = StyleSheet.create({
     right: spacing.screenPad,
     bottom: NOTICE_BOTTOM,
     alignItems: 'center',
+    zIndex: 200,
   },
   card: { width: '100%', maxWidth: dimensions.columnMax, borderRadius: radius.lg, borderWidth: 1.5 },
   row: {

@@ -53,7 +53,8 @@ export function Segments<Key extends string>({
             {icon ? <Icon name={icon} size={18} color={color} /> : null}
             <Words
               as="h4"
-              lines={1}
+              center
+              lines={2}
               color={selected && colors.isDark ? colors.text : color}
               style={styles.label}
             >

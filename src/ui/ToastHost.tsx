@@ -6,6 +6,7 @@ import { fontFamilyForWeight } from '#/theme/fonts';
 import { KeyboardRoom } from './KeyboardRoom';
 import { FILL } from './layout';
 import { NoticeCard } from './NoticeCard';
+import { PillButton } from './PillButton';
 import { useNotice } from './useNotice';
 import { Words } from './Words';
 
@@ -46,16 +47,20 @@ export function ToastHost({ above }: { above?: number }) {
   );
 
   if (!notice.visible) return null;
-  const { title, message } = toast;
+  const { title, message, action } = toast;
   const tone = TONES[toast.tone ?? 'info'] ?? TONES.info;
+  const color = toast.color || tone.color;
+  const act = () => {
+    action?.onPress();
+    leave();
+  };
   const card = (
     <NoticeCard
       icon={toast.icon || tone.icon}
-      color={toast.color || tone.color}
-      layer={200}
+      color={color}
       motion={notice}
       style={above === undefined ? undefined : { bottom: above }}
-      onPress={leave}
+      onPress={action ? undefined : leave}
       label={message || title || t('toast.notice')}
     >
       <View style={styles.words} accessibilityLiveRegion="polite">
@@ -70,6 +75,7 @@ export function ToastHost({ above }: { above?: number }) {
           </Words>
         ) : null}
       </View>
+      {action ? <PillButton filled color={color} title={action.label} onPress={act} /> : null}
     </NoticeCard>
   );
   if (above !== undefined) return card;

@@ -18,8 +18,12 @@ import { DayCard } from './diary/DayCard';
 import { type DiarySheet, DiarySheets } from './diary/DiarySheets';
 import { LogButton } from './diary/LogButton';
 import { MealSection } from './diary/MealSection';
-import { useFoodDay } from './diary/useFoodDay';
+import { type DiaryItem, useFoodDay } from './diary/useFoodDay';
 import { useTip } from './diary/useTip';
+import { SLIP_MS } from './scanner/useFoodTransfers';
+
+/** The second tap on "I ate it" lands on the row that has come under the finger. */
+const isSlip = (item: DiaryItem) => item.kind === 'plan' && Date.now() - (item.time ?? 0) < SLIP_MS;
 
 const slotNow = () => slotAtHour(new Date().getHours());
 
@@ -63,7 +67,7 @@ export function FoodDiaryScreen() {
             <MealSection
               key={group.slot}
               group={group}
-              onOpen={(item) => setSheet({ item })}
+              onOpen={(item) => !isSlip(item) && setSheet({ item })}
               onLog={() => setSheet({ log: group.slot === 'other' ? slotNow() : group.slot })}
               onEaten={eat}
             />

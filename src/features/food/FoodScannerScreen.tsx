@@ -8,7 +8,6 @@ import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { Screen } from '#/ui/Screen';
 import { Segments } from '#/ui/Segments';
-import { TransferToast } from '#/ui/TransferToast';
 import { FoodResultSheet } from './portion/FoodResultSheet';
 import { AddFoodModal } from './scanner/AddFoodModal';
 import { BarcodeBody } from './scanner/BarcodeBody';
@@ -25,7 +24,7 @@ const MODES = ['barcode', 'product', 'label', 'manual'] as const satisfies Scann
 export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'FoodScanner'>) {
   const { profile, meds, dailyTargets, getRemainingForMeal, addUserFood } = useApp();
   const scanner = useScanner();
-  const { toast, toDay, toPlan, toShopping } = useFoodTransfers();
+  const { toDay, toPlan, toShopping } = useFoodTransfers();
   const [portioned, setPortioned] = useState<Per100Food | null>(null);
   const [missing, setMissing] = useState<{ name?: string; barcode?: string } | null>(null);
   const { mode, food, busy } = scanner;
@@ -52,7 +51,6 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
       section="miplan"
       accent={route?.params?.accent}
       title={t('foodScanner.title')}
-      footer={<TransferToast controller={toast} />}
     >
       {food ? (
         <ResultCard
@@ -102,7 +100,6 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
           if (saved) scanner.show(saved);
         }}
       />
-      {embedded ? <TransferToast controller={toast} style={{ bottom: 0 }} /> : null}
     </Screen>
   );
 }

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { DIARY_SLOTS } from '#/data/food/diary';
 import { t } from '#/i18n/t';
 import { PORTION_SLOTS } from '#/rules/food/portionForm';
+import { mealOf } from '#/rules/meals/dayMacros';
 import type { MealSlot } from '#/rules/meals/record';
 import { radius, spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
@@ -18,7 +19,7 @@ export function SlotChoice({ value, onChange }: { value: MealSlot; onChange: (sl
     <View role="radiogroup" style={styles.row}>
       {PORTION_SLOTS.map((slot) => {
         const { icon, labelKey } = DIARY_SLOTS[slot];
-        const chosen = slot === (value === 'snack2' ? 'snack' : value);
+        const chosen = slot === mealOf(value);
         const ink = chosen ? '#FFFFFF' : colors.textSecondary;
         return (
           <ScalePressable

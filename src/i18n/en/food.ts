@@ -6,9 +6,11 @@ export const food = {
     lb: 'lb',
     ml: 'ml',
     cup: 'cup',
+    cup_other: 'cups',
     tbsp: 'tbsp',
     tsp: 'tsp',
     serving: 'serving',
+    serving_other: 'servings',
   },
   // Eaten at any hour: the names of the planned snacks say one.
   snack: 'Snack',

@@ -4,7 +4,7 @@ export const foodScanner = {
     title: 'Scan food',
     desc: 'A barcode, a photo or a name: see whether it suits you.',
   },
-  mode: { barcode: 'Barcode', product: 'Photo', label: 'Label', manual: 'Name' },
+  mode: { barcode: 'Code', product: 'Photo', label: 'Label', manual: 'Name' },
   barcode: {
     hint: 'Center the barcode: it reads by itself.',
     viewfinderA11y: 'Camera looking for a barcode',

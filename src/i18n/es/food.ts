@@ -6,9 +6,11 @@ export const food = {
     lb: 'lb',
     ml: 'ml',
     cup: 'taza',
+    cup_other: 'tazas',
     tbsp: 'cda',
     tsp: 'cdta',
     serving: 'ración',
+    serving_other: 'raciones',
   },
   // Eaten at any hour: the names of the planned snacks say one.
   snack: 'Snack',

@@ -86,6 +86,16 @@ test('yesterday can be eaten again', () => {
   expect(bread).toMatchObject({ name: 'Pan', kcal: 90, source: 'copy' });
   expect(Object.keys(bread!)).not.toContain('createdAt');
   expect(yesterdayEntries(next, '2026-01-01')).toEqual([]);
+  // Nobody said which meal the bread was, but when; and a snack is a snack.
+  const day = {
+    '2026-01-01': [
+      { name: 'Pan', createdAt: '2026-01-01T14:00' },
+      { name: 'Té', slot: 'snack2' },
+    ],
+  };
+  const names = (slot: 'lunch' | 'snack') =>
+    yesterdayEntries(day, '2026-01-02', slot).map(({ name }) => name);
+  expect([names('lunch'), names('snack')]).toEqual([['Pan'], ['Té']]);
   expect(totalsForDay(next, '2026-01-01').kcal).toBe(90);
 });
 

@@ -3,6 +3,7 @@ import { amountOr0, isRecord, listOr, readNumber, readText, recordOr, round, tex
 import { remember, rememberFor } from '#/core/remember';
 import { median, sum } from '#/core/stats';
 import { fold } from '#/core/text';
+import { type DiarySlot, mealOf, slotOfEntry } from '#/rules/meals/dayMacros';
 import { normalizeFoodItem } from './entry';
 import type { FoodLog, FoodLogEntry, FoodRing, FoodRings, FoodTotals } from './record';
 
@@ -111,10 +112,10 @@ export function ringsFor(totals: unknown, targets: unknown): FoodRings | null {
 /** Food to be filed again: a new entry gets an id and a moment of its own. */
 export type FoodItem = Omit<FoodLogEntry, 'id' | 'createdAt' | 'raw'>;
 
-/** The food of the day before, to be eaten again. */
-export const yesterdayEntries = (log: unknown, day?: unknown): FoodItem[] =>
+/** The food of the day before, or of one of its meals, to be eaten again. */
+export const yesterdayEntries = (log: unknown, day?: unknown, slot?: DiarySlot): FoodItem[] =>
   entriesForDay(log, prevDayKey(day))
-    .filter(isRecord)
+    .filter((entry) => isRecord(entry) && (!slot || mealOf(slotOfEntry(entry)) === mealOf(slot)))
     .map((entry) => {
       const { createdAt: _, raw: __, ...item } = normalizeFoodItem(entry, { source: 'copy' });
       return item;

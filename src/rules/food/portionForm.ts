@@ -3,6 +3,7 @@ import { readAmount, readText, round } from '#/core/read';
 import { type FoodUnitId, UNITS } from '#/data/food/units';
 import { t } from '#/i18n/t';
 import { slotAtHour } from '#/rules/meals/dayMacros';
+import { amountInWords } from '#/rules/meals/diary';
 import type { MealSlot } from '#/rules/meals/record';
 import { isMealSlot } from '#/rules/meals/slots';
 import { entryToFood } from './portion';
@@ -170,7 +171,7 @@ export function portionEntry(form: PortionForm): (Partial<FoodLogEntry> & { slot
     ...(keepsWords
       ? { qty: entry.qty }
       : {
-          qty: `${round(amount!, 2)} ${t(unit.labelKey)}`,
+          qty: amountInWords(amount!, unit.labelKey),
           qtyN: amount!,
           unitId,
           per100: food.per100,

@@ -56,6 +56,9 @@ export function slotOfEntry(entry: LoggedFood | null | undefined): DiarySlot {
   return hour === undefined ? 'other' : slotAtHour(hour);
 }
 
+/** The meal that people mean by a part of the day: nobody counts their snacks. */
+export const mealOf = (slot: DiarySlot): DiarySlot => (slot === 'snack2' ? 'snack' : slot);
+
 /** Names shorter than this are part of too many others. */
 const TELLING_LENGTH = 4;
 

@@ -89,12 +89,12 @@ test('an item is reduced to what it feeds, and to its share of the day', () => {
 
 test('a quantity is shown in its unit, else as it was written', () => {
   const units = [
-    { id: 'cup', labelKey: 'common.today' },
+    { id: 'cup', labelKey: 'food.unit.cup' },
     { id: 'x', labelKey: 'no.such.text' },
   ];
   const shown = ['cup', 'x', 'none'].map((unitId) =>
     qtyDisplayOf({ qtyN: 1.5, unitId, qty: 'un poco' }, units),
   );
-  expect(shown).toEqual(['1.5 Hoy', 'un poco', 'un poco']);
+  expect(shown).toEqual(['1,5 tazas', 'un poco', 'un poco']);
   expect(qtyDisplayOf(null, units)).toBe('');
 });

@@ -1,5 +1,6 @@
 import { readDate } from '#/core/days';
 import { amountOr0, isRecord, listOr, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
+import { getLocale } from '#/i18n/language';
 import { tx } from '#/i18n/t';
 import {
   type DiarySlot,
@@ -176,10 +177,16 @@ export function contributionOf(item: unknown, dayKcal: unknown): MacroContributi
   };
 }
 
-/** "1.5 tazas" where the entry counts in one of these units, else the quantity as it was written. */
+/** "1,5 tazas", "1 taza"; "" for a unit without a name. */
+export function amountInWords(amount: number, labelKey: string): string {
+  const unit = tx(labelKey, { count: amount, defaultValue: '' });
+  return unit && `${round(amount, 2).toLocaleString(getLocale())} ${unit}`;
+}
+
+/** The quantity in one of these units where the entry counts in it, else as it was written. */
 export function qtyDisplayOf(entry: unknown, units: readonly { id: string; labelKey?: string }[]): string {
   const { qtyN, unitId, qty } = recordOr(entry);
   const labelKey = units.find(({ id }) => id === unitId)?.labelKey;
-  const label = labelKey ? tx(labelKey, { defaultValue: '' }) : '';
-  return label && amountOr0(qtyN) ? `${qtyN} ${label}` : textOr(qty);
+  const amount = amountOr0(qtyN);
+  return (amount && labelKey && amountInWords(amount, labelKey)) || textOr(qty);
 }

@@ -151,9 +151,13 @@ export function markMealEaten(
 export const toggleMealEaten = (meals: unknown, day: DayKey, slot: string, moment?: Moment): WeeklyMealPlan =>
   markMealEaten(meals, day, slot, !eatenOn(meals, day).some((meal) => meal.slot === slot), moment);
 
+/** Whether a dish is the one that was eaten, perhaps with something beside it: "Sopa + Yogur". */
+const isOfDish = (cell: MealPlanCell | null, { name }: EatenMeal) =>
+  cell?.name === name || !!cell?.name.startsWith(`${name} + `);
+
 /**
- * Puts a dish into a slot of the week, or null to empty it. Correcting the dish that was eaten today corrects
- * today as well; another dish in its place, and every day before, leave what was eaten alone.
+ * Puts a dish into a slot of the week, or null to empty it. Correcting the dish that was eaten today, or adding
+ * to it, changes today as well; another dish in its place, and every day before, leave what was eaten alone.
  */
 export function setMealCell(
   meals: unknown,
@@ -166,8 +170,8 @@ export function setMealCell(
   const next = { ...plan, [weekday]: { ...plan[weekday], [slot]: cell } };
   const today = dayKey(now);
   const eaten = weekdayKey(today) === weekday && eatenOn(plan, today).find((meal) => meal.slot === slot);
-  if (!eaten || eaten.name !== cell?.name) return next;
-  return { ...next, [today]: withMeal(rowOf(plan, today), 0, serve(slot, cell, eaten.atISO, diet)) };
+  if (!eaten || !isOfDish(cell, eaten)) return next;
+  return { ...next, [today]: withMeal(rowOf(plan, today), 0, serve(slot, cell!, eaten.atISO, diet)) };
 }
 
 /** Puts a whole new week in the place of the old one; what was eaten stays. */

@@ -45,12 +45,15 @@ test('what was eaten stays what it was, whatever becomes of the plan', () => {
   expect(hasMealPlan(replaceWeek(eaten, {}))).toBe(false);
 });
 
-test('correcting the dish that was eaten today corrects today, and no day before', () => {
-  const lastWeek = markMealEaten({ lun: { lunch: dish('Pasta') } }, '2026-02-23', 'lunch', true);
-  const eaten = markMealEaten(lastWeek, monday, 'lunch', true, { now });
-  const plan = setMealCell(eaten, 'lun', 'lunch', dish('Pasta', 650), { now });
-  expect([monday, '2026-02-23'].map((day) => eatenOn(plan, day)[0]?.kcal)).toEqual([650, 500]);
-});
+test.each(['Pasta', 'Pasta + Yogur'])(
+  'today’s eaten pasta becomes "%s", and that of no day before',
+  (name) => {
+    const lastWeek = markMealEaten({ lun: { lunch: dish('Pasta') } }, '2026-02-23', 'lunch', true);
+    const eaten = markMealEaten(lastWeek, monday, 'lunch', true, { now });
+    const plan = setMealCell(eaten, 'lun', 'lunch', dish(name, 650), { now });
+    expect([monday, '2026-02-23'].map((day) => eatenOn(plan, day)[0]?.kcal)).toEqual([650, 500]);
+  },
+);
 
 test('marks that older dishes carry become days of their own', () => {
   const cell = {

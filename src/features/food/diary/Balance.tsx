@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import { eatingPace } from '#/rules/food/pace';
 import { type DayMacros, type MacroProgress, shareOf } from '#/rules/meals/dayMacros';
 import { KCAL_PER_G } from '#/rules/meals/macros';
+import { quarterOf } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
 import { BigNumber } from '#/ui/BigNumber';
@@ -70,7 +71,9 @@ function headline({ hasTarget, consumedKcal, kcal }: DayMacros) {
 /** What the day still allows, and whether the eating keeps pace with it. */
 export function Balance({ macros }: { macros: DayMacros }) {
   const { dangerInk } = useColors();
-  const pace = eatingPace(useHour());
+  // Whatever changes the day moves the needle to now.
+  useHour();
+  const pace = eatingPace(quarterOf());
   // On narrow phones the words beside the ring need more of the row.
   const size = Math.min(148, Math.round(useFrame().width * 0.36));
   const { kcal, hasTarget, consumedKcal, targetKcal } = macros;

@@ -3,7 +3,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { foodSource } from '#/data/food/diary';
 import { t } from '#/i18n/t';
 import { type FoodItem, frequentItems, yesterdayEntries } from '#/rules/food/log';
-import { slotOfEntry } from '#/rules/meals/dayMacros';
 import type { MealSlot } from '#/rules/meals/record';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
@@ -46,7 +45,7 @@ function Ways({ initialSlot, onClose }: { initialSlot: MealSlot; onClose: () => 
   const { foodLog, logFoodEntries } = useApp();
   const today = useToday();
   const [slot, setSlot] = useState(initialSlot);
-  const yesterday = yesterdayEntries(foodLog, today).filter((food) => slotOfEntry(food) === slot);
+  const yesterday = yesterdayEntries(foodLog, today, slot);
   const frequent = frequentItems(foodLog, { limit: MOST_FREQUENT, excludeDayKey: today });
 
   const open = (route: 'FoodScanner' | 'FoodCamera') => {

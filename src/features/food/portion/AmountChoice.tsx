@@ -38,7 +38,7 @@ export function AmountChoice({
           value={form.amount}
           onChange={(value) => onChange(setAmount(form, { amount: value }))}
           accessibilityLabel={t('foodPortion.amount')}
-          suffix={t(UNITS.find(({ id }) => id === form.unitId)!.labelKey)}
+          suffix={t(UNITS.find(({ id }) => id === form.unitId)!.labelKey, { count: form.amount ?? 1 })}
           selectTextOnFocus
           style={styles.wide}
         />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import { buildFoodFromForm, emptyForm, formFromFood } from '#/rules/food/foodForm';
@@ -14,6 +15,7 @@ import { PrimaryButton } from '#/ui/PrimaryButton';
 import { RoundButton } from '#/ui/RoundButton';
 import { Thing } from '#/ui/Thing';
 import { useColors } from '#/ui/theme';
+import { useKept } from '#/ui/useKept';
 import { Words } from '#/ui/Words';
 import { amount } from '../amounts';
 import { FoodSign } from '../FoodSign';
@@ -99,11 +101,13 @@ function Preview({ food }: { food: Per100Food }) {
 }
 
 function Page({
+  visible,
   name,
   barcode,
   onClose,
   onSaved,
 }: {
+  visible: boolean;
   name?: string;
   barcode?: string;
   onClose: () => void;
@@ -114,7 +118,7 @@ function Page({
   const food = buildFoodFromForm(form, photo, barcode);
   return (
     <PageSheet
-      visible
+      visible={visible}
       onClose={onClose}
       title={t('food.add.title')}
       subtitle={barcode}
@@ -136,12 +140,25 @@ function Page({
   );
 }
 
-/** A food of the user's own, copied from its label by the camera or by hand. The caller keeps it. */
-export function AddFoodModal({ visible, ...page }: { visible: boolean } & Parameters<typeof Page>[0]) {
-  if (!visible) return null;
+/**
+ * A food of the user's own, copied from its label by the camera or by hand. The caller keeps it. Who leaves half-way
+ * and comes back for the same food finds what they had copied.
+ */
+export function AddFoodModal(page: Parameters<typeof Page>[0]) {
+  const opened = useKept(page.visible ? page : null);
+  const [saved, setSaved] = useState(0);
+  if (!opened) return null;
   return (
     <AccentOverride section="miplan">
-      <Page {...page} />
+      <Page
+        key={facts(opened.barcode, opened.name, saved)}
+        {...opened}
+        visible={page.visible}
+        onSaved={(food) => {
+          setSaved(saved + 1);
+          opened.onSaved(food);
+        }}
+      />
     </AccentOverride>
   );
 }

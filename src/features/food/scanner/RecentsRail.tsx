@@ -47,7 +47,7 @@ export function RecentsRail({ onPick }: { onPick: (food: ScannedFood) => void })
               {food.name}
             </Words>
             {food.kcalPer100g === null ? null : (
-              <Words as="caption" tone="secondary" lines={1}>
+              <Words as="caption" tone="secondary">
                 {t('foodScanner.recents.kcal100g', { kcal: amount(food.kcalPer100g) })}
               </Words>
             )}
@@ -62,5 +62,5 @@ const styles = StyleSheet.create({
   // The row runs on to the edges of the window.
   rail: { marginHorizontal: -spacing.screenPad, flexGrow: 0 },
   row: { gap: spacing.sm, paddingHorizontal: spacing.screenPad },
-  food: { width: 124, gap: spacing.xs, padding: spacing.md, borderRadius: radius.lg, borderWidth: 1 },
+  food: { width: 140, gap: spacing.xs, padding: spacing.md, borderRadius: radius.lg, borderWidth: 1 },
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import type { ScannedFood } from '#/rules/food/record';
 import { scoreFood } from '#/rules/food/score';
@@ -42,7 +43,7 @@ function Source({ food }: { food: ScannedFood }) {
         </Words>
         <View style={[styles.dot, { backgroundColor: dot }]} />
         <Words as="caption" tone="secondary" style={styles.words}>
-          {t(`foodScanner.confidence.${food.confidence}`)}
+          {facts(t(`foodScanner.confidence.${food.confidence}`), food.code)}
         </Words>
       </View>
     </InColumn>

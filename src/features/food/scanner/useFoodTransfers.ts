@@ -7,31 +7,25 @@ import type { FoodLogEntry, ScannedFood } from '#/rules/food/record';
 import { readMealCell } from '#/rules/meals/dish';
 import { setMealCell } from '#/rules/meals/eaten';
 import { categorize, mergeIntoList } from '#/rules/meals/shopping';
-import { returnTo } from '#/services/navigation';
+import { showTransferToast } from '#/services/transferToast';
 import { useApp } from '#/state/app';
-import { useTransferToast } from '#/ui/TransferToast';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 
 /** Two taps closer than this are one that slipped. */
-const SLIP_MS = 600;
+export const SLIP_MS = 600;
 
 /** Where a food can go from the scanner. Each way ends with a note that leads to it. */
 export function useFoodTransfers() {
   const { shopping, setShopping, setMeals, logFoodEntries } = useApp();
   const { modules } = useColors();
   const weekday = weekdayKey(useToday());
-  const toast = useTransferToast();
   const plannedAt = useRef(0);
-  const tell = (summary: Parameters<typeof toast.show>[0]) =>
-    toast.show(summary, { navigation: { navigate: returnTo } });
 
   return {
-    toast,
-
     toDay(entry: Partial<FoodLogEntry>) {
       logFoodEntries([entry], { source: 'scan' });
-      tell({ added: 1, targetRoute: 'FoodDiary', messageKey: 'foodScanner.addedToDay' });
+      showTransferToast({ added: 1, targetRoute: 'FoodDiary', messageKey: 'foodScanner.addedToDay' });
     },
 
     toPlan(food: ScannedFood) {
@@ -41,7 +35,7 @@ export function useFoodTransfers() {
         setMealCell(meals, weekday, 'lunch', withFood(readMealCell(meals[weekday]?.lunch), food)),
       );
       vibrate(15);
-      tell({
+      showTransferToast({
         added: 1,
         targetRoute: 'ComidasTab',
         highlight: [`${weekday}:lunch`],
@@ -55,7 +49,7 @@ export function useFoodTransfers() {
       const add = (list: typeof shopping) => mergeIntoList(list, [item], () => id);
       const isNew = add(shopping).added.length > 0;
       if (isNew) setShopping((list) => add(list).next);
-      tell({
+      showTransferToast({
         added: isNew ? 1 : 0,
         targetRoute: 'Shopping',
         highlight: isNew ? [id] : [],

@@ -48,7 +48,7 @@ function Notices() {
   const motion = { opacity: useAnimatedValue(1), translateY: useAnimatedValue(0) };
   return (
     <Sample title={pick('Avisos', 'Notes')}>
-      <NoticeCard icon="checkmark-circle" color="#1D9E75" layer={0} motion={motion} style={IN_PLACE}>
+      <NoticeCard icon="checkmark-circle" color="#1D9E75" motion={motion} style={IN_PLACE}>
         <Words as="bodySmall">
           {pick('Pádel con Andrés, hoy a las 18:45.', 'Padel with Andrés, today at 18:45.')}
         </Words>
