@@ -1,5 +1,7 @@
+import type { Page } from '@playwright/test';
 import type { UserProfile } from '../src/rules/profile/record';
 import { filmBarcode } from './barcodeVideo';
+import { scriptOf } from './fill';
 import { expect, journey } from './harness';
 import config from './playwright.config';
 
@@ -52,6 +54,23 @@ const PROFILE: UserProfile = {
   restrictions: ['lactose'],
 };
 
+/** What the person did with food and water, as the histories of the areas tell it. */
+const HISTORY = `
+  import { activityLabel, historyOf } from '#/rules/today/moduleHistory';
+  import { running } from '#/state/running';
+  globalThis.whatWasDone = async () => {
+    await running.store.load();
+    return historyOf(running.state.activityLog, ['meals', 'water']).map((entry) => activityLabel(entry));
+  };`;
+
+async function historyOf(page: Page): Promise<string[]> {
+  await page.route('**/__history', (route) =>
+    route.fulfill({ contentType: 'text/html', body: `<script>${scriptOf(HISTORY)}</script>` }),
+  );
+  await page.goto('/__history');
+  return page.evaluate(() => (globalThis as unknown as { whatWasDone(): Promise<string[]> }).whatWasDone());
+}
+
 const LOOKS = [
   { language: 'es', dark: false },
   { language: 'en', dark: true },
@@ -99,9 +118,16 @@ for (const look of LOOKS) {
       await expect(food).toContainText(/[FG]120 ?kcal/);
       await expect(ring(120)).toBeVisible();
 
+      for (const _ of ['diary', 'scanner']) await button(say('Atrás', 'Back')).click();
+      for (const _ of ['one', 'two']) await button(say('Añadir un vaso', 'Add a glass')).click();
       await page.reload();
+      await expect(page.getByText('2/8')).toBeVisible();
+      await expect(ring(120)).toBeVisible();
+      await button(say('Ver grande: Tus macros de hoy', 'View large: Your macros today')).click();
       await expect(food).toContainText(/[FG]120 ?kcal/);
       await picture(page, `food-diary-${look.language}`);
+      const water = say('Agua', 'Water');
+      expect(await historyOf(page)).toEqual([water, water, 'Yogur griego']);
     },
   );
 }

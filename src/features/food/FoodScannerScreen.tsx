@@ -4,6 +4,7 @@ import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import type { Per100Food } from '#/rules/food/record';
 import { normalizeScannedFood, userFoodToScannerFood } from '#/rules/food/scanned';
+import { productFacts } from '#/rules/food/userFood';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { Screen } from '#/ui/Screen';
@@ -35,6 +36,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
       barcode: food?.code ?? null,
       photoUri: food?.image ?? null,
       source: 'user',
+      product: food ? productFacts(food) : undefined,
     });
     if (saved) showToast({ tone: 'success', message: t('foodScanner.kept', { name: saved.name }) });
   };

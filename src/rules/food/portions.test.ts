@@ -2,9 +2,18 @@ import { expect, test } from 'vitest';
 import { readMealCell } from '#/rules/meals/dish';
 import { normalizeFoodItem } from './entry';
 import { entryToFood, withFood } from './portion';
+import { foodMatchText, restrictionHits } from './restrictions';
 import { normalizeScannedFood, scannedFood, sodiumPer100, userFoodToScannerFood } from './scanned';
 import { readServing, servingGramsOf } from './serving';
-import { makeUserFoodFromLabel, scaleMacros, searchUserFoods, toBaseAmount, userFoodKey } from './userFood';
+import {
+  makeUserFoodFromLabel,
+  productFacts,
+  saveUserFood,
+  scaleMacros,
+  searchUserFoods,
+  toBaseAmount,
+  userFoodKey,
+} from './userFood';
 
 test.each([
   ['1,5 l', 1500, 'ml'],
@@ -55,8 +64,8 @@ test('a label is read for 100 g, whatever it speaks of', () => {
   expect(food?.per100).toEqual({
     kcal: 400,
     protein_g: 10,
-    carbs_g: 0,
-    fat_g: 0,
+    carbs_g: null,
+    fat_g: null,
     sugar_g: null,
     sodium_mg: null,
   });
@@ -65,6 +74,15 @@ test('a label is read for 100 g, whatever it speaks of', () => {
   });
   expect(makeUserFoodFromLabel({ calories: 120, servingSize: '30 g', servingGrams: 0 })).toBeNull();
   expect(makeUserFoodFromLabel({ servingSize: '30 g' })).toBeNull();
+});
+
+test('a product that its eater keeps still tells what is in it', () => {
+  const biscuits = scannedFood({ source: 'openfoodfacts', name: 'María', allergensTags: ['en:milk'] });
+  const { saved } = saveUserFood([], { name: 'María', product: productFacts(biscuits) });
+  const own = userFoodToScannerFood(saved)!;
+  expect(restrictionHits(['lactose'], foodMatchText(own))).toEqual(['lactose']);
+  // Nobody copied its figures: it has none, rather than zeros.
+  expect([own.nutriments, own.kcalPer100g]).toEqual([null, null]);
 });
 
 test("the user's foods are found however they are written", () => {
@@ -88,7 +106,7 @@ test('any food can be portioned', () => {
   const can = { name: 'Cola', kcalPer100g: 42, servingSize: '330 ml', nutriments: { sodium100g: 0.4 } };
   expect(normalizeScannedFood(can)).toMatchObject({
     ...{ basis: 'ml', servingGrams: 330, source: 'scan' },
-    per100: { kcal: 42, sodium_mg: 400, fat_g: 0 },
+    per100: { kcal: 42, sodium_mg: 400, fat_g: null },
   });
   const water = { ...can, brand: 'Río', kcalPer100g: 0, nutriments: null };
   expect(normalizeScannedFood(water)).toMatchObject({ brand: 'Río', servingGrams: 330, per100: { kcal: 0 } });

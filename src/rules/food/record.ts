@@ -5,10 +5,10 @@ export type FoodBasis = 'g' | 'ml';
 
 /** What 100 g or 100 ml of a food hold, as its label says it; null where the label says nothing. */
 export type Per100 = {
-  kcal: number;
-  protein_g: number;
-  carbs_g: number;
-  fat_g: number;
+  kcal: number | null;
+  protein_g: number | null;
+  carbs_g: number | null;
+  fat_g: number | null;
   sugar_g?: number | null;
   sodium_mg?: number | null;
   fiber_g?: number | null;
@@ -81,6 +81,8 @@ export type UserFood = {
   barcode: string | null;
   source: 'user';
   createdAt: number;
+  /** Of a product that was scanned: as their own it warns whoever must avoid it as it did before. */
+  product?: ProductFacts;
 };
 
 /** Glasses by day, and beside them the goal in glasses and what one glass holds. */
@@ -124,10 +126,22 @@ export type Nutriments = {
   polyols100g?: number;
 };
 
+/** What a package says beside its figures: what is in it, and how good that is. */
+export type ProductFacts = {
+  nutriscore: string | null;
+  /** How processed it is, 1 to 4. */
+  novaGroup: number | null;
+  additivesTags: string[];
+  labelsTags: string[];
+  /** What it is made of and what it may cause, for whoever has to avoid something. */
+  ingredientsText: string | null;
+  allergensTags: string[];
+};
+
 export type Confidence = 'high' | 'medium' | 'low';
 
 /** A food that was recognised, from wherever its figures come. */
-export type ScannedFood = {
+export type ScannedFood = ProductFacts & {
   /** "openfoodfacts", "usda", "vision", "estimate", "cache", "user", or what a server calls itself. */
   source: string;
   code: string | null;
@@ -139,14 +153,6 @@ export type ScannedFood = {
   kcalPer100g: number | null;
   kcalPerServing: number | null;
   nutriments: Nutriments | null;
-  nutriscore: string | null;
-  /** How processed it is, 1 to 4. */
-  novaGroup: number | null;
-  additivesTags: string[];
-  labelsTags: string[];
-  /** What it is made of and what it may cause, for whoever has to avoid something. */
-  ingredientsText: string | null;
-  allergensTags: string[];
   confidence: Confidence;
   notes: string | null;
   timestamp: number;

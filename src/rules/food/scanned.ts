@@ -149,15 +149,16 @@ export function userFoodToScannerFood(value: unknown): ScannedFood | null {
     image: food.photoUri,
     servingSize: food.servingLabel ?? (servingGrams ? `${servingGrams} ${basis}` : null),
     kcalPer100g: per100.kcal,
-    kcalPerServing: servingGrams && round((per100.kcal * servingGrams) / 100),
-    nutriments: {
+    kcalPerServing: per100.kcal !== null && servingGrams ? round((per100.kcal * servingGrams) / 100) : null,
+    nutriments: nutrimentsOr({
       protein100g: per100.protein_g,
       carbs100g: per100.carbs_g,
       fat100g: per100.fat_g,
       sugar100g: per100.sugar_g ?? null,
       fiber100g: per100.fiber_g ?? null,
       sodium100g: sodiumPer100({ milligrams: per100.sodium_mg }),
-    },
+    }),
+    ...food.product,
     confidence: 'high',
     timestamp: food.createdAt,
     per100,
@@ -178,18 +179,18 @@ export function normalizeScannedFood(
     return { name, brand: null, per100: plateOf(value), basis: 'g', servingGrams: PLATE_G, source: 'photo' };
   }
   const nutriments = recordOr(value.nutriments);
-  const amount = (field: keyof Nutriments) => readAmount(nutriments[field]) ?? 0;
-  const fiber = readAmount(nutriments.fiber100g);
+  const amount = (field: keyof Nutriments) => readAmount(nutriments[field]);
+  const [fiber, sodium] = [amount('fiber100g'), amount('sodium100g')];
   return {
     name,
     brand: readText(value.brand),
     per100: {
-      kcal: readAmount(value.kcalPer100g) ?? 0,
+      kcal: readAmount(value.kcalPer100g),
       protein_g: amount('protein100g'),
       carbs_g: amount('carbs100g'),
       fat_g: amount('fat100g'),
       sugar_g: amount('sugar100g'),
-      sodium_mg: round(amount('sodium100g') * 1000, 1),
+      sodium_mg: sodium === null ? null : round(sodium * 1000, 1),
       ...(fiber !== null && { fiber_g: fiber }),
     },
     basis: readServing(value.servingSize)?.basis ?? 'g',

@@ -1,12 +1,25 @@
 import { recordId } from '#/core/ids';
-import { isRecord, listOr, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import { isRecord, listOr, readAmount, readNumber, readText, recordOr, round, textList } from '#/core/read';
 import { fold } from '#/core/text';
 import { type FoodUnitId, UNITS } from '#/data/food/units';
 import { unitInfo } from '#/rules/meals/quantity';
 import { readOnce } from '#/rules/readOnce';
 import { isSameCode } from './barcode';
-import type { Per100, UserFood } from './record';
+import type { Per100, ProductFacts, UserFood } from './record';
 import { readServing } from './serving';
+
+/** What the package of a food says, without its figures. */
+export function productFacts(food: object): ProductFacts {
+  const said = recordOr(food);
+  return {
+    nutriscore: readText(said.nutriscore),
+    novaGroup: readAmount(said.novaGroup),
+    additivesTags: textList(said.additivesTags),
+    labelsTags: textList(said.labelsTags),
+    ingredientsText: readText(said.ingredientsText),
+    allergensTags: textList(said.allergensTags),
+  };
+}
 
 const readFood = readOnce((food): UserFood => {
   const per100 = recordOr(food.per100);
@@ -19,10 +32,10 @@ const readFood = readOnce((food): UserFood => {
     photoUri: readText(food.photoUri),
     basis: food.basis === 'ml' ? 'ml' : 'g',
     per100: {
-      kcal: amount('kcal') ?? amount('calories') ?? 0,
-      carbs_g: amount('carbs_g') ?? 0,
-      protein_g: amount('protein_g') ?? 0,
-      fat_g: amount('fat_g') ?? 0,
+      kcal: amount('kcal') ?? amount('calories'),
+      carbs_g: amount('carbs_g'),
+      protein_g: amount('protein_g'),
+      fat_g: amount('fat_g'),
       sugar_g: amount('sugar_g'),
       sodium_mg: amount('sodium_mg'),
       ...(fiber !== null && { fiber_g: fiber }),
@@ -32,6 +45,7 @@ const readFood = readOnce((food): UserFood => {
     barcode: readText(food.barcode),
     source: 'user',
     createdAt: readNumber(food.createdAt) ?? Date.now(),
+    ...(isRecord(food.product) && { product: productFacts(food.product) }),
   };
 });
 

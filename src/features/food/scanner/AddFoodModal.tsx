@@ -135,7 +135,7 @@ function Page({
       <Label onRead={(label) => setForm((last) => formFromFood(label, last))} />
       <FoodFields form={form} onChange={(change) => setForm((last) => ({ ...last, ...change }))} />
       <Photo uri={photo} onChange={setPhoto} />
-      {food.per100.kcal > 0 ? <Preview food={food} /> : null}
+      {food.per100.kcal ? <Preview food={food} /> : null}
     </PageSheet>
   );
 }
