@@ -123,8 +123,9 @@ const OF_MONTH = {
   es: '(?: de este mes|(?<nextMonth> del (?:proximo mes|mes que viene)))?',
   en: '(?: of this month|(?<nextMonth> of next month))?',
 };
-/** "El mar" and "the sun" are no weekdays. */
-const NOT_THE_SEA = '(?<!(?:al?|el|del|the)\\s)(?!(?:el|del|the) (?:mar|sun)(?![a-z]))';
+/** "El mar" and "the sun" are no weekdays, and neither is Mar, whom one meets at five. */
+const NOT_THE_SEA =
+  '(?<!(?:al?|el|del?|the|con|y|para|with|and|for)\\s)(?!(?:el|del?|the|para|for) (?:mar|sun)(?![a-z]))';
 
 const monthIn = (grammar: Grammar) => `(?<month>${anyOf(DATE_WORDS[grammar].months.flat())})`;
 

@@ -3,8 +3,8 @@ import { readNumber, round } from '#/core/read';
 /** The number a text begins with: "1500 al mes", "12,50 €", "1e3". */
 const LEADING = /^[+-]?(?:\d+(?:\.\d+)?e[+-]?\d+|(?:\d|[.,]\d)(?:[\d.,]*\d)?)/i;
 
-/** What may be written around the digits: "RD$ 50", "1 250 €". */
-const SYMBOL_BEFORE = /^[A-Z]{0,3}\p{Sc}\s*/u;
+/** What may be written around the digits: "RD$ 50", "MXN 300", "S/ 45", "-$5", "1 250 €". */
+const SYMBOL_BEFORE = /^([+-]?)\s*(?:\p{L}{1,3}[./]?)?\s*\p{Sc}?\s*(?=[+-]?[.,]?\d)/u;
 const BLANK_BETWEEN = /(?<=\d)\s(?=\d{3}(?!\d))/g;
 
 /**
@@ -13,7 +13,7 @@ const BLANK_BETWEEN = /(?<=\d)\s(?=\d{3}(?!\d))/g;
  */
 export function readMoney(value: unknown): number {
   if (typeof value !== 'string') return readNumber(value) ?? 0;
-  const text = value.trim().replace(SYMBOL_BEFORE, '').replace(BLANK_BETWEEN, '');
+  const text = value.trim().replace(SYMBOL_BEFORE, '$1').replace(BLANK_BETWEEN, '');
   const lead = LEADING.exec(text)?.[0] ?? '';
   const amount = readNumber(/e/i.test(lead) ? Number(lead) : text, { thousands: true });
   return amount ?? readNumber(lead, { thousands: true }) ?? 0;
