@@ -44,7 +44,7 @@ const WELCOME: DemoStep[] = [
     },
     en: {
       t: 'Good to have you here',
-      d: 'Let me show you around, it takes a minute. If you’d rather explore on your own, tap Skip.',
+      d: 'Let me show you around in a minute. If you’d rather explore by yourself, tap Skip.',
     },
   },
   {
@@ -61,12 +61,12 @@ const WELCOME: DemoStep[] = [
   {
     illo: 'sections',
     es: {
-      t: 'Abajo tienes cuatro espacios',
-      d: 'Inicio, Mi Plan, Economía y Bienestar. Cada uno tiene su color, para que siempre sepas dónde estás.',
+      t: 'Tus cuatro espacios',
+      d: 'Abajo tienes Inicio, Mi Plan, Economía y Bienestar, cada uno con su color.',
     },
     en: {
-      t: 'Four places at the bottom',
-      d: 'Home, My Plan, Money and Wellness. Each has its own colour, so you always know where you are.',
+      t: 'Your four places',
+      d: 'At the bottom are Home, My Plan, Money and Wellness, each in its own colour.',
     },
   },
   {
@@ -83,8 +83,8 @@ const WELCOME: DemoStep[] = [
   {
     icon: 'search',
     es: {
-      t: '¿Buscas algo? Pregunta arriba',
-      d: 'Toca la lupa y escribe con tus palabras lo que quieres hacer.',
+      t: '¿Buscas algo?',
+      d: 'Toca la lupa de arriba y escribe con tus palabras lo que quieres hacer.',
     },
     en: {
       t: 'Looking for something?',
@@ -94,12 +94,12 @@ const WELCOME: DemoStep[] = [
   {
     illo: 'meal',
     es: {
-      t: 'Apunta tu comida con la cámara',
-      d: 'Enfoca el plato o el código de barras. Tú decides la cantidad antes de guardar.',
+      t: 'Una foto y queda apuntado',
+      d: 'Enfoca lo que comes o su código de barras. Tú decides la cantidad antes de guardar.',
     },
     en: {
-      t: 'Log your food with the camera',
-      d: 'Point it at your plate or at a barcode. You choose the amount before saving.',
+      t: 'One photo and it’s logged',
+      d: 'Point the camera at your food or its barcode. You choose the amount before saving.',
     },
   },
   {
@@ -109,7 +109,7 @@ const WELCOME: DemoStep[] = [
       d: 'Tus datos viven en este dispositivo. Solo sale lo que haga falta cuando pides algo de fuera, como leer una foto.',
     },
     en: {
-      t: 'What’s yours stays with you',
+      t: 'What’s yours stays yours',
       d: 'Your data lives on this device. Only what’s needed leaves it, when you ask for something like reading a photo.',
     },
   },
@@ -119,11 +119,11 @@ const HOME: DemoStep[] = [
   {
     illo: 'nowCard',
     es: {
-      t: 'Primero, lo que importa ahora',
+      t: 'Primero, lo importante',
       d: 'Miro cómo has dormido, tu agenda y tu dinero, y te propongo un solo paso.',
     },
     en: {
-      t: 'First, what matters now',
+      t: 'First things first',
       d: 'I look at how you slept, your day and your money, and suggest one single step.',
     },
   },
@@ -139,28 +139,34 @@ const HOME: DemoStep[] = [
   },
   {
     illo: 'team',
-    es: { t: 'No estás a solas con tu plan', d: 'Cuatro coaches te echan una mano. Tócalos y los conoces.' },
+    es: {
+      t: 'Aquí tienes equipo',
+      d: 'Cuatro coaches te echan una mano con tu plan. Tócalos y los conoces.',
+    },
     en: {
-      t: 'You’re not alone with your plan',
-      d: 'Four coaches lend you a hand. Tap them to get to know them.',
+      t: 'You’ve got a team',
+      d: 'Four coaches lend you a hand with your plan. Tap them to get to know them.',
     },
   },
   {
     illo: 'bento',
     es: {
-      t: 'Tus tarjetas se abren aquí mismo',
-      d: 'Marca un hábito o apunta un vaso de agua sin salir de Inicio.',
+      t: 'Apunta sin salir de aquí',
+      d: 'Tus tarjetas se abren en Inicio: marca un hábito o suma un vaso de agua.',
     },
-    en: { t: 'Your cards open right here', d: 'Tick a habit or log a glass of water without leaving Home.' },
+    en: {
+      t: 'Log it without leaving',
+      d: 'Your cards open right on Home: tick a habit or add a glass of water.',
+    },
   },
   {
     illo: 'reorderCards',
     es: {
-      t: 'Cada cosa donde tú quieras',
+      t: 'Ordénalo a tu manera',
       d: 'Toca Personalizar y arrastra. Si no tocas nada, lo que más usas sube solo.',
     },
     en: {
-      t: 'Everything where you want it',
+      t: 'Arrange it your way',
       d: 'Tap Customize and drag. Leave it alone, and what you use most moves up by itself.',
     },
   },
@@ -173,7 +179,7 @@ const HOME: DemoStep[] = [
   {
     illo: 'recap',
     es: { t: 'Mira atrás cuando quieras', d: 'Tu semana, tu mes o tu año, en un resumen corto.' },
-    en: { t: 'Look back whenever you like', d: 'Your week, your month or your year, in a short recap.' },
+    en: { t: 'Look back any time', d: 'Your week, your month or your year, in a short recap.' },
   },
 ];
 
@@ -185,7 +191,7 @@ const PLAN: DemoStep[] = [
       d: 'Comida, ejercicio, ayuno y hábitos, pensados juntos para tu meta.',
     },
     en: {
-      t: 'One tap and your plan is there',
+      t: 'One tap, one plan',
       d: 'Food, exercise, fasting and habits, made together for your goal.',
     },
   },
@@ -207,60 +213,60 @@ const PLAN: DemoStep[] = [
       d: 'Ábrelo para ver los pasos. ¿No te apetece? Cámbialo por otro.',
     },
     en: {
-      t: 'Every dish brings its recipe',
+      t: 'Every dish has its recipe',
       d: 'Open it to see the steps. Not in the mood? Swap it for another.',
     },
   },
   {
     icon: 'cart',
-    es: { t: 'La compra ya está apuntada', d: 'Lo que piden tus comidas pasa solo a tu lista.' },
-    en: { t: 'The shopping is already on your list', d: 'What your meals need goes there by itself.' },
+    es: { t: 'Tu compra se apunta sola', d: 'Lo que piden tus comidas pasa a la lista.' },
+    en: { t: 'Your list writes itself', d: 'What your meals need goes straight to your shopping list.' },
   },
   {
     illo: 'workout',
     es: {
-      t: 'Entrena los días que te van bien',
-      d: 'En cada serie ves qué toca y cuánto levantaste la última vez.',
+      t: 'Entrena a tu ritmo',
+      d: 'Tú pones los días. En cada serie ves qué toca y cuánto levantaste la última vez.',
     },
     en: {
-      t: 'Train on the days that suit you',
-      d: 'Each set shows what’s due and what you lifted last time.',
+      t: 'Train at your own pace',
+      d: 'You set the days. Each set shows what’s due and what you lifted last time.',
     },
   },
   {
     illo: 'muscle',
     es: {
-      t: 'Tú eliges qué músculos trabajar',
+      t: 'Tú eliges los músculos',
       d: 'Y si tienes una lesión, cuéntalo: el plan la tiene en cuenta.',
     },
     en: {
-      t: 'You choose which muscles to work',
+      t: 'You choose the muscles',
       d: 'And if you have an injury, say so: the plan takes it into account.',
     },
   },
   {
     illo: 'fasting',
-    es: { t: 'Si ayunas, yo llevo la cuenta', d: 'Ves las horas que llevas y cuándo te toca comer.' },
+    es: { t: 'Si ayunas, cuento yo', d: 'Ves las horas que llevas y cuándo te toca comer.' },
     en: { t: 'If you fast, I keep count', d: 'You see how long it’s been and when it’s time to eat.' },
   },
   {
     illo: 'body',
     es: {
-      t: 'Mira cómo cambia tu cuerpo',
+      t: 'Tu cuerpo, con el tiempo',
       d: 'Apunta tu peso, o haz dos fotos: se miden en el teléfono y no salen de él.',
     },
     en: {
-      t: 'See how your body changes',
+      t: 'Your body over time',
       d: 'Log your weight, or take two photos: they’re measured on the phone and stay there.',
     },
   },
   {
     illo: 'chart',
     es: {
-      t: 'Una vez por semana, repaso',
+      t: 'Cada semana, un repaso',
       d: 'Tus coaches te dicen qué ha ido bien y en qué fijarte ahora.',
     },
-    en: { t: 'Once a week, a check-in', d: 'Your coaches tell you what went well and what to look at next.' },
+    en: { t: 'A check-in every week', d: 'Your coaches tell you what went well and what to look at next.' },
   },
 ];
 
@@ -268,11 +274,11 @@ const MONEY: DemoStep[] = [
   {
     illo: 'budget',
     es: {
-      t: 'Sabes cuánto puedes gastar hoy',
+      t: 'Lo que puedes gastar hoy',
       d: 'Aparto tus pagos y tu ahorro, y reparto el resto entre los días que quedan.',
     },
     en: {
-      t: 'You know what you can spend today',
+      t: 'What you can spend today',
       d: 'I set your bills and savings aside and share out the rest over the days left.',
     },
   },
@@ -282,24 +288,24 @@ const MONEY: DemoStep[] = [
     en: { t: 'Say it and it’s logged', d: '“Coffee 2 and bus 1.50”: each expense goes to its category.' },
   },
   {
-    illo: 'docs',
+    icon: 'document-attach',
     es: {
-      t: 'Trae los movimientos de tu banco',
+      t: 'Tu banco, también aquí',
       d: 'Sube el extracto en PDF o CSV. Lo que ya tenías no se repite.',
     },
     en: {
-      t: 'Bring in your bank statement',
-      d: 'Add it as PDF or CSV. What you already had isn’t repeated.',
+      t: 'Your bank, here too',
+      d: 'Add your statement as PDF or CSV. What you already had isn’t repeated.',
     },
   },
   {
     illo: 'subs',
     es: {
-      t: '¿Aún usas todo lo que pagas?',
+      t: '¿Usas todo lo que pagas?',
       d: 'Te aviso antes de cada renovación y te digo cómo darte de baja.',
     },
     en: {
-      t: 'Still using all you pay for?',
+      t: 'Using all you pay for?',
       d: 'I remind you before each renewal and tell you how to cancel.',
     },
   },
@@ -307,29 +313,29 @@ const MONEY: DemoStep[] = [
     illo: 'debt',
     es: { t: 'Tus deudas, cuesta abajo', d: 'Ves cuál conviene pagar primero y en qué mes terminas.' },
     en: {
-      t: 'Your debts, going downhill',
+      t: 'Your debts, downhill',
       d: 'You see which one to pay first and in which month you’re done.',
     },
   },
   {
     illo: 'chart',
     es: {
-      t: 'Ahorra para algo con nombre',
+      t: 'Ponle nombre a tu ahorro',
       d: 'Un viaje, una bici, un colchón. Ves cuánto falta y para cuándo.',
     },
     en: {
-      t: 'Save for something with a name',
+      t: 'Give your savings a name',
       d: 'A trip, a bike, a cushion. You see how much is missing and by when.',
     },
   },
   {
     illo: 'copilot',
     es: {
-      t: 'Y si no sabes por dónde empezar',
+      t: '¿Por dónde empezar?',
       d: 'Te propongo un plan por pasos, y lo aplicas con un toque.',
     },
     en: {
-      t: 'And if you don’t know where to start',
+      t: 'Where to start?',
       d: 'I suggest a plan in steps, and you apply it with a tap.',
     },
   },
@@ -358,8 +364,8 @@ const WELLNESS: DemoStep[] = [
   },
   {
     illo: 'meditation',
-    es: { t: 'Cierra los ojos, yo te guío', d: 'Tú pones el tiempo y el sonido de fondo.' },
-    en: { t: 'Close your eyes, I’ll guide you', d: 'You set the time and the sound in the background.' },
+    es: { t: 'Cierra los ojos', d: 'Yo te guío. Tú pones el tiempo y el sonido de fondo.' },
+    en: { t: 'Close your eyes', d: 'I’ll guide you. You set the time and the sound in the background.' },
   },
   {
     icon: 'book',
@@ -375,7 +381,7 @@ const WELLNESS: DemoStep[] = [
     illo: 'cycle',
     es: { t: 'Si llevas tu ciclo aquí', d: 'Sabrás cuándo se acerca la regla y cómo suelen ser esos días.' },
     en: {
-      t: 'If you track your cycle here',
+      t: 'If you track your cycle',
       d: 'You’ll know when your period is near and what those days tend to be like.',
     },
   },
@@ -394,11 +400,11 @@ const WELLNESS: DemoStep[] = [
   {
     illo: 'recap',
     es: {
-      t: 'Y cada semana, un resumen',
+      t: 'Tu semana, en resumen',
       d: 'Cómo han ido tu descanso y tu ánimo, y una sola cosa en la que fijarte.',
     },
     en: {
-      t: 'And every week, a summary',
+      t: 'Your week, in short',
       d: 'How your rest and your mood have been, and one thing to look at.',
     },
   },
@@ -418,7 +424,7 @@ const FAN: DemoStep[] = [
       d: 'Un recibo, una receta, una nota: leo la foto y te propongo qué apuntar.',
     },
     en: {
-      t: 'Camera: one photo and done',
+      t: 'Camera: snap and done',
       d: 'A receipt, a recipe, a note: I read the photo and suggest what to log.',
     },
   },
@@ -442,7 +448,7 @@ const FAN: DemoStep[] = [
       d: '«Dentista el martes a las 5» va a tu agenda. «Pan, 2 euros», a tus gastos.',
     },
     en: {
-      t: 'Quick add: say it in a sentence',
+      t: 'Quick add: just say it',
       d: '“Dentist on Tuesday at 5” goes to your agenda. “Bread, 2 euros” to your expenses.',
     },
   },
@@ -450,7 +456,7 @@ const FAN: DemoStep[] = [
     illo: 'fan',
     highlight: bubble('tools'),
     es: {
-      t: 'Herramientas: para el día a día',
+      t: 'Herramientas: a mano',
       d: 'La grabadora, los resúmenes de documentos y las calculadoras.',
     },
     en: { t: 'Tools: for everyday things', d: 'The recorder, document summaries and the calculators.' },
@@ -458,7 +464,7 @@ const FAN: DemoStep[] = [
   {
     illo: 'reorderCards',
     es: { t: 'Cámbialos cuando quieras', d: 'Mantén pulsado el rayo y elige entre cuatro y seis.' },
-    en: { t: 'Change them whenever you like', d: 'Hold the bolt and choose between four and six.' },
+    en: { t: 'Change them any time', d: 'Hold the bolt and choose between four and six.' },
   },
 ];
 

@@ -21,6 +21,8 @@ import { DemoIllo } from './DemoIllo';
 import type { SectionDemoProps } from './SectionDemo';
 
 const MOST_HEIGHT = 680;
+/** What a step with points, a tip or a second button needs beside its picture. */
+const MORE_WORDS = 475;
 /** A picture this high fills the width. */
 const MOST_OF_WIDTH = 0.58;
 
@@ -78,7 +80,7 @@ function Said({ step, place, accent }: { step: DemoStep; place: string; accent?:
       </Words>
       {step.bullets?.slice(0, 3).map((bullet) => (
         <View key={bullet.es} style={styles.point}>
-          <Icon name="checkmark-circle" size={18} color={voices.accent} />
+          <Icon name="checkmark-circle" size={18} color={voices.accent} style={styles.sign} />
           <Words lines={2} style={styles.grow}>
             {pickText(bullet)}
           </Words>
@@ -86,7 +88,7 @@ function Said({ step, place, accent }: { step: DemoStep; place: string; accent?:
       ))}
       {step.tip ? (
         <View style={[styles.point, styles.tip, { backgroundColor: voices.soft }]}>
-          <Icon name="bulb" size={18} color={voices.accent} />
+          <Icon name="bulb" size={18} color={voices.accent} style={styles.sign} />
           <Words as="bodySmall" lines={2} style={styles.grow}>
             {pickText(step.tip)}
           </Words>
@@ -128,11 +130,11 @@ export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: Se
 
   const height = Math.min(Math.round(window.height * 0.9), MOST_HEIGHT);
   const width = Math.min(window.width, dimensions.columnMax);
-  const hasMore = Boolean(step.bullets?.length || step.tip);
-  const stage = hasMore ? clamp(height * 0.3, 130, 225) : clamp(height * 0.42, 150, 290);
+  const action = onAction && step.action;
+  const hasMore = Boolean(step.bullets?.length || step.tip || action);
+  const stage = hasMore ? clamp(height - MORE_WORDS, 130, 225) : clamp(height * 0.42, 150, 290);
   const count = t('tour.step', { current: at + 1, total: steps.length });
   const place = [eyebrow && pickText(eyebrow), steps.length > 1 && count].filter(Boolean).join(' · ');
-  const { action } = step;
   // The sheet begins below the status bar.
   const inside = useMemo(() => ({ top: 0, right: 0, left: 0, bottom }), [bottom]);
 
@@ -196,7 +198,7 @@ export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: Se
               </ScrollView>
             </Animated.View>
             <View style={[styles.footer, untouched, { paddingBottom: Math.max(bottom, spacing.lg) }]}>
-              {action && onAction ? (
+              {action ? (
                 <PrimaryButton
                   variant="outline"
                   fullWidth
@@ -253,7 +255,9 @@ const styles = StyleSheet.create({
   skip: { justifyContent: 'center', minHeight: dimensions.touchMin, paddingHorizontal: spacing.sm },
   stage: { alignItems: 'center', justifyContent: 'center', overflow: 'visible' },
   said: { gap: spacing.sm, paddingHorizontal: spacing.xl, paddingTop: spacing.sm, paddingBottom: spacing.lg },
-  point: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  point: { flexDirection: 'row', gap: spacing.sm },
+  /** In the middle of the first line. */
+  sign: { marginTop: 1 },
   tip: { marginTop: spacing.xs, paddingVertical: 10, paddingHorizontal: spacing.md, borderRadius: radius.lg },
   grow: { flex: 1 },
   footer: { gap: spacing.sm, paddingTop: spacing.sm, paddingHorizontal: spacing.screenPad },
