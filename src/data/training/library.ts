@@ -49,8 +49,8 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
               'Takes the most load for the whole chest.',
             ],
             [
-              'Press con mancuernas',
-              'Dumbbell press',
+              'Press de pecho con mancuernas',
+              'Dumbbell chest press',
               'dumbbells',
               'Cada lado trabaja por su cuenta.',
               'Each side works on its own.',
@@ -72,8 +72,8 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
               'Chest, arms and core with nothing else.',
             ],
             [
-              'Press con banda',
-              'Band press',
+              'Press de pecho con banda',
+              'Band chest press',
               'band',
               'La banda aprieta más cuanto más extiendes.',
               'The band pulls harder the further you press.',
@@ -86,7 +86,7 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
           [
             [
               'Press inclinado con mancuernas',
-              'Incline dumbbell press',
+              'Incline dumbbell chest press',
               'dumbbells',
               'Lleva el trabajo a la parte alta.',
               'Shifts the work to the upper part.',
@@ -329,7 +329,7 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
               'Opens the chest and sets the shoulders.',
             ],
             [
-              'Separaciones con banda',
+              'Pull-apart con banda',
               'Band pull-aparts',
               'band',
               'Veinte al día cambian la postura.',
@@ -412,17 +412,17 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
           'Long head',
           [
             [
-              'Extensión por encima de la cabeza',
-              'Overhead triceps extension',
+              'Extensión de tríceps con mancuerna',
+              'Dumbbell triceps extension',
               'dumbbells',
-              'La única forma de estirarla del todo.',
-              'The only way to stretch it fully.',
+              'Con los brazos en alto, la única forma de estirarla del todo.',
+              'With your arms overhead, the only way to stretch it fully.',
             ],
           ],
           [
             [
-              'Extensión con banda por detrás',
-              'Band overhead extension',
+              'Extensión de tríceps con banda',
+              'Band triceps extension',
               'band',
               'Codos cerca de las orejas.',
               'Elbows close to your ears.',
@@ -441,7 +441,7 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
           'Lateral head',
           [
             [
-              'Extensión en polea',
+              'Extensión de tríceps en polea',
               'Triceps pushdown',
               'cables',
               'Fácil de aprender y de progresar.',
@@ -663,7 +663,7 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
               'Balance and control.',
             ],
             [
-              'Buenos días con banda',
+              'Good morning con banda',
               'Band good morning',
               'band',
               'Cadera atrás, espalda larga.',
@@ -721,7 +721,7 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
             ],
             [
               'Patada de glúteo con banda',
-              'Band kickback',
+              'Band glute kicks',
               'band',
               'Sin arquear la espalda.',
               'Without arching your back.',
@@ -733,8 +733,8 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
           'Gluteus medius',
           [
             [
-              'Abducción en máquina',
-              'Hip abduction machine',
+              'Abductores en máquina',
+              'Abductor machine',
               'machine',
               'Estabiliza la cadera al caminar.',
               'Steadies your hip as you walk.',
@@ -742,8 +742,8 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
           ],
           [
             [
-              'Elevación lateral de pierna',
-              'Side leg raise',
+              'Abductores de lado en el suelo',
+              'Side-lying abductor raise',
               'none',
               'Tumbado de lado, sin prisa.',
               'On your side, without haste.',
@@ -768,7 +768,7 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
           'Standing',
           [
             [
-              'Elevación de talones en máquina',
+              'Elevación de gemelos en máquina',
               'Standing calf raise',
               'machine',
               'Pausa abajo y arriba.',
@@ -777,15 +777,15 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
           ],
           [
             [
-              'Elevación de talones en un escalón',
+              'Elevación de gemelos en un escalón',
               'Step calf raise',
               'step',
               'Deja caer el talón por debajo del escalón.',
               'Let your heel drop below the step.',
             ],
             [
-              'Empuje de puntas con banda',
-              'Band toe press',
+              'Gemelos con banda',
+              'Band calf press',
               'band',
               'Sentado, con la banda en la planta del pie.',
               'Sitting, with the band around the ball of your foot.',
@@ -797,7 +797,7 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
           'Seated',
           [
             [
-              'Elevación de talones sentado',
+              'Elevación de gemelos sentado',
               'Seated calf raise',
               'machine',
               'Llega al sóleo, que aguanta mucho.',
@@ -806,7 +806,7 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
           ],
           [
             [
-              'Elevación a una pierna',
+              'Elevación de gemelos a una pierna',
               'Single-leg calf raise',
               'none',
               'El doble de carga sin equipo.',
