@@ -151,8 +151,11 @@ test('every start places its reminders anew: a phone lists what it forgot when t
     initial: {},
     read: (stored) => stored as never,
   });
-  const start = () => {
+  const start = async () => {
     const registry = new ReminderRegistry(ledger);
+    // Records of ten years are read after the first look.
+    registry.register('meds', { wishes: () => null });
+    await registry.arm();
     const wish = { key: 'a', when: { hour: 9, minute: 0 }, request: { title: 'Pastilla' } };
     registry.register('meds', { wishes: () => [wish] });
     return registry;
@@ -163,10 +166,10 @@ test('every start places its reminders anew: a phone lists what it forgot when t
     expect(notices).toHaveLength(1);
     return notices[0]!.content;
   };
-  const run = start();
+  const run = await start();
   const first = await placed(run);
   expect(await placed(run)).toBe(first);
-  expect(await placed(start())).not.toBe(first);
+  expect(await placed(await start())).not.toBe(first);
   await cancelAll();
 });
 

@@ -67,6 +67,11 @@ function schedule({ when, request, alarm }: Wish): Promise<NotificationId | null
 export class ReminderRegistry {
   private readonly sources = new Map<string, ReminderSource>();
   private ledger: Ledger | null = null;
+  /**
+   * What was scheduled since the app started. A phone forgets the alarms of an app that is stopped by force, and goes
+   * on listing them: what an earlier run has scheduled is scheduled again.
+   */
+  private readonly placed = new Set<string>();
   private armed: readonly Wish[] | null = null;
   private readonly listeners = new Set<() => void>();
   private last: Promise<void> = Promise.resolve();
@@ -131,8 +136,6 @@ export class ReminderRegistry {
 
   private async run(): Promise<void> {
     const now = new Date();
-    // A phone forgets the alarms of an app that is stopped by force, and goes on listing them.
-    const isFirst = this.ledger === null;
     // Read once: what a restore brings is the list of another phone, or of another day.
     this.ledger ??= await this.readLedger();
     const { wishes, read } = await this.wishes(now);
@@ -143,9 +146,11 @@ export class ReminderRegistry {
     const ledger = await this.cancelOthers(wanted, read, now);
     if (status === 'granted') {
       for (const [key, wish] of wanted) {
-        if (Object.hasOwn(ledger, key) && !isFirst) continue;
+        if (Object.hasOwn(ledger, key) && this.placed.has(key)) continue;
         const id = await schedule(wish).catch((error) => console.warn(`No reminder for ${key}`, error));
-        if (id) ledger[key] = { id, as: signOf(wish, now) };
+        if (!id) continue;
+        ledger[key] = { id, as: signOf(wish, now) };
+        this.placed.add(key);
       }
     }
     const isNew = JSON.stringify(ledger) !== JSON.stringify(this.ledger);
