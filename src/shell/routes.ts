@@ -196,3 +196,6 @@ const TAB_SCREENS: Record<TabRoute, Load> = {
 
 export const loaderOf = (name: string): Load =>
   isTabRoute(name) ? TAB_SCREENS[name] : (STACK_SCREENS[name as keyof typeof STACK_SCREENS] ?? soon);
+
+/** Whether there is more behind a route than the word that it will come. */
+export const isBuilt = (name: string): boolean => loaderOf(name) !== soon;

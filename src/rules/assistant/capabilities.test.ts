@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+import { CAPABILITIES } from '#/data/assistant/capabilities';
+import type { Lang } from '#/i18n/language';
+import { groupByArea, recentCapabilities, searchCapabilities } from './capabilities';
+
+const idsOf = (query: string, lang?: Lang) => searchCapabilities(query, lang).map(({ id }) => id);
+
+test.each<[string, Lang, string]>([
+  ['crear un código QR', 'es', 'QrTools'],
+  ['CODIGO DE BARRAS', 'es', 'FoodScanner'],
+  ['dividir gastos en pareja', 'es', 'CoupleFinance'],
+  ['quiero bajar de peso', 'es', 'MiPlanTab'],
+  ['dónde apunto una compra', 'es', 'expense'],
+  ['no puedo dormir', 'es', 'Sleep'],
+  ['me duele la espalda', 'es', 'Therapy'],
+  ['perdí el teléfono', 'es', 'Backup'],
+  ['idioma inglés', 'es', 'language'],
+  ['regla', 'es', 'Cycle'],
+  ['ejersicio', 'es', 'Exercise'],
+  ['abitos', 'es', 'Habits'],
+  ['presup', 'es', 'Budget'],
+  ['split the bills', 'en', 'CoupleFinance'],
+  ['remind me to take my pills', 'en', 'Meds'],
+  ['car', 'en', 'VehicleDiagnosis'],
+  ['grocery list', 'en', 'Shopping'],
+  ['new phone', 'en', 'Backup'],
+  ['streaks', 'en', 'Habits'],
+  ['calender', 'en', 'Agenda'],
+])('who types "%s" (%s) finds %s first', (query, lang, id) => {
+  expect(idsOf(query, lang)[0]).toBe(id);
+});
+
+test('a word counts by where it stands, and every word has to be somewhere', () => {
+  const score = (query: string, id: string) =>
+    searchCapabilities(query).find((entry) => entry.id === id)?._score;
+  expect(score('agua', 'Water')).toBe(6);
+  expect(score('qr', 'QrTools')).toBe(4);
+  expect(score('netflix', 'Subscriptions')).toBe(3);
+  expect(score('registrar un gasto mes', 'expense')).toBe(6 + 4 + 1);
+  expect(idsOf('agua guitarra')).toEqual([]);
+  expect(idsOf('ayuno')).not.toContain('ComidasTab');
+  expect(idsOf(' a ')).toEqual([]);
+  expect(idsOf('¿?')).toEqual([]);
+  expect(idsOf('mi')).toHaveLength(12);
+});
+
+test('what nobody can open takes no place among the answers', () => {
+  const among = CAPABILITIES.filter(({ route }) => route === 'SelfCare');
+  expect(searchCapabilities('ru', 'es', among)).toMatchObject([{ id: 'SelfCare' }]);
+});
+
+test('each function has an id of its own', () => {
+  const ids = CAPABILITIES.map(({ id }) => id);
+  expect(new Set(ids).size).toBe(ids.length);
+});
+
+test('a function is news for some versions', () => {
+  const among = [0, 514, 590].map((since) => ({ ...CAPABILITIES[0]!, since }));
+  const since = (window?: number) => recentCapabilities(594, window, among).map((entry) => entry.since);
+  expect(since()).toEqual([590]);
+  expect(since(80)).toEqual([514, 590]);
+});
+
+test('areas keep their order, and the functions in them theirs', () => {
+  const list = ['Water', 'Budget', 'Habits', 'Sleep', 'Nobody'].map((route) => ({ route }));
+  expect(groupByArea(list).map(({ area, caps }) => [area, ...caps.map(({ route }) => route)])).toEqual([
+    ['miplan', 'Habits'],
+    ['economia', 'Budget'],
+    ['bienestar', 'Water', 'Sleep'],
+    ['herramientas', 'Nobody'],
+  ]);
+});

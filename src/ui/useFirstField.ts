@@ -1,0 +1,20 @@
+import { type RefObject, useEffect, useRef } from 'react';
+import { Platform, type TextInput } from 'react-native';
+
+/**
+ * On the phone a sheet is a window of its own, and the keyboard only comes up for a field whose window is in front.
+ * By then the sheet is nearly up.
+ */
+const IN_FRONT_MS = 250;
+
+/** For the `inputRef` of the field that is ready to be typed in when a sheet opens. */
+export function useFirstField(): RefObject<TextInput | null> {
+  const field = useRef<TextInput>(null);
+  useEffect(() => {
+    const focus = () => field.current?.focus();
+    if (Platform.OS === 'web') return focus();
+    const timer = setTimeout(focus, IN_FRONT_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return field;
+}

@@ -1,0 +1,50 @@
+import type { Page } from '@playwright/test';
+import { button, expect, journey } from './harness';
+
+const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
+
+const field = (page: Page) => page.getByRole('textbox', { name: /Buscar funciones|Search functions/ });
+const sheet = (page: Page) => page.getByRole('dialog', { name: /Buscar funciones|Search functions/ });
+
+journey(
+  'who knows no name of it finds the function and comes back to the home',
+  async ({ open, picture }) => {
+    const page = await open({ state: ANA });
+    await button(page, 'Buscar funciones').click();
+    await expect(field(page)).toBeFocused();
+    await picture(page, 'search');
+    await page.keyboard.type('tocar la guitarra');
+    await expect(sheet(page).getByText('No se encontraron funciones')).toBeVisible();
+    await picture(page, 'search-none');
+    await button(page, 'Explorar por área').click();
+    await expect(field(page)).toHaveValue('');
+
+    await field(page).fill('CÓDIGOS de barra');
+    await expect(sheet(page).getByText('1 función')).toBeVisible();
+    await picture(page, 'search-found');
+    await page.getByRole('button', { name: /^Escáner de comida/ }).click();
+    await expect(sheet(page)).toBeHidden();
+    await expect(page).toHaveURL(/FoodScanner/);
+    await page.goBack();
+    await expect(page.getByRole('heading', { name: 'Buenos días, Ana' })).toBeVisible();
+
+    await button(page, 'Buscar funciones').click();
+    await expect(field(page)).toHaveValue('');
+  },
+);
+
+journey('an area shows what can be done there today', async ({ open, picture }) => {
+  const page = await open({ state: ANA, language: 'en', dark: true });
+  await button(page, 'Search features').click();
+  const home = sheet(page).getByRole('button', { name: /^Home · \d+/ });
+  await home.click();
+  await expect(home).toHaveAttribute('aria-pressed', 'true');
+  await expect(sheet(page).getByRole('heading', { name: 'New in TOLVEX' })).toBeHidden();
+  await picture(page, 'search-area');
+  // What isn't built yet has nothing to show to whoever looks for it.
+  await expect(sheet(page).getByText('Recap')).toBeHidden();
+  await sheet(page)
+    .getByRole('button', { name: /^Change the language/ })
+    .click();
+  await expect(page.getByRole('heading', { name: 'Language' })).toBeVisible();
+});
