@@ -33,6 +33,12 @@ export const SPEND_CATEGORY_KEYS: readonly string[] = DEFAULT_CATEGORY_DEFS.map(
   (key) => key !== SAVINGS_KEY,
 );
 
+/** Of what one needs, this is bought many times a month. */
+export const EVERYDAY_WORDS: readonly string[] = [
+  ...['comida', 'alimentacion', 'alimentos', 'supermercado', 'super', 'food', 'groceries'],
+  ...['transporte', 'gasolina', 'transport', 'transportation', 'fuel'],
+];
+
 /** Words that tell the block of a category which somebody else named: the user, or the assistant. */
 export const BLOCK_WORDS: Readonly<Record<'needs' | 'save', readonly string[]>> = {
   needs: [

@@ -54,6 +54,14 @@ describe('where the month is heading', () => {
       paceStatus: 'onpace',
       status: 'over',
     });
+    const laptop = spent(1200, 'ocio', '2026-03-25');
+    expect(
+      forecast([rent(4), ...[1, 2, 3].flatMap((month) => [rent(month), food(month)]), laptop]),
+    ).toMatchObject({
+      projectedSpend: 1050,
+    });
+    const early = [spent(750, 'hogar', '2026-04-02'), spent(750, 'hogar', '2026-03-05'), food(3)];
+    expect(forecast(early)).toMatchObject({ projectedSpend: 1050 });
     // In the very first month there is only the everyday spending to go by.
     expect(forecast([rent(4), spent(35, 'comida', '2026-04-02')])).toMatchObject({
       projectedSpend: 920,

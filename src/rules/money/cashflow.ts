@@ -1,9 +1,9 @@
 import { daysInMonth, readDate } from '#/core/days';
 import { round, textOr } from '#/core/read';
 import { money, total } from './amount';
-import { blockOf } from './category';
-import { usuallyStillToCome } from './history';
-import { monthAt, spendingIn } from './month';
+import { isEveryday } from './category';
+import { spentByCategory, usuallyStillToCome } from './history';
+import { monthAt } from './month';
 import type { Budget } from './record';
 import { incomeForMonth, spentForMonth } from './summary';
 
@@ -30,8 +30,6 @@ export type CashflowForecast = {
 
 /** A tenth more or less than the income is still on course. */
 const TOLERANCE = 0.1;
-/** Of what one needs, these are bought again and again. Rent, bills and fees are paid once a month. */
-const EVERYDAY_NEEDS = ['comida', 'transporte'];
 /** What was bought in the first days is for the whole week. */
 const LEAST_DAYS = 7;
 
@@ -45,11 +43,10 @@ export function stillToCome(budget: Partial<Budget> | null | undefined, date: Da
   if (!daysLeft) return 0;
   const usual = usuallyStillToCome(budget?.expenses, nowMs);
   if (usual !== null) return Math.max(0, money(usual - bills));
-  const everyday = spendingIn(budget?.expenses, monthAt(nowMs)).filter(
-    ({ category }) => blockOf(category) === 'life' || EVERYDAY_NEEDS.includes(category),
-  );
-  const spent = total(everyday.map(({ amount }) => amount));
-  return money((spent * daysLeft) / Math.max(LEAST_DAYS, date.getDate()));
+  const everyday = [...spentByCategory(budget?.expenses, [monthAt(nowMs)])]
+    .filter(([category]) => isEveryday(category))
+    .map(([, [spent]]) => spent);
+  return money((total(everyday) * daysLeft) / Math.max(LEAST_DAYS, date.getDate()));
 }
 
 /** The current month to its end. Spending counts, transfers between own accounts do not. */

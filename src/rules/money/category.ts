@@ -5,6 +5,7 @@ import {
   type CategoryBlock,
   DEFAULT_CATEGORY_DEFS,
   EDUCATION_KEY,
+  EVERYDAY_WORDS,
   OTHER_KEY,
 } from '#/data/money/categories';
 import { SUPPORTED } from '#/i18n/language';
@@ -64,6 +65,10 @@ export function blockOf(key: unknown): CategoryBlock {
   }
   return block;
 }
+
+/** Whether money goes there again and again. Rent, bills and fees are paid once a month. */
+export const isEveryday = (key: string): boolean =>
+  blockOf(key) === 'life' || hasAnyWord(key.replace(/_/g, ' '), EVERYDAY_WORDS);
 
 /** The block a movement belongs to: its own mark where it has one, else that of its category. */
 export const blockOfExpense = (

@@ -1,11 +1,11 @@
 import { readDate } from '#/core/days';
 import { clamp } from '#/core/read';
 import { rememberFor } from '#/core/remember';
-import { mean } from '#/core/stats';
+import { median } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
 import { money, readPositive, total } from './amount';
-import { categoryKey } from './category';
-import { isExpenseFlow, type MonthKey, monthAt, monthsOf, spendingIn } from './month';
+import { categoryKey, isEveryday } from './category';
+import { isExpenseFlow, type MonthKey, monthAt, monthsOf } from './month';
 import type { Expense } from './record';
 
 type Expenses = readonly Expense[] | null | undefined;
@@ -54,20 +54,26 @@ export function spentByCategory(
 }
 
 /**
- * What usually still comes after this day of a month: the average of the last three that cost anything.
- * Rent paid on the 1st does not come again, which the pace of the first days would make one believe.
+ * What usually still comes after this day of a month: the middle one of the last three that cost anything, so that
+ * last month's new laptop is not expected again. Rent paid on the 1st does not come again, which the pace of the
+ * first days would make one believe; nor does a bill of the 28th that was paid on the 27th this time.
  */
 export function usuallyStillToCome(expenses: Expenses, nowMs: number): number | null {
   const today = new Date(nowMs).getDate();
+  const movementsIn = (month: MonthKey) => monthsOf(expenses).get(month) ?? [];
+  const paid = sumsOf(movementsIn(monthAt(nowMs)));
   const months = monthsBefore(nowMs, 3)
-    .map((month) => spendingIn(expenses, month))
-    .filter((spending) => spending.length > 0);
-  const later = months.map((spending) =>
-    total(
-      spending.filter(({ date }) => (readDate(date)?.getDate() ?? 0) > today).map(({ amount }) => amount),
-    ),
-  );
-  return mean(later);
+    .map(movementsIn)
+    .filter((movements) => movements.some(isExpenseFlow));
+  const later = months.map((movements) => {
+    const whole = sumsOf(movements);
+    const after = sumsOf(movements.filter(({ date }) => (readDate(date)?.getDate() ?? 0) > today));
+    const open = [...after].map(([category, amount]) =>
+      isEveryday(category) ? amount : Math.min(amount, whole.get(category)! - (paid.get(category) ?? 0)),
+    );
+    return total(open);
+  });
+  return median(later);
 }
 
 /** The value below which a part of the values lies, 0 to 1, read between two of them where it falls there. */
