@@ -27,7 +27,7 @@ import { MAX_VALUE_LEN } from './keep';
 import { rememberedPin } from './remembered';
 import { exportAllData, restoreAllData } from './snapshot';
 
-const server = vi.hoisted(() => ({ copies: new Map<string, string>(), isDown: false }));
+const server = vi.hoisted(() => ({ copies: new Map<string, string>(), isDown: false, isSilent: false }));
 vi.mock('../backend', () => {
   const procedures: Record<string, (id: string, text: string) => unknown> = {
     backup_upsert: (id, text) => void server.copies.set(id, text),
@@ -37,10 +37,12 @@ vi.mock('../backend', () => {
     backup_delete: (id) => server.copies.delete(id),
   };
   const rpc = (name: string, { p_lookup_id, p_ciphertext }: Record<string, string>) => ({
-    abortSignal: async () =>
-      server.isDown
+    async abortSignal(signal: AbortSignal) {
+      if (server.isSilent) await new Promise((resolve) => signal.addEventListener('abort', resolve));
+      return server.isDown || signal.aborted
         ? { data: null, error: { message: 'Down' } }
-        : { data: procedures[name]?.(p_lookup_id!, p_ciphertext!), error: null },
+        : { data: procedures[name]?.(p_lookup_id!, p_ciphertext!), error: null };
+    },
   });
   return { getClient: () => ({ rpc }) };
 });
@@ -235,6 +237,17 @@ test('the automatic backup keeps its pace, and ends with the PIN or the copy', a
   await autoBackup.set('1');
   await rememberedPin.forget();
   expect([await reason(), await keyValue.get(AUTO_KEY)]).toEqual(['no-pin', '0']);
+});
+
+test('who asks for a copy does not wait for one that is stuck', async () => {
+  await Promise.all([rememberedPin.set(PIN), autoBackup.set('1')]);
+  server.isSilent = true;
+  const stuck = maybeAutoBackup();
+  await vi.waitFor(async () => expect(await keyValue.get('@gavro:backup:marks')).toBeTruthy());
+  server.isSilent = false;
+  expect(await uploadBackup({ pin: PIN })).toMatchObject({ ok: true });
+  expect(await stuck).toMatchObject({ reason: 'upload-failed' });
+  await rememberedPin.forget();
 });
 
 test('a phone that was left behind does not overwrite the copies of the new one', async () => {

@@ -50,10 +50,14 @@ const PATIENCE_MS = 10 * 60_000;
 
 type Procedure = 'backup_upsert' | 'backup_get' | 'backup_exists' | 'backup_mark' | 'backup_delete';
 
-async function call(procedure: Procedure, code: string, more: Record<string, unknown> = {}) {
+async function call(
+  procedure: Procedure,
+  code: string,
+  more: Record<string, unknown> = {},
+  control = new AbortController(),
+) {
   const backend = getClient();
   if (!backend) throw new Error('no-backend');
-  const control = new AbortController();
   const timer = setTimeout(() => control.abort(), PATIENCE_MS);
   try {
     const values = { p_lookup_id: lookupIdFor(code), ...more };
@@ -84,7 +88,7 @@ async function isTakenOver(code: string): Promise<boolean> {
   return typeof data === 'string' && !own.includes(data);
 }
 
-async function upload(pin: string, tell?: Tell): Promise<BackupResult> {
+async function upload(pin: string, tell?: Tell, control?: AbortController): Promise<BackupResult> {
   if (!getClient()) return refuse('no-backend');
   if (!pin) return refuse('no-pin');
   tell?.('gather');
@@ -95,14 +99,20 @@ async function upload(pin: string, tell?: Tell): Promise<BackupResult> {
   tell?.('send');
   // The copy may arrive although its answer gets lost.
   await ownMarks.set((known) => [...known, markOf(blob)]);
-  const { error } = await call('backup_upsert', recoveryCode, { p_ciphertext: blob, p_size: blob.length });
+  const values = { p_ciphertext: blob, p_size: blob.length };
+  const { error } = await call('backup_upsert', recoveryCode, values, control);
   if (error) return refuse('upload-failed', error.message);
   await Promise.all([lastBackup.set(Date.now()), ownMarks.set([markOf(blob)])]);
   return { ok: true, size: blob.length, skippedLarge, skippedLargeKeys };
 }
 
-export const uploadBackup = ({ pin, tell }: { pin: string; tell?: Tell }): Promise<BackupResult> =>
-  orError(() => upload(pin, tell));
+/** The copy that is being made by itself. It makes way for whatever the user asks for. */
+let automatic: AbortController | null = null;
+
+export function uploadBackup({ pin, tell }: { pin: string; tell?: Tell }): Promise<BackupResult> {
+  automatic?.abort();
+  return orError(() => upload(pin, tell));
+}
 
 const REASONS: Partial<Record<string, BackupReason>> = {
   'wrong-code-or-pin': 'wrong-pin',
@@ -135,8 +145,9 @@ async function restoreWithPin(snapshot: unknown, pin: string): Promise<void> {
 type Restoring = { code: string; pin: string; tell?: Tell };
 
 /** The code must be the one that locked the backup, letter for letter (`normalizeRecoveryCode`). */
-export const downloadAndRestore = ({ code, pin, tell }: Restoring): Promise<BackupResult> =>
-  orError(async () => {
+export function downloadAndRestore({ code, pin, tell }: Restoring): Promise<BackupResult> {
+  automatic?.abort();
+  return orError(async () => {
     if (!getClient()) return refuse('no-backend');
     if (!code || !pin) return refuse('missing');
     tell?.('fetch');
@@ -155,6 +166,7 @@ export const downloadAndRestore = ({ code, pin, tell }: Restoring): Promise<Back
       return refuse(REASONS[message] ?? 'error', message);
     }
   });
+}
 
 /** Whether the server keeps a copy; null when it could not be asked. */
 export async function findCloudBackup(code: string): Promise<boolean | null> {
@@ -170,6 +182,7 @@ export const hasCloudBackup = async (code: string): Promise<boolean> => Boolean(
 /** Answers whether the server has deleted it. What lies on the phone stays. */
 export async function deleteCloudBackup(code: string): Promise<boolean> {
   if (!code || !getClient()) return false;
+  automatic?.abort();
   return inTurn(async () => {
     const { error } = await call('backup_delete', code);
     if (error) return false;
@@ -214,7 +227,8 @@ async function backUpByItself(): Promise<BackupResult> {
     await autoBackup.set('0');
     return refuse('elsewhere');
   }
-  const result = await upload(pin);
+  automatic = new AbortController();
+  const result = await upload(pin, undefined, automatic);
   if (result.ok) await autoLast.set(String(now));
   return result;
 }
