@@ -69,10 +69,11 @@ function countedOnce(sessions: unknown): Night[] {
     .map(nightOf)
     .filter((night) => night !== null)
     .sort((a, b) => Number(hasStages(b)) - Number(hasStages(a)) || lengthOf(b) - lengthOf(a));
-  return nights.map((night, at) => ({
-    ...night,
-    stretches: night.stretches.flatMap((stretch) => outside(stretch, nights.slice(0, at))),
-  }));
+  return nights.map((night, at) => {
+    // Of half a year of nights, only those of the same night can have counted any of it.
+    const same = nights.slice(0, at).filter(({ from, to }) => from < night.to && to > night.from);
+    return { ...night, stretches: night.stretches.flatMap((stretch) => outside(stretch, same)) };
+  });
 }
 
 function sleepIn(nights: readonly Night[]): Sleep {

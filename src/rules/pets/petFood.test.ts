@@ -12,6 +12,7 @@ test.each([
   ['nueces de macadamia', 'cat', 'caution'],
   ['nueces de macadamia', 'hamster', 'toxic'],
   ['limón', 'parrot', 'toxic'],
+  ['pollo sin sal ni cebolla', 'dog', 'safe'],
   ['pasta de dientes', 'dog', 'toxic'],
   ['apple seeds', 'cat', 'caution'],
   ['uvaspina', 'dog', null],

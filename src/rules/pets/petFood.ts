@@ -17,10 +17,10 @@ const BY_NAME = new Map(
 
 /**
  * Finds the names in a text as whole words, at each place the longest: "sweet potato" is no potato. A food that
- * comes after "without" isn't in there.
+ * comes after "without" isn't in there; in Spanish nor is what comes after "ni".
  */
 const NAMES_IN_TEXT = new RegExp(
-  `(?<![\\p{L}\\p{N}])(?<!(?:^|[^\\p{L}\\p{N}])(?:sin|without) )(?:${[...BY_NAME.keys()]
+  `(?<![\\p{L}\\p{N}])(?<!(?:^|[^\\p{L}\\p{N}])(?:sin|ni|without) )(?:${[...BY_NAME.keys()]
     .filter((name) => name.length >= SHORTEST_IN_TEXT)
     .sort((a, b) => b.length - a.length)
     .map((name) => name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'))
