@@ -165,7 +165,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   ),
   can(
     'Profile',
-    ['Claro, oscuro o como tu teléfono', 'Light, dark or as your phone'],
+    ['Claro, oscuro o como tu teléfono', 'Light, dark or like your phone'],
     'tema, colores, apariencia, noche, theme, colors, colours, appearance, night',
     { id: 'theme', icon: 'contrast', name: ['Modo oscuro', 'Dark mode'] },
   ),

@@ -71,12 +71,12 @@ function Search({ onClose, isBuilt }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const { gutter } = useFrame();
   const field = useFirstField();
-  const [offered] = useState(() => CAPABILITIES.filter(({ route }) => isBuilt(route) && routeVisible(route)));
+  const isOffered = ({ route }: CapabilityEntry) => isBuilt(route) && routeVisible(route);
   const [query, setQuery] = useState('');
   const [area, setArea] = useState<SectionId | null>(null);
   const isSearching = isSearch(query);
   // The first search reads every name, which takes longer than a letter may: it is done before one is typed.
-  useEffect(() => whenIdle(() => void searchCapabilities('tolvex', getLang(), offered)), [offered]);
+  useEffect(() => whenIdle(() => void searchCapabilities('tolvex', getLang())), []);
 
   const type = (text: string) => {
     setQuery(text);
@@ -115,9 +115,9 @@ function Search({ onClose, isBuilt }: Props) {
         keyboardShouldPersistTaps="handled"
       >
         {isSearching ? (
-          <Found query={query} among={offered} onChoose={choose} onBrowse={() => type('')} />
+          <Found query={query} isOffered={isOffered} onChoose={choose} onBrowse={() => type('')} />
         ) : (
-          <Browse among={offered} area={area} onArea={setArea} onChoose={choose} />
+          <Browse isOffered={isOffered} area={area} onArea={setArea} onChoose={choose} />
         )}
       </ScrollView>
     </>
@@ -137,11 +137,12 @@ function Clear({ onPress }: { onPress: () => void }) {
   );
 }
 
-type ListProps = { among: readonly CapabilityEntry[]; onChoose: (entry: CapabilityEntry) => void };
+type Choice = { onChoose: (entry: CapabilityEntry) => void };
+type Offer = Choice & { isOffered: (entry: CapabilityEntry) => boolean };
 
-function Found({ query, among, onChoose, onBrowse }: ListProps & { query: string; onBrowse: () => void }) {
-  const found = searchCapabilities(query, getLang(), among);
-  if (found.length) return <Groups among={found} onChoose={onChoose} />;
+function Found({ query, isOffered, onChoose, onBrowse }: Offer & { query: string; onBrowse: () => void }) {
+  const found = searchCapabilities(query, getLang(), isOffered);
+  if (found.length) return <Groups list={found} onChoose={onChoose} />;
   return (
     <EmptyState
       icon="search"
@@ -153,18 +154,19 @@ function Found({ query, among, onChoose, onBrowse }: ListProps & { query: string
 }
 
 function Browse({
-  among,
+  isOffered,
   area,
   onArea,
   onChoose,
-}: ListProps & { area: SectionId | null; onArea: (area: SectionId | null) => void }) {
+}: Offer & { area: SectionId | null; onArea: (area: SectionId | null) => void }) {
   const colourOf = useAreaColour();
-  const recent = recentCapabilities(settings.versionCode, NEW_FOR, among).slice(0, MOST_NEW);
+  const offered = CAPABILITIES.filter(isOffered);
+  const recent = recentCapabilities(settings.versionCode, NEW_FOR).filter(isOffered).slice(0, MOST_NEW);
   return (
     <>
       <Heading>{t('home.search.byArea')}</Heading>
       <ChipRow>
-        {groupByArea(among).map(({ area: key, caps }) => (
+        {groupByArea(offered).map(({ area: key, caps }) => (
           <ChoiceChip
             key={key}
             quick
@@ -177,24 +179,26 @@ function Browse({
         ))}
       </ChipRow>
       {area && (
-        <Groups among={among.filter(({ route }) => areaForRoute(route) === area)} onChoose={onChoose} />
+        <Groups list={offered.filter(({ route }) => areaForRoute(route) === area)} onChoose={onChoose} />
       )}
       {!area && recent.length > 0 && (
         <>
           <Heading>{t('home.search.new', { brand: t('brand.name') })}</Heading>
-          <Functions among={recent} onChoose={onChoose} />
+          <Functions list={recent} onChoose={onChoose} />
         </>
       )}
     </>
   );
 }
 
+type Listed = Choice & { list: readonly CapabilityEntry[] };
+
 /** The area with the best answer comes first: the keyboard leaves room for little more. */
-function Groups({ among, onChoose }: ListProps) {
+function Groups({ list, onChoose }: Listed) {
   const colourOf = useAreaColour();
-  const rank = (caps: readonly CapabilityEntry[]) => among.indexOf(caps[0]!);
-  const groups = groupByArea(among).sort((a, b) => rank(a.caps) - rank(b.caps));
-  const count = t('home.search.count', { count: among.length });
+  const rank = (caps: readonly CapabilityEntry[]) => list.indexOf(caps[0]!);
+  const groups = groupByArea(list).sort((a, b) => rank(a.caps) - rank(b.caps));
+  const count = t('home.search.count', { count: list.length });
   const isOne = groups.length === 1;
   return (
     <>
@@ -212,18 +216,18 @@ function Groups({ among, onChoose }: ListProps) {
           >
             {pickText(AREA_LABEL[area])}
           </Heading>
-          <Functions among={caps} accent={colourOf(area)} onChoose={onChoose} />
+          <Functions list={caps} accent={colourOf(area)} onChoose={onChoose} />
         </Fragment>
       ))}
     </>
   );
 }
 
-function Functions({ among, accent, onChoose }: ListProps & { accent?: string }) {
+function Functions({ list, accent, onChoose }: Listed & { accent?: string }) {
   const colourOf = useAreaColour();
   return (
     <Panel accent={accent}>
-      {among.map((entry) => {
+      {list.map((entry) => {
         const { label, hint } = entry[getLang()];
         return (
           <Thing

@@ -44,9 +44,13 @@ test('a word counts by where it stands, and every word has to be somewhere', () 
   expect(idsOf('mi')).toHaveLength(12);
 });
 
-test('what nobody can open takes no place among the answers', () => {
-  const among = CAPABILITIES.filter(({ route }) => route === 'SelfCare');
-  expect(searchCapabilities('ru', 'es', among)).toMatchObject([{ id: 'SelfCare' }]);
+test('what is not offered takes no place among the answers, and no other word takes its place', () => {
+  const offered = (query: string, route: string) =>
+    searchCapabilities(query, 'es', (entry) => entry.route === route).map(({ id }) => id);
+  expect(idsOf('co')).not.toContain('Pantry');
+  expect(offered('co', 'Pantry')).toEqual(['Pantry']);
+  expect(offered('gustos', 'InterestsSettings')).toEqual(['InterestsSettings']);
+  expect(offered('gastos', 'InterestsSettings')).toEqual([]);
 });
 
 test('each function has an id of its own', () => {
@@ -55,10 +59,12 @@ test('each function has an id of its own', () => {
 });
 
 test('a function is news for some versions', () => {
-  const among = [0, 514, 590].map((since) => ({ ...CAPABILITIES[0]!, since }));
-  const since = (window?: number) => recentCapabilities(594, window, among).map((entry) => entry.since);
-  expect(since()).toEqual([590]);
-  expect(since(80)).toEqual([514, 590]);
+  const newest = Math.max(...CAPABILITIES.map(({ since = 0 }) => since));
+  const since = (code: number, window?: number) =>
+    recentCapabilities(code, window).map((entry) => entry.since);
+  expect(since(newest + 12)).toEqual([newest]);
+  expect(since(newest + 13)).toEqual([]);
+  expect(since(newest + 13, 13)).toEqual([newest]);
 });
 
 test('areas keep their order, and the functions in them theirs', () => {

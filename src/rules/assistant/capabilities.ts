@@ -76,46 +76,38 @@ function pointsFor({ first, any }: Finder, entry: CapabilityEntry, lang: Lang): 
   return any.test(hint) ? 1 : 0;
 }
 
-function found(
-  words: readonly string[],
-  pattern: Pattern,
-  lang: Lang,
-  among: readonly CapabilityEntry[],
-): FoundCapability[] {
+function found(words: readonly string[], pattern: Pattern, lang: Lang): FoundCapability[] {
   const finders = words.map(pattern).map((any) => ({
     first: new RegExp(`\\|${any}`),
     any: new RegExp(any),
   }));
-  return among
-    .flatMap((entry) => {
-      const points = finders.map((word) => pointsFor(word, entry, lang));
-      return points.every(Boolean) ? [{ ...entry, _score: points.reduce((sum, each) => sum + each) }] : [];
-    })
-    .sort((a, b) => b._score - a._score);
+  return CAPABILITIES.flatMap((entry) => {
+    const points = finders.map((word) => pointsFor(word, entry, lang));
+    return points.every(Boolean) ? [{ ...entry, _score: points.reduce((sum, each) => sum + each) }] : [];
+  }).sort((a, b) => b._score - a._score);
 }
 
 /**
  * The functions in which every word of the query is found, the best first: those that have the words themselves
- * before those in which longer ones begin with them. Where there is none, the query may have been mistyped.
+ * before those in which longer ones begin with them. Only a query that says nothing to any function may have been
+ * mistyped: "gastos" (spending) isn't "gustos" (tastes), even where no spending is offered.
  */
 export function searchCapabilities(
   query: string,
   lang: Lang = 'es',
-  among: readonly CapabilityEntry[] = CAPABILITIES,
+  isOffered: (entry: CapabilityEntry) => boolean = () => true,
 ): FoundCapability[] {
   const words = isSearch(query) ? askedWords(query) : [];
   if (!words.length) return [];
-  const find = (pattern: Pattern) => found(words, pattern, lang, among);
+  const find = (pattern: Pattern) => found(words, pattern, lang);
   const exact = new Map([...find(whole), ...find(begun)].map((entry) => [entry.id, entry]));
-  return (exact.size ? [...exact.values()] : find(nearly)).slice(0, MOST_FOUND);
+  const answers = exact.size ? [...exact.values()] : find(nearly);
+  return answers.filter(isOffered).slice(0, MOST_FOUND);
 }
 
 /** What came with one of the last versions. */
-export const recentCapabilities = (
-  versionCode: number,
-  window = 12,
-  among: readonly CapabilityEntry[] = CAPABILITIES,
-): CapabilityEntry[] => among.filter(({ since }) => since && versionCode - since <= window);
+export const recentCapabilities = (versionCode: number, window = 12): CapabilityEntry[] =>
+  CAPABILITIES.filter(({ since }) => since && versionCode - since <= window);
 
 export type AreaGroup<Cap> = { area: SectionId; caps: Cap[] };
 
