@@ -1,5 +1,7 @@
 import { type DayKey, dayKey, weekdayKey } from '#/core/days';
 import { remember } from '#/core/remember';
+import { getLang } from '#/i18n/language';
+import { uses24h } from '#/i18n/time';
 import { adaptiveSuggestion } from '#/rules/body/adaptive';
 import { ringsFor, totalsForDay } from '#/rules/food/log';
 import { computeDailyTargets } from '#/rules/food/targets';
@@ -10,6 +12,7 @@ import { normalizeBudget } from '#/rules/money/normalized';
 import { getInterestAreas } from '#/rules/profile/interests';
 import { getTodayItems } from '#/rules/today/checklist';
 import { topInsights } from '#/rules/today/insights';
+import { getActiveTheme } from '#/theme/active';
 import type { Live } from './store';
 
 /**
@@ -41,7 +44,7 @@ export function derivedValues(live: Live) {
   );
   const items = remember(
     (
-      _: DayKey,
+      _: string,
       ...[meals, habits, meds, water, selfcare, agenda, savedPlans, profile]: [
         ...[Live['meals'], Live['habits'], Live['meds'], Live['water'], Live['selfcare'], Live['agenda']],
         ...[Live['savedPlans'], Live['profile']],
@@ -52,7 +55,9 @@ export function derivedValues(live: Live) {
     /** Everything that can be ticked off today. */
     get todayItems() {
       const { meals, habits, meds, water, selfcare, agenda, savedPlans, profile } = live;
-      return items(dayKey(), meals, habits, meds, water, selfcare, agenda, savedPlans, profile);
+      // The entries carry times and colours as they are written and drawn at this moment.
+      const written = [dayKey(), getLang(), uses24h(), getActiveTheme().mode].join();
+      return items(written, meals, habits, meds, water, selfcare, agenda, savedPlans, profile);
     },
     /** The energy of the exercise planned for today. */
     get exerciseKcalToday() {

@@ -1,6 +1,8 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
+import { setClockPref } from '#/i18n/time';
 import type { Habit } from '#/rules/habits/record';
+import { readMedication } from '#/rules/health/medication';
 import type { Medication } from '#/rules/health/record';
 import { normalizePayment } from '#/rules/household/payments';
 import type { CleaningTask } from '#/rules/household/record';
@@ -134,6 +136,18 @@ test('a tick counts wherever it is made, and a second one takes it back', () => 
   expect([state.habits[0]?.dates, state.meds[0]?.takenLog]).toEqual([['2026-05-11'], {}]);
   expect(state.activityLog).toEqual([]);
   expect(state.cleaning[0]).toMatchObject({ done: true, done_at: '2026-05-01T10:00:00.000Z' });
+});
+
+test('the hours of the day are written on the clock that the user has just chosen', () => {
+  const state = newState();
+  state.setMeds([readMedication({ id: 'm', name: 'Hierro', times: ['20:00'] })!]);
+  const hour = () => state.todayItems.meds[0]!.timeStr;
+  const written = ['12h', '24h'].map((pref) => {
+    setClockPref(pref);
+    return hour();
+  });
+  expect(written).toEqual(['8:00 p. m.', '20:00']);
+  expect(state.todayItems).toBe(state.todayItems);
 });
 
 test('a day has one weight, and a session without work is none', () => {
