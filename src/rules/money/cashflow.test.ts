@@ -43,33 +43,6 @@ describe('where the month is heading', () => {
     });
   });
 
-  test('is what usually follows this day: the rent of the 1st does not come again', () => {
-    const rent = (month: number) => spent(750, 'hogar', `2026-0${month}-01`);
-    const food = (month: number) => spent(300, 'comida', `2026-0${month}-20`);
-    const forecast = (expenses: Expense[]) =>
-      cashflowForecast({ income: 1000, expenses }, { now: new Date(2026, 3, 3) });
-    expect(forecast([rent(4), rent(3), food(3)])).toMatchObject({
-      projectedSpend: 1050,
-      runOutDay: 26,
-      paceStatus: 'onpace',
-      status: 'over',
-    });
-    const laptop = spent(1200, 'ocio', '2026-03-25');
-    expect(
-      forecast([rent(4), ...[1, 2, 3].flatMap((month) => [rent(month), food(month)]), laptop]),
-    ).toMatchObject({
-      projectedSpend: 1050,
-    });
-    const early = [spent(750, 'hogar', '2026-04-02'), spent(750, 'hogar', '2026-03-05'), food(3)];
-    expect(forecast(early)).toMatchObject({ projectedSpend: 1050 });
-    // In the very first month there is only the everyday spending to go by.
-    expect(forecast([rent(4), spent(35, 'comida', '2026-04-02')])).toMatchObject({
-      projectedSpend: 920,
-      runOutDay: null,
-      status: 'tight',
-    });
-  });
-
   test('is unknown without an income, and on the first days', () => {
     const poor = { ...budget, income: 0, incomes: [] };
     expect(cashflowForecast(poor, { now })).toMatchObject({

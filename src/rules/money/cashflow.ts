@@ -1,9 +1,6 @@
 import { daysInMonth, readDate } from '#/core/days';
 import { round, textOr } from '#/core/read';
-import { money, total } from './amount';
-import { isEveryday } from './category';
-import { spentByCategory, usuallyStillToCome } from './history';
-import { monthAt } from './month';
+import { money } from './amount';
 import type { Budget } from './record';
 import { incomeForMonth, spentForMonth } from './summary';
 
@@ -28,28 +25,10 @@ export type CashflowForecast = {
   enoughData: boolean;
 };
 
-/** A tenth more or less than the income is still on course. */
+/** A tenth more or less than the month's share is still on course. */
 const TOLERANCE = 0.1;
-/** What was bought in the first days is for the whole week. */
-const LEAST_DAYS = 7;
 
-/**
- * What the rest of the month will probably cost beside the bills that are known: what usually follows this day or,
- * before there is a month to compare with, the everyday spending going on as it did.
- */
-export function stillToCome(budget: Partial<Budget> | null | undefined, date: Date, bills = 0): number {
-  const nowMs = date.getTime();
-  const daysLeft = daysInMonth(date.getFullYear(), date.getMonth() + 1) - date.getDate();
-  if (!daysLeft) return 0;
-  const usual = usuallyStillToCome(budget?.expenses, nowMs);
-  if (usual !== null) return Math.max(0, money(usual - bills));
-  const everyday = [...spentByCategory(budget?.expenses, [monthAt(nowMs)])]
-    .filter(([category]) => isEveryday(category))
-    .map(([, [spent]]) => spent);
-  return money((total(everyday) * daysLeft) / Math.max(LEAST_DAYS, date.getDate()));
-}
-
-/** The current month to its end. Spending counts, transfers between own accounts do not. */
+/** The current month, continued as it went so far. Spending counts, transfers between own accounts do not. */
 export function cashflowForecast(
   budget: Partial<Budget> | null | undefined,
   { now }: { now?: Date | number | string | null } = {},
@@ -60,28 +39,29 @@ export function cashflowForecast(
   const income = incomeForMonth(budget, { nowMs: date.getTime() });
   const spent = spentForMonth(budget, { nowMs: date.getTime() }).total;
 
-  const toCome = stillToCome(budget, date);
-  const projectedSpend = round(spent + toCome);
+  const burn = spent / day;
+  const projectedSpend = round(burn * days);
   const remaining = Math.max(0, money(income - spent));
+  const expected = round((income * day) / days);
+  const runOutDay = burn > 0 && income > 0 ? Math.ceil((income * day) / spent) : null;
   const hasIncome = income > 0;
-  const runOutDay = remaining > 0 ? day + Math.ceil((remaining * (days - day)) / toCome) : day;
   return {
     currency: textOr(budget?.currency, '$'),
     spentThisMonth: spent,
     monthlyIncome: income,
-    dailyBurn: round(spent / day),
+    dailyBurn: round(burn),
     projectedSpend,
     projectedNet: round(income - projectedSpend),
-    runOutDay: hasIncome && runOutDay <= days ? runOutDay : null,
+    runOutDay: runOutDay !== null && runOutDay <= days ? runOutDay : null,
     remainingBudget: remaining,
     dailyAllowance: hasIncome ? round(remaining / Math.max(1, days - day)) : 0,
     daysInMonth: days,
     dayOfMonth: day,
     daysLeft: days - day,
     paceStatus:
-      hasIncome && projectedSpend > (1 + TOLERANCE) * income
+      hasIncome && spent > (1 + TOLERANCE) * expected
         ? 'ahead'
-        : hasIncome && projectedSpend < (1 - TOLERANCE) * income
+        : hasIncome && spent < (1 - TOLERANCE) * expected
           ? 'behind'
           : 'onpace',
     status:

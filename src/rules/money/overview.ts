@@ -6,13 +6,14 @@ import { isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money, percentOf, readPositive, total } from './amount';
 import { annualFromCadence, monthlyFromCadence } from './cadence';
-import { cashflowForecast, stillToCome } from './cashflow';
+import { cashflowForecast } from './cashflow';
 import { catDisplayLabel } from './category';
 import { coupleBalances } from './couple';
 import { debtPlan } from './debts';
 import { neededToCatchUp } from './goals';
 import { monthsBefore, percentile, spentByCategory } from './history';
 import { monthAt, present } from './month';
+import { stillToCome } from './monthEnd';
 import { type NetWorthSummary, netWorth } from './netWorth';
 import type {
   Account,

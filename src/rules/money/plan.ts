@@ -4,7 +4,7 @@ import { fromCents, money, readMoney, readPositive, toCents } from './amount';
 import { monthlyFromCadence } from './cadence';
 import { debtPlan } from './debts';
 import { emergencyTarget, sinkingMonthly } from './goals';
-import { monthsUntil, type Now, present } from './month';
+import { calendarMonthsUntil, type Now, present } from './month';
 import { HIGH_APR_PCT, type LadderAdvice, orderOfOperations } from './priorities';
 import { highestRate } from './profile';
 import type { Expense } from './record';
@@ -67,7 +67,7 @@ const MOST_MONTHS_TOLD = 600;
 
 const goalOf = (goal: unknown, nowMs: number, unnamed: string): ProposedGoal => {
   const { name, target, saved, deadlineISO } = recordOr(goal);
-  const monthsLeft = Math.max(1, monthsUntil(deadlineISO, nowMs) ?? MONTHS_WITHOUT_DEADLINE);
+  const monthsLeft = Math.max(1, calendarMonthsUntil(deadlineISO, nowMs) ?? MONTHS_WITHOUT_DEADLINE);
   const missing = Math.max(0, readPositive(target) - readPositive(saved));
   return {
     name: textOr(name, unnamed),

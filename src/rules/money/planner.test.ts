@@ -268,7 +268,7 @@ describe('the plan', () => {
       title: 'Moto',
       target: 1000,
       saved: 0,
-      deadlineISO: '2026-11-01',
+      deadlineISO: '2026-10-31',
       monthlyContribution: 300,
     };
     const late = (monthlyContribution: number) =>

@@ -8,6 +8,7 @@ import { cashflowForecast } from './cashflow';
 import { emergencyTarget, neededToCatchUp } from './goals';
 import { annualLoss } from './inflation';
 import { present } from './month';
+import { shortMonth } from './monthEnd';
 import { HIGH_APR_PCT } from './priorities';
 import { sayIn } from './say';
 import { ordinaryMonth } from './split';
@@ -53,9 +54,9 @@ export function scan(
   const { expenses } = ordinaryMonth(picture.expenses, { nowMs });
   const surplus = income > 0 && expenses > 0 ? money(income - expenses) : 0;
 
-  const forecast = cashflowForecast(picture.budget, { now: nowMs });
-  if (forecast.enoughData && forecast.runOutDay !== null && forecast.status === 'over')
-    suggest('cashflowRunOut', 1, -forecast.projectedNet, { day: forecast.runOutDay });
+  const short = shortMonth(picture.budget, new Date(nowMs));
+  if (short && cashflowForecast(picture.budget, { now: nowMs }).enoughData)
+    suggest('cashflowRunOut', 1, short.by, { day: short.day });
   else if (surplus < 0) suggest('cashflowDeficit', 1, -surplus);
 
   const dearest = [...picture.debts].sort((a, b) => b.aprPct - a.aprPct)[0];
