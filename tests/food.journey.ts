@@ -144,13 +144,18 @@ journey(
     await expect(page.getByText('No conozco este código')).toBeVisible();
     await page.getByRole('button', { name: 'Añadir esta comida' }).click();
     await type('Nombre', 'Pan de la abuela');
-    await type('Energía', '250');
+    await type('Energía', '2500');
     await type('Proteína', '8,5');
     await page.getByRole('button', { name: 'Guardar comida' }).click();
     await expect(page.getByText('De tus comidas')).toBeVisible();
+    // A slip of the finger need not stay for ever.
+    await page.getByRole('button', { name: '¿Algo no cuadra?' }).click();
+    await type('Energía', '250');
+    await page.getByRole('button', { name: 'Guardar comida' }).click();
     await page.reload();
     await expect(page.getByRole('heading', { name: 'Pan de la abuela' })).toBeVisible();
     await expect(page.getByText('8.5')).toBeVisible();
+    await expect(page.getByText('250', { exact: true }).first()).toBeVisible();
   },
 );
 

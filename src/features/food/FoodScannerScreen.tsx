@@ -2,9 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
-import type { Per100Food } from '#/rules/food/record';
-import { normalizeScannedFood, userFoodToScannerFood } from '#/rules/food/scanned';
-import { productFacts } from '#/rules/food/userFood';
+import type { Per100Food, UserFood } from '#/rules/food/record';
+import { normalizeScannedFood, ownFoodOf, userFoodToScannerFood } from '#/rules/food/scanned';
+import { normalizeUserFood } from '#/rules/food/userFood';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { Screen } from '#/ui/Screen';
@@ -27,17 +27,11 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   const scanner = useScanner();
   const { toDay, toPlan, toShopping } = useFoodTransfers();
   const [portioned, setPortioned] = useState<Per100Food | null>(null);
-  const [missing, setMissing] = useState<{ name?: string; barcode?: string } | null>(null);
+  const [copied, setCopied] = useState<UserFood | null>(null);
   const { mode, food, busy } = scanner;
-  const addCustom = (name?: string) => setMissing({ name, barcode: scanner.code });
+  const addCustom = (name?: string) => setCopied(normalizeUserFood({ name, barcode: scanner.code }));
   const keep = (own: Per100Food) => {
-    const saved = addUserFood({
-      ...own,
-      barcode: food?.code ?? null,
-      photoUri: food?.image ?? null,
-      source: 'user',
-      product: food ? productFacts(food) : undefined,
-    });
+    const saved = food && addUserFood({ ...ownFoodOf(food), name: own.name });
     if (saved) showToast({ tone: 'success', message: t('foodScanner.kept', { name: saved.name }) });
   };
   const isWaiting = !food && !busy && !scanner.isMissing;
@@ -64,6 +58,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
           onAddDay={() => setPortioned(normalizeScannedFood(food))}
           onAddMeals={() => toPlan(food)}
           onAddShopping={() => toShopping(food)}
+          onCorrect={() => setCopied(ownFoodOf(food))}
           onAgain={scanner.again}
         />
       ) : (
@@ -93,12 +88,11 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
         onClose={() => setPortioned(null)}
       />
       <AddFoodModal
-        {...missing}
-        visible={missing !== null}
-        onClose={() => setMissing(null)}
+        food={copied}
+        onClose={() => setCopied(null)}
         onSaved={(own) => {
           const saved = userFoodToScannerFood(addUserFood(own));
-          setMissing(null);
+          setCopied(null);
           if (saved) scanner.show(saved);
         }}
       />

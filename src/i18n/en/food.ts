@@ -27,6 +27,7 @@ export const food = {
   },
   add: {
     title: 'New food',
+    correct: 'Correct',
     label: {
       title: 'Copy the label with the camera',
       note: 'Or type the values yourself, further down.',

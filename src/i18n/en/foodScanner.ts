@@ -98,6 +98,8 @@ export const foodScanner = {
     addToPlan: 'Add to today’s lunch',
     addToPlanNote: 'In your plan for the week',
     addShopping: 'Add to shopping list',
+    correct: 'Something off?',
+    correctNote: 'Correct it from the label, and yours will count.',
   },
   addedToDay: 'It’s in your day.',
   kept: '{{name}} is one of your foods.',

@@ -27,6 +27,7 @@ export const food = {
   },
   add: {
     title: 'Nueva comida',
+    correct: 'Corregir',
     label: {
       title: 'Copia la etiqueta con la cámara',
       note: 'O escribe los valores a mano, más abajo.',

@@ -98,6 +98,8 @@ export const foodScanner = {
     addToPlan: 'Al almuerzo de hoy',
     addToPlanNote: 'En tu plan de la semana',
     addShopping: 'A la lista de la compra',
+    correct: '¿Algo no cuadra?',
+    correctNote: 'Corrígelo con la etiqueta y valdrá lo tuyo.',
   },
   addedToDay: 'Ya está en tu día.',
   kept: '{{name}} está entre tus comidas.',

@@ -159,6 +159,7 @@ export type ScannedFood = ProductFacts & {
   dataType?: string | null;
   fdcId?: number | null;
   /** Of a food of the user's own: as they wrote it down, ready to be portioned. */
+  id?: string | null;
   per100?: Per100;
   basis?: FoodBasis;
   servingGrams?: number | null;

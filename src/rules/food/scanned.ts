@@ -1,8 +1,8 @@
 import { isRecord, oneOf, readAmount, readText, recordOr, round, textList } from '#/core/read';
 import { t } from '#/i18n/t';
-import type { Nutriments, Per100, Per100Food, ScannedFood } from './record';
+import type { Nutriments, Per100, Per100Food, ScannedFood, UserFood } from './record';
 import { readServing, servingGramsFromFood } from './serving';
-import { normalizeUserFood } from './userFood';
+import { normalizeUserFood, productFacts } from './userFood';
 
 /** A food with everything that is not known of it left empty. */
 export const scannedFood = (known: Partial<ScannedFood> & { source: string; name: string }): ScannedFood => ({
@@ -161,6 +161,7 @@ export function userFoodToScannerFood(value: unknown): ScannedFood | null {
     ...food.product,
     confidence: 'high',
     timestamp: food.createdAt,
+    id: food.id,
     per100,
     basis,
     servingGrams,
@@ -198,3 +199,14 @@ export function normalizeScannedFood(
     source: readText(value.source) ?? 'scan',
   };
 }
+
+/** A food as the user would keep it: with its code, and with all that its package says. */
+export const ownFoodOf = (food: ScannedFood): UserFood =>
+  normalizeUserFood({
+    ...normalizeScannedFood(food),
+    id: food.id,
+    barcode: food.code,
+    photoUri: food.image,
+    servingLabel: food.servingSize,
+    product: productFacts(food),
+  })!;

@@ -102,26 +102,27 @@ function Preview({ food }: { food: Per100Food }) {
 
 function Page({
   visible,
-  name,
-  barcode,
+  food: given,
   onClose,
   onSaved,
 }: {
   visible: boolean;
-  name?: string;
-  barcode?: string;
+  /** What is known of it: its name, its code, or all of it where some is wrong. */
+  food: UserFood;
   onClose: () => void;
   onSaved: (food: UserFood) => void;
 }) {
-  const [form, setForm] = useState(() => emptyForm(name));
-  const [photo, setPhoto] = useState<string | null>(null);
-  const food = buildFoodFromForm(form, photo, barcode);
+  const [form, setForm] = useState(() => formFromFood(given, emptyForm()));
+  const [photo, setPhoto] = useState(given.photoUri);
+  const { id, barcode, product } = given;
+  const food = { ...buildFoodFromForm(form, photo, barcode), id, product };
+  const isKnown = Object.values(given.per100).some((value) => value !== null);
   return (
     <PageSheet
       visible={visible}
       onClose={onClose}
-      title={t('food.add.title')}
-      subtitle={barcode}
+      title={t(isKnown ? 'food.add.correct' : 'food.add.title')}
+      subtitle={barcode ?? undefined}
       footer={
         <PrimaryButton
           title={t('food.add.save')}
@@ -144,19 +145,24 @@ function Page({
  * A food of the user's own, copied from its label by the camera or by hand. The caller keeps it. Who leaves half-way
  * and comes back for the same food finds what they had copied.
  */
-export function AddFoodModal(page: Parameters<typeof Page>[0]) {
-  const opened = useKept(page.visible ? page : null);
+export function AddFoodModal({
+  food,
+  onSaved,
+  ...page
+}: { food: UserFood | null } & Omit<Parameters<typeof Page>[0], 'visible' | 'food'>) {
+  const opened = useKept(food);
   const [saved, setSaved] = useState(0);
   if (!opened) return null;
   return (
     <AccentOverride section="miplan">
       <Page
         key={facts(opened.barcode, opened.name, saved)}
-        {...opened}
-        visible={page.visible}
-        onSaved={(food) => {
+        {...page}
+        visible={food !== null}
+        food={opened}
+        onSaved={(own) => {
           setSaved(saved + 1);
-          opened.onSaved(food);
+          onSaved(own);
         }}
       />
     </AccentOverride>

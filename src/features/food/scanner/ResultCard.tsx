@@ -59,6 +59,8 @@ export type ResultCardProps = {
   onAddDay: () => void;
   onAddMeals: () => void;
   onAddShopping: () => void;
+  /** Some of it is wrong: what the user writes down instead counts from then on. */
+  onCorrect: () => void;
   onAgain: () => void;
   embedded?: boolean;
 };
@@ -72,6 +74,7 @@ export function ResultCard({
   onAddDay,
   onAddMeals,
   onAddShopping,
+  onCorrect,
   onAgain,
   embedded = false,
 }: ResultCardProps) {
@@ -107,6 +110,12 @@ export function ResultCard({
           title={t('foodScanner.action.addShopping')}
           onPress={onAddShopping}
           trailing={null}
+        />
+        <Thing
+          icon="create-outline"
+          title={t('foodScanner.action.correct')}
+          note={t('foodScanner.action.correctNote')}
+          onPress={onCorrect}
         />
       </Panel>
       <Source food={food} />
