@@ -3,7 +3,7 @@ import type { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import type { Per100Food, UserFood } from '#/rules/food/record';
-import { normalizeScannedFood, ownFoodOf, userFoodToScannerFood } from '#/rules/food/scanned';
+import { ownFoodOf, userFoodToScannerFood } from '#/rules/food/scanned';
 import { normalizeUserFood } from '#/rules/food/userFood';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
@@ -26,7 +26,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   const { profile, meds, dailyTargets, getRemainingForMeal, addUserFood } = useApp();
   const scanner = useScanner();
   const { toDay, toPlan, toShopping } = useFoodTransfers();
-  const [portioned, setPortioned] = useState<Per100Food | null>(null);
+  const [isPortioned, setPortioned] = useState(false);
   const [copied, setCopied] = useState<UserFood | null>(null);
   const { mode, food, busy } = scanner;
   const addCustom = (name?: string) => setCopied(normalizeUserFood({ name, barcode: scanner.code }));
@@ -55,7 +55,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
           dailyTargets={dailyTargets}
           getRemainingForMeal={getRemainingForMeal}
           personalProfile={{ ...profile, ...dailyTargets, meds }}
-          onAddDay={() => setPortioned(normalizeScannedFood(food))}
+          onAddDay={() => setPortioned(true)}
           onAddMeals={() => toPlan(food)}
           onAddShopping={() => toShopping(food)}
           onCorrect={() => setCopied(ownFoodOf(food))}
@@ -80,12 +80,12 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
       )}
 
       <FoodResultSheet
-        visible={portioned !== null}
-        food={portioned}
+        visible={isPortioned}
+        food={food}
         slot={route?.params?.slot}
         onLog={(_, entry) => toDay(entry)}
         onSaveProduct={food?.source === 'user' ? undefined : keep}
-        onClose={() => setPortioned(null)}
+        onClose={() => setPortioned(false)}
       />
       <AddFoodModal
         food={copied}

@@ -2,8 +2,7 @@ import { useRef, useState } from 'react';
 import { t } from '#/i18n/t';
 import { pickImageForVision, shrinkForVision } from '#/platform/images';
 import { readBarcode } from '#/rules/food/barcode';
-import type { Per100Food, ScannedFood } from '#/rules/food/record';
-import { normalizeScannedFood } from '#/rules/food/scanned';
+import type { ScannedFood } from '#/rules/food/record';
 import { identifyByBarcode, identifyByPhoto } from '#/services/food/identify';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
@@ -27,7 +26,7 @@ export function useFoodCamera() {
   const shown = useRef({ code: '', seenAt: 0 });
   const [mode, setMode] = useState<CaptureMode>('photo');
   const [isReady, setIsReady] = useState(false);
-  const [food, setFood] = useState<Per100Food | null>(null);
+  const [food, setFood] = useState<ScannedFood | null>(null);
 
   /** The lock is taken before anything is awaited: a second tap or another frame finds it closed. */
   async function find(
@@ -38,10 +37,9 @@ export function useFoodCamera() {
     isTaken.current = true;
     const told = await ask(question);
     if (!told) return;
-    const found = normalizeScannedFood(told.answer, { fallbackName: t('foodIntel.fallbackName') });
-    if (found) setFood(found);
-    else isTaken.current = false;
-    if (!found) onMissing(told.problem?.message);
+    if (told.answer) return setFood(told.answer);
+    isTaken.current = false;
+    onMissing(told.problem?.message);
   }
 
   const look = (imageBase64: string | null, signal: AbortSignal) => {

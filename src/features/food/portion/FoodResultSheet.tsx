@@ -1,10 +1,13 @@
-import { useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { t } from '#/i18n/t';
 import { isImperial } from '#/i18n/units';
 import { editPortion, newPortion, type PortionForm, portionEntry } from '#/rules/food/portionForm';
-import type { FoodLogEntry, Per100Food } from '#/rules/food/record';
+import type { FoodLogEntry, Per100Food, ScannedFood } from '#/rules/food/record';
+import { normalizeScannedFood } from '#/rules/food/scanned';
 import { useApp } from '#/state/app';
 import { BottomSheet } from '#/ui/BottomSheet';
 import { useKept } from '#/ui/useKept';
+import { Restrictions } from '../Restrictions';
 import { PortionEditor } from './PortionEditor';
 
 type Portion = Partial<FoodLogEntry>;
@@ -24,7 +27,7 @@ export function FoodResultSheet({
   onSaveProduct,
 }: {
   visible: boolean;
-  food?: Per100Food | null;
+  food?: ScannedFood | Per100Food | null;
   /** An entry to be changed. */
   initialEntry?: FoodLogEntry | null;
   /** The meal it is for, where the user has said so; else the hour decides. */
@@ -39,10 +42,11 @@ export function FoodResultSheet({
   const { height } = useWindowDimensions();
   const shown = useKept(visible && (initialEntry ?? food) ? { entry: initialEntry, food } : null);
 
-  const open = (): PortionForm =>
-    shown?.entry
-      ? editPortion(shown.entry)
-      : newPortion(shown!.food!, { slot, imperial: isImperial(profile?.units as 'imperial') });
+  function open(): PortionForm {
+    if (shown?.entry) return editPortion(shown.entry);
+    const portionable = normalizeScannedFood(shown?.food, { fallbackName: t('foodIntel.fallbackName') });
+    return newPortion(portionable!, { slot, imperial: isImperial(profile?.units as 'imperial') });
+  }
 
   function finish(form: PortionForm) {
     const portion = portionEntry(form);
@@ -54,7 +58,14 @@ export function FoodResultSheet({
 
   return (
     <BottomSheet visible={visible} onClose={onClose} snapPoints={[height * 0.88]}>
-      {shown ? <PortionEditor open={open} onDone={finish} onSaveProduct={onSaveProduct} /> : null}
+      {shown ? (
+        <View style={styles.sheet}>
+          <Restrictions food={shown.food} profile={profile} />
+          <PortionEditor open={open} onDone={finish} onSaveProduct={onSaveProduct} />
+        </View>
+      ) : null}
     </BottomSheet>
   );
 }
+
+const styles = StyleSheet.create({ sheet: { gap: 14 } });

@@ -115,7 +115,8 @@ function Page({
   const [form, setForm] = useState(() => formFromFood(given, emptyForm()));
   const [photo, setPhoto] = useState(given.photoUri);
   const { id, barcode, product } = given;
-  const food = { ...buildFoodFromForm(form, photo, barcode), id, product };
+  const written = buildFoodFromForm(form, photo, barcode);
+  const food = { ...written, per100: { ...given.per100, ...written.per100 }, id, product };
   const isKnown = Object.values(given.per100).some((value) => value !== null);
   return (
     <PageSheet

@@ -13,9 +13,10 @@ import { InColumn } from '#/ui/Screen';
 import { Thing } from '#/ui/Thing';
 import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
+import { Restrictions } from '../Restrictions';
 import { NutritionFacts } from './NutritionFacts';
 import { QualityMeter } from './QualityMeter';
-import { Energy, Product, Restrictions, Verdict } from './Verdict';
+import { Energy, Product, Verdict } from './Verdict';
 
 /** Without a grade, a group or additives there is nothing to judge a food by. */
 const isJudged = ({ nutriscore, novaGroup, additivesTags }: ScannedFood) =>

@@ -2,15 +2,12 @@ import { Image, StyleSheet, View } from 'react-native';
 import { facts } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
-import { userFoodRestrictions } from '#/rules/food/diet';
 import { personalScore } from '#/rules/food/fit';
 import type { ScannedFood } from '#/rules/food/record';
-import { foodMatchText, restrictionHits, restrictionLabel } from '#/rules/food/restrictions';
 import type { FoodScore } from '#/rules/food/score';
-import { radius, spacing } from '#/theme/tokens';
+import { radius } from '#/theme/tokens';
 import { BigNumber } from '#/ui/BigNumber';
 import { Icon } from '#/ui/Icon';
-import { Inset, Panel } from '#/ui/Panel';
 import { Ring } from '#/ui/Progress';
 import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
@@ -84,29 +81,8 @@ export function Energy({ food }: { food: ScannedFood }) {
   return <BigNumber unit={unit}>{amount(kcal)}</BigNumber>;
 }
 
-/** What this person must not eat stands first, on paper of its own. */
-export function Restrictions({ food, profile }: { food: ScannedFood; profile: unknown }) {
-  const { dangerInk } = useColors();
-  const hits = restrictionHits(userFoodRestrictions(profile), foodMatchText(food));
-  if (!hits.length) return null;
-  const labels = hits.map((hit) => restrictionLabel(hit, isEN() ? 'en' : 'es')).join(', ');
-  return (
-    <Panel>
-      <Inset style={styles.warning}>
-        <View style={styles.product} accessible role="alert">
-          <Icon name="alert-circle" size={22} color={dangerInk} />
-          <Words as="h4" tone="danger" style={styles.words}>
-            {t('foodScanner.result.contains', { labels })}
-          </Words>
-        </View>
-      </Inset>
-    </Panel>
-  );
-}
-
 const styles = StyleSheet.create({
   product: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   picture: { width: 64, height: 64, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
   words: { flex: 1 },
-  warning: { paddingVertical: spacing.md },
 });
