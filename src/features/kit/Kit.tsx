@@ -12,7 +12,6 @@ import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
 import { Colours } from './sections/Colours';
 import { Figures } from './sections/Figures';
-import { Guides } from './sections/Guides';
 import { Inputs } from './sections/Inputs';
 import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
@@ -32,7 +31,6 @@ const CHAPTERS: Record<string, ComponentType> = {
   inputs: Inputs,
   questions: Questions,
   figures: Figures,
-  guides: Guides,
   sheets: Sheets,
   tiles: Tiles,
   tours: Tours,

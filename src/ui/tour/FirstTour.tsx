@@ -11,8 +11,8 @@ export function FirstTour({
   tour,
   isDue,
   tells = [tour],
-  ...player
-}: Pick<SectionDemoProps, 'accent' | 'onAction'> & {
+  onAction,
+}: Pick<SectionDemoProps, 'onAction'> & {
   tour: TourKey;
   /** The place that it speaks of is in sight. */
   isDue: boolean;
@@ -40,8 +40,6 @@ export function FirstTour({
     for (const told of tells) void seen(told).set(true);
   };
   if (!script) return null;
-  const { steps, eyebrow, accent } = script;
-  return (
-    <SectionDemo visible={isDue} steps={steps} eyebrow={eyebrow} accent={accent} {...player} onDone={end} />
-  );
+  const { flagKey: _, ...told } = script;
+  return <SectionDemo visible={isDue} {...told} onDone={end} onAction={onAction} />;
 }

@@ -21,8 +21,9 @@ import { DemoIllo } from './DemoIllo';
 import type { SectionDemoProps } from './SectionDemo';
 
 const MOST_HEIGHT = 680;
-/** What a step with points, a tip or a second button needs beside its picture. */
-const MORE_WORDS = 475;
+/** What a step needs beside its picture where it has points or a tip, or a second button. */
+const WITH_POINTS = 475;
+const WITH_ACTION = 395;
 /** A picture this high fills the width. */
 const MOST_OF_WIDTH = 0.58;
 
@@ -131,8 +132,8 @@ export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: Se
   const height = Math.min(Math.round(window.height * 0.9), MOST_HEIGHT);
   const width = Math.min(window.width, dimensions.columnMax);
   const action = onAction && step.action;
-  const hasMore = Boolean(step.bullets?.length || step.tip || action);
-  const stage = hasMore ? clamp(height - MORE_WORDS, 130, 225) : clamp(height * 0.42, 150, 290);
+  const needs = step.bullets?.length || step.tip ? WITH_POINTS : action ? WITH_ACTION : 0;
+  const stage = clamp(Math.min(height * 0.42, height - needs), 130, 290);
   const count = t('tour.step', { current: at + 1, total: steps.length });
   const place = [eyebrow && pickText(eyebrow), steps.length > 1 && count].filter(Boolean).join(' · ');
   // The sheet begins below the status bar.

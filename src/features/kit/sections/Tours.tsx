@@ -1,9 +1,40 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { TourKey } from '#/data/tourFlags';
+import { SECTION_DEMOS } from '#/data/tours';
 import { pick } from '#/i18n/pick';
+import { open } from '#/services/navigation';
 import { spacing } from '#/theme/tokens';
 import { useAccent } from '#/ui/accent';
+import { PillButton } from '#/ui/PillButton';
 import { DEMO_SCENES, DemoIllo } from '#/ui/tour/DemoIllo';
-import { Named, Sample } from '../Sample';
+import SectionDemo from '#/ui/tour/SectionDemo';
+import { Named, Row, Sample } from '../Sample';
+
+/** Each tour as somebody meets it who can open every place from it. */
+function Play() {
+  const [tour, setTour] = useState<TourKey>('welcome');
+  const [isOpen, setOpen] = useState(false);
+  const play = (key: TourKey) => {
+    setTour(key);
+    setOpen(true);
+  };
+  return (
+    <>
+      <Row>
+        {Object.entries(SECTION_DEMOS).map(([key, { accent }]) => (
+          <PillButton key={key} icon="play" title={key} color={accent} onPress={() => play(key as TourKey)} />
+        ))}
+      </Row>
+      <SectionDemo
+        visible={isOpen}
+        {...SECTION_DEMOS[tour]}
+        onDone={() => setOpen(false)}
+        onAction={(route) => open(route)}
+      />
+    </>
+  );
+}
 
 export function Tours() {
   const { accent } = useAccent();
@@ -12,6 +43,7 @@ export function Tours() {
       title={pick('Visitas guiadas', 'Guided tours')}
       rule={pick('Un dibujo que se mueve encima de cada paso.', 'A picture that moves above every step.')}
     >
+      <Play />
       <View style={styles.grid}>
         <Named name="fallback">
           <DemoIllo icon="compass" accent={accent} height={116} />
