@@ -1,6 +1,5 @@
 import type { Pair } from '#/i18n/pick';
 import type { SectionId } from '#/theme/accents';
-import { moduleOf } from './modules';
 
 /** Where people look for a function, in the order in which the areas are shown. */
 export const AREA_LABEL: Record<SectionId, Pair> = {
@@ -14,6 +13,24 @@ export const AREA_LABEL: Record<SectionId, Pair> = {
 
 export const AREA_ORDER = Object.keys(AREA_LABEL) as SectionId[];
 
-/** Habits wear the colour of wellness, but are looked for beside goals and training. What nobody knows is a tool. */
-export const areaForRoute = (route?: string | null): SectionId =>
-  route === 'Habits' ? 'miplan' : (moduleOf(route)?.section ?? 'herramientas');
+/** Not the section whose colour a screen wears: habits wear that of wellness, but are looked for beside goals. */
+const ROUTES: Partial<Record<SectionId, string>> = {
+  inicio: `Home Timeline QuickAdd DailyCoach AIAssistant Recap Companion SmartCapture Agenda Reminders Community
+    Profile Backup NotificationSettings Travel Activity CoachHistory CustomizeFan InterestsSettings ModulosTab
+    Onboarding Suggestions TicketChat`,
+  miplan: `MiPlanTab MyPlan MiPlanIntake WeeklyReview Exercise Habits HabitsTab Fasting ComidasTab Recipes FoodScanner
+    FoodDiary MealPrep Shopping Pantry Goals FoodCamera Meals`,
+  economia: `BudgetTab Budget Debt Accounts FinanceGoals Subscriptions Payments CoupleFinance Registros RideBilling
+    RideInvoice BankConnect EmailSync`,
+  bienestar:
+    'Body BodyScan Sleep Mood Water Meds Health Cycle Breathing Meditation Therapy Journal SelfCare Focus',
+  hogar: `HogarSection Cleaning CleaningIntake Pets Species Vehicles SchoolPayments Services Nearby Processes PetAppointment
+    PetFood PetVets VehicleDiagnosis`,
+};
+
+const AREAS = new Map(
+  AREA_ORDER.flatMap((area) => (ROUTES[area]?.split(/\s+/) ?? []).map((route) => [route, area] as const)),
+);
+
+/** Everything else is a tool. */
+export const areaForRoute = (route?: string | null): SectionId => AREAS.get(route ?? '') ?? 'herramientas';

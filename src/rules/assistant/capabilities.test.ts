@@ -68,11 +68,11 @@ test('a function is news for some versions', () => {
 });
 
 test('areas keep their order, and the functions in them theirs', () => {
-  const list = ['Water', 'Budget', 'Habits', 'Sleep', 'Nobody'].map((route) => ({ route }));
+  const list = ['Water', 'Budget', 'HabitsTab', 'Sleep', 'AgendaTab'].map((route) => ({ route }));
   expect(groupByArea(list).map(({ area, caps }) => [area, ...caps.map(({ route }) => route)])).toEqual([
-    ['miplan', 'Habits'],
+    ['miplan', 'HabitsTab'],
     ['economia', 'Budget'],
     ['bienestar', 'Water', 'Sleep'],
-    ['herramientas', 'Nobody'],
+    ['herramientas', 'AgendaTab'],
   ]);
 });

@@ -84,13 +84,13 @@ function found(words: readonly string[], pattern: Pattern, lang: Lang): FoundCap
   return CAPABILITIES.flatMap((entry) => {
     const points = finders.map((word) => pointsFor(word, entry, lang));
     return points.every(Boolean) ? [{ ...entry, _score: points.reduce((sum, each) => sum + each) }] : [];
-  }).sort((a, b) => b._score - a._score);
+  });
 }
 
 /**
- * The functions in which every word of the query is found, the best first: those that have the words themselves
- * before those in which longer ones begin with them. Only a query that says nothing to any function may have been
- * mistyped: "gastos" (spending) isn't "gustos" (tastes), even where no spending is offered.
+ * The functions in which every word of the query is found, the best first; of equals those that have the words
+ * themselves before those in which longer ones begin with them. Only a query that says nothing to any function may
+ * have been mistyped: "gastos" (spending) isn't "gustos" (tastes), even where no spending is offered.
  */
 export function searchCapabilities(
   query: string,
@@ -102,7 +102,10 @@ export function searchCapabilities(
   const find = (pattern: Pattern) => found(words, pattern, lang);
   const exact = new Map([...find(whole), ...find(begun)].map((entry) => [entry.id, entry]));
   const answers = exact.size ? [...exact.values()] : find(nearly);
-  return answers.filter(isOffered).slice(0, MOST_FOUND);
+  return answers
+    .filter(isOffered)
+    .sort((a, b) => b._score - a._score)
+    .slice(0, MOST_FOUND);
 }
 
 /** What came with one of the last versions. */
