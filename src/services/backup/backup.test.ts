@@ -27,7 +27,12 @@ import { MAX_VALUE_LEN } from './keep';
 import { rememberedPin } from './remembered';
 import { exportAllData, restoreAllData } from './snapshot';
 
-const server = vi.hoisted(() => ({ copies: new Map<string, string>(), isDown: false, isSilent: false }));
+const server = vi.hoisted(() => ({
+  copies: new Map<string, string>(),
+  isDown: false,
+  isSilent: false,
+  waiting: 0,
+}));
 vi.mock('../backend', () => {
   const procedures: Record<string, (id: string, text: string) => unknown> = {
     backup_upsert: (id, text) => void server.copies.set(id, text),
@@ -38,7 +43,9 @@ vi.mock('../backend', () => {
   };
   const rpc = (name: string, { p_lookup_id, p_ciphertext }: Record<string, string>) => ({
     async abortSignal(signal: AbortSignal) {
+      server.waiting++;
       if (server.isSilent) await new Promise((resolve) => signal.addEventListener('abort', resolve));
+      server.waiting--;
       return server.isDown || signal.aborted
         ? { data: null, error: { message: 'Down' } }
         : { data: procedures[name]?.(p_lookup_id!, p_ciphertext!), error: null };
@@ -243,7 +250,7 @@ test('who asks for a copy does not wait for one that is stuck', async () => {
   await Promise.all([rememberedPin.set(PIN), autoBackup.set('1')]);
   server.isSilent = true;
   const stuck = maybeAutoBackup();
-  await vi.waitFor(async () => expect(await keyValue.get('@gavro:backup:marks')).toBeTruthy());
+  await vi.waitFor(() => expect(server.waiting).toBe(1));
   server.isSilent = false;
   expect(await uploadBackup({ pin: PIN })).toMatchObject({ ok: true });
   expect(await stuck).toMatchObject({ reason: 'upload-failed' });

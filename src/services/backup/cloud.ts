@@ -78,16 +78,6 @@ export const lastBackup = createStored<number>({
 const ownMarks = createStored<string[]>({ key: '@gavro:backup:marks', initial: [], read: textList });
 const markOf = (copy: string) => copy.slice(0, 48);
 
-/**
- * Whoever restores their copy on a new phone goes on with the same code there. The old phone, in a drawer or with a
- * child, must not put its old records in the place of the new ones.
- */
-async function isTakenOver(code: string): Promise<boolean> {
-  const own = await ownMarks.get();
-  const { data } = own.length ? await call('backup_mark', code) : { data: null };
-  return typeof data === 'string' && !own.includes(data);
-}
-
 async function upload(pin: string, tell?: Tell, control?: AbortController): Promise<BackupResult> {
   if (!getClient()) return refuse('no-backend');
   if (!pin) return refuse('no-pin');
@@ -213,6 +203,22 @@ const comingBack = () =>
     });
   });
 
+/**
+ * Whoever restores their copy on a new phone goes on with the same code there. The old phone, in a drawer or with a
+ * child, must not put its old records in the place of the new ones. A phone without a connection learns here that it
+ * needn't gather ten years.
+ */
+async function whyNotSend(control: AbortController): Promise<BackupResult | null> {
+  if (!getClient()) return refuse('no-backend');
+  const { data, error, status } = await call('backup_mark', await getRecoveryCode(), {}, control);
+  // A backend that was not brought up to date doesn't know the question.
+  if (error && status !== 404) return refuse('upload-failed', error.message);
+  const own = await ownMarks.get();
+  if (typeof data !== 'string' || !own.length || own.includes(data)) return null;
+  await autoBackup.set('0');
+  return refuse('elsewhere');
+}
+
 async function backUpByItself(): Promise<BackupResult> {
   if ((await autoBackup.get()) !== '1') return refuse('off');
   const pin = await rememberedPin.get();
@@ -223,11 +229,9 @@ async function backUpByItself(): Promise<BackupResult> {
   const now = Date.now();
   // A clock that was once wrong by years must not put the next copy off by years.
   if (Math.abs(now - numberOr(await autoLast.get(), 0)) < REST_MS) return refuse('throttled');
-  if (await isTakenOver(await getRecoveryCode())) {
-    await autoBackup.set('0');
-    return refuse('elsewhere');
-  }
   automatic = new AbortController();
+  const refusal = await whyNotSend(automatic);
+  if (refusal) return refusal;
   const result = await upload(pin, undefined, automatic);
   if (result.ok) await autoLast.set(String(now));
   return result;
