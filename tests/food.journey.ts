@@ -159,20 +159,33 @@ journey(
   },
 );
 
-journey('a photo of a plate becomes a meal', async ({ open, answer, asked }) => {
-  answer('/food-vision', { name: 'Lentejas', calories: 450, protein_g: 24, carbs_g: 60, fat_g: 12 });
-  const page = await open({ route: '/FoodCamera', context: { permissions: ['camera'] } });
-  await page.getByRole('button', { name: 'Capturar' }).click();
-  await expect(page.getByRole('textbox', { name: 'Energía' })).toHaveValue('450');
-  expect(asked.at(-1)?.body).toMatchObject({ mode: 'product', imageBase64: expect.stringMatching(/^\/9j/) });
-  await page.getByRole('button', { name: 'Añadir', exact: true }).click();
-  await page.getByRole('button', { name: 'Cerrar' }).last().click();
-  await page.goto('/FoodDiary');
-  await expect(page.getByRole('button', { name: 'Nutrición de Lentejas' })).toContainText(/450 ?kcal/);
+journey(
+  'a photo of a plate becomes a meal, also one that was taken away by mistake',
+  async ({ open, answer, asked }) => {
+    answer('/food-vision', { name: 'Lentejas', calories: 450, protein_g: 24, carbs_g: 60, fat_g: 12 });
+    const page = await open({ route: '/FoodCamera', context: { permissions: ['camera'] } });
+    await page.getByRole('button', { name: 'Capturar' }).click();
+    await expect(page.getByRole('textbox', { name: 'Energía' })).toHaveValue('450');
+    expect(asked.at(-1)?.body).toMatchObject({
+      mode: 'product',
+      imageBase64: expect.stringMatching(/^\/9j/),
+    });
+    await page.getByRole('button', { name: 'Añadir', exact: true }).click();
+    await page.getByRole('button', { name: 'Cerrar' }).last().click();
+    await page.goto('/FoodDiary');
+    const lentils = page.getByRole('button', { name: 'Nutrición de Lentejas' });
+    await expect(lentils).toContainText(/450 ?kcal/);
 
-  await page.getByRole('button', { name: 'Registrar comida', exact: true }).click();
-  const sheet = page.getByRole('dialog', { name: '¿Qué comiste?' });
-  await expect(sheet).toBeVisible();
-  await page.mouse.click(200, 30);
-  await expect(sheet).toBeHidden();
-});
+    await lentils.click();
+    await page.getByRole('button', { name: 'Borrar' }).click();
+    await expect(lentils).toBeHidden();
+    await page.getByRole('button', { name: 'Deshacer' }).dblclick();
+    await expect(lentils).toHaveCount(1);
+
+    await page.getByRole('button', { name: 'Registrar comida', exact: true }).click();
+    const sheet = page.getByRole('dialog', { name: '¿Qué comiste?' });
+    await expect(sheet).toBeVisible();
+    await page.mouse.click(200, 30);
+    await expect(sheet).toBeHidden();
+  },
+);

@@ -30,6 +30,7 @@ export function ToastHost({ above }: { above?: number }) {
   const notice = useNotice({ drop: 14, enterMs: 220, leaveMs: 260 });
   const { show, hide } = notice;
   const seen = useRef(() => {});
+  const acted = useRef<ToastRequest>(null);
 
   const leave = useCallback(() => {
     seen.current();
@@ -51,6 +52,9 @@ export function ToastHost({ above }: { above?: number }) {
   const tone = TONES[toast.tone ?? 'info'] ?? TONES.info;
   const color = toast.color || tone.color;
   const act = () => {
+    // A second tap finds the note still leaving.
+    if (acted.current === toast) return;
+    acted.current = toast;
     action?.onPress();
     leave();
   };

@@ -4,6 +4,7 @@ export const common = {
   done: 'Done',
   delete: 'Delete',
   edit: 'Edit',
+  undo: 'Undo',
   add: 'Add',
   close: 'Close',
   back: 'Back',

@@ -47,6 +47,7 @@ export const foodDiary = {
   sodium: 'Sodium',
   editPortion: 'Edit portion',
   remove: 'Delete',
+  removed: '{{name}} is no longer in your day.',
   foods_one: '1 item',
   foods_other: '{{count}} items',
   widget: {

@@ -4,6 +4,7 @@ export const common = {
   done: 'Listo',
   delete: 'Eliminar',
   edit: 'Editar',
+  undo: 'Deshacer',
   add: 'Añadir',
   close: 'Cerrar',
   back: 'Atrás',

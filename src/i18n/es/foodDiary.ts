@@ -47,6 +47,7 @@ export const foodDiary = {
   sodium: 'Sodio',
   editPortion: 'Editar porción',
   remove: 'Borrar',
+  removed: '{{name}} ya no está en tu día.',
   foods_one: '1 comida',
   foods_other: '{{count}} comidas',
   widget: {

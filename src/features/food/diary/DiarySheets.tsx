@@ -1,6 +1,9 @@
+import { t } from '#/i18n/t';
+import { addEntries } from '#/rules/food/log';
 import type { FoodLogEntry } from '#/rules/food/record';
 import { markMealEaten } from '#/rules/meals/eaten';
 import type { MealSlot } from '#/rules/meals/record';
+import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 import { FoodResultSheet } from '../portion/FoodResultSheet';
@@ -8,6 +11,8 @@ import { LogSheet } from './LogSheet';
 import { MacrosHistorySheet } from './MacrosHistorySheet';
 import { NutritionDetailSheet } from './NutritionDetailSheet';
 import type { DiaryItem } from './useFoodDay';
+
+const TIME_TO_REGRET_MS = 6000;
 
 /** What lies over the diary: one thing at a time. */
 export type DiarySheet = {
@@ -26,13 +31,26 @@ export function DiarySheets({
   onChange: (sheet: DiarySheet) => void;
   targetKcal: number;
 }) {
-  const { setMeals, updateFoodEntry, removeFoodEntry } = useApp();
+  const { setMeals, setFoodLog, updateFoodEntry, removeFoodEntry } = useApp();
   const today = useToday();
   const close = () => onChange({});
 
+  function removeEntry(entry: FoodLogEntry) {
+    removeFoodEntry(entry.id);
+    const filing = { dateLike: today, now: entry.createdAt ?? undefined };
+    showToast({
+      message: t('foodDiary.removed', { name: entry.name }),
+      durationMs: TIME_TO_REGRET_MS,
+      action: {
+        label: t('common.undo'),
+        onPress: () => setFoodLog((log) => addEntries(log, [entry], filing).next),
+      },
+    });
+  }
+
   function remove(item: DiaryItem) {
     close();
-    if (item.kind === 'entry') removeFoodEntry(item.entry.id);
+    if (item.kind === 'entry') removeEntry(item.entry);
     // A dish of the plan goes back to being planned.
     else setMeals((meals) => markMealEaten(meals, today, item.mealType, false));
   }
