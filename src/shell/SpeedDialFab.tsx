@@ -97,6 +97,7 @@ export function SpeedDialFab() {
     // The first tap counts: a second one on a fan that is going would open another screen on top.
     if (isFolding.current) return;
     isFolding.current = true;
+    setFan((fan) => ({ ...fan, isSpread: false }));
     fold(progress, actions.length, () => {
       isFolding.current = false;
       setFan(FOLDED);
