@@ -182,8 +182,11 @@ journey(
     await page.getByRole('button', { name: 'Deshacer' }).dblclick();
     await expect(lentils).toHaveCount(1);
 
-    await page.getByRole('button', { name: 'Registrar comida', exact: true }).click();
+    await page.getByRole('button', { name: 'Registrar comida', exact: true }).dblclick();
     const sheet = page.getByRole('dialog', { name: '¿Qué comiste?' });
+    await expect(sheet).toBeVisible();
+    // The second tap of a hasty finger doesn't close what the first has opened; a later one beside the sheet does.
+    await page.waitForTimeout(400);
     await expect(sheet).toBeVisible();
     await page.mouse.click(200, 30);
     await expect(sheet).toBeHidden();

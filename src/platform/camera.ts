@@ -1,1 +1,1 @@
-export { type BarcodeType, CameraView, useCameraPermissions } from 'expo-camera';
+export { type BarcodeType, type CameraPictureOptions, CameraView, useCameraPermissions } from 'expo-camera';

@@ -1,7 +1,7 @@
 import { Asset } from 'expo-asset';
 import reader from 'zxing-wasm/reader/zxing_reader.wasm';
 
-export { type BarcodeType, CameraView, useCameraPermissions } from 'expo-camera';
+export { type BarcodeType, type CameraPictureOptions, CameraView, useCameraPermissions } from 'expo-camera';
 
 /**
  * Some browsers read barcodes by themselves. For the others the camera brings a reader of its own, which would be

@@ -40,6 +40,22 @@ function useOpener(shown: boolean) {
   }, [shown]);
 }
 
+/** People tap twice where once would do: the second tap is still that on the button that opened the sheet. */
+const SECOND_TAP_MS = 350;
+
+function useOpenForTaps(visible: boolean): boolean {
+  const [isOpen, setOpen] = useState(false);
+  useEffect(() => {
+    if (!visible) return;
+    const timer = setTimeout(() => setOpen(true), SECOND_TAP_MS);
+    return () => {
+      clearTimeout(timer);
+      setOpen(false);
+    };
+  }, [visible]);
+  return visible && isOpen;
+}
+
 type Props = {
   visible: boolean;
   /** The user asks to close; nothing happens where there is no such way out. */
@@ -72,6 +88,7 @@ export function SheetLayer({ visible, onClose, onGone, travel, label, children }
   const close = visible ? onClose : undefined;
   const { shown, shift, dim, pull, tap } = useSheetMotion(visible, travel, close, onGone);
   useOpener(shown);
+  const takesTaps = useOpenForTaps(visible);
   const stepBack = useRef<(() => void) | null>(null);
   const frame = useMemo(() => frameOf(width, false), [width]);
   if (!shown) return null;
@@ -100,13 +117,13 @@ export function SheetLayer({ visible, onClose, onGone, travel, label, children }
                   style={styles.fill}
                   role="button"
                   aria-label={t('cmpBottomSheet.a11y.closeScrim')}
-                  onPress={close}
+                  onPress={takesTaps ? close : undefined}
                 />
               </Animated.View>
               <KeyboardContext.Provider value={false}>
                 <KeyboardRoom style={styles.fill}>
                   {/* What was chosen is done: a second tap on a sheet that leaves would do it again. */}
-                  <View style={[styles.room, visible ? styles.here : styles.leaving]}>
+                  <View style={[styles.room, takesTaps ? styles.here : styles.moving]}>
                     {children({
                       shift,
                       pull,
@@ -135,5 +152,5 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   room: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
   here: { pointerEvents: 'box-none' },
-  leaving: { pointerEvents: 'none' },
+  moving: { pointerEvents: 'none' },
 });

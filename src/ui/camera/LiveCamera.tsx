@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/core';
 import { type ReactNode, type Ref, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '#/i18n/t';
-import { type BarcodeType, CameraView } from '#/platform/camera';
+import { type BarcodeType, type CameraPictureOptions, CameraView } from '#/platform/camera';
 import { FILL } from '../layout';
 import { Words } from '../Words';
 
@@ -28,6 +28,18 @@ function useSettled(): boolean {
 }
 
 export type Camera = CameraView;
+
+const FIRST_PICTURE = { tries: 10, waitMs: 150 };
+
+/** A picture of the camera, which calls itself ready a moment before it has one to give. Null when none comes. */
+export async function takePicture(camera: Camera | null, options: CameraPictureOptions) {
+  for (let tries = 0; camera && tries < FIRST_PICTURE.tries; tries++) {
+    const picture = await camera.takePictureAsync(options).catch(() => null);
+    if (picture) return picture;
+    await new Promise((resolve) => setTimeout(resolve, FIRST_PICTURE.waitMs));
+  }
+  return null;
+}
 
 /**
  * The back camera, a new one whenever its screen is looked at and none when it isn't. With `onCode` it reads codes,

@@ -6,7 +6,7 @@ import type { ScannedFood } from '#/rules/food/record';
 import { identifyByBarcode, identifyByPhoto } from '#/services/food/identify';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
-import type { Camera } from '#/ui/camera/LiveCamera';
+import { type Camera, takePicture } from '#/ui/camera/LiveCamera';
 import { useNewest } from '#/ui/useNewest';
 
 export type CaptureMode = 'photo' | 'barcode' | 'manual';
@@ -57,8 +57,7 @@ export function useFoodCamera() {
 
   const shoot = () =>
     find(async (signal) => {
-      const options = { quality: 0.5, skipProcessing: true };
-      const picture = await camera.current?.takePictureAsync(options).catch(() => null);
+      const picture = await takePicture(camera.current, { quality: 0.5, skipProcessing: true });
       return look((await shrinkForVision(picture?.uri)) ?? picture?.base64 ?? null, signal);
     }, tellTrouble);
 
