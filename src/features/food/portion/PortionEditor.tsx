@@ -99,10 +99,7 @@ export function PortionEditor({
 const styles = StyleSheet.create({
   sheet: { gap: 14 },
   group: { gap: spacing.sm },
-  amount: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   wide: { flex: 1 },
-  units: { marginHorizontal: -spacing.xl, flexGrow: 0 },
-  unitRow: { gap: spacing.sm, paddingHorizontal: spacing.xl },
   macros: { flexDirection: 'row', gap: spacing.sm },
   buttons: { flexDirection: 'row', gap: spacing.sm },
 });
