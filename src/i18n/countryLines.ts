@@ -46,6 +46,17 @@ export const COUNTRY: Record<string, { es: string; en: string }> = {
 export const deviceRegion = (): string | null =>
   deviceLocales().find(({ region }) => /^[A-Z]{2}$/.test(region ?? ''))?.region ?? null;
 
+/** The countries that use the money of the first questions. */
+const PAID_IN: Record<string, readonly string[]> = {
+  EUR: ['ES', 'IE', 'FR', 'DE', 'IT', 'PT', 'NL', 'BE', 'AT', 'FI'],
+  USD: ['US', 'PR', 'EC', 'SV', 'PA'],
+  MXN: ['MX'],
+  GBP: ['GB'],
+};
+
+export const currencyOfRegion = (region: string | null = deviceRegion()): string | null =>
+  Object.keys(PAID_IN).find((code) => region && PAID_IN[code]!.includes(region)) ?? null;
+
 export function countryPhrase(english: boolean, region: string | null = deviceRegion()): string {
   const country = region ? COUNTRY[region.toUpperCase()] : undefined;
   if (english) return country?.en ?? 'your country';

@@ -129,7 +129,8 @@ function Code({ code, share }: Backup) {
       <Heading>{t('backup.codeLabel')}</Heading>
       <Panel>
         <Inset style={styles.group}>
-          <Words as="h2" selectable center lines={1} adjustsFontSizeToFit style={styles.code}>
+          {/* Somebody copies it by hand: it may take two lines, but is never cut. */}
+          <Words as="h2" selectable center style={styles.code}>
             {code || '…'}
           </Words>
           <Words as="bodySmall" tone="secondary">

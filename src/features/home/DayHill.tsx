@@ -5,6 +5,7 @@ import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
 import { greeting, longDate } from '#/i18n/time';
 import { dayInWords } from '#/rules/home/dayInWords';
+import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Hill } from '#/ui/Hill';
@@ -38,11 +39,12 @@ export function DayHill({ isRead }: { isRead: boolean }) {
 }
 
 function DayInWords() {
-  const { todayItems } = useApp();
-  const { done, total } = todayItems.totals;
+  const { todayItems, profile } = useApp();
+  const day = filterChecklistByInterest(todayItems, profile);
+  const { done, total } = day.totals;
   return (
     <View style={total > 1 && styles.day}>
-      <Words as="bodyLarge">{dayInWords(todayItems)}</Words>
+      <Words as="bodyLarge">{dayInWords(day)}</Words>
       {total > 1 && (
         <View style={styles.progress}>
           <Tally done={done} total={total} height={8} />

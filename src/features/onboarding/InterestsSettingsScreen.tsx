@@ -89,6 +89,13 @@ export function InterestsSettingsScreen() {
 }
 
 const styles = StyleSheet.create({
-  status: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginBottom: spacing.xs },
-  count: { flex: 1 },
+  status: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing.sm,
+    marginBottom: spacing.xs,
+  },
+  /** With large letters on a narrow phone the buttons go below. */
+  count: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
 });

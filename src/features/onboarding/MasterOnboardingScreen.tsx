@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { currencyOfRegion } from '#/i18n/countryLines';
 import { t } from '#/i18n/t';
 import { deviceUnits } from '#/i18n/units';
 import { answersToProfilePatch, buildMasterSpec, prefillMasterAnswers } from '#/rules/profile/masterIntake';
@@ -31,7 +32,7 @@ export function MasterOnboardingScreen() {
   return (
     <QuestionnaireRunner
       spec={spec}
-      initialAnswers={prefillMasterAnswers(profile, user, deviceUnits())}
+      initialAnswers={{ currency: currencyOfRegion(), ...prefillMasterAnswers(profile, user, deviceUnits()) }}
       title={t('master.title')}
       instead={!profile && <LifeBefore />}
       onComplete={(_, answers) => begin(answers, answersToProfilePatch(answers, profile))}

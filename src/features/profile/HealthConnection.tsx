@@ -15,10 +15,16 @@ const sayMissing = () =>
   showToast({
     tone: 'warn',
     title: pick('Health Connect no disponible', 'Health Connect unavailable'),
-    message: pick(
-      'Instala o actualiza “Health Connect” desde Play Store para sincronizar tus pasos.',
-      'Install or update “Health Connect” from the Play Store to sync your steps.',
-    ),
+    // Nobody is sent to install what would change nothing.
+    message: slots.health
+      ? pick(
+          'Instala o actualiza “Health Connect” desde Play Store para sincronizar tus pasos.',
+          'Install or update “Health Connect” from the Play Store to sync your steps.',
+        )
+      : pick(
+          'Esta versión de la app aún no puede leer tus datos de salud. Llegará con una actualización.',
+          'This version of the app can’t read your health data yet. It will come with an update.',
+        ),
   });
 
 const explain = () =>
@@ -85,7 +91,9 @@ export function HealthConnection() {
             onPress={() => void slots.health?.open().catch(() => undefined)}
           />
         ) : null}
-        <Thing icon="help-circle-outline" title={t('profile.health.help')} onPress={explain} />
+        {slots.health ? (
+          <Thing icon="help-circle-outline" title={t('profile.health.help')} onPress={explain} />
+        ) : null}
       </Panel>
       {arriving.length ? (
         <Readings items={arriving.map(({ value, ...type }) => ({ label: pickText(type), value }))} />

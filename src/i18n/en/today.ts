@@ -9,6 +9,7 @@ export const today = {
     more_other: '{{count}} more things',
     few_one: 'one thing',
     few_other: '{{count}} things',
+    free: 'Nothing is waiting today.',
     done: 'All done. The rest of the day is yours.',
   },
 };

@@ -9,6 +9,7 @@ export const today = {
     more_other: '{{count}} cosas más',
     few_one: 'una cosa',
     few_other: '{{count}} cosas',
+    free: 'Hoy no hay nada pendiente.',
     done: 'Todo hecho. Lo que queda del día es tuyo.',
   },
 };

@@ -42,6 +42,24 @@ test.each<[string, TodayState, string]>([
     { habits: [habit('a', 'Leer'), habit('b', 'Inglés')], water: water(8) },
     'Aún por hacer: Leer e Inglés.',
   ],
+  [
+    'steps of a plan',
+    {
+      savedPlans: [
+        {
+          id: 'p',
+          kind: 'habits',
+          remindOn: today,
+          steps: [
+            { id: 'a', task: 'Apuntar los gastos' },
+            { id: 'b', task: 'DELE: leer' },
+          ],
+        },
+      ],
+      water: water(8),
+    },
+    'Aún por hacer: apuntar los gastos y DELE: leer.',
+  ],
 ])('the day in a sentence: %s', (_, state, sentence) => {
   expect(dayInWords(getTodayItems(state, now), now)).toBe(sentence);
 });

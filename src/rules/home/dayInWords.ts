@@ -9,10 +9,14 @@ const GRACE_MIN = 15;
 /** As many things are named; the others are counted. */
 const NAMED = 2;
 
+type Day = Omit<TodayItems, 'water'> & {
+  /** Null for whoever doesn't count glasses. */
+  water: TodayItems['water'] | null;
+};
 type Timed = { name: string; minutes: number; done: boolean };
 
 /** What stands at an hour today. */
-const timed = ({ agenda, meds }: TodayItems): Timed[] =>
+const timed = ({ agenda, meds }: Day): Timed[] =>
   [
     ...agenda.map(({ name, time, done }) => {
       const when = readDate(time);
@@ -21,11 +25,15 @@ const timed = ({ agenda, meds }: TodayItems): Timed[] =>
     ...meds.map(({ name, sortKey, done }) => ({ name, done, minutes: sortKey })),
   ].sort((a, b) => a.minutes - b.minutes);
 
+/** A step of a plan tells what to do, and goes on with the sentence: "Apuntar …" within one is "apuntar …". */
+const goingOn = (task: string) => task.replace(/^\p{Lu}(?=\p{Ll})/u, (letter) => letter.toLowerCase());
+
 /** The day in one sentence: what comes next, what is left, or that it is done. */
-export function dayInWords(items: TodayItems, now: Date = new Date()): string {
+export function dayInWords(items: Day, now: Date = new Date()): string {
   const { done, total } = items.totals;
+  if (!total) return t('today.sentence.free');
   if (done === total) return t('today.sentence.done');
-  if (total === 1 && !items.water.count) return t('today.sentence.begin');
+  if (total === 1 && items.water && !items.water.count) return t('today.sentence.begin');
 
   const from = minuteOfDay(now) - GRACE_MIN;
   const next = timed(items).find((item) => !item.done && item.name && item.minutes >= from);
@@ -35,7 +43,8 @@ export function dayInWords(items: TodayItems, now: Date = new Date()): string {
   }
 
   const { habits, selfcare, planSteps, meds } = items;
-  const names = [...meds, ...habits, ...selfcare, ...planSteps]
+  const steps = planSteps.map((step) => ({ ...step, name: goingOn(step.name) }));
+  const names = [...meds, ...habits, ...selfcare, ...steps]
     .filter((item) => !item.done && item.name)
     .map(({ name }) => name)
     .slice(0, NAMED);

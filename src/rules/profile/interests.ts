@@ -99,19 +99,22 @@ export const checklistBucketToArea = (bucket: unknown): string | null =>
 
 type Filtered = Omit<TodayItems, 'water'> & { water: TodayItems['water'] | null };
 
-/** Today's list without the areas the user didn't name. What stands in the agenda and in plans always stays. */
+/**
+ * Today's list without the areas the user didn't name. Medicines always stay, as does what stands in the agenda and in
+ * plans: a day with a dose left is never done.
+ */
 export function filterChecklistByInterest<T extends Filtered>(today: T, profile: unknown): T | Filtered {
   if (!isRecord(today) || !hasDeclaredInterests(profile)) return today;
   const wanted = (bucket: string) => isAreaEnabled(checklistBucketToArea(bucket), profile);
   const lists = {
     meals: wanted('meals') ? today.meals : [],
     habits: wanted('habits') ? today.habits : [],
-    meds: wanted('meds') ? today.meds : [],
     selfcare: wanted('selfcare') ? today.selfcare : [],
   };
   const water = wanted('water') ? today.water : null;
   const items: { done?: unknown }[] = [
     ...Object.values(lists).flatMap((list) => listOr<{ done?: unknown }>(list)),
+    ...listOr<{ done?: unknown }>(today.meds),
     ...listOr<{ done?: unknown }>(today.agenda),
     ...listOr<{ done?: unknown }>(today.planSteps),
     ...(water && numberOr(water.goal, 0) > 0 ? [water] : []),

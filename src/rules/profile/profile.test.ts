@@ -92,10 +92,16 @@ test('a question gets its part of the graph', () => {
 
 test('the day shows what the user cares about, and counts it anew', () => {
   const today = getTodayItems(
-    { habits: [{ id: 'h', name: 'Leer' }], water: { __goal: 8 }, meals: {} } as never,
+    {
+      habits: [{ id: 'h', name: 'Leer' }],
+      meds: [{ id: 'm', name: 'Hierro', times: [{ hour: 20, minute: 0 }] }],
+      water: { __goal: 8 },
+      meals: {},
+    } as never,
     new Date(2026, 4, 12, 10),
   );
   const shown = filterChecklistByInterest(today, caring('habits'));
-  expect([shown.water, shown.habits.length, shown.totals.total]).toEqual([null, 1, 1]);
+  // A dose is due whatever somebody cares about.
+  expect([shown.water, shown.habits.length, shown.meds.length, shown.totals.total]).toEqual([null, 1, 1, 2]);
   expect(filterChecklistByInterest(today, {})).toBe(today);
 });
