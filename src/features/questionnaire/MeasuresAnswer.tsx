@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { readNumber } from '#/core/read';
+import { typedForm } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { cmToTotalIn, heightToCm, totalInToCm, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
 import type { Measures } from '#/rules/profile/bodyQuestions';
@@ -23,7 +24,7 @@ function NumberRow({
   onChange: (value: number | undefined) => void;
   accent?: string;
 }) {
-  const { text, type, leave } = useTypedText(value, value ? String(value) : '');
+  const { text, type, leave } = useTypedText(value, value ? typedForm(value) : '');
   return (
     <NumberLine
       label={label}

@@ -1,6 +1,6 @@
 export const onboarding = {
   title: 'Tell me about you',
-  detailsTitle: 'Almost there',
+  detailsTitle: 'Now, the details',
   nameQ: 'What’s your name?',
   namePlaceholder: 'Your name',
   kidsQ: 'Do you have children at home?',
@@ -16,7 +16,8 @@ export const onboarding = {
   sexQ: 'What’s your biological sex?',
   sexHelp: 'Bodies burn energy differently; your calories follow from this.',
   measuresQ: 'A few numbers for your targets',
-  measuresHelp: 'Your day follows from them. They stay on this device, and you can leave any of them empty.',
+  measuresHelp:
+    'Your daily targets come from them. They stay on this device, and you can leave any of them empty.',
   goalQ: 'What are you after with your body?',
   rateQ: 'At what pace?',
   rateHelp: 'Slow gets there too, and is easier to keep up.',

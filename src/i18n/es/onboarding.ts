@@ -1,6 +1,6 @@
 export const onboarding = {
   title: 'Cuéntame de ti',
-  detailsTitle: 'Ya casi está',
+  detailsTitle: 'Ahora, los detalles',
   nameQ: '¿Cómo te llamas?',
   namePlaceholder: 'Tu nombre',
   kidsQ: '¿Tienes hijos en casa?',

@@ -51,12 +51,17 @@ const declaredAreas = (profile: unknown): string[] => {
   return [...new Set(areas)].filter((area) => AREA_KEYS.includes(area));
 };
 
+/** What serves each thing that the user wants of the app. */
+function plansOfIntents(profile: unknown) {
+  const { intents, interests } = recordOr(profile);
+  return listOr(Array.isArray(intents) ? intents : recordOr(interests).intents).flatMap((intent) =>
+    Object.hasOwn(INTENT_PLANS, String(intent)) ? [INTENT_PLANS[intent as Intent]] : [],
+  );
+}
+
 /** The areas behind what the user wants of the app: first the main one of each wish, then the others. */
 function areasOfIntents(profile: unknown): string[] {
-  const { intents, interests } = recordOr(profile);
-  const wanted = listOr(Array.isArray(intents) ? intents : recordOr(interests).intents).flatMap((intent) =>
-    Object.hasOwn(INTENT_PLANS, String(intent)) ? [INTENT_PLANS[intent as Intent].areas] : [],
-  );
+  const wanted = plansOfIntents(profile).map(({ areas }) => areas);
   return [...wanted.flatMap(([main]) => main ?? []), ...wanted.flatMap(([, ...others]) => others)];
 }
 
@@ -70,6 +75,10 @@ export function getInterestAreas(profile: unknown): string[] {
 }
 
 export const hasDeclaredInterests = (profile: unknown): boolean => declaredAreas(profile).length > 0;
+
+/** The place that serves each wish best: not all of them belong to an area. Who named areas has said it more exactly. */
+export const placesOfIntents = (profile: unknown): string[] =>
+  hasDeclaredInterests(profile) ? [] : plansOfIntents(profile).flatMap(({ modules: [best] }) => best ?? []);
 
 /** Whoever named no area sees all of them. */
 export const isAreaEnabled = (area: unknown, profile: unknown): boolean =>

@@ -125,6 +125,7 @@ const AREA_STEPS: Readonly<Record<string, (known: Known) => QuestionnaireStep[]>
           }),
           ask('pref_budget_monthlyBudget', 'number', 'onboarding.perArea.budgetMonthlyQ', {
             placeholder: '1000',
+            prefix: ({ pref_budget_currency }) => String(pref_budget_currency ?? ''),
           }),
         ],
   cycle: () => [
