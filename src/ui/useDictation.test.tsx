@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
 import { useState } from 'react';
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { HearingOptions } from '#/platform/speech';
 import * as speech from '#/platform/speech';
 import { useDictation } from './useDictation';
@@ -14,8 +14,10 @@ const field = () =>
     return { text, setText, ...useDictation(text, setText) };
   });
 
-test('the microphone passes from one field to the next, and each keeps its words', async () => {
-  let say: HearingOptions['onWords'] = () => {};
+let say: HearingOptions['onWords'];
+
+beforeEach(() => {
+  say = () => {};
   vi.mocked(speech.canHear).mockReturnValue(true);
   vi.mocked(speech.allowMicrophone).mockResolvedValue(true);
   vi.mocked(speech.hear).mockImplementation(({ onWords }) => {
@@ -26,6 +28,9 @@ test('the microphone passes from one field to the next, and each keeps its words
     });
     return { ended, stop };
   });
+});
+
+test('the microphone passes from one field to the next, and each keeps its words', async () => {
   const [first, second] = [field(), field()];
   await act(() => first.result.current.toggle());
   act(() => say('dormí', false));
@@ -37,4 +42,23 @@ test('the microphone passes from one field to the next, and each keeps its words
   act(() => second.result.current.setText('')); // sent
   act(() => say('comí bien', false));
   expect([second.result.current.isListening, second.result.current.text]).toEqual([false, '']);
+});
+
+test('two quick taps begin one dictation, and the button knows that it is on', async () => {
+  const { result } = field();
+  await act(() => Promise.all([result.current.toggle(), result.current.toggle()]));
+  act(() => say('dormí', false));
+  expect([result.current.isListening, result.current.text]).toEqual([true, 'Hoy dormí']);
+  await act(() => result.current.toggle());
+  act(() => say('dormí bien', false));
+  expect([result.current.isListening, result.current.text]).toEqual([false, 'Hoy dormí']);
+});
+
+test('a screen that has gone before the microphone was allowed does not listen', async () => {
+  vi.mocked(speech.hear).mockClear();
+  const { result, unmount } = field();
+  const tapped = result.current.toggle();
+  unmount();
+  await act(() => tapped);
+  expect(speech.hear).not.toHaveBeenCalled();
 });

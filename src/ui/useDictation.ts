@@ -21,25 +21,27 @@ export function useDictation(text: string, onText: (text: string) => void, silen
   const latest = useRef({ text, onText });
   latest.current = { text, onText };
   /** Another field may be listening by now: only our own dictation is ours to stop. */
-  const isOn = useRef(false);
+  const stage = useRef<'off' | 'asking' | 'on' | 'gone'>('off');
   /** Whether the next change of the text is the voice's own. */
   const isOurs = useRef(false);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the text is looked at once
   useEffect(() => {
-    if (isOn.current && !isOurs.current) void stopListening();
+    if (stage.current === 'on' && !isOurs.current) void stopListening();
     isOurs.current = false;
   }, [text]);
 
-  useEffect(
-    () => () => {
-      if (isOn.current) void stopListening();
-    },
-    [],
-  );
+  useEffect(() => {
+    stage.current = 'off';
+    return () => {
+      if (stage.current === 'on') void stopListening();
+      stage.current = 'gone';
+    };
+  }, []);
 
   const toggle = useCallback(async () => {
-    if (isListening) return stopListening();
+    if (stage.current === 'on') return stopListening();
+    if (stage.current !== 'off') return;
     if (!isVoiceAvailable()) {
       showToast({
         title: t('speech.unavailable.title'),
@@ -48,7 +50,11 @@ export function useDictation(text: string, onText: (text: string) => void, silen
       });
       return;
     }
-    if (!(await requestMicPermission())) return sayClosed();
+    stage.current = 'asking';
+    const isAllowed = await requestMicPermission();
+    if (stage.current !== 'asking') return;
+    stage.current = 'off';
+    if (!isAllowed) return sayClosed();
     const before = latest.current.text.trim();
     const write = (said: string) => {
       const whole = [before, said].filter(Boolean).join(' ');
@@ -57,7 +63,7 @@ export function useDictation(text: string, onText: (text: string) => void, silen
       latest.current.onText(whole);
     };
     const turn = (on: boolean) => {
-      isOn.current = on;
+      stage.current = on ? 'on' : 'off';
       setListening(on);
     };
     turn(true);
@@ -68,7 +74,7 @@ export function useDictation(text: string, onText: (text: string) => void, silen
       onError: sayFailed,
       onStop: () => turn(false),
     });
-  }, [isListening, silenceMs]);
+  }, [silenceMs]);
 
   return { isListening, toggle };
 }

@@ -52,6 +52,8 @@ test.each([
   ['sin gluten', ['gluten']],
   ['Cacahuetes', ['nuts']],
   ['marisco', ['shellfish']],
+  ['Soy celíaca', ['gluten']],
+  ['alergia a la leche', ['lactose']],
   ['queso', []],
   ['kiwi', []],
 ])('who writes %j means %j', (said, keys) => expect(restrictionsMeant(said)).toEqual(keys));

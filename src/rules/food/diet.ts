@@ -88,12 +88,19 @@ export const hasFood = (dish: string, food: string): boolean =>
 /** Who can't have one of these is kept from all: they go by many names, and one often comes with the others. */
 const FAMILIES: readonly RestrictionKey[] = ['nuts', 'shellfish'];
 
+/** What those who can't have it call it, or themselves. */
+const ALSO_CALLED: Partial<Record<RestrictionKey, RegExp>> = {
+  gluten: termRe(['celiac[oa]?', 'celiaquia', 'coeliac', 'trigo', 'wheat']),
+  lactose: termRe(['leche', 'lacteo', 'milk', 'dairy']),
+};
+
 /** The restrictions that somebody means in their own words: "intolerante a la lactosa", "cacahuetes". */
 export const restrictionsMeant = (said: string): RestrictionKey[] =>
   RESTRICTION_KEYS.filter(
     (key) =>
       key === said ||
       Object.values(RESTRICTION_DEFS[key].label).some((label) => names(said, label)) ||
+      ALSO_CALLED[key]?.test(normalizeIngredientText(said)) ||
       (FAMILIES.includes(key) && restrictionHits([key], said).length > 0),
   );
 

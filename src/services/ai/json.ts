@@ -38,13 +38,24 @@ export function closeOpen(text: string): string {
   return closing.startsWith('"') ? text + closing : withoutLooseEnd(text) + closing;
 }
 
+/** Asked for "text or null", some models write the word. */
+const asMeant = (_: string, value: unknown) => (value === 'null' ? null : value);
+
 function parse(text: string): unknown {
   try {
-    return JSON.parse(text);
+    return JSON.parse(text, asMeant);
   } catch {
     return null;
   }
 }
+
+const TEXT_OR_COMMA = /"[^"\\]*(?:\\[\s\S][^"\\]*)*"?|,(?=\s*[}\]])/g;
+
+/** Without what people forgive and JSON doesn't: new lines within a text, a comma behind the last entry. */
+const tidied = (text: string) =>
+  text.replace(TEXT_OR_COMMA, (part) =>
+    part === ',' ? '' : part.replace(/[\n\r\t]/g, (mark) => JSON.stringify(mark).slice(1, -1)),
+  );
 
 /**
  * The JSON value in a model's answer: bare, fenced, with words around it, or cut off in the middle.
@@ -59,10 +70,14 @@ export function extractJSON(answer: unknown): unknown {
   if (whole !== null) return whole;
   const start = candidate.search(/[{[]/);
   if (start < 0) return null;
-  const tail = candidate.slice(start);
+  const tail = tidied(candidate.slice(start));
   const mended = parse(closeOpen(tail));
   if (mended !== null) return mended;
-  for (const { end, closing } of openIn(tail).cuts.reverse()) {
+  const { cuts } = openIn(tail);
+  // Behind the first value that is whole often stands the same answer once more.
+  const first = cuts.findIndex(({ closing }) => !closing);
+  const parts = first < 0 ? cuts : cuts.slice(0, first + 1);
+  for (const { end, closing } of parts.reverse()) {
     const part = parse(tail.slice(0, end) + closing);
     if (part !== null) return part;
   }

@@ -7,11 +7,17 @@ import { makeUserFoodFromLabel } from '#/rules/food/userFood';
 import { scanNutritionLabel } from '#/services/ai/vision/labels';
 import { useNewest } from '#/ui/useNewest';
 
-/** What a picture of a nutrition label says; null where none of its figures can be read. */
+/** What a picture of a nutrition label says; null where none of its figures can be read, a failure where nobody looked. */
 async function readLabel(uri: string, signal: AbortSignal): Promise<UserFood | null> {
   const base64 = await shrinkForVision(uri);
   if (!base64) throw new Error(t('vision.captureFailed'));
-  return makeUserFoodFromLabel(await scanNutritionLabel({ base64, signal }));
+  let failure: unknown;
+  const onFailure = (error: unknown) => {
+    failure = error;
+  };
+  const label = await scanNutritionLabel({ base64, signal, onFailure });
+  if (failure) throw failure;
+  return makeUserFoodFromLabel(label);
 }
 
 /** Copies a food's label with the camera. A photo that isn't taken changes nothing. */

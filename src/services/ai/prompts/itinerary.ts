@@ -113,11 +113,14 @@ function daysOf(answer: unknown, { city, days }: RouteStop): ItineraryDay[] {
   const named = segments.find((segment) => textOr(segment.city).toLowerCase() === city.toLowerCase());
   const said = listOr((named ?? segments[0])?.days)
     .filter(isRecord)
-    .map((day, at) => _normTripDay(day, at + 1))
-    .map((day, at) => (day.day >= 1 && day.day <= days ? day : { ...day, day: at + 1 }))
+    .map((day, at) => _normTripDay(day, at + 1));
+  // A model that counts on from the city before means the first day by its first number.
+  const isOfStay = said.every(({ day }) => day >= 1 && day <= days);
+  const inOrder = said
+    .map((day, at) => (isOfStay ? day : { ...day, day: at + 1 }))
     .filter(({ day, blocks }) => day <= days && blocks.length)
     .sort((a, b) => a.day - b.day);
-  return said.filter(({ day }, at) => day !== said[at - 1]?.day);
+  return inOrder.filter(({ day }, at) => day !== inOrder[at - 1]?.day);
 }
 
 const readRoute = (segments: unknown): RouteStop[] =>

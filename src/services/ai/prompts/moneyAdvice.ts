@@ -272,7 +272,11 @@ export function _financeAssessment(inputs: FinanceInputs): FinanceAssessment {
       months: readAmount(inputs.emergencyMonthsTarget) || 3,
     }),
     hasStarterBuffer,
-    split: income ? classify503020({ incomeMonthly: income, expenses: inputs.expenses }) : null,
+    // Without expenses to share out, all of the income would pass for savings.
+    split:
+      income && listOr(inputs.expenses).length
+        ? classify503020({ incomeMonthly: income, expenses: inputs.expenses })
+        : null,
   };
 }
 

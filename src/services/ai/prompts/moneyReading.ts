@@ -1,6 +1,7 @@
 import { type DayKey, dayKey, isDayKey } from '#/core/days';
-import { isRecord, listOr, readAmount, readNumber, readText, recordOr, recordsOf } from '#/core/read';
+import { isRecord, listOr, readNumber, readText, recordOr, recordsOf } from '#/core/read';
 import { pick } from '#/i18n/pick';
+import { readPositive } from '#/rules/money/amount';
 import { INCOME_SOURCE_KEYS } from '#/rules/money/record';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
 import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
@@ -78,11 +79,11 @@ const SYS_FINANCE_EXTRACT = (todayISO: DayKey) => {
       ],
     },
     rules: [
-      pick(
-        'Pasa a un mes lo que se dice por semana, quincena o año.',
-        'What is said by the week, fortnight or year is turned into a month.',
-      ),
       onlyWhatIsSaid(),
+      pick(
+        'La única cuenta que haces: pasar a un mes lo que se dice por semana, quincena o año.',
+        'The one thing you work out: what is said by the week, fortnight or year is turned into a month.',
+      ),
       inAppLanguage(),
     ],
   });
@@ -230,7 +231,7 @@ function readRides(answer: unknown): { entries: RideNoteEntry[]; source: 'ai' } 
   const days = new Map<DayKey, RideNoteEntry>();
   for (const { dateISO, price } of recordsOf(recordOr(answer).entries)) {
     if (isDayKey(dateISO) && !days.has(dateISO))
-      days.set(dateISO, { dateISO, price: readAmount(price) || null });
+      days.set(dateISO, { dateISO, price: readPositive(price) || null });
   }
   return days.size ? { entries: [...days.values()], source: 'ai' } : null;
 }

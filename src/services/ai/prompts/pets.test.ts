@@ -62,6 +62,7 @@ test('a food that the app knows is never asked about; in doubt, care', async () 
   const sent = scriptProxy(
     { level: 'fine', alternatives: ['Uvas', 'a', 'b', 'c', 'd', 'e'] },
     { status: 500 },
+    { level: 'Tóxico' },
   );
   expect((await aiPetFoodInfo('Chocolate', 'parrot')).level).toBe('toxic');
   expect(sent).toHaveLength(0);
@@ -70,4 +71,5 @@ test('a food that the app knows is never asked about; in doubt, care', async () 
     alternatives: ['a', 'b', 'c', 'd'],
   });
   expect((await aiPetFoodInfo('Rambután', 'cat')).note).toContain('No pude verificar');
+  expect((await aiPetFoodInfo('Rambután', 'cat')).level).toBe('toxic');
 });

@@ -1,5 +1,6 @@
 import { randomDigits } from '#/core/ids';
 import { isRecord, oneOf, readList, readText, recordOr, textList, textOr } from '#/core/read';
+import { fold } from '#/core/text';
 import { SAFETY_LEVELS, type SafetyLevel } from '#/data/pets/petFood';
 import { pick, pickText } from '#/i18n/pick';
 import { lookupPetFood, type PetFoodMatch } from '#/rules/pets/petFood';
@@ -286,6 +287,10 @@ const SYS_PET_FOOD = () =>
     rules: [inAppLanguage()],
   });
 
+/** "Toxic" or "tóxico" is no key, but a poison must not come out as something to be careful with. */
+const readLevel = (said: unknown): SafetyLevel =>
+  fold(said).startsWith('toxic') ? 'toxic' : oneOf(said, SAFETY_LEVELS, 'caution');
+
 const _localPetFood = (food: string, species: string): PetFoodMatch | null => lookupPetFood(food, species);
 
 /** How safe a food is for a pet. What the app knows itself is never asked about. Never fails. */
@@ -315,7 +320,7 @@ export async function aiPetFoodInfo(food: unknown, species: unknown = 'other'): 
     read: (answer) =>
       isRecord(answer)
         ? {
-            level: oneOf(answer.level, SAFETY_LEVELS, 'caution'),
+            level: readLevel(answer.level),
             note: textOr(answer.note, unsure.note),
             // A model's good idea may be one that the app knows to be poison.
             alternatives: textList(answer.alternatives)

@@ -75,6 +75,16 @@ test.each([
   ['noon', null],
 ])('the time %s is %s', (said, time) => expect(_normTime(said)).toBe(time));
 
+test('days that are counted on from the city before are the days of this one', async () => {
+  const days = [2, 3].map((day) => ({ day, blocks: [block(`Sitio ${day}`)] }));
+  scriptProxy({}, { segments: [{ city: 'Sevilla', days }] });
+  const trip = await aiTripItinerary({ segments: [{ city: 'Sevilla', days: 2 }] });
+  expect(trip?.segments[0]?.days).toMatchObject([
+    { day: 1, blocks: [{ placeQuery: 'Sitio 2' }] },
+    { day: 2, blocks: [{ placeQuery: 'Sitio 3' }] },
+  ]);
+});
+
 test('a plan is made for one to seven days; a failed connection is told', async () => {
   const sent = scriptProxy(
     { itinerary: [{ title: 'Llegada' }, { day: 'x' }] },

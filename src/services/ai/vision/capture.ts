@@ -1,7 +1,8 @@
 import { type DayKey, dayKey } from '#/core/days';
-import { readAmount, readList, readNumber, readText } from '#/core/read';
+import { readAmount, readList, readText } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { weekdays } from '#/i18n/t';
+import { readPositive } from '#/rules/money/amount';
 import { EXPENSE_CATEGORIES, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { writtenDay } from '../writtenDay';
 import { lookAt, type Photo } from './look';
@@ -186,8 +187,8 @@ function readCapture(answer: Item): CaptureAnalysis | null {
       })),
     ),
     expenses: readList(answer.expenses, (item) => {
-      const amount = readNumber(item.amount ?? item.total, { thousands: true });
-      if (!amount || amount < 0) return null;
+      const amount = readPositive(item.amount ?? item.total);
+      if (!amount) return null;
       const note = readText(item.note || item.description);
       return { amount, category: readText(item.category) ?? 'otros', note };
     }),

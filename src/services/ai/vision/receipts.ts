@@ -1,6 +1,7 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { readList, readNumber, readText, round } from '#/core/read';
 import { pick } from '#/i18n/pick';
+import { readMoney } from '#/rules/money/amount';
 import { EXPENSE_CATEGORIES, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { writtenDay } from '../writtenDay';
 import { lookAt, type Photo } from './look';
@@ -119,9 +120,9 @@ export const RECEIPT_LINES_PROMPT = (today: DayKey) =>
     ],
   });
 
-/** Money that was paid; models write thousands as the receipt does. */
-function readMoney(value: unknown): number | null {
-  const amount = readNumber(value, { thousands: true });
+/** Money that was paid; models write it as the receipt does: "1.234,50 €". */
+function readPaid(value: unknown): number | null {
+  const amount = readMoney(value) || readNumber(value);
   return amount !== null && amount >= 0 ? amount : null;
 }
 
@@ -138,14 +139,14 @@ export const analyzeReceiptForLedger = (photo: Photo): Promise<ReceiptEntry | nu
     maxTokens: 400,
     json: true,
     read: (answer) => {
-      const amount = readMoney(answer.amount ?? answer.total);
+      const amount = readPaid(answer.amount ?? answer.total);
       return amount ? { ...readHead(answer), amount, flow: answer.flow === 'in' ? 'in' : 'out' } : null;
     },
   });
 
 function readLine(line: Record<string, unknown>): ReceiptLine | null {
   const concept = readText(line.concept || line.name || line.description || line.item);
-  const amount = readMoney(line.amount ?? line.price ?? line.total);
+  const amount = readPaid(line.amount ?? line.price ?? line.total);
   return concept || amount !== null ? { concept: concept ?? pick('Concepto', 'Item'), amount } : null;
 }
 
@@ -156,7 +157,7 @@ export const analyzeReceiptLines = (photo: Photo): Promise<ReceiptBreakdown | nu
     json: true,
     read: (answer) => {
       const lines = readList(answer.lines, readLine, MOST_LINES);
-      const printed = readMoney(answer.total ?? answer.amount);
+      const printed = readPaid(answer.total ?? answer.amount);
       if (!lines.length && !printed) return null;
       const sum = round(
         lines.reduce((all, { amount }) => all + (amount ?? 0), 0),

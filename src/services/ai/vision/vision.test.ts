@@ -44,7 +44,7 @@ test.each<[string, Look, object | string, unknown]>([
   [
     'a receipt',
     analyzeReceiptForLedger,
-    { store: 'La Plaza', date: '11 de mayo de 2026', total: '1,234.50', category: 'comida', flow: 'IN' },
+    { store: 'La Plaza', date: '11 de mayo de 2026', total: '1.234,50 €', category: 'comida', flow: 'IN' },
     {
       merchant: 'La Plaza',
       date: '2026-05-11',
@@ -184,6 +184,15 @@ test('whatever goes wrong, a reader answers null, and without a picture nothing 
   const sent = scriptProxy();
   expect(await analyzeReceiptForLedger({ base64: '' })).toBeNull();
   expect(sent).toHaveLength(0);
+});
+
+test('who asks about a photo can learn that nobody has looked at it', async () => {
+  const onFailure = vi.fn();
+  scriptProxy('No veo nada.', { status: 429, body: { error: 'Vuelve mañana.' } });
+  await scanNutritionLabel({ ...photo, onFailure });
+  expect(onFailure).not.toHaveBeenCalled();
+  await scanNutritionLabel({ ...photo, onFailure });
+  expect(onFailure).toHaveBeenCalledWith(new Error('Vuelve mañana.'));
 });
 
 test('just after midnight a prompt names the day of whoever holds the phone', async () => {
