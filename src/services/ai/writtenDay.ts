@@ -29,9 +29,12 @@ export function writtenDay(value: unknown, now: Date = new Date()): DayKey | nul
  */
 export function saidMoment(value: unknown, now: Date = new Date()): string | null {
   if (typeof value !== 'string') return null;
-  const [, day, time] = /^(\d{4}-\d{2}-\d{2})(?:[T ](\d{2}:\d{2}))?/.exec(value.trim()) ?? [];
+  const text = value.trim();
+  const [, day, time] = /^(\d{4}-\d{2}-\d{2})(?:[T ](\d{2}:\d{2}))?/.exec(text) ?? [];
   if (day) return isDayKey(day) ? `${day}T${readClock(time) === null ? DEFAULT_TIME : time}` : null;
-  const { date } = parseNaturalDateTime(value, now);
+  // "2026-06-2" was cut off: its figures would pass for another date.
+  if (/^\d{4}-/.test(text)) return null;
+  const { date } = parseNaturalDateTime(text, now);
   return date && localText(date);
 }
 

@@ -7,7 +7,7 @@ import { makeUserFoodFromLabel } from '#/rules/food/userFood';
 import { scanNutritionLabel } from '#/services/ai/vision/labels';
 import { useNewest } from '#/ui/useNewest';
 
-/** What a picture of a nutrition label says; null where none of its figures can be read, a failure where nobody looked. */
+/** What a picture of a nutrition label says; null where none is seen. It fails where nobody looked, or it says too little. */
 async function readLabel(uri: string, signal: AbortSignal): Promise<UserFood | null> {
   const base64 = await shrinkForVision(uri);
   if (!base64) throw new Error(t('vision.captureFailed'));
@@ -17,7 +17,9 @@ async function readLabel(uri: string, signal: AbortSignal): Promise<UserFood | n
   };
   const label = await scanNutritionLabel({ base64, signal, onFailure });
   if (failure) throw failure;
-  return makeUserFoodFromLabel(label);
+  const food = makeUserFoodFromLabel(label);
+  if (label && !food) throw new Error(t('food.add.error.scanFailed'));
+  return food;
 }
 
 /** Copies a food's label with the camera. A photo that isn't taken changes nothing. */

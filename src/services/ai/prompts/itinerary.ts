@@ -15,6 +15,7 @@ import {
   textOr,
 } from '#/core/read';
 import { isEN } from '#/i18n/language';
+import { readPositive } from '#/rules/money/amount';
 import { asData, askJSON, GEMINI_PRESET } from '../ask';
 import { avoidedFact } from '../avoidedFood';
 import { sayIn } from '../jsonPrompt';
@@ -89,7 +90,7 @@ function readBlock(block: Record<string, unknown>): ItineraryBlock | null {
     kind: oneOf(textOr(block.kind).toLowerCase(), BLOCK_KINDS, 'activity'),
     placeQuery,
     durationMin: whole(block.durationMin),
-    cost: whole(block.cost),
+    cost: round(readPositive(block.cost)),
     note: textOr(block.note),
     why: textOr(block.why),
   };

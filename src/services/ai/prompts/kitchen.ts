@@ -4,6 +4,7 @@ import { asData, GEMINI_PRESET, promptCall } from '../ask';
 import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '../jsonPrompt';
+import { readNutrient } from '../nutrients';
 
 type Dish = { name?: unknown /** A list, or one text. */; ingredients?: unknown; diet?: unknown };
 
@@ -211,7 +212,7 @@ export async function aiLogMealFromText(phrase: unknown): Promise<MealTextItems>
   const readItem = (item: Record<string, unknown>) => {
     const name = readText(item.name);
     if (!name) return null;
-    const amounts = EATEN.map((field) => [field, round(readAmount(item[field]) ?? 0)]);
+    const amounts = EATEN.map((field) => [field, round(readNutrient(item, field) ?? 0)]);
     return { name, qty: textOr(item.qty), ...Object.fromEntries(amounts), raw };
   };
   return promptCall({

@@ -68,6 +68,14 @@ const SYS_PLAN_COACH = () =>
         'action: sheet opens the plan’s details; generate makes a new plan; fasting opens the fast; meals the meals. With nothing to open, cta is null.',
       ),
       pick(
+        'adherence… es el porcentaje cumplido y solo cuenta si su HasData es true; rateRealKgWk, los kilos que pierde a la semana (negativo: los gana); null, que no se sabe.',
+        'adherence… is the percentage kept and counts only where its HasData is true; rateRealKgWk is the kilos lost a week (negative: gained); null means unknown.',
+      ),
+      pick(
+        'El consejo se lee durante todo el día: no digas cuánto va hecho hoy, salvo que ya esté todo.',
+        'The advice is read all day long: don’t say how much of today is done, unless all of it is.',
+      ),
+      pick(
         'Nunca propongas comer por debajo de kcalSafeMin ni perder peso más deprisa. Ninguna cifra que no esté en los datos.',
         'Never suggest eating below kcalSafeMin or losing weight faster. No figure that isn’t in the data.',
       ),

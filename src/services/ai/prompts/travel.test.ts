@@ -13,7 +13,7 @@ const block = (placeQuery: string, more = {}) => ({
   title: 'Visita',
   kind: 'sight',
   placeQuery,
-  cost: 10,
+  cost: '10 €',
   ...more,
 });
 const city = (name: string, ...days: object[][]) => ({

@@ -1,5 +1,6 @@
-import { readAmount, recordOr, round, textOr } from '#/core/read';
+import { recordOr, round, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
+import { readPositive } from '#/rules/money/amount';
 import { fact } from '../facts';
 import type { Say } from '../jsonPrompt';
 
@@ -21,7 +22,7 @@ export type TripBudget = Record<(typeof SHARES)[number], number>;
 /** Whole amounts; 0 where there is none. */
 export const readTripBudget = (value: unknown): TripBudget =>
   Object.fromEntries(
-    SHARES.map((share) => [share, round(readAmount(recordOr(value)[share]) ?? 0)]),
+    SHARES.map((share) => [share, round(readPositive(recordOr(value)[share]))]),
   ) as TripBudget;
 
 export const extrasAnswer = (say: Say = pick) => {

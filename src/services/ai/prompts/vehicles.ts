@@ -1,15 +1,6 @@
-import {
-  isRecord,
-  oneOf,
-  readAmount,
-  readList,
-  readText,
-  recordOr,
-  round,
-  textList,
-  textOr,
-} from '#/core/read';
+import { isRecord, oneOf, readList, readText, recordOr, round, textList, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
+import { readPositive } from '#/rules/money/amount';
 import type { Vehicle } from '#/rules/vehicles/record';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { askAbout, fact } from '../facts';
@@ -87,7 +78,7 @@ const _defaultDiagDisclaimer = () =>
     'This is an AI-generated orientative estimate, not a professional diagnosis. See a trusted mechanic for a real inspection before making decisions.',
   );
 
-const wholeAmount = (value: unknown) => round(readAmount(value) ?? 0);
+const wholeAmount = (value: unknown) => round(readPositive(value));
 
 function readDiagnosis(answer: unknown, currency: string): VehicleDiagnosis | null {
   if (!isRecord(answer)) return null;

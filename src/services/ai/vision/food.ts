@@ -1,6 +1,7 @@
-import { isRecord, oneOf, readAmount, readText } from '#/core/read';
+import { isRecord, oneOf, readText } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { jsonPrompt } from '../jsonPrompt';
+import { readNutrient } from '../nutrients';
 import { labelAnswer } from './labels';
 import { lookAt, type Photo } from './look';
 
@@ -83,10 +84,10 @@ function readEstimate(answer: Record<string, unknown>): FoodPhotoEstimate | null
   if (!name) return null;
   return {
     name,
-    calories: readAmount(answer.calories),
-    protein_g: readAmount(answer.protein_g),
-    carbs_g: readAmount(answer.carbs_g),
-    fat_g: readAmount(answer.fat_g),
+    calories: readNutrient(answer, 'calories'),
+    protein_g: readNutrient(answer, 'protein_g'),
+    carbs_g: readNutrient(answer, 'carbs_g'),
+    fat_g: readNutrient(answer, 'fat_g'),
     note: readText(answer.note),
   };
 }

@@ -1,6 +1,7 @@
 import { oneOf, readAmount, readText, textList } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
+import { readNutrient } from '../nutrients';
 import { lookAt, type Photo } from './look';
 
 // ---------- a nutrition label ----------
@@ -72,7 +73,7 @@ export const scanNutritionLabel = (photo: Photo): Promise<NutritionLabelScan | n
     json: true,
     read: (answer) => {
       const figures = Object.fromEntries(
-        [...PER_SERVING, ...PER_100].map((field) => [field, readAmount(answer[field])]),
+        [...PER_SERVING, ...PER_100].map((field) => [field, readNutrient(answer, field)]),
       ) as Record<(typeof PER_SERVING)[number] | (typeof PER_100)[number], number | null>;
       const main = [...PER_SERVING.slice(0, 4), ...PER_100.slice(0, 4)];
       if (main.every((field) => figures[field] === null)) return null;

@@ -37,8 +37,8 @@ test.each<[string, Look, object | string, unknown]>([
   [
     'figures are figures, or nothing',
     analyzeFoodPhoto,
-    { name: 'Lentejas', calories: '450', protein_g: -50, carbs_g: '40-50', fat_g: 10 },
-    { name: 'Lentejas', calories: 450, protein_g: null, carbs_g: null, fat_g: 10, note: null },
+    { name: 'Lentejas', calories: '450 kcal', protein_g: -50, carbs_g: '40-50 g', fat_g: '10 mg' },
+    { name: 'Lentejas', calories: 450, protein_g: null, carbs_g: null, fat_g: null, note: null },
   ],
   ['a label without its values', analyzeFoodAuto, { kind: 'label', food: { name: 'Pan' } }, { kind: 'none' }],
   [
