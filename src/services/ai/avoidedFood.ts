@@ -36,6 +36,9 @@ const planAnswers = createStored<MiPlanIntake | null>({
 const things = (value: unknown): string[] =>
   Array.isArray(value) ? textList(value) : splitItems(readText(value) ?? '');
 
+/** Said in one place, it doesn't take back what was told in another. */
+const NOTHING = ['none', 'no', 'nothing', 'ninguna', 'ninguno', 'nada'];
+
 export type AvoidedFood = {
   /** For a prompt; empty where the user eats everything. */
   text: string;
@@ -57,7 +60,7 @@ export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const [person, answers] = [await profile.get(), await planAnswers.get()];
   const allergies = [person?.allergies, answers?.allergies].flatMap(things);
   const told = [...[said, person?.restrictions].flatMap(things), ...allergies].filter(
-    (thing) => thing !== 'none',
+    (thing) => !NOTHING.includes(fold(thing)),
   );
   const keys = [...new Set([...told.flatMap(restrictionsMeant), ...userFoodRestrictions(person)])];
   const { dietStyle } = foodIntakeOf(person);

@@ -13,6 +13,11 @@ test.each([
   ['closers that do not match', '{"a":[1,2}', null],
   ['two records in a row', '{"a":1}{"b":2}', { a: 1 }],
   ['two paragraphs in a text', '{"a":"one\n\ntwo \\"b\\"", "c":[1]}', { a: 'one\n\ntwo "b"', c: [1] }],
+  [
+    'quotes in a text',
+    '{"a":"the "b" plan", "c":"\\"d\\" "e"", "f":"cut "g',
+    { a: 'the "b" plan', c: '"d" "e"', f: 'cut "g' },
+  ],
   ['a comma too many', '{"a":[1,2,],"b":", ]",\n}', { a: [1, 2], b: ', ]' }],
   ['the word for nothing', '{"a":"null","b":["null","c"]}', { a: null, b: [null, 'c'] }],
   ['an empty list', '[]', []],

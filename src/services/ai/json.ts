@@ -49,12 +49,15 @@ function parse(text: string): unknown {
   }
 }
 
-const TEXT_OR_COMMA = /"[^"\\]*(?:\\[\s\S][^"\\]*)*"?|,(?=\s*[}\]])/g;
+/** A text ends with the quote behind which something else begins: others are quotes of its own. */
+const TEXT = /"[^"\\]*(?:(?:\\[\s\S]|"(?!\s*(?:[,:}\]]|$)))[^"\\]*)*"?/;
+const TEXT_OR_COMMA = new RegExp(`${TEXT.source}|,(?=\\s*[}\\]])`, 'g');
+const escaped = (mark: string) => JSON.stringify(mark).slice(1, -1);
 
-/** Without what people forgive and JSON doesn't: new lines within a text, a comma behind the last entry. */
+/** Without what people forgive and JSON doesn't: lines and quotes within a text, a comma behind the last entry. */
 const tidied = (text: string) =>
   text.replace(TEXT_OR_COMMA, (part) =>
-    part === ',' ? '' : part.replace(/[\n\r\t]/g, (mark) => JSON.stringify(mark).slice(1, -1)),
+    part === ',' ? '' : part.replace(/[\n\r\t]|(?<=[^\\])"(?=[\s\S])/g, escaped),
   );
 
 /**
