@@ -94,6 +94,11 @@ journey('whoever skips every question has a working app, and is not asked again'
   await expect(hurried.getByRole('heading', { name: '¿Qué quieres que TOLVEX' })).toBeVisible();
   await hurried.getByRole('button', { name: 'Atrás' }).dblclick();
   await expect(first).toBeVisible();
+  // So does the browser's own button, which would else leave the app with all its answers.
+  await goOn(hurried);
+  await expect(hurried.getByRole('heading', { name: '¿Qué quieres que TOLVEX' })).toBeVisible();
+  await hurried.goBack();
+  await expect(first).toBeVisible();
   await hurried.getByRole('button', { name: 'Cancelar' }).click();
   await expect(home(hurried)).toBeVisible();
 });

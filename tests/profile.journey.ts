@@ -38,6 +38,19 @@ journey(
   },
 );
 
+journey('the browser’s way back leads through the questions, and out of them', async ({ open }) => {
+  const page = await open({ route: '/Profile', state: { user: { name: 'Ana' } } });
+  const question = (name: string) => page.getByRole('heading', { name });
+  await page.getByText('Volver a las preguntas').click();
+  await expect(question('¿Cómo te llamas?')).toBeVisible();
+  await page.getByRole('button', { name: 'Siguiente' }).click();
+  await expect(question('¿Qué quieres que TOLVEX')).toBeVisible();
+  await page.goBack();
+  await expect(question('¿Cómo te llamas?')).toBeVisible();
+  await page.goBack();
+  await expect(question('Tu perfil')).toBeVisible();
+});
+
 journey('deleting everything leaves an app as on its first day', async ({ open }) => {
   const page = await open({
     route: '/Profile',

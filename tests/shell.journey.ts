@@ -33,6 +33,16 @@ journey(
     await expect(button(page, 'Atrás')).toBeHidden();
     await page.goBack();
     await expect(page).toHaveTitle('Inicio · TOLVEX');
+
+    // A sheet goes before the screen under it.
+    await page.getByRole('tab', { name: 'Economía' }).click();
+    await page.getByRole('tab', { name: 'Inicio' }).click();
+    await button(page, 'Personalizar').click();
+    const sheet = page.getByRole('heading', { name: 'Tus widgets' });
+    await expect(sheet).toBeVisible();
+    await page.goBack();
+    await expect(sheet).toBeHidden();
+    await expect(page).toHaveTitle('Inicio · TOLVEX');
   },
 );
 

@@ -6,6 +6,8 @@ import { isTabRoute, type RouteName } from '#/data/routes';
 import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+// Hears of the way back before the navigator does.
+import '#/platform/browserBack';
 import { focusedRoute } from '#/theme/accents';
 import { STACK_SCREENS } from './routes';
 

@@ -12,7 +12,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
-import { SheetBackContext } from './backHandler';
+import { SheetBackContext, useSheetBack } from './backHandler';
 import { FrameContext, frameOf } from './frame';
 import { HillContext } from './hillContext';
 import { KeyboardRoom } from './KeyboardRoom';
@@ -90,6 +90,8 @@ export function SheetLayer({ visible, onClose, onGone, travel, label, children }
   useOpener(shown);
   const takesTaps = useOpenForTaps(visible);
   const stepBack = useRef<(() => void) | null>(null);
+  const goBack = () => (stepBack.current ?? close)?.();
+  useSheetBack(visible ? goBack : undefined);
   const frame = useMemo(() => frameOf(width, false), [width]);
   if (!shown) return null;
 
@@ -100,7 +102,7 @@ export function SheetLayer({ visible, onClose, onGone, travel, label, children }
       animationType="none"
       statusBarTranslucent
       navigationBarTranslucent
-      onRequestClose={() => (stepBack.current ?? close)?.()}
+      onRequestClose={goBack}
     >
       {/* A sheet is paper of its own, wherever the screen that opened it stands. */}
       <FrameContext.Provider value={frame}>
