@@ -3,7 +3,7 @@ import { pick } from '#/i18n/pick';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '../jsonPrompt';
-import { datesFact } from './tripExtras';
+import { currencyFact, datesFact } from './tripExtras';
 
 const SYS_SUGGEST_DEST = () =>
   jsonPrompt({
@@ -89,6 +89,7 @@ export const aiSuggestDestinations = (
         fact(pick('Tipo', 'Type'), trip.tripType),
         fact(pick('Me gusta', 'I like'), trip.interests),
         fact(pick('Presupuesto', 'Budget'), trip.budget),
+        currencyFact(),
       ],
       pick('Sugiéreme adónde ir.', 'Suggest where to go.'),
     ),

@@ -3,7 +3,7 @@ import { pick } from '#/i18n/pick';
 import { onlySafeFood } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, oneOfKeys, type Say, wishesCount } from '../jsonPrompt';
-import { extrasAnswer, extrasRules } from './tripExtras';
+import { currencyFact, extrasAnswer, extrasRules } from './tripExtras';
 
 export const BLOCK_KINDS = [
   'sight',
@@ -27,6 +27,8 @@ export type ItineraryWishes = {
   travelers?: string | number | null;
   mobility?: string | null;
   tripStyle?: string | null;
+  /** Left out, it is that of the device's region. */
+  currency?: string | null;
   /** What else the traveller asks for. */
   adjust?: string | null;
 };
@@ -166,6 +168,7 @@ export function itineraryPrompt(
       wishes.foodieLevel,
     ),
     fact(say('Nivel de presupuesto', 'Budget level'), wishes.budgetLevel),
+    currencyFact(wishes.currency, say),
     fact(say('Viajeros', 'Travelers'), wishes.travelers),
     fact(
       say('Movilidad (ajusta los paseos y los traslados)', 'Mobility (adjust walking and transit blocks)'),

@@ -14,7 +14,14 @@ import { GEMINI_PRESET, promptCall } from '../ask';
 import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '../jsonPrompt';
-import { destinationFact, extrasAnswer, extrasRules, readTripBudget, type TripBudget } from './tripExtras';
+import {
+  currencyFact,
+  destinationFact,
+  extrasAnswer,
+  extrasRules,
+  readTripBudget,
+  type TripBudget,
+} from './tripExtras';
 
 const SYS_TRIPPLAN = () =>
   jsonPrompt({
@@ -92,6 +99,7 @@ export async function aiTripPlan(trip: {
         fact(pick('Tipo de viaje', 'Trip type'), trip.type),
         fact(pick('Viajeros', 'Travelers'), trip.travelers),
         fact(pick('Presupuesto total para todo el viaje', 'Total budget for the whole trip'), trip.budget),
+        currencyFact(),
         fact(pick('Intereses/preferencias', 'Interests/preferences'), trip.interests),
         await avoidedFact(),
       ],

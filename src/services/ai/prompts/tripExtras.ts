@@ -1,4 +1,5 @@
 import { recordOr, round, textOr } from '#/core/read';
+import { currencyOfRegion } from '#/i18n/countryLines';
 import { pick } from '#/i18n/pick';
 import { readPositive } from '#/rules/money/amount';
 import { fact } from '../facts';
@@ -14,6 +15,10 @@ export const datesFact = (start: unknown, end: unknown) =>
     `Fechas: ${textOr(start, '?')} a ${textOr(end, '?')}.`,
     `Dates: ${textOr(start, '?')} to ${textOr(end, '?')}.`,
   );
+
+/** Costs are compared with the traveller's own money, whatever is paid with there. */
+export const currencyFact = (currency?: unknown, say: Say = pick) =>
+  fact(say('Moneda del viajero', 'Traveller’s currency'), currency || currencyOfRegion());
 
 const SHARES = ['transport', 'lodging', 'food', 'activities'] as const;
 
@@ -40,8 +45,8 @@ export const extrasRules = (say: Say = pick): string[] => [
     'packing: 10 to 18 items for the destination, its usual weather, the length and the kind of trip, with the documents it takes (passport or ID, bookings).',
   ),
   say(
-    'budgetBreakdown: cuatro números para todo el viaje y todos los viajeros. Si hay un presupuesto total, suman cerca de él; si no, son estimaciones realistas.',
-    'budgetBreakdown: four numbers for the whole trip and all travellers. With a total budget they add up close to it; otherwise they are realistic estimates.',
+    'budgetBreakdown: cuatro números para todo el viaje y todos los viajeros, en la moneda del viajero. Si hay un presupuesto total, suman cerca de él; si no, son estimaciones realistas.',
+    'budgetBreakdown: four numbers for the whole trip and all travellers, in the traveller’s currency. With a total budget they add up close to it; otherwise they are realistic estimates.',
   ),
   say(
     'tips: de 3 a 5, propios del destino: zonas para alojarse, transporte local, reservas, seguridad, ahorro, costumbres.',

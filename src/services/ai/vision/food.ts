@@ -2,7 +2,7 @@ import { isRecord, oneOf, readText } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { jsonPrompt } from '../jsonPrompt';
 import { readNutrient } from '../nutrients';
-import { labelAnswer } from './labels';
+import { labelAnswer, labelUnits } from './labels';
 import { lookAt, type Photo } from './look';
 
 /** What is in the serving that a photo shows. */
@@ -74,6 +74,7 @@ export const FOOD_AUTO_PROMPT = () =>
         'De la tabla copia solo lo impreso; lo que no ponga va a null.',
         'From the table copy only what is printed; what it doesn’t say is null.',
       ),
+      labelUnits(),
       ...estimateRules(),
     ],
   });

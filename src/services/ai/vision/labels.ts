@@ -47,6 +47,13 @@ export const labelAnswer = () => ({
   ),
 });
 
+/** European labels print salt, not sodium. */
+export const labelUnits = () =>
+  pick(
+    'La energía, en kcal (si solo hay kJ, divide entre 4,184). El sodio, en mg (si pone sal, sodio = sal × 400 por gramo).',
+    'Energy in kcal (when there are only kJ, divide by 4.184). Sodium in mg (when it says salt, sodium = 400 per gram of salt).',
+  );
+
 export const NUTRITION_PROMPT = () =>
   jsonPrompt({
     task: pick(
@@ -59,10 +66,7 @@ export const NUTRITION_PROMPT = () =>
         'Copia solo lo impreso; no calcules una columna a partir de la otra.',
         'Copy only what is printed; don’t work out one column from the other.',
       ),
-      pick(
-        'La energía, en kcal (si solo hay kJ, divide entre 4,184). El sodio, en mg (si pone sal, sodio = sal × 400 por gramo).',
-        'Energy in kcal (when there are only kJ, divide by 4.184). Sodium in mg (when it says salt, sodium = 400 per gram of salt).',
-      ),
+      labelUnits(),
     ],
   });
 

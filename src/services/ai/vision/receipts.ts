@@ -52,8 +52,8 @@ const headAnswer = () => ({
 
 const headRules = (today: DayKey) => [
   pick(
-    `HOY es ${today}. El recibo no es del futuro; si no se ve el año, es el de hoy.`,
-    `TODAY is ${today}. The receipt is not from the future; when no year can be seen, it is today’s.`,
+    `HOY es ${today}. El recibo no es del futuro; si no se ve el año, es el último que no deja la fecha en el futuro.`,
+    `TODAY is ${today}. The receipt is not from the future; when no year can be seen, it is the latest that doesn’t put the date in the future.`,
   ),
   pick(
     'Importes con punto decimal, sin separar los miles y sin símbolo de moneda.',
