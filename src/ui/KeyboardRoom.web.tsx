@@ -26,11 +26,11 @@ function useCoveredHeight(): number {
   return covered;
 }
 
-export function KeyboardRoom({ children, style }: KeyboardRoomProps) {
+export function KeyboardRoom({ children, role, style }: KeyboardRoomProps) {
   const covered = useCoveredHeight();
   const isInRoom = useContext(KeyboardContext);
   return (
-    <View style={[style, styles.letThrough, isInRoom ? null : { paddingBottom: covered }]}>
+    <View role={role} style={[style, styles.letThrough, isInRoom ? null : { paddingBottom: covered }]}>
       <KeyboardContext.Provider value={true}>{children}</KeyboardContext.Provider>
     </View>
   );

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { vibrate } from '#/platform/haptics';
 import { radius, spacing, type Theme } from '#/theme/tokens';
 import { Icon } from './Icon';
+import { chosenButton } from './ScalePressable';
 import { useColors, useThemedStyles } from './theme';
 import { Words } from './Words';
 
@@ -36,8 +37,7 @@ export function OptionTiles<Key extends string>({
             key={option.key}
             role="button"
             aria-label={spoken(option)}
-            aria-selected={isChosen}
-            aria-pressed={isChosen}
+            {...chosenButton(isChosen)}
             onPress={choose}
             style={({ pressed }) => [styles.tile, isChosen && styles.chosen, pressed && { opacity: 0.88 }]}
           >

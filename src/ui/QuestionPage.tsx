@@ -230,7 +230,7 @@ export function QuestionPage({
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       >
         <MorningGround share={share} accent={accent} width={width} sun={sun} />
-        <KeyboardRoom style={styles.fill}>
+        <KeyboardRoom role="main" style={styles.fill}>
           <View style={[styles.header, untouched, { marginTop: top + 10, paddingHorizontal: frame.gutter }]}>
             <RoundButton
               icon="chevron-back"

@@ -56,6 +56,10 @@ const bySpace = (role: string, press: (event: GestureResponderEvent) => void) =>
       }
     : undefined;
 
+/** A chosen button is selected on the phone; a browser calls it pressed, and knows no selected ones. */
+export const chosenButton = (isChosen: boolean) =>
+  Platform.OS === 'web' ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
+
 /** Everything that can be tapped: it gives way under the finger, ticks, and is announced as a button. */
 export function ScalePressable({
   style,
@@ -70,6 +74,7 @@ export function ScalePressable({
   onBlur,
   disabled,
   role = 'button',
+  'aria-selected': isChosen,
   ...rest
 }: ScalePressableProps) {
   const press = useCalmPress(scaleTo);
@@ -84,10 +89,9 @@ export function ScalePressable({
       role={role}
       disabled={disabled}
       aria-disabled={disabled ?? undefined}
-      // The browser's word for a chosen button; the phone knows it as selected.
-      aria-pressed={role === 'button' ? (rest['aria-selected'] ?? undefined) : undefined}
       android_ripple={ripple ? { color: ripple } : undefined}
       {...rest}
+      {...(role === 'button' && isChosen != null ? chosenButton(isChosen) : { 'aria-selected': isChosen })}
       {...(disabled ? null : bySpace(role, report))}
       onPress={report}
       onPressIn={(event) => {

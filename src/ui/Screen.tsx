@@ -98,7 +98,7 @@ function Stage({
 
   return (
     <FrameContext.Provider value={frame}>
-      <KeyboardRoom style={[styles.stage, { backgroundColor: background }]}>
+      <KeyboardRoom role="main" style={[styles.stage, { backgroundColor: background }]}>
         <View style={[styles.ground, { top: shift }]}>{sky}</View>
         <Animated.View style={[styles.ground, { top: shift, transform: [{ translateY: slide }] }]}>
           <Land voices={voices} width={width} />

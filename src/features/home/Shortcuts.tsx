@@ -37,7 +37,7 @@ export function Shortcuts() {
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
-      role="list"
+      role="group"
       aria-label={t('today.quick.title')}
       style={{ marginHorizontal: -gutter }}
       contentContainerStyle={[styles.row, { paddingHorizontal: gutter }]}
