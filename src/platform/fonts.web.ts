@@ -11,8 +11,13 @@ export function useTypeface(families: Record<string, unknown>): boolean {
   if (!isKnown) {
     isKnown = true;
     const sheet = document.createElement('style');
+    // Words may stand in another typeface for a moment, icons can't: they would be empty boxes.
+    const display = (name: string) => (name === 'ionicons' ? 'block' : 'swap');
     sheet.textContent = Object.entries(families)
-      .map(([name, font]) => `@font-face{font-family:${name};src:url("${addressOf(font)}")}`)
+      .map(
+        ([name, font]) =>
+          `@font-face{font-family:${name};src:url("${addressOf(font)}");font-display:${display(name)}}`,
+      )
       .join('');
     document.head.append(sheet);
   }

@@ -83,19 +83,23 @@ export function SunProgress({
       }}
     >
       <View style={[styles.track, { backgroundColor: colors.surface }]}>
+        {width > 0 && (
+          <Animated.View
+            style={[
+              styles.walked,
+              { backgroundColor: voices.accent, transform: [{ translateX: along(-width, 0) }] },
+            ]}
+          />
+        )}
+      </View>
+      {width > 0 && (
         <Animated.View
           style={[
-            styles.walked,
-            { backgroundColor: voices.accent, transform: [{ translateX: along(-width, 0) }] },
+            styles.sun,
+            { backgroundColor: sun, transform: [{ translateX: along(-SUN / 2, width - SUN / 2) }] },
           ]}
         />
-      </View>
-      <Animated.View
-        style={[
-          styles.sun,
-          { backgroundColor: sun, transform: [{ translateX: along(-SUN / 2, width - SUN / 2) }] },
-        ]}
-      />
+      )}
     </View>
   );
 }
