@@ -81,9 +81,12 @@ journey(
 
 journey('whoever skips every question has a working app, and is not asked again', async ({ open }) => {
   const page = await open();
-  for (let question = 0; question < 5; question++) await goOn(page);
+  for (let question = 0; question < 4; question++) await goOn(page);
+  // The quick actions lie where the last button was: a second tap isn't meant for them.
+  await page.getByRole('button', { name: 'Listo' }).dblclick();
   await expect(home(page)).toBeVisible();
   await page.waitForTimeout(1000);
+  await expect(page.getByRole('dialog')).toBeHidden();
   await page.reload();
   await expect(home(page)).toBeVisible();
 

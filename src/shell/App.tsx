@@ -22,6 +22,7 @@ import AppNavigator from './AppNavigator';
 import { leaveAddress, linking, nameWindow } from './address';
 import { useOutsideWorld } from './outside';
 import { player } from './player';
+import { SecondTap } from './SecondTap';
 import { applyGlobalFont } from './typeface';
 import { UpdateBanner } from './UpdateBanner';
 
@@ -125,6 +126,7 @@ export function LangShell() {
       <player.Provider>
         <AccentRootProvider containerRef={navigationRef}>
           <AppNavigator />
+          <SecondTap />
         </AccentRootProvider>
         <Overlays />
       </player.Provider>

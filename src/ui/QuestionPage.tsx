@@ -19,7 +19,7 @@ import { useBackHandler } from './backHandler';
 import { FrameContext, frameOf } from './frame';
 import { Land, Sky } from './Ground';
 import { KeyboardRoom } from './KeyboardRoom';
-import { FadeInUp, NATIVE_DRIVER, useAnimatedValue } from './motion';
+import { DOUBLE_TAP_MS, FadeInUp, NATIVE_DRIVER, useAnimatedValue } from './motion';
 import { PrimaryButton, type PrimaryButtonProps } from './PrimaryButton';
 import { RoundButton } from './RoundButton';
 import { ScalePressable } from './ScalePressable';
@@ -122,9 +122,6 @@ function useSpokenQuestion(at: number) {
   }, [at]);
   return question;
 }
-
-/** As long as a finger takes for a second tap that was meant for the page before. */
-const DOUBLE_TAP_MS = 300;
 
 /** Whoever taps twice goes on by one question, and never leaves by the way back of the first. */
 export function useCalmPage(at: number) {
