@@ -53,16 +53,18 @@ export function InterestsSettingsScreen() {
           <Words as="h4" aria-live="polite" style={styles.count}>
             {shown(chosen.length)}
           </Words>
-          <PillButton
-            title={pick('Todo', 'All')}
-            label={pick('Todo', 'Select all')}
-            onPress={() => keep(AREA_KEYS)}
-          />
-          <PillButton
-            title={pick('Ninguno', 'None')}
-            label={pick('Ninguno', 'Clear selection')}
-            onPress={() => keep([])}
-          />
+          <View style={styles.buttons}>
+            <PillButton
+              title={pick('Todo', 'All')}
+              label={pick('Todo', 'Select all')}
+              onPress={() => keep(AREA_KEYS)}
+            />
+            <PillButton
+              title={pick('Ninguno', 'None')}
+              label={pick('Ninguno', 'Clear selection')}
+              onPress={() => keep([])}
+            />
+          </View>
         </View>
       </InColumn>
       <ChipGrid>
@@ -96,6 +98,7 @@ const styles = StyleSheet.create({
     gap: spacing.sm,
     marginBottom: spacing.xs,
   },
+  buttons: { flexDirection: 'row', gap: spacing.sm },
   /** With large letters on a narrow phone the buttons go below. */
   count: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
 });
