@@ -35,8 +35,7 @@ journey(
     await expect(page).toHaveTitle('Inicio · TOLVEX');
 
     // A sheet goes before the screen under it.
-    await page.getByRole('tab', { name: 'Economía' }).click();
-    await page.getByRole('tab', { name: 'Inicio' }).click();
+    await page.reload();
     await button(page, 'Personalizar').click();
     const sheet = page.getByRole('heading', { name: 'Tus widgets' });
     await expect(sheet).toBeVisible();

@@ -1,3 +1,3 @@
 /** The phone has a back button of its own. */
 export const onBrowserBack = (_back: () => void, _isShown?: () => boolean) => (): void => {};
-export const stayInApp = (): void => {};
+export const stayInApp = (_canGoBack: boolean): void => {};

@@ -24,8 +24,14 @@ export function onBrowserBack(back: () => void, isShown: () => boolean = () => t
   return () => void steps.splice(steps.indexOf(step), 1);
 }
 
-/** Behind the app's first page lies another site: the same page once more keeps the user here. */
-export function stayInApp(): void {
-  const { state } = window.history;
-  if (!state?.again) window.history.pushState({ ...state, again: true }, '');
+const pagesAtStart = globalThis.window?.history.length;
+
+/**
+ * Behind the page on which the app was opened lies another site: the same page once more keeps the user here.
+ * `canGoBack` tells whether the app has a screen below this one.
+ */
+export function stayInApp(canGoBack: boolean): void {
+  const { state, length } = window.history;
+  const isFirst = !canGoBack || length === pagesAtStart;
+  if (isFirst && !state?.again) window.history.pushState({ ...state, again: true }, '');
 }

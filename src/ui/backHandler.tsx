@@ -12,7 +12,9 @@ export function useSheetBack(close: (() => void) | undefined): void {
   latest.current = close;
   const isOpen = close !== undefined;
   useEffect(() => {
-    if (isOpen) return onBrowserBack(() => latest.current?.());
+    if (!isOpen) return;
+    stayInApp(true);
+    return onBrowserBack(() => latest.current?.());
   }, [isOpen]);
 }
 
@@ -36,7 +38,7 @@ export function useBackHandler(onBack: (() => void) | undefined): void {
       };
     }
     if (Platform.OS === 'web') {
-      if (!navigation?.canGoBack()) stayInApp();
+      stayInApp(navigation?.canGoBack() === true);
       return onBrowserBack(
         () => latest.current?.(),
         () => navigation?.isFocused() !== false,
