@@ -57,6 +57,6 @@ function DayInWords() {
 
 const styles = StyleSheet.create({
   /** As much as two lines and the tally take: every tick changes the words, and must not move the next one away. */
-  day: { minHeight: 94, gap: spacing.md },
+  day: { minHeight: 94, justifyContent: 'space-between', gap: spacing.md },
   progress: { gap: 6 },
 });
