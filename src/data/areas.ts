@@ -1,3 +1,4 @@
+import { listOr } from '#/core/read';
 import type { Pair } from '#/i18n/pick';
 import type { SectionId } from '#/theme/accents';
 
@@ -16,16 +17,15 @@ export const AREA_ORDER = Object.keys(AREA_LABEL) as SectionId[];
 /** Not the section whose colour a screen wears: habits wear that of wellness, but are looked for beside goals. */
 const ROUTES: Partial<Record<SectionId, string>> = {
   inicio: `Home Timeline QuickAdd DailyCoach AIAssistant Recap Companion SmartCapture Agenda Reminders Community
-    Profile Backup NotificationSettings Travel Activity CoachHistory CustomizeFan InterestsSettings ModulosTab
-    Onboarding Suggestions TicketChat`,
+    Profile Backup NotificationSettings Travel`,
   miplan: `MiPlanTab MyPlan MiPlanIntake WeeklyReview Exercise Habits HabitsTab Fasting ComidasTab Recipes FoodScanner
-    FoodDiary MealPrep Shopping Pantry Goals FoodCamera Meals`,
+    FoodDiary MealPrep Shopping Pantry Goals`,
   economia: `BudgetTab Budget Debt Accounts FinanceGoals Subscriptions Payments CoupleFinance Registros RideBilling
     RideInvoice BankConnect EmailSync`,
   bienestar:
     'Body BodyScan Sleep Mood Water Meds Health Cycle Breathing Meditation Therapy Journal SelfCare Focus',
-  hogar: `HogarSection Cleaning CleaningIntake Pets Species Vehicles SchoolPayments Services Nearby Processes PetAppointment
-    PetFood PetVets VehicleDiagnosis`,
+  hogar:
+    'HogarSection Cleaning CleaningIntake Pets Species Vehicles SchoolPayments Services Nearby Processes',
 };
 
 const AREAS = new Map(
@@ -34,3 +34,14 @@ const AREAS = new Map(
 
 /** Everything else is a tool. */
 export const areaForRoute = (route?: string | null): SectionId => AREAS.get(route ?? '') ?? 'herramientas';
+
+export type AreaGroup<Cap> = { area: SectionId; caps: Cap[] };
+
+/** By area, in the order of the areas; within one they keep their own. What leads nowhere lies in none. */
+export function groupByArea<Cap extends { route?: string }>(list: readonly Cap[]): AreaGroup<Cap>[] {
+  const leading = listOr<Cap>(list).filter((cap) => cap?.route);
+  return AREA_ORDER.map((area) => ({
+    area,
+    caps: leading.filter(({ route }) => areaForRoute(route) === area),
+  })).filter(({ caps }) => caps.length > 0);
+}

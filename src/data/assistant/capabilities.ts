@@ -8,8 +8,6 @@ export type CapabilityEntry = {
   /** The route's own name, unless the function is only a part of what its screen does. */
   id: string;
   route: RouteName;
-  /** What the screen is told, so that it opens at the function. Without it, it opens as always. */
-  params?: object;
   icon: string;
   es: Words;
   en: Words;
@@ -25,29 +23,19 @@ type OpenRoute = { [Name in RouteName]: object extends RouteParams<Name> ? Name 
 type Both = readonly [es: string, en: string];
 
 /** What a function doesn't share with its screen. */
-type Own<Name extends RouteName> = {
-  id?: string;
-  icon?: string;
-  name?: Both;
-  params?: RouteParams<Name>;
-  since?: number;
-};
+type Own = { id?: string; icon?: string; name?: Both; since?: number };
 
-function can<Name extends OpenRoute>(
-  route: Name,
-  hint: Both,
-  words: string,
-  { id = route, icon, name, ...own }: Own<Name> = {},
-): CapabilityEntry {
+function can(route: OpenRoute, hint: Both, words: string, own: Own = {}): CapabilityEntry {
   const place = MODULES[route];
+  const [es, en] = own.name ?? [place.es, place.en ?? place.es];
   return {
-    id,
+    id: own.id ?? route,
     route,
-    icon: icon ?? place.icon,
-    es: { label: name?.[0] ?? place.es, hint: hint[0] },
-    en: { label: name?.[1] ?? place.en ?? place.es, hint: hint[1] },
+    icon: own.icon ?? place.icon,
+    es: { label: es, hint: hint[0] },
+    en: { label: en, hint: hint[1] },
     syn: words.split(', '),
-    ...own,
+    since: own.since,
   };
 }
 
@@ -81,7 +69,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'Agenda',
     ['Pone lo pendiente en tus ratos libres', 'Fits what is still open into your free time'],
     'organizar el día, planificar, tiempo libre, qué hago hoy, organize my day, schedule, free time',
-    { id: 'plan-day', icon: 'today', name: ['Planear mi día', 'Plan my day'], params: { mode: 'plan' } },
+    { id: 'plan-day', icon: 'today', name: ['Planear mi día', 'Plan my day'] },
   ),
   can(
     'Agenda',
@@ -365,7 +353,6 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
       id: 'expense',
       icon: 'remove-circle',
       name: ['Registrar un gasto', 'Log an expense'],
-      params: { quickAdd: 'expense' },
     },
   ),
   can(
@@ -376,7 +363,6 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
       id: 'income',
       icon: 'add-circle',
       name: ['Registrar un ingreso', 'Log an income'],
-      params: { quickAdd: 'income' },
     },
   ),
   can(
@@ -387,7 +373,6 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
       id: 'receipt',
       icon: 'receipt',
       name: ['Escanear un recibo', 'Scan a receipt'],
-      params: { openScan: true },
     },
   ),
   can(
@@ -398,7 +383,6 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
       id: 'statement',
       icon: 'document-attach',
       name: ['Importar movimientos del banco', 'Import bank movements'],
-      params: { openImport: true },
     },
   ),
   can(
@@ -623,7 +607,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
       'Describe the noise or the warning light and see what it may be',
     ],
     'coche, carro, avería, testigo, mecánico, taller, car, breakdown, mechanic, engine light',
-    { name: ['¿Qué le pasa al coche?', 'What’s wrong with the car?'] },
+    { name: ['¿Qué le pasa al coche?', 'Car trouble'] },
   ),
   can(
     'Nearby',
@@ -711,7 +695,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'QrTools',
     ['Con la cámara, y ves qué lleva dentro', 'With the camera, and you see what it holds'],
     'escanear qr, lector de qr, abrir qr, qr reader, read',
-    { id: 'qr-scan', icon: 'scan', name: ['Leer un código QR', 'Scan a QR code'], params: { mode: 'scan' } },
+    { id: 'qr-scan', icon: 'scan', name: ['Leer un código QR', 'Scan a QR code'] },
   ),
   can(
     'Counter',

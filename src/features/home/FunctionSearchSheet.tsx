@@ -1,33 +1,28 @@
-import { Fragment, useEffect, useState } from 'react';
+import { Fragment, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AREA_LABEL, areaForRoute } from '#/data/areas';
+import { AREA_LABEL, areaForRoute, groupByArea } from '#/data/areas';
 import { CAPABILITIES, type CapabilityEntry } from '#/data/assistant/capabilities';
 import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { whenIdle } from '#/platform/idle';
 import { settings } from '#/platform/settings';
-import {
-  groupByArea,
-  isSearch,
-  recentCapabilities,
-  searchCapabilities,
-} from '#/rules/assistant/capabilities';
+import { isSearch, recentCapabilities, searchCapabilities } from '#/rules/assistant/capabilities';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
-import { spacing } from '#/theme/tokens';
+import { spacing, type Theme } from '#/theme/tokens';
 import { ChipRow, ChoiceChip } from '#/ui/choices';
 import { EmptyState } from '#/ui/EmptyState';
 import { useFrame } from '#/ui/frame';
 import { Heading } from '#/ui/Heading';
 import { PageSheet } from '#/ui/PageSheet';
 import { Panel } from '#/ui/Panel';
+import { PrimaryButton } from '#/ui/PrimaryButton';
 import { RoundButton } from '#/ui/RoundButton';
 import { TextField } from '#/ui/TextField';
 import { Thing } from '#/ui/Thing';
-import { useColors } from '#/ui/theme';
+import { useColors, useTheme } from '#/ui/theme';
 import { useFirstField } from '#/ui/useFirstField';
 import { Words } from '#/ui/Words';
 
@@ -45,10 +40,9 @@ const AREA_ICONS: Record<SectionId, string> = {
 };
 
 /** Among the others, home and tools wear quieter colours than their sections. */
-function useAreaColour(): (area: SectionId) => string {
-  const { textSecondary } = useColors();
-  return (area) =>
-    area === 'hogar' ? '#C2703D' : area === 'herramientas' ? textSecondary : SECTION_ACCENTS[area].light;
+function areaColor(area: SectionId, { colors, mode }: Theme): string {
+  if (area === 'herramientas') return colors.textSecondary;
+  return area === 'hogar' ? '#C2703D' : SECTION_ACCENTS[area][mode];
 }
 
 type Props = {
@@ -66,30 +60,34 @@ export function FunctionSearchSheet({ visible, ...search }: Props & { visible: b
   );
 }
 
+const isVisible = ({ route }: CapabilityEntry) => routeVisible(route);
+
 /** Lives as long as the sheet is up, so that it always begins anew. */
 function Search({ onClose, isBuilt }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const { gutter } = useFrame();
   const field = useFirstField();
-  const isOffered = ({ route }: CapabilityEntry) => isBuilt(route) && routeVisible(route);
   const [query, setQuery] = useState('');
   const [area, setArea] = useState<SectionId | null>(null);
+
   const isSearching = isSearch(query);
-  // The first search reads every name, which takes longer than a letter may: it is done before one is typed.
-  useEffect(() => whenIdle(() => void searchCapabilities('tolvex', getLang())), []);
+  const offered = CAPABILITIES.filter((entry) => isBuilt(entry.route) && isVisible(entry));
+  const listed = isSearching
+    ? searchCapabilities(query, getLang(), isBuilt).filter(isVisible)
+    : offered.filter(({ route }) => areaForRoute(route) === area);
 
   const type = (text: string) => {
     setQuery(text);
     if (isSearch(text)) setArea(null);
   };
-  const choose = ({ route, params }: CapabilityEntry) => {
+  const choose = ({ route }: CapabilityEntry) => {
     onClose();
-    open(route, params);
+    open(route);
   };
 
   return (
     <>
-      <View style={[styles.head, { paddingTop: top + spacing.sm, paddingHorizontal: gutter }]}>
+      <View style={[styles.head, { paddingTop: top + spacing.sm, paddingLeft: gutter }]}>
         <TextField
           inputRef={field}
           value={query}
@@ -100,11 +98,15 @@ function Search({ onClose, isBuilt }: Props) {
           autoCapitalize="none"
           autoCorrect={false}
           returnKeyType="search"
-          dictation
           right={query ? <Clear onPress={() => type('')} /> : null}
           style={styles.field}
         />
-        <RoundButton icon="close" label={t('common.close')} onPress={onClose} />
+        <PrimaryButton
+          variant="ghost"
+          title={t('common.close')}
+          accessibilityLabel={t('common.cancel')}
+          onPress={onClose}
+        />
       </View>
       <ScrollView
         style={styles.page}
@@ -114,11 +116,17 @@ function Search({ onClose, isBuilt }: Props) {
         ]}
         keyboardShouldPersistTaps="handled"
       >
-        {isSearching ? (
-          <Found query={query} isOffered={isOffered} onChoose={choose} onBrowse={() => type('')} />
-        ) : (
-          <Browse isOffered={isOffered} area={area} onArea={setArea} onChoose={choose} />
+        {!isSearching && <Areas offered={offered} chosen={area} onChoose={setArea} />}
+        {isSearching && !listed.length && (
+          <EmptyState
+            icon="search"
+            title={t('home.search.none')}
+            description={t('home.search.noneHint')}
+            action={{ label: t('home.search.byArea'), onPress: () => type('') }}
+          />
         )}
+        {listed.length > 0 && <Groups list={listed} onChoose={choose} />}
+        {!isSearching && !area && <News offered={offered} onChoose={choose} />}
       </ScrollView>
     </>
   );
@@ -129,7 +137,7 @@ function Clear({ onPress }: { onPress: () => void }) {
   return (
     <RoundButton
       icon="close-circle"
-      label={t('home.search.clear')}
+      label={t('common.cancel')}
       color={textTertiary}
       onPress={onPress}
       style={styles.clear}
@@ -137,94 +145,75 @@ function Clear({ onPress }: { onPress: () => void }) {
   );
 }
 
-type Choice = { onChoose: (entry: CapabilityEntry) => void };
-type Offer = Choice & { isOffered: (entry: CapabilityEntry) => boolean };
-
-function Found({ query, isOffered, onChoose, onBrowse }: Offer & { query: string; onBrowse: () => void }) {
-  const found = searchCapabilities(query, getLang(), isOffered);
-  if (found.length) return <Groups list={found} onChoose={onChoose} />;
-  return (
-    <EmptyState
-      icon="search"
-      title={t('home.search.none')}
-      description={t('home.search.noneHint')}
-      action={{ label: t('home.search.browse'), onPress: onBrowse }}
-    />
-  );
-}
-
-function Browse({
-  isOffered,
-  area,
-  onArea,
+function Areas({
+  offered,
+  chosen,
   onChoose,
-}: Offer & { area: SectionId | null; onArea: (area: SectionId | null) => void }) {
-  const colourOf = useAreaColour();
-  const offered = CAPABILITIES.filter(isOffered);
-  const recent = recentCapabilities(settings.versionCode, NEW_FOR).filter(isOffered).slice(0, MOST_NEW);
+}: {
+  offered: readonly CapabilityEntry[];
+  chosen: SectionId | null;
+  onChoose: (area: SectionId | null) => void;
+}) {
+  const theme = useTheme();
   return (
     <>
       <Heading>{t('home.search.byArea')}</Heading>
       <ChipRow>
-        {groupByArea(offered).map(({ area: key, caps }) => (
+        {groupByArea(offered).map(({ area, caps }) => (
           <ChoiceChip
-            key={key}
+            key={area}
             quick
-            icon={AREA_ICONS[key]}
-            label={`${pickText(AREA_LABEL[key])} · ${caps.length}`}
-            accent={colourOf(key)}
-            selected={key === area}
-            onPress={() => onArea(key === area ? null : key)}
+            icon={AREA_ICONS[area]}
+            label={`${pickText(AREA_LABEL[area])} · ${caps.length}`}
+            accent={areaColor(area, theme)}
+            selected={area === chosen}
+            onPress={() => onChoose(area === chosen ? null : area)}
           />
         ))}
       </ChipRow>
-      {area && (
-        <Groups list={offered.filter(({ route }) => areaForRoute(route) === area)} onChoose={onChoose} />
-      )}
-      {!area && recent.length > 0 && (
-        <>
-          <Heading>{t('home.search.new', { brand: t('brand.name') })}</Heading>
-          <Functions list={recent} onChoose={onChoose} />
-        </>
-      )}
     </>
   );
 }
 
-type Listed = Choice & { list: readonly CapabilityEntry[] };
+type Listed = { list: readonly CapabilityEntry[]; onChoose: (entry: CapabilityEntry) => void };
 
 /** The area with the best answer comes first: the keyboard leaves room for little more. */
 function Groups({ list, onChoose }: Listed) {
-  const colourOf = useAreaColour();
+  const theme = useTheme();
   const rank = (caps: readonly CapabilityEntry[]) => list.indexOf(caps[0]!);
   const groups = groupByArea(list).sort((a, b) => rank(a.caps) - rank(b.caps));
-  const count = t('home.search.count', { count: list.length });
-  const isOne = groups.length === 1;
   return (
     <>
-      {!isOne && (
-        <Words as="bodySmall" tone="secondary" aria-live="polite" style={styles.count}>
-          {count}
-        </Words>
-      )}
+      <Words as="bodySmall" tone="secondary" aria-live="polite" style={styles.count}>
+        {t('home.search.count', { count: list.length })}
+      </Words>
       {groups.map(({ area, caps }) => (
         <Fragment key={area}>
-          <Heading
-            icon={AREA_ICONS[area]}
-            accent={colourOf(area)}
-            right={isOne ? count : String(caps.length)}
-          >
+          <Heading icon={AREA_ICONS[area]} accent={areaColor(area, theme)} right={String(caps.length)}>
             {pickText(AREA_LABEL[area])}
           </Heading>
-          <Functions list={caps} accent={colourOf(area)} onChoose={onChoose} />
+          <Functions list={caps} accent={areaColor(area, theme)} onChoose={onChoose} />
         </Fragment>
       ))}
     </>
   );
 }
 
+function News({ offered, onChoose }: Omit<Listed, 'list'> & { offered: readonly CapabilityEntry[] }) {
+  const list = recentCapabilities(settings.versionCode, NEW_FOR)
+    .filter((entry) => offered.includes(entry))
+    .slice(0, MOST_NEW);
+  if (!list.length) return null;
+  return (
+    <>
+      <Heading>{t('home.search.new', { brand: t('brand.name') })}</Heading>
+      <Functions list={list} onChoose={onChoose} />
+    </>
+  );
+}
+
 function Functions({ list, accent, onChoose }: Listed & { accent?: string }) {
-  const colourOf = useAreaColour();
+  const theme = useTheme();
   return (
     <Panel accent={accent}>
       {list.map((entry) => {
@@ -233,7 +222,7 @@ function Functions({ list, accent, onChoose }: Listed & { accent?: string }) {
           <Thing
             key={entry.id}
             icon={entry.icon}
-            color={colourOf(areaForRoute(entry.route))}
+            color={areaColor(areaForRoute(entry.route), theme)}
             title={label}
             note={hint}
             onPress={() => onChoose(entry)}
@@ -245,9 +234,9 @@ function Functions({ list, accent, onChoose }: Listed & { accent?: string }) {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingBottom: spacing.sm },
+  head: { flexDirection: 'row', alignItems: 'center', paddingBottom: spacing.sm },
   field: { flex: 1 },
-  /** Stands in the field as the microphone does: only the way out has a face. */
+  /** Stands in the field, which has a face of its own. */
   clear: { width: 32, backgroundColor: 'transparent', borderWidth: 0 },
   page: { flex: 1, alignSelf: 'stretch' },
   list: { flexGrow: 1, gap: spacing.md },

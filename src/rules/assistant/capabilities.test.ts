@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { CAPABILITIES } from '#/data/assistant/capabilities';
 import type { Lang } from '#/i18n/language';
-import { groupByArea, recentCapabilities, searchCapabilities } from './capabilities';
+import { recentCapabilities, searchCapabilities } from './capabilities';
 
 const idsOf = (query: string, lang?: Lang) => searchCapabilities(query, lang).map(({ id }) => id);
 
@@ -38,19 +38,18 @@ test('a word counts by where it stands, and every word has to be somewhere', () 
   expect(score('netflix', 'Subscriptions')).toBe(3);
   expect(score('registrar un gasto mes', 'expense')).toBe(6 + 4 + 1);
   expect(idsOf('agua guitarra')).toEqual([]);
-  expect(idsOf('ayuno')).not.toContain('ComidasTab');
   expect(idsOf(' a ')).toEqual([]);
   expect(idsOf('¿?')).toEqual([]);
   expect(idsOf('mi')).toHaveLength(12);
 });
 
-test('what is not offered takes no place among the answers, and no other word takes its place', () => {
-  const offered = (query: string, route: string) =>
-    searchCapabilities(query, 'es', (entry) => entry.route === route).map(({ id }) => id);
+test('what is not built takes no place among the answers, and no other word takes its place', () => {
+  const built = (query: string, only: string) =>
+    searchCapabilities(query, 'es', (route) => route === only).map(({ id }) => id);
   expect(idsOf('co')).not.toContain('Pantry');
-  expect(offered('co', 'Pantry')).toEqual(['Pantry']);
-  expect(offered('gustos', 'InterestsSettings')).toEqual(['InterestsSettings']);
-  expect(offered('gastos', 'InterestsSettings')).toEqual([]);
+  expect(built('co', 'Pantry')).toEqual(['Pantry']);
+  expect(built('gustos', 'InterestsSettings')).toEqual(['InterestsSettings']);
+  expect(built('gastos', 'InterestsSettings')).toEqual([]);
 });
 
 test('each function has an id of its own', () => {
@@ -65,14 +64,4 @@ test('a function is news for some versions', () => {
   expect(since(newest + 12)).toEqual([newest]);
   expect(since(newest + 13)).toEqual([]);
   expect(since(newest + 13, 13)).toEqual([newest]);
-});
-
-test('areas keep their order, and the functions in them theirs', () => {
-  const list = ['Water', 'Budget', 'HabitsTab', 'Sleep', 'AgendaTab'].map((route) => ({ route }));
-  expect(groupByArea(list).map(({ area, caps }) => [area, ...caps.map(({ route }) => route)])).toEqual([
-    ['miplan', 'HabitsTab'],
-    ['economia', 'Budget'],
-    ['bienestar', 'Water', 'Sleep'],
-    ['herramientas', 'AgendaTab'],
-  ]);
 });

@@ -1,9 +1,6 @@
-import { rememberFor } from '#/core/remember';
 import { fold, wordsOf } from '#/core/text';
-import { AREA_ORDER, areaForRoute } from '#/data/areas';
 import { CAPABILITIES, type CapabilityEntry } from '#/data/assistant/capabilities';
 import type { Lang } from '#/i18n/language';
-import type { SectionId } from '#/theme/accents';
 
 export type FoundCapability = CapabilityEntry & { _score: number };
 
@@ -16,9 +13,9 @@ export const isSearch = (query: string): boolean => fold(query).length >= FEWEST
 /** Said in passing: "quiero ver mis gastos" looks for the spending. */
 const FILLERS = new Set(
   wordsOf(`
-    al como con cual cuanto de del donde el en es esta hacer hay la las lo los me mi mis no para por puedo que quiero
+    al como con cual cuanto de del donde el en es esta hacer hay ir la las lo los me mi mis no para por puedo que quiero
     se su sus tengo tu tus un una unas unos ver
-    an and are can did do for have how in is it many much my of on or see should the to want what where with your
+    an and are can did do for go have how in is it many much my of on or see should the to want what where with your
   `),
 );
 
@@ -28,82 +25,64 @@ function askedWords(query: string): string[] {
   return telling.length ? telling : words;
 }
 
-// Texts are folded once, each behind a bar and with a blank around each word: "| codigo de barras | etiqueta ".
-// What is looked for begins with the blank, so that "ayuno" (a fast) isn't found in "desayuno" (breakfast).
-
-const barred = (texts: readonly string[]) =>
-  `| ${fold(texts.join(' | ')).replace(/[^\p{L}\p{N}|]+/gu, ' ')} `;
-
-const textsOf = rememberFor(({ label, hint }: CapabilityEntry[Lang]) => ({
-  label: barred([label]),
-  hint: barred([hint]),
-}));
-const synonymsOf = rememberFor(({ syn }: CapabilityEntry) => barred(syn));
-
-/** One word, or what it may have been meant for, within those texts. */
-type Pattern = (word: string) => string;
-
-/** "Gastos" finds "gasto", and the other way round. */
-const whole: Pattern = (word) => {
-  const one = word.replace(/([dhlnrsxz])es$/, '$1e?').replace(/s$/, '');
-  return ` (?:${one}|${word}(?:e?s)?) `;
-};
-
-const begun: Pattern = (word) => ` ${word}`;
-
 /** From here on a word with a slip in it can still be told from others. */
 const LONG = 5;
 
-/** With a letter wrong, missing or too many, two that changed places, no h before it, or as the end of a longer word. */
-const nearly: Pattern = (word) => {
-  if (word.length < LONG) return begun(word);
+/** The word, or one with a letter wrong, missing or too many, two that changed places, or no h before it. */
+function nearly(word: string): string {
+  if (word.length < LONG) return word;
   const slips = Array.from({ length: word.length - 1 }, (_, before) => {
     const at = before + 1;
     const swapped = `${word.charAt(at + 1)}${word.charAt(at)}${word.slice(at + 2)}`;
     return `${word.slice(0, at)}(?:[a-z]{0,2}${word.slice(at + 1)}|${swapped})`;
   });
-  return `(?: h?(?:${slips.join('|')})|${word})(?:e?s)? `;
-};
-
-type Finder = { first: RegExp; any: RegExp };
-
-/** What a word counts for by where it is found; 0 where it isn't. */
-function pointsFor({ first, any }: Finder, entry: CapabilityEntry, lang: Lang): number {
-  const { label, hint } = textsOf(entry[lang]);
-  if (any.test(label)) return first.test(label) ? 6 : 4;
-  const synonyms = synonymsOf(entry);
-  if (any.test(synonyms)) return first.test(synonyms) ? 3 : 2;
-  return any.test(hint) ? 1 : 0;
+  return `${word}|\\bh?(?:${slips.join('|')})(?:e?s)?\\b`;
 }
 
-function found(words: readonly string[], pattern: Pattern, lang: Lang): FoundCapability[] {
-  const finders = words.map(pattern).map((any) => ({
-    first: new RegExp(`\\|${any}`),
-    any: new RegExp(any),
-  }));
-  return CAPABILITIES.flatMap((entry) => {
-    const points = finders.map((word) => pointsFor(word, entry, lang));
+type Texts = { label: string; hint: string; syn: readonly string[] };
+
+/** Every text is folded once, not at each letter that is typed. */
+const ENTRIES = CAPABILITIES.map((entry) => {
+  const syn = entry.syn.map(fold);
+  const textsIn = (lang: Lang): Texts => ({
+    label: fold(entry[lang].label),
+    hint: fold(entry[lang].hint),
+    syn,
+  });
+  return { entry, es: textsIn('es'), en: textsIn('en') };
+});
+
+/** What a word counts for by where it is found; 0 where it isn't. */
+function pointsFor(word: RegExp, { label, hint, syn }: Texts): number {
+  if (word.test(label)) return label.search(word) === 0 ? 6 : 4;
+  const places = syn.map((text) => text.search(word));
+  if (places.includes(0)) return 3;
+  if (places.some((at) => at > 0)) return 2;
+  return word.test(hint) ? 1 : 0;
+}
+
+function found(patterns: readonly string[], lang: Lang): FoundCapability[] {
+  const words = patterns.map((pattern) => new RegExp(pattern));
+  return ENTRIES.flatMap(({ entry, [lang]: texts }) => {
+    const points = words.map((word) => pointsFor(word, texts));
     return points.every(Boolean) ? [{ ...entry, _score: points.reduce((sum, each) => sum + each) }] : [];
   });
 }
 
 /**
- * The functions in which every word of the query is found, the best first; of equals those that have the words
- * themselves before those in which longer ones begin with them. Only a query that says nothing to any function may
- * have been mistyped: "gastos" (spending) isn't "gustos" (tastes), even where no spending is offered.
+ * The functions in which every word of the query is found, the best first. Only a query that says nothing to any
+ * function may have been mistyped: "gastos" (spending) isn't "gustos" (tastes), even where no spending is built.
  */
 export function searchCapabilities(
   query: string,
   lang: Lang = 'es',
-  isOffered: (entry: CapabilityEntry) => boolean = () => true,
+  isBuilt: (route: string) => boolean = () => true,
 ): FoundCapability[] {
   const words = isSearch(query) ? askedWords(query) : [];
   if (!words.length) return [];
-  const find = (pattern: Pattern) => found(words, pattern, lang);
-  const exact = new Map([...find(whole), ...find(begun)].map((entry) => [entry.id, entry]));
-  const answers = exact.size ? [...exact.values()] : find(nearly);
-  return answers
-    .filter(isOffered)
+  const exact = found(words, lang);
+  return (exact.length ? exact : found(words.map(nearly), lang))
+    .filter(({ route }) => isBuilt(route))
     .sort((a, b) => b._score - a._score)
     .slice(0, MOST_FOUND);
 }
@@ -111,13 +90,3 @@ export function searchCapabilities(
 /** What came with one of the last versions. */
 export const recentCapabilities = (versionCode: number, window = 12): CapabilityEntry[] =>
   CAPABILITIES.filter(({ since }) => since && versionCode - since <= window);
-
-export type AreaGroup<Cap> = { area: SectionId; caps: Cap[] };
-
-/** By area, in the order of the areas; within one they keep their own. */
-export function groupByArea<Cap extends { route: string }>(list: readonly Cap[]): AreaGroup<Cap>[] {
-  return AREA_ORDER.map((area) => ({
-    area,
-    caps: list.filter(({ route }) => areaForRoute(route) === area),
-  })).filter(({ caps }) => caps.length > 0);
-}

@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest';
+import { groupByArea } from './areas';
+
+test('areas keep their order, and the functions in them theirs; what has no area of its own is a tool', () => {
+  const list = ['Water', 'Budget', 'HabitsTab', '', 'Sleep', 'AgendaTab'].map((route) => ({ route }));
+  expect(groupByArea(list).map(({ area, caps }) => [area, ...caps.map(({ route }) => route)])).toEqual([
+    ['miplan', 'HabitsTab'],
+    ['economia', 'Budget'],
+    ['bienestar', 'Water', 'Sleep'],
+    ['herramientas', 'AgendaTab'],
+  ]);
+  expect(groupByArea(null as never)).toEqual([]);
+});
