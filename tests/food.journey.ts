@@ -152,6 +152,8 @@ journey(
     await page.getByRole('button', { name: '¿Algo no cuadra?' }).click();
     await type('Energía', '250');
     await page.getByRole('button', { name: 'Guardar comida' }).click();
+    await page.getByRole('button', { name: '¿Algo no cuadra?' }).click();
+    await expect(page.getByRole('textbox', { name: 'Energía' })).toHaveValue('250');
     await page.reload();
     await expect(page.getByRole('heading', { name: 'Pan de la abuela' })).toBeVisible();
     await expect(page.getByText('8.5')).toBeVisible();

@@ -88,6 +88,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
         onClose={() => setPortioned(false)}
       />
       <AddFoodModal
+        visible={copied !== null}
         food={copied}
         onClose={() => setCopied(null)}
         onSaved={(own) => {

@@ -3,7 +3,7 @@ import { isRecord, listOr, readText } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { type HomeShortcut, placesOfIntents, shortcutsFromInterests } from '#/rules/profile/interests';
+import { type HomeShortcut, shortcutsFromInterests } from '#/rules/profile/interests';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
@@ -25,9 +25,9 @@ export function Shortcuts() {
   const { gutter } = useFrame();
   const { profile, miplanIntake, personalization, activatedModules: _ } = useApp();
   const { homeShortcuts } = personalization;
-  const routes = Array.isArray(homeShortcuts)
-    ? routesOf(homeShortcuts)
-    : [...placesOfIntents(profile), ...routesOf(shortcutsFromInterests(profile, miplanIntake))];
+  const routes = routesOf(
+    Array.isArray(homeShortcuts) ? homeShortcuts : shortcutsFromInterests(profile, miplanIntake),
+  );
   const places = [...new Set(routes)].filter(routeVisible).flatMap((route) => {
     const place = moduleOf(route);
     return place ? [{ ...place, route }] : [];

@@ -29,8 +29,8 @@ function change(update: (board: Board) => Board, shown: Board = []): void {
 
 /** The widgets on the home, and what can be done with them. */
 export function useBoard() {
-  const { personalization, profile } = useApp();
-  const board = useStored(stored) ?? proposedBoard(personalization.pinnedSpace, profile);
+  const { pinnedSpace } = useApp().personalization;
+  const board = useStored(stored) ?? proposedBoard(pinnedSpace);
   useEffect(() => void addShoppingOnce(), []);
   return {
     board,

@@ -15,7 +15,6 @@ export const budget = {
     trial: '{{label}}: trial over? check whether you keep it',
     stale_one: '{{label}}: no charge since yesterday — are you still paying for it?',
     stale_other: '{{label}}: no charge for {{count}} days — are you still paying for it?',
-    renewToday: '{{label}}: probably renews today',
     renew_one: '{{label}}: renews in ~1 day',
     renew_other: '{{label}}: renews in ~{{count}} days',
   },
@@ -106,7 +105,6 @@ export const budget = {
     starter: {
       title: 'Build a starter cushion',
       detail: 'Aim for ~1 month of expenses ({{expenses}}). Put your {{surplus}}/mo surplus here first.',
-      detailOpen: 'Aim for ~1 month of expenses. Start with whatever you can put aside, however little.',
     },
     killDebt: {
       title: 'Attack your most expensive debt',
@@ -219,9 +217,9 @@ export const budget = {
     catFired: '{{name}} is far above its usual: {{amount}} this month.',
     dtiCrit: 'Your debts take {{pct}}% of your income. That is too much: bring one down soon.',
     dtiHigh: 'Your debts take {{pct}}% of your income. Do not add another one for now.',
-    emergencyLow_one: 'Your emergency fund covers 1 month. Aim for three.',
-    emergencyLow_other: 'Your emergency fund covers {{count}} months. Aim for three.',
-    savingsLow: 'You save {{pct}}% of your income. Ten percent would change your year.',
+    emergencyLow_one: 'Your emergency fund covers ~1 month. Aim for three full ones.',
+    emergencyLow_other: 'Your emergency fund covers ~{{count}} months. Aim for three full ones.',
+    savingsLow: 'You save {{pct}}% of your income. A little more would change your year.',
     subsShock: 'Your subscriptions cost {{amount}} a year.',
   },
   headline: {

@@ -15,7 +15,6 @@ export const budget = {
     trial: '{{label}}: ¿fin de prueba? revisa si la conservas',
     stale_one: '{{label}}: sin cargo desde ayer — ¿sigues pagándola?',
     stale_other: '{{label}}: sin cargo hace {{count}} días — ¿sigues pagándola?',
-    renewToday: '{{label}}: seguramente se renueva hoy',
     renew_one: '{{label}}: se renueva en ~1 día',
     renew_other: '{{label}}: se renueva en ~{{count}} días',
   },
@@ -109,7 +108,6 @@ export const budget = {
     starter: {
       title: 'Junta tu colchón inicial',
       detail: 'Apunta a ~1 mes de gastos ({{expenses}}). Mete aquí primero tu superávit de {{surplus}}/mes.',
-      detailOpen: 'Apunta a ~1 mes de gastos. Empieza con lo que puedas apartar, aunque sea poco.',
     },
     killDebt: {
       title: 'Ataca tu deuda más cara',
@@ -222,9 +220,9 @@ export const budget = {
     catFired: '{{name}} va muy por encima de lo habitual: {{amount}} este mes.',
     dtiCrit: 'Tus deudas se llevan el {{pct}}% de tu ingreso. Es demasiado: baja una cuanto antes.',
     dtiHigh: 'Tus deudas se llevan el {{pct}}% de tu ingreso. No sumes otra por ahora.',
-    emergencyLow_one: 'Tu fondo de emergencia cubre 1 mes. Apunta a tres.',
-    emergencyLow_other: 'Tu fondo de emergencia cubre {{count}} meses. Apunta a tres.',
-    savingsLow: 'Ahorras el {{pct}}% de tu ingreso. Un 10% ya cambia el año.',
+    emergencyLow_one: 'Tu fondo de emergencia cubre ~1 mes. Apunta a tres completos.',
+    emergencyLow_other: 'Tu fondo de emergencia cubre ~{{count}} meses. Apunta a tres completos.',
+    savingsLow: 'Ahorras el {{pct}}% de tu ingreso. Un poco más ya cambia el año.',
     subsShock: 'Tus suscripciones cuestan {{amount}} al año.',
   },
   headline: {

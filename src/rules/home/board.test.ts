@@ -25,16 +25,6 @@ test('a board that nobody has arranged begins with what its user wants of the ap
   ]);
 });
 
-test('whoever named what matters to them is proposed nothing else', () => {
-  const profile = { interests: { areas: ['habits'] } };
-  expect(proposedBoard(['Exercise', 'Habits'], profile)).toEqual([
-    'Habits',
-    'Agenda',
-    'registros',
-    'Shopping',
-  ]);
-});
-
 test('a widget leaves the board, or joins it at the end', () => {
   expect(toggleWidget(['water', 'mood'], 'water')).toEqual(['mood']);
   expect(toggleWidget(['mood'], 'water')).toEqual(['mood', 'water']);

@@ -1,6 +1,5 @@
 import { listOr } from '#/core/read';
-import { WIDGET_CATALOG, type WidgetKey, widgetById } from '#/data/home/catalog';
-import { isAreaEnabled, moduleToArea } from '#/rules/profile/interests';
+import { WIDGET_CATALOG, type WidgetKey } from '#/data/home/catalog';
 
 /** The widgets on a person's home, in their order. */
 export type Board = readonly WidgetKey[];
@@ -11,17 +10,12 @@ const DEFAULT_BOARD: Board = ['water', 'Agenda', 'Habits', 'ComidasTab', 'regist
 /** More would have to be looked for; whoever wants them adds them. */
 const MOST_PROPOSED = 6;
 
-/**
- * The board of somebody who hasn't arranged one: what they wanted of the app comes first. Whoever named the parts of
- * life that matter to them is shown no other.
- */
-export function proposedBoard(pinned: readonly string[] | null | undefined, profile?: unknown): Board {
+/** The board of somebody who hasn't arranged one: what they wanted of the app comes first. */
+export function proposedBoard(pinned: readonly string[] | null | undefined): Board {
   const wanted = listOr<string>(pinned).flatMap(
     (route) => WIDGET_CATALOG.find((widget) => widget.route === route)?.key ?? [],
   );
-  return [...new Set([...wanted.slice(0, MOST_PROPOSED), ...DEFAULT_BOARD])].filter((key) =>
-    isAreaEnabled(moduleToArea(widgetById(key)?.route), profile),
-  );
+  return [...new Set([...wanted.slice(0, MOST_PROPOSED), ...DEFAULT_BOARD])];
 }
 
 /** The widgets that a list names, each once. */

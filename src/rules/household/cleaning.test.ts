@@ -115,9 +115,9 @@ describe('a chore', () => {
       ...(['2026-03-11', 0, 'due'] as const),
     ],
     [
-      'a weekly one on no day, done three days ago',
-      chore('weekly', { done_at: '2026-03-08T12:00:00Z' }),
-      ...(['2026-03-11', 4, 'ok'] as const),
+      'a weekly one on no day, done yesterday',
+      chore('weekly', { done_at: '2026-03-10T12:00:00Z' }),
+      ...(['2026-03-11', 0, 'due'] as const),
     ],
     ['a monthly one on the first', chore('monthly'), '2026-03-01', 0, 'due'],
     ['a monthly one nobody did', chore('monthly'), '2026-03-17', -16, 'overdue'],

@@ -27,7 +27,7 @@ export type CleaningTaskState = {
 };
 
 const MOST_URGENT_FIRST: readonly Urgency[] = ['overdue', 'due', 'soon', 'ok'];
-const WEEK = 7;
+const TWO_WEEKS = 14;
 
 type Task = Partial<CleaningTask> | null | undefined;
 type Tasks = readonly Task[] | null | undefined;
@@ -56,16 +56,18 @@ function ownWeekday(task: Task, from: DayKey): DayKey {
   return day < 0 ? from : addDays(from, (day - weekdayIndex(from) + 7) % 7);
 }
 
-/**
- * So many days after the day for which it was done last: its weekday, or the day itself where it has none. One that
- * was missed comes back a week later.
- */
-function nextAfter(task: Task, today: DayKey, days: number): DayKey {
+function nextWeekly(task: Task, today: DayKey): DayKey {
+  const next = ownWeekday(task, today);
+  return next === today && doneDay(task) === today ? addDays(today, 7) : next;
+}
+
+/** Two weeks after the day for which it was done last; one that was missed comes back a week later. */
+function nextBiweekly(task: Task, today: DayKey): DayKey {
   const done = doneDay(task);
   const next = ownWeekday(task, today);
   if (!done || done > today) return next;
   const servedDay = hasWeekday(task) ? ownWeekday(task, addDays(done, -6)) : done;
-  return later(next, addDays(servedDay, days));
+  return later(next, addDays(servedDay, TWO_WEEKS));
 }
 
 /**
@@ -85,8 +87,8 @@ function nextMonthly(task: Task, today: DayKey): DayKey {
 }
 
 function nextDay(task: Task, today: DayKey): DayKey {
-  if (task?.frequency === 'weekly') return nextAfter(task, today, WEEK);
-  if (task?.frequency === 'biweekly') return nextAfter(task, today, 2 * WEEK);
+  if (task?.frequency === 'weekly') return nextWeekly(task, today);
+  if (task?.frequency === 'biweekly') return nextBiweekly(task, today);
   if (task?.frequency === 'monthly') return nextMonthly(task, today);
   return doneDay(task) === today ? addDays(today, 1) : today;
 }
@@ -164,7 +166,7 @@ export type CleaningAgendaItem = {
 export const cleaningItems = (
   tasks: Tasks,
   now: number = Date.now(),
-  horizon: number = 2 * WEEK,
+  horizon: number = TWO_WEEKS,
 ): CleaningAgendaItem[] =>
   prioritized(tasks, now)
     .filter(({ state }) => state.daysLeft <= horizon)

@@ -1,6 +1,5 @@
 import { readDate } from '#/core/days';
 import { amountOr0, isRecord, listOr, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
-import { getLocale } from '#/i18n/language';
 import { tx } from '#/i18n/t';
 import {
   type DiarySlot,
@@ -177,10 +176,10 @@ export function contributionOf(item: unknown, dayKcal: unknown): MacroContributi
   };
 }
 
-/** "1,5 tazas", "1 taza"; "" for a unit without a name. */
+/** "1.5 tazas", "1 taza"; "" for a unit without a name. */
 export function amountInWords(amount: number, labelKey: string): string {
   const unit = tx(labelKey, { count: amount, defaultValue: '' });
-  return unit && `${round(amount, 2).toLocaleString(getLocale())} ${unit}`;
+  return unit && `${round(amount, 2)} ${unit}`;
 }
 
 /** The quantity in one of these units where the entry counts in it, else as it was written. */

@@ -39,8 +39,6 @@ function linesFor(signals: MoneySignals, money: (amount: number) => string): Lin
     meta: MoneyInsight['meta'],
   ) => lines.push({ id, tone, urgency, severity, values, meta });
   const percent = (fraction: number) => round(fraction * 100);
-  // Rounded up to the aim itself, "3 months. Aim for three." would be no advice.
-  const short = (value: number, aim: number) => Math.min(aim - 1, round(value));
 
   if (signals.overdraftRisk && income > 0) {
     const { projectedSpend, committed } = signals;
@@ -69,10 +67,10 @@ function linesFor(signals: MoneySignals, money: (amount: number) => string): Lin
   }
   if (emergencyMonths != null && essentialMonthly > 0 && emergencyMonths < 3) {
     const meta = { emergencyMonths, essentialMonthly };
-    say('emergencyLow', ['info', 52, 'info'], { count: short(emergencyMonths, 3) }, meta);
+    say('emergencyLow', ['info', 52, 'info'], { count: round(emergencyMonths) }, meta);
   }
   if (savingsRate != null && income > 0 && savingsRate >= 0 && savingsRate < 0.1)
-    say('savingsLow', ['info', 44, 'info'], { pct: short(savingsRate * 100, 10) }, { savingsRate });
+    say('savingsLow', ['info', 44, 'info'], { pct: percent(savingsRate) }, { savingsRate });
   if (signals.subsAnnualShock > 0) {
     const { subsAnnualShock } = signals;
     say('subsShock', ['info', 46, 'info'], { amount: money(subsAnnualShock) }, { subsAnnualShock });

@@ -69,13 +69,13 @@ export function goalProjection(input: GoalProjectionInput = {}): GoalProjection 
 }
 
 /**
- * What a late goal would need a month, in whole units that suffice: a contribution of 333 for 333.33 would leave it
- * late for ever. Null where the goal arrives in time, or no contribution is missing.
+ * What a late goal would need a month, in whole units that suffice. Null where it arrives in time, and where 333 are
+ * saved for 333.33: plans set contributions in whole units, and nobody is called late for the rest.
  */
 export function neededToCatchUp(goal: GoalProjectionInput): number | null {
   const { onTrack, pmtRequired } = goalProjection(goal);
-  const monthly = Math.ceil(pmtRequired);
-  return goal.deadlineISO && !onTrack && monthly > readPositive(goal.monthlyContribution) ? monthly : null;
+  const isLate = goal.deadlineISO && !onTrack && round(pmtRequired) > readPositive(goal.monthlyContribution);
+  return isLate ? Math.ceil(pmtRequired) : null;
 }
 
 /** The monthly saving for a sum that is known, rounded up so that it is there in time. */

@@ -75,8 +75,7 @@ const goalOf = (goal: unknown, nowMs: number, unnamed: string): ProposedGoal => 
     saved: readPositive(saved),
     deadlineISO: textOr(deadlineISO) || null,
     monthsLeft,
-    // Rounded up, or the goal that a plan has just set would be late by a month.
-    monthly: Math.ceil(sinkingMonthly({ total: missing, monthsLeft })),
+    monthly: round(sinkingMonthly({ total: missing, monthsLeft })),
   };
 };
 
@@ -103,10 +102,7 @@ const starterStep = (say: Say, expenses: number, surplus: number): Step => ({
   key: 'starter',
   source: 'orderOfOperations',
   title: say('budget.plan.starter.title'),
-  detail: say(
-    round(expenses) && round(surplus) ? 'budget.plan.starter.detail' : 'budget.plan.starter.detailOpen',
-    { expenses: round(expenses), surplus: round(surplus) },
-  ),
+  detail: say('budget.plan.starter.detail', { expenses: round(expenses), surplus: round(surplus) }),
   amount: round(expenses),
 });
 

@@ -263,7 +263,7 @@ describe('the plan', () => {
     expect(buildPlan({ goals: [goal] }, NOW).proposedGoals).toMatchObject([{ monthsLeft, monthly }]);
   });
 
-  test('and a suggestion set contributions that bring a goal there in time', () => {
+  test('and a suggestion set contributions that nobody is called late for', () => {
     const goal = {
       title: 'Moto',
       target: 1000,
@@ -275,8 +275,8 @@ describe('the plan', () => {
       scan(gatherFinancialState({ financeGoals: [{ ...goal, monthlyContribution }] }, NOW.nowMs), NOW);
     const planned = planToMutations(buildPlan({ goals: [{ ...goal, name: 'Moto' }] }, NOW)).goals[0]!;
     const [suggested] = late(300);
-    expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 334]);
-    expect(late(334)).toEqual([]);
+    expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 333]);
+    expect([late(334), late(333)]).toEqual([[], []]);
   });
 
   test('writes real prices with their cents', () => {

@@ -169,7 +169,7 @@ export function staleSubReminders(expenses: Expenses, { nowMs }: Now = {}): Subs
       if (lastChargedDaysAgo > 1.5 * cycle)
         return hint('stale', t('budget.subs.stale', { label, count: lastChargedDaysAgo }));
       if (count >= 0 && count <= Math.max(3, Math.round(cycle / 4)))
-        return hint('renew', t(count ? 'budget.subs.renew' : 'budget.subs.renewToday', { label, count }));
+        return hint('renew', t('budget.subs.renew', { label, count }));
       return null;
     })
     .filter((hint) => hint !== null)

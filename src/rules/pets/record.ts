@@ -85,8 +85,7 @@ const above0 = (value: unknown, decimals: number): number =>
 
 const readWeight = readOnce((entry): PetWeightEntry | null => {
   const dateISO = momentText(entry.dateISO);
-  // As for people: with one decimal, a cat of 9.1 pounds would come back with 9.
-  const kg = above0(entry.kg, 2);
+  const kg = above0(entry.kg, 1);
   return dateISO && kg ? { dateISO, kg } : null;
 });
 

@@ -51,17 +51,12 @@ const declaredAreas = (profile: unknown): string[] => {
   return [...new Set(areas)].filter((area) => AREA_KEYS.includes(area));
 };
 
-/** What serves each thing that the user wants of the app. */
-function plansOfIntents(profile: unknown) {
-  const { intents, interests } = recordOr(profile);
-  return listOr(Array.isArray(intents) ? intents : recordOr(interests).intents).flatMap((intent) =>
-    Object.hasOwn(INTENT_PLANS, String(intent)) ? [INTENT_PLANS[intent as Intent]] : [],
-  );
-}
-
 /** The areas behind what the user wants of the app: first the main one of each wish, then the others. */
 function areasOfIntents(profile: unknown): string[] {
-  const wanted = plansOfIntents(profile).map(({ areas }) => areas);
+  const { intents, interests } = recordOr(profile);
+  const wanted = listOr(Array.isArray(intents) ? intents : recordOr(interests).intents).flatMap((intent) =>
+    Object.hasOwn(INTENT_PLANS, String(intent)) ? [INTENT_PLANS[intent as Intent].areas] : [],
+  );
   return [...wanted.flatMap(([main]) => main ?? []), ...wanted.flatMap(([, ...others]) => others)];
 }
 
@@ -75,10 +70,6 @@ export function getInterestAreas(profile: unknown): string[] {
 }
 
 export const hasDeclaredInterests = (profile: unknown): boolean => declaredAreas(profile).length > 0;
-
-/** The place that serves each wish best: not all of them belong to an area. Who named areas has said it more exactly. */
-export const placesOfIntents = (profile: unknown): string[] =>
-  hasDeclaredInterests(profile) ? [] : plansOfIntents(profile).flatMap(({ modules: [best] }) => best ?? []);
 
 /** Whoever named no area sees all of them. */
 export const isAreaEnabled = (area: unknown, profile: unknown): boolean =>
@@ -109,8 +100,8 @@ export const checklistBucketToArea = (bucket: unknown): string | null =>
 type Filtered = Omit<TodayItems, 'water'> & { water: TodayItems['water'] | null };
 
 /**
- * Today's list without the areas the user didn't name. Medicines always stay, as does what stands in the agenda and in
- * plans: a day with a dose left is never done.
+ * Today's list without the areas the user didn't name. What stands in the agenda and in plans always stays, and so do
+ * medicines: a day with a dose left is never done.
  */
 export function filterChecklistByInterest<T extends Filtered>(today: T, profile: unknown): T | Filtered {
   if (!isRecord(today) || !hasDeclaredInterests(profile)) return today;
@@ -118,12 +109,12 @@ export function filterChecklistByInterest<T extends Filtered>(today: T, profile:
   const lists = {
     meals: wanted('meals') ? today.meals : [],
     habits: wanted('habits') ? today.habits : [],
+    meds: today.meds,
     selfcare: wanted('selfcare') ? today.selfcare : [],
   };
   const water = wanted('water') ? today.water : null;
   const items: { done?: unknown }[] = [
     ...Object.values(lists).flatMap((list) => listOr<{ done?: unknown }>(list)),
-    ...listOr<{ done?: unknown }>(today.meds),
     ...listOr<{ done?: unknown }>(today.agenda),
     ...listOr<{ done?: unknown }>(today.planSteps),
     ...(water && numberOr(water.goal, 0) > 0 ? [water] : []),

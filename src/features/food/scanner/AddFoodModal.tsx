@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import { buildFoodFromForm, emptyForm, formFromFood } from '#/rules/food/foodForm';
 import { newPortion, portionFigures } from '#/rules/food/portionForm';
 import type { Per100Food, UserFood } from '#/rules/food/record';
+import { normalizeUserFood } from '#/rules/food/userFood';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride } from '#/ui/accent';
 import { Heading } from '#/ui/Heading';
@@ -142,24 +142,28 @@ function Page({
   );
 }
 
+/** Nothing is known yet. */
+const BLANK = normalizeUserFood({})!;
+
 /**
  * A food of the user's own, copied from its label by the camera or by hand. The caller keeps it. Who leaves half-way
  * and comes back for the same food finds what they had copied.
  */
 export function AddFoodModal({
+  visible,
   food,
   onSaved,
   ...page
-}: { food: UserFood | null } & Omit<Parameters<typeof Page>[0], 'visible' | 'food'>) {
-  const opened = useKept(food);
+}: Omit<Parameters<typeof Page>[0], 'food'> & { food?: UserFood | null }) {
+  const opened = useKept(visible ? (food ?? BLANK) : null);
   const [saved, setSaved] = useState(0);
   if (!opened) return null;
   return (
     <AccentOverride section="miplan">
       <Page
-        key={facts(opened.barcode, opened.name, saved)}
+        key={JSON.stringify([saved, { ...opened, createdAt: null }])}
         {...page}
-        visible={food !== null}
+        visible={visible}
         food={opened}
         onSaved={(own) => {
           setSaved(saved + 1);
