@@ -212,7 +212,7 @@ export function DayColumns({
   );
 }
 
-type Part = { share: number; color?: string };
+export type Part = { share: number; color?: string };
 
 const GROW_MS = 780;
 

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { TOUR_FLAGS, type TourKey } from '#/data/tourFlags';
 import type { DemoScript } from '#/data/tours';
 import { createFlag } from '#/storage/stored';
-import SectionDemo, { type SectionDemoProps } from './SectionDemo';
+import SectionDemo from './SectionDemo';
 
 const seen = (tour: TourKey) => createFlag(TOUR_FLAGS[tour]);
 
@@ -11,8 +11,7 @@ export function FirstTour({
   tour,
   isDue,
   tells = [tour],
-  onAction,
-}: Pick<SectionDemoProps, 'onAction'> & {
+}: {
   tour: TourKey;
   /** The place that it speaks of is in sight. */
   isDue: boolean;
@@ -39,7 +38,5 @@ export function FirstTour({
     setScript(null);
     for (const told of tells) void seen(told).set(true);
   };
-  if (!script) return null;
-  const { flagKey: _, ...told } = script;
-  return <SectionDemo visible={isDue} {...told} onDone={end} onAction={onAction} />;
+  return script && <SectionDemo visible={isDue} {...script} onDone={end} />;
 }

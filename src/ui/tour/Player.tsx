@@ -1,7 +1,6 @@
 import { type ReactNode, useMemo, useRef, useState } from 'react';
 import { Animated, PanResponder, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { clamp } from '#/core/read';
 import type { DemoStep } from '#/data/tours';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -15,9 +14,10 @@ import { MorningGround, SunProgress, useCalmPage, useSunLine } from '../Question
 import { RoundButton } from '../RoundButton';
 import { ScalePressable } from '../ScalePressable';
 import { SheetLayer } from '../SheetLayer';
-import { useColors } from '../theme';
+import { useTheme } from '../theme';
 import { Words } from '../Words';
 import { DemoIllo } from './DemoIllo';
+import { AmbientGlow, FloatingSparks } from './Glow';
 import type { SectionDemoProps } from './SectionDemo';
 
 const MOST_HEIGHT = 680;
@@ -42,7 +42,12 @@ function useSwipe(isFirst: boolean, go: (way: Way) => void) {
   latest.current = { isFirst, go };
   const [swipe] = useState(() => {
     const settle = () =>
-      Animated.spring(drag, { toValue: 0, bounciness: 0, useNativeDriver: NATIVE_DRIVER }).start();
+      Animated.spring(drag, {
+        toValue: 0,
+        tension: 140,
+        friction: 16,
+        useNativeDriver: NATIVE_DRIVER,
+      }).start();
     return PanResponder.create({
       onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > 12 && Math.abs(dx) > 1.4 * Math.abs(dy),
       onPanResponderMove: (_, { dx }) => drag.setValue(latest.current.isFirst && dx > 0 ? GIVING * dx : dx),
@@ -57,10 +62,23 @@ function useSwipe(isFirst: boolean, go: (way: Way) => void) {
 }
 
 /** Comes in from the side to which the user is going. */
-function Arriving({ way, distance, children }: { way: Way; distance: number; children: ReactNode }) {
+function Arriving({
+  way,
+  distance,
+  from = 1,
+  children,
+}: {
+  way: Way;
+  distance: number;
+  /** How large it is at first. */
+  from?: number;
+  children: ReactNode;
+}) {
   const there = useEnter(0);
-  const translateX = there.interpolate({ inputRange: [0, 1], outputRange: [way * distance, 0] });
-  return <Animated.View style={{ opacity: there, transform: [{ translateX }] }}>{children}</Animated.View>;
+  const reach = (start: number, end: number) =>
+    there.interpolate({ inputRange: [0, 1], outputRange: [start, end] });
+  const transform = [{ translateX: reach(way * distance, 0) }, { scale: reach(from, 1) }];
+  return <Animated.View style={{ opacity: there, transform }}>{children}</Animated.View>;
 }
 
 function Said({ step, place, accent }: { step: DemoStep; place: string; accent?: string }) {
@@ -101,7 +119,7 @@ function Said({ step, place, accent }: { step: DemoStep; place: string; accent?:
 
 /** One step after the other, each a living picture over a few words. */
 export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: SectionDemoProps) {
-  const colors = useColors();
+  const { colors, mode } = useTheme();
   const { ink } = useVoices(accent);
   const window = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
@@ -133,7 +151,7 @@ export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: Se
   const width = Math.min(window.width, dimensions.columnMax);
   const action = onAction && step.action;
   const needs = step.bullets?.length || step.tip ? WITH_POINTS : action ? WITH_ACTION : 0;
-  const stage = clamp(Math.min(height * 0.42, height - needs), 130, 290);
+  const stage = Math.max(130, Math.min(height * 0.42, height - needs));
   const count = t('tour.step', { current: at + 1, total: steps.length });
   const place = [eyebrow && pickText(eyebrow), steps.length > 1 && count].filter(Boolean).join(' · ');
   // The sheet begins below the status bar.
@@ -180,7 +198,9 @@ export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: Se
             <Animated.View style={[styles.grow, { transform: [{ translateX: drag }] }]} {...swipe}>
               <ScrollView bounces={false} showsVerticalScrollIndicator={false}>
                 <View style={[styles.stage, { height: stage }]}>
-                  <Arriving key={step.illo ?? step.icon} way={way} distance={70}>
+                  <AmbientGlow accent={accent} mode={mode} height={stage} />
+                  <FloatingSparks accent={accent} />
+                  <Arriving key={step.illo ?? step.icon} way={way} distance={70} from={0.9}>
                     <DemoIllo
                       name={step.illo}
                       icon={step.icon}

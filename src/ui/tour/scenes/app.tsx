@@ -8,7 +8,7 @@ import { AccentOverride, useVoices } from '#/ui/accent';
 import { GroundWindow } from '#/ui/Ground';
 import { Icon } from '#/ui/Icon';
 import { FILL } from '#/ui/layout';
-import { along, Float, type Moving, Twinkle, useSweep } from '#/ui/motion';
+import { along, Float, type Moving, Pulse, Twinkle, useSweep } from '#/ui/motion';
 import { useTheme } from '#/ui/theme';
 import {
   Appear,
@@ -25,12 +25,9 @@ import {
   Sign,
   Sparkles,
   STAGE,
-  Swell,
   seg,
-  staying,
   TINTS,
   turn,
-  useStory,
   useSwing,
 } from './pieces';
 
@@ -40,11 +37,11 @@ import {
 export function Fallback({ icon = 'sparkles' }: { icon?: string }) {
   return (
     <>
-      <Halo size={130} />
+      <Halo size={150} />
       <Float distance={6} duration={2400}>
-        <Swell>
-          <Disc icon={icon} />
-        </Swell>
+        <Pulse scale={1.09} duration={1200}>
+          <Disc icon={icon} size={88} />
+        </Pulse>
       </Float>
       <Sparkles />
     </>
@@ -67,7 +64,7 @@ const TABS: readonly { section: SectionId; icon: string }[] = [
 /** A small phone that walks through the tabs: each has its colour and its own land. */
 export function Sections() {
   const { surface, border } = useTheme().colors;
-  const sweep = useSweep(5600, 0.12);
+  const sweep = useSweep(3200, 0.12);
   const tabs = TABS.map((tab, at) => <Tab key={tab.section} {...tab} lit={turn(sweep, at, TABS.length)} />);
   return (
     <View style={[styles.phone, { borderColor: border }]}>
@@ -158,7 +155,7 @@ const FOOT = STAGE.height / 2 - 38;
 
 /** The button in the middle of the bar with what it spreads. `highlight` is the place of the one that is spoken of. */
 export function Fan({ highlight = -1 }: { highlight?: number }) {
-  const opening = useSwing(1300, 900, 1400);
+  const opening = useSwing(1300, 900);
   return (
     <>
       {FAN_BUBBLES.map(({ key, icon, color }, at) => {
@@ -205,19 +202,24 @@ const SIGNALS = [
 
 /** What the app knows of the day comes together in one card. */
 export function NowCard() {
-  const sweep = useSweep(3400, 0.06);
-  const way = seg(sweep, 0.06, 0.5);
+  const sweep = useSweep(2600, 0);
+  const way = seg(sweep, 0, 0.55);
   const opacity = along(sweep, [
-    [0, 0],
-    [0.06, 1],
-    [0.4, 1],
-    [0.5, 0],
+    [0.55, 1],
+    [0.7, 0],
   ]);
-  const card = along(sweep, [
-    [0.42, 1],
-    [0.54, 1.07],
-    [0.7, 1],
-  ]);
+  const card = {
+    opacity: along(sweep, [
+      [0.5, 0.85],
+      [0.65, 1],
+      [1, 0.85],
+    ]),
+    scale: along(sweep, [
+      [0.5, 0.96],
+      [0.72, 1.06],
+      [1, 1],
+    ]),
+  };
   return (
     <>
       <Halo size={120} />
@@ -226,18 +228,14 @@ export function NowCard() {
           <Animated.View
             style={{
               opacity,
-              transform: [
-                { translateX: reach(way, x, 0) },
-                { translateY: reach(way, y, 0) },
-                { scale: reach(way, 1, 0.6) },
-              ],
+              transform: [{ translateX: reach(way, x, 0) }, { translateY: reach(way, y, 0) }],
             }}
           >
             <Sign icon={icon} color={color} size={38} iconSize={18} />
           </Animated.View>
         </At>
       ))}
-      <Animated.View style={{ transform: [{ scale: card }] }}>
+      <Animated.View style={{ opacity: card.opacity, transform: [{ scale: card.scale }] }}>
         <Paper style={styles.now}>
           <Row>
             <Sign icon="flash" size={30} />
@@ -265,21 +263,21 @@ function Pill() {
 export function HeroCard() {
   const { accent, ink, soft, fill } = useVoices();
   const { textTertiary } = useTheme().colors;
-  const story = useStory(3600);
+  const sweep = useSweep(3000);
   return (
     <Paper style={styles.hero}>
       <Row style={styles.apart}>
         <Line width={92} height={9} color={ink} />
         <Icon name="today" size={16} color={accent} />
       </Row>
-      <Appear story={story} start={0} end={0.14} from={0.94}>
+      <Appear sweep={sweep} start={0} end={0.3} from={0.94}>
         <View style={[styles.wide, { backgroundColor: fill }]}>
           <Line width="62%" color="#FFFFFF" />
         </View>
       </Appear>
       <Row>
         {[26, 34, 22].map((width, at) => (
-          <Appear key={width} story={story} start={0.16 + 0.12 * at} style={styles.grow}>
+          <Appear key={width} sweep={sweep} start={0.2 + 0.14 * at} end={0.4 + 0.14 * at} style={styles.grow}>
             <View style={[styles.stat, { backgroundColor: soft }]}>
               <Line width={width} height={10} color={ink} />
               <Line width={38} height={5} />
@@ -306,18 +304,33 @@ const GLANCES = [
 
 /** Four readings that fill up one after the other. */
 export function GlanceTiles() {
-  const story = useStory(4000);
+  const sweep = useSweep(3000);
   return (
     <View style={styles.four}>
-      {GLANCES.map(({ icon, color, share }, at) => (
-        <Paper key={icon} quiet style={styles.glance}>
-          <Row style={styles.apart}>
-            <Sign icon={icon} color={color} size={30} />
-            <Line width={34} height={9} />
-          </Row>
-          <Flow driver={staying(story, at * 0.2, at * 0.2 + 0.2)} to={share} width={92} color={color} />
-        </Paper>
-      ))}
+      {GLANCES.map(({ icon, color, share }, at) => {
+        const opacity = along(sweep, [
+          [at / 4, 0.62],
+          [(at + 0.5) / 4, 1],
+          [(at + 1) / 4, 0.72],
+        ]);
+        return (
+          <Animated.View key={icon} style={{ opacity }}>
+            <Paper quiet style={styles.glance}>
+              <Row style={styles.apart}>
+                <Sign icon={icon} color={color} size={30} />
+                <Line width={34} height={9} />
+              </Row>
+              <Flow
+                driver={seg(sweep, at / 4, (at + 1) / 4)}
+                from={0.08}
+                to={share}
+                width={92}
+                color={color}
+              />
+            </Paper>
+          </Animated.View>
+        );
+      })}
     </View>
   );
 }
@@ -333,7 +346,7 @@ const SLOT = 54;
 export function ReorderCards() {
   const { accent, rim } = useVoices();
   const { surface, border } = useTheme().colors;
-  const move = useSwing(1100, 1100, 1200);
+  const move = useSwing(1500);
   const lift = along(move, [
     [0, 1],
     [0.5, 1.06],
@@ -367,7 +380,7 @@ export function Bento() {
   return (
     <Float distance={4} duration={2400}>
       <Row gap={10}>
-        <Swell from={1} to={1.04}>
+        <Pulse scale={1.06} duration={1200}>
           <View style={[styles.big, { backgroundColor: soft, borderColor: rim }]}>
             <Icon name="sparkles" size={28} color={accent} />
             <Row gap={7} style={styles.days}>
@@ -380,7 +393,7 @@ export function Bento() {
               <Line width={52} />
             </View>
           </View>
-        </Swell>
+        </Pulse>
         <View style={styles.lines}>
           {[
             { icon: 'water', color: TINTS.water },
@@ -409,7 +422,7 @@ const PLACES = [
 export function QuickAdd() {
   const { accent, rim, track } = useVoices();
   const { surface, textTertiary } = useTheme().colors;
-  const sweep = useSweep(3000);
+  const sweep = useSweep(2600);
   return (
     <View style={styles.written}>
       <View style={[styles.field, { backgroundColor: surface, borderColor: rim }]}>
@@ -422,7 +435,7 @@ export function QuickAdd() {
       <Icon name="arrow-down" size={18} color={textTertiary} />
       <Row gap={16}>
         {PLACES.map(({ icon, color }, at) => (
-          <Lit key={icon} sweep={sweep} at={at} of={PLACES.length} grow={1.16}>
+          <Lit key={icon} sweep={sweep} at={at} of={PLACES.length} rest={0.3} grow={1.18}>
             <Sign icon={icon} color={color} size={48} radius={15} iconSize={22} />
           </Lit>
         ))}
@@ -433,7 +446,7 @@ export function QuickAdd() {
 
 /** Somebody does it for you, point by point. */
 export function Copilot() {
-  const story = useStory(3200);
+  const sweep = useSweep(2800);
   return (
     <Row gap={20}>
       <Float distance={5} duration={2200}>
@@ -442,7 +455,7 @@ export function Copilot() {
       <Paper style={styles.done}>
         {[92, 70, 82].map((width, at) => (
           <Row key={width} gap={10}>
-            <Appear story={story} start={0.06 + 0.25 * at}>
+            <Appear sweep={sweep} start={0.25 * at} end={0.25 * at + 0.18}>
               <Check />
             </Appear>
             <Line width={width} />
@@ -461,11 +474,11 @@ const TOOLS = [
 ];
 
 export function Tools() {
-  const sweep = useSweep(3200);
+  const sweep = useSweep(2800);
   return (
     <View style={[styles.four, styles.tools]}>
       {TOOLS.map(({ icon, color }, at) => (
-        <Lit key={icon} sweep={sweep} at={at} of={TOOLS.length} rest={0.55} grow={1.08}>
+        <Lit key={icon} sweep={sweep} at={at} of={TOOLS.length} rest={0.55} grow={1.1}>
           <Paper quiet style={styles.tool}>
             <Sign icon={icon} color={color} size={38} />
             <Line width={36} height={6} />

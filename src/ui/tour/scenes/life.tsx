@@ -3,25 +3,25 @@ import { useVoices } from '#/ui/accent';
 import { Icon } from '#/ui/Icon';
 import { along, useSweep } from '#/ui/motion';
 import { useTheme } from '#/ui/theme';
-import { Appear, At, Halo, Line, Paper, Row, reach, useStory, useSwing } from './pieces';
+import { Appear, At, Halo, Line, Paper, Row, reach, useSwing } from './pieces';
 
-// The way from here to there: nine points on the arc of a flight.
-const FLIGHT = Array.from({ length: 9 }, (_, at) => {
-  const way = at / 8;
+// The way from here to there: seven points on the arc of a flight.
+const FLIGHT = Array.from({ length: 7 }, (_, at) => {
+  const way = at / 6;
   return { way, x: -112 + 224 * way, y: -44 - 38 * Math.sin(Math.PI * way) };
 });
 
 /** A flight, and what the days there hold. */
 export function Travel() {
   const { accent, ink, soft, track } = useVoices();
-  const flight = useSweep(3600, 0.5);
-  const story = useStory(4200);
+  const flight = useSweep(3400, 0.5);
+  const days = useSweep(2800);
   const plane = {
     opacity: along(flight, [
       [0, 0],
-      [0.1, 1],
+      [0.12, 1],
       [0.88, 1],
-      [0.98, 0],
+      [1, 0],
     ]),
     transform: [
       {
@@ -58,7 +58,7 @@ export function Travel() {
       <At y={36}>
         <Paper style={styles.days}>
           {[128, 104, 62].map((width, at) => (
-            <Appear key={width} story={story} start={0.2 * at} end={0.2 * at + 0.2} from={0.94}>
+            <Appear key={width} sweep={days} start={0.22 * at} end={0.22 * at + 0.26} from={0.94}>
               <Row gap={10}>
                 <Line width={30} height={9} color={ink} />
                 <View style={[styles.stop, { backgroundColor: accent }]} />
@@ -82,27 +82,19 @@ const WAVE = [22, 46, 30, 62, 26, 42];
 export function Docs() {
   const { accent } = useVoices();
   const { surface, border, borderStrong } = useTheme().colors;
-  const voice = useSwing(620);
-  const story = useStory(4200);
+  const voice = useSwing(800);
+  const louder = { opacity: reach(voice, 0.4, 1), transform: [{ scaleY: reach(voice, 0.5, 1) }] };
   return (
     <Row gap={28}>
-      <Row gap={6}>
-        {WAVE.map((height, at) => {
-          const scaleY = at % 2 ? reach(voice, 0.45, 1) : reach(voice, 1, 0.45);
-          return (
-            <Animated.View
-              key={height}
-              style={[styles.tone, { height, backgroundColor: accent, transform: [{ scaleY }] }]}
-            />
-          );
-        })}
-      </Row>
+      <Animated.View style={[styles.wave, louder]}>
+        {WAVE.map((height) => (
+          <View key={height} style={[styles.tone, { height, backgroundColor: accent }]} />
+        ))}
+      </Animated.View>
       <View style={[styles.page, { backgroundColor: surface, borderColor: border }]}>
         <Line width={48} height={10} color={accent} />
         {(['100%', '100%', '88%', '100%', '56%'] as const).map((width, at) => (
-          <Appear key={at} story={story} start={0.14 * at} end={0.14 * at + 0.16} from={1}>
-            <Line width={width} color={borderStrong} />
-          </Appear>
+          <Line key={at} width={width} color={borderStrong} />
         ))}
         <View style={[styles.corner, { backgroundColor: border }]} />
       </View>
@@ -125,6 +117,7 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingHorizontal: 10,
   },
+  wave: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   tone: { width: 7, borderRadius: 4 },
   page: {
     width: 122,

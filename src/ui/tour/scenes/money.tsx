@@ -2,9 +2,9 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { mix } from '#/theme/colour';
 import { useVoices } from '#/ui/accent';
 import { Icon } from '#/ui/Icon';
-import { along } from '#/ui/motion';
+import { type Moving, useSweep } from '#/ui/motion';
 import { useTheme } from '#/ui/theme';
-import { Check, Column, Flow, Line, Paper, Row, reach, Sign, seg, TINTS, useRise, useStory } from './pieces';
+import { Check, Column, Flow, Line, Paper, Row, reach, Sign, seg, TINTS, useSwing } from './pieces';
 
 const CATEGORIES = [
   { icon: 'cart', color: TINTS.money, share: 0.7 },
@@ -15,7 +15,7 @@ const CATEGORIES = [
 /** How much of each category is spent, and that it is all right. */
 export function Budget() {
   const { ink, soft } = useVoices();
-  const rise = useRise();
+  const rise = useSwing(1400, 500);
   return (
     <View style={styles.budget}>
       <Paper style={styles.rows}>
@@ -34,25 +34,37 @@ export function Budget() {
   );
 }
 
-/** The days side by side, today in full colour. */
-export function Chart() {
+/** Five columns that grow, or sink, from one height to their own. The last one is what it is about. */
+function Columns({
+  icon,
+  driver,
+  from,
+  heights,
+  color,
+}: {
+  icon: string;
+  driver: Moving;
+  from: number;
+  heights: readonly number[];
+  color?: string;
+}) {
   const { accent } = useVoices();
   const { surface } = useTheme().colors;
-  const rise = useRise();
   return (
     <Paper style={styles.chart}>
       <Row style={styles.apart}>
         <Line width={64} height={9} />
-        <Icon name="trending-up" size={22} color={accent} />
+        <Icon name={icon} size={22} color={color ?? accent} />
       </Row>
       <Row style={styles.columns}>
-        {[28, 42, 36, 60, 80].map((to, at) => (
+        {heights.map((to, at) => (
           <Column
             key={to}
-            driver={rise}
+            driver={driver}
+            from={from}
             to={to}
             width={24}
-            color={at === 4 ? accent : mix(surface, accent, 0.4)}
+            color={at === 4 ? (color ?? accent) : mix(surface, accent, 0.4)}
           />
         ))}
       </Row>
@@ -60,36 +72,21 @@ export function Chart() {
   );
 }
 
-/** Month by month there is less to pay, until nothing is left. */
-export function Debt() {
-  const { accent } = useVoices();
-  const { surface } = useTheme().colors;
-  const sink = useRise();
-  const paid = seg(sink, 0.9, 1);
-  return (
-    <Paper style={styles.chart}>
-      <Row style={styles.apart}>
-        <Line width={64} height={9} />
-        <Icon name="trending-down" size={22} color={accent} />
-      </Row>
-      <Row style={styles.columns}>
-        {[80, 62, 44, 26, 0].map((to, at) => (
-          <Column
-            key={to}
-            driver={sink}
-            from={80}
-            to={to}
-            width={24}
-            color={at === 4 ? accent : mix(surface, accent, 0.4)}
-          />
-        ))}
-        <Animated.View style={[styles.paid, { opacity: paid, transform: [{ scale: paid }] }]}>
-          <Check size={26} />
-        </Animated.View>
-      </Row>
-    </Paper>
-  );
-}
+/** The days side by side, today in full colour. */
+export const Chart = () => (
+  <Columns icon="trending-up" driver={useSwing(1500, 500)} from={6} heights={[28, 42, 36, 60, 80]} />
+);
+
+/** Month by month there is less to pay. */
+export const Debt = () => (
+  <Columns
+    icon="trending-down"
+    driver={useSwing(1600, 500)}
+    from={80}
+    heights={[80, 62, 44, 26, 9]}
+    color={TINTS.money}
+  />
+);
 
 const SUBSCRIPTIONS = [
   { icon: 'musical-notes', color: '#EC4899', width: 92 },
@@ -101,17 +98,9 @@ const SUBSCRIPTIONS = [
 export function Subs() {
   const { accent } = useVoices();
   const { textTertiary } = useTheme().colors;
-  const story = useStory(3000);
-  const cut = along(story, [
-    [0.36, 0],
-    [0.46, 1],
-    [0.93, 1],
-    [1, 0],
-  ]);
-  const gone = along(seg(story, 0.48, 0.56), [
-    [0, 1],
-    [1, 0.35],
-  ]);
+  const sweep = useSweep(2600);
+  const cut = seg(sweep, 0.45, 0.55);
+  const gone = reach(seg(sweep, 0.5, 0.55), 1, 0.3);
   return (
     <Paper style={[styles.rows, styles.subs]}>
       {SUBSCRIPTIONS.map(({ icon, color, width }, at) => (
@@ -150,7 +139,6 @@ const styles = StyleSheet.create({
   },
   chart: { width: 212, gap: 14, padding: 18 },
   columns: { height: 80, alignItems: 'flex-end', justifyContent: 'space-between' },
-  paid: { position: 'absolute', right: 0, bottom: 0 },
   subs: { width: 244, paddingRight: 10 },
   sub: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   end: { width: 24, alignItems: 'center' },

@@ -12,8 +12,10 @@ import {
   thereAndBack,
   useLoop,
   useReducedMotion,
+  useSpin,
   useSweep,
 } from '#/ui/motion';
+import { type Part, Ring } from '#/ui/Progress';
 import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
 
@@ -46,35 +48,16 @@ export const seg = (driver: Moving, start: number, end: number) =>
     [end, 1],
   ]);
 
-/** A sweep in which things come one after the other. With reduced motion it stands where all of them are there. */
-export const useStory = (ms: number) => useSweep(ms, LAST);
-const LAST = 0.93;
-
-/** Comes between `start` and `end` and goes with the others, just before the story begins again. */
-export const staying = (story: Moving, start: number, end: number) =>
-  along(story, [
-    [start, 0],
-    [end, 1],
-    [LAST, 1],
-    [1, 0],
-  ]);
-
-/**
- * From 0 to 1 in `up` milliseconds and back in `down`. `hold` is how long it stays at 1, for whoever wants to see
- * what has come about; with reduced motion it stays there for good.
- */
-export const useSwing = (up: number, down = up, hold = 0) =>
+/** From 0 to 1 in `up` milliseconds and back in `down`. With reduced motion it stays at 1, where there is most to see. */
+export const useSwing = (up: number, down = up) =>
   useLoop(
     0,
     [
-      { to: 1, ms: up, easing: inOutSine, wait: hold / 6 },
-      { to: 0, ms: down, easing: inOutSine, wait: hold },
+      { to: 1, ms: up, easing: inOutSine },
+      { to: 0, ms: down, easing: inOutSine },
     ],
     { still: 1 },
   );
-
-/** The time of charts: they grow, can be read, and sink for the next round. */
-export const useRise = () => useSwing(1300, 600, 1500);
 
 /** From `from` at 0 to `to` at 1. */
 export const reach = <Out extends string | number>(driver: Moving, from: Out, to: Out) =>
@@ -83,27 +66,26 @@ export const reach = <Out extends string | number>(driver: Moving, from: Out, to
     [1, to],
   ]);
 
-/** 1 while it is the turn of this one of `of` things, else 0. */
+/** Up to 1 and back while it is the turn of this one of `of` things, else 0. */
 export const turn = (sweep: Moving, at: number, of: number) =>
   along(sweep, [
     [at / of, 0],
-    [(at + 0.3) / of, 1],
-    [(at + 0.7) / of, 1],
+    [(at + 0.5) / of, 1],
     [(at + 1) / of, 0],
   ]);
 
 // ---------- things that move ----------
 
-/** Pops up when its moment in the story has come. */
+/** Pops up when its moment in the sweep has come, and stays until the next one. */
 export function Appear({
-  story,
+  sweep,
   start,
-  end = start + 0.14,
+  end,
   from = 0.6,
   children,
   style,
-}: Styled & { story: Moving; start: number; end?: number; from?: number }) {
-  const here = staying(story, start, end);
+}: Styled & { sweep: Moving; start: number; end: number; from?: number }) {
+  const here = seg(sweep, start, end);
   return (
     <Animated.View style={[{ opacity: here, transform: [{ scale: reach(here, from, 1) }] }, style]}>
       {children}
@@ -116,26 +98,14 @@ export function Lit({
   sweep,
   at,
   of,
-  rest = 0.4,
-  grow = 1.12,
+  rest,
+  grow,
   children,
   style,
-}: Styled & { sweep: Moving; at: number; of: number; rest?: number; grow?: number }) {
+}: Styled & { sweep: Moving; at: number; of: number; rest: number; grow: number }) {
   const lit = turn(sweep, at, of);
   const moving = { opacity: reach(lit, rest, 1), transform: [{ scale: reach(lit, 1, grow) }] };
   return <Animated.View style={[useReducedMotion() ? null : moving, style]}>{children}</Animated.View>;
-}
-
-/** Grows and shrinks without end. */
-export function Swell({
-  from = 0.96,
-  to = 1.05,
-  ms = 1200,
-  children,
-  style,
-}: Styled & { from?: number; to?: number; ms?: number }) {
-  const scale = useLoop(from, thereAndBack(ms, inOutSine, from, to), { still: 1 });
-  return <Animated.View style={[{ transform: [{ scale }] }, style]}>{children}</Animated.View>;
 }
 
 /** A column that rises out of its line, or sinks into it. */
@@ -189,42 +159,6 @@ export function Flow({
   return (
     <View style={[box, styles.clip, { backgroundColor: track }]}>
       <Animated.View style={[box, { backgroundColor: accent, transform: [{ translateX }] }]} />
-    </View>
-  );
-}
-
-/** A ring that fills clockwise as the driver goes from 0 to 1: two halves, each turned out from behind the other. */
-export function FillingRing({
-  driver,
-  size,
-  thickness,
-}: {
-  driver: Moving;
-  size: number;
-  thickness: number;
-}) {
-  const { accent, track } = useVoices();
-  const square = { width: size, height: size };
-  const ring = { ...square, borderRadius: size / 2, borderWidth: thickness };
-  return (
-    <View style={square}>
-      <View style={[ring, { borderColor: track }]} />
-      {[size / 2, 0].map((left, at) => {
-        const rotate = along(driver, [
-          [at / 2, '-180deg'],
-          [(at + 1) / 2, '0deg'],
-        ]);
-        const half = [styles.half, { left, width: size / 2, height: size }];
-        return (
-          <View key={left} style={half}>
-            <Animated.View style={[square, styles.half, { left: -left, transform: [{ rotate }] }]}>
-              <View style={half}>
-                <View style={[ring, styles.half, { left: -left, borderColor: accent }]} />
-              </View>
-            </Animated.View>
-          </View>
-        );
-      })}
     </View>
   );
 }
@@ -304,12 +238,34 @@ export function Check({ size = 20 }: { size?: number }) {
 export function Halo({ size = 110, color }: { size?: number; color?: string }) {
   const { accent } = useVoices(color);
   const wave = useLoop(0, thereAndBack(1600, inOutSine), { still: 0.5 });
-  const moving = { opacity: reach(wave, 0.28, 0.05), transform: [{ scale: reach(wave, 0.7, 1.5) }] };
+  const moving = { opacity: reach(wave, 0.32, 0.05), transform: [{ scale: reach(wave, 0.7, 1.5) }] };
   const disc = { width: size, height: size, borderRadius: size / 2, backgroundColor: accent };
   return (
     <View style={[FILL, styles.middle]}>
       <Animated.View style={[disc, moving]} />
     </View>
+  );
+}
+
+const ORBIT = { size: 148, thickness: 12 };
+
+/** A ring, parts of which are marked, and a dot that goes round it. */
+export function Orbit({ icon, parts, ms }: { icon: string; parts: readonly Part[]; ms: number }) {
+  const { accent } = useVoices();
+  const { surface } = useColors();
+  const rotate = useSpin(ms);
+  return (
+    <>
+      <Halo size={120} />
+      <Ring {...ORBIT} parts={parts}>
+        <Icon name={icon} size={40} color={accent} />
+      </Ring>
+      <At>
+        <Animated.View style={[styles.orbit, { transform: [{ rotate }] }]}>
+          <View style={[styles.dot, { backgroundColor: surface, borderColor: accent }]} />
+        </Animated.View>
+      </At>
+    </>
   );
 }
 
@@ -323,10 +279,10 @@ const SPARKLES = [
 /** Four sparkles that light up one after the other. */
 export function Sparkles() {
   const { accent } = useVoices();
-  const story = useStory(2600);
+  const sweep = useSweep(2600);
   return SPARKLES.map(({ x, y, size }, at) => (
     <At key={at} x={x} y={y}>
-      <Appear story={story} start={0.2 * at} end={0.2 * at + 0.22} from={0.5}>
+      <Appear sweep={sweep} start={0.2 * at} end={0.2 * at + 0.22} from={0.5}>
         <Icon name="sparkles" size={size} color={accent} />
       </Appear>
     </At>
@@ -366,7 +322,8 @@ const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center' },
   column: { position: 'absolute', left: 0, right: 0, top: 0 },
-  half: { position: 'absolute', top: 0, overflow: 'hidden' },
+  orbit: { width: ORBIT.size, height: ORBIT.size, alignItems: 'center' },
+  dot: { width: 20, height: 20, marginTop: ORBIT.thickness / 2 - 10, borderRadius: 10, borderWidth: 5 },
   paper: { borderWidth: 1, borderRadius: 18, padding: 14 },
   gloss: { position: 'absolute', backgroundColor: 'rgba(255,255,255,0.2)' },
 });

@@ -1,12 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { isEN } from '#/i18n/language';
-import { MACRO } from '#/theme/accents';
 import { withAlpha } from '#/theme/colour';
 import { useVoices } from '#/ui/accent';
 import { Body, type BodyPartLook, bodyFigureTones, unselectedMuscleData } from '#/ui/body/Body';
 import { Icon } from '#/ui/Icon';
-import { Float, Sheen, useReducedMotion, useSweep } from '#/ui/motion';
+import { Float, Pulse, Sheen, useReducedMotion, useSweep } from '#/ui/motion';
 import { Ring } from '#/ui/Progress';
 import { weekLetters } from '#/ui/Streak';
 import { useTheme } from '#/ui/theme';
@@ -16,20 +15,17 @@ import {
   Check,
   Column,
   Disc,
-  FillingRing,
   Flow,
   Halo,
   Letter,
   Line,
+  Orbit,
   Paper,
   Row,
   reach,
   Sparkles,
-  Swell,
   seg,
   TINTS,
-  useRise,
-  useStory,
   useSwing,
 } from './pieces';
 
@@ -38,22 +34,22 @@ import {
 /** A plan writes itself, line by line. */
 export function Generate() {
   const { accent, ink, soft } = useVoices();
-  const story = useStory(3200);
+  const sweep = useSweep(2400);
   return (
     <Paper style={styles.plan}>
       <View style={[styles.head, { backgroundColor: soft }]}>
         <Icon name="sparkles" size={18} color={accent} />
         <Line width={96} height={9} color={ink} />
         <View style={styles.grow} />
-        <Appear story={story} start={0.78} end={0.88}>
+        <Appear sweep={sweep} start={0.78} end={0.9}>
           <Check size={22} />
         </Appear>
       </View>
       <View style={styles.rows}>
-        {[0.92, 0.74, 0.84].map((to, at) => (
-          <Appear key={to} story={story} start={0.2 * at} end={0.2 * at + 0.12} from={1}>
-            <Flow driver={seg(story, 0.2 * at, 0.2 * at + 0.38)} from={0.1} to={to} width={204} height={13} />
-          </Appear>
+        {[0, 0.2, 0.4].map((start) => (
+          <Animated.View key={start} style={{ opacity: reach(seg(sweep, start, start + 0.3), 0.4, 1) }}>
+            <Flow driver={seg(sweep, start, start + 0.4)} from={0.28} to={0.92} width={204} height={13} />
+          </Animated.View>
         ))}
       </View>
     </Paper>
@@ -64,11 +60,11 @@ export function Generate() {
 export function Macros() {
   const { accent } = useVoices();
   const { textTertiary } = useTheme().colors;
-  const rise = useRise();
+  const rise = useSwing(1400, 600);
   const macros = [
-    { letter: 'P', color: MACRO.protein, to: 62 },
-    { letter: 'C', color: MACRO.carbs, to: 84 },
-    { letter: isEN() ? 'F' : 'G', color: MACRO.fat, to: 46 },
+    { letter: 'P', color: TINTS.energy, to: 62 },
+    { letter: 'C', color: TINTS.road, to: 84 },
+    { letter: isEN() ? 'F' : 'G', color: TINTS.heart, to: 46 },
   ];
   return (
     <Row gap={38}>
@@ -99,9 +95,9 @@ export function Workout() {
       <View style={styles.middle}>
         <Halo size={84} />
         <Float distance={5} duration={2000}>
-          <Swell from={1} to={1.1} ms={800}>
+          <Pulse scale={1.12} duration={800}>
             <Disc icon="barbell" size={78} />
-          </Swell>
+          </Pulse>
         </Float>
       </View>
       <Row gap={6}>
@@ -115,29 +111,8 @@ export function Workout() {
   );
 }
 
-const RING = { size: 148, thickness: 12 };
-
-/** Hour by hour the ring of a fast closes. */
-export function Fasting() {
-  const { accent } = useVoices();
-  const { surface } = useTheme().colors;
-  const hours = useSweep(4200, 0.66);
-  const rotate = reach(hours, '0deg', '360deg');
-  return (
-    <>
-      <Halo size={120} />
-      <FillingRing driver={hours} {...RING} />
-      <At>
-        <Animated.View style={[styles.orbit, { transform: [{ rotate }] }]}>
-          <View style={[styles.now, { backgroundColor: surface, borderColor: accent }]} />
-        </Animated.View>
-      </At>
-      <At>
-        <Icon name="time" size={44} color={accent} />
-      </At>
-    </>
-  );
-}
+/** Hour by hour, until it is time to eat. */
+export const Fasting = () => <Orbit icon="time" parts={[{ share: 0.5 }]} ms={3200} />;
 
 /** A dish, its energy, its ingredients and what they give. */
 export function Meal() {
@@ -148,7 +123,7 @@ export function Meal() {
       <Paper quiet style={styles.meal}>
         <View style={[styles.photo, { backgroundColor: soft }]}>
           <Icon name="restaurant" size={40} color={accent} />
-          <Sheen width={200} delay={300} period={2400} color={`rgba(255,255,255,${isDark ? 0.12 : 0.5})`} />
+          <Sheen width={200} delay={0} period={1800} color={`rgba(255,255,255,${isDark ? 0.12 : 0.5})`} />
         </View>
         <Line width={118} height={9} />
         <Row>
@@ -245,7 +220,7 @@ export function Scales() {
 /** The week in one card that can be passed on. */
 export function Recap() {
   const { accent, fill, ink, rim, soft } = useVoices();
-  const rise = useRise();
+  const rise = useSwing(1500, 600);
   return (
     <>
       <Float distance={5} duration={2400}>
@@ -282,9 +257,6 @@ const styles = StyleSheet.create({
 
   week: { gap: 26, alignItems: 'center' },
   day: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
-
-  orbit: { width: RING.size, height: RING.size, alignItems: 'center' },
-  now: { width: 20, height: 20, marginTop: RING.thickness / 2 - 10, borderRadius: 10, borderWidth: 5 },
 
   meal: { width: 198, gap: 11, padding: 11 },
   photo: {

@@ -9,13 +9,14 @@ import { Icon } from '#/ui/Icon';
 import { ScalePressable } from '#/ui/ScalePressable';
 import { useColors } from '#/ui/theme';
 import { Words } from '#/ui/Words';
-import { Row } from './pieces';
+import { Halo, Row } from './pieces';
 
 /** The four coaches. The one that is tapped says what they do. */
 export function Team() {
   const [chosen, choose] = useState<CoachPersona>(COACHES[0]!);
   return (
     <View style={styles.team}>
+      <Halo size={160} />
       <Row gap={0}>
         {COACHES.map((coach) => (
           <Member key={coach.key} coach={coach} isChosen={coach === chosen} onPress={() => choose(coach)} />
@@ -56,7 +57,7 @@ function Member({
       <Words as="caption" allowFontScaling={false} color={isChosen ? ink : undefined} lines={1}>
         {coach.name}
       </Words>
-      <Words as="caption" allowFontScaling={false} tone="secondary" lines={1} style={styles.specialty}>
+      <Words as="caption" allowFontScaling={false} lines={1} style={styles.specialty}>
         {specialty}
       </Words>
     </ScalePressable>

@@ -1,28 +1,12 @@
+import type { ReactNode } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { lighter } from '#/theme/colour';
 import { MOOD_COLOURS } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { Icon } from '#/ui/Icon';
 import { MoodFace } from '#/ui/MoodFace';
-import { Float, useSpin } from '#/ui/motion';
-import { Ring } from '#/ui/Progress';
-import { useTheme } from '#/ui/theme';
+import { Float, Pulse, useSweep } from '#/ui/motion';
 import { Words } from '#/ui/Words';
-import {
-  Appear,
-  At,
-  Check,
-  Disc,
-  Halo,
-  Row,
-  reach,
-  Sparkles,
-  Swell,
-  seg,
-  TINTS,
-  useStory,
-  useSwing,
-} from './pieces';
+import { Appear, At, Check, Disc, Halo, Orbit, Row, reach, Sparkles, seg, TINTS, useSwing } from './pieces';
 
 // Mind and body.
 
@@ -37,9 +21,9 @@ export const Mood = () => (
         level === TODAY ? (
           <View key={c} style={styles.middle}>
             <Halo size={62} color={c} />
-            <Swell from={1} to={1.12} ms={1100}>
+            <Pulse scale={1.12}>
               <MoodFace level={level} size={66} />
-            </Swell>
+            </Pulse>
           </View>
         ) : (
           <MoodFace key={c} level={level} size={42} />
@@ -65,7 +49,7 @@ const SNORES = [
 
 export function Sleep() {
   const { ink } = useVoices();
-  const story = useStory(3000);
+  const sweep = useSweep(2800);
   return (
     <>
       <Halo size={120} />
@@ -73,11 +57,11 @@ export function Sleep() {
         <Disc icon="moon" size={88} radius={44} />
       </Float>
       {SNORES.map(({ size, x, y }, at) => {
-        const translateY = reach(seg(story, 0.22 * at, 0.22 * at + 0.3), 14, 0);
+        const translateY = reach(seg(sweep, 0.22 * at, 0.22 * at + 0.3), 26, 0);
         return (
           <At key={size} x={x} y={y}>
             <Animated.View style={{ transform: [{ translateY }] }}>
-              <Appear story={story} start={0.22 * at} end={0.22 * at + 0.2}>
+              <Appear sweep={sweep} start={0.22 * at} end={0.22 * at + 0.3}>
                 <Words
                   as="h2"
                   color={ink}
@@ -95,38 +79,34 @@ export function Sleep() {
   );
 }
 
+type Span = readonly [from: number, to: number];
+
 /** A ring that widens and fades as what is in it grows. */
-function Breath({
-  icon,
-  round,
-  ms,
-  size,
-  ring,
-}: {
-  icon: string;
-  round?: boolean;
-  ms: number;
-  size: number;
-  ring: number;
-}) {
+function Breath({ ms, ring, inner, children }: { ms: number; ring: Span; inner: Span; children: ReactNode }) {
   const { accent } = useVoices();
   const breath = useSwing(ms);
-  const around = { width: ring, height: ring, borderRadius: ring / 2, borderColor: accent };
-  const wide = { opacity: reach(breath, 0.6, 0.18), transform: [{ scale: reach(breath, 0.8, 1.14) }] };
+  const wide = { opacity: reach(breath, 0.5, 0.1), transform: [{ scale: reach(breath, ...ring) }] };
   return (
     <>
       <At>
-        <Animated.View style={[styles.ring, around, wide]} />
+        <Animated.View style={[styles.ring, { borderColor: accent }, wide]} />
       </At>
-      <Animated.View style={{ transform: [{ scale: reach(breath, 0.74, 1.1) }] }}>
-        <Disc icon={icon} size={size} radius={round ? size / 2 : undefined} />
-      </Animated.View>
+      <Animated.View style={{ transform: [{ scale: reach(breath, ...inner) }] }}>{children}</Animated.View>
     </>
   );
 }
 
-export const Breathe = () => <Breath icon="leaf" round ms={2200} size={96} ring={148} />;
-export const Meditation = () => <Breath icon="flower" ms={2600} size={90} ring={156} />;
+export const Breathe = () => (
+  <Breath ms={2200} ring={[0.85, 1.25]} inner={[0.7, 1.12]}>
+    <Disc icon="leaf" size={96} radius={48} />
+  </Breath>
+);
+
+export const Meditation = () => (
+  <Breath ms={2600} ring={[0.82, 1.14]} inner={[0.82, 1.14]}>
+    <Disc icon="flower" size={90} />
+  </Breath>
+);
 
 export const Therapy = () => (
   <>
@@ -140,13 +120,13 @@ export const Therapy = () => (
 
 /** One dose after the other is taken. */
 export function Meds() {
-  const story = useStory(3000);
+  const sweep = useSweep(2600);
   return (
     <Row gap={30}>
       {[TINTS.heart, TINTS.road, TINTS.energy].map((color, at) => (
         <View key={color} style={styles.dose}>
           <Capsule color={color} />
-          <Appear story={story} start={0.08 + 0.22 * at}>
+          <Appear sweep={sweep} start={0.22 * at} end={0.22 * at + 0.2}>
             <Check size={26} />
           </Appear>
         </View>
@@ -162,30 +142,10 @@ const Capsule = ({ color }: { color: string }) => (
   </View>
 );
 
-const CYCLE = { size: 148, thickness: 12 };
-
 /** The days go round; two stretches of them are marked. */
-export function Cycle() {
-  const { accent } = useVoices();
-  const { surface } = useTheme().colors;
-  const rotate = useSpin(5200);
-  return (
-    <>
-      <Halo size={120} />
-      <Ring
-        {...CYCLE}
-        parts={[{ share: 0.18, color: '#F472B6' }, { share: 0.27, color: 'transparent' }, { share: 0.2 }]}
-      >
-        <Icon name="moon" size={40} color={accent} />
-      </Ring>
-      <At>
-        <Animated.View style={[styles.orbit, { transform: [{ rotate }] }]}>
-          <View style={[styles.day, { backgroundColor: surface, borderColor: accent }]} />
-        </Animated.View>
-      </At>
-    </>
-  );
-}
+export const Cycle = () => (
+  <Orbit icon="moon" parts={[{ share: 0.25, color: '#F472B6' }, { share: 0.25 }]} ms={4200} />
+);
 
 const styles = StyleSheet.create({
   middle: { alignItems: 'center', justifyContent: 'center' },
@@ -193,7 +153,7 @@ const styles = StyleSheet.create({
   faces: { height: 76 },
   days: { height: 48, alignItems: 'flex-end' },
   felt: { width: 15, borderRadius: 7 },
-  ring: { borderWidth: 3 },
+  ring: { width: 150, height: 150, borderRadius: 75, borderWidth: 2 },
   dose: { alignItems: 'center', gap: 16 },
   capsule: { width: 42, height: 90, borderRadius: 21, overflow: 'hidden' },
   half: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 45 },
@@ -206,6 +166,4 @@ const styles = StyleSheet.create({
     borderRadius: 3,
     backgroundColor: 'rgba(255,255,255,0.38)',
   },
-  orbit: { width: CYCLE.size, height: CYCLE.size, alignItems: 'center' },
-  day: { width: 20, height: 20, marginTop: CYCLE.thickness / 2 - 10, borderRadius: 10, borderWidth: 5 },
 });
