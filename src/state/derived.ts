@@ -15,6 +15,9 @@ import { topInsights } from '#/rules/today/insights';
 import { getActiveTheme } from '#/theme/active';
 import type { Live } from './store';
 
+/** What the day's list is made of. */
+const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans', 'profile'] as const;
+
 /**
  * What every screen reads from the same place, so that all see the same numbers. Each is worked out when it is read,
  * and again only when what it stands on has changed. A question is a value too: it is another function once its
@@ -42,22 +45,15 @@ export function derivedValues(live: Live) {
     (day: ReturnType<typeof computeDailyTargets>, meals: Live['meals']) => (when?: unknown, slot?: string) =>
       remainingForMeal(day, meals, when, slot),
   );
-  const items = remember(
-    (
-      _: string,
-      ...[meals, habits, meds, water, selfcare, agenda, savedPlans, profile]: [
-        ...[Live['meals'], Live['habits'], Live['meds'], Live['water'], Live['selfcare'], Live['agenda']],
-        ...[Live['savedPlans'], Live['profile']],
-      ]
-    ) => getTodayItems({ meals, habits, meds, water, selfcare, agenda, savedPlans, profile }),
+  const items = remember((_: string, ...records: unknown[]) =>
+    getTodayItems(Object.fromEntries(DAY.map((name, at) => [name, records[at]]))),
   );
   return {
     /** Everything that can be ticked off today. */
     get todayItems() {
-      const { meals, habits, meds, water, selfcare, agenda, savedPlans, profile } = live;
       // The entries carry times and colours as they are written and drawn at this moment.
       const written = [dayKey(), getLang(), uses24h(), getActiveTheme().mode].join();
-      return items(written, meals, habits, meds, water, selfcare, agenda, savedPlans, profile);
+      return items(written, ...DAY.map((name) => live[name]));
     },
     /** The energy of the exercise planned for today. */
     get exerciseKcalToday() {

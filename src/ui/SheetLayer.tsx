@@ -18,6 +18,7 @@ import { HillContext } from './hillContext';
 import { KeyboardRoom } from './KeyboardRoom';
 import { KeyboardContext } from './keyboardContext';
 import { FILL } from './layout';
+import { DOUBLE_TAP_MS } from './motion';
 import { NOTICE_BOTTOM } from './NoticeCard';
 import { ToastHost } from './ToastHost';
 import { useColors } from './theme';
@@ -41,13 +42,11 @@ function useOpener(shown: boolean) {
 }
 
 /** People tap twice where once would do: the second tap is still that on the button that opened the sheet. */
-const SECOND_TAP_MS = 350;
-
 function useOpenForTaps(visible: boolean): boolean {
   const [isOpen, setOpen] = useState(false);
   useEffect(() => {
     if (!visible) return;
-    const timer = setTimeout(() => setOpen(true), SECOND_TAP_MS);
+    const timer = setTimeout(() => setOpen(true), DOUBLE_TAP_MS);
     return () => {
       clearTimeout(timer);
       setOpen(false);

@@ -17,7 +17,7 @@ export const SLIP_MS = 600;
 
 /** Where a food can go from the scanner. Each way ends with a note that leads to it. */
 export function useFoodTransfers() {
-  const { shopping, setShopping, setMeals, logFoodEntries } = useApp();
+  const { profile, shopping, setShopping, setMeals, logFoodEntries } = useApp();
   const { modules } = useColors();
   const weekday = weekdayKey(useToday());
   const plannedAt = useRef(0);
@@ -31,8 +31,9 @@ export function useFoodTransfers() {
     toPlan(food: ScannedFood) {
       if (Date.now() - plannedAt.current < SLIP_MS) return;
       plannedAt.current = Date.now();
+      const diet = profile?.dietStyle as string;
       setMeals((meals) =>
-        setMealCell(meals, weekday, 'lunch', withFood(readMealCell(meals[weekday]?.lunch), food)),
+        setMealCell(meals, weekday, 'lunch', withFood(readMealCell(meals[weekday]?.lunch), food), { diet }),
       );
       vibrate(15);
       showTransferToast({
