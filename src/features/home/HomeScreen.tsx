@@ -5,6 +5,7 @@ import { t } from '#/i18n/t';
 import { navigate, open } from '#/services/navigation';
 import { useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
+import { ScreenEnter } from '#/ui/motion';
 import { RoundButton } from '#/ui/RoundButton';
 import { Screen } from '#/ui/Screen';
 import { useTheme } from '#/ui/theme';
@@ -32,12 +33,14 @@ export function HomeScreen({ widgets, Search }: Props) {
   const face = { ...shadows.crisp, backgroundColor: colors.surface };
   return (
     <View style={styles.home}>
-      <Screen home section="inicio">
-        <View style={styles.sky} />
-        <DayHill isRead={isRead} />
-        {isRead && <Shortcuts />}
-        {isRead && <HomeSpaceCard widgets={widgets} onOpen={open} />}
-      </Screen>
+      <ScreenEnter style={styles.home}>
+        <Screen home section="inicio">
+          <View style={styles.sky} />
+          <DayHill isRead={isRead} />
+          {isRead && <Shortcuts />}
+          {isRead && <HomeSpaceCard widgets={widgets} onOpen={open} />}
+        </Screen>
+      </ScreenEnter>
       <View style={[styles.buttons, { top: top + spacing.sm }]}>
         <RoundButton
           icon="search"

@@ -80,7 +80,10 @@ export function Sections() {
         <View style={styles.middle}>
           <View style={[styles.button, { backgroundColor: surface }]}>
             <AccentOverride section="inicio">
-              <Disc icon="flash" size={42} />
+              <Halo size={70} />
+              <Pulse scale={1.1} duration={900}>
+                <Disc icon="flash" size={42} />
+              </Pulse>
             </AccentOverride>
           </View>
         </View>

@@ -36,7 +36,7 @@ function Member({
   isChosen: boolean;
   onPress: () => void;
 }) {
-  const { accent, ink } = useVoices();
+  const { accent, ink, rim } = useVoices();
   const specialty = specialtyOf(coach);
   return (
     <ScalePressable
@@ -49,7 +49,7 @@ function Member({
       <View
         style={[
           styles.ring,
-          { borderColor: isChosen ? accent : 'transparent', transform: [{ scale: isChosen ? 1.08 : 1 }] },
+          { borderColor: isChosen ? accent : rim, transform: [{ scale: isChosen ? 1.08 : 1 }] },
         ]}
       >
         <CoachFace coach={coach} size={42} />
