@@ -103,7 +103,7 @@ export function Colours() {
         ))}
         <Row>
           {MOOD_COLOURS.map(({ c }, level) => (
-            <MoodFace key={c} level={level} size={34} />
+            <MoodFace key={c} score={level + 1} size={34} />
           ))}
           {Object.values(MACRO).map((colour) => (
             <View key={colour} style={[styles.dot, { backgroundColor: colour }]} />

@@ -22,11 +22,11 @@ export const Mood = () => (
           <View key={c} style={styles.middle}>
             <Halo size={62} color={c} />
             <Pulse scale={1.12}>
-              <MoodFace level={level} size={66} />
+              <MoodFace score={level + 1} size={66} />
             </Pulse>
           </View>
         ) : (
-          <MoodFace key={c} level={level} size={42} />
+          <MoodFace key={c} score={level + 1} size={42} />
         ),
       )}
     </Row>
