@@ -3,8 +3,8 @@ import { readNumber, round } from '#/core/read';
 /** The number a text begins with: "1500 al mes", "12,50 €", "1e3". */
 const LEADING = /^[+-]?(?:\d+(?:\.\d+)?e[+-]?\d+|(?:\d|[.,]\d)(?:[\d.,]*\d)?)/i;
 
-/** What may be written around the digits: "RD$ 50", "MXN 300", "S/ 45", "-$5", "1 250 €". */
-const SYMBOL_BEFORE = /^([+-]?)\s*(?:\p{L}{1,3}[./]?)?\s*\p{Sc}?\s*(?=[+-]?[.,]?\d)/u;
+/** What may be written around the digits: "RD$ 50", "MXN 300", "S/.45", "-$5", "1 250 €". */
+const SYMBOL_BEFORE = /^([+-]?)\s*(?:\p{L}{1,3}[./]{0,2})?\s*\p{Sc}?\s*(?=[+-]?[.,]?\d)/u;
 const BLANK_BETWEEN = /(?<=\d)\s(?=\d{3}(?!\d))/g;
 
 /**
