@@ -12,7 +12,8 @@ export function useFirstField(): RefObject<TextInput | null> {
   const field = useRef<TextInput>(null);
   useEffect(() => {
     const focus = () => field.current?.focus();
-    if (Platform.OS === 'web') return focus();
+    // A browser shows its keyboard only at the tap itself. A second tap, meant for the button, takes the focus away.
+    if (Platform.OS === 'web') focus();
     const timer = setTimeout(focus, IN_FRONT_MS);
     return () => clearTimeout(timer);
   }, []);

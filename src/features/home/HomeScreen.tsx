@@ -32,7 +32,7 @@ export function HomeScreen({ widgets, Search }: Props) {
   const [search, setSearch] = useState<'never' | 'open' | 'closed'>('never');
   const face = { ...shadows.crisp, backgroundColor: colors.surface };
   return (
-    <View style={styles.home}>
+    <View style={[styles.home, { backgroundColor: colors.background }]}>
       <ScreenEnter style={styles.home}>
         <Screen home section="inicio">
           <View style={styles.sky} />
