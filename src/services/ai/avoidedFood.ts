@@ -32,12 +32,14 @@ const planAnswers = createStored<MiPlanIntake | null>({
   read: (stored) => readMiPlanIntake(stored) ?? undefined,
 });
 
-/** The things in a list, or in a sentence that lists them. */
-const things = (value: unknown): string[] =>
-  Array.isArray(value) ? textList(value) : splitItems(readText(value) ?? '');
-
 /** Said in one place, it doesn't take back what was told in another. */
 const NOTHING = ['none', 'no', 'nothing', 'ninguna', 'ninguno', 'nada'];
+
+/** The things in a list, or in a sentence that lists them. */
+const things = (value: unknown): string[] =>
+  (Array.isArray(value) ? textList(value) : splitItems(readText(value) ?? '')).filter(
+    (thing) => !NOTHING.includes(fold(thing)),
+  );
 
 export type AvoidedFood = {
   /** For a prompt; empty where the user eats everything. */
@@ -59,9 +61,7 @@ function inWords(thing: string): string {
 export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const [person, answers] = [await profile.get(), await planAnswers.get()];
   const allergies = [person?.allergies, answers?.allergies].flatMap(things);
-  const told = [...[said, person?.restrictions].flatMap(things), ...allergies].filter(
-    (thing) => !NOTHING.includes(fold(thing)),
-  );
+  const told = [...[said, person?.restrictions].flatMap(things), ...allergies];
   const keys = [...new Set([...told.flatMap(restrictionsMeant), ...userFoodRestrictions(person)])];
   const { dietStyle } = foodIntakeOf(person);
   const strict = dietStyle === 'vegan' || dietStyle === 'vegetarian' ? [dietStyle] : [];

@@ -4,19 +4,16 @@ import { vibrate } from '#/platform/haptics';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import type { UserFood } from '#/rules/food/record';
 import { makeUserFoodFromLabel } from '#/rules/food/userFood';
-import { scanNutritionLabel } from '#/services/ai/vision/labels';
+import { type NutritionLabelScan, scanNutritionLabel } from '#/services/ai/vision/labels';
 import { useNewest } from '#/ui/useNewest';
 
 /** What a picture of a nutrition label says; null where none is seen. It fails where nobody looked, or it says too little. */
 async function readLabel(uri: string, signal: AbortSignal): Promise<UserFood | null> {
   const base64 = await shrinkForVision(uri);
   if (!base64) throw new Error(t('vision.captureFailed'));
-  let failure: unknown;
-  const onFailure = (error: unknown) => {
-    failure = error;
-  };
-  const label = await scanNutritionLabel({ base64, signal, onFailure });
-  if (failure) throw failure;
+  const label = await new Promise<NutritionLabelScan | null>((resolve, onFailure) => {
+    scanNutritionLabel({ base64, signal, onFailure }).then(resolve, onFailure);
+  });
   const food = makeUserFoodFromLabel(label);
   if (label && !food) throw new Error(t('food.add.error.scanFailed'));
   return food;
