@@ -24,7 +24,10 @@ export function FirstTour({
     if (!isDue) return;
     let isHere = true;
     async function begin() {
-      if (await seen(tour).get()) return;
+      const flag = seen(tour);
+      const isSeen = await flag.get();
+      // Whoever can't be asked may have seen it.
+      if (isSeen || !flag.isRead()) return;
       const { SECTION_DEMOS } = await import('#/data/tours');
       if (isHere) setScript(SECTION_DEMOS[tour]);
     }

@@ -74,9 +74,8 @@ export function useHelp() {
   useEffect(() => {
     let isHere = true;
     async function lookOnce() {
-      if (await helpSeen.get()) return;
-      await helpSeen.set(true);
-      if (isHere) setIsOpen(true);
+      const isNew = !(await helpSeen.get()) && (await helpSeen.set(true));
+      if (isHere && isNew) setIsOpen(true);
     }
     lookOnce().catch((error) => console.warn('Whether the help was seen could not be read', error));
     return () => {
