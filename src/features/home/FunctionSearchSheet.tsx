@@ -101,12 +101,7 @@ function Search({ onClose, isBuilt }: Props) {
           right={query ? <Clear onPress={() => type('')} /> : null}
           style={styles.field}
         />
-        <PrimaryButton
-          variant="ghost"
-          title={t('common.close')}
-          accessibilityLabel={t('common.cancel')}
-          onPress={onClose}
-        />
+        <PrimaryButton variant="ghost" title={t('common.close')} onPress={onClose} />
       </View>
       <ScrollView
         style={styles.page}
