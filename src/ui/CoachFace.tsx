@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { COACH_COLOURS, type CoachPersona } from '#/data/coach/coaches';
 import { darker, lighter } from '#/theme/colour';
 import { useVoices } from './accent';
+import { FILL } from './layout';
 import { Words } from './Words';
 
 /** A coach's sign: the initial on their own colour. Their name stands beside it. */
@@ -14,7 +15,7 @@ export function CoachFace({ coach, size = 48 }: { coach: CoachPersona; size?: nu
         colors={[lighter(fill, 0.14), darker(fill, 0.12)]}
         start={{ x: 0.2, y: 0 }}
         end={{ x: 0.8, y: 1 }}
-        style={styles.ground}
+        style={FILL}
       />
       <Words
         as="h2"
@@ -30,5 +31,4 @@ export function CoachFace({ coach, size = 48 }: { coach: CoachPersona; size?: nu
 
 const styles = StyleSheet.create({
   face: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
-  ground: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
 });

@@ -139,7 +139,7 @@ export function ChoiceChip({
       role={quick ? 'button' : 'checkbox'}
       aria-label={label}
       aria-checked={quick ? undefined : selected}
-      aria-pressed={(quick && selected) || undefined}
+      aria-selected={(quick && selected) || undefined}
       haptic={10}
       hitSlop={4}
       onPress={onPress}

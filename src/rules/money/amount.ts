@@ -19,6 +19,9 @@ export function readMoney(value: unknown): number {
   return amount ?? readNumber(lead, { thousands: true }) ?? 0;
 }
 
+/** The same; null where no amount is written. */
+export const moneyOrNull = (value: unknown): number | null => readMoney(value) || readNumber(value);
+
 /** The same for what cannot be less than nothing: a price, a limit, a debt. */
 export const readPositive = (value: unknown): number => Math.max(0, readMoney(value));
 

@@ -163,7 +163,7 @@ function planPrompt(
         ]),
     forWeather(input.weatherHint, {
       bad: say(
-        'Tiempo ese día: malo (lluvia/tormenta/nieve) — TODO el plan bajo techo.',
+        'Tiempo ese día: malo (lluvia/tormenta/nieve) — el plan ENTERO, bajo techo.',
         'Weather that day: bad (rain/storm/snow) — the WHOLE plan indoors.',
       ),
       hot: say(

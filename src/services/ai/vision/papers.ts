@@ -1,7 +1,7 @@
 import { type DayKey, isDayKey } from '#/core/days';
-import { readNumber, readText, textList } from '#/core/read';
+import { readText, textList } from '#/core/read';
 import { pick } from '#/i18n/pick';
-import { readMoney } from '#/rules/money/amount';
+import { moneyOrNull } from '#/rules/money/amount';
 import { jsonPrompt } from '../jsonPrompt';
 import { lookAt, type Photo } from './look';
 
@@ -55,7 +55,7 @@ export const scanAnyDocument = (photo: Photo): Promise<DocumentScan | null> =>
       const scan = {
         type: readText(answer.type),
         vendor: readText(answer.vendor),
-        total: readMoney(answer.total) || readNumber(answer.total),
+        total: moneyOrNull(answer.total),
         dueDateISO: isDayKey(due) ? due : null,
         accountNo: readText(answer.accountNo),
         notes: readText(answer.notes),

@@ -1,7 +1,7 @@
 import { type DayKey, dayKey } from '#/core/days';
-import { readList, readNumber, readText, round } from '#/core/read';
+import { readList, readText, round } from '#/core/read';
 import { pick } from '#/i18n/pick';
-import { readMoney } from '#/rules/money/amount';
+import { moneyOrNull } from '#/rules/money/amount';
 import { EXPENSE_CATEGORIES, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { writtenDay } from '../writtenDay';
 import { lookAt, type Photo } from './look';
@@ -122,7 +122,7 @@ export const RECEIPT_LINES_PROMPT = (today: DayKey) =>
 
 /** Money that was paid; models write it as the receipt does: "1.234,50 €". */
 function readPaid(value: unknown): number | null {
-  const amount = readMoney(value) || readNumber(value);
+  const amount = moneyOrNull(value);
   return amount !== null && amount >= 0 ? amount : null;
 }
 
