@@ -56,6 +56,11 @@ const permissions = [
   'FOREGROUND_SERVICE_MEDIA_PLAYBACK',
   // Steps.
   'ACTIVITY_RECOGNITION',
+  // What watch and phone have measured, read from the health store once the person connects it.
+  ...[
+    ...['STEPS', 'DISTANCE', 'ACTIVE_CALORIES_BURNED', 'TOTAL_CALORIES_BURNED', 'EXERCISE', 'SLEEP'],
+    ...['HEART_RATE', 'RESTING_HEART_RATE', 'HEART_RATE_VARIABILITY', 'OXYGEN_SATURATION', 'WEIGHT'],
+  ].map((kind) => `health.READ_${kind}`),
   // The weather and what is near.
   'ACCESS_COARSE_LOCATION',
   'ACCESS_FINE_LOCATION',
@@ -88,6 +93,8 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single', lang: 'es', favicon: './assets/favicon.png' },
   plugins: [
     'expo-audio',
+    // The health store exists from Android 8 on.
+    ['expo-build-properties', { android: { minSdkVersion: 26 } }],
     'expo-camera',
     // Part of the installed app, so that the first frame has its words.
     ['expo-font', { fonts: LEXEND }],
@@ -110,6 +117,7 @@ const config: ExpoConfig = {
       },
     ],
     'expo-sqlite',
+    'react-native-health-connect',
   ],
   extra: settings,
 };

@@ -7,18 +7,18 @@ import { routeVisible } from '#/services/modules';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
-import { Card } from '#/ui/Card';
-import { HapticPressable } from '#/ui/HapticPressable';
-import { Heading } from '#/ui/Heading';
-import { Icon } from '#/ui/Icon';
-import { IconBadge } from '#/ui/IconBadge';
+import { HapticPressable } from '#/ui/buttons/HapticPressable';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { FadeInUp } from '#/ui/motion';
-import { Panel } from '#/ui/Panel';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { InColumn, Screen } from '#/ui/Screen';
-import { Thing } from '#/ui/Thing';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { Card } from '#/ui/surfaces/Card';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { IconBadge } from '#/ui/text/IconBadge';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 
 type Slots = string[];
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
-import { FILL } from '#/ui/layout';
 import { useLoop } from '#/ui/motion';
+import { FILL } from '#/ui/screen/layout';
 
 const COLOURS = ['#5EEAD4', '#FCD34D', '#BAE6FD', '#FFFFFF'];
 const COUNT = 22;

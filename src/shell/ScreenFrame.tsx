@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
-import { ErrorBoundary } from '#/ui/ErrorBoundary';
+import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { useColors } from '#/ui/theme';
 import { type Code, createCode, useCode } from './code';
 import { loaderOf, type Screen } from './routes';

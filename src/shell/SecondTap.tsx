@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { navigationRef } from '#/services/navigation';
-import { FILL } from '#/ui/layout';
 import { DOUBLE_TAP_MS } from '#/ui/motion';
+import { FILL } from '#/ui/screen/layout';
 
 /** Their last button lies where the next screen has something of its own. */
 const QUESTIONS = ['MasterOnboarding', 'Onboarding'];

@@ -3,9 +3,9 @@ import type { ScreenProps } from '#/data/routes';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { navigate } from '#/services/navigation';
-import { useWayBack } from '#/ui/BackButton';
-import { EmptyState } from '#/ui/EmptyState';
-import { Screen } from '#/ui/Screen';
+import { useWayBack } from '#/ui/buttons/BackButton';
+import { Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
 
 /** Stands in the route table for every screen that isn't built yet. */
 export function Soon({ route }: ScreenProps) {

@@ -5,10 +5,10 @@ import { t } from '#/i18n/t';
 import { checkForUpdate, dismissUpdate, type UpdateInfo } from '#/services/update';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { radius, spacing, type Theme } from '#/theme/tokens';
-import { Icon } from '#/ui/Icon';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 import { useColors, useThemedStyles } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 
 /** The first seconds belong to whoever has just opened the app. */
 const CHECK_AFTER_MS = 2500;

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import type { FunctionSearchSheet } from '#/features/home/FunctionSearchSheet';
-import { ErrorBoundary } from '#/ui/ErrorBoundary';
+import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { createCode, useCode } from './code';
 
 type Props = Omit<ComponentProps<typeof FunctionSearchSheet>, 'isBuilt'>;

@@ -2,9 +2,9 @@ import type { ComponentType } from 'react';
 import { type WidgetCatalogEntry, type WidgetKey, widgetById } from '#/data/home/catalog';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { ErrorBoundary } from '#/ui/ErrorBoundary';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { type WidgetProps, WidgetShell } from '#/ui/WidgetShell';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
+import { type WidgetProps, WidgetShell } from '#/ui/widgets/WidgetShell';
 import { type Code, createCode, useCode } from './code';
 
 type Widget = ComponentType<WidgetProps>;

@@ -4,13 +4,13 @@ import { type ReactNode, useState } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, test, vi } from 'vitest';
 import { showToast, type ToastRequest } from '#/services/toast';
-import { ChecklistWidget } from './ChecklistWidget';
-import { DecimalField } from './DecimalField';
-import { isPageAnswered, MiniTest, type MiniTestQuestion } from './MiniTest';
-import { ToastHost } from './ToastHost';
-import { UsageTap } from './UsageTap';
-import { WidgetShell } from './WidgetShell';
-import { Words } from './Words';
+import { UsageTap } from '#/ui/buttons/UsageTap';
+import { DecimalField } from '#/ui/fields/DecimalField';
+import { isPageAnswered, MiniTest, type MiniTestQuestion } from '#/ui/questions/MiniTest';
+import { ToastHost } from '#/ui/sheets/ToastHost';
+import { Words } from '#/ui/text/Words';
+import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
 
 // In one file: what these draw with takes longer to load than all of them to test.
 

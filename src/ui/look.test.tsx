@@ -5,9 +5,9 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { channelsOf, contrast, mix } from '#/theme/colour';
 import { getTheme } from '#/theme/tokens';
+import { getPalette, PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ListRow } from '#/ui/older/ListRow';
 import { AccentOverride, useAccent, useSectionGlow } from './accent';
-import { ListRow } from './ListRow';
-import { getPalette, PrimaryButton } from './PrimaryButton';
 import { type PublishedTheme, ThemeProvider, useTheme } from './theme';
 import { useToday } from './useToday';
 

@@ -11,7 +11,7 @@ import {
 import '#/platform/movement';
 import { isMotionReduced, watchReducedMotion } from '#/platform/reducedMotion';
 import { motion } from '#/theme/tokens';
-import { FILL } from './layout';
+import { FILL } from '#/ui/screen/layout';
 
 // Only opacity and transforms move, so that the phone runs every movement beside the script.
 

@@ -2,7 +2,7 @@ import { pick } from '#/i18n/pick';
 import { formatTime } from '#/i18n/time';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { ChecklistWidget } from '#/ui/ChecklistWidget';
+import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 
 /** What the calendar and the plans hold for today. */
 export function TodayWidget() {

@@ -1,7 +1,7 @@
 import { t } from '#/i18n/t';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { WidgetShell } from '#/ui/WidgetShell';
-import { Words } from '#/ui/Words';
+import { Words } from '#/ui/text/Words';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { FoodScannerScreen } from './FoodScannerScreen';
 
 const COLOR = SECTION_ACCENTS.miplan.light;

@@ -1,7 +1,7 @@
 import { Image, StyleSheet, View } from 'react-native';
 import { radius } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { Icon } from '#/ui/Icon';
+import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 
 /** A food's picture, or a sign of where it came from. What is only planned has no paper yet. */

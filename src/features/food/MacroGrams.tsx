@@ -3,7 +3,7 @@ import { t } from '#/i18n/t';
 import { MACRO } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { Words } from '#/ui/Words';
+import { Words } from '#/ui/text/Words';
 import { amount } from './amounts';
 
 export type Grams = { proteinG: number; carbG: number; fatG: number };

@@ -1,6 +1,6 @@
 import { t } from '#/i18n/t';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { type WidgetProps, WidgetShell } from '#/ui/WidgetShell';
+import { type WidgetProps, WidgetShell } from '#/ui/widgets/WidgetShell';
 import { amount } from './amounts';
 import { Balance } from './diary/Balance';
 import { useFoodDay } from './diary/useFoodDay';

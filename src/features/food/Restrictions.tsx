@@ -4,10 +4,10 @@ import { t } from '#/i18n/t';
 import { userFoodRestrictions } from '#/rules/food/diet';
 import { foodMatchText, restrictionHits, restrictionLabel } from '#/rules/food/restrictions';
 import { spacing } from '#/theme/tokens';
-import { Icon } from '#/ui/Icon';
-import { Inset, Panel } from '#/ui/Panel';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 
 /** What this person must not eat stands first, on paper of its own. */
 export function Restrictions({ food, profile }: { food: unknown; profile: unknown }) {

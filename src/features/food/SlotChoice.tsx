@@ -6,10 +6,10 @@ import { mealOf } from '#/rules/meals/dayMacros';
 import type { MealSlot } from '#/rules/meals/record';
 import { radius, spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { Icon } from '#/ui/Icon';
-import { ScalePressable } from '#/ui/ScalePressable';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 
 /** For which meal of the day: its light tells it before its name does. */
 export function SlotChoice({ value, onChange }: { value: MealSlot; onChange: (slot: MealSlot) => void }) {

@@ -1,7 +1,7 @@
 import { pick } from '#/i18n/pick';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { ChecklistWidget } from '#/ui/ChecklistWidget';
+import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 
 /** The habits that are due today. */
 export function HabitsWidget() {

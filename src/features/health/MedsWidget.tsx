@@ -2,7 +2,7 @@ import { clockText } from '#/core/days';
 import { pick } from '#/i18n/pick';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { ChecklistWidget } from '#/ui/ChecklistWidget';
+import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 
 /** Today's doses, by their hour. */
 export function MedsWidget() {

@@ -8,11 +8,11 @@ import { dayInWords } from '#/rules/home/dayInWords';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
-import { Hill } from '#/ui/Hill';
-import { Tally } from '#/ui/Progress';
+import { Tally } from '#/ui/charts/Progress';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Words } from '#/ui/text/Words';
 import { useHour } from '#/ui/useHour';
 import { useToday } from '#/ui/useToday';
-import { Words } from '#/ui/Words';
 
 /** Who is greeted, which day it is, and what it still asks for once that has been read. */
 export function DayHill({ isRead }: { isRead: boolean }) {

@@ -9,8 +9,8 @@ import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
-import { ChoiceChip } from '#/ui/choices';
-import { useFrame } from '#/ui/frame';
+import { ChoiceChip } from '#/ui/choices/choices';
+import { useFrame } from '#/ui/screen/frame';
 
 type Stored = Partial<HomeShortcut> & { children?: unknown };
 

@@ -4,11 +4,11 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { radius, spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { DraggableList } from '#/ui/DraggableList';
-import { Icon } from '#/ui/Icon';
-import { RoundButton } from '#/ui/RoundButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { DraggableList } from '#/ui/choices/DraggableList';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 
 /** The widgets of the board as rows that are dragged into place. */
 export function WidgetOrder({

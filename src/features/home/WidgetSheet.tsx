@@ -5,10 +5,10 @@ import { t } from '#/i18n/t';
 import type { Board } from '#/rules/home/board';
 import { routeVisible } from '#/services/modules';
 import { spacing } from '#/theme/tokens';
-import { BottomSheet } from '#/ui/BottomSheet';
-import { MultiOption } from '#/ui/choices';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Words } from '#/ui/Words';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { MultiOption } from '#/ui/choices/choices';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Words } from '#/ui/text/Words';
 
 /** Where widgets are put on the board and taken off. A tap counts at once. */
 export function WidgetSheet({

@@ -1,9 +1,9 @@
 import { type ComponentType, useState } from 'react';
 import { pick } from '#/i18n/pick';
 import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
-import { Pill } from '#/ui/Pill';
-import { Screen } from '#/ui/Screen';
-import { ThemeSelector } from '#/ui/ThemeSelector';
+import { Pill } from '#/ui/choices/Pill';
+import { ThemeSelector } from '#/ui/fields/ThemeSelector';
+import { Screen } from '#/ui/screen/Screen';
 import { FoodDay } from './examples/FoodDay';
 import { HabitsDay } from './examples/HabitsDay';
 import { Morning } from './examples/Morning';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { spacing } from '#/theme/tokens';
-import { Words } from '#/ui/Words';
+import { Words } from '#/ui/text/Words';
 
 /** A group of specimens with its rule in one line. */
 export function Sample({ title, rule, children }: { title: string; rule?: string; children?: ReactNode }) {

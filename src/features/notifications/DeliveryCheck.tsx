@@ -15,14 +15,14 @@ import {
 import { sendTestNotification } from '#/services/notifications/schedule';
 import { showToast } from '#/services/toast';
 import { spacing } from '#/theme/tokens';
-import { BottomSheet } from '#/ui/BottomSheet';
-import { IconBadge } from '#/ui/IconBadge';
-import { Panel } from '#/ui/Panel';
-import { Pill } from '#/ui/Pill';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Thing } from '#/ui/Thing';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Pill } from '#/ui/choices/Pill';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { IconBadge } from '#/ui/text/IconBadge';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 
 /** The system takes a moment to know what the user has just changed in its settings. */
 const AFTER_ASKING = 800;

@@ -4,11 +4,11 @@ import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
 import { OPENS_SETTINGS } from '#/platform/notificationSettings';
 import { nextMs, reminders, type Wish } from '#/services/reminders/registry';
-import { BigNumber } from '#/ui/BigNumber';
-import { Hill } from '#/ui/Hill';
-import { Actions } from '#/ui/Letter';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Words } from '#/ui/Words';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Actions } from '#/ui/surfaces/Letter';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
 import type { Notices } from './useNotices';
 
 /** The reminders still to come, the next one first; null until the records have been looked through. */

@@ -6,11 +6,11 @@ import { pick } from '#/i18n/pick';
 import { AREA_KEYS, areaLabel } from '#/rules/profile/interests';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
-import { ChipGrid, ChoiceChip } from '#/ui/choices';
-import { PillButton } from '#/ui/PillButton';
-import { InColumn, Screen } from '#/ui/Screen';
-import { Speaker } from '#/ui/Speaker';
-import { Words } from '#/ui/Words';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { ChipGrid, ChoiceChip } from '#/ui/choices/choices';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { Speaker } from '#/ui/text/Speaker';
+import { Words } from '#/ui/text/Words';
 
 const shown = (count: number) => {
   if (!count)

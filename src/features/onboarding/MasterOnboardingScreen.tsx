@@ -6,8 +6,8 @@ import { answersToProfilePatch, buildMasterSpec, prefillMasterAnswers } from '#/
 import type { UserProfile } from '#/rules/profile/record';
 import { goBack, navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
-import { useWayBack } from '#/ui/BackButton';
-import { PrimaryButton } from '#/ui/PrimaryButton';
+import { useWayBack } from '#/ui/buttons/BackButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { QuestionnaireRunner } from '../questionnaire/QuestionnaireRunner';
 import { useKeepAnswers } from './useKeepAnswers';
 

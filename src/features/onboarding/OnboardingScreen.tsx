@@ -11,7 +11,7 @@ import {
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { goBack } from '#/services/navigation';
 import { useApp } from '#/state/app';
-import { useWayBack } from '#/ui/BackButton';
+import { useWayBack } from '#/ui/buttons/BackButton';
 import { QuestionnaireRunner } from '../questionnaire/QuestionnaireRunner';
 import { useKeepAnswers } from './useKeepAnswers';
 import { useKeepPrefs } from './useKeepPrefs';

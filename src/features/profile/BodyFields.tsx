@@ -10,10 +10,10 @@ import {
   weightUnit,
 } from '#/i18n/units';
 import { useApp } from '#/state/app';
-import { Heading } from '#/ui/Heading';
-import { Panel } from '#/ui/Panel';
-import { InColumn } from '#/ui/Screen';
-import { Words } from '#/ui/Words';
+import { InColumn } from '#/ui/screen/Screen';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
 import { ChoiceRow, ImperialHeightRow, NumberRow } from './rows';
 
 /** What the daily targets are worked out from. Stored in metric units, shown in those of the user. */

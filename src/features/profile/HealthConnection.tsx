@@ -5,11 +5,11 @@ import { showOptionSheet } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { type HealthDiagnostics, slots } from '#/state/slots';
-import { Heading } from '#/ui/Heading';
-import { Panel } from '#/ui/Panel';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Readings } from '#/ui/Readings';
-import { Thing } from '#/ui/Thing';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Readings } from '#/ui/charts/Readings';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
 
 const sayMissing = () =>
   showToast({

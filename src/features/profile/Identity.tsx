@@ -5,13 +5,13 @@ import type { Avatar } from '#/rules/profile/record';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { BottomSheet } from '#/ui/BottomSheet';
-import { Icon } from '#/ui/Icon';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { ScalePressable } from '#/ui/ScalePressable';
-import { TextField } from '#/ui/TextField';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { TextField } from '#/ui/fields/TextField';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 import { AVATAR_EMOJIS, buildAvatarColors } from './options';
 
 const useUser = () => {

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { typedForm } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
-import { HeightLine, NumberLine } from '#/ui/FieldLine';
-import { Pill } from '#/ui/Pill';
+import { Pill } from '#/ui/choices/Pill';
+import { HeightLine, NumberLine } from '#/ui/fields/FieldLine';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 import { CHOICES, type ChoiceKey } from './options';
 
 /** A field of which one value holds. */

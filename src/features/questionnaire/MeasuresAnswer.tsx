@@ -5,11 +5,11 @@ import { t } from '#/i18n/t';
 import { cmToTotalIn, heightToCm, totalInToCm, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
 import type { Measures } from '#/rules/profile/bodyQuestions';
 import { spacing } from '#/theme/tokens';
-import { HeightLine, NumberLine } from '#/ui/FieldLine';
-import { Panel } from '#/ui/Panel';
-import { Segments } from '#/ui/Segments';
-import { typedNumber } from '#/ui/typedNumber';
-import { useTypedText } from '#/ui/useTypedText';
+import { Segments } from '#/ui/choices/Segments';
+import { HeightLine, NumberLine } from '#/ui/fields/FieldLine';
+import { typedNumber } from '#/ui/fields/typedNumber';
+import { useTypedText } from '#/ui/fields/useTypedText';
+import { Panel } from '#/ui/surfaces/Panel';
 
 function NumberRow({
   label,

@@ -6,7 +6,7 @@ import {
   type QuestionnaireStep,
   resolve,
 } from '#/rules/questionnaire/engine';
-import { QuestionPage } from '#/ui/QuestionPage';
+import { QuestionPage } from '#/ui/questions/QuestionPage';
 import { useColors } from '#/ui/theme';
 import { Generating, Nothing } from './Generating';
 import { StepAnswer } from './StepAnswer';

@@ -14,12 +14,19 @@ import {
 } from '#/rules/questionnaire/engine';
 import { spacing } from '#/theme/tokens';
 import { BodyMuscleSelector } from '#/ui/body/BodyMuscleSelector';
-import { ChipGrid, ChoiceChip, ChoiceOption, MultiOption, NumberAnswer, RankChoice } from '#/ui/choices';
-import { DateTimeField } from '#/ui/DateTimeField';
-import type { DateValue } from '#/ui/dateValue';
-import { HeightField } from '#/ui/HeightField';
-import { TextField } from '#/ui/TextField';
-import { Words } from '#/ui/Words';
+import {
+  ChipGrid,
+  ChoiceChip,
+  ChoiceOption,
+  MultiOption,
+  NumberAnswer,
+  RankChoice,
+} from '#/ui/choices/choices';
+import { DateTimeField } from '#/ui/fields/DateTimeField';
+import type { DateValue } from '#/ui/fields/dateValue';
+import { HeightField } from '#/ui/fields/HeightField';
+import { TextField } from '#/ui/fields/TextField';
+import { Words } from '#/ui/text/Words';
 import { MeasuresAnswer } from './MeasuresAnswer';
 
 type Props = {

@@ -5,14 +5,14 @@ import type { ScreenProps } from '#/data/routes';
 import { isEN, type Lang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
-import { Heading } from '#/ui/Heading';
-import { Icon } from '#/ui/Icon';
-import { Inset, Panel } from '#/ui/Panel';
-import { Pill } from '#/ui/Pill';
-import { InColumn, Screen } from '#/ui/Screen';
-import { Thing } from '#/ui/Thing';
+import { Pill } from '#/ui/choices/Pill';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 
 const LANGUAGES = [
   ['es', 'Español'],

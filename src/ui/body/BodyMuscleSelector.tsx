@@ -13,10 +13,10 @@ import { pick, pickText } from '#/i18n/pick';
 import { useApp } from '#/state/app';
 import { coralFor } from '#/theme/accents';
 import { dimensions, radius, spacing } from '#/theme/tokens';
-import { useVoices } from '../accent';
-import { ScalePressable } from '../ScalePressable';
-import { useTheme } from '../theme';
-import { Words } from '../Words';
+import { useVoices } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Words } from '#/ui/text/Words';
+import { useTheme } from '#/ui/theme';
 import { Body, bodyFigureTones, unselectedMuscleData } from './Body';
 
 const SCALE = 1.25;

@@ -3,10 +3,10 @@ import { ActivityIndicator, Linking, Platform, StyleSheet, View } from 'react-na
 import { t } from '#/i18n/t';
 import { useCameraPermissions } from '#/platform/camera';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '../accent';
-import { Icon } from '../Icon';
-import { PrimaryButton } from '../PrimaryButton';
-import { Words } from '../Words';
+import { useVoices } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 
 /** A browser never says that it won't ask again, and has no settings that an app could open. */
 const IN_BROWSER = Platform.OS === 'web';

@@ -3,8 +3,8 @@ import { type ReactNode, type Ref, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '#/i18n/t';
 import { type BarcodeType, type CameraPictureOptions, CameraView } from '#/platform/camera';
-import { FILL } from '../layout';
-import { Words } from '../Words';
+import { FILL } from '#/ui/screen/layout';
+import { Words } from '#/ui/text/Words';
 
 /** The codes that are printed on products; any of them may also be a QR code. */
 const PRODUCT_CODES = ['ean13', 'ean8', 'upc_a', 'upc_e', 'code128', 'qr'] as const;

@@ -1,7 +1,7 @@
 import { Animated, StyleSheet, View } from 'react-native';
-import { useVoices } from '../accent';
-import { FILL } from '../layout';
-import { inOutQuad, Pulse, thereAndBack, useLoop } from '../motion';
+import { useVoices } from '#/ui/accent';
+import { inOutQuad, Pulse, thereAndBack, useLoop } from '#/ui/motion';
+import { FILL } from '#/ui/screen/layout';
 
 const CORNERS = [
   { top: 0, left: 0, borderTopWidth: 3, borderLeftWidth: 3, borderTopLeftRadius: 7 },

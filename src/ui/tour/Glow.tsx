@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import type { Mode } from '#/theme/tokens';
-import { useVoices } from '../accent';
-import { FILL } from '../layout';
-import { Breathe, Float, Twinkle } from '../motion';
+import { useVoices } from '#/ui/accent';
+import { Breathe, Float, Twinkle } from '#/ui/motion';
+import { FILL } from '#/ui/screen/layout';
 
 // What goes on behind the pictures of a tour, from one step to the next.
 

@@ -2,7 +2,7 @@ import { lazy, Suspense, useState } from 'react';
 import { listOr } from '#/core/read';
 import type { DemoScript, DemoStep } from '#/data/tours';
 import { routeVisible } from '#/services/modules';
-import { ErrorBoundary } from '../ErrorBoundary';
+import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 
 const Player = lazy(() => import('./Player').then((m) => ({ default: m.Player })));
 

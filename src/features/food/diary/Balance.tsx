@@ -7,12 +7,12 @@ import { KCAL_PER_G } from '#/rules/meals/macros';
 import { quarterOf } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { BigNumber } from '#/ui/BigNumber';
-import { useFrame } from '#/ui/frame';
-import { Bar, NeedleNote, Ring } from '#/ui/Progress';
+import { Bar, NeedleNote, Ring } from '#/ui/charts/Progress';
+import { useFrame } from '#/ui/screen/frame';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
-import { Words } from '#/ui/Words';
 import { amount } from '../amounts';
 import { MACROS } from '../MacroGrams';
 

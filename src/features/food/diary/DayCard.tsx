@@ -3,9 +3,9 @@ import { t } from '#/i18n/t';
 import type { DayMacros } from '#/rules/meals/dayMacros';
 import { navigate } from '#/services/navigation';
 import { useVoices } from '#/ui/accent';
-import { Inset, Panel } from '#/ui/Panel';
-import { Thing } from '#/ui/Thing';
-import { Strong, Words } from '#/ui/Words';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Strong, Words } from '#/ui/text/Words';
 import { amount } from '../amounts';
 import { Balance } from './Balance';
 

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
 import { useVoices } from '#/ui/accent';
-import { Icon } from '#/ui/Icon';
-import { ScalePressable } from '#/ui/ScalePressable';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
 
 const SIDE = 56;

@@ -5,9 +5,9 @@ import { type PortionForm, portionUnits, setAmount, setUnit, stepAmount } from '
 import { toBaseAmount } from '#/rules/food/userFood';
 import { spacing } from '#/theme/tokens';
 import { useAccent } from '#/ui/accent';
-import { ChoiceChip } from '#/ui/choices';
-import { DecimalField } from '#/ui/DecimalField';
-import { RoundButton } from '#/ui/RoundButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ChoiceChip } from '#/ui/choices/choices';
+import { DecimalField } from '#/ui/fields/DecimalField';
 import { amount } from '../amounts';
 
 /** "1 ración son 30 g", for units that nobody can weigh by eye. */

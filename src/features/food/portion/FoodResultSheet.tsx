@@ -5,7 +5,7 @@ import { editPortion, newPortion, type PortionForm, portionEntry } from '#/rules
 import type { FoodLogEntry, Per100Food, ScannedFood } from '#/rules/food/record';
 import { normalizeScannedFood } from '#/rules/food/scanned';
 import { useApp } from '#/state/app';
-import { BottomSheet } from '#/ui/BottomSheet';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { useKept } from '#/ui/useKept';
 import { Restrictions } from '../Restrictions';
 import { PortionEditor } from './PortionEditor';

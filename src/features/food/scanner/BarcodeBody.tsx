@@ -5,7 +5,7 @@ import { radius, spacing } from '#/theme/tokens';
 import { CameraGate } from '#/ui/camera/CameraGate';
 import { LiveCamera } from '#/ui/camera/LiveCamera';
 import { ScanFrame } from '#/ui/camera/ScanFrame';
-import { Words } from '#/ui/Words';
+import { Words } from '#/ui/text/Words';
 import { LoadingPanel } from './LoadingPanel';
 import { NotFound } from './NotFound';
 import type { Scanner } from './useScanner';

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import type { FoodForm } from '#/rules/food/foodForm';
 import { spacing } from '#/theme/tokens';
-import { DecimalField } from '#/ui/DecimalField';
-import { Heading } from '#/ui/Heading';
-import { Segments } from '#/ui/Segments';
-import { TextField } from '#/ui/TextField';
+import { Segments } from '#/ui/choices/Segments';
+import { DecimalField } from '#/ui/fields/DecimalField';
+import { TextField } from '#/ui/fields/TextField';
+import { Heading } from '#/ui/text/Heading';
 
 type NumberField = 'kcal' | 'carbs_g' | 'protein_g' | 'fat_g' | 'sugar_g' | 'sodium_mg';
 

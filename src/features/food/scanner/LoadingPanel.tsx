@@ -3,9 +3,9 @@ import { t } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
 import { Pulse } from '#/ui/motion';
-import { Inset, Panel } from '#/ui/Panel';
-import { Skeleton } from '#/ui/Skeleton';
-import { Words } from '#/ui/Words';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Skeleton } from '#/ui/surfaces/Skeleton';
+import { Words } from '#/ui/text/Words';
 
 /** Somebody is being asked what a food is. */
 export function LoadingPanel({ code, label }: { code?: string; label?: string }) {

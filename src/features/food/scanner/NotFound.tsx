@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { Icon } from '#/ui/Icon';
-import { Actions } from '#/ui/Letter';
-import { Inset, Panel } from '#/ui/Panel';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Words } from '#/ui/Words';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Actions } from '#/ui/surfaces/Letter';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 
 export type Way = { title: string; icon: string; onPress: () => void };
 

@@ -3,11 +3,11 @@ import { t } from '#/i18n/t';
 import { computeKetoVerdict, isKetoTargets, netCarbsForServing } from '#/rules/food/fit';
 import type { Nutriments, ScannedFood } from '#/rules/food/record';
 import { readServing } from '#/rules/food/serving';
-import { BigNumber } from '#/ui/BigNumber';
-import { Heading } from '#/ui/Heading';
-import { Panel } from '#/ui/Panel';
-import { type Reading, Readings } from '#/ui/Readings';
-import { Thing } from '#/ui/Thing';
+import { type Reading, Readings } from '#/ui/charts/Readings';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
 import { useColors } from '#/ui/theme';
 import { amount } from '../amounts';
 

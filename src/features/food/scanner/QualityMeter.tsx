@@ -7,15 +7,15 @@ import type { ScannedFood } from '#/rules/food/record';
 import { type ConcernComponent, type FoodScore, foodConcerns, type Severity } from '#/rules/food/score';
 import type { Colors } from '#/theme/tokens';
 import { spacing } from '#/theme/tokens';
-import { BottomSheet } from '#/ui/BottomSheet';
-import { Heading } from '#/ui/Heading';
-import { Inset, Panel } from '#/ui/Panel';
-import { Pill } from '#/ui/Pill';
-import { Bar } from '#/ui/Progress';
-import { Thing } from '#/ui/Thing';
+import { Bar } from '#/ui/charts/Progress';
+import { Pill } from '#/ui/choices/Pill';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
-import { Words } from '#/ui/Words';
 
 const severityColor = (severity: Severity, colors: Colors): string =>
   ({ high: colors.danger, moderate: '#E8730C', low: '#E0A030', positive: colors.success })[severity];

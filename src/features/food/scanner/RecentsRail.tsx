@@ -4,10 +4,10 @@ import { t } from '#/i18n/t';
 import type { ScannedFood } from '#/rules/food/record';
 import { recentItems } from '#/services/food/identify';
 import { radius, spacing } from '#/theme/tokens';
-import { Heading } from '#/ui/Heading';
-import { ScalePressable } from '#/ui/ScalePressable';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 import { amount } from '../amounts';
 import { FoodSign } from '../FoodSign';
 

@@ -6,11 +6,11 @@ import { personalScore } from '#/rules/food/fit';
 import type { ScannedFood } from '#/rules/food/record';
 import type { FoodScore } from '#/rules/food/score';
 import { radius } from '#/theme/tokens';
-import { BigNumber } from '#/ui/BigNumber';
-import { Icon } from '#/ui/Icon';
-import { Ring } from '#/ui/Progress';
+import { Ring } from '#/ui/charts/Progress';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 import { amount } from '../amounts';
 
 // What stands on the hill of a food that was found.

@@ -2,8 +2,8 @@ import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { clamp } from '#/core/read';
 import { useVoices } from '#/ui/accent';
-import { FILL } from '#/ui/layout';
 import { useLoop } from '#/ui/motion';
+import { FILL } from '#/ui/screen/layout';
 import { useColors } from '#/ui/theme';
 import { WATER } from './colour';
 

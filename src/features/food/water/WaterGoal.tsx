@@ -6,12 +6,12 @@ import { glassesForWeight, glassMl } from '#/rules/food/water';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccent } from '#/ui/accent';
-import { ChipRow, ChoiceChip } from '#/ui/choices';
-import { DecimalField } from '#/ui/DecimalField';
-import { Heading } from '#/ui/Heading';
-import { Inset, Panel } from '#/ui/Panel';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Words } from '#/ui/Words';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ChipRow, ChoiceChip } from '#/ui/choices/choices';
+import { DecimalField } from '#/ui/fields/DecimalField';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
 import type { useWater } from './useWater';
 
 const GOALS = [6, 8, 10, 12];

@@ -6,10 +6,10 @@ import { glassesOn, goalDays, sumGlasses } from '#/rules/food/water';
 import { computeStreak, formatStreak } from '#/rules/habits/streak';
 import { radius, spacing } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { Heading } from '#/ui/Heading';
-import { Inset, Panel } from '#/ui/Panel';
-import { Streak } from '#/ui/Streak';
-import { Words } from '#/ui/Words';
+import { Streak } from '#/ui/charts/Streak';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
 import { amount } from '../amounts';
 import type { useWater } from './useWater';
 

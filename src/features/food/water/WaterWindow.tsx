@@ -3,8 +3,8 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { watchTilt } from '#/platform/tilt';
-import { FILL } from '#/ui/layout';
 import { Float, NATIVE_DRIVER, useAnimatedValue, useLoop } from '#/ui/motion';
+import { FILL } from '#/ui/screen/layout';
 import { buildWavePath, WAVELENGTH } from './wave';
 
 const SIDE = 200;

@@ -1,20 +1,20 @@
 import { StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { useVoices } from '#/ui/accent';
-import { Heading } from '#/ui/Heading';
-import { Hill } from '#/ui/Hill';
-import { Icon } from '#/ui/Icon';
-import { Actions, Letter } from '#/ui/Letter';
-import { Inset, Panel } from '#/ui/Panel';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Tally } from '#/ui/Progress';
-import { RoundButton } from '#/ui/RoundButton';
-import { Screen } from '#/ui/Screen';
-import { Speaker } from '#/ui/Speaker';
-import { Streak } from '#/ui/Streak';
-import { Thing } from '#/ui/Thing';
-import { Tick } from '#/ui/Tick';
-import { Strong, Words } from '#/ui/Words';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Tally } from '#/ui/charts/Progress';
+import { Streak } from '#/ui/charts/Streak';
+import { Tick } from '#/ui/choices/Tick';
+import { Screen } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Actions, Letter } from '#/ui/surfaces/Letter';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Speaker } from '#/ui/text/Speaker';
+import { Strong, Words } from '#/ui/text/Words';
 
 const agenda = () => [
   {

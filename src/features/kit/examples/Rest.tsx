@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
-import { Clock } from '#/ui/Clock';
-import { Hill } from '#/ui/Hill';
-import { Panel } from '#/ui/Panel';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Bar } from '#/ui/Progress';
-import { RoundButton } from '#/ui/RoundButton';
-import { ListScreen } from '#/ui/Screen';
-import { Thing } from '#/ui/Thing';
-import { Words } from '#/ui/Words';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Bar } from '#/ui/charts/Progress';
+import { ListScreen } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Clock } from '#/ui/text/Clock';
+import { Words } from '#/ui/text/Words';
 
 const SETS = Array.from({ length: 17 }, (_, at) => at + 1);
 

@@ -4,10 +4,10 @@ import { MACRO, SECTION_ACCENTS, type SectionId, voicesOf } from '#/theme/accent
 import { contrast } from '#/theme/colour';
 import { MOOD_COLOURS, radius, spacing, type Typography } from '#/theme/tokens';
 import { useAccent } from '#/ui/accent';
-import { GroundWindow } from '#/ui/Ground';
-import { MoodFace } from '#/ui/MoodFace';
+import { MoodFace } from '#/ui/people/MoodFace';
+import { GroundWindow } from '#/ui/screen/Ground';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 import { Named, Row, Sample } from '../Sample';
 
 const HOURS = [6.5, 8, 11, 14, 17.5, 19.5, 20.5, 23];

@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { addDays, mondayOf, WEEKDAYS } from '#/core/days';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
-import { BigNumber } from '#/ui/BigNumber';
-import { DayStrip } from '#/ui/DayStrip';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Bar, DayColumns, NeedleNote, Ring, Tally } from '#/ui/Progress';
-import { Readings } from '#/ui/Readings';
-import { DayDots, Streak } from '#/ui/Streak';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { DayStrip } from '#/ui/charts/DayStrip';
+import { Bar, DayColumns, NeedleNote, Ring, Tally } from '#/ui/charts/Progress';
+import { Readings } from '#/ui/charts/Readings';
+import { DayDots, Streak } from '#/ui/charts/Streak';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
-import { Words } from '#/ui/Words';
 import { Row, Sample } from '../Sample';
 
 export function ProgressPieces() {

@@ -3,9 +3,9 @@ import { QuestionnaireRunner } from '#/features/questionnaire/QuestionnaireRunne
 import { pick } from '#/i18n/pick';
 import type { QuestionnaireSpec } from '#/rules/questionnaire/engine';
 import { showToast } from '#/services/toast';
-import { PageSheet } from '#/ui/PageSheet';
-import { PrimaryButton } from '#/ui/PrimaryButton';
-import { Speaker } from '#/ui/Speaker';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Speaker } from '#/ui/text/Speaker';
 import { useColors } from '#/ui/theme';
 import { Sample } from '../Sample';
 import { ranking } from './Questions';

@@ -8,7 +8,7 @@ import {
   NumberAnswer,
   RankChoice,
   ScaleChoice,
-} from '#/ui/choices';
+} from '#/ui/choices/choices';
 import { Sample } from '../Sample';
 import { Questionnaire } from './Questionnaire';
 

@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
-import { EmptyState } from '#/ui/EmptyState';
-import { ListRow } from '#/ui/ListRow';
-import { Panel } from '#/ui/Panel';
-import { RoundButton } from '#/ui/RoundButton';
-import { ScreenHeader } from '#/ui/ScreenHeader';
-import { SectionHeader } from '#/ui/SectionHeader';
-import { StatPill } from '#/ui/StatPill';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ListRow } from '#/ui/older/ListRow';
+import { SectionHeader } from '#/ui/older/SectionHeader';
+import { StatPill } from '#/ui/older/StatPill';
+import { ScreenHeader } from '#/ui/screen/ScreenHeader';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Panel } from '#/ui/surfaces/Panel';
 import { Sample } from '../Sample';
 
 export function Rows() {

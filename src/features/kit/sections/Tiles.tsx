@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
-import { BentoTile, type BentoTone, type Footprint } from '#/ui/BentoTile';
-import { GradientCard } from '#/ui/GradientCard';
-import { Hero } from '#/ui/Hero';
-import { ModuleScreen } from '#/ui/ModuleScreen';
-import { ModuleTile } from '#/ui/ModuleTile';
 import { Sheen } from '#/ui/motion';
-import { Words } from '#/ui/Words';
+import { BentoTile, type BentoTone, type Footprint } from '#/ui/older/BentoTile';
+import { GradientCard } from '#/ui/older/GradientCard';
+import { Hero } from '#/ui/older/Hero';
+import { ModuleScreen } from '#/ui/older/ModuleScreen';
+import { ModuleTile } from '#/ui/older/ModuleTile';
+import { Words } from '#/ui/text/Words';
 import { Sample } from '../Sample';
 
 const tiles = (): { tone: BentoTone; name: string; note: string; width?: Footprint }[] => [

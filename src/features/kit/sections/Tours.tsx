@@ -6,7 +6,7 @@ import { pick } from '#/i18n/pick';
 import { open } from '#/services/navigation';
 import { spacing } from '#/theme/tokens';
 import { useAccent } from '#/ui/accent';
-import { PillButton } from '#/ui/PillButton';
+import { PillButton } from '#/ui/buttons/PillButton';
 import { DEMO_SCENES, DemoIllo } from '#/ui/tour/DemoIllo';
 import SectionDemo from '#/ui/tour/SectionDemo';
 import { Named, Row, Sample } from '../Sample';

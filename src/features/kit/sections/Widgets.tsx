@@ -1,15 +1,15 @@
 import { View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { GroupLauncherCard } from '#/ui/GroupLauncherCard';
-import { Heading } from '#/ui/Heading';
-import { ModuleHistory } from '#/ui/ModuleHistory';
-import { Panel } from '#/ui/Panel';
-import { Tally } from '#/ui/Progress';
-import { Thing } from '#/ui/Thing';
-import { Tick } from '#/ui/Tick';
-import { WidgetShell } from '#/ui/WidgetShell';
-import { Words } from '#/ui/Words';
+import { Tally } from '#/ui/charts/Progress';
+import { Tick } from '#/ui/choices/Tick';
+import { GroupLauncherCard } from '#/ui/older/GroupLauncherCard';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { Sample } from '../Sample';
 
 const Habit = ({ name, done }: { name: string; done: boolean }) => (

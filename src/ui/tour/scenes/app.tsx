@@ -5,10 +5,10 @@ import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { crest } from '#/theme/ground';
 import { type Mode, onHill } from '#/theme/tokens';
 import { AccentOverride, useVoices } from '#/ui/accent';
-import { GroundWindow } from '#/ui/Ground';
-import { Icon } from '#/ui/Icon';
-import { FILL } from '#/ui/layout';
 import { along, Float, type Moving, Pulse, Twinkle, useSweep } from '#/ui/motion';
+import { GroundWindow } from '#/ui/screen/Ground';
+import { FILL } from '#/ui/screen/layout';
+import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
 import {
   Appear,

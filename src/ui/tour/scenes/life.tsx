@@ -1,7 +1,7 @@
 import { Animated, StyleSheet, View } from 'react-native';
 import { useVoices } from '#/ui/accent';
-import { Icon } from '#/ui/Icon';
 import { along, useSweep } from '#/ui/motion';
+import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
 import { Appear, At, Halo, Line, Paper, Row, reach, useSwing } from './pieces';
 

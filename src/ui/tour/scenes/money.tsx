@@ -1,8 +1,8 @@
 import { Animated, StyleSheet, View } from 'react-native';
 import { mix } from '#/theme/colour';
 import { useVoices } from '#/ui/accent';
-import { Icon } from '#/ui/Icon';
 import { type Moving, useSweep } from '#/ui/motion';
+import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
 import { Check, Column, Flow, Line, Paper, Row, reach, Sign, seg, TINTS, useSwing } from './pieces';
 

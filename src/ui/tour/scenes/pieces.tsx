@@ -3,8 +3,7 @@ import type { ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { darker, lighter } from '#/theme/colour';
 import { useVoices } from '#/ui/accent';
-import { Icon } from '#/ui/Icon';
-import { FILL } from '#/ui/layout';
+import { type Part, Ring } from '#/ui/charts/Progress';
 import {
   along,
   inOutSine,
@@ -15,9 +14,10 @@ import {
   useSpin,
   useSweep,
 } from '#/ui/motion';
-import { type Part, Ring } from '#/ui/Progress';
+import { FILL } from '#/ui/screen/layout';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 
 // What the scenes are made of. Only opacity and transforms move: a bar doesn't change its height, it comes up from
 // behind the line on which it stands.

@@ -4,10 +4,10 @@ import { isEN } from '#/i18n/language';
 import { withAlpha } from '#/theme/colour';
 import { useVoices } from '#/ui/accent';
 import { Body, type BodyPartLook, bodyFigureTones, unselectedMuscleData } from '#/ui/body/Body';
-import { Icon } from '#/ui/Icon';
+import { Ring } from '#/ui/charts/Progress';
+import { weekLetters } from '#/ui/charts/Streak';
 import { Float, Pulse, Sheen, useReducedMotion, useSweep } from '#/ui/motion';
-import { Ring } from '#/ui/Progress';
-import { weekLetters } from '#/ui/Streak';
+import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
 import {
   Appear,

@@ -4,11 +4,11 @@ import { COACHES, type CoachPersona, specialtyOf } from '#/data/coach/coaches';
 import { COACH_INTRODUCTIONS } from '#/data/coach/introductions';
 import { pick } from '#/i18n/pick';
 import { useVoices } from '#/ui/accent';
-import { CoachFace } from '#/ui/CoachFace';
-import { Icon } from '#/ui/Icon';
-import { ScalePressable } from '#/ui/ScalePressable';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { CoachFace } from '#/ui/people/CoachFace';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Words } from '#/ui/Words';
 import { Halo, Row } from './pieces';
 
 /** The four coaches. The one that is tapped says what they do. */

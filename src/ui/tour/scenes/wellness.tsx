@@ -3,9 +3,9 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { lighter } from '#/theme/colour';
 import { MOOD_COLOURS } from '#/theme/tokens';
 import { useVoices } from '#/ui/accent';
-import { MoodFace } from '#/ui/MoodFace';
 import { Float, Pulse, useSweep } from '#/ui/motion';
-import { Words } from '#/ui/Words';
+import { MoodFace } from '#/ui/people/MoodFace';
+import { Words } from '#/ui/text/Words';
 import { Appear, At, Check, Disc, Halo, Orbit, Row, reach, Sparkles, seg, TINTS, useSwing } from './pieces';
 
 // Mind and body.

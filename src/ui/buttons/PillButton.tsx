@@ -1,0 +1,62 @@
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+import { dimensions, radius, spacing, onHill as white } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { useOnHill } from '#/ui/surfaces/hillContext';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { ScalePressable } from './ScalePressable';
+
+/** Beside a heading it is as quiet as the words there; filled it stands for the thing's one action. */
+const SIZES = {
+  quiet: { minHeight: 32, paddingHorizontal: 11 },
+  full: { minHeight: 36, paddingHorizontal: 14 },
+};
+
+/** A small action that belongs to one thing: beside a heading, at the end of a row, on a hill. */
+export const PillButton = memo(function PillButton({
+  title,
+  icon,
+  onPress,
+  filled = false,
+  color,
+  label,
+}: {
+  title: string;
+  icon?: IconName | (string & {});
+  onPress?: () => void;
+  filled?: boolean;
+  color?: string;
+  label?: string;
+}) {
+  const voices = useVoices(color);
+  const onHill = useOnHill();
+  const ink = onHill || filled ? '#FFFFFF' : voices.ink;
+  const size = onHill || filled ? SIZES.full : SIZES.quiet;
+  const face = onHill ? white.pill : filled ? voices.fill : voices.soft;
+  return (
+    <ScalePressable
+      accessibilityLabel={label ?? title}
+      onPress={onPress}
+      haptic={10}
+      hitSlop={(dimensions.touchMin - size.minHeight) / 2}
+      style={[styles.pill, size, { backgroundColor: face }]}
+    >
+      {icon && <Icon name={icon} size={14} color={ink} />}
+      <Words as="pill" color={ink} lines={1}>
+        {title}
+      </Words>
+    </ScalePressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingVertical: spacing.xs,
+    borderRadius: radius.pill,
+  },
+});

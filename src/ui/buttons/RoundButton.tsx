@@ -1,0 +1,62 @@
+import { memo } from 'react';
+import { type GestureResponderEvent, StyleSheet, type ViewStyle } from 'react-native';
+import { radius } from '#/theme/tokens';
+import { useFrame } from '#/ui/screen/frame';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { useColors } from '#/ui/theme';
+import { ScalePressable } from './ScalePressable';
+
+/** Two strokes look smaller than a full sign of the same size. */
+const THIN = new Set<string>(['add', 'close']);
+
+/** Drawn smaller than it may be touched. */
+const SIDE = 40;
+const SLOP = 12;
+
+/** One icon that does something, beside a title or in a card. `label` is what a screen reader says. */
+export const RoundButton = memo(function RoundButton({
+  icon,
+  label,
+  onPress,
+  color,
+  size = THIN.has(icon) ? 24 : 20,
+  style,
+}: {
+  icon: IconName | (string & {});
+  label: string;
+  onPress?: (event: GestureResponderEvent) => void;
+  color?: string;
+  size?: number;
+  style?: ViewStyle;
+}) {
+  const colors = useColors();
+  const { onGround } = useFrame();
+  // On the sky it is a paper of its own; on paper it is a quiet hollow.
+  const face = {
+    backgroundColor: onGround ? colors.surface : colors.surfaceMuted,
+    borderColor: colors.border,
+  };
+  return (
+    <ScalePressable
+      accessibilityLabel={label}
+      onPress={onPress}
+      haptic={10}
+      hitSlop={SLOP}
+      dim={0.6}
+      style={[styles.circle, face, style]}
+    >
+      <Icon name={icon} size={size} color={color ?? colors.text} />
+    </ScalePressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  circle: {
+    width: SIDE,
+    height: SIDE,
+    borderRadius: radius.full,
+    borderWidth: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,123 @@
+import { type ReactNode, useMemo, useState } from 'react';
+import {
+  Animated,
+  type GestureResponderEvent,
+  Platform,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
+import { vibrate } from '#/platform/haptics';
+import { a11y, motion } from '#/theme/tokens';
+import { useCalmPress } from '#/ui/motion';
+import { useColors } from '#/ui/theme';
+
+const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
+
+export type ScalePressableProps = Omit<PressableProps, 'style' | 'children'> & {
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  /** How far it shrinks under the finger. */
+  scaleTo?: number;
+  /** How much of it stays visible under the finger. */
+  dim?: number;
+  /** A tick of so many milliseconds before the press is reported. */
+  haptic?: number;
+  /** Colour of the wave under the finger on Android. */
+  ripple?: string;
+};
+
+/** A ring for whoever walks with the keyboard; a finger or a mouse sees none. */
+function useFocusRing() {
+  const [focused, setFocused] = useState(false);
+  const { focusRing } = useColors();
+  const look = (event: { target?: unknown }) => {
+    const target = event.target as { matches?: (selector: string) => boolean } | null;
+    setFocused(target?.matches?.(':focus-visible') ?? true);
+  };
+  const ring: ViewStyle = focused
+    ? { outlineWidth: a11y.focusRingWidth, outlineColor: focusRing, outlineStyle: 'solid', outlineOffset: 2 }
+    : { outlineWidth: 0 };
+  return { ring, look, leave: () => setFocused(false) };
+}
+
+/** In the browser the space bar presses buttons by itself; people expect it to choose and to switch as well. */
+const bySpace = (role: string, press: (event: GestureResponderEvent) => void) =>
+  Platform.OS === 'web' && role !== 'button'
+    ? {
+        onKeyDownCapture: (event: GestureResponderEvent & { key?: string; repeat?: boolean }) => {
+          if (event.key !== ' ' || event.target !== event.currentTarget) return;
+          event.preventDefault();
+          if (!event.repeat) press(event);
+        },
+      }
+    : undefined;
+
+/** A chosen button is selected on the phone; a browser calls it pressed, and knows no selected ones. */
+export const chosenButton = (isChosen: boolean) =>
+  Platform.OS === 'web' ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
+
+/** Everything that can be tapped: it gives way under the finger, ticks, and is announced as a button. */
+export function ScalePressable({
+  style,
+  scaleTo = motion.scale.pressed,
+  dim = 0.96,
+  haptic = 0,
+  ripple,
+  onPress,
+  onPressIn,
+  onPressOut,
+  onFocus,
+  onBlur,
+  disabled,
+  role = 'button',
+  'aria-selected': isChosen,
+  ...rest
+}: ScalePressableProps) {
+  const press = useCalmPress(scaleTo);
+  const pressed = useMemo(() => [press.animatedStyle, { opacity: press.fade(dim) }], [press, dim]);
+  const { ring, look, leave } = useFocusRing();
+  const report = (event: GestureResponderEvent) => {
+    if (haptic > 0) vibrate(haptic);
+    onPress?.(event);
+  };
+  return (
+    <AnimatedPressable
+      role={role}
+      disabled={disabled}
+      aria-disabled={disabled ?? undefined}
+      android_ripple={ripple ? { color: ripple } : undefined}
+      {...rest}
+      {...(role === 'button' && isChosen != null ? chosenButton(isChosen) : { 'aria-selected': isChosen })}
+      {...(disabled ? null : bySpace(role, report))}
+      onPress={report}
+      onPressIn={(event) => {
+        press.onPressIn();
+        onPressIn?.(event);
+      }}
+      onPressOut={(event) => {
+        press.onPressOut();
+        onPressOut?.(event);
+      }}
+      onFocus={(event) => {
+        look(event);
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        leave();
+        onBlur?.(event);
+      }}
+      style={disabled ? style : [pressed, style, ring]}
+    />
+  );
+}
+
+/** Gives way under the finger where somebody listens, and is a plain view otherwise. */
+export function Tappable(props: ScalePressableProps) {
+  if (props.onPress || props.onLongPress) return <ScalePressable {...props} />;
+  const { scaleTo, dim, haptic, ripple, hitSlop, accessibilityLabel, accessibilityHint, ...plain } = props;
+  return <View {...(plain as ViewProps)} />;
+}

@@ -1,0 +1,212 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import {
+  addMonths,
+  type DayKey,
+  dayKey,
+  daysInMonth,
+  firstOfMonth,
+  monthOf,
+  parseDay,
+  two,
+  weekdayIndex,
+} from '#/core/days';
+import { capitalise } from '#/core/text';
+import { months, t, weekdays } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import { radius, spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { HapticPressable } from '#/ui/buttons/HapticPressable';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Icon } from '#/ui/text/Icon';
+import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+/** The days of a month in weeks from Monday on; null where the week belongs to a neighbour. */
+export function monthGrid(month: DayKey): (DayKey | null)[][] {
+  const first = firstOfMonth(month);
+  const [year, index] = first.split('-').map(Number) as [number, number];
+  const days = Array.from(
+    { length: daysInMonth(year, index) },
+    (_, at) => `${monthOf(month)}-${two(at + 1)}`,
+  );
+  const cells = [...Array<null>(weekdayIndex(first)).fill(null), ...days];
+  while (cells.length % 7 > 0) cells.push(null);
+  return Array.from({ length: cells.length / 7 }, (_, week) => cells.slice(week * 7, week * 7 + 7));
+}
+
+type Props = {
+  selected: DayKey;
+  onSelect: (day: DayKey) => void;
+  /** The first day that can be chosen. */
+  earliest?: DayKey;
+  accent?: string;
+};
+
+/** One month of days; the heading leads to the years. */
+export function MonthCalendar({ selected, onSelect, earliest = '', accent }: Props) {
+  const colors = useColors();
+  const { ink, fill, soft } = useVoices(accent || colors.primary);
+  const [month, setMonth] = useState(selected);
+  const [choosesYear, setChoosesYear] = useState(false);
+  const today = dayKey();
+  const date = parseDay(month) ?? new Date();
+  const heading = `${capitalise(months('long')[date.getMonth()] ?? '')} ${date.getFullYear()}`;
+
+  return (
+    <View>
+      <View style={styles.head}>
+        <HapticPressable
+          role="button"
+          aria-expanded={choosesYear}
+          aria-label={heading}
+          onPress={() => setChoosesYear(!choosesYear)}
+          style={styles.month}
+        >
+          <Words as="h4">{heading}</Words>
+          <Icon name={choosesYear ? 'chevron-up' : 'chevron-down'} size={16} color={ink} />
+        </HapticPressable>
+        {choosesYear ? null : (
+          <>
+            <RoundButton
+              icon="chevron-back"
+              label={t('dateField.previousMonth')}
+              onPress={() => setMonth(addMonths(month, -1))}
+            />
+            <RoundButton
+              icon="chevron-forward"
+              label={t('dateField.nextMonth')}
+              onPress={() => setMonth(addMonths(month, 1))}
+            />
+          </>
+        )}
+      </View>
+      {choosesYear ? (
+        <Years
+          year={date.getFullYear()}
+          earliest={Number(earliest.slice(0, 4))}
+          accent={accent}
+          onSelect={(year) => {
+            setMonth(addMonths(month, (year - date.getFullYear()) * 12));
+            setChoosesYear(false);
+          }}
+        />
+      ) : (
+        <>
+          <View style={styles.week}>
+            {[1, 2, 3, 4, 5, 6, 0].map((day) => (
+              <Words key={day} as="label" center maxFontSizeMultiplier={1.1} style={styles.cell}>
+                {weekdays('narrow')[day]}
+              </Words>
+            ))}
+          </View>
+          {monthGrid(month).map((week) => (
+            <View key={week.find(Boolean)} style={styles.week}>
+              {week.map((day, at) => {
+                if (!day) return <View key={at} style={styles.cell} />;
+                const isChosen = day === selected;
+                return (
+                  <HapticPressable
+                    key={day}
+                    role="button"
+                    aria-label={writeDate(parseDay(day)!, { weekday: 'long', day: 'numeric', month: 'long' })}
+                    aria-selected={isChosen}
+                    disabled={day < earliest}
+                    hitSlop={0}
+                    onPress={() => onSelect(day)}
+                    style={[
+                      styles.cell,
+                      styles.day,
+                      day === today && { backgroundColor: soft },
+                      isChosen && { backgroundColor: fill },
+                    ]}
+                  >
+                    <Words
+                      as="h4"
+                      maxFontSizeMultiplier={MAX_FONT_SCALE}
+                      color={
+                        isChosen
+                          ? '#FFFFFF'
+                          : day < earliest
+                            ? colors.disabledText
+                            : day === today
+                              ? ink
+                              : undefined
+                      }
+                    >
+                      {Number(day.slice(8))}
+                    </Words>
+                  </HapticPressable>
+                );
+              })}
+            </View>
+          ))}
+        </>
+      )}
+    </View>
+  );
+}
+
+const YEAR_ROW = 48;
+const YEARS_A_ROW = 4;
+
+function Years({
+  year,
+  earliest,
+  accent,
+  onSelect,
+}: {
+  year: number;
+  earliest: number;
+  accent?: string;
+  onSelect: (year: number) => void;
+}) {
+  const colors = useColors();
+  const { fill } = useVoices(accent || colors.primary);
+  const now = new Date().getFullYear();
+  // A birthday lies a long life back, a plan some decades ahead.
+  const first = Math.max(earliest || 0, now - 110);
+  const years = Array.from({ length: Math.max(1, now + 31 - first) }, (_, at) => first + at);
+  const row = Math.floor((year - first) / YEARS_A_ROW);
+
+  return (
+    <ScrollView
+      style={styles.years}
+      contentContainerStyle={styles.yearGrid}
+      nestedScrollEnabled
+      ref={(list) => list?.scrollTo({ y: Math.max(0, row - 2) * YEAR_ROW, animated: false })}
+    >
+      {years.map((at) => (
+        <HapticPressable
+          key={at}
+          role="button"
+          aria-selected={at === year}
+          hitSlop={0}
+          onPress={() => onSelect(at)}
+          style={[styles.year, at === year && { backgroundColor: fill }]}
+        >
+          <Words as="h4" color={at === year ? '#FFFFFF' : undefined}>
+            {at}
+          </Words>
+        </HapticPressable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginBottom: spacing.sm },
+  month: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+  week: { flexDirection: 'row', marginHorizontal: -6 },
+  cell: { flex: 1 },
+  day: { minHeight: 44, alignItems: 'center', justifyContent: 'center', borderRadius: radius.md },
+  years: { height: 6 * YEAR_ROW },
+  yearGrid: { flexDirection: 'row', flexWrap: 'wrap' },
+  year: {
+    width: `${100 / YEARS_A_ROW}%`,
+    height: YEAR_ROW,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.md,
+  },
+});

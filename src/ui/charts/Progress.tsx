@@ -1,0 +1,343 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import Svg, { Circle, G, Line } from 'react-native-svg';
+import { clamp } from '#/core/read';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { mix } from '#/theme/colour';
+import { motion, onHill, radius } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { ANIMATION_TIMINGS, useAnimatedValue } from '#/ui/motion';
+import { useOnHill } from '#/ui/surfaces/hillContext';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+// What is counted is drawn in segments, what flows as a bar, days as columns, a whole with parts as a ring.
+// The needle is now: it shows where an even pace would be at this hour or on this day.
+
+const percent = (share: number) => `${clamp(share, 0, 1) * 100}%` as const;
+
+/** The colours of a mark and of what is still to fill, on paper or on a hill. */
+function useMarks(color?: string) {
+  const white = useOnHill();
+  const colors = useColors();
+  const voices = useVoices(color);
+  return white
+    ? { full: color ?? onHill.text, track: onHill.track, needle: onHill.text, paper: voices.hill }
+    : { full: color ?? voices.accent, track: voices.track, needle: colors.text, paper: colors.surface };
+}
+
+type Spoken = {
+  /** What a screen reader says instead of the drawing; without it the words beside it have to do. */
+  label?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+const spoken = (label?: string) =>
+  label
+    ? ({ accessible: true, role: 'img', 'aria-label': label } as const)
+    : ({ 'aria-hidden': true } as const);
+
+/** Things that are counted: five of seven. */
+export function Tally({
+  done,
+  total,
+  color,
+  height = 10,
+  label,
+  style,
+}: Spoken & { done: number; total: number; color?: string; height?: number }) {
+  const { full, track } = useMarks(color);
+  return (
+    <View {...spoken(label)} style={[styles.segments, style]}>
+      {Array.from({ length: Math.max(0, Math.round(total)) }, (_, at) => (
+        <View key={at} style={[styles.segment, { height, backgroundColor: at < done ? full : track }]} />
+      ))}
+    </View>
+  );
+}
+
+/** A width that grows from its last value. */
+function useGrowing(share: number) {
+  const grown = useAnimatedValue(share);
+  const last = useRef(share);
+  useEffect(() => {
+    if (last.current === share) return;
+    last.current = share;
+    if (isMotionReduced()) {
+      grown.setValue(share);
+      return;
+    }
+    Animated.timing(grown, {
+      toValue: share,
+      duration: motion.duration.base,
+      easing: ANIMATION_TIMINGS.easing,
+      useNativeDriver: false,
+    }).start();
+  }, [grown, share]);
+  return grown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'], extrapolate: 'clamp' });
+}
+
+/**
+ * Something that flows: money, grams, hours. `share` may go beyond 1: then the whole bar is what was used, and what
+ * is too much is red. `next` is what the entry at hand would add.
+ */
+export function Bar({
+  share,
+  pace,
+  next = 0,
+  color,
+  rest,
+  height = 6,
+  label,
+  style,
+}: Spoken & {
+  share: number;
+  pace?: number;
+  next?: number;
+  color?: string;
+  /** The colour of what is still to fill. */
+  rest?: string;
+  height?: number;
+}) {
+  const { full, track, needle, paper } = useMarks(color);
+  const { danger, dangerInk } = useColors();
+  const { ink } = useVoices(color);
+  const used = Number.isFinite(share) ? Math.max(0, share) : 0;
+  const over = used > 1;
+  const scale = over ? 1 / used : 1;
+  const width = useGrowing(over ? scale : used);
+
+  return (
+    <View {...spoken(label)} style={[styles.bar, { height }, style]}>
+      <View style={[styles.track, { backgroundColor: over ? danger : (rest ?? track) }]}>
+        <Animated.View
+          style={[
+            styles.flow,
+            over ? null : styles.end,
+            { width, backgroundColor: over ? mix(paper, dangerInk, 0.4) : full },
+          ]}
+        />
+        {next > 0 && !over && (
+          <View
+            style={[
+              styles.next,
+              styles.end,
+              { left: percent(used), width: percent(next), backgroundColor: ink },
+            ]}
+          />
+        )}
+      </View>
+      {pace !== undefined && <Needle at={pace * scale} color={needle} paper={paper} height={height} />}
+    </View>
+  );
+}
+
+function Needle({ at, color, paper, height }: { at: number; color: string; paper: string; height: number }) {
+  return (
+    <View style={[styles.needle, { left: percent(at), height: height + 8, backgroundColor: paper }]}>
+      <View style={[styles.mark, { backgroundColor: color }]} />
+    </View>
+  );
+}
+
+/** Names the needle, once, in a heading: "hoy, 14 de 31". */
+export function NeedleNote({ children }: { children: string }) {
+  const { needle } = useMarks();
+  return (
+    <View style={styles.note}>
+      <View style={[styles.noteMark, { backgroundColor: needle }]} />
+      <Words as="caption" tone="secondary">
+        {children}
+      </Words>
+    </View>
+  );
+}
+
+/**
+ * Days side by side. Today is marked; the days ahead are dots at the height they may reach (`ahead`, on the scale of
+ * the values).
+ */
+export function DayColumns({
+  values,
+  today,
+  days = values.length,
+  ahead = 0,
+  color,
+  height = 42,
+  label,
+  style,
+}: Spoken & {
+  values: readonly number[];
+  /** Its position; the last value when left out. */
+  today?: number;
+  /** How many days the chart spans. */
+  days?: number;
+  ahead?: number;
+  color?: string;
+  height?: number;
+}) {
+  const white = useOnHill();
+  const { full, track, paper } = useMarks(color);
+  const now = today ?? values.length - 1;
+  const highest = Math.max(...values, ahead, 1e-9);
+  const past = white ? 'rgba(255,255,255,0.55)' : mix(paper, full, 0.45);
+  return (
+    <View {...spoken(label)} style={[styles.columns, { height }, style]}>
+      {Array.from({ length: days }, (_, day) =>
+        day > now ? (
+          <View
+            key={day}
+            style={[
+              styles.ahead,
+              {
+                backgroundColor: track,
+                marginBottom: Math.max(0, (clamp(ahead, 0, highest) / highest) * height - 4),
+              },
+            ]}
+          />
+        ) : (
+          <View
+            key={day}
+            style={[
+              styles.column,
+              {
+                height: Math.max(5, ((values[day] ?? 0) / highest) * height),
+                backgroundColor: day === now ? (white ? onHill.now : full) : past,
+              },
+            ]}
+          />
+        ),
+      )}
+    </View>
+  );
+}
+
+export type Part = { share: number; color?: string };
+
+const GROW_MS = 780;
+
+/** Shares that walk from what they last were, or from nothing, to what they are now. */
+function useGrownShares(shares: readonly number[], fromNothing: boolean): readonly number[] {
+  const [shown, setShown] = useState(() =>
+    fromNothing && !isMotionReduced() ? shares.map(() => 0) : shares,
+  );
+  const last = useRef(shown);
+  last.current = shown;
+  const goal = shares.join(' ');
+  useEffect(() => {
+    const [from, to] = [last.current, goal ? goal.split(' ').map(Number) : []];
+    if (from.join(' ') === goal) return;
+    if (isMotionReduced()) {
+      setShown(to);
+      return;
+    }
+    const begun = Date.now();
+    let frame = requestAnimationFrame(function walk() {
+      const way = ANIMATION_TIMINGS.easing(Math.min(1, (Date.now() - begun) / GROW_MS));
+      setShown(way < 1 ? to.map((share, at) => (from[at] ?? 0) + (share - (from[at] ?? 0)) * way) : to);
+      if (way < 1) frame = requestAnimationFrame(walk);
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [goal]);
+  return shown;
+}
+
+/** A whole with parts, and words in its middle. Without data it is an empty track. */
+export function Ring({
+  parts,
+  share,
+  pace,
+  color,
+  size = 82,
+  thickness = Math.round(size / 11),
+  enter = false,
+  children,
+  label,
+  style,
+}: Spoken & {
+  parts?: readonly Part[];
+  /** One part in the colour of the place. */
+  share?: number;
+  pace?: number;
+  color?: string;
+  size?: number;
+  thickness?: number;
+  /** Fills itself when it is first shown. Later changes always move it. */
+  enter?: boolean;
+  children?: ReactNode;
+}) {
+  const { full, track, needle, paper } = useMarks(color);
+  const given = parts ?? [{ share: share ?? 0 }];
+  const grown = useGrownShares(
+    given.map((part) => part.share),
+    enter,
+  );
+  const r = (size - thickness) / 2;
+  const around = 2 * Math.PI * r;
+  const centre = size / 2;
+  const shown = given
+    .map((part: Part, at) => ({ ...part, share: grown[at] ?? part.share }))
+    .filter((part) => part.share > 0);
+  let from = 0;
+  const arcs = shown.map((part) => {
+    const arc = { from, share: Math.min(part.share, 1 - from), color: part.color ?? full };
+    from = Math.min(1, from + part.share);
+    return arc;
+  });
+  return (
+    <View {...spoken(label)} style={[{ width: size, height: size }, styles.ring, style]}>
+      <Svg width={size} height={size} style={styles.drawing}>
+        <Circle cx={centre} cy={centre} r={r} stroke={track} strokeWidth={thickness} fill="none" />
+        {/* The first part lies on top, so that each one ends round over the next. */}
+        {[...arcs].reverse().map((arc) => (
+          <Circle
+            key={arc.from}
+            cx={centre}
+            cy={centre}
+            r={r}
+            stroke={arc.color}
+            strokeWidth={thickness}
+            strokeLinecap="round"
+            strokeDasharray={[arc.share * around, around]}
+            fill="none"
+            transform={`rotate(${arc.from * 360 - 90} ${centre} ${centre})`}
+          />
+        ))}
+        {pace !== undefined && (
+          <G transform={`rotate(${clamp(pace, 0, 1) * 360} ${centre} ${centre})`}>
+            <Line x1={centre} x2={centre} y1={-1} y2={thickness + 1} stroke={paper} strokeWidth={6} />
+            <Line
+              x1={centre}
+              x2={centre}
+              y1={1}
+              y2={thickness + 3}
+              stroke={needle}
+              strokeWidth={2}
+              strokeLinecap="round"
+            />
+          </G>
+        )}
+      </Svg>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  segments: { flexDirection: 'row', gap: 3 },
+  segment: { flex: 1, borderRadius: radius.full },
+  bar: { justifyContent: 'center' },
+  track: { flex: 1, borderRadius: radius.full, overflow: 'hidden', flexDirection: 'row' },
+  flow: { height: '100%' },
+  end: { borderTopRightRadius: radius.full, borderBottomRightRadius: radius.full },
+  next: { position: 'absolute', top: 0, bottom: 0, marginLeft: 2 },
+  needle: { position: 'absolute', width: 6, marginLeft: -3, alignItems: 'center' },
+  mark: { width: 2, height: '100%', borderRadius: 1 },
+  note: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  noteMark: { width: 2, height: 12, borderRadius: 1 },
+  columns: { flexDirection: 'row', alignItems: 'flex-end', gap: 3 },
+  column: { flex: 1, borderRadius: radius.full },
+  ahead: { flex: 1, height: 4, borderRadius: radius.full },
+  ring: { alignItems: 'center', justifyContent: 'center' },
+  drawing: { position: 'absolute', top: 0, left: 0 },
+});

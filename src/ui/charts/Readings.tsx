@@ -1,0 +1,82 @@
+import { StyleSheet, View } from 'react-native';
+import { spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { useFrame } from '#/ui/screen/frame';
+import { Panel } from '#/ui/surfaces/Panel';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+export type Reading = {
+  label: string;
+  /** Left out where there is no data yet: the reading keeps its place and names the step that lights it. */
+  value?: string | number | null;
+  unit?: string;
+  icon?: IconName | (string & {});
+  color?: string;
+  /** "Conecta tu reloj" */
+  step?: string;
+  onPress?: () => void;
+};
+
+function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading & { room: number }) {
+  const { ink } = useVoices(color);
+  const missing = value === undefined || value === null || value === '';
+  const name = (
+    <Words as="caption" tone="secondary">
+      {missing && step && icon ? step : label}
+    </Words>
+  );
+  return (
+    <Tappable
+      onPress={onPress}
+      accessibilityLabel={[label, missing ? (step ?? '–') : value, unit].filter(Boolean).join(' ')}
+      style={styles.cell}
+    >
+      {icon ? <Icon name={icon} size={18} color={ink} /> : name}
+      <BigNumber size="numericLarge" room={room} unit={missing ? undefined : unit} style={styles.number}>
+        {missing ? '–' : value}
+      </BigNumber>
+      {icon ? (
+        name
+      ) : missing && step ? (
+        <Words as="caption" tone="secondary">
+          {step}
+        </Words>
+      ) : null}
+    </Tappable>
+  );
+}
+
+/** Numbers of one subject side by side, three in a row, in one panel with shared walls. */
+export function Readings({ items, columns = 3 }: { items: readonly Reading[]; columns?: number }) {
+  const { divider } = useColors();
+  const { width, gutter } = useFrame();
+  const room = (width - 2 * gutter) / columns - 2 * spacing.cardPad;
+  const rows = Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
+    items.slice(row * columns, (row + 1) * columns),
+  );
+  return (
+    <Panel>
+      {rows.map((row, at) => (
+        <View key={at} style={styles.row}>
+          {Array.from({ length: columns }, (_, column) => (
+            <View key={column} style={[styles.slot, column > 0 && [styles.wall, { borderColor: divider }]]}>
+              {row[column] && <Cell {...row[column]} room={room} />}
+            </View>
+          ))}
+        </View>
+      ))}
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  slot: { flex: 1 },
+  wall: { borderLeftWidth: 1 },
+  cell: { paddingHorizontal: spacing.cardPad, paddingVertical: spacing.md, flexGrow: 1 },
+  number: { columnGap: 4 },
+});

@@ -1,0 +1,244 @@
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  type AccessibilityActionEvent,
+  Animated,
+  PanResponder,
+  Platform,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { clamp } from '#/core/read';
+import { t } from '#/i18n/t';
+import { radius } from '#/theme/tokens';
+import { useAnimatedValue } from '#/ui/motion';
+import { useTheme } from '#/ui/theme';
+
+type Props<Item> = {
+  data?: readonly Item[];
+  /** Who a row is, wherever it stands. */
+  keyExtractor?: (item: Item, index: number) => string;
+  itemHeight?: number;
+  gap?: number;
+  editing?: boolean;
+  /** Called at the end of every drag, also where all stayed in its place. */
+  onReorder?: (items: Item[]) => void;
+  renderItem: (item: Item, index: number, isActive: boolean) => ReactNode;
+  /**
+   * Names a row that holds no controls of its own. It can then be moved without a finger on it: with the actions of
+   * the screen reader, or the arrow keys.
+   */
+  labelOf?: (item: Item) => string;
+};
+
+type RowKeyEvent = { key: string; preventDefault: () => void; currentTarget: { focus: () => void } };
+
+type Grab = {
+  begin: (key: string) => void;
+  move: (dy: number) => void;
+  end: () => void;
+};
+
+const NOTHING: readonly never[] = [];
+const idOf = (item: unknown, index: number) => String((item as { id?: unknown } | null)?.id ?? index);
+
+export function moved<Item>(items: readonly Item[], from: number, to: number): Item[] {
+  const rest = items.filter((_, at) => at !== from);
+  return [...rest.slice(0, to), items[from]!, ...rest.slice(to)];
+}
+
+/** The row above which a row dragged this far stands: it changes places half a row early. */
+export const rowUnder = (start: number, dy: number, pitch: number, rows: number): number =>
+  clamp(Math.round((start * pitch + dy) / pitch), 0, rows - 1);
+
+/** The order on screen: the one given, as long as the user hasn't changed it. */
+function useOrder<Item>(data: readonly Item[]) {
+  const [given, setGiven] = useState(data);
+  const [order, setOrder] = useState(data);
+  // Gestures run ahead of drawing, so they read what was last set.
+  const latest = useRef(order);
+  const put = (next: readonly Item[]) => {
+    latest.current = next;
+    setOrder(next);
+  };
+  if (given !== data && (given.length !== data.length || given.some((item, at) => item !== data[at]))) {
+    setGiven(data);
+    put(data);
+  }
+  return { given, order, latest, put };
+}
+
+function DraggableRow({ rowKey, grab, children }: { rowKey: string; grab: Grab; children: ReactNode }) {
+  const current = useRef({ rowKey, grab });
+  current.current = { rowKey, grab };
+  const isDragged = useRef(false);
+  const row = useRef<View>(null);
+
+  // The browser reports a click on the control under which a drag began and ended.
+  useEffect(() => {
+    if (Platform.OS !== 'web') return;
+    const swallow = (event: Event) => {
+      if (isDragged.current) event.stopPropagation();
+    };
+    const element = row.current as unknown as HTMLElement | null;
+    element?.addEventListener('click', swallow, true);
+    return () => element?.removeEventListener('click', swallow, true);
+  }, []);
+
+  const pan = useMemo(() => {
+    const end = () => {
+      current.current.grab.end();
+      // After the click that still comes.
+      setTimeout(() => {
+        isDragged.current = false;
+      });
+    };
+    return PanResponder.create({
+      // A control within the row is asked first; a finger that then moves on up or down means the row.
+      onStartShouldSetPanResponder: () => true,
+      onMoveShouldSetPanResponderCapture: (_, { dy }) => Math.abs(dy) > 3,
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderGrant: () => current.current.grab.begin(current.current.rowKey),
+      onPanResponderMove: (_, { dy }) => {
+        isDragged.current ||= Math.abs(dy) > 3;
+        current.current.grab.move(dy);
+      },
+      onPanResponderRelease: end,
+      onPanResponderTerminate: end,
+    }).panHandlers;
+  }, []);
+  return (
+    <View ref={row} style={[styles.row, styles.held]} {...pan}>
+      {children}
+    </View>
+  );
+}
+
+/** Rows of one height that are put in order by dragging. It doesn't scroll: it stands in what does. */
+export function DraggableList<Item>({
+  data = NOTHING,
+  keyExtractor = idOf,
+  itemHeight = 64,
+  gap = 10,
+  editing = false,
+  onReorder,
+  renderItem,
+  labelOf,
+}: Props<Item>) {
+  const pitch = itemHeight + gap;
+  const { given, order, latest, put } = useOrder(data);
+  const [activeKey, setActiveKey] = useState<string | null>(null);
+  const offset = useAnimatedValue(0);
+  const { shadows } = useTheme();
+  const drag = useRef<{ key: string; item?: Item; start: number; target: number }>({
+    key: '',
+    start: 0,
+    target: 0,
+  });
+  const placeOf = (key: string) => latest.current.findIndex((item, at) => keyExtractor(item, at) === key);
+
+  const grab: Grab = {
+    begin(key) {
+      const start = Math.max(0, placeOf(key));
+      drag.current = { key, item: latest.current[start], start, target: start };
+      offset.setValue(start * pitch);
+      setActiveKey(key);
+    },
+    move(dy) {
+      const { key, item, start, target } = drag.current;
+      offset.setValue(start * pitch + dy);
+      const next = rowUnder(start, dy, pitch, latest.current.length);
+      if (next === target) return;
+      // A list that was replaced meanwhile holds the row as another record.
+      const from = latest.current.indexOf(item as Item);
+      put(moved(latest.current, from < 0 ? placeOf(key) : from, next));
+      drag.current.target = next;
+    },
+    end() {
+      setActiveKey(null);
+      onReorder?.([...latest.current]);
+    },
+  };
+
+  const step = (from: number, by: number) => {
+    const to = from + by;
+    if (to < 0 || to >= latest.current.length) return;
+    put(moved(latest.current, from, to));
+    onReorder?.([...latest.current]);
+  };
+
+  const byName = (item: Item, at: number) =>
+    editing && labelOf
+      ? {
+          accessible: true,
+          role: 'listitem' as const,
+          accessibilityLabel: t('cmpList.position', {
+            label: labelOf(item),
+            at: at + 1,
+            count: order.length,
+          }),
+          accessibilityActions: [
+            { name: 'up', label: t('cmpList.up') },
+            { name: 'down', label: t('cmpList.down') },
+          ],
+          onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>
+            step(at, nativeEvent.actionName === 'up' ? -1 : 1),
+          ...(Platform.OS === 'web' && {
+            tabIndex: 0 as const,
+            onKeyDown: (event: RowKeyEvent) => {
+              if (event.key !== 'ArrowUp' && event.key !== 'ArrowDown') return;
+              event.preventDefault();
+              const row = event.currentTarget;
+              step(at, event.key === 'ArrowUp' ? -1 : 1);
+              // A row that moves on the page loses the focus.
+              requestAnimationFrame(() => row.focus());
+            },
+          }),
+        }
+      : undefined;
+
+  // A row that moved on the page itself would lose the focus, and the browser would end its drag.
+  const drawn = activeKey === null ? order : given;
+
+  return (
+    <View role={labelOf && 'list'} style={{ height: Math.max(0, order.length * pitch - gap) }}>
+      {drawn.map((item) => {
+        const at = order.indexOf(item);
+        const key = keyExtractor(item, at);
+        const isActive = key === activeKey;
+        const content = renderItem(item, at, isActive);
+        return (
+          <Animated.View
+            key={key}
+            {...byName(item, at)}
+            style={[
+              styles.slot,
+              { height: itemHeight },
+              isActive
+                ? [styles.active, shadows.lg, { transform: [{ translateY: offset }, { scale: 1.03 }] }]
+                : { transform: [{ translateY: at * pitch }] },
+            ]}
+          >
+            {editing ? (
+              <DraggableRow rowKey={key} grab={grab}>
+                {content}
+              </DraggableRow>
+            ) : (
+              <View style={styles.row}>{content}</View>
+            )}
+          </Animated.View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  slot: { position: 'absolute', left: 0, right: 0, zIndex: 1 },
+  active: { zIndex: 20, opacity: 0.97, borderRadius: radius.lg },
+  row: { flex: 1 },
+  // The browser would take the finger for scrolling, and a long touch for selecting words.
+  held: Platform.select({
+    web: { touchAction: 'none', userSelect: 'none', cursor: 'grab' },
+    default: {},
+  }) as object,
+});

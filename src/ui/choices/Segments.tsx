@@ -1,0 +1,89 @@
+import { StyleSheet, View } from 'react-native';
+import { fontFamilyForWeight } from '#/theme/fonts';
+import { radius, spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useTheme } from '#/ui/theme';
+
+export type Segment<Key extends string> = {
+  key: Key;
+  label: string;
+  icon?: string;
+  /** How many there are; nothing where there are none. */
+  count?: number;
+};
+
+/** A few views of the same thing, side by side: one of them is always chosen. */
+export function Segments<Key extends string>({
+  segments,
+  value,
+  onChange,
+  accent,
+}: {
+  segments: readonly Segment<Key>[];
+  value: Key;
+  onChange: (key: Key) => void;
+  accent?: string;
+}) {
+  const { colors, shadows } = useTheme();
+  const { ink } = useVoices(accent);
+  return (
+    <View role="tablist" style={[styles.track, { backgroundColor: colors.surfaceMuted }]}>
+      {segments.map(({ key, label, icon, count }) => {
+        const selected = key === value;
+        const color = selected ? ink : colors.textSecondary;
+        return (
+          <ScalePressable
+            key={key}
+            role="tab"
+            aria-label={label}
+            aria-selected={selected}
+            haptic={selected ? 0 : 8}
+            onPress={() => onChange(key)}
+            style={[
+              styles.segment,
+              selected && [
+                shadows.crisp,
+                { backgroundColor: colors.isDark ? colors.borderStrong : colors.surface },
+              ],
+            ]}
+          >
+            {icon ? <Icon name={icon} size={18} color={color} /> : null}
+            <Words
+              as="h4"
+              center
+              lines={2}
+              color={selected && colors.isDark ? colors.text : color}
+              style={styles.label}
+            >
+              {label}
+            </Words>
+            {count ? (
+              <Words as="caption" color={color} style={styles.count}>
+                {count}
+              </Words>
+            ) : null}
+          </ScalePressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  track: { flexDirection: 'row', padding: 4, borderRadius: radius.pill },
+  segment: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: 40,
+    paddingHorizontal: spacing.sm,
+    borderRadius: radius.pill,
+  },
+  label: { flexShrink: 1 },
+  count: { fontFamily: fontFamilyForWeight(800) },
+});

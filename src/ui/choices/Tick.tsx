@@ -1,0 +1,79 @@
+import { memo, useEffect, useRef } from 'react';
+import { Animated, StyleSheet } from 'react-native';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { withAlpha } from '#/theme/colour';
+import { dimensions } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { Icon, type IconName } from '#/ui/text/Icon';
+
+/** The mark pops when something is ticked while it is looked at. */
+function usePop(done: boolean) {
+  const size = useAnimatedValue(1);
+  const was = useRef(done);
+  useEffect(() => {
+    const ticked = done && !was.current;
+    was.current = done;
+    if (!ticked || isMotionReduced()) return;
+    size.setValue(0.6);
+    Animated.spring(size, { toValue: 1, speed: 24, bounciness: 12, useNativeDriver: NATIVE_DRIVER }).start();
+  }, [size, done]);
+  return { transform: [{ scale: size }] };
+}
+
+/**
+ * The circle that ticks one thing (or, `square`, one of several choices). What still waits may carry its icon.
+ */
+export const Tick = memo(function Tick({
+  done,
+  onPress,
+  label,
+  icon,
+  square = false,
+  size = icon ? 44 : square ? 24 : 36,
+  color,
+}: {
+  done: boolean;
+  onPress?: () => void;
+  /** What is ticked, as a screen reader says it. */
+  label: string;
+  icon?: IconName | (string & {});
+  square?: boolean;
+  size?: number;
+  color?: string;
+}) {
+  const { accent, ink, fill } = useVoices(color);
+  const side = done && icon ? 36 : size;
+  const look = {
+    width: side,
+    height: side,
+    margin: (size - side) / 2,
+    borderRadius: square ? side / 3 : side / 2,
+    ...(done
+      ? { backgroundColor: fill }
+      : { borderWidth: 2, borderColor: icon ? accent : withAlpha(ink, 0.55) }),
+  };
+  return (
+    <ScalePressable
+      role="checkbox"
+      aria-checked={done}
+      accessibilityLabel={label}
+      disabled={!onPress}
+      onPress={onPress}
+      haptic={10}
+      hitSlop={Math.max(0, (dimensions.touchMin - side) / 2)}
+      style={[styles.tick, look]}
+    >
+      <Animated.View style={usePop(done)}>
+        {done ? (
+          <Icon name="checkmark" size={Math.round(side * 0.55)} color="#FFFFFF" />
+        ) : icon ? (
+          <Icon name={icon} size={20} color={accent} />
+        ) : null}
+      </Animated.View>
+    </ScalePressable>
+  );
+});
+
+const styles = StyleSheet.create({ tick: { alignItems: 'center', justifyContent: 'center' } });

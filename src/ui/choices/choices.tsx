@@ -1,0 +1,378 @@
+import { Children, type ReactNode, useEffect, useRef } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { fontFamilyForWeight } from '#/theme/fonts';
+import { dimensions, radius, spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { TextField } from '#/ui/fields/TextField';
+import { typedNumber } from '#/ui/fields/typedNumber';
+import { useTypedText } from '#/ui/fields/useTypedText';
+import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { DraggableList } from './DraggableList';
+
+// The ways to answer a question. They know nothing of questionnaires: each shows a value and reports the next.
+
+type OptionProps = {
+  label: string;
+  hint?: string;
+  icon?: string;
+  selected: boolean;
+  onPress: () => void;
+  accent?: string;
+};
+
+/** A card that is chosen swells for a moment; one that was chosen before it was shown stands still. */
+function usePop(selected: boolean) {
+  const scale = useAnimatedValue(1);
+  const was = useRef(selected);
+  useEffect(() => {
+    const isNew = selected && !was.current;
+    was.current = selected;
+    if (!isNew || isMotionReduced()) return;
+    Animated.sequence([
+      Animated.timing(scale, {
+        toValue: 1.03,
+        duration: 110,
+        easing: Easing.out(Easing.quad),
+        useNativeDriver: NATIVE_DRIVER,
+      }),
+      Animated.spring(scale, { toValue: 1, friction: 5, tension: 140, useNativeDriver: NATIVE_DRIVER }),
+    ]).start();
+  }, [selected, scale]);
+  return { transform: [{ scale }] };
+}
+
+function OptionRow({
+  label,
+  hint,
+  icon,
+  selected,
+  onPress,
+  accent,
+  role,
+  mark,
+}: OptionProps & { role: 'radio' | 'checkbox'; mark: ReactNode }) {
+  const colors = useColors();
+  const voices = useVoices(accent || colors.primary);
+  const pop = usePop(selected);
+  return (
+    <Animated.View style={pop}>
+      <ScalePressable
+        role={role}
+        aria-label={[label, hint].filter(Boolean).join('. ')}
+        aria-checked={selected}
+        haptic={10}
+        onPress={onPress}
+        style={[
+          styles.option,
+          selected
+            ? { backgroundColor: voices.soft, borderColor: voices.accent }
+            : { backgroundColor: colors.surface, borderColor: colors.border },
+        ]}
+      >
+        {icon ? <Icon name={icon} size={22} color={selected ? voices.ink : colors.textSecondary} /> : null}
+        <View style={styles.words}>
+          <Words as="bodyLarge" style={styles.optionLabel}>
+            {label}
+          </Words>
+          {hint ? (
+            <Words as="bodySmall" tone="secondary">
+              {hint}
+            </Words>
+          ) : null}
+        </View>
+        {mark}
+      </ScalePressable>
+    </Animated.View>
+  );
+}
+
+/** One of several that exclude each other. */
+export function ChoiceOption(props: OptionProps) {
+  const colors = useColors();
+  const { ink } = useVoices(props.accent || colors.primary);
+  const mark = props.selected ? <Icon name="checkmark-circle" size={24} color={ink} /> : null;
+  return <OptionRow {...props} role="radio" mark={mark} />;
+}
+
+/** One of several that go together. */
+export function MultiOption(props: OptionProps) {
+  const colors = useColors();
+  const { fill, accent } = useVoices(props.accent || colors.primary);
+  const mark = (
+    <View
+      style={[
+        styles.box,
+        props.selected
+          ? { backgroundColor: fill, borderColor: fill }
+          : { borderColor: accent, opacity: 0.55 },
+      ]}
+    >
+      {props.selected ? <Icon name="checkmark" size={16} color="#FFFFFF" /> : null}
+    </View>
+  );
+  return <OptionRow {...props} role="checkbox" mark={mark} />;
+}
+
+/** A short choice among others on the same line. */
+export function ChoiceChip({
+  label,
+  icon,
+  selected = false,
+  onPress,
+  accent,
+  quick = false,
+}: Omit<OptionProps, 'hint' | 'selected'> & {
+  selected?: boolean;
+  /** Fills something in rather than being chosen itself, so it always carries the colour. */
+  quick?: boolean;
+}) {
+  const colors = useColors();
+  const voices = useVoices(accent || colors.primary);
+  const isInk = selected || quick;
+  return (
+    <ScalePressable
+      role={quick ? 'button' : 'checkbox'}
+      aria-label={label}
+      aria-checked={quick ? undefined : selected}
+      aria-selected={(quick && selected) || undefined}
+      haptic={10}
+      hitSlop={4}
+      onPress={onPress}
+      style={[
+        styles.chip,
+        { backgroundColor: selected ? voices.soft : colors.surface },
+        { borderColor: selected ? voices.accent : quick ? voices.rim : colors.border },
+      ]}
+    >
+      {icon ? <Icon name={icon} size={18} color={isInk ? voices.ink : colors.textSecondary} /> : null}
+      <Words color={isInk ? voices.ink : undefined} style={selected ? styles.chosenLabel : styles.chipLabel}>
+        {label}
+      </Words>
+    </ScalePressable>
+  );
+}
+
+export const ChipRow = ({ children }: { children: ReactNode }) => (
+  <View style={styles.chips}>{children}</View>
+);
+
+/** Chips of one width, two to a row: for a whole page of them. */
+export const ChipGrid = ({ children }: { children: ReactNode }) => (
+  <View style={[styles.chips, styles.grid]}>
+    {Children.map(children, (chip) => (
+      <View style={styles.cell}>{chip}</View>
+    ))}
+    {/* The last of an odd number stays as wide as the others. */}
+    {Children.count(children) % 2 ? <View style={styles.cell} /> : null}
+  </View>
+);
+
+const SCALE = [1, 2, 3, 4, 5];
+
+/** How much, from one to five. */
+export function ScaleChoice({
+  value,
+  onChange,
+  accent,
+}: {
+  value: unknown;
+  onChange: (value: number) => void;
+  accent?: string;
+}) {
+  const colors = useColors();
+  const { fill } = useVoices(accent || colors.primary);
+  return (
+    <View role="radiogroup" style={styles.scale}>
+      {SCALE.map((step) => {
+        const selected = step === value;
+        return (
+          <ScalePressable
+            key={step}
+            role="radio"
+            aria-label={String(step)}
+            aria-checked={selected}
+            haptic={10}
+            onPress={() => onChange(step)}
+            style={[
+              styles.step,
+              selected
+                ? { backgroundColor: fill, borderColor: fill }
+                : { backgroundColor: colors.surface, borderColor: colors.border },
+            ]}
+          >
+            <Words as="numericLarge" color={selected ? '#FFFFFF' : undefined}>
+              {step}
+            </Words>
+          </ScalePressable>
+        );
+      })}
+    </View>
+  );
+}
+
+export type RankItem = { key: string; label: string; icon?: string };
+
+/** What matters most goes to the top. */
+export function RankChoice<Item>({
+  items,
+  itemOf,
+  onChange,
+  accent,
+}: {
+  items: readonly Item[];
+  /** How an answer's entry is shown. */
+  itemOf: (item: Item, index: number) => RankItem;
+  onChange: (items: Item[]) => void;
+  accent?: string;
+}) {
+  const colors = useColors();
+  const { ink } = useVoices(accent || colors.primary);
+  return (
+    <DraggableList
+      data={items}
+      editing
+      itemHeight={56}
+      gap={10}
+      keyExtractor={(item, at) => itemOf(item, at).key}
+      labelOf={(item) => itemOf(item, 0).label}
+      onReorder={onChange}
+      renderItem={(item, at) => {
+        const { label, icon } = itemOf(item, at);
+        return (
+          <View
+            style={[
+              styles.option,
+              styles.rank,
+              { backgroundColor: colors.surface, borderColor: colors.border },
+            ]}
+          >
+            <Words as="numeric" color={ink}>
+              {at + 1}
+            </Words>
+            {icon ? <Icon name={icon} size={22} color={ink} /> : null}
+            <Words as="bodyLarge" lines={1} style={styles.words}>
+              {label}
+            </Words>
+            <Icon name="reorder-three" size={24} color={colors.textSecondary} />
+          </View>
+        );
+      }}
+    />
+  );
+}
+
+type NumberAnswerProps = {
+  /** The typed digits, or a preset as it was given. */
+  value: unknown;
+  onChange: (value: string | number) => void;
+  onSubmit?: () => void;
+  prefix?: string;
+  suffix?: string;
+  placeholder?: string;
+  presets?: readonly (string | number)[];
+  label: string;
+  accent?: string;
+};
+
+export function NumberAnswer({
+  value,
+  onChange,
+  onSubmit,
+  prefix = '',
+  suffix = '',
+  placeholder = '0',
+  presets,
+  label,
+  accent,
+}: NumberAnswerProps) {
+  const { text, type, leave } = useTypedText(value, value == null ? '' : String(value));
+  return (
+    <View style={styles.stack}>
+      <TextField
+        large
+        inputMode="decimal"
+        accessibilityLabel={label}
+        prefix={prefix}
+        suffix={suffix}
+        placeholder={placeholder}
+        accent={accent}
+        value={text}
+        onChangeText={(next) => {
+          type(next.replace(/[^\d.,]/g, ''));
+          onChange(typedNumber(next));
+        }}
+        onSubmitEditing={onSubmit}
+        onBlur={leave}
+      />
+      {presets?.length ? (
+        <ChipRow>
+          {presets.map((preset) => (
+            <ChoiceChip
+              key={preset}
+              quick
+              selected={String(preset) === String(value)}
+              label={`${prefix}${preset}${suffix && ` ${suffix}`}`}
+              accent={accent}
+              onPress={() => onChange(preset)}
+            />
+          ))}
+        </ChipRow>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: 56,
+    paddingVertical: spacing.md,
+    paddingHorizontal: spacing.cardPad,
+    borderWidth: 1.5,
+    borderRadius: radius.lg,
+  },
+  words: { flex: 1 },
+  optionLabel: { fontFamily: fontFamilyForWeight(600) },
+  box: {
+    width: 24,
+    height: 24,
+    borderWidth: 2,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: dimensions.touchMin,
+    paddingVertical: spacing.sm,
+    paddingHorizontal: spacing.cardPad,
+    borderWidth: 1.5,
+    borderRadius: radius.pill,
+  },
+  /** A name that takes two lines stands level with its neighbour. */
+  grid: { alignItems: 'center' },
+  cell: { flexGrow: 1, flexBasis: '45%' },
+  chipLabel: { fontFamily: fontFamilyForWeight(700) },
+  chosenLabel: { fontFamily: fontFamilyForWeight(800) },
+  scale: { flexDirection: 'row', gap: spacing.sm },
+  step: {
+    flex: 1,
+    minHeight: 58,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderRadius: radius.lg,
+  },
+  rank: { flex: 1, paddingVertical: 0 },
+  stack: { gap: spacing.md },
+});

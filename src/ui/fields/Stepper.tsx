@@ -1,0 +1,46 @@
+import { StyleSheet, View } from 'react-native';
+import { clamp, round } from '#/core/read';
+import { t } from '#/i18n/t';
+import { spacing } from '#/theme/tokens';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Words } from '#/ui/text/Words';
+
+/** A small amount that is changed step by step: portions, glasses, sets. */
+export function Stepper({
+  value,
+  onChange,
+  label,
+  step = 1,
+  least = 0,
+  most = Number.POSITIVE_INFINITY,
+  text = String(value),
+}: {
+  value: number;
+  onChange: (value: number) => void;
+  /** What is counted, for those who hear it. */
+  label: string;
+  step?: number;
+  least?: number;
+  most?: number;
+  /** The amount as it is shown ("2 vasos"). */
+  text?: string;
+}) {
+  const change = (by: number) => {
+    const next = clamp(round(value + by, 4), least, most);
+    if (next !== value) onChange(next);
+  };
+  return (
+    <View style={styles.row}>
+      <RoundButton icon="remove" label={t('cmpList.less', { label })} onPress={() => change(-step)} />
+      <Words as="numeric" center aria-live="polite" aria-label={`${label}: ${text}`} style={styles.value}>
+        {text}
+      </Words>
+      <RoundButton icon="add" label={t('cmpList.more', { label })} onPress={() => change(step)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  value: { minWidth: 32 },
+});

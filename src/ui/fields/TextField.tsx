@@ -1,0 +1,171 @@
+import { type ComponentType, type ReactNode, type Ref, useState } from 'react';
+import {
+  type BlurEvent,
+  type FocusEvent,
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  TextInput,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { radius, spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Icon } from '#/ui/text/Icon';
+import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useTheme } from '#/ui/theme';
+
+type DictationProps = { text: string; onText: (text: string) => void; accent?: string };
+
+let Dictation: ComponentType<DictationProps> | null = null;
+
+/** Gives every field that takes words a way to speak them. Until then, and without it, no field shows a microphone. */
+export function offerDictation(button: ComponentType<DictationProps> | null): void {
+  Dictation = button;
+}
+
+export type TextFieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'> & {
+  value: string;
+  onChangeText: (text: string) => void;
+  /** Names the field, above it and for those who hear it. A field named by the words around it says `accessibilityLabel`. */
+  label?: string;
+  /** What is wrong, in words; the field turns red. */
+  error?: string | null;
+  /** Stands before or after what is typed: "$", "kg". */
+  prefix?: string;
+  suffix?: string;
+  icon?: string;
+  /** Controls at the end of the field. */
+  right?: ReactNode;
+  /** For figures, which are read from afar. */
+  large?: boolean;
+  /** Offers to dictate. On for longer texts. */
+  dictation?: boolean;
+  /** Stands at the end of a row that names it: without paper and rim of its own. */
+  inRow?: boolean;
+  accent?: string;
+  inputRef?: Ref<TextInput>;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Everything that is typed stands in this frame. */
+export function TextField({
+  value,
+  onChangeText,
+  label,
+  error,
+  prefix,
+  suffix,
+  icon,
+  right,
+  large = false,
+  inRow = false,
+  multiline = false,
+  dictation = multiline,
+  accent,
+  inputRef,
+  accessibilityLabel = label,
+  onFocus,
+  onBlur,
+  style,
+  ...input
+}: TextFieldProps) {
+  const { colors, typography } = useTheme();
+  const voices = useVoices(accent || colors.primary);
+  const [isFocused, setIsFocused] = useState(Boolean(input.autoFocus));
+  const beside = (words?: string) =>
+    words ? (
+      <Words as={inRow ? 'bodySmall' : 'h3'} tone="secondary">
+        {words}
+      </Words>
+    ) : null;
+
+  return (
+    <View style={style}>
+      {label ? (
+        <Words as="caption" tone="secondary" aria-hidden style={styles.label}>
+          {label}
+        </Words>
+      ) : null}
+      <View
+        style={[
+          styles.frame,
+          multiline && styles.tall,
+          {
+            backgroundColor: colors.surface,
+            borderColor: error ? colors.danger : isFocused ? voices.accent : colors.border,
+          },
+          inRow && [
+            styles.rowFrame,
+            { backgroundColor: colors.surfaceMuted },
+            !error && !isFocused && styles.rimless,
+          ],
+        ]}
+      >
+        {icon ? <Icon name={icon} size={18} color={colors.textTertiary} /> : null}
+        {beside(prefix)}
+        <TextInput
+          ref={inputRef}
+          value={value}
+          onChangeText={onChangeText}
+          multiline={multiline}
+          aria-label={accessibilityLabel}
+          maxFontSizeMultiplier={MAX_FONT_SCALE}
+          placeholderTextColor={colors.textTertiary}
+          selectionColor={voices.accent}
+          cursorColor={voices.accent}
+          onFocus={(event: FocusEvent) => {
+            setIsFocused(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event: BlurEvent) => {
+            setIsFocused(false);
+            onBlur?.(event);
+          }}
+          {...input}
+          style={[
+            // What is only an example is not as heavy as an answer.
+            large && value ? typography.numericLarge : typography.bodyLarge,
+            styles.input,
+            inRow && styles.rowInput,
+            multiline && styles.tallInput,
+            Platform.OS === 'web' && { outlineStyle: 'none' as never },
+          ]}
+        />
+        {beside(suffix)}
+        {dictation && Dictation ? <Dictation text={value} onText={onChangeText} accent={accent} /> : null}
+        {right}
+      </View>
+      {error ? (
+        <View style={styles.error} aria-live="polite">
+          <Icon name="alert-circle" size={14} color={colors.dangerInk} />
+          <Words as="caption" tone="danger" style={styles.errorWords}>
+            {error}
+          </Words>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { marginBottom: 6, marginLeft: spacing.cardPad },
+  frame: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    minHeight: 54,
+    paddingHorizontal: spacing.cardPad,
+    borderWidth: 1.5,
+    borderRadius: radius.lg,
+  },
+  rowFrame: { minHeight: 44, paddingHorizontal: spacing.md, gap: spacing.xs },
+  rimless: { borderColor: 'transparent' },
+  rowInput: { paddingVertical: 8, textAlign: 'right' },
+  tall: { alignItems: 'flex-end', minHeight: 90, paddingVertical: spacing.sm },
+  input: { flex: 1, minWidth: 0, paddingVertical: 12, paddingHorizontal: 0 },
+  tallInput: { alignSelf: 'stretch', minHeight: 72, paddingVertical: 4, textAlignVertical: 'top' },
+  error: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: spacing.sm, marginLeft: 4 },
+  errorWords: { flexShrink: 1 },
+});

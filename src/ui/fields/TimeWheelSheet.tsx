@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import { attempt } from '#/core/read';
+import { t } from '#/i18n/t';
+import { fmtHM } from '#/i18n/time';
+import { fontFamilyForWeight } from '#/theme/fonts';
+import { useVoices } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { type TimeOfDay, timeOr8 } from './timeWheel';
+import { WheelTimePicker } from './WheelTimePicker';
+
+type Props = {
+  visible: boolean;
+  value?: TimeOfDay | null;
+  /** The owner closes the sheet. */
+  onConfirm?: (time: TimeOfDay) => void;
+  onClose?: () => void;
+  title?: string;
+  accent?: string;
+};
+
+/** A daily time, turned on wheels and confirmed. */
+export function TimeWheelSheet({ visible, value, onConfirm, onClose, title, accent }: Props) {
+  const colors = useColors();
+  const { ink } = useVoices(accent || colors.primary);
+  const { fontScale } = useWindowDimensions();
+  const [time, setTime] = useState(() => timeOr8(value));
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (visible !== wasVisible) {
+    setWasVisible(visible);
+    if (visible) setTime(timeOr8(value));
+  }
+
+  return (
+    <BottomSheet
+      visible={visible}
+      onClose={onClose}
+      title={title || t('wheelTime.sheetTitle')}
+      snapPoints={[Math.round(420 * Math.min(MAX_FONT_SCALE, Math.max(1, fontScale)))]}
+    >
+      <Words as="numericHuge" aria-live="polite" color={ink} style={styles.preview}>
+        {fmtHM(time.hour, time.minute)}
+      </Words>
+      <WheelTimePicker value={time} onChange={setTime} accent={accent} />
+      <PrimaryButton
+        title={t('wheelTime.done')}
+        leadingIcon="checkmark"
+        tint={accent}
+        fullWidth
+        onPress={() =>
+          attempt(
+            () => onConfirm?.(time),
+            () => undefined,
+          )
+        }
+        style={styles.done}
+      />
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  preview: { fontSize: 34, lineHeight: 38, fontFamily: fontFamilyForWeight(900) },
+  done: { marginTop: 12 },
+});

@@ -1,0 +1,202 @@
+import { useEffect, useState } from 'react';
+import { listOr } from '#/core/read';
+import { t } from '#/i18n/t';
+import { isStepAnswered, type Resolvable, resolve } from '#/rules/questionnaire/engine';
+import {
+  ChipRow,
+  ChoiceChip,
+  ChoiceOption,
+  NumberAnswer,
+  RankChoice,
+  type RankItem,
+  ScaleChoice,
+} from '#/ui/choices/choices';
+import { TextField } from '#/ui/fields/TextField';
+import { Words } from '#/ui/text/Words';
+import { QuestionPage } from './QuestionPage';
+
+export type MiniTestAnswers = Record<string, unknown>;
+
+export type MiniTestQuestion = {
+  id: string;
+  type: 'single' | 'chips' | 'rank' | 'scale' | 'number' | 'text';
+  q: Resolvable<string>;
+  help?: Resolvable<string | undefined>;
+  options?: readonly { value: unknown; label: string; icon?: string }[];
+  prefix?: Resolvable<string | undefined>;
+  suffix?: Resolvable<string | undefined>;
+  placeholder?: Resolvable<string | undefined>;
+  presets?: Resolvable<readonly (string | number)[] | undefined>;
+  optional?: boolean;
+  emptyLabel?: string;
+  /** What there is to rank, when the page is reached without an order of the user's own. */
+  initial?: Resolvable<readonly RankItem[] | undefined>;
+};
+
+/** Whether the user may go on. Words may always be left out, and so may whatever is optional. */
+export function isPageAnswered(question: MiniTestQuestion | undefined, answers: MiniTestAnswers): boolean {
+  if (!question) return false;
+  if (question.optional || question.type === 'text') return true;
+  if (question.type === 'scale') return answers[question.id] !== undefined;
+  return isStepAnswered({ id: question.id, type: question.type }, answers);
+}
+
+/** The answers with the list to rank, where the page has one and the user hasn't ordered it yet. */
+function withRanking(question: MiniTestQuestion | undefined, answers: MiniTestAnswers): MiniTestAnswers {
+  if (question?.type !== 'rank' || listOr(answers[question.id]).length > 0) return answers;
+  const initial = listOr<RankItem>(resolve(question.initial, answers));
+  return initial.length > 0 ? { ...answers, [question.id]: initial } : answers;
+}
+
+function Answer({
+  question,
+  answers,
+  onChange,
+  accent,
+}: {
+  question: MiniTestQuestion;
+  answers: MiniTestAnswers;
+  onChange: (value: unknown) => void;
+  accent?: string;
+}) {
+  const value = answers[question.id];
+  const text = (field: Resolvable<string | undefined>) => resolve(field, answers) || undefined;
+  const name = text(question.q) ?? '';
+
+  switch (question.type) {
+    case 'single':
+      return question.options?.map((option, at) => (
+        <ChoiceOption
+          key={at}
+          label={option.label}
+          icon={option.icon}
+          selected={value === option.value}
+          onPress={() => onChange(option.value)}
+          accent={accent}
+        />
+      ));
+    case 'chips': {
+      const chosen = listOr(value);
+      const toggle = (item: unknown) =>
+        onChange(chosen.includes(item) ? chosen.filter((other) => other !== item) : [...chosen, item]);
+      return (
+        <ChipRow>
+          {question.options?.map((option, at) => (
+            <ChoiceChip
+              key={at}
+              label={option.label}
+              selected={chosen.includes(option.value)}
+              onPress={() => toggle(option.value)}
+              accent={accent}
+            />
+          ))}
+        </ChipRow>
+      );
+    }
+    case 'rank': {
+      const items = listOr<RankItem>(value);
+      return items.length > 0 ? (
+        <RankChoice
+          items={items}
+          itemOf={(item, at) => ({ ...item, key: item.key ?? String(at) })}
+          onChange={onChange}
+          accent={accent}
+        />
+      ) : (
+        <Words tone="secondary">{question.emptyLabel || t('cmpMiniTest.rankEmpty')}</Words>
+      );
+    }
+    case 'scale':
+      return <ScaleChoice value={value} onChange={onChange} accent={accent} />;
+    case 'number':
+      return (
+        <NumberAnswer
+          label={name}
+          value={value}
+          onChange={onChange}
+          prefix={text(question.prefix)}
+          suffix={text(question.suffix)}
+          placeholder={text(question.placeholder)}
+          presets={listOr<string | number>(resolve(question.presets, answers))}
+          accent={accent}
+        />
+      );
+    case 'text':
+      return (
+        <TextField
+          multiline
+          accessibilityLabel={name}
+          placeholder={text(question.placeholder) ?? t('cmpMiniTest.textPlaceholder')}
+          value={typeof value === 'string' ? value : ''}
+          onChangeText={onChange}
+          accent={accent}
+        />
+      );
+    default:
+      return null;
+  }
+}
+
+type Props = {
+  questions?: readonly MiniTestQuestion[];
+  onComplete?: (answers: MiniTestAnswers) => void;
+  onCancel?: () => void;
+  accent?: string;
+  title?: string;
+  subtitle?: string;
+  ctaLabel?: string;
+};
+
+/** A few questions, one a page. It collects the answers; its owner closes it and does something with them. */
+export function MiniTest({ questions = [], onComplete, onCancel, accent, title, subtitle, ctaLabel }: Props) {
+  const [at, setAt] = useState(0);
+  const [given, setGiven] = useState<MiniTestAnswers>({});
+  const question = questions[at];
+  const answers = withRanking(question, given);
+  const isLast = at >= questions.length - 1;
+
+  // Other questions than before: what was answered belongs to none of them.
+  const isGone = at >= questions.length && questions.length > 0;
+  useEffect(() => {
+    if (!isGone) return;
+    setAt(0);
+    setGiven({});
+  }, [isGone]);
+
+  const goTo = (page: number) => {
+    setGiven(answers);
+    setAt(page);
+  };
+  const next = () => (isLast ? onComplete?.(answers) : goTo(at + 1));
+
+  return (
+    <QuestionPage
+      at={at}
+      count={questions.length}
+      onBack={() => (at > 0 ? goTo(at - 1) : onCancel?.())}
+      title={title ?? t('cmpMiniTest.defaultTitle')}
+      subtitle={subtitle}
+      question={question && resolve(question.q, answers)}
+      help={question && resolve(question.help, answers)}
+      accent={accent}
+      next={{
+        title: isLast ? ctaLabel || t('common.continue') : t('common.next'),
+        trailingIcon: isLast ? 'sparkles' : 'arrow-forward',
+        disabled: !isPageAnswered(question, answers),
+        onPress: next,
+      }}
+      onSkip={question?.optional ? next : undefined}
+    >
+      {question ? (
+        <Answer
+          question={question}
+          answers={answers}
+          accent={accent}
+          onChange={(value) =>
+            setGiven((before) => ({ ...withRanking(question, before), [question.id]: value }))
+          }
+        />
+      ) : null}
+    </QuestionPage>
+  );
+}

@@ -1,0 +1,340 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import {
+  AccessibilityInfo,
+  Animated,
+  Easing,
+  Platform,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { t } from '#/i18n/t';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { DRAWN_STATUS_BAR, skyAt } from '#/theme/ground';
+import { dimensions, motion, radius, spacing } from '#/theme/tokens';
+import { useAccent, useVoices } from '#/ui/accent';
+import { PrimaryButton, type PrimaryButtonProps } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { DOUBLE_TAP_MS, FadeInUp, NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useBackHandler } from '#/ui/screen/backHandler';
+import { FrameContext, frameOf } from '#/ui/screen/frame';
+import { Land, Sky } from '#/ui/screen/Ground';
+import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+const SUN = 30;
+const TRACK = 6;
+const HEADER = 48;
+/** In the picture of the sky, the progress line lies at this height. */
+const SUN_HEIGHT = DRAWN_STATUS_BAR + 10 + HEADER / 2;
+
+/** The first question is asked at sunrise, the last in full daylight. */
+const hourAt = (share: number) => 7 + 3 * share;
+
+function useShare(share: number) {
+  const value = useAnimatedValue(share);
+  useEffect(() => {
+    Animated.timing(value, {
+      toValue: share,
+      duration: isMotionReduced() ? 0 : motion.duration.base,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: NATIVE_DRIVER,
+    }).start();
+  }, [value, share]);
+  return value;
+}
+
+/** The sun walks along the line as the answers come in. */
+export function SunProgress({
+  share,
+  label,
+  accent,
+  onSun,
+}: {
+  share: number;
+  label: string;
+  accent?: string;
+  /** Where the line lies in the window. */
+  onSun: (line: { x: number; width: number }) => void;
+}) {
+  const colors = useColors();
+  const voices = useVoices(accent || colors.primary);
+  const [width, setWidth] = useState(0);
+  const walked = useShare(share);
+  const along = (from: number, to: number) =>
+    walked.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
+  const { sun } = skyAt(hourAt(share), colors.isDark);
+
+  return (
+    <View
+      role="progressbar"
+      aria-label={label}
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={Math.round(share * 100)}
+      style={styles.progress}
+      onLayout={({ nativeEvent: { layout } }) => {
+        setWidth(layout.width);
+        onSun({ x: layout.x, width: layout.width });
+      }}
+    >
+      <View style={[styles.track, { backgroundColor: colors.surface }]}>
+        {width > 0 && (
+          <Animated.View
+            style={[
+              styles.walked,
+              { backgroundColor: voices.accent, transform: [{ translateX: along(-width, 0) }] },
+            ]}
+          />
+        )}
+      </View>
+      {width > 0 && (
+        <Animated.View
+          style={[
+            styles.sun,
+            { backgroundColor: sun, transform: [{ translateX: along(-SUN / 2, width - SUN / 2) }] },
+          ]}
+        />
+      )}
+    </View>
+  );
+}
+
+/** Where on its line the sun stands: the sky takes its light from there. */
+export function useSunLine(share: number) {
+  const [line, setLine] = useState({ x: 0, width: 0 });
+  return { sun: { x: line.x + line.width * share, y: SUN_HEIGHT }, onSun: setLine };
+}
+
+/** A screen reader goes on with the new question, and the keyboard from there to its answers. */
+function useSpokenQuestion(at: number) {
+  const question = useRef<View>(null);
+  const asked = useRef(at);
+  useEffect(() => {
+    if (asked.current === at || !question.current) return;
+    asked.current = at;
+    if (Platform.OS === 'web') (question.current as unknown as HTMLElement).focus({ preventScroll: true });
+    else AccessibilityInfo.sendAccessibilityEvent(question.current, 'focus');
+  }, [at]);
+  return question;
+}
+
+/** Whoever taps twice goes on by one question, and never leaves by the way back of the first. */
+export function useCalmPage(at: number) {
+  const [calm, setCalm] = useState(at);
+  useEffect(() => {
+    const timer = setTimeout(() => setCalm(at), DOUBLE_TAP_MS);
+    return () => clearTimeout(timer);
+  }, [at]);
+  return calm === at ? null : styles.untouched;
+}
+
+/** The morning behind the questions, and behind whatever follows from them. */
+export function MorningGround({
+  share,
+  accent,
+  width,
+  sun,
+}: {
+  /** How many of the questions are answered. */
+  share: number;
+  accent?: string;
+  width: number;
+  /** Where the sun is drawn by others. */
+  sun?: { x: number; y: number };
+}) {
+  const colors = useColors();
+  const { section } = useAccent();
+  const voices = useVoices(accent || colors.primary);
+  const insets = useSafeAreaInsets();
+  return (
+    <View style={[styles.ground, { top: Math.max(insets.top, spacing.lg) - DRAWN_STATUS_BAR }]}>
+      <Sky hour={hourAt(share)} voices={voices} land={section} width={width} sun={sun} />
+      <View style={styles.land}>
+        <Land voices={voices} width={width} />
+      </View>
+    </View>
+  );
+}
+
+type Props = {
+  /** The page in sight, from 0, and how many there are. */
+  at: number;
+  count: number;
+  onBack?: () => void;
+  /** Other questions came before the first of these: the phone's back button leads to them, not out of here. */
+  isContinued?: boolean;
+  /** Who asks and what for, above the first words. */
+  title?: string;
+  subtitle?: string;
+  question?: string;
+  help?: string;
+  accent?: string;
+  /** The button that goes on. It is `disabled` while the page is not answered. */
+  next: Pick<
+    PrimaryButtonProps,
+    | 'title'
+    | 'onPress'
+    | 'disabled'
+    | 'loading'
+    | 'leadingIcon'
+    | 'trailingIcon'
+    | 'tone'
+    | 'accessibilityLabel'
+  >;
+  /** Goes on without an answer. */
+  onSkip?: () => void;
+  /** What answers the question. */
+  children?: ReactNode;
+};
+
+/** One question a page: under every wizard, intake and mini questionnaire. It fills what it stands in. */
+export function QuestionPage({
+  at,
+  count,
+  onBack,
+  isContinued = false,
+  title,
+  subtitle,
+  question,
+  help,
+  accent,
+  next,
+  onSkip,
+  children,
+}: Props) {
+  const colors = useColors();
+  const voices = useVoices(accent || colors.primary);
+  const insets = useSafeAreaInsets();
+  const window = useWindowDimensions();
+  const [width, setWidth] = useState(window.width);
+  const page = useRef<ScrollView>(null);
+  const spoken = useSpokenQuestion(at);
+  const untouched = useCalmPage(at);
+  const frame = frameOf(width, true);
+  const top = Math.max(insets.top, spacing.lg);
+  const share = count > 0 ? (at + 1) / count : 1;
+  const { sun, onSun } = useSunLine(share);
+  useBackHandler(at > 0 || isContinued ? onBack : undefined);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every page begins at its top
+  useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [at]);
+
+  return (
+    <FrameContext.Provider value={frame}>
+      <View
+        style={[styles.fill, { backgroundColor: colors.background }]}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      >
+        <MorningGround share={share} accent={accent} width={width} sun={sun} />
+        <KeyboardRoom role="main" style={styles.fill}>
+          <View style={[styles.header, untouched, { marginTop: top + 10, paddingHorizontal: frame.gutter }]}>
+            <RoundButton
+              icon="chevron-back"
+              size={22}
+              color={voices.ink}
+              label={t(at > 0 ? 'common.back' : 'common.cancel')}
+              onPress={onBack}
+            />
+            <SunProgress
+              share={share}
+              label={t('cmpWizard.stepCount', { current: at + 1, total: count })}
+              accent={accent}
+              onSun={onSun}
+            />
+            <Words as="caption" aria-hidden color={voices.ink} style={styles.count}>
+              {t('cmpWizard.stepCount', { current: at + 1, total: count })}
+            </Words>
+          </View>
+          <ScrollView
+            ref={page}
+            style={styles.fill}
+            contentContainerStyle={[styles.page, { paddingHorizontal: frame.gutter }]}
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+          >
+            <FadeInUp key={`question ${at}`} delay={20} style={styles.words}>
+              {title ? (
+                <Words as="h4" color={voices.ink}>
+                  {title}
+                </Words>
+              ) : null}
+              {subtitle ? (
+                <Words as="bodySmall" tone="secondary" style={styles.subtitle}>
+                  {subtitle}
+                </Words>
+              ) : null}
+              {question ? (
+                <View ref={spoken} tabIndex={-1} style={styles.question}>
+                  <Words as="displayMedium" role="heading">
+                    {question}
+                  </Words>
+                </View>
+              ) : null}
+              {help ? (
+                <Words tone="secondary" style={styles.help}>
+                  {help}
+                </Words>
+              ) : null}
+            </FadeInUp>
+            <FadeInUp key={`answers ${at}`} delay={80} style={styles.answers}>
+              {children}
+            </FadeInUp>
+          </ScrollView>
+          <View
+            style={[
+              styles.footer,
+              untouched,
+              { paddingHorizontal: frame.gutter, paddingBottom: Math.max(insets.bottom, spacing.lg) },
+            ]}
+          >
+            <PrimaryButton size="lg" fullWidth tint={accent} {...next} />
+            {onSkip ? (
+              <ScalePressable
+                aria-label={t('cmpWizard.skipStep')}
+                dim={0.6}
+                onPress={onSkip}
+                style={styles.skip}
+              >
+                <Words tone="secondary" style={styles.skipLabel}>
+                  {t('common.skip')}
+                </Words>
+              </ScalePressable>
+            ) : null}
+          </View>
+        </KeyboardRoom>
+      </View>
+    </FrameContext.Provider>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  untouched: { pointerEvents: 'none' },
+  ground: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
+  land: { position: 'absolute', top: 0, left: 0 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: HEADER },
+  progress: { flex: 1, height: SUN, justifyContent: 'center', marginRight: spacing.md },
+  track: { height: TRACK, borderRadius: radius.pill, overflow: 'hidden' },
+  walked: { height: TRACK, borderRadius: radius.pill },
+  sun: { position: 'absolute', left: 0, width: SUN, height: SUN, borderRadius: SUN / 2 },
+  count: { paddingRight: spacing.cardPad, fontSize: 13 },
+  page: { flexGrow: 1, paddingTop: spacing.xxl, paddingBottom: spacing.lg },
+  words: { paddingHorizontal: spacing.cardPad, gap: spacing.xs },
+  subtitle: { marginBottom: spacing.xs },
+  question: { outlineWidth: 0 },
+  help: { fontSize: 15 },
+  answers: { gap: spacing.sm, marginTop: spacing.lg },
+  footer: { paddingTop: spacing.sm },
+  skip: {
+    alignSelf: 'center',
+    justifyContent: 'center',
+    minHeight: dimensions.touchMin,
+    paddingHorizontal: 20,
+  },
+  skipLabel: { textDecorationLine: 'underline' },
+});

@@ -1,0 +1,134 @@
+import { memo, useId } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
+import type { Voices } from '#/theme/accents';
+import { DRAWN_WIDTH, farHill, GROUND_HEIGHT, type HeaderReach, NEAR_HILL, skyPicture } from '#/theme/ground';
+import { useVoices } from '#/ui/accent';
+import { useColors } from '#/ui/theme';
+
+/** In the browser all drawings share one name space, also those of screens that are out of sight. */
+const useName = () => useId().replace(/[^\w-]/g, '');
+
+type SkyProps = {
+  hour: number;
+  voices: Voices;
+  land?: string;
+  width: number;
+  home?: boolean;
+  /** A screen that draws the sun itself says where it stands. */
+  sun?: { x: number; y: number };
+  /** The words that the sun keeps clear of. */
+  header?: HeaderReach;
+  crop?: Crop;
+};
+
+/** A part of the picture, and the size at which it is shown. */
+type Crop = { viewBox: string; width: number; height: number };
+const whole = (width: number, height: number): Crop => ({ viewBox: `0 0 ${width} ${height}`, width, height });
+
+/** Sky, sun and the far hill: what stays behind when a page scrolls. */
+export const Sky = memo(function Sky({
+  hour,
+  voices,
+  land,
+  width,
+  home,
+  sun,
+  header,
+  crop = whole(width, 200),
+}: SkyProps) {
+  const name = useName();
+  const { isDark } = useColors();
+  const sky = skyPicture(hour, isDark, width, home, header);
+  const { x, y } = sun ?? sky.sunAt;
+  return (
+    <Svg {...crop} aria-hidden>
+      <Defs>
+        <LinearGradient id={`${name}s`} x1={0} y1={0} x2={0} y2={128} gradientUnits="userSpaceOnUse">
+          <Stop offset={0} stopColor={sky.overhead} />
+          <Stop offset={1} stopColor={sky.horizon} />
+        </LinearGradient>
+        <RadialGradient id={`${name}g`} cx={x} cy={y} r={150} gradientUnits="userSpaceOnUse">
+          <Stop offset={0} stopColor={sky.glow} stopOpacity={sky.glowOpacity} />
+          <Stop offset={1} stopColor={sky.glow} stopOpacity={0} />
+        </RadialGradient>
+        <LinearGradient id={`${name}f`} x1={0} y1={60} x2={0} y2={160} gradientUnits="userSpaceOnUse">
+          <Stop offset={0} stopColor={voices.farHill} />
+          <Stop offset={1} stopColor={voices.nearHill} />
+        </LinearGradient>
+      </Defs>
+      <Rect width={width} height={200} fill={`url(#${name}s)`} />
+      <Rect width={width} height={200} fill={`url(#${name}g)`} />
+      {sky.stars.map((star) => (
+        <Circle key={star.x} cx={star.x} cy={star.y} r={star.r} fill="#FFFFFF" opacity={0.8} />
+      ))}
+      {!sun && <Circle cx={x} cy={y} r={sky.sunAt.r} fill={sky.sun} />}
+      <G transform={`scale(${width / DRAWN_WIDTH} 1)`}>
+        <Path d={farHill(land)} fill={`url(#${name}f)`} />
+      </G>
+    </Svg>
+  );
+});
+
+/** The near hill, which runs out into the background: what moves with the page and slides over the sky. */
+export const Land = memo(function Land({
+  voices,
+  width,
+  crop = whole(width, GROUND_HEIGHT),
+}: Pick<SkyProps, 'voices' | 'width' | 'crop'>) {
+  const name = useName();
+  const { background } = useColors();
+  return (
+    <Svg {...crop} aria-hidden>
+      <Defs>
+        <LinearGradient id={`${name}n`} x1={0} y1={104} x2={0} y2={400} gradientUnits="userSpaceOnUse">
+          <Stop offset={0} stopColor={voices.nearHill} />
+          <Stop offset={1} stopColor={background} />
+        </LinearGradient>
+      </Defs>
+      <G transform={`scale(${width / DRAWN_WIDTH} 1)`}>
+        <Path d={NEAR_HILL} fill={`url(#${name}n)`} />
+      </G>
+    </Svg>
+  );
+});
+
+/**
+ * A piece of sky and land in a frame, at the hour that the thing in it belongs to: a place without a photo, an empty
+ * screen. It shows the picture from `left` and `top` on, `across` of its 412 points wide.
+ */
+export const GroundWindow = memo(function GroundWindow({
+  hour,
+  accent,
+  land,
+  width,
+  height,
+  round = 14,
+  left = 0,
+  top = 24,
+  across = DRAWN_WIDTH,
+}: Pick<SkyProps, 'hour' | 'land'> & {
+  accent?: string;
+  width: number;
+  height: number;
+  round?: number;
+  left?: number;
+  top?: number;
+  across?: number;
+}) {
+  const voices = useVoices(accent);
+  const crop = { viewBox: `${left} ${top} ${across} ${(across * height) / width}`, width, height };
+  return (
+    <View style={[styles.window, { width, height, borderRadius: round }]} aria-hidden>
+      <Sky hour={hour} voices={voices} land={land} width={DRAWN_WIDTH} crop={crop} />
+      <View style={styles.land}>
+        <Land voices={voices} width={DRAWN_WIDTH} crop={crop} />
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  window: { overflow: 'hidden' },
+  land: { position: 'absolute', top: 0, left: 0 },
+});

@@ -1,0 +1,189 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { type ReactNode, useMemo } from 'react';
+import { Animated, Easing, StyleSheet, type TextStyle, useWindowDimensions, View } from 'react-native';
+import { channelsOf, hexAlpha, opaque } from '#/theme/colour';
+import { type HeaderReach, quietInSky } from '#/theme/ground';
+import { spacing, type Theme } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { BackButton, useWayBack } from '#/ui/buttons/BackButton';
+import { useEnter, useLoop, useRise } from '#/ui/motion';
+import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useTheme } from '#/ui/theme';
+import { useFrame } from './frame';
+import { FILL } from './layout';
+
+export type HeaderGradient = boolean | { colors?: readonly string[] };
+type Stops = [string, string, ...string[]];
+
+/** Reads "#0F766E", "#abc", "rgb(…)" and "rgba(…)". */
+export function toRGB(colour: unknown): readonly number[] | null {
+  if (typeof colour !== 'string') return null;
+  const parts = /rgba?\(([^)]*)\)/
+    .exec(colour)?.[1]
+    ?.split(',')
+    .slice(0, 3)
+    .map((part) => Number.parseInt(part, 10));
+  return parts?.length === 3 && parts.every(Number.isFinite) ? parts : channelsOf(opaque(colour));
+}
+
+export function resolveGradient(
+  gradient: HeaderGradient | undefined,
+  accent: string | undefined,
+  { colors }: Pick<Theme, 'colors'>,
+): Stops | null {
+  if (!gradient) return null;
+  const own = typeof gradient === 'object' ? gradient.colors : undefined;
+  if (own && own.length >= 2) return own as unknown as Stops;
+  const base = accent || colors.primary;
+  return [hexAlpha(base, 0.12), hexAlpha(base, 0.05), colors.background];
+}
+
+/** The same colour three times, thinning out; stops that can't be read are drawn as they are. */
+export function heroGradientStops(accent: string | undefined, resolved: Stops): Stops {
+  const channels = toRGB(accent || resolved[0]);
+  const thinned = (opacity: number) => `rgba(${channels?.join(', ')}, ${opacity})`;
+  return channels ? [thinned(0.22), thinned(0.13), thinned(0.06)] : resolved;
+}
+
+export function heroBase(accent: string | undefined, resolved: Stops): string | undefined {
+  const channels = toRGB(accent || resolved[0]);
+  return channels ? `rgb(${channels.join(', ')})` : undefined;
+}
+
+/** Tinted light behind a title that has no sky, with a gleam that crosses it now and then. */
+function Backdrop({ accent, resolved }: { accent?: string; resolved: Stops }) {
+  const { width } = useWindowDimensions();
+  const sweep = useLoop(0, [
+    { to: 1, ms: 2100, easing: Easing.inOut(Easing.cubic) },
+    { to: 0, ms: 0, wait: 1700 },
+  ]);
+  const gleam = {
+    opacity: sweep.interpolate({ inputRange: [0, 0.15, 0.85, 1], outputRange: [0, 1, 1, 0] }),
+    transform: [
+      { translateX: sweep.interpolate({ inputRange: [0, 1], outputRange: [-140, width + 60] }) },
+      { rotate: '18deg' },
+    ],
+  };
+  return (
+    <View style={[styles.backdrop, styles.lifted, { shadowColor: heroBase(accent, resolved) }]}>
+      <LinearGradient
+        colors={heroGradientStops(accent, resolved)}
+        start={{ x: 0.1, y: 0 }}
+        end={{ x: 0.9, y: 1 }}
+        style={[styles.backdrop, styles.clipped]}
+      >
+        <Animated.View style={[styles.gleam, gleam]}>
+          <LinearGradient
+            colors={['rgba(255,255,255,0)', 'rgba(255,255,255,0.22)', 'rgba(255,255,255,0)']}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 0 }}
+            style={FILL}
+          />
+        </Animated.View>
+      </LinearGradient>
+    </View>
+  );
+}
+
+export type ScreenHeaderProps = {
+  title?: string;
+  subtitle?: string;
+  back?: boolean;
+  /** Another way out than one screen back. */
+  onBack?: () => void;
+  right?: ReactNode;
+  accent?: string;
+  color?: string;
+  compact?: boolean;
+  /** A tinted backdrop for a header outside a `Screen`; in a `Screen` the title stands in the sky. */
+  gradient?: HeaderGradient;
+};
+
+/** Lexend's letters are a little over half as wide as they are high, spaces included. */
+const LETTER = 0.55;
+const BUTTON = 40;
+
+/** How much of the sky the header's words and buttons take, told before they are drawn. */
+export function useHeaderReach(
+  { title = '', subtitle = '', back = true, right, compact }: ScreenHeaderProps,
+  gutter: number,
+): HeaderReach {
+  const { typography } = useTheme();
+  const { width, fontScale } = useWindowDimensions();
+  const grown = LETTER * Math.min(fontScale, MAX_FONT_SCALE);
+  const begin = gutter + (back ? BUTTON + spacing.md : spacing.cardPad);
+  const endOf = (text: string, { fontSize = 0 }: TextStyle) => begin + text.length * fontSize * grown;
+  const titleEnd = endOf(title, typography[compact ? 'h2' : 'h1']);
+  const subtitleEnd = endOf(subtitle, typography.bodySmall);
+  const free = width - gutter - (right ? BUTTON + spacing.sm : 0);
+  return useMemo(() => ({ title: titleEnd, subtitle: subtitleEnd, free }), [titleEnd, subtitleEnd, free]);
+}
+
+/** The title of a screen, with the way back and what can be done here. */
+export function ScreenHeader({
+  title,
+  subtitle,
+  back = false,
+  onBack,
+  right,
+  accent,
+  color,
+  compact = false,
+  gradient,
+}: ScreenHeaderProps) {
+  const theme = useTheme();
+  const { onGround } = useFrame();
+  const { ink } = useVoices(accent);
+  const wayBack = useWayBack();
+  const leave = back ? (onBack ?? wayBack) : undefined;
+  const rise = useRise(useEnter(0, null, { duration: 520, easing: Easing.out(Easing.cubic) }), 14);
+  const resolved = onGround ? null : resolveGradient(gradient, accent, theme);
+  const room = onGround ? styles.inSky : resolved ? styles.tall : compact ? styles.compact : styles.plain;
+
+  return (
+    <Animated.View style={[styles.header, room, onGround && !title && styles.bare, rise]}>
+      {resolved && <Backdrop accent={accent} resolved={resolved} />}
+      {leave && <BackButton color={accent || onGround ? ink : undefined} onPress={leave} />}
+      <View style={[styles.words, onGround && !leave && styles.inColumn]}>
+        {title ? (
+          <Words as={compact ? 'h2' : 'h1'} role="heading" aria-level={1} lines={2} color={color}>
+            {title}
+          </Words>
+        ) : null}
+        {subtitle ? (
+          <Words
+            as="bodySmall"
+            tone="secondary"
+            color={onGround ? quietInSky(theme.colors) : undefined}
+            lines={2}
+          >
+            {subtitle}
+          </Words>
+        ) : null}
+      </View>
+      {right ? <View style={styles.right}>{right}</View> : null}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  inSky: { minHeight: 48, marginBottom: -4 },
+  /** Nothing but buttons, as on the home. */
+  bare: { minHeight: 40, marginTop: -2, marginBottom: 0, marginRight: spacing.sm },
+  plain: { paddingHorizontal: spacing.screenPad, paddingTop: spacing.lg, paddingBottom: spacing.md },
+  compact: { paddingHorizontal: spacing.screenPad, paddingTop: spacing.sm, paddingBottom: spacing.xs },
+  tall: {
+    paddingHorizontal: spacing.screenPad,
+    paddingTop: spacing.lg,
+    paddingBottom: spacing.md,
+    minHeight: 108,
+  },
+  words: { flex: 1 },
+  inColumn: { paddingLeft: spacing.cardPad },
+  right: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  backdrop: { ...FILL, borderBottomLeftRadius: 26, borderBottomRightRadius: 26, pointerEvents: 'none' },
+  lifted: { shadowOffset: { width: 0, height: 6 }, shadowOpacity: 0.16, shadowRadius: 12, elevation: 3 },
+  clipped: { overflow: 'hidden' },
+  gleam: { position: 'absolute', top: -30, bottom: -30, left: 0, width: 90 },
+});

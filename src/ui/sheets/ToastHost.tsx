@@ -1,0 +1,99 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { type ToastRequest, type ToastTone, toastSlot } from '#/services/toast';
+import { fontFamilyForWeight } from '#/theme/fonts';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
+import { FILL } from '#/ui/screen/layout';
+import { NoticeCard } from '#/ui/surfaces/NoticeCard';
+import { Words } from '#/ui/text/Words';
+import { useNotice } from '#/ui/useNotice';
+
+// The same in both modes: a note must be told apart at a glance, whatever lies under it.
+const TONES: Record<ToastTone, { icon: string; color: string }> = {
+  info: { icon: 'information-circle', color: '#3B82F6' },
+  success: { icon: 'checkmark-circle', color: '#1D9E75' },
+  error: { icon: 'alert-circle', color: '#DC2626' },
+  warn: { icon: 'warning', color: '#B45309' },
+};
+
+const stayOf = ({ durationMs, tone }: ToastRequest) =>
+  Number(durationMs) > 0 ? Number(durationMs) : tone === 'error' ? 3600 : 2800;
+
+/**
+ * Draws the notes that any code asks for. The root has one, and every sheet, since sheets cover the root: there the
+ * notes stand `above` what the sheet shows.
+ */
+export function ToastHost({ above }: { above?: number }) {
+  const [toast, setToast] = useState<ToastRequest>({});
+  const notice = useNotice({ drop: 14, enterMs: 220, leaveMs: 260 });
+  const { show, hide } = notice;
+  const seen = useRef(() => {});
+  const acted = useRef<ToastRequest>(null);
+
+  const leave = useCallback(() => {
+    seen.current();
+    hide();
+  }, [hide]);
+
+  useEffect(
+    () =>
+      toastSlot.host((request, answer) => {
+        seen.current = () => answer(true);
+        setToast(request);
+        show(stayOf(request), leave);
+      }),
+    [show, leave],
+  );
+
+  if (!notice.visible) return null;
+  const { title, message, action } = toast;
+  const tone = TONES[toast.tone ?? 'info'] ?? TONES.info;
+  const color = toast.color || tone.color;
+  const act = () => {
+    // A second tap finds the note still leaving.
+    if (acted.current === toast) return;
+    acted.current = toast;
+    action?.onPress();
+    leave();
+  };
+  const card = (
+    <NoticeCard
+      icon={toast.icon || tone.icon}
+      color={color}
+      motion={notice}
+      style={above === undefined ? undefined : { bottom: above }}
+      onPress={action ? undefined : leave}
+      label={message || title || t('toast.notice')}
+    >
+      <View style={styles.words} accessibilityLiveRegion="polite">
+        {title ? (
+          <Words as="bodySmall" lines={1} style={styles.title}>
+            {title}
+          </Words>
+        ) : null}
+        {message ? (
+          <Words as="bodySmall" lines={6} style={styles.message}>
+            {message}
+          </Words>
+        ) : null}
+      </View>
+      {action ? <PillButton filled color={color} title={action.label} onPress={act} /> : null}
+    </NoticeCard>
+  );
+  if (above !== undefined) return card;
+  return (
+    <KeyboardRoom style={[FILL, styles.overAll]}>
+      <View style={styles.room}>{card}</View>
+    </KeyboardRoom>
+  );
+}
+
+const styles = StyleSheet.create({
+  overAll: { zIndex: 200 },
+  room: { flex: 1, pointerEvents: 'box-none' },
+  words: { flex: 1 },
+  title: { fontFamily: fontFamilyForWeight(800) },
+  message: { fontFamily: fontFamilyForWeight(600) },
+});

@@ -1,0 +1,138 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { motion, radius, spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { FadeInUp, NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { FILL } from '#/ui/screen/layout';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { Card } from './Card';
+
+type Props = {
+  title: string;
+  subtitle?: string;
+  icon?: string;
+  accent?: string;
+  /** Beside the title: how many, how much. */
+  count?: string | number | null;
+  defaultOpen?: boolean;
+  /** Where it is given, the owner opens and closes the card. */
+  open?: boolean;
+  onToggle?: (open: boolean) => void;
+  right?: ReactNode;
+  /** What can be seen of the content while the card is closed. */
+  summary?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  bodyStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+};
+
+/** A card that folds out. */
+export function CollapsibleCard({
+  title,
+  subtitle,
+  icon = 'ellipse-outline',
+  accent,
+  count,
+  defaultOpen = false,
+  open,
+  onToggle,
+  right,
+  summary,
+  style,
+  bodyStyle,
+  children,
+}: Props) {
+  const colors = useColors();
+  const { ink, soft } = useVoices(accent || colors.primary);
+  const [ownOpen, setOwnOpen] = useState(defaultOpen);
+  const isOpen = open ?? ownOpen;
+  const turn = useAnimatedValue(isOpen ? 1 : 0);
+  const hasCount = count !== undefined && count !== null && count !== '';
+
+  useEffect(() => {
+    Animated.timing(turn, {
+      toValue: isOpen ? 1 : 0,
+      duration: isMotionReduced() ? 0 : motion.duration.fast,
+      useNativeDriver: NATIVE_DRIVER,
+    }).start();
+  }, [turn, isOpen]);
+
+  const toggle = () => {
+    if (open === undefined) setOwnOpen(!isOpen);
+    onToggle?.(!isOpen);
+  };
+
+  return (
+    <Card padded={false} style={style}>
+      <View style={styles.head}>
+        {/* Lies under the words, so that `right` can hold buttons of its own. */}
+        <ScalePressable
+          aria-label={title}
+          aria-expanded={isOpen}
+          ripple={colors.divider}
+          scaleTo={1}
+          haptic={8}
+          onPress={toggle}
+          style={FILL}
+        />
+        <View style={[styles.sign, styles.untouched, { backgroundColor: soft }]}>
+          <Icon name={icon} size={18} color={ink} />
+        </View>
+        <View style={[styles.words, styles.untouched]}>
+          <Words as="h4" lines={1}>
+            {title}
+          </Words>
+          {subtitle ? (
+            <Words as="bodySmall" tone="secondary" lines={1}>
+              {subtitle}
+            </Words>
+          ) : null}
+        </View>
+        {hasCount ? (
+          <View style={[styles.count, styles.untouched, { backgroundColor: soft }]}>
+            <Words as="caption" color={ink}>
+              {String(count)}
+            </Words>
+          </View>
+        ) : null}
+        {right}
+        <Animated.View
+          style={{
+            transform: [
+              { rotate: turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] }) },
+            ],
+          }}
+        >
+          <Icon name="chevron-down" size={18} color={colors.textTertiary} />
+        </Animated.View>
+      </View>
+      {isOpen ? (
+        <FadeInUp distance={6} style={[styles.body, bodyStyle]}>
+          {children}
+        </FadeInUp>
+      ) : summary ? (
+        <View style={[styles.body, bodyStyle]}>{summary}</View>
+      ) : null}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: 60,
+    paddingVertical: spacing.md,
+    paddingHorizontal: spacing.cardPad,
+  },
+  sign: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
+  words: { flex: 1 },
+  untouched: { pointerEvents: 'none' },
+  count: { paddingVertical: 4, paddingHorizontal: 10, borderRadius: radius.pill },
+  body: { gap: spacing.md, paddingHorizontal: spacing.cardPad, paddingBottom: spacing.cardPad },
+});

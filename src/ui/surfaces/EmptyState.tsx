@@ -1,0 +1,123 @@
+import type { ReactNode } from 'react';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { vibrate } from '#/platform/haptics';
+import { spacing } from '#/theme/tokens';
+import { useAccent, useVoices } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { GroundWindow } from '#/ui/screen/Ground';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+const SIDE = 180;
+/** The sun is about to rise. */
+const SUNRISE = 6.75;
+
+export type EmptyAction = {
+  label: string;
+  onPress?: (event: GestureResponderEvent) => void;
+  icon?: IconName | (string & {});
+};
+
+const ticking = (action: EmptyAction) => (event: GestureResponderEvent) => {
+  vibrate(15);
+  action.onPress?.(event);
+};
+
+/** Nothing yet means not lit yet: the land before sunrise, what will live here, and the first step. */
+export function EmptyState({
+  icon,
+  illustration,
+  title,
+  description,
+  message,
+  color,
+  action,
+  secondaryAction,
+}: {
+  icon?: IconName | (string & {});
+  illustration?: ReactNode;
+  title?: string;
+  description?: string;
+  message?: string;
+  color?: string;
+  action?: EmptyAction;
+  secondaryAction?: EmptyAction;
+}) {
+  const { primary } = useColors();
+  const { section } = useAccent();
+  const { ink } = useVoices(color);
+  const tint = color === primary ? undefined : color;
+  const words = description ?? message;
+  return (
+    <View style={styles.column}>
+      <View style={styles.picture}>
+        {illustration ?? (
+          <>
+            <GroundWindow
+              hour={SUNRISE}
+              accent={color}
+              land={section}
+              width={SIDE}
+              height={SIDE}
+              round={SIDE / 2}
+              left={196}
+              top={0}
+              across={146}
+            />
+            {icon && <Icon name={icon} size={48} color={ink} style={styles.sign} />}
+          </>
+        )}
+      </View>
+      {title ? (
+        <Words as="h2" center lines={3} role="heading">
+          {title}
+        </Words>
+      ) : null}
+      {words ? (
+        <Words as="bodyLarge" tone="secondary" center lines={5}>
+          {words}
+        </Words>
+      ) : null}
+      {action && (
+        <PrimaryButton
+          title={action.label}
+          leadingIcon={action.icon}
+          size="lg"
+          tint={tint}
+          onPress={ticking(action)}
+          style={styles.action}
+        />
+      )}
+      {secondaryAction && (
+        <PrimaryButton
+          title={secondaryAction.label}
+          leadingIcon={secondaryAction.icon}
+          variant="ghost"
+          haptic={false}
+          tint={tint}
+          onPress={ticking(secondaryAction)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: {
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.xl,
+    paddingVertical: spacing.lg,
+  },
+  picture: {
+    width: SIDE,
+    height: SIDE,
+    marginTop: spacing.sm,
+    marginBottom: spacing.sm,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  sign: { position: 'absolute', bottom: 20 },
+  action: { marginTop: spacing.md },
+});

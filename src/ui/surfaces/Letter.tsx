@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { dimensions, spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useOnHill } from './hillContext';
+import { Inset, Panel } from './Panel';
+
+/**
+ * The card for now: the largest sentence of the screen and its only filled button. Its children are the parts below
+ * the sentence, each behind a wall. `actions` stand under the sentence itself.
+ */
+export function Letter({
+  icon = 'sparkles',
+  eyebrow,
+  note,
+  sentence,
+  actions,
+  onClose,
+  children,
+}: {
+  icon?: IconName | (string & {});
+  /** A kicker in capitals … */
+  eyebrow?: string;
+  /** … or a short text. */
+  note?: string;
+  sentence: string;
+  actions?: ReactNode;
+  onClose?: () => void;
+  children?: ReactNode;
+}) {
+  const { ink } = useVoices();
+  const { textSecondary } = useColors();
+  return (
+    <Panel>
+      <Inset style={styles.letter}>
+        <View style={styles.top}>
+          <Icon name={icon} size={16} color={ink} />
+          {eyebrow ? <Words as="eyebrow">{eyebrow}</Words> : null}
+          {note ? <Words as="bodySmall">{note}</Words> : null}
+          {onClose && (
+            <ScalePressable
+              accessibilityLabel={t('common.close')}
+              onPress={onClose}
+              hitSlop={dimensions.hitSlopLarge}
+              style={styles.close}
+            >
+              <Icon name="close" size={18} color={textSecondary} />
+            </ScalePressable>
+          )}
+        </View>
+        <Words as="displayMedium" role="heading" aria-level={1}>
+          {sentence}
+        </Words>
+        {actions ? <Actions>{actions}</Actions> : null}
+      </Inset>
+      {children}
+    </Panel>
+  );
+}
+
+/** Buttons side by side, the filled one first. */
+export const Actions = ({ children }: { children?: ReactNode }) => (
+  <View style={[styles.actions, !useOnHill() && styles.apart]}>{children}</View>
+);
+
+const styles = StyleSheet.create({
+  letter: { paddingTop: spacing.cardPad, paddingBottom: 14 },
+  top: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 18, marginBottom: 6 },
+  close: { marginLeft: 'auto' },
+  actions: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing.sm,
+  },
+  apart: { marginTop: spacing.md },
+});

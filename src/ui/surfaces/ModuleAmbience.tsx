@@ -1,0 +1,40 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { DRAWN_STATUS_BAR } from '#/theme/ground';
+import type { ModuleKey } from '#/theme/tokens';
+import { useAccent, useVoices } from '#/ui/accent';
+import { useFrame } from '#/ui/screen/frame';
+import { Land, Sky } from '#/ui/screen/Ground';
+import { FILL } from '#/ui/screen/layout';
+import { useColors } from '#/ui/theme';
+import { useHour } from '#/ui/useHour';
+
+/**
+ * Sky and land behind a screen that builds its own frame, in the colour of its module. A `Screen` brings them
+ * along, and then this draws nothing.
+ */
+export function ModuleAmbience({ colors, module }: { colors?: readonly string[]; module?: string }) {
+  const { modules } = useColors();
+  const { section } = useAccent();
+  const { onGround } = useFrame();
+  const { width } = useWindowDimensions();
+  const { top } = useSafeAreaInsets();
+  const hour = useHour();
+  const voices = useVoices(colors?.[0] ?? modules[module as ModuleKey]?.from);
+  if (onGround) return null;
+  return (
+    <View style={styles.behind}>
+      <View style={{ marginTop: top - DRAWN_STATUS_BAR }}>
+        <Sky hour={hour} voices={voices} land={section} width={width} />
+        <View style={styles.land}>
+          <Land voices={voices} width={width} />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  behind: { ...FILL, overflow: 'hidden', pointerEvents: 'none' },
+  land: { position: 'absolute', top: 0, left: 0 },
+});

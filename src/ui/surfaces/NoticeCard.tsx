@@ -1,0 +1,79 @@
+import type { ReactNode } from 'react';
+import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { withAlpha } from '#/theme/colour';
+import { dimensions, radius, spacing } from '#/theme/tokens';
+import { Icon } from '#/ui/text/Icon';
+import { useTheme } from '#/ui/theme';
+
+/** Over the tab bar. */
+export const NOTICE_BOTTOM = dimensions.tabBarClearance + 8;
+
+type Props = {
+  icon: string;
+  color: string;
+  motion: { opacity: Animated.Value; translateY: Animated.Value };
+  /** Makes the whole card a button that says `label`. */
+  onPress?: () => void;
+  label?: string;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
+
+/** A card that floats over the tab bar and lets every touch beside it through. */
+export function NoticeCard({ icon, color, motion, onPress, label, style, children }: Props) {
+  const { colors, shadows } = useTheme();
+  const { opacity, translateY } = motion;
+  const content = (
+    <>
+      <View style={[styles.disc, { backgroundColor: withAlpha(color, 0.14) }]}>
+        <Icon name={icon} size={18} color={color} />
+      </View>
+      {children}
+    </>
+  );
+  return (
+    <View pointerEvents="box-none" style={[styles.place, style]}>
+      <Animated.View
+        style={[
+          styles.card,
+          shadows.lg,
+          { backgroundColor: colors.surface, borderColor: color, opacity, transform: [{ translateY }] },
+        ]}
+      >
+        {onPress ? (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={label}
+            onPress={onPress}
+            style={styles.row}
+          >
+            {content}
+          </Pressable>
+        ) : (
+          <View style={styles.row}>{content}</View>
+        )}
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    left: spacing.screenPad,
+    right: spacing.screenPad,
+    bottom: NOTICE_BOTTOM,
+    alignItems: 'center',
+    zIndex: 200,
+  },
+  card: { width: '100%', maxWidth: dimensions.columnMax, borderRadius: radius.lg, borderWidth: 1.5 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: 54,
+    paddingVertical: spacing.md,
+    paddingHorizontal: 14,
+  },
+  disc: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
+});

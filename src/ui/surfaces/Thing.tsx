@@ -1,0 +1,93 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+/**
+ * One thing in a panel: its sign, its name, what explains it, and what can be done with it. Parts that need more
+ * than a text come as children, below the explanation.
+ */
+export function Thing({
+  leading,
+  icon,
+  color,
+  title,
+  note,
+  children,
+  trailing,
+  onPress,
+  onLongPress,
+  done = false,
+  label,
+  role,
+  expanded,
+  style,
+}: {
+  leading?: ReactNode;
+  icon?: IconName | (string & {});
+  color?: string;
+  title: ReactNode;
+  note?: ReactNode;
+  children?: ReactNode;
+  /** At the end of the row; a chevron where the row leads somewhere and nothing else stands there. */
+  trailing?: ReactNode;
+  onPress?: () => void;
+  onLongPress?: () => void;
+  /** Done things step back in the colour of their words, never in their opacity. */
+  done?: boolean;
+  label?: string;
+  /** "link" for what leaves the app. */
+  role?: 'link';
+  /** For a row that opens and closes what stands below it. */
+  expanded?: boolean;
+  style?: StyleProp<ViewStyle>;
+}) {
+  const colors = useColors();
+  const { ink } = useVoices(color);
+  const sign = leading ?? (icon ? <Icon name={icon} size={20} color={ink} style={styles.icon} /> : null);
+  const chevron = onPress ? <Icon name="chevron-forward" size={18} color={colors.textTertiary} /> : null;
+  return (
+    <Tappable
+      accessibilityLabel={label}
+      role={onPress && role}
+      aria-expanded={expanded}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      scaleTo={0.98}
+      ripple={colors.divider}
+      style={[styles.row, style]}
+    >
+      {sign}
+      <View style={styles.words}>
+        <Words as="h4" tone={done ? 'secondary' : undefined}>
+          {title}
+        </Words>
+        {typeof note === 'string' ? (
+          <Words as="bodySmall" tone="secondary">
+            {note}
+          </Words>
+        ) : (
+          note
+        )}
+        {children}
+      </View>
+      {trailing === undefined ? chevron : trailing}
+    </Tappable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingHorizontal: spacing.cardPad,
+    paddingVertical: spacing.md,
+  },
+  words: { flex: 1 },
+  icon: { width: 24 },
+});

@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { spacing, type Typography } from '#/theme/tokens';
+import { useFrame } from '#/ui/screen/frame';
+import { useTheme } from '#/ui/theme';
+import { MAX_FONT_SCALE, Words } from './Words';
+
+const SIZES = ['numericGiga', 'numericHuge', 'numericLarge', 'numeric'] as const;
+type Size = (typeof SIZES)[number];
+
+const UNIT: Record<Size, keyof Typography> = {
+  numericGiga: 'h3',
+  numericHuge: 'bodyLarge',
+  numericLarge: 'caption',
+  numeric: 'caption',
+};
+
+/** How wide Lexend's figures run, as a share of their size. */
+const DIGIT = 0.62;
+const POINT = 0.28;
+
+/** A long amount takes the next smaller size, because a number that wraps or is cut off can't be read. */
+function fitting(size: Size, text: string, room: number, typography: Typography): Size {
+  const ems = [...text].reduce((sum, sign) => sum + (/[.,:\s]/.test(sign) ? POINT : DIGIT), 0);
+  const fits = (one: Size) => ems * (typography[one].fontSize ?? 0) <= room;
+  return SIZES.slice(SIZES.indexOf(size)).find(fits) ?? 'numeric';
+}
+
+/**
+ * The answer of a place: the number large, its unit small beside it. One `numericGiga` a screen. `room` is how wide
+ * it may run where that is less than the column.
+ */
+export function BigNumber({
+  children,
+  unit,
+  size = 'numericGiga',
+  color,
+  room,
+  style,
+}: {
+  children: string | number;
+  unit?: ReactNode;
+  size?: Size;
+  color?: string;
+  room?: number;
+  style?: StyleProp<ViewStyle>;
+}) {
+  const text = String(children);
+  const { typography } = useTheme();
+  const { width, gutter } = useFrame();
+  const { fontScale } = useWindowDimensions();
+  const column = room ?? width - 2 * (gutter + spacing.cardPad);
+  const fits = fitting(size, text, column / Math.min(fontScale, MAX_FONT_SCALE), typography);
+  return (
+    <View style={[styles.row, style]} accessible>
+      <Words as={fits} color={color} lines={1}>
+        {text}
+      </Words>
+      {unit ? (
+        <Words as={UNIT[fits]} tone={fits === 'numericGiga' ? 'text' : 'secondary'} lines={1}>
+          {unit}
+        </Words>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'baseline', columnGap: 8 } });

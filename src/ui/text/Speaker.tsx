@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { spacing } from '#/theme/tokens';
+import { useVoices } from '#/ui/accent';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { useColors } from '#/ui/theme';
+import { Icon, type IconName } from './Icon';
+import { Strong, Words } from './Words';
+
+/** Whoever speaks to the user (coach, Daz, assistant): a sign and words on the open ground, no box. */
+export function Speaker({
+  icon = 'sparkles',
+  emoji,
+  name,
+  children,
+  onPress,
+}: {
+  icon?: IconName | (string & {});
+  emoji?: string;
+  name?: string;
+  children: ReactNode;
+  onPress?: () => void;
+}) {
+  const { ink } = useVoices();
+  const { textTertiary } = useColors();
+  return (
+    <Tappable onPress={onPress} style={styles.row}>
+      {emoji ? (
+        <Text allowFontScaling={false} style={styles.emoji} aria-hidden>
+          {emoji}
+        </Text>
+      ) : (
+        <Icon name={icon} size={22} color={ink} style={styles.icon} />
+      )}
+      <Words style={styles.words}>
+        {name ? <Strong>{`${name}. `}</Strong> : null}
+        {children}
+      </Words>
+      {onPress && <Icon name="chevron-forward" size={18} color={textTertiary} />}
+    </Tappable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingHorizontal: spacing.cardPad,
+    minHeight: 44,
+    paddingVertical: 6,
+  },
+  icon: { width: 24, textAlign: 'center' },
+  emoji: { width: 24, fontSize: 22, lineHeight: 28, textAlign: 'center' },
+  words: { flex: 1 },
+});

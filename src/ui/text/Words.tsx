@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
+import type { Colors, Typography } from '#/theme/tokens';
+import { onHill } from '#/theme/tokens';
+import { useOnHill } from '#/ui/surfaces/hillContext';
+import { useTheme } from '#/ui/theme';
+
+/** Text follows the device's size up to here; rings, tab names and week letters stop at 1.1. */
+export const MAX_FONT_SCALE = 1.3;
+
+type Tone = 'text' | 'secondary' | 'tertiary' | 'primary' | 'danger' | 'success' | 'warning' | 'info';
+
+const TONES: Record<Tone, keyof Colors> = {
+  text: 'text',
+  secondary: 'textSecondary',
+  tertiary: 'textTertiary',
+  primary: 'primaryDark',
+  danger: 'dangerInk',
+  success: 'successInk',
+  warning: 'warningInk',
+  info: 'infoInk',
+};
+
+export type WordsProps = Omit<TextProps, 'style'> & {
+  /** What the words are: `displayMedium` a sentence said to the user, `h3` a group, `h4` a thing … */
+  as?: keyof Typography;
+  tone?: Tone;
+  /** A colour that follows from an accent (its `ink`); else take a tone. */
+  color?: string;
+  center?: boolean;
+  lines?: number;
+  style?: StyleProp<TextStyle>;
+  children?: ReactNode;
+};
+
+/** All text of the app. On a hill it turns white by itself. */
+export function Words({ as = 'body', tone, color, center, lines, style, ...rest }: WordsProps) {
+  const { typography, colors } = useTheme();
+  const white = useOnHill();
+  const own = typography[as];
+  const chosen = color ?? (tone ? (colors[TONES[tone]] as string) : undefined);
+  const quiet = tone ? tone !== 'text' : own.color !== colors.text;
+  const ink = white ? (color ?? (quiet ? onHill.textSoft : onHill.text)) : chosen;
+  return (
+    <Text
+      maxFontSizeMultiplier={MAX_FONT_SCALE}
+      numberOfLines={lines}
+      {...rest}
+      style={[own, ink ? { color: ink } : null, center ? styles.center : null, style]}
+    />
+  );
+}
+
+/** A few words within a text that carry its weight. */
+export function Strong({ children, color }: { children?: ReactNode; color?: string }) {
+  const { typography, colors } = useTheme();
+  const white = useOnHill();
+  const fontFamily = typography.h4.fontFamily;
+  return <Text style={{ fontFamily, color: color ?? (white ? onHill.text : colors.text) }}>{children}</Text>;
+}
+
+const styles = StyleSheet.create({ center: { textAlign: 'center' } });

@@ -1,0 +1,104 @@
+import { memo, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { dimensions, spacing } from '#/theme/tokens';
+import { Tick } from '#/ui/choices/Tick';
+import { Words } from '#/ui/text/Words';
+import { WidgetShell } from './WidgetShell';
+
+/** As many rows fit a card that stands among others. */
+const ROWS = 5;
+/** A ticked row keeps its place for so long: a second tap takes the tick back, and never falls on the next row. */
+const STAY_MS = 1500;
+
+export type CheckRow = {
+  id: string;
+  name: string;
+  /** Beside the name: its hour. */
+  when?: string;
+  done: boolean;
+  toggle: () => void;
+};
+
+const waitingFirst = (rows: readonly CheckRow[]) =>
+  rows.length > ROWS ? [...rows].sort((a, b) => Number(a.done) - Number(b.done)) : rows;
+
+/** The rows in the order in which they stood before the latest ticks, also those that leave once they are ticked. */
+function useCalmRows(rows: readonly CheckRow[]): CheckRow[] {
+  const next = waitingFirst(rows);
+  const [standing, setStanding] = useState(next);
+  const order = next.map(({ id }) => id).join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the rows stand anew when their order is another
+  useEffect(() => {
+    const timer = setTimeout(() => setStanding(next), STAY_MS);
+    return () => clearTimeout(timer);
+  }, [order]);
+  const now = new Map(next.map((row) => [row.id, row]));
+  const known = new Set(standing.map(({ id }) => id));
+  return [
+    ...standing.map((row) => now.get(row.id) ?? { ...row, done: true }),
+    ...next.filter(({ id }) => !known.has(id)),
+  ];
+}
+
+/** A widget of things to tick off today. Those that wait come first; where there is nothing, it says so in a line. */
+export function ChecklistWidget({
+  rows,
+  empty,
+  ...shell
+}: Omit<Parameters<typeof WidgetShell>[0], 'subtitle' | 'children'> & {
+  rows: readonly CheckRow[];
+  empty: string;
+}) {
+  const done = rows.filter((row) => row.done).length;
+  const calm = useCalmRows(rows);
+  return (
+    <WidgetShell
+      {...shell}
+      subtitle={rows.length ? t('home.widget.done', { done, total: rows.length }) : empty}
+    >
+      {calm.length > 0 && (
+        <View>
+          {calm.slice(0, ROWS).map((row) => (
+            <Row key={row.id} {...row} />
+          ))}
+          {rows.length > ROWS && (
+            <Words as="caption" tone="secondary">
+              {t('home.widget.more', { count: rows.length - ROWS })}
+            </Words>
+          )}
+        </View>
+      )}
+    </WidgetShell>
+  );
+}
+
+const SHOWN = ['name', 'when', 'done'] as const;
+
+const Row = memo(
+  ({ name, when, done, toggle }: CheckRow) => (
+    <View style={styles.row}>
+      <Words lines={2} tone={done ? 'secondary' : undefined} style={styles.name}>
+        {name}
+      </Words>
+      {when ? (
+        <Words as="caption" tone="secondary">
+          {when}
+        </Words>
+      ) : null}
+      <Tick done={done} size={28} label={name} onPress={toggle} />
+    </View>
+  ),
+  // A tick starts from the latest records whenever its function was made: a tap draws one row, not the board.
+  (before, now) => SHOWN.every((field) => before[field] === now[field]),
+);
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: dimensions.touchMin,
+  },
+  name: { flex: 1 },
+});

@@ -1,0 +1,223 @@
+import { useMemo, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { moduleByLog } from '#/data/modules';
+import { t, tx } from '#/i18n/t';
+import { shareText } from '#/platform/shareText';
+import { absTime, activityShareText, flattenDetail, resolveBiText } from '#/rules/today/activity';
+import { activityLabel, historyOf, relTime } from '#/rules/today/moduleHistory';
+import type { ActivityLogEntry } from '#/rules/today/record';
+import { showToast } from '#/services/toast';
+import { useApp } from '#/state/app';
+import { slots } from '#/state/slots';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Dashed, Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { IconBadge } from '#/ui/text/IconBadge';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+/** So many rows say enough about years; the whole log has a screen of its own. */
+const MOST_ROWS = 100;
+
+const labelOf = (entry: ActivityLogEntry): string => activityLabel(entry, slots.describeAction);
+
+type Look = { icon?: string; accent?: string };
+
+const lookOf = (entry: ActivityLogEntry, { icon, accent }: Look) => {
+  const module = moduleByLog(entry.module);
+  return {
+    icon: icon ?? module?.icon ?? 'time-outline',
+    color: accent ?? SECTION_ACCENTS[module?.section ?? 'inicio'].light,
+  };
+};
+
+/** What the user did in an area, at the foot of its screen. */
+export function ModuleHistory({
+  module,
+  items,
+  title = t('moduleHistory.title'),
+  subtitle,
+  icon,
+  accent,
+  limit = 6,
+  emptyHint = t('moduleHistory.empty'),
+  style,
+}: Look & {
+  /** The areas as the activity log names them; all of them when left out. */
+  module?: string | readonly string[];
+  /** What the area knows and the log doesn't. */
+  items?: readonly unknown[];
+  title?: string;
+  subtitle?: string;
+  limit?: number;
+  emptyHint?: string;
+  style?: StyleProp<ViewStyle>;
+}) {
+  const { activityLog } = useApp();
+  const areas = [module ?? []].flat().join();
+  const entries = useMemo(
+    () => historyOf(activityLog, areas ? areas.split(',') : [], items),
+    [activityLog, areas, items],
+  );
+  const [isWhole, setWhole] = useState(false);
+  const [seen, setSeen] = useState<ActivityLogEntry | null>(null);
+
+  return (
+    <View style={[styles.block, style]}>
+      <Heading note={subtitle}>{title}</Heading>
+      {entries.length ? (
+        <Lying>
+          {entries.slice(0, isWhole ? MOST_ROWS : limit).map((entry) => (
+            <Row key={entry.id} entry={entry} look={lookOf(entry, { icon, accent })} onPress={setSeen} />
+          ))}
+        </Lying>
+      ) : (
+        <Empty icon={icon} accent={accent} hint={emptyHint} />
+      )}
+      {entries.length > limit && (
+        <PrimaryButton
+          variant="ghost"
+          size="sm"
+          aria-expanded={isWhole}
+          title={isWhole ? t('moduleHistory.seeLess') : t('moduleHistory.seeAll', { count: entries.length })}
+          trailingIcon={isWhole ? 'chevron-up' : 'chevron-down'}
+          onPress={() => setWhole(!isWhole)}
+        />
+      )}
+      <EntrySheet entry={seen} look={{ icon, accent }} onClose={() => setSeen(null)} />
+    </View>
+  );
+}
+
+function Row({
+  entry,
+  look,
+  onPress,
+}: {
+  entry: ActivityLogEntry;
+  look: ReturnType<typeof lookOf>;
+  onPress: (entry: ActivityLogEntry) => void;
+}) {
+  const label = labelOf(entry);
+  const { textTertiary } = useColors();
+  return (
+    <Thing
+      icon={look.icon}
+      color={look.color}
+      title={label}
+      note={resolveBiText(entry.subtitle)}
+      label={label}
+      onPress={() => onPress(entry)}
+      trailing={
+        <View style={styles.when}>
+          <Words as="caption" tone="secondary">
+            {relTime(entry.createdAt)}
+          </Words>
+          <Icon name="chevron-forward" size={16} color={textTertiary} />
+        </View>
+      }
+    />
+  );
+}
+
+function Empty({ icon = 'time-outline', accent, hint }: Look & { hint: string }) {
+  return (
+    <Dashed style={styles.empty}>
+      <IconBadge name={icon} color={accent} size="lg" />
+      <Words tone="secondary" style={styles.words}>
+        {hint}
+      </Words>
+    </Dashed>
+  );
+}
+
+/** All that is known of one entry, and the way to tell somebody. */
+function EntrySheet({
+  entry,
+  look,
+  onClose,
+}: {
+  entry: ActivityLogEntry | null;
+  look: Look;
+  onClose: () => void;
+}) {
+  // What was shown stays on the sheet while it sinks.
+  const [last, setLast] = useState(entry);
+  if (entry && entry !== last) setLast(entry);
+  return (
+    <BottomSheet visible={entry !== null} onClose={onClose} accessibilityLabel={last ? labelOf(last) : ''}>
+      {last && <Entry entry={last} look={lookOf(last, look)} />}
+    </BottomSheet>
+  );
+}
+
+async function share(entry: ActivityLogEntry): Promise<void> {
+  const text = activityShareText({ ...entry, title: labelOf(entry) });
+  const done = await shareText(text).catch(() => 'dismissed');
+  if (done === 'copied') showToast({ tone: 'success', message: t('moduleHistory.copied') });
+}
+
+function Entry({ entry, look }: { entry: ActivityLogEntry; look: ReturnType<typeof lookOf> }) {
+  const subtitle = resolveBiText(entry.subtitle);
+  const facts = flattenDetail(entry.detail).filter(({ key }) => key !== 'toolId');
+  return (
+    <View style={styles.sheet}>
+      <View style={styles.head}>
+        <IconBadge name={look.icon} color={look.color} size="xl" />
+        <View style={styles.words}>
+          <Words as="h2" role="heading">
+            {labelOf(entry)}
+          </Words>
+          {subtitle ? <Words tone="secondary">{subtitle}</Words> : null}
+        </View>
+      </View>
+      <Words as="bodySmall" tone="secondary">
+        {`${absTime(entry.createdAt)} · ${tx(`moduleHistory.source.${entry.source}`)}`}
+      </Words>
+      {facts.length > 0 && (
+        <>
+          <Words as="h3" role="heading">
+            {t('moduleHistory.detail')}
+          </Words>
+          <Panel>
+            {facts.map(({ key, value }) => (
+              <View key={key + value} style={styles.fact}>
+                {key ? (
+                  <Words tone="secondary">{tx(`moduleHistory.field.${key}`, { defaultValue: key })}</Words>
+                ) : null}
+                <Words style={key ? styles.value : styles.words}>{value}</Words>
+              </View>
+            ))}
+          </Panel>
+        </>
+      )}
+      <PrimaryButton
+        size="lg"
+        leadingIcon="share-outline"
+        title={t('moduleHistory.share')}
+        onPress={() => void share(entry)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: spacing.md },
+  when: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  empty: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  words: { flex: 1 },
+  sheet: { gap: spacing.md },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  fact: {
+    flexDirection: 'row',
+    gap: spacing.md,
+    paddingHorizontal: spacing.cardPad,
+    paddingVertical: spacing.md,
+  },
+  value: { flex: 1, textAlign: 'right' },
+});
