@@ -11,7 +11,7 @@ import { navigate } from '#/services/navigation';
 import { tabAccent } from '#/theme/accents';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { dimensions, motion, type Theme } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { useColors, useTheme, useThemedStyles } from '#/ui/theme';
@@ -77,7 +77,7 @@ export function TabButton({
   onLongPress: () => void;
 }) {
   const colors = useColors();
-  const { ink } = useVoices(activeAccent);
+  const { ink } = useAccentColours(activeAccent);
   const size = useAnimatedValue(focused ? 1 : 0.98);
   useEffect(() => {
     const grow = {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import {
+  accentColoursOf,
   accentTokens,
   coralSoft,
   focusedRoute,
@@ -10,7 +11,6 @@ import {
   sectionGlowStyle,
   tabAccent,
   tintedSurface,
-  voicesOf,
 } from './accents';
 import { contrast } from './colour';
 import { getTheme, onHill } from './tokens';
@@ -98,7 +98,7 @@ test.each([
     check(`${name} fill`, '#FFFFFF', module.fill);
   }
   for (const accent of accents) {
-    const { ink, fill, soft, lying, nearHill, hill, hillFoot } = voicesOf(accent, theme);
+    const { ink, fill, soft, lying, nearHill, hill, hillFoot } = accentColoursOf(accent, theme);
     check(`${accent} ink`, ink, soft, lying, nearHill, colors.surface, colors.background);
     check(`${accent} under white`, onHill.text, fill, hill, hillFoot);
     check('text on done', colors.text, lying, soft);

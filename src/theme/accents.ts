@@ -87,7 +87,7 @@ export function focusedRoute(state: unknown): FocusedRoute | undefined {
 
 export type AccentTokens = { from: string; to: string; soft: string; ink: string };
 
-/** The four colours a module set also has. Words on a hill, a chip or a button take `voicesOf` instead. */
+/** The four colours a module set also has. Words on a hill, a chip or a button take `accentColoursOf` instead. */
 export function accentTokens(accent?: string | null, isDark?: boolean): AccentTokens {
   const from = isText(accent) ? accent : SECTION_ACCENTS.inicio.light;
   return {
@@ -113,8 +113,8 @@ export function tintedSurface(accent?: string | null, isDark?: boolean): string 
 export const sectionGlowStyle = (accent?: string | null) =>
   accent ? { borderWidth: 1, borderColor: rgba(accent, 0.55) } : undefined;
 
-/** An accent in all its voices: shapes, words, what lies under white words, and the land it colours. */
-export type Voices = {
+/** An accent in every use: shapes, words, what lies under white words, and the land it colours. */
+export type AccentColours = {
   /** Shapes: bars, dots, rings, icons, outlines. */
   accent: string;
   /** Words in the accent. */
@@ -140,7 +140,7 @@ export type Voices = {
 /** Hills are earth, not paint: a little of this is in each of them. */
 const earthy = (colour: string, share: number) => mix(colour, '#12262B', share);
 
-function speak(pair: AccentPair, { isDark, colors: { background, surface } }: Theme): Voices {
+function coloursFor(pair: AccentPair, { isDark, colors: { background, surface } }: Theme): AccentColours {
   const accent = inMode(pair, isDark);
   const soft = mix(surface, accent, isDark ? 0.17 : 0.1);
   const nearHill = mix(background, accent, isDark ? 0.26 : 0.25);
@@ -161,20 +161,20 @@ function speak(pair: AccentPair, { isDark, colors: { background, surface } }: Th
   };
 }
 
-const spoken = new WeakMap<Theme['colors'], Map<string, Voices>>();
+const mixed = new WeakMap<Theme['colors'], Map<string, AccentColours>>();
 
 /** A section's accent speaks with both of its values; any other colour (a trip, a habit) is its own pair. */
-export function voicesOf(accent: string | null | undefined, theme: Theme): Voices {
+export function accentColoursOf(accent: string | null | undefined, theme: Theme): AccentColours {
   const section = sectionForAccentHex(accent);
   const plain = opaque(accent ?? '');
   const colour = channelsOf(plain) ? plain.toLowerCase() : defaultAccent(theme.isDark);
-  const known = spoken.get(theme.colors) ?? new Map<string, Voices>();
-  spoken.set(theme.colors, known);
-  const voices =
+  const known = mixed.get(theme.colors) ?? new Map<string, AccentColours>();
+  mixed.set(theme.colors, known);
+  const colours =
     known.get(section ?? colour) ??
-    speak(section ? SECTION_ACCENTS[section] : { light: colour, dark: colour }, theme);
-  known.set(section ?? colour, voices);
-  return voices;
+    coloursFor(section ? SECTION_ACCENTS[section] : { light: colour, dark: colour }, theme);
+  known.set(section ?? colour, colours);
+  return colours;
 }
 
 // ---------- the colours of food ----------

@@ -1,6 +1,8 @@
 import { useNavigationState } from '@react-navigation/core';
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 import {
+  type AccentColours,
+  accentColoursOf,
   accentTokens,
   defaultAccent,
   type FocusedRoute,
@@ -11,8 +13,6 @@ import {
   sectionForRouteName,
   sectionGlowStyle,
   tabAccent,
-  type Voices,
-  voicesOf,
 } from '#/theme/accents';
 import { useTheme } from './theme';
 
@@ -125,8 +125,8 @@ export function usePlaceTint(): string | undefined {
 }
 
 /** All colours that follow from a colour, or from that of the section: `accent` for shapes, `ink` for words … */
-export function useVoices(colour?: string | null): Voices {
+export function useAccentColours(colour?: string | null): AccentColours {
   const theme = useTheme();
   const { accent } = useAccent();
-  return voicesOf(colour || accent, theme);
+  return accentColoursOf(colour || accent, theme);
 }

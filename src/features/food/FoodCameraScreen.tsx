@@ -7,7 +7,7 @@ import { goBack } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
-import { AccentOverride, useVoices } from '#/ui/accent';
+import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { CameraGate } from '#/ui/camera/CameraGate';
@@ -35,7 +35,7 @@ function useScanWindow() {
 
 function Aim() {
   const { width, side, left, top } = useScanWindow();
-  const { accent, hill } = useVoices();
+  const { accent, hill } = useAccentColours();
   return (
     <>
       <LiveAura
@@ -64,7 +64,7 @@ function Shutter({
   canShoot: boolean;
   onPress: () => void;
 }) {
-  const { fill, soft } = useVoices();
+  const { fill, soft } = useAccentColours();
   return (
     <ScalePressable
       accessibilityLabel={t('foodCamera.capture')}

@@ -12,7 +12,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Screen } from '#/ui/screen/Screen';
 import { Card } from '#/ui/surfaces/Card';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
-import { Speaker } from '#/ui/text/Speaker';
+import { Remark } from '#/ui/text/Remark';
 import { useToday } from '#/ui/useToday';
 import { DayCard } from './diary/DayCard';
 import { type DiarySheet, DiarySheets } from './diary/DiarySheets';
@@ -59,9 +59,9 @@ export function FoodDiaryScreen() {
         <>
           <DayCard macros={macros} />
           {tip ? (
-            <Speaker emoji="🥑" name={coachName('lia')}>
+            <Remark emoji="🥑" name={coachName('lia')}>
               {tip}
-            </Speaker>
+            </Remark>
           ) : null}
           {timeline.slots.map((group) => (
             <MealSection

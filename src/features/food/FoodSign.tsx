@@ -1,6 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native';
 import { radius } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 
@@ -17,7 +17,7 @@ export function FoodSign({
   size?: number;
 }) {
   const colors = useColors();
-  const { soft, accent } = useVoices();
+  const { soft, accent } = useAccentColours();
   const square = { width: size, height: size };
   if (image) return <Image source={{ uri: image }} style={[styles.sign, square]} aria-hidden />;
   const face =

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { MACRO } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Words } from '#/ui/text/Words';
 import { amount } from './amounts';
 
@@ -28,7 +28,7 @@ export const MACROS = [
 ] as const;
 
 function Part({ grams, color, letter }: { grams: number; color: string; letter: string }) {
-  const { ink } = useVoices(color);
+  const { ink } = useAccentColours(color);
   return (
     <Words as="caption" color={ink}>
       {`${amount(grams)}${letter}`}

@@ -5,7 +5,7 @@ import { PORTION_SLOTS } from '#/rules/food/portionForm';
 import { mealOf } from '#/rules/meals/dayMacros';
 import type { MealSlot } from '#/rules/meals/record';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -14,7 +14,7 @@ import { useColors } from '#/ui/theme';
 /** For which meal of the day: its light tells it before its name does. */
 export function SlotChoice({ value, onChange }: { value: MealSlot; onChange: (slot: MealSlot) => void }) {
   const colors = useColors();
-  const voices = useVoices();
+  const colours = useAccentColours();
   return (
     <View role="radiogroup" style={styles.row}>
       {PORTION_SLOTS.map((slot) => {
@@ -29,7 +29,7 @@ export function SlotChoice({ value, onChange }: { value: MealSlot; onChange: (sl
             accessibilityLabel={t(labelKey)}
             haptic={chosen ? 0 : 8}
             onPress={() => onChange(slot)}
-            style={[styles.slot, { backgroundColor: chosen ? voices.fill : colors.surfaceMuted }]}
+            style={[styles.slot, { backgroundColor: chosen ? colours.fill : colors.surfaceMuted }]}
           >
             <Icon name={icon} size={20} color={ink} />
             <Words as="caption" lines={1} color={ink}>

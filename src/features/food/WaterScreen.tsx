@@ -5,7 +5,7 @@ import { fmtVolume } from '#/i18n/units';
 import { mlForGlasses } from '#/rules/food/water';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -21,7 +21,7 @@ import { WaterWindow } from './water/WaterWindow';
 
 /** A glass more or less, large enough for a wet hand. */
 function Controls({ count, drink }: Pick<ReturnType<typeof useWater>, 'count' | 'drink'>) {
-  const { fill, ink, soft } = useVoices();
+  const { fill, ink, soft } = useAccentColours();
   return (
     <View style={styles.controls}>
       <ScalePressable

@@ -5,7 +5,7 @@ import { t } from '#/i18n/t';
 import { routeVisible } from '#/services/modules';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Dashed } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
@@ -72,7 +72,7 @@ export function HomeSpaceCard({ widgets, onOpen }: WidgetProps & { widgets: Widg
 }
 
 function Tool({ label, expanded, onPress }: { label: string; expanded?: boolean; onPress: () => void }) {
-  const { ink } = useVoices();
+  const { ink } = useAccentColours();
   return (
     <ScalePressable
       aria-label={label}
@@ -89,7 +89,7 @@ function Tool({ label, expanded, onPress }: { label: string; expanded?: boolean;
 }
 
 function AddWidget({ onPress }: { onPress: () => void }) {
-  const { ink } = useVoices();
+  const { ink } = useAccentColours();
   return (
     <Dashed label={t('home.space.add')} onPress={onPress} style={styles.add}>
       <Icon name="add" size={22} color={ink} />

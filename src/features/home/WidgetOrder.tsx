@@ -3,7 +3,7 @@ import type { WidgetCatalogEntry, WidgetKey } from '#/data/home/catalog';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { DraggableList } from '#/ui/choices/DraggableList';
 import { Icon } from '#/ui/text/Icon';
@@ -46,7 +46,7 @@ function Row({
   onRemove: () => void;
 }) {
   const colors = useColors();
-  const { ink, accent, rim } = useVoices(widget.color);
+  const { ink, accent, rim } = useAccentColours(widget.color);
   const name = pickText(widget);
   return (
     <View style={[styles.row, { backgroundColor: colors.surface, borderColor: isActive ? accent : rim }]}>

@@ -9,7 +9,7 @@ import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { ChipGrid, ChoiceChip } from '#/ui/choices/choices';
 import { InColumn, Screen } from '#/ui/screen/Screen';
-import { Speaker } from '#/ui/text/Speaker';
+import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 
 const shown = (count: number) => {
@@ -42,12 +42,12 @@ export function InterestsSettingsScreen() {
       title={pick('Tus intereses', 'Your interests')}
       subtitle={pick('Elige qué se ve en tu Inicio', 'Choose what shows on your Home')}
     >
-      <Speaker icon="options-outline">
+      <Remark icon="options-outline">
         {pick(
           'Marca las áreas que te interesan. Lo que no elijas queda oculto en tu Inicio para que se sienta más ligero — no se borra nada, y puedes cambiarlo cuando quieras.',
           'Pick the areas you care about. Anything you leave out stays hidden on your Home so it feels lighter — nothing is deleted, and you can change this anytime.',
         )}
-      </Speaker>
+      </Remark>
       <InColumn>
         <View style={styles.status}>
           <Words as="h4" aria-live="polite" style={styles.count}>

@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 import type { Avatar } from '#/rules/profile/record';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { TextField } from '#/ui/fields/TextField';
@@ -23,7 +23,7 @@ const useUser = () => {
 /** The chosen emoji, or else the first letter of the name. */
 function Face({ size = 72 }: { size?: number }) {
   const { name, avatar } = useUser();
-  const { soft, ink } = useVoices();
+  const { soft, ink } = useAccentColours();
   const letter = [...name.trim()][0]?.toUpperCase() ?? '?';
   return (
     <View

@@ -5,7 +5,7 @@ import { listOr } from '#/core/read';
 import { t, tx } from '#/i18n/t';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { dimensions, radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FadeInUp, NATIVE_DRIVER, useAnimatedValue, useSpin } from '#/ui/motion';
@@ -39,12 +39,12 @@ function Middle({ accent, children }: { accent: string; children: ReactNode }) {
 
 /** Light that circles around the work. */
 function Spinner({ accent }: { accent: string }) {
-  const voices = useVoices(accent);
+  const colours = useAccentColours(accent);
   const rotate = useSpin(1600);
   const around = Math.PI * (ORBIT - 6);
   return (
-    <View style={[styles.spinner, { backgroundColor: voices.soft }]}>
-      <Icon name="sparkles" size={44} color={voices.ink} />
+    <View style={[styles.spinner, { backgroundColor: colours.soft }]}>
+      <Icon name="sparkles" size={44} color={colours.ink} />
       <Animated.View style={[styles.orbit, { transform: [{ rotate }] }]}>
         <Svg width={ORBIT} height={ORBIT} aria-hidden>
           <Circle
@@ -52,7 +52,7 @@ function Spinner({ accent }: { accent: string }) {
             cy={ORBIT / 2}
             r={(ORBIT - 6) / 2}
             fill="none"
-            stroke={voices.accent}
+            stroke={colours.accent}
             strokeWidth={5}
             strokeLinecap="round"
             strokeDasharray={[around * 0.24, around]}
@@ -75,17 +75,17 @@ function usePhase(count: number): number {
 }
 
 function FillingBar({ accent, value }: { accent: string; value: Animated.Value }) {
-  const voices = useVoices(accent);
+  const colours = useAccentColours(accent);
   const [width, setWidth] = useState(0);
   const translateX = value.interpolate({ inputRange: [0, 1], outputRange: [-width, 0] });
   return (
     <View
       aria-hidden
-      style={[styles.track, { backgroundColor: voices.track }]}
+      style={[styles.track, { backgroundColor: colours.track }]}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >
       <Animated.View
-        style={[styles.filled, { backgroundColor: voices.accent, transform: [{ translateX }] }]}
+        style={[styles.filled, { backgroundColor: colours.accent, transform: [{ translateX }] }]}
       />
     </View>
   );
@@ -186,7 +186,7 @@ function Failed({ accent, onRetry, onClose }: Pick<Props, 'accent' | 'onRetry' |
 
 /** For these answers there is nothing to ask. */
 export function Nothing({ accent }: { accent: string }) {
-  const { ink } = useVoices(accent);
+  const { ink } = useAccentColours(accent);
   return (
     <Middle accent={accent}>
       <Icon name="help-circle-outline" size={48} color={ink} />

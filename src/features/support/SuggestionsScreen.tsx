@@ -21,7 +21,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
-import { Speaker } from '#/ui/text/Speaker';
+import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { CATEGORIES, type Category } from './send';
@@ -51,7 +51,7 @@ export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
 
   return (
     <Screen title={t('suggestions.title')} subtitle={t('suggestions.subtitle')}>
-      <Speaker icon="bulb-outline">{t('suggestions.intro')}</Speaker>
+      <Remark icon="bulb-outline">{t('suggestions.intro')}</Remark>
       <Panel>
         <Thing
           icon="chatbubbles"

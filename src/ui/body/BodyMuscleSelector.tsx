@@ -13,7 +13,7 @@ import { pick, pickText } from '#/i18n/pick';
 import { useApp } from '#/state/app';
 import { coralFor } from '#/theme/accents';
 import { dimensions, radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
@@ -134,7 +134,7 @@ function SideSwitch({
   accent: string;
 }) {
   const { colors } = useTheme();
-  const { fill } = useVoices(accent);
+  const { fill } = useAccentColours(accent);
   return (
     <View style={[styles.sides, { backgroundColor: colors.surfaceMuted }]}>
       {(['front', 'back'] as const).map((one) => (
@@ -180,13 +180,13 @@ function MuscleName({
   accent: string;
 }) {
   const { colors } = useTheme();
-  const voices = useVoices(accent);
+  const colours = useAccentColours(accent);
   const spot = bodyOutline(gender, side).parts.find((part) => part.slug === slug)?.spots[0];
   if (!spot) return null;
   const fit = fitOf(gender, SCALE);
   const top = (spot.cy - fit.top) * fit.size + lower;
   const aside = Math.abs((spot.cx - fit.left) * fit.size - (BOX.width * SCALE) / 2);
-  const line = picked ? voices.accent : colors.borderStrong;
+  const line = picked ? colours.accent : colors.borderStrong;
   return (
     <View style={[styles.half, hand === 'left' ? styles.left : styles.right, { top: top - LABEL / 2 }]}>
       <View
@@ -206,11 +206,11 @@ function MuscleName({
         style={[
           styles.label,
           picked
-            ? { backgroundColor: voices.soft, borderColor: voices.accent }
+            ? { backgroundColor: colours.soft, borderColor: colours.accent }
             : { backgroundColor: colors.surface, borderColor: colors.border },
         ]}
       >
-        <Words as="caption" color={picked ? voices.ink : undefined}>
+        <Words as="caption" color={picked ? colours.ink : undefined}>
           {pickText(MUSCLE_NAMES[group])}
         </Words>
       </ScalePressable>

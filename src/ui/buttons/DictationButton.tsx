@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { radius } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { useDictation } from '#/ui/fields/useDictation';
 import { Breathe } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
@@ -20,7 +20,7 @@ export function DictationButton({
   accent?: string;
 }) {
   const colors = useColors();
-  const voices = useVoices(accent || colors.primary);
+  const colours = useAccentColours(accent || colors.primary);
   const { isListening, toggle } = useDictation(text, onText);
   return (
     <ScalePressable
@@ -32,14 +32,14 @@ export function DictationButton({
     >
       {isListening && (
         <Breathe scaleTo={1.35} from={0.3} to={0.12} duration={900} style={FILL}>
-          <View style={[styles.round, { backgroundColor: voices.accent }]} />
+          <View style={[styles.round, { backgroundColor: colours.accent }]} />
         </Breathe>
       )}
-      <View style={[styles.round, styles.face, isListening && { backgroundColor: voices.fill }]}>
+      <View style={[styles.round, styles.face, isListening && { backgroundColor: colours.fill }]}>
         <Icon
           name={isListening ? 'stop' : 'mic-outline'}
           size={isListening ? 16 : 22}
-          color={isListening ? '#FFFFFF' : voices.ink}
+          color={isListening ? '#FFFFFF' : colours.ink}
         />
       </View>
     </ScalePressable>

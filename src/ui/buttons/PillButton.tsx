@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { dimensions, radius, spacing, onHill as white } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -29,11 +29,11 @@ export const PillButton = memo(function PillButton({
   color?: string;
   label?: string;
 }) {
-  const voices = useVoices(color);
+  const colours = useAccentColours(color);
   const onHill = useOnHill();
-  const ink = onHill || filled ? '#FFFFFF' : voices.ink;
+  const ink = onHill || filled ? '#FFFFFF' : colours.ink;
   const size = onHill || filled ? SIZES.full : SIZES.quiet;
-  const face = onHill ? white.pill : filled ? voices.fill : voices.soft;
+  const face = onHill ? white.pill : filled ? colours.fill : colours.soft;
   return (
     <ScalePressable
       accessibilityLabel={label ?? title}

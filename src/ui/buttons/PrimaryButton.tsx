@@ -8,7 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { voicesOf } from '#/theme/accents';
+import { accentColoursOf } from '#/theme/accents';
 import { hexAlpha } from '#/theme/colour';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { dimensions, gradientStops, radius, spacing, type Theme } from '#/theme/tokens';
@@ -52,10 +52,10 @@ export function getPalette(
   white = false,
 ): Palette {
   const { colors } = theme;
-  const voices = voicesOf(tint ?? colors.primary, theme);
-  const ink = white ? '#FFFFFF' : tint ? voices.ink : colors.primaryDark;
+  const colours = accentColoursOf(tint ?? colors.primary, theme);
+  const ink = white ? '#FFFFFF' : tint ? colours.ink : colors.primaryDark;
 
-  if (tone === 'white' && variant === 'primary') return face('#FFFFFF', voices.hillFoot, colors.divider);
+  if (tone === 'white' && variant === 'primary') return face('#FFFFFF', colours.hillFoot, colors.divider);
   if (tone === 'gradient' && variant === 'primary') {
     return face(colors.primary, colors.textInverse, 'rgba(255,255,255,0.20)');
   }
@@ -71,7 +71,7 @@ export function getPalette(
     case 'danger':
       return face(colors.danger, colors.textInverse, 'rgba(255,255,255,0.18)');
     default:
-      return face(tint ? voices.fill : colors.primary, colors.textInverse, 'rgba(255,255,255,0.20)');
+      return face(tint ? colours.fill : colors.primary, colors.textInverse, 'rgba(255,255,255,0.20)');
   }
 }
 

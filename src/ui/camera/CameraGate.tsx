@@ -3,7 +3,7 @@ import { ActivityIndicator, Linking, Platform, StyleSheet, View } from 'react-na
 import { t } from '#/i18n/t';
 import { useCameraPermissions } from '#/platform/camera';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -24,7 +24,7 @@ export function CameraGate({
 }) {
   const [permission, request] = useCameraPermissions();
   const [isRefused, setIsRefused] = useState(false);
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   if (!permission) return <ActivityIndicator color={accent} style={styles.gate} />;
   if (permission.granted) return children;
 

@@ -1,5 +1,5 @@
 import { Animated, StyleSheet, View } from 'react-native';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { inOutQuad, Pulse, thereAndBack, useLoop } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 
@@ -12,7 +12,7 @@ const CORNERS = [
 
 /** Where to hold a code: four corners, and a beam that goes up and down between them. */
 export function ScanFrame({ size }: { size: number }) {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   const sweep = useLoop(0, thereAndBack(1700, inOutQuad), { still: 0.5 });
   const translateY = sweep.interpolate({ inputRange: [0, 1], outputRange: [0.08 * size, 0.88 * size] });
   return (

@@ -3,7 +3,7 @@ import { type DayKey, parseDay } from '#/core/days';
 import { weekdays } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { radius } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { Words } from '#/ui/text/Words';
@@ -26,7 +26,7 @@ export function DayStrip({
   marks?: (day: DayKey) => number;
   accent?: string;
 }) {
-  const voices = useVoices(accent);
+  const colours = useAccentColours(accent);
   return (
     <View role="tablist" style={styles.strip}>
       {days.map((day) => {
@@ -41,7 +41,7 @@ export function DayStrip({
             accessibilityLabel={writeDate(date, SPOKEN)}
             haptic={chosen ? 0 : 8}
             onPress={() => onChange(day)}
-            style={[styles.day, chosen && { backgroundColor: voices.fill }]}
+            style={[styles.day, chosen && { backgroundColor: colours.fill }]}
           >
             <HillContext.Provider value={chosen}>
               <Words as="caption" tone="secondary" lines={1} maxFontSizeMultiplier={1.1}>
@@ -54,7 +54,7 @@ export function DayStrip({
                 {Array.from({ length: Math.min(MOST_DOTS, marks?.(day) ?? 0) }, (_, at) => (
                   <View
                     key={at}
-                    style={[styles.dot, { backgroundColor: chosen ? '#FFFFFF' : voices.accent }]}
+                    style={[styles.dot, { backgroundColor: chosen ? '#FFFFFF' : colours.accent }]}
                   />
                 ))}
               </View>

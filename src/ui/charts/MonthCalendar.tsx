@@ -15,7 +15,7 @@ import { capitalise } from '#/core/text';
 import { months, t, weekdays } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { HapticPressable } from '#/ui/buttons/HapticPressable';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Icon } from '#/ui/text/Icon';
@@ -46,7 +46,7 @@ type Props = {
 /** One month of days; the heading leads to the years. */
 export function MonthCalendar({ selected, onSelect, earliest = '', accent }: Props) {
   const colors = useColors();
-  const { ink, fill, soft } = useVoices(accent || colors.primary);
+  const { ink, fill, soft } = useAccentColours(accent || colors.primary);
   const [month, setMonth] = useState(selected);
   const [choosesYear, setChoosesYear] = useState(false);
   const today = dayKey();
@@ -162,7 +162,7 @@ function Years({
   onSelect: (year: number) => void;
 }) {
   const colors = useColors();
-  const { fill } = useVoices(accent || colors.primary);
+  const { fill } = useAccentColours(accent || colors.primary);
   const now = new Date().getFullYear();
   // A birthday lies a long life back, a plan some decades ahead.
   const first = Math.max(earliest || 0, now - 110);

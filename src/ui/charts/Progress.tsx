@@ -5,7 +5,7 @@ import { clamp } from '#/core/read';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { mix } from '#/theme/colour';
 import { motion, onHill, radius } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ANIMATION_TIMINGS, useAnimatedValue } from '#/ui/motion';
 import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Words } from '#/ui/text/Words';
@@ -20,10 +20,10 @@ const percent = (share: number) => `${clamp(share, 0, 1) * 100}%` as const;
 function useMarks(color?: string) {
   const white = useOnHill();
   const colors = useColors();
-  const voices = useVoices(color);
+  const colours = useAccentColours(color);
   return white
-    ? { full: color ?? onHill.text, track: onHill.track, needle: onHill.text, paper: voices.hill }
-    : { full: color ?? voices.accent, track: voices.track, needle: colors.text, paper: colors.surface };
+    ? { full: color ?? onHill.text, track: onHill.track, needle: onHill.text, paper: colours.hill }
+    : { full: color ?? colours.accent, track: colours.track, needle: colors.text, paper: colors.surface };
 }
 
 type Spoken = {
@@ -101,7 +101,7 @@ export function Bar({
 }) {
   const { full, track, needle, paper } = useMarks(color);
   const { danger, dangerInk } = useColors();
-  const { ink } = useVoices(color);
+  const { ink } = useAccentColours(color);
   const used = Number.isFinite(share) ? Math.max(0, share) : 0;
   const over = used > 1;
   const scale = over ? 1 / used : 1;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { useFrame } from '#/ui/screen/frame';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -22,7 +22,7 @@ export type Reading = {
 };
 
 function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading & { room: number }) {
-  const { ink } = useVoices(color);
+  const { ink } = useAccentColours(color);
   const missing = value === undefined || value === null || value === '';
   const name = (
     <Words as="caption" tone="secondary">

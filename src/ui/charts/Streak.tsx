@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { tList } from '#/i18n/t';
 import { withAlpha } from '#/theme/colour';
 import { radius, onHill as white } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Icon } from '#/ui/text/Icon';
@@ -27,7 +27,7 @@ export function Streak({
 }) {
   const onHill = useOnHill();
   const colors = useColors();
-  const { accent, soft, track } = useVoices();
+  const { accent, soft, track } = useAccentColours();
   const lit = onHill ? white.text : accent;
   const now = onHill ? white.now : colors.warning;
   return (
@@ -67,7 +67,7 @@ export function Streak({
 
 /** The last days of one thing: done, missed, or not due. */
 export function DayDots({ days, color }: { days: readonly (boolean | null)[]; color?: string }) {
-  const { accent } = useVoices(color);
+  const { accent } = useAccentColours(color);
   const missed = withAlpha(accent, 0.22);
   return (
     <View style={styles.dots} aria-hidden>

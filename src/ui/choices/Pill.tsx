@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { type GestureResponderEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { darker, withAlpha } from '#/theme/colour';
 import { dimensions, gradientStops, radius } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FILL } from '#/ui/screen/layout';
 import { Icon } from '#/ui/text/Icon';
@@ -80,7 +80,7 @@ export function Pill({
   style,
 }: Props) {
   const theme = useTheme();
-  const { ink, fill } = useVoices(tint);
+  const { ink, fill } = useAccentColours(tint);
   const { font, icon: glyph, ...box } = SIZES[size] ?? SIZES.md;
   const look =
     tone === 'tinted' && tint

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -28,7 +28,7 @@ export function Segments<Key extends string>({
   accent?: string;
 }) {
   const { colors, shadows } = useTheme();
-  const { ink } = useVoices(accent);
+  const { ink } = useAccentColours(accent);
   return (
     <View role="tablist" style={[styles.track, { backgroundColor: colors.surfaceMuted }]}>
       {segments.map(({ key, label, icon, count }) => {

@@ -3,7 +3,7 @@ import { Animated, StyleSheet } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { withAlpha } from '#/theme/colour';
 import { dimensions } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { Icon, type IconName } from '#/ui/text/Icon';
@@ -43,7 +43,7 @@ export const Tick = memo(function Tick({
   size?: number;
   color?: string;
 }) {
-  const { accent, ink, fill } = useVoices(color);
+  const { accent, ink, fill } = useAccentColours(color);
   const side = done && icon ? 36 : size;
   const look = {
     width: side,

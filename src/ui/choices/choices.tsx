@@ -3,7 +3,7 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { dimensions, radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { TextField } from '#/ui/fields/TextField';
 import { typedNumber } from '#/ui/fields/typedNumber';
@@ -57,7 +57,7 @@ function OptionRow({
   mark,
 }: OptionProps & { role: 'radio' | 'checkbox'; mark: ReactNode }) {
   const colors = useColors();
-  const voices = useVoices(accent || colors.primary);
+  const colours = useAccentColours(accent || colors.primary);
   const pop = usePop(selected);
   return (
     <Animated.View style={pop}>
@@ -70,11 +70,11 @@ function OptionRow({
         style={[
           styles.option,
           selected
-            ? { backgroundColor: voices.soft, borderColor: voices.accent }
+            ? { backgroundColor: colours.soft, borderColor: colours.accent }
             : { backgroundColor: colors.surface, borderColor: colors.border },
         ]}
       >
-        {icon ? <Icon name={icon} size={22} color={selected ? voices.ink : colors.textSecondary} /> : null}
+        {icon ? <Icon name={icon} size={22} color={selected ? colours.ink : colors.textSecondary} /> : null}
         <View style={styles.words}>
           <Words as="bodyLarge" style={styles.optionLabel}>
             {label}
@@ -94,7 +94,7 @@ function OptionRow({
 /** One of several that exclude each other. */
 export function ChoiceOption(props: OptionProps) {
   const colors = useColors();
-  const { ink } = useVoices(props.accent || colors.primary);
+  const { ink } = useAccentColours(props.accent || colors.primary);
   const mark = props.selected ? <Icon name="checkmark-circle" size={24} color={ink} /> : null;
   return <OptionRow {...props} role="radio" mark={mark} />;
 }
@@ -102,7 +102,7 @@ export function ChoiceOption(props: OptionProps) {
 /** One of several that go together. */
 export function MultiOption(props: OptionProps) {
   const colors = useColors();
-  const { fill, accent } = useVoices(props.accent || colors.primary);
+  const { fill, accent } = useAccentColours(props.accent || colors.primary);
   const mark = (
     <View
       style={[
@@ -132,7 +132,7 @@ export function ChoiceChip({
   quick?: boolean;
 }) {
   const colors = useColors();
-  const voices = useVoices(accent || colors.primary);
+  const colours = useAccentColours(accent || colors.primary);
   const isInk = selected || quick;
   return (
     <ScalePressable
@@ -145,12 +145,12 @@ export function ChoiceChip({
       onPress={onPress}
       style={[
         styles.chip,
-        { backgroundColor: selected ? voices.soft : colors.surface },
-        { borderColor: selected ? voices.accent : quick ? voices.rim : colors.border },
+        { backgroundColor: selected ? colours.soft : colors.surface },
+        { borderColor: selected ? colours.accent : quick ? colours.rim : colors.border },
       ]}
     >
-      {icon ? <Icon name={icon} size={18} color={isInk ? voices.ink : colors.textSecondary} /> : null}
-      <Words color={isInk ? voices.ink : undefined} style={selected ? styles.chosenLabel : styles.chipLabel}>
+      {icon ? <Icon name={icon} size={18} color={isInk ? colours.ink : colors.textSecondary} /> : null}
+      <Words color={isInk ? colours.ink : undefined} style={selected ? styles.chosenLabel : styles.chipLabel}>
         {label}
       </Words>
     </ScalePressable>
@@ -185,7 +185,7 @@ export function ScaleChoice({
   accent?: string;
 }) {
   const colors = useColors();
-  const { fill } = useVoices(accent || colors.primary);
+  const { fill } = useAccentColours(accent || colors.primary);
   return (
     <View role="radiogroup" style={styles.scale}>
       {SCALE.map((step) => {
@@ -231,7 +231,7 @@ export function RankChoice<Item>({
   accent?: string;
 }) {
   const colors = useColors();
-  const { ink } = useVoices(accent || colors.primary);
+  const { ink } = useAccentColours(accent || colors.primary);
   return (
     <DraggableList
       data={items}

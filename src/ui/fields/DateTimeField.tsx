@@ -6,7 +6,7 @@ import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -46,7 +46,7 @@ function FieldButton({
   onPress: () => void;
 }) {
   const { colors, shadows } = useTheme();
-  const { ink, soft } = useVoices(accent || colors.primary);
+  const { ink, soft } = useAccentColours(accent || colors.primary);
   return (
     <ScalePressable
       aria-label={label}

@@ -11,7 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
@@ -72,7 +72,7 @@ export function TextField({
   ...input
 }: TextFieldProps) {
   const { colors, typography } = useTheme();
-  const voices = useVoices(accent || colors.primary);
+  const colours = useAccentColours(accent || colors.primary);
   const [isFocused, setIsFocused] = useState(Boolean(input.autoFocus));
   const beside = (words?: string) =>
     words ? (
@@ -94,7 +94,7 @@ export function TextField({
           multiline && styles.tall,
           {
             backgroundColor: colors.surface,
-            borderColor: error ? colors.danger : isFocused ? voices.accent : colors.border,
+            borderColor: error ? colors.danger : isFocused ? colours.accent : colors.border,
           },
           inRow && [
             styles.rowFrame,
@@ -113,8 +113,8 @@ export function TextField({
           aria-label={accessibilityLabel}
           maxFontSizeMultiplier={MAX_FONT_SCALE}
           placeholderTextColor={colors.textTertiary}
-          selectionColor={voices.accent}
-          cursorColor={voices.accent}
+          selectionColor={colours.accent}
+          cursorColor={colours.accent}
           onFocus={(event: FocusEvent) => {
             setIsFocused(true);
             onFocus?.(event);

@@ -4,7 +4,7 @@ import { attempt } from '#/core/read';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
 import { fontFamilyForWeight } from '#/theme/fonts';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
@@ -25,7 +25,7 @@ type Props = {
 /** A daily time, turned on wheels and confirmed. */
 export function TimeWheelSheet({ visible, value, onConfirm, onClose, title, accent }: Props) {
   const colors = useColors();
-  const { ink } = useVoices(accent || colors.primary);
+  const { ink } = useAccentColours(accent || colors.primary);
   const { fontScale } = useWindowDimensions();
   const [time, setTime] = useState(() => timeOr8(value));
   const [wasVisible, setWasVisible] = useState(visible);

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { motion } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { useColors } from '#/ui/theme';
@@ -28,7 +28,7 @@ export function Toggle({
   disabled?: boolean;
 }) {
   const colors = useColors();
-  const { fill } = useVoices(color);
+  const { fill } = useAccentColours(color);
   const place = useAnimatedValue(value ? WAY : 0);
   useEffect(() => {
     Animated.timing(place, {

@@ -7,7 +7,7 @@ import { vibrate } from '#/platform/haptics';
 import { withAlpha } from '#/theme/colour';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { radius } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import {
@@ -136,7 +136,7 @@ type Props = {
 /** A time of day on wheels. It keeps none of its own: what it reports comes back as `value`. */
 export function WheelTimePicker({ value = MORNING, onChange, accent, is24h = uses24h() }: Props) {
   const { colors } = useTheme();
-  const { ink, soft } = useVoices(accent || colors.primary);
+  const { ink, soft } = useAccentColours(accent || colors.primary);
   const wheel = hmToWheel(value, is24h);
 
   // Two columns may settle one after the other before the first answer has come back.

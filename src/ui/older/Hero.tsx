@@ -5,7 +5,7 @@ import Svg, { Path } from 'react-native-svg';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { crest, DRAWN_WIDTH } from '#/theme/ground';
 import { dimensions, gradientStops, radius, spacing, type Theme } from '#/theme/tokens';
-import { useAccent, useVoices } from '#/ui/accent';
+import { useAccent, useAccentColours } from '#/ui/accent';
 import { ScalePressable, Tappable } from '#/ui/buttons/ScalePressable';
 import { FILL } from '#/ui/screen/layout';
 import { HillContext } from '#/ui/surfaces/hillContext';
@@ -19,7 +19,7 @@ const CREST = 57;
 export function HeroGradient({ gradient }: { gradient?: { colors?: readonly string[] } }) {
   const { gradients } = useTheme();
   const { section } = useAccent();
-  const { soft } = useVoices();
+  const { soft } = useAccentColours();
   const stops = gradientStops(gradient ?? gradients.hero, 4, ['#06060B', '#15151E', '#1B1B26']);
   return (
     <View style={[styles.backdrop, { backgroundColor: soft }]}>

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { dimensions, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -25,7 +25,7 @@ export function SectionHeader({
   style?: StyleProp<ViewStyle>;
 }) {
   const colors = useColors();
-  const { ink } = useVoices(accent);
+  const { ink } = useAccentColours(accent);
   const stuck = sticky && {
     backgroundColor: colors.background,
     borderBottomColor: colors.divider,

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { hexAlpha } from '#/theme/colour';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import type { IconName } from '#/ui/text/Icon';
 import { IconBadge } from '#/ui/text/IconBadge';
 import { Words } from '#/ui/text/Words';
@@ -28,7 +28,7 @@ export function StatPill({
   style?: StyleProp<ViewStyle>;
 }) {
   const { colors, shadows } = useTheme();
-  const { ink, accent } = useVoices(color);
+  const { ink, accent } = useAccentColours(color);
   const own = color ?? accent;
   return (
     <View

@@ -2,13 +2,13 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import { COACH_COLOURS, type CoachPersona } from '#/data/coach/coaches';
 import { darker, lighter } from '#/theme/colour';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { FILL } from '#/ui/screen/layout';
 import { Words } from '#/ui/text/Words';
 
 /** A coach's sign: the initial on their own colour. Their name stands beside it. */
 export function CoachFace({ coach, size = 48 }: { coach: CoachPersona; size?: number }) {
-  const { fill } = useVoices(COACH_COLOURS[coach.key]);
+  const { fill } = useAccentColours(COACH_COLOURS[coach.key]);
   return (
     <View style={[styles.face, { width: size, height: size, borderRadius: size / 2 }]} aria-hidden>
       <LinearGradient

@@ -14,7 +14,7 @@ import { t } from '#/i18n/t';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { DRAWN_STATUS_BAR, skyAt } from '#/theme/ground';
 import { dimensions, motion, radius, spacing } from '#/theme/tokens';
-import { useAccent, useVoices } from '#/ui/accent';
+import { useAccent, useAccentColours } from '#/ui/accent';
 import { PrimaryButton, type PrimaryButtonProps } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -62,7 +62,7 @@ export function SunProgress({
   onSun: (line: { x: number; width: number }) => void;
 }) {
   const colors = useColors();
-  const voices = useVoices(accent || colors.primary);
+  const colours = useAccentColours(accent || colors.primary);
   const [width, setWidth] = useState(0);
   const walked = useShare(share);
   const along = (from: number, to: number) =>
@@ -87,7 +87,7 @@ export function SunProgress({
           <Animated.View
             style={[
               styles.walked,
-              { backgroundColor: voices.accent, transform: [{ translateX: along(-width, 0) }] },
+              { backgroundColor: colours.accent, transform: [{ translateX: along(-width, 0) }] },
             ]}
           />
         )}
@@ -149,13 +149,13 @@ export function MorningGround({
 }) {
   const colors = useColors();
   const { section } = useAccent();
-  const voices = useVoices(accent || colors.primary);
+  const colours = useAccentColours(accent || colors.primary);
   const insets = useSafeAreaInsets();
   return (
     <View style={[styles.ground, { top: Math.max(insets.top, spacing.lg) - DRAWN_STATUS_BAR }]}>
-      <Sky hour={hourAt(share)} voices={voices} land={section} width={width} sun={sun} />
+      <Sky hour={hourAt(share)} colours={colours} land={section} width={width} sun={sun} />
       <View style={styles.land}>
-        <Land voices={voices} width={width} />
+        <Land colours={colours} width={width} />
       </View>
     </View>
   );
@@ -208,7 +208,7 @@ export function QuestionPage({
   children,
 }: Props) {
   const colors = useColors();
-  const voices = useVoices(accent || colors.primary);
+  const colours = useAccentColours(accent || colors.primary);
   const insets = useSafeAreaInsets();
   const window = useWindowDimensions();
   const [width, setWidth] = useState(window.width);
@@ -236,7 +236,7 @@ export function QuestionPage({
             <RoundButton
               icon="chevron-back"
               size={22}
-              color={voices.ink}
+              color={colours.ink}
               label={t(at > 0 ? 'common.back' : 'common.cancel')}
               onPress={onBack}
             />
@@ -246,7 +246,7 @@ export function QuestionPage({
               accent={accent}
               onSun={onSun}
             />
-            <Words as="caption" aria-hidden color={voices.ink} style={styles.count}>
+            <Words as="caption" aria-hidden color={colours.ink} style={styles.count}>
               {t('cmpWizard.stepCount', { current: at + 1, total: count })}
             </Words>
           </View>
@@ -259,7 +259,7 @@ export function QuestionPage({
           >
             <FadeInUp key={`question ${at}`} delay={20} style={styles.words}>
               {title ? (
-                <Words as="h4" color={voices.ink}>
+                <Words as="h4" color={colours.ink}>
                   {title}
                 </Words>
               ) : null}

@@ -1,9 +1,9 @@
 import { memo, useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
-import type { Voices } from '#/theme/accents';
+import type { AccentColours } from '#/theme/accents';
 import { DRAWN_WIDTH, farHill, GROUND_HEIGHT, type HeaderReach, NEAR_HILL, skyPicture } from '#/theme/ground';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { useColors } from '#/ui/theme';
 
 /** In the browser all drawings share one name space, also those of screens that are out of sight. */
@@ -11,7 +11,7 @@ const useName = () => useId().replace(/[^\w-]/g, '');
 
 type SkyProps = {
   hour: number;
-  voices: Voices;
+  colours: AccentColours;
   land?: string;
   width: number;
   home?: boolean;
@@ -29,7 +29,7 @@ const whole = (width: number, height: number): Crop => ({ viewBox: `0 0 ${width}
 /** Sky, sun and the far hill: what stays behind when a page scrolls. */
 export const Sky = memo(function Sky({
   hour,
-  voices,
+  colours,
   land,
   width,
   home,
@@ -53,8 +53,8 @@ export const Sky = memo(function Sky({
           <Stop offset={1} stopColor={sky.glow} stopOpacity={0} />
         </RadialGradient>
         <LinearGradient id={`${name}f`} x1={0} y1={60} x2={0} y2={160} gradientUnits="userSpaceOnUse">
-          <Stop offset={0} stopColor={voices.farHill} />
-          <Stop offset={1} stopColor={voices.nearHill} />
+          <Stop offset={0} stopColor={colours.farHill} />
+          <Stop offset={1} stopColor={colours.nearHill} />
         </LinearGradient>
       </Defs>
       <Rect width={width} height={200} fill={`url(#${name}s)`} />
@@ -72,17 +72,17 @@ export const Sky = memo(function Sky({
 
 /** The near hill, which runs out into the background: what moves with the page and slides over the sky. */
 export const Land = memo(function Land({
-  voices,
+  colours,
   width,
   crop = whole(width, GROUND_HEIGHT),
-}: Pick<SkyProps, 'voices' | 'width' | 'crop'>) {
+}: Pick<SkyProps, 'colours' | 'width' | 'crop'>) {
   const name = useName();
   const { background } = useColors();
   return (
     <Svg {...crop} aria-hidden>
       <Defs>
         <LinearGradient id={`${name}n`} x1={0} y1={104} x2={0} y2={400} gradientUnits="userSpaceOnUse">
-          <Stop offset={0} stopColor={voices.nearHill} />
+          <Stop offset={0} stopColor={colours.nearHill} />
           <Stop offset={1} stopColor={background} />
         </LinearGradient>
       </Defs>
@@ -116,13 +116,13 @@ export const GroundWindow = memo(function GroundWindow({
   top?: number;
   across?: number;
 }) {
-  const voices = useVoices(accent);
+  const colours = useAccentColours(accent);
   const crop = { viewBox: `${left} ${top} ${across} ${(across * height) / width}`, width, height };
   return (
     <View style={[styles.window, { width, height, borderRadius: round }]} aria-hidden>
-      <Sky hour={hour} voices={voices} land={land} width={DRAWN_WIDTH} crop={crop} />
+      <Sky hour={hour} colours={colours} land={land} width={DRAWN_WIDTH} crop={crop} />
       <View style={styles.land}>
-        <Land voices={voices} width={DRAWN_WIDTH} crop={crop} />
+        <Land colours={colours} width={DRAWN_WIDTH} crop={crop} />
       </View>
     </View>
   );

@@ -4,7 +4,7 @@ import { Animated, Easing, StyleSheet, type TextStyle, useWindowDimensions, View
 import { channelsOf, hexAlpha, opaque } from '#/theme/colour';
 import { type HeaderReach, quietInSky } from '#/theme/ground';
 import { spacing, type Theme } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { BackButton, useWayBack } from '#/ui/buttons/BackButton';
 import { useEnter, useLoop, useRise } from '#/ui/motion';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
@@ -133,7 +133,7 @@ export function ScreenHeader({
 }: ScreenHeaderProps) {
   const theme = useTheme();
   const { onGround } = useFrame();
-  const { ink } = useVoices(accent);
+  const { ink } = useAccentColours(accent);
   const wayBack = useWayBack();
   const leave = back ? (onBack ?? wayBack) : undefined;
   const rise = useRise(useEnter(0, null, { duration: 520, easing: Easing.out(Easing.cubic) }), 14);

@@ -11,7 +11,7 @@ import {
 import { withAlpha } from '#/theme/colour';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
@@ -33,7 +33,7 @@ function OptionButton({
   onPress: () => void;
 }) {
   const { colors } = useTheme();
-  const { fill, ink } = useVoices(accent || colors.primary);
+  const { fill, ink } = useAccentColours(accent || colors.primary);
   const look = filled
     ? { face: fill, border: fill, label: '#FFFFFF', icon: '#FFFFFF' }
     : option.tone === 'destructive'
@@ -73,7 +73,7 @@ export function OptionSheetHost() {
   const [visible, setVisible] = useState(false);
   const reply = useRef<(answer: Promise<OptionSheetAnswer>) => void>(() => {});
   const { height } = useWindowDimensions();
-  const { ink, soft } = useVoices(request.accent || colors.primary);
+  const { ink, soft } = useAccentColours(request.accent || colors.primary);
 
   useEffect(
     () =>

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { motion, radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FadeInUp, NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
@@ -47,7 +47,7 @@ export function CollapsibleCard({
   children,
 }: Props) {
   const colors = useColors();
-  const { ink, soft } = useVoices(accent || colors.primary);
+  const { ink, soft } = useAccentColours(accent || colors.primary);
   const [ownOpen, setOwnOpen] = useState(defaultOpen);
   const isOpen = open ?? ownOpen;
   const turn = useAnimatedValue(isOpen ? 1 : 0);

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { vibrate } from '#/platform/haptics';
 import { spacing } from '#/theme/tokens';
-import { useAccent, useVoices } from '#/ui/accent';
+import { useAccent, useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { GroundWindow } from '#/ui/screen/Ground';
 import { Icon, type IconName } from '#/ui/text/Icon';
@@ -46,7 +46,7 @@ export function EmptyState({
 }) {
   const { primary } = useColors();
   const { section } = useAccent();
-  const { ink } = useVoices(color);
+  const { ink } = useAccentColours(color);
   const tint = color === primary ? undefined : color;
   const words = description ?? message;
   return (

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Path } from 'react-native-svg';
 import { crest, DRAWN_WIDTH, FOOT, GROUND_HEIGHT } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
-import { useAccent, useVoices } from '#/ui/accent';
+import { useAccent, useAccentColours } from '#/ui/accent';
 import { useFrame } from '#/ui/screen/frame';
 import { FILL } from '#/ui/screen/layout';
 import { useColors } from '#/ui/theme';
@@ -49,7 +49,7 @@ export function Hill({
   children?: ReactNode;
 }) {
   const { section } = useAccent();
-  const { hill, hillFoot } = useVoices(accent);
+  const { hill, hillFoot } = useAccentColours(accent);
   const { background } = useColors();
   const { gutter } = useFrame();
   const { bottom } = useSafeAreaInsets();

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { dimensions, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -33,7 +33,7 @@ export function Letter({
   onClose?: () => void;
   children?: ReactNode;
 }) {
-  const { ink } = useVoices();
+  const { ink } = useAccentColours();
   const { textSecondary } = useColors();
   return (
     <Panel>

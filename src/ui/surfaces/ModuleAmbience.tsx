@@ -2,7 +2,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DRAWN_STATUS_BAR } from '#/theme/ground';
 import type { ModuleKey } from '#/theme/tokens';
-import { useAccent, useVoices } from '#/ui/accent';
+import { useAccent, useAccentColours } from '#/ui/accent';
 import { useFrame } from '#/ui/screen/frame';
 import { Land, Sky } from '#/ui/screen/Ground';
 import { FILL } from '#/ui/screen/layout';
@@ -20,14 +20,14 @@ export function ModuleAmbience({ colors, module }: { colors?: readonly string[];
   const { width } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
   const hour = useHour();
-  const voices = useVoices(colors?.[0] ?? modules[module as ModuleKey]?.from);
+  const colours = useAccentColours(colors?.[0] ?? modules[module as ModuleKey]?.from);
   if (onGround) return null;
   return (
     <View style={styles.behind}>
       <View style={{ marginTop: top - DRAWN_STATUS_BAR }}>
-        <Sky hour={hour} voices={voices} land={section} width={width} />
+        <Sky hour={hour} colours={colours} land={section} width={width} />
         <View style={styles.land}>
-          <Land voices={voices} width={width} />
+          <Land colours={colours} width={width} />
         </View>
       </View>
     </View>

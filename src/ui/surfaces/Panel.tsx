@@ -2,7 +2,7 @@ import { Children, createContext, type ReactNode, useEffect, useRef } from 'reac
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { motion, radius, spacing } from '#/theme/tokens';
-import { useSectionGlow, useVoices } from '#/ui/accent';
+import { useAccentColours, useSectionGlow } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
@@ -48,15 +48,15 @@ export function Panel({
   style?: StyleProp<ViewStyle>;
 }) {
   const colors = useColors();
-  const voices = useVoices(accent);
+  const colours = useAccentColours(accent);
   const glow = useSectionGlow();
   const onHill = useOnHill();
   const paper = usePaper(lying);
-  const rim = onHill ? null : accent ? { borderWidth: 1, borderColor: voices.rim } : glow;
+  const rim = onHill ? null : accent ? { borderWidth: 1, borderColor: colours.rim } : glow;
   const rows = Children.toArray(children);
   const look = [
     styles.panel,
-    { backgroundColor: voices.lying },
+    { backgroundColor: colours.lying },
     lying && styles.lying,
     onHill && styles.onHill,
     style,
@@ -96,7 +96,7 @@ export function Inset({
   accent?: string;
   style?: StyleProp<ViewStyle>;
 }) {
-  const { soft } = useVoices(accent);
+  const { soft } = useAccentColours(accent);
   return <View style={[styles.inset, tinted && { backgroundColor: soft }, style]}>{children}</View>;
 }
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -47,7 +47,7 @@ export function Thing({
   style?: StyleProp<ViewStyle>;
 }) {
   const colors = useColors();
-  const { ink } = useVoices(color);
+  const { ink } = useAccentColours(color);
   const sign = leading ?? (icon ? <Icon name={icon} size={20} color={ink} style={styles.icon} /> : null);
   const chevron = onPress ? <Icon name="chevron-forward" size={18} color={colors.textTertiary} /> : null;
   return (

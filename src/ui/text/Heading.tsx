@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dimensions, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon, type IconName } from './Icon';
 import { Words } from './Words';
@@ -26,10 +26,10 @@ export function Heading({
   onPress?: () => void;
   accent?: string;
 }) {
-  const voices = useVoices(accent);
+  const colours = useAccentColours(accent);
   const word =
     typeof right === 'string' ? (
-      <Words as="caption" color={voices.ink}>
+      <Words as="caption" color={colours.ink}>
         {right}
       </Words>
     ) : (
@@ -37,7 +37,7 @@ export function Heading({
     );
   return (
     <View style={styles.row}>
-      {icon && <Icon name={icon} size={18} color={voices.accent} />}
+      {icon && <Icon name={icon} size={18} color={colours.accent} />}
       <View style={styles.title}>
         <Words as="h3" role="heading" aria-level={2}>
           {children}

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { voicesOf } from '#/theme/accents';
+import { accentColoursOf } from '#/theme/accents';
 import { hexAlpha } from '#/theme/colour';
 import { gradientStops, radius, type Theme } from '#/theme/tokens';
 import { usePlaceTint } from '#/ui/accent';
@@ -44,11 +44,11 @@ const GRADIENT = ['#0F766E', '#0E7490'];
 function faceOf(theme: Theme, { tone, color = theme.colors.primary, bg }: IconBadgeProps) {
   const { colors, shadows } = theme;
   // The sign on a tint is written as words are, or it would be lost on a dark one.
-  const { ink, soft } = voicesOf(color, theme);
+  const { ink, soft } = accentColoursOf(color, theme);
   switch (tone) {
     case 'dark':
     case 'vivid':
-      return { ink: '#FFFFFF', face: { backgroundColor: voicesOf(color, theme).fill } };
+      return { ink: '#FFFFFF', face: { backgroundColor: accentColoursOf(color, theme).fill } };
     case 'glass':
       return {
         ink,

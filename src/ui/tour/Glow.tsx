@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { Mode } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Breathe, Float, Twinkle } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 
@@ -14,7 +14,7 @@ const ORBITS = [
 
 /** Light that breathes, and the two orbits around it. They become smaller where there is little room. */
 export function AmbientGlow({ accent, mode, height }: { accent?: string; mode: Mode; height: number }) {
-  const { accent: borderColor } = useVoices(accent);
+  const { accent: borderColor } = useAccentColours(accent);
   return (
     <View style={[styles.behind, { transform: [{ scale: Math.min(1, height / 260) }] }]}>
       <Breathe from={0.16} to={0.34} scaleTo={1.27} duration={2600}>
@@ -42,7 +42,7 @@ const SPARKS = [
 ] as const;
 
 export function FloatingSparks({ accent }: { accent?: string }) {
-  const { accent: backgroundColor } = useVoices(accent);
+  const { accent: backgroundColor } = useAccentColours(accent);
   return SPARKS.map(({ size, place, rise }) => (
     <Float key={rise} distance={rise} duration={3800} style={[styles.spark, place]}>
       <Twinkle min={0.35} max={0.8} duration={1900}>

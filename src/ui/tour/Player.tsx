@@ -6,7 +6,7 @@ import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
 import { dimensions, radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -82,12 +82,12 @@ function Arriving({
 }
 
 function Said({ step, place, accent }: { step: DemoStep; place: string; accent?: string }) {
-  const voices = useVoices(accent);
+  const colours = useAccentColours(accent);
   const { t: title, d: text } = pick(step.es, step.en);
   return (
     <View style={styles.said}>
       {place ? (
-        <Words as="label" color={voices.ink}>
+        <Words as="label" color={colours.ink}>
           {place}
         </Words>
       ) : null}
@@ -99,15 +99,15 @@ function Said({ step, place, accent }: { step: DemoStep; place: string; accent?:
       </Words>
       {step.bullets?.slice(0, 3).map((bullet) => (
         <View key={bullet.es} style={styles.point}>
-          <Icon name="checkmark-circle" size={18} color={voices.accent} style={styles.sign} />
+          <Icon name="checkmark-circle" size={18} color={colours.accent} style={styles.sign} />
           <Words lines={2} style={styles.grow}>
             {pickText(bullet)}
           </Words>
         </View>
       ))}
       {step.tip ? (
-        <View style={[styles.point, styles.tip, { backgroundColor: voices.soft }]}>
-          <Icon name="bulb" size={18} color={voices.accent} style={styles.sign} />
+        <View style={[styles.point, styles.tip, { backgroundColor: colours.soft }]}>
+          <Icon name="bulb" size={18} color={colours.accent} style={styles.sign} />
           <Words as="bodySmall" lines={2} style={styles.grow}>
             {pickText(step.tip)}
           </Words>
@@ -120,7 +120,7 @@ function Said({ step, place, accent }: { step: DemoStep; place: string; accent?:
 /** One step after the other, each a living picture over a few words. */
 export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: SectionDemoProps) {
   const { colors, mode } = useTheme();
-  const { ink } = useVoices(accent);
+  const { ink } = useAccentColours(accent);
   const window = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const [{ at: wanted, way }, setPlace] = useState<{ at: number; way: Way }>({ at: 0, way: 1 });

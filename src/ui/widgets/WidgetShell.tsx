@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { sectionForAccentHex } from '#/theme/accents';
 import { dimensions, spacing } from '#/theme/tokens';
-import { AccentOverride, useVoices } from '#/ui/accent';
+import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FadeInUp } from '#/ui/motion';
 import { useFrame } from '#/ui/screen/frame';
@@ -55,7 +55,7 @@ function Widget({
   onExpand,
   expandedDefault = false,
 }: Omit<Props, 'color'>) {
-  const { ink, lying } = useVoices();
+  const { ink, lying } = useAccentColours();
   const { gutter } = useFrame();
   const [isOpen, setOpen] = useState(expandedDefault);
   const isExpanded = isOpen && Boolean(renderExpanded);
@@ -121,7 +121,7 @@ function Control({
   onPress: () => void;
 }) {
   const { textTertiary } = useColors();
-  const { ink } = useVoices();
+  const { ink } = useAccentColours();
   return (
     <ScalePressable
       aria-label={label}

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { DemoStep } from '#/data/tours';
 import { createFlag } from '#/storage/stored';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import SectionDemo from '#/ui/tour/SectionDemo';
 
 const helpSeen = createFlag('@gavro:foodcam_help_v1');
@@ -87,6 +87,6 @@ export function useHelp() {
 
 /** The three ways to add a food with the camera. */
 export function CameraHelp({ visible, onClose }: { visible: boolean; onClose: () => void }) {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   return <SectionDemo visible={visible} steps={STEPS} eyebrow={EYEBROW} accent={accent} onDone={onClose} />;
 }

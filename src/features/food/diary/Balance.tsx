@@ -6,7 +6,7 @@ import { type DayMacros, type MacroProgress, shareOf } from '#/rules/meals/dayMa
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import { quarterOf } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Bar, NeedleNote, Ring } from '#/ui/charts/Progress';
 import { useFrame } from '#/ui/screen/frame';
 import { BigNumber } from '#/ui/text/BigNumber';
@@ -41,7 +41,7 @@ export function RemainBar({
   m: MacroProgress;
   pace?: number;
 }) {
-  const { ink } = useVoices(color);
+  const { ink } = useAccentColours(color);
   const left = m.over
     ? t('foodDiary.gramsOver', { grams: amount(m.consumed - m.target) })
     : t('foodDiary.gramsLeft', { grams: amount(m.remaining) });

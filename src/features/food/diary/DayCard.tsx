@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { t } from '#/i18n/t';
 import type { DayMacros } from '#/rules/meals/dayMacros';
 import { navigate } from '#/services/navigation';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Strong, Words } from '#/ui/text/Words';
@@ -11,7 +11,7 @@ import { Balance } from './Balance';
 
 /** "1,850 meta + 120 ejercicio − 1,096 comidas" */
 function Equation({ macros }: { macros: DayMacros }) {
-  const { ink } = useVoices();
+  const { ink } = useAccentColours();
   const { targetKcal, earnedKcal, consumedKcal } = macros;
   const terms = [
     { sign: '', kcal: targetKcal - earnedKcal, what: t('foodDiary.goal') },

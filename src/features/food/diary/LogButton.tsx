@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
@@ -11,7 +11,7 @@ const SIDE = 56;
 /** The one thing that floats here: it logs what was just eaten. */
 export function LogButton({ onPress }: { onPress: () => void }) {
   const { shadows } = useTheme();
-  const { fill } = useVoices();
+  const { fill } = useAccentColours();
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.place, { bottom: 24 + bottom }]}>

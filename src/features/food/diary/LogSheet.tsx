@@ -8,7 +8,7 @@ import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
@@ -26,7 +26,7 @@ import { SlotChoice } from '../SlotChoice';
 const MOST_FREQUENT = 8;
 
 function Food({ food, onPress }: { food: FoodItem; onPress: () => void }) {
-  const { ink } = useVoices();
+  const { ink } = useAccentColours();
   return (
     <Thing
       leading={<FoodSign icon={foodSource(food.source).icon} />}

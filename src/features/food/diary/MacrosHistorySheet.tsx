@@ -10,7 +10,7 @@ import { foodDay, foodDays } from '#/rules/food/history';
 import { qtyDisplayOf } from '#/rules/meals/diary';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -38,7 +38,7 @@ type DayProps = { day: DayKey; today: DayKey; isOpen: boolean; onToggle: (day: D
 const Day = memo(function Day({ day, today, isOpen, onToggle }: DayProps) {
   const { foodLog, meals } = useApp();
   const colors = useColors();
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   const { entries, totals } = foodDay(foodLog, meals, day);
   const foods = t('foodDiary.foods', { count: entries.length });
   return (

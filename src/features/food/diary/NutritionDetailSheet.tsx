@@ -8,7 +8,7 @@ import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { contributionOf, itemNutrition, qtyDisplayOf } from '#/rules/meals/diary';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Ring } from '#/ui/charts/Progress';
 import { Pill } from '#/ui/choices/Pill';
@@ -41,7 +41,7 @@ function MacroLine({
   kcal: number;
   share: number | null;
 }) {
-  const { ink } = useVoices(color);
+  const { ink } = useAccentColours(color);
   return (
     <View style={styles.line}>
       <View style={[styles.dot, { backgroundColor: color }]} />

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Pulse } from '#/ui/motion';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Skeleton } from '#/ui/surfaces/Skeleton';
@@ -9,7 +9,7 @@ import { Words } from '#/ui/text/Words';
 
 /** Somebody is being asked what a food is. */
 export function LoadingPanel({ code, label }: { code?: string; label?: string }) {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   return (
     <Panel>
       <Inset style={styles.panel}>

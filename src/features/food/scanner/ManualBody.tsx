@@ -4,7 +4,7 @@ import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import type { ScannedFood } from '#/rules/food/record';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Pill } from '#/ui/choices/Pill';
@@ -50,7 +50,7 @@ export function ManualBody({
   onAddCustom: (name: string) => void;
 }) {
   const { busy, isMissing, isUnasked, name, show, again } = scanner;
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   const [text, setText] = useState('');
   const { foods, isSearching } = useSuggestions(text);
   // What was said of the former words is not true of these.

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Actions } from '#/ui/surfaces/Letter';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
@@ -22,7 +22,7 @@ export function NotFound({
   onAddCustom: () => void;
   ways: readonly Way[];
 }) {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   return (
     <Panel>
       <Inset style={styles.card}>

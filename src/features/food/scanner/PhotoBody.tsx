@@ -1,7 +1,7 @@
 import { Image, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Pulse } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
@@ -13,7 +13,7 @@ import type { Scanner } from './useScanner';
 /** Recognises a product, or reads its label, from a photo. */
 export function PhotoBody({ scanner, onAddCustom }: { scanner: Scanner; onAddCustom: () => void }) {
   const { mode, photo, busy, isMissing, isUnasked, takePhoto, identifyPhoto, choose } = scanner;
-  const { accent, soft } = useVoices();
+  const { accent, soft } = useAccentColours();
   if (!photo) {
     return (
       <View style={styles.intro}>

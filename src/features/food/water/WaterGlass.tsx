@@ -1,7 +1,7 @@
 import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { clamp } from '#/core/read';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { useLoop } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { useColors } from '#/ui/theme';
@@ -31,7 +31,7 @@ export function WaterGlass({
   size?: number;
 }) {
   const { surface: paper } = useColors();
-  const { soft, rim } = useVoices(WATER);
+  const { soft, rim } = useAccentColours(WATER);
   const scale = size / WIDTH;
   const share = goal > 0 ? clamp(count / goal, 0, 1) : 0;
   const slide = useLoop(0, [
@@ -76,7 +76,7 @@ export function WaterGlass({
 
 /** One of the small cups in a row: full or still to be drunk. */
 export function MiniCup({ full }: { full: boolean }) {
-  const { soft, rim } = useVoices(WATER);
+  const { soft, rim } = useAccentColours(WATER);
   return (
     <Svg width={17} height={22} viewBox="0 0 17 22" aria-hidden>
       <Path

@@ -5,7 +5,7 @@ import { t, weekdays } from '#/i18n/t';
 import { glassesOn, goalDays, sumGlasses } from '#/rules/food/water';
 import { computeStreak, formatStreak } from '#/rules/habits/streak';
 import { radius, spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Streak } from '#/ui/charts/Streak';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
@@ -17,7 +17,7 @@ const TRACK = 96;
 const WEEK = [0, 1, 2, 3, 4, 5, 6];
 
 function Days({ water, today, goal }: Pick<ReturnType<typeof useWater>, 'water' | 'today' | 'goal'>) {
-  const { accent, track } = useVoices();
+  const { accent, track } = useAccentColours();
   const days = lastDays(today, 7);
   const highest = Math.max(goal, ...days.map((day) => glassesOn(water, day)));
   return (

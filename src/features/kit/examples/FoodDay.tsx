@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { MACRO, MACRO_SOFT } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Bar, NeedleNote, Ring } from '#/ui/charts/Progress';
@@ -12,7 +12,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
-import { Speaker } from '#/ui/text/Speaker';
+import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
@@ -66,7 +66,7 @@ const meals = () => [
 ];
 
 function MacroBar({ name, left, share, macro }: { name: string; left: number; share: number; macro: Macro }) {
-  const { ink } = useVoices(MACRO[macro]);
+  const { ink } = useAccentColours(MACRO[macro]);
   return (
     <View style={styles.macro}>
       <View style={styles.line}>
@@ -84,9 +84,9 @@ function MacroBar({ name, left, share, macro }: { name: string; left: number; sh
 
 function Grams({ grams }: { grams: number[] }) {
   const inks = {
-    protein: useVoices(MACRO.protein).ink,
-    carbs: useVoices(MACRO.carbs).ink,
-    fat: useVoices(MACRO.fat).ink,
+    protein: useAccentColours(MACRO.protein).ink,
+    carbs: useAccentColours(MACRO.carbs).ink,
+    fat: useAccentColours(MACRO.fat).ink,
   };
   const letters = pick(['P', 'C', 'G'], ['P', 'C', 'F']);
   return (
@@ -100,7 +100,7 @@ function Grams({ grams }: { grams: number[] }) {
 
 const Sign = ({ icon, planned }: { icon: string; planned?: boolean }) => {
   const colors = useColors();
-  const { soft, accent } = useVoices();
+  const { soft, accent } = useAccentColours();
   return (
     <View style={[styles.sign, { backgroundColor: planned ? soft : colors.surfaceMuted }]}>
       <Icon name={icon} size={18} color={planned ? accent : colors.textSecondary} />
@@ -110,7 +110,7 @@ const Sign = ({ icon, planned }: { icon: string; planned?: boolean }) => {
 
 /** A day of food: what is left, whoever has something to say, the meals. */
 export function FoodDay() {
-  const { ink } = useVoices('#D94A5C');
+  const { ink } = useAccentColours('#D94A5C');
   return (
     <Screen
       section="miplan"
@@ -160,12 +160,12 @@ export function FoodDay() {
           </Words>
         </Inset>
       </Panel>
-      <Speaker emoji="🥑" name="Daz">
+      <Remark emoji="🥑" name="Daz">
         {pick(
           'Vas justo de proteína: unas lentejas esta noche lo arreglan.',
           'Protein is a little short: lentils tonight will fix it.',
         )}
-      </Speaker>
+      </Remark>
       {meals().map((meal) => [
         <Heading
           key={meal.name}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Tally } from '#/ui/charts/Progress';
@@ -143,7 +143,7 @@ function HabitLine({ habit, done, onTick }: { habit: Habit; done: boolean; onTic
 }
 
 function ReadAlready({ onTick }: { onTick: () => void }) {
-  const { ink } = useVoices();
+  const { ink } = useAccentColours();
   return (
     <Inset tinted style={styles.offer}>
       <Icon name="book-outline" size={16} color={ink} />

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Tally } from '#/ui/charts/Progress';
@@ -13,7 +13,7 @@ import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
-import { Speaker } from '#/ui/text/Speaker';
+import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 
 const agenda = () => [
@@ -33,7 +33,7 @@ const agenda = () => [
 
 /** The home on a morning: a letter for now, the day as the hill, what comes below. */
 export function Morning() {
-  const { ink } = useVoices();
+  const { ink } = useAccentColours();
   return (
     <Screen
       home
@@ -85,12 +85,12 @@ export function Morning() {
           />
         </Actions>
       </Hill>
-      <Speaker onPress={() => {}}>
+      <Remark onPress={() => {}}>
         {pick(
           'Con la caminata temprano te queda libre la tarde.',
           'With an early walk your afternoon stays free.',
         )}
-      </Speaker>
+      </Remark>
       <Heading right={pick('Día ligero', 'Light day')}>
         {pick('Hoy y lo que viene', 'Today and next')}
       </Heading>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { pick } from '#/i18n/pick';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { HapticPressable } from '#/ui/buttons/HapticPressable';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -89,7 +89,7 @@ function Movement() {
 }
 
 export function Buttons() {
-  const { hill } = useVoices();
+  const { hill } = useAccentColours();
   return (
     <>
       <Sample

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
-import { MACRO, SECTION_ACCENTS, type SectionId, voicesOf } from '#/theme/accents';
+import { accentColoursOf, MACRO, SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { contrast } from '#/theme/colour';
 import { MOOD_COLOURS, radius, spacing, type Typography } from '#/theme/tokens';
 import { useAccent } from '#/ui/accent';
@@ -73,18 +73,18 @@ export function Colours() {
         title={pick('Secciones', 'Sections')}
         rule={pick(
           'Un acento, tres voces: accent para formas, ink para palabras, fill bajo palabras blancas.',
-          'One accent, three voices: accent for shapes, ink for words, fill under white words.',
+          'One accent, three colours: accent for shapes, ink for words, fill under white words.',
         )}
       >
         {(Object.keys(SECTION_ACCENTS) as SectionId[]).map((id) => {
-          const voices = voicesOf(SECTION_ACCENTS[id].light, theme);
+          const colours = accentColoursOf(SECTION_ACCENTS[id].light, theme);
           return (
-            <View key={id} style={styles.voices}>
-              <Words as="caption" color={voices.ink} lines={1} style={styles.name}>
+            <View key={id} style={styles.colours}>
+              <Words as="caption" color={colours.ink} lines={1} style={styles.name}>
                 {id}
               </Words>
               {VOICES.map((voice) => (
-                <View key={voice} style={[styles.voice, { backgroundColor: voices[voice] }]} />
+                <View key={voice} style={[styles.voice, { backgroundColor: colours[voice] }]} />
               ))}
             </View>
           );
@@ -92,7 +92,7 @@ export function Colours() {
       </Sample>
       <Sample title={pick('Áreas', 'Areas')} rule="from, to, soft, ink, vivid, fill">
         {Object.entries(colors.modules).map(([name, module]) => (
-          <View key={name} style={styles.voices}>
+          <View key={name} style={styles.colours}>
             <Words as="caption" color={module.ink} lines={1} style={styles.name}>
               {name}
             </Words>
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
   small: { fontSize: 9, lineHeight: 12 },
   swatches: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs },
   swatch: { width: 90, padding: 6, borderRadius: radius.sm, borderWidth: StyleSheet.hairlineWidth },
-  voices: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  colours: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   name: { width: 84 },
   voice: { flex: 1, height: 26, borderRadius: 8 },
   dot: { width: 26, height: 26, borderRadius: 13 },

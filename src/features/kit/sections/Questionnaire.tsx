@@ -5,7 +5,7 @@ import type { QuestionnaireSpec } from '#/rules/questionnaire/engine';
 import { showToast } from '#/services/toast';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PageSheet } from '#/ui/sheets/PageSheet';
-import { Speaker } from '#/ui/text/Speaker';
+import { Remark } from '#/ui/text/Remark';
 import { useColors } from '#/ui/theme';
 import { Sample } from '../Sample';
 import { ranking } from './Questions';
@@ -114,11 +114,11 @@ export function Questionnaire() {
             close();
           }}
           prefetchView={(_, { loading, data }) => (
-            <Speaker>
+            <Remark>
               {loading
                 ? pick('Cuento tus días…', 'Counting your days…')
                 : pick(`Tienes ${data} días para moverte.`, `You have ${data} days to move.`)}
-            </Speaker>
+            </Remark>
           )}
         />
       </PageSheet>

@@ -13,7 +13,7 @@ import { Dashed, Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
-import { Speaker } from '#/ui/text/Speaker';
+import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { Sample } from '../Sample';
 
@@ -118,12 +118,12 @@ export function Surfaces() {
         title={pick('Voz', 'Voice')}
         rule={pick('Quien te habla no lleva caja.', 'Whoever speaks to you has no box.')}
       >
-        <Speaker onPress={() => {}}>
+        <Remark onPress={() => {}}>
           {pick('Tienes libre la tarde del jueves. ¿Pádel?', 'Thursday afternoon is free. Padel?')}
-        </Speaker>
-        <Speaker emoji="🥑" name="Daz">
+        </Remark>
+        <Remark emoji="🥑" name="Daz">
           {pick('Hoy te faltan 46 g de proteína.', 'You are 46 g of protein short today.')}
-        </Speaker>
+        </Remark>
         <Heading icon="sunny-outline" note="412 kcal" right={pick('3 de 3', '3 of 3')}>
           {pick('Desayuno', 'Breakfast')}
         </Heading>

@@ -4,7 +4,7 @@ import { DEFAULT_FAN_SLOTS, type FanAction, fanByKey } from '#/data/fan';
 import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { crest } from '#/theme/ground';
 import { type Mode, onHill } from '#/theme/tokens';
-import { AccentOverride, useVoices } from '#/ui/accent';
+import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { along, Float, type Moving, Pulse, Twinkle, useSweep } from '#/ui/motion';
 import { GroundWindow } from '#/ui/screen/Ground';
 import { FILL } from '#/ui/screen/layout';
@@ -134,7 +134,7 @@ function Place({
 }) {
   const { mode } = useTheme();
   const accent = accentOf(section, mode);
-  const { hill } = useVoices(accent);
+  const { hill } = useAccentColours(accent);
   return (
     <Animated.View style={[FILL, { opacity }]}>
       <GroundWindow hour={8} accent={accent} land={section} {...PHONE} round={0} />
@@ -254,7 +254,7 @@ export function NowCard() {
 
 /** A filled button, seen from afar. */
 function Pill() {
-  const { fill } = useVoices();
+  const { fill } = useAccentColours();
   return (
     <View style={[styles.pill, { backgroundColor: fill }]}>
       <Line width={30} height={5} color="rgba(255,255,255,0.85)" />
@@ -264,7 +264,7 @@ function Pill() {
 
 /** The day in one card: what counts, three readings, and a hint that can be put away. */
 export function HeroCard() {
-  const { accent, ink, soft, fill } = useVoices();
+  const { accent, ink, soft, fill } = useAccentColours();
   const { textTertiary } = useTheme().colors;
   const sweep = useSweep(3000);
   return (
@@ -347,7 +347,7 @@ const SLOT = 54;
 
 /** The card that matters most goes to the top, the others make room. */
 export function ReorderCards() {
-  const { accent, rim } = useVoices();
+  const { accent, rim } = useAccentColours();
   const { surface, border } = useTheme().colors;
   const move = useSwing(1500);
   const lift = along(move, [
@@ -379,7 +379,7 @@ export function ReorderCards() {
 
 /** Large and small widgets beside each other. */
 export function Bento() {
-  const { accent, ink, rim, soft } = useVoices();
+  const { accent, ink, rim, soft } = useAccentColours();
   return (
     <Float distance={4} duration={2400}>
       <Row gap={10}>
@@ -423,7 +423,7 @@ const PLACES = [
 
 /** One sentence, and each thing in it goes where it belongs. */
 export function QuickAdd() {
-  const { accent, rim, track } = useVoices();
+  const { accent, rim, track } = useAccentColours();
   const { surface, textTertiary } = useTheme().colors;
   const sweep = useSweep(2600);
   return (

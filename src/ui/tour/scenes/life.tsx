@@ -1,5 +1,5 @@
 import { Animated, StyleSheet, View } from 'react-native';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { along, useSweep } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
@@ -13,7 +13,7 @@ const FLIGHT = Array.from({ length: 7 }, (_, at) => {
 
 /** A flight, and what the days there hold. */
 export function Travel() {
-  const { accent, ink, soft, track } = useVoices();
+  const { accent, ink, soft, track } = useAccentColours();
   const flight = useSweep(3400, 0.5);
   const days = useSweep(2800);
   const plane = {
@@ -80,7 +80,7 @@ const WAVE = [22, 46, 30, 62, 26, 42];
 
 /** What is said becomes a page. */
 export function Docs() {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   const { surface, border, borderStrong } = useTheme().colors;
   const voice = useSwing(800);
   const louder = { opacity: reach(voice, 0.4, 1), transform: [{ scaleY: reach(voice, 0.5, 1) }] };

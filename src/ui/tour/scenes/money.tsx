@@ -1,6 +1,6 @@
 import { Animated, StyleSheet, View } from 'react-native';
 import { mix } from '#/theme/colour';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { type Moving, useSweep } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
@@ -14,7 +14,7 @@ const CATEGORIES = [
 
 /** How much of each category is spent, and that it is all right. */
 export function Budget() {
-  const { ink, soft } = useVoices();
+  const { ink, soft } = useAccentColours();
   const rise = useSwing(1400, 500);
   return (
     <View style={styles.budget}>
@@ -48,7 +48,7 @@ function Columns({
   heights: readonly number[];
   color?: string;
 }) {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   const { surface } = useTheme().colors;
   return (
     <Paper style={styles.chart}>
@@ -96,7 +96,7 @@ const SUBSCRIPTIONS = [
 
 /** The one that nobody uses is cut. */
 export function Subs() {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   const { textTertiary } = useTheme().colors;
   const sweep = useSweep(2600);
   const cut = seg(sweep, 0.45, 0.55);

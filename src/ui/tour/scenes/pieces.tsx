@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { darker, lighter } from '#/theme/colour';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { type Part, Ring } from '#/ui/charts/Progress';
 import {
   along,
@@ -153,7 +153,7 @@ export function Flow({
   height?: number;
   color?: string;
 }) {
-  const { accent, track } = useVoices(color);
+  const { accent, track } = useAccentColours(color);
   const translateX = reach(driver, (from - 1) * width, (to - 1) * width);
   const box = { width, height, borderRadius: height / 2 };
   return (
@@ -176,7 +176,7 @@ export const Row = ({ gap = 8, children, style }: Styled & { gap?: number }) => 
 
 /** A card as the app has them: what counts has a rim in the colour of the place. */
 export function Paper({ quiet = false, children, style }: Styled & { quiet?: boolean }) {
-  const { rim } = useVoices();
+  const { rim } = useAccentColours();
   const { surface, border } = useColors();
   return (
     <View style={[styles.paper, { backgroundColor: surface, borderColor: quiet ? border : rim }, style]}>
@@ -220,7 +220,7 @@ export function Sign({
   radius?: number;
   iconSize?: number;
 }) {
-  const { ink, soft } = useVoices(color);
+  const { ink, soft } = useAccentColours(color);
   return (
     <View style={[styles.middle, { width: size, height: size, borderRadius: radius, backgroundColor: soft }]}>
       <Icon name={icon} size={iconSize} color={ink} />
@@ -230,13 +230,13 @@ export function Sign({
 
 /** What is done. */
 export function Check({ size = 20 }: { size?: number }) {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   return <Icon name="checkmark-circle" size={size} color={accent} />;
 }
 
 /** A wave of light behind what matters. */
 export function Halo({ size = 110, color }: { size?: number; color?: string }) {
-  const { accent } = useVoices(color);
+  const { accent } = useAccentColours(color);
   const wave = useLoop(0, thereAndBack(1600, inOutSine), { still: 0.5 });
   const moving = { opacity: reach(wave, 0.32, 0.05), transform: [{ scale: reach(wave, 0.7, 1.5) }] };
   const disc = { width: size, height: size, borderRadius: size / 2, backgroundColor: accent };
@@ -251,7 +251,7 @@ const ORBIT = { size: 148, thickness: 12 };
 
 /** A ring, parts of which are marked, and a dot that goes round it. */
 export function Orbit({ icon, parts, ms }: { icon: string; parts: readonly Part[]; ms: number }) {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   const { surface } = useColors();
   const rotate = useSpin(ms);
   return (
@@ -278,7 +278,7 @@ const SPARKLES = [
 
 /** Four sparkles that light up one after the other. */
 export function Sparkles() {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   const sweep = useSweep(2600);
   return SPARKLES.map(({ x, y, size }, at) => (
     <At key={at} x={x} y={y}>
@@ -301,7 +301,7 @@ export function Disc({
   radius?: number;
   iconSize?: number;
 }) {
-  const { fill } = useVoices();
+  const { fill } = useAccentColours();
   const gloss = { top: size * 0.05, left: size * 0.12, right: size * 0.12, height: size * 0.32 };
   return (
     <View style={[styles.middle, styles.clip, { width: size, height: size, borderRadius: radius }]}>

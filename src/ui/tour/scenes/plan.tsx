@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { isEN } from '#/i18n/language';
 import { withAlpha } from '#/theme/colour';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Body, type BodyPartLook, bodyFigureTones, unselectedMuscleData } from '#/ui/body/Body';
 import { Ring } from '#/ui/charts/Progress';
 import { weekLetters } from '#/ui/charts/Streak';
@@ -33,7 +33,7 @@ import {
 
 /** A plan writes itself, line by line. */
 export function Generate() {
-  const { accent, ink, soft } = useVoices();
+  const { accent, ink, soft } = useAccentColours();
   const sweep = useSweep(2400);
   return (
     <Paper style={styles.plan}>
@@ -58,7 +58,7 @@ export function Generate() {
 
 /** What is in the food, and how much of the day it makes. */
 export function Macros() {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   const { textTertiary } = useTheme().colors;
   const rise = useSwing(1400, 600);
   const macros = [
@@ -88,7 +88,7 @@ export function Macros() {
 
 /** The week with the day of the workout. */
 export function Workout() {
-  const { fill, soft } = useVoices();
+  const { fill, soft } = useAccentColours();
   const { textSecondary } = useTheme().colors;
   return (
     <View style={styles.week}>
@@ -117,7 +117,7 @@ export const Fasting = () => <Orbit icon="time" parts={[{ share: 0.5 }]} ms={320
 /** A dish, its energy, its ingredients and what they give. */
 export function Meal() {
   const { isDark } = useTheme();
-  const { accent, soft } = useVoices();
+  const { accent, soft } = useAccentColours();
   return (
     <Float distance={4} duration={2400}>
       <Paper quiet style={styles.meal}>
@@ -142,7 +142,7 @@ export function Meal() {
 
 /** A number with its sign, in a chip. */
 function Figure({ icon, color }: { icon: string; color?: string }) {
-  const { ink, soft } = useVoices(color);
+  const { ink, soft } = useAccentColours(color);
   return (
     <View style={[styles.figure, { backgroundColor: soft }]}>
       <Icon name={icon} size={13} color={ink} />
@@ -156,7 +156,7 @@ const MUSCLES = ['chest', 'abs', 'biceps', 'quadriceps', 'deltoids'];
 /** One muscle after the other joins the workout; then it begins again with the first. */
 export function Muscle() {
   const { isDark } = useTheme();
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   const isStill = useReducedMotion();
   const [count, setCount] = useState(2);
   useEffect(() => {
@@ -190,7 +190,7 @@ const TICKS = [-60, -40, -20, 0, 20, 40, 60];
 
 /** The needle of the scales. */
 export function Scales() {
-  const { accent, rim, soft } = useVoices();
+  const { accent, rim, soft } = useAccentColours();
   const { borderStrong } = useTheme().colors;
   const rotate = reach(useSwing(1300), '-38deg', '38deg');
   return (
@@ -219,7 +219,7 @@ export function Scales() {
 
 /** The week in one card that can be passed on. */
 export function Recap() {
-  const { accent, fill, ink, rim, soft } = useVoices();
+  const { accent, fill, ink, rim, soft } = useAccentColours();
   const rise = useSwing(1500, 600);
   return (
     <>

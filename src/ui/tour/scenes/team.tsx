@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { COACHES, type CoachPersona, specialtyOf } from '#/data/coach/coaches';
 import { COACH_INTRODUCTIONS } from '#/data/coach/introductions';
 import { pick } from '#/i18n/pick';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { CoachFace } from '#/ui/people/CoachFace';
 import { Icon } from '#/ui/text/Icon';
@@ -36,7 +36,7 @@ function Member({
   isChosen: boolean;
   onPress: () => void;
 }) {
-  const { accent, ink, rim } = useVoices();
+  const { accent, ink, rim } = useAccentColours();
   const specialty = specialtyOf(coach);
   return (
     <ScalePressable
@@ -65,7 +65,7 @@ function Member({
 }
 
 function Introduction({ coach }: { coach: CoachPersona }) {
-  const { ink, rim, soft } = useVoices();
+  const { ink, rim, soft } = useAccentColours();
   const { surface } = useColors();
   const told = COACH_INTRODUCTIONS[coach.key];
   return (

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { lighter } from '#/theme/colour';
 import { MOOD_COLOURS } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Float, Pulse, useSweep } from '#/ui/motion';
 import { MoodFace } from '#/ui/people/MoodFace';
 import { Words } from '#/ui/text/Words';
@@ -48,7 +48,7 @@ const SNORES = [
 ];
 
 export function Sleep() {
-  const { ink } = useVoices();
+  const { ink } = useAccentColours();
   const sweep = useSweep(2800);
   return (
     <>
@@ -83,7 +83,7 @@ type Span = readonly [from: number, to: number];
 
 /** A ring that widens and fades as what is in it grows. */
 function Breath({ ms, ring, inner, children }: { ms: number; ring: Span; inner: Span; children: ReactNode }) {
-  const { accent } = useVoices();
+  const { accent } = useAccentColours();
   const breath = useSwing(ms);
   const wide = { opacity: reach(breath, 0.5, 0.1), transform: [{ scale: reach(breath, ...ring) }] };
   return (

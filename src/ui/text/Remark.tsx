@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { spacing } from '#/theme/tokens';
-import { useVoices } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { useColors } from '#/ui/theme';
 import { Icon, type IconName } from './Icon';
 import { Strong, Words } from './Words';
 
 /** Whoever speaks to the user (coach, Daz, assistant): a sign and words on the open ground, no box. */
-export function Speaker({
+export function Remark({
   icon = 'sparkles',
   emoji,
   name,
@@ -21,7 +21,7 @@ export function Speaker({
   children: ReactNode;
   onPress?: () => void;
 }) {
-  const { ink } = useVoices();
+  const { ink } = useAccentColours();
   const { textTertiary } = useColors();
   return (
     <Tappable onPress={onPress} style={styles.row}>
