@@ -5,6 +5,7 @@ import { backup } from './backup';
 import { brand } from './brand';
 import { budget } from './budget';
 import { celebration } from './celebration';
+import { cmpArrange } from './cmpArrange';
 import { cmpBottomSheet } from './cmpBottomSheet';
 import { cmpFab } from './cmpFab';
 import { cmpList } from './cmpList';
@@ -45,6 +46,8 @@ import { notifications } from './notifications';
 import { onboarding } from './onboarding';
 import { optionSheet } from './optionSheet';
 import { permissions } from './permissions';
+import { places } from './places';
+import { print } from './print';
 import { profile } from './profile';
 import { profileReset } from './profileReset';
 import { questionnaire } from './questionnaire';
@@ -73,6 +76,7 @@ export const en = {
   brand,
   budget,
   celebration,
+  cmpArrange,
   cmpBottomSheet,
   cmpFab,
   cmpList,
@@ -113,6 +117,8 @@ export const en = {
   onboarding,
   optionSheet,
   permissions,
+  places,
+  print,
   profile,
   profileReset,
   questionnaire,
