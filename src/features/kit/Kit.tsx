@@ -6,6 +6,7 @@ import { ThemeSelector } from '#/ui/fields/ThemeSelector';
 import { Screen } from '#/ui/screen/Screen';
 import { FoodDay } from './examples/FoodDay';
 import { HabitsDay } from './examples/HabitsDay';
+import { Ledger } from './examples/Ledger';
 import { Morning } from './examples/Morning';
 import { Rest } from './examples/Rest';
 import { Row } from './Sample';
@@ -48,6 +49,7 @@ const EXAMPLES: Record<string, ComponentType> = {
   food: FoodDay,
   habits: HabitsDay,
   rest: Rest,
+  ledger: Ledger,
 };
 
 type Params = { chapter?: string; section?: SectionId };

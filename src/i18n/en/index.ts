@@ -32,6 +32,7 @@ import { freeDay } from './freeDay';
 import { greeting } from './greeting';
 import { home } from './home';
 import { iScanner } from './iScanner';
+import { kit } from './kit';
 import { language } from './language';
 import { legal } from './legal';
 import { macros } from './macros';
@@ -103,6 +104,7 @@ export const en = {
   greeting,
   home,
   iScanner,
+  kit,
   language,
   legal,
   macros,
