@@ -3,8 +3,9 @@ import { View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { useColors } from '#/ui/theme';
+import type { Screen } from './areas/area';
 import { type Code, createCode, useCode } from './code';
-import { loaderOf, type Screen } from './routes';
+import { loaderOf } from './routes';
 
 const screens = new Map<string, Code<Screen>>();
 
