@@ -7,6 +7,7 @@ import { REACHES_CLOSED_APP } from '#/platform/notifications';
 import {
   ensurePermissionsAsync,
   getDiagnostics,
+  isDeliveryReady,
   type NotificationDiagnostics,
   openAppSettings,
   openBatterySettings,
@@ -95,7 +96,7 @@ export function DeliverySheet({ visible, onClose }: { visible: boolean; onClose:
   const { success, primary } = useColors();
   const { known, read } = useDiagnostics(visible);
   const { once, busy } = useOnce();
-  const isReady = Boolean(known?.notificationsEnabled && known.canScheduleExact);
+  const isReady = known !== null && isDeliveryReady(known);
 
   const allow = () =>
     once(async () => {

@@ -45,6 +45,8 @@ import { notifications } from './notifications';
 import { onboarding } from './onboarding';
 import { optionSheet } from './optionSheet';
 import { permissions } from './permissions';
+import { places } from './places';
+import { print } from './print';
 import { profile } from './profile';
 import { profileReset } from './profileReset';
 import { questionnaire } from './questionnaire';
@@ -113,6 +115,8 @@ export const es = {
   onboarding,
   optionSheet,
   permissions,
+  places,
+  print,
   profile,
   profileReset,
   questionnaire,
