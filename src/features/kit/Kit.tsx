@@ -16,6 +16,7 @@ import { Inputs } from './sections/Inputs';
 import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
 import { Rows } from './sections/Rows';
+import { Sections } from './sections/Sections';
 import { Sheets } from './sections/Sheets';
 import { Surfaces } from './sections/Surfaces';
 import { Tiles } from './sections/Tiles';
@@ -32,6 +33,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   questions: Questions,
   figures: Figures,
   sheets: Sheets,
+  sections: Sections,
   tiles: Tiles,
   tours: Tours,
   widgets: Widgets,

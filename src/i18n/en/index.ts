@@ -5,6 +5,7 @@ import { backup } from './backup';
 import { brand } from './brand';
 import { budget } from './budget';
 import { celebration } from './celebration';
+import { cmpArrange } from './cmpArrange';
 import { cmpBottomSheet } from './cmpBottomSheet';
 import { cmpFab } from './cmpFab';
 import { cmpList } from './cmpList';
@@ -75,6 +76,7 @@ export const en = {
   brand,
   budget,
   celebration,
+  cmpArrange,
   cmpBottomSheet,
   cmpFab,
   cmpList,
