@@ -75,7 +75,7 @@ export function t(key: TextKey, options?: TextOptions): string {
 /** `t` for a key that is put together at run time from a prefix and a value. */
 export function tx(key: string, options?: TextOptions): string {
   const text = lookUp(key, options);
-  return typeof text === 'string' ? fill(text, options) : (options?.defaultValue ?? key);
+  return fill(typeof text === 'string' ? text : (options?.defaultValue ?? key), options);
 }
 
 /** A list of texts; empty where there is none. */

@@ -10,6 +10,7 @@ import { Morning } from './examples/Morning';
 import { Rest } from './examples/Rest';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
+import { Charts } from './sections/Charts';
 import { Colours } from './sections/Colours';
 import { Figures } from './sections/Figures';
 import { Inputs } from './sections/Inputs';
@@ -28,6 +29,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   surfaces: Surfaces,
   buttons: Buttons,
   progress: ProgressPieces,
+  charts: Charts,
   rows: Rows,
   inputs: Inputs,
   questions: Questions,
