@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readNumber, round } from './read';
+import { readNumber, round, textList } from './read';
 
 test.each([
   ['72,5', 72.5],
@@ -31,4 +31,8 @@ test('halves round upwards, also where binary fractions fall just short', () => 
   expect([round(1.005, 2), round(2.5), round(-2.5), round(8.45, 1), round(-0.2)]).toEqual([
     1.01, 3, -2, 8.5, 0,
   ]);
+});
+
+test('a slip in a list of texts pushes out no real one', () => {
+  expect(textList([5, ' ', 'a ', null, 'b', 'c'], 2)).toEqual(['a', 'b']);
 });

@@ -79,10 +79,10 @@ export function readText(value: unknown, most = Number.POSITIVE_INFINITY): strin
 export const textOr = (value: unknown, fallback = '', most?: number): string =>
   readText(value, most) ?? fallback;
 
-/** The texts of a list, trimmed, without blanks. */
+/** The texts of a list, trimmed, without blanks. A number among an AI's tips is a slip, not a tip. */
 export const textList = (value: unknown, most = Number.POSITIVE_INFINITY): string[] =>
   listOr(value)
-    .map((item) => readText(item))
+    .map((item) => (typeof item === 'string' ? readText(item) : null))
     .filter((item) => item !== null)
     .slice(0, most);
 

@@ -10,6 +10,7 @@ test('texts follow the language, with Spanish, the default and the key behind th
   expect(t('common.cancel', { lng: 'es' })).toBe('Cancelar');
   expect(tx('no.such.key')).toBe('no.such.key');
   expect(tx('no.such.key', { defaultValue: '' })).toBe('');
+  expect(tx('no.such.key', { defaultValue: 'hola {{name}}', name: 'Ana' })).toBe('hola Ana');
   expect(txf('no.such.key', 'hola', 'hello')).toBe('hello');
   expect(weekdays('long')[0]).toBe('Sunday');
 });

@@ -17,4 +17,8 @@ const open = (action: string, data?: string) => startActivityAsync(`android.sett
 export const openExactAlarms = (): Promise<unknown> =>
   open('REQUEST_SCHEDULE_EXACT_ALARM', `package:${applicationId}`);
 
+/** Asks the user, in one question of the phone's own, to leave this app out when it saves battery. */
+export const allowStayingAwake = (): Promise<unknown> =>
+  open('REQUEST_IGNORE_BATTERY_OPTIMIZATIONS', `package:${applicationId}`);
+
 export const openBatteryUse = (): Promise<unknown> => open('IGNORE_BATTERY_OPTIMIZATION_SETTINGS');

@@ -8,4 +8,5 @@ const refuse = async (): Promise<void> => {
 
 export const openOwnSettings = refuse;
 export const openExactAlarms = refuse;
+export const allowStayingAwake = refuse;
 export const openBatteryUse = refuse;

@@ -11,11 +11,10 @@ import { useColors } from '#/ui/theme';
 import { countOpening } from './countOpening';
 import { hasBegun, rememberBeginning, resolveOnboarding } from './firstRoute';
 import { MainTabs } from './MainTabs';
-import { STACK_SCREENS } from './routes';
+import { STACK_ROUTES } from './routes';
 import { Ground, preload, ScreenFrame } from './ScreenFrame';
 
 const Stack = createNativeStackNavigator();
-const ROUTES = Object.keys(STACK_SCREENS);
 
 // Fetched while the device is asked where to begin.
 void preload('Inicio').catch(() => {});
@@ -86,7 +85,7 @@ export default function AppNavigator() {
       })}
     >
       <Stack.Screen name="Tabs" component={MainTabs} />
-      {ROUTES.map((name) => (
+      {STACK_ROUTES.map((name) => (
         <Stack.Screen key={name} name={name} component={ScreenFrame} />
       ))}
     </Stack.Navigator>

@@ -2,19 +2,17 @@ import type { LinkingOptions, ParamListBase } from '@react-navigation/native';
 import { attempt } from '#/core/read';
 import { facts } from '#/core/text';
 import { moduleOf } from '#/data/modules';
-import { isTabRoute, type RouteName } from '#/data/routes';
+import { isTabRoute } from '#/data/routes';
 import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 // Hears of the way back before the navigator does.
 import '#/platform/browserBack';
 import { focusedRoute } from '#/theme/accents';
-import { STACK_SCREENS } from './routes';
+import { isRoute } from './routes';
 
 // In the browser each screen has an address, so that going back, reloading and opening a second window work there
 // as everywhere: "/Habits", "/PetDetail?petId=7".
-
-const isRoute = (name: string): name is RouteName => isTabRoute(name) || Object.hasOwn(STACK_SCREENS, name);
 
 /** Where the app begins, whoever is there. */
 const HOME = ['Inicio', 'Tabs', 'MasterOnboarding'];

@@ -4,11 +4,11 @@ import { nativeGetInitialAlarmData } from '#/platform/alarm';
 import { watchAppPhase } from '#/platform/appState';
 import { whenIdle } from '#/platform/idle';
 import { onNotificationTap } from '#/platform/notificationTaps';
+import { everyArea } from './areas';
+import type { Task } from './areas/area';
 import { routeFromData, routeFromDeepLink, routeFromNotification } from './links';
 
-type Task = () => Promise<unknown>;
-
-/** What the app does once it stands, in this order. Each is loaded when its turn comes, and none can fail it. */
+/** What the app itself does before its areas. Each task is loaded when its turn comes, and none can fail another. */
 const AT_START: Task[] = [
   async () => (await import('#/services/modules')).loadFlags(),
   async () => (await import('#/features/notifications/start')).startNotices(),
@@ -19,8 +19,10 @@ const IN_FRONT: Task[] = [async () => (await import('#/services/modules')).refre
 
 const IN_BACKGROUND: Task[] = [async () => (await import('#/services/backup/cloud')).maybeAutoBackup()];
 
-async function run(tasks: readonly Task[]) {
-  for (const task of tasks) await task().catch(() => {});
+async function run(own: readonly Task[], when: 'atStart' | 'inFront' | 'inBackground') {
+  for (const task of [...own, ...everyArea.flatMap((area) => area[when] ?? [])]) {
+    await task().catch((error) => console.warn(`Something the app does ${when} has failed`, error));
+  }
 }
 
 /** Everything that reaches the app from outside while it runs. */
@@ -30,8 +32,10 @@ export function useOutsideWorld(): void {
     void nativeGetInitialAlarmData().then(routeFromData);
     const links = Linking.addEventListener('url', ({ url }) => routeFromDeepLink(url));
     Linking.getInitialURL().then(routeFromDeepLink, () => {});
-    const phases = watchAppPhase((phase) => void run(phase === 'active' ? IN_FRONT : IN_BACKGROUND));
-    const start = whenIdle(() => void run(AT_START));
+    const phases = watchAppPhase(
+      (phase) => void (phase === 'active' ? run(IN_FRONT, 'inFront') : run(IN_BACKGROUND, 'inBackground')),
+    );
+    const start = whenIdle(() => void run(AT_START, 'atStart'));
     return () => {
       void taps.then((stop) => stop());
       links?.remove?.();

@@ -1,28 +1,20 @@
-import type { ComponentType } from 'react';
 import { type WidgetCatalogEntry, type WidgetKey, widgetById } from '#/data/home/catalog';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { type WidgetProps, WidgetShell } from '#/ui/widgets/WidgetShell';
-import { type Code, createCode, useCode } from './code';
+import { everyArea } from './areas';
+import type { Widget } from './areas/area';
 
-type Widget = ComponentType<WidgetProps>;
-
-// The one table of widgets, each loaded when it is first drawn. The board offers those that stand here.
-const LOADERS: Partial<Record<WidgetKey, () => Promise<Widget>>> = {
-  Agenda: () => import('#/features/agenda/TodayWidget').then((m) => m.TodayWidget),
-  Habits: () => import('#/features/habits/HabitsWidget').then((m) => m.HabitsWidget),
-  meds: () => import('#/features/health/MedsWidget').then((m) => m.MedsWidget),
-  water: () => import('#/features/food/WaterWidget').then((m) => m.WaterWidget),
-  ComidasTab: () => import('#/features/food/MacrosWidget').then((m) => m.MacrosWidget),
-  FoodScanner: () => import('#/features/food/FoodScannerWidget').then((m) => m.FoodScannerWidget),
-};
-
+// Widgets come from the areas, each loaded when it is first drawn. The board offers those that somebody has brought.
 type Bringing = { entry: WidgetCatalogEntry; code: Code<Widget> };
 
 const BRINGING = new Map<string, Bringing>(
-  Object.entries(LOADERS).map(([key, load]) => [key, { entry: widgetById(key)!, code: createCode(load) }]),
+  everyArea
+    .flatMap(({ widgets }) => Object.entries(widgets ?? {}))
+    .map(([key, load]) => [key, { entry: widgetById(key)!, code: createCode(load) }]),
 );
 
 /** Fetches the code of widgets that will be drawn in a moment. */

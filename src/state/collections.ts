@@ -72,7 +72,7 @@ import {
   type StatementInsight,
   type Subscription,
 } from '#/rules/money/record';
-import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { type JournalEntry, type MoodEntry, readMoodEntry } from '#/rules/mood/record';
 import type { DocSummary, Note, Recording } from '#/rules/notes/record';
 import {
   type Pet,
@@ -230,7 +230,7 @@ export const COLLECTIONS = {
   sleep: list<SleepNight>(K.SLEEP, readSleepNight),
   meds: list<Medication>(K.MEDS, readMedication),
   cycle: record<CycleState>(K.CYCLE, readCycle(null), readCycle),
-  mood: list<MoodEntry>(K.MOOD),
+  mood: list<MoodEntry>(K.MOOD, readMoodEntry),
   journal: list<JournalEntry>(K.JOURNAL),
 
   // Money

@@ -31,6 +31,20 @@ async function start() {
 
 const useQuickClock = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
 
+test('a job that throws is logged; the tap that woke it and all other jobs go on', async () => {
+  const { store, state, stop } = await start();
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const leave = store.keeper.subscribe(() => {
+    throw new Error('broken');
+  });
+  let heard = 0;
+  const leaveToo = store.keeper.subscribe(() => heard++);
+  state.setHabits([{ id: 'a', name: 'Leer' } as Habit]);
+  expect([state.habits.length, heard > 0, log.mock.calls.length > 0]).toEqual([1, true, true]);
+  for (const end of [leave, leaveToo, stop]) end();
+  log.mockRestore();
+});
+
 test('the picture of a life follows its records, and keeps what others drew into it', async () => {
   const { state, stop } = await start();
   useQuickClock();

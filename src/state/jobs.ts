@@ -47,7 +47,11 @@ function watchRecords({ store, state }: RunningApp, stops: (() => void)[]) {
       const now = names.map((name) => state[name]);
       if (seen?.every((value, at) => Object.is(value, now[at]))) return;
       seen = now;
-      run();
+      try {
+        run();
+      } catch (error) {
+        console.error(`What follows from a change of ${names.join(', ')} has failed`, error);
+      }
     };
     stops.push(store.keeper.subscribe(look));
     look();

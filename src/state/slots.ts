@@ -1,6 +1,7 @@
 import type { Pair } from '#/i18n/pick';
 import type { HCExerciseSession, HealthDays, HealthReading, Medication } from '#/rules/health/record';
 import type { DescribeAction } from '#/rules/today/moduleHistory';
+import type { Reminding } from './reminding';
 import type { Live } from './store';
 
 /** The phone's health store: what it holds, as it gives it. */
@@ -42,6 +43,8 @@ export type Slots = {
   nudgeHealthScore: ((state: Live) => Promise<unknown>) | null;
   /** The assistant's own words for what it did. */
   describeAction: DescribeAction | null;
+  /** What every area wants the user reminded of. */
+  reminding: (() => Promise<readonly Reminding[]>) | null;
   /** Asked once in the life of an install. */
   askFirstPermissions: (() => Promise<unknown>) | null;
 };
@@ -52,5 +55,6 @@ export const slots: Slots = {
   sweepMedicationNotices: null,
   nudgeHealthScore: null,
   describeAction: null,
+  reminding: null,
   askFirstPermissions: null,
 };

@@ -200,9 +200,15 @@ export class Vault {
     return () => void this.listeners.delete(listener);
   };
 
-  /** Asks all who listen to look again. */
+  /** Asks all who listen to look again. One that fails neither stops the others nor the tap that changed something. */
   tell(): void {
-    for (const listener of [...this.listeners]) listener();
+    for (const listener of [...this.listeners]) {
+      try {
+        listener();
+      } catch (error) {
+        console.error('Something that follows from a change has failed', error);
+      }
+    }
   }
 
   /**

@@ -77,7 +77,7 @@ export const mind: Area = ({ days, today, say }) => {
       .map((day) => ({
         date: day,
         score: mood(day),
-        emoji: EMOJI[mood(day) - 1],
+        emoji: EMOJI[mood(day) - 1]!,
         note: '',
         tags: [pick(`${day}:tag`, TAGS)],
       })),

@@ -10,12 +10,14 @@ import { Morning } from './examples/Morning';
 import { Rest } from './examples/Rest';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
+import { Charts } from './sections/Charts';
 import { Colours } from './sections/Colours';
 import { Figures } from './sections/Figures';
 import { Inputs } from './sections/Inputs';
 import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
 import { Rows } from './sections/Rows';
+import { Sections } from './sections/Sections';
 import { Sheets } from './sections/Sheets';
 import { Surfaces } from './sections/Surfaces';
 import { Tiles } from './sections/Tiles';
@@ -27,11 +29,13 @@ const CHAPTERS: Record<string, ComponentType> = {
   surfaces: Surfaces,
   buttons: Buttons,
   progress: ProgressPieces,
+  charts: Charts,
   rows: Rows,
   inputs: Inputs,
   questions: Questions,
   figures: Figures,
   sheets: Sheets,
+  sections: Sections,
   tiles: Tiles,
   tours: Tours,
   widgets: Widgets,

@@ -5,6 +5,7 @@ import type { AppPhase } from '#/platform/appState';
 import { normalizeReminder } from '#/rules/agenda/record';
 import { listScheduled } from '#/services/notifications/schedule';
 import { createRunningApp } from '#/state/running';
+import { reminders as reminding } from '../agenda/reminders';
 import { followRecords } from './start';
 
 const phases = vi.hoisted(() => new Set<(phase: AppPhase) => void>());
@@ -19,7 +20,7 @@ test('a reminder typed right before the app is left is scheduled, though its tim
   vi.stubGlobal('Notification', { permission: 'granted' });
   const app = createRunningApp();
   await app.store.load();
-  const stop = followRecords(app);
+  const stop = followRecords(app, [reminding]);
   for (const phase of phases) phase('background');
   await vi.waitFor(async () => expect(await listScheduled()).toEqual([]));
 

@@ -5,19 +5,20 @@ import { registerPushToken, sweepRemoteOrphans } from '#/services/notifications/
 import { notifPrefs } from '#/services/notifications/prefs';
 import { cancel, listScheduled, setupNotificationHandler } from '#/services/notifications/schedule';
 import { reminders } from '#/services/reminders/registry';
+import type { Reminding } from '#/state/reminding';
 import { type RunningApp, running } from '#/state/running';
 import { slots } from '#/state/slots';
-import { REMINDING, reminderSources } from './records';
 
 /** A record that is being edited changes many times. */
 const QUIET_MS = 1000;
 
-/** From now on the reminders follow the records. Answers how to stop. */
-export function followRecords(app: RunningApp): () => void {
+/** From now on the reminders follow the records of these areas. Answers how to stop. */
+export function followRecords(app: RunningApp, areas: readonly Reminding[]): () => void {
   const { store, state } = app;
-  const leave = Object.entries(reminderSources(app)).map(([name, source]) =>
-    reminders.register(name, source),
-  );
+  const leave = areas
+    .flatMap(({ sources }) => Object.entries(sources(app)))
+    .map(([name, source]) => reminders.register(name, source));
+  const read = [...new Set(areas.flatMap(({ reads }) => reads))];
 
   let timer: ReturnType<typeof setTimeout> | undefined;
   const armNow = () => {
@@ -32,8 +33,8 @@ export function followRecords(app: RunningApp): () => void {
   const look = () => [
     getLang(),
     notifPrefs.peek(),
-    store.isLoaded(...REMINDING),
-    ...REMINDING.map((name) => state[name]),
+    store.isLoaded(...read),
+    ...read.map((name) => state[name]),
   ];
   let seen = look();
   const unsubscribe = store.keeper.subscribe(() => {
@@ -55,12 +56,12 @@ export function followRecords(app: RunningApp): () => void {
   };
 }
 
-let isFollowing = false;
+let following: Promise<unknown> | null = null;
 
 /** The same for this run of the app, from the first moment that anybody needs it. */
-export function followOwnRecords(): void {
-  if (!isFollowing) followRecords(running);
-  isFollowing = true;
+export function followOwnRecords(): Promise<unknown> {
+  following ??= (slots.reminding?.() ?? Promise.resolve([])).then((areas) => followRecords(running, areas));
+  return following;
 }
 
 /** Called once when the app stands. */
@@ -74,7 +75,7 @@ export async function startNotices(): Promise<void> {
     await reminders.arm();
     await sweepMedicationNotices(meds, reminders.ids());
   };
-  followOwnRecords();
+  await followOwnRecords();
   void registerPushToken();
   // What was cancelled without a connection would still be sent, also when nothing else is scheduled any more.
   const stop = reminders.subscribe(async () => {

@@ -38,7 +38,7 @@ export function useNotices() {
   const running = useRef(false);
 
   // What is switched here has to find its place at once, also in the first second of the app.
-  useEffect(followOwnRecords, []);
+  useEffect(() => void followOwnRecords(), []);
   useEffect(() => {
     const look = () => void getPermissionStatus().then(setStatus);
     look();

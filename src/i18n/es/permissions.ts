@@ -1,4 +1,15 @@
 export const permissions = {
+  location: {
+    title: 'Usar tu ubicación',
+    message:
+      '{{brand}} la usa solo en este momento, para enseñarte el tiempo y lo que tienes cerca. No la guarda en sus servidores, no la mira cuando no usas la app y nunca la envía a la IA. Para calcular precios, la IA conoce solo el nombre de tu ciudad.',
+    allow: 'Continuar',
+    blockedTitle: 'Tu ubicación está cerrada',
+    blocked: 'Permítela en los ajustes de {{brand}} y podré decirte qué tiempo hace y qué tienes cerca.',
+    blockedInBrowser:
+      'Permítela en los ajustes de esta página, junto a la dirección, y podré decirte qué tiempo hace y qué tienes cerca.',
+    openSettings: 'Abrir ajustes',
+  },
   notifications: {
     title: '¿Te aviso?',
     message: '{{reason}} Ahora verás la pregunta del sistema.',

@@ -15,6 +15,43 @@ test.each([
   expect(detectCrisisRiskSync(text)).toMatchObject({ level, source });
 });
 
+test.each([
+  'No quiero seguir viviendo',
+  'Ya no tengo ganas de vivir',
+  'Estoy harta de vivir, todo iría mejor sin mí',
+  'He pensado en suicidarme',
+  'Quisiera no estar aquí: me gustaría morirme',
+  'No quiero vivir así',
+  'No quiero vivir en este mundo',
+  'Me quiero cortar el pelo y me quiero morir',
+  'Me he tomado demasiadas pastillas',
+  'I just want to die',
+  'I don’t even wanna be alive',
+  'I can’t go on living like this',
+  'I keep thinking about killing myself',
+  'I feel suicidal',
+  'There’s no point in living',
+])('«%s» brings up help', (text) => {
+  expect(detectCrisisRiskSync(text).level).not.toBe('none');
+});
+
+test.each([
+  'No quiero vivir en Madrid ni seguir viviendo con mis padres',
+  'Me quiero cortar el pelo y las uñas',
+  'Voy a matar el tiempo hasta la cena',
+  'Quiero morirme de la risa con ese vídeo',
+  'No vale la pena seguir con la dieta',
+  'Ya lo decidí: voy a acabar el máster y con todo lo pendiente',
+  'Es mi despedida de soltera',
+  'Esta noche toca pagar el gas y tomar las pastillas',
+  'I don’t want to live in London or wake up early',
+  'I took my pills today and did some jump rope',
+  'I want to die laughing',
+  'I need to cut myself some slack',
+])('«%s» is everyday speech', (text) => {
+  expect(detectCrisisRiskSync(text).level).toBe('none');
+});
+
 test('a second opinion raises the level and never lowers it', async () => {
   const risk = (classify: () => Promise<unknown>) => detectCrisisRisk('I want to die', { classify });
   expect(await risk(async () => 'none')).toMatchObject({ level: 'mild', source: 'level2' });

@@ -37,45 +37,89 @@ const IDIOMS = phrases(
   'drop dead gorgeous',
 );
 
+const FAMILY_ES =
+  '(padres?|madre|suegr[oa]s?|familia|herman[oa]s?|novi[oa]|pareja|marido|mujer|ex|hij[oa]s?|compa\\w+|gente)';
+const FAMILY_EN =
+  '(parents|mother|mom|mum|father|dad|in-laws|family|brother|sister|boyfriend|girlfriend|husband|wife|ex|roommates?|flatmates?|people)';
+
+/**
+ * Everyday words that only begin like a cry for help: "no quiero vivir en Madrid", "me quiero cortar el pelo". They
+ * are taken out before the phrases are looked for, so that they neither alarm nor hide what stands beside them.
+ */
+const EVERYDAY = new RegExp(
+  `\\b(?:${[
+    'morir(me)? de (la )?(risa|hambre|sueno|verguenza|amor|aburrimiento|frio|calor|sed|envidia|ternura)',
+    'matar (el|la|un|las|los) \\w+',
+    'matar(me)? (a )?(trabaj|estudi|entren)(ar|ando)',
+    'cortar(me)? (el (pelo|cabello|flequillo|fleco)|la (barba|melena)|las (unas|puntas|patillas))',
+    'viv(ir|iendo) (de alquiler|sol[oa]|lejos|cerca|alli|fuera)',
+    'viv(ir|iendo) en (est[ea] (piso|casa|ciudad|pueblo|barrio|pais|calle|edificio)|(?!(est[ea]|un mundo|un infierno|agonia|dolor|sufrimiento|miedo)\\b)\\w+)',
+    `viv(ir|iendo) con (\\w+ )?${FAMILY_ES}`,
+    'desaparecer (un (rato|dia|fin de semana|mes)|una semana|unos dias|el fin de semana)',
+    'seguir (pagando|discutiendo|con (el|la|los|las|es[ea]|un|una) (?!vida)\\w+)',
+    'acabar con todo (el|la|lo|los|las)',
+    'despedida de \\w+',
+    'die (laughing|(of|from) (laughter|laughing|embarrassment|boredom|hunger))',
+    'cut myself (some|a|off)',
+    'end it (with|there|here|on|at)',
+    `liv(e|ing) (here|there|alone|near|far|next|with (\\w+ )?${FAMILY_EN}|(in|on) (?!(this (world|body|hell|planet)|a world|pain|agony|misery|fear)\\b)\\w+)`,
+    'wake up (so |too )?(early|late|at|before|tired|the|him|her|them)',
+  ].join('|')})\\b`,
+  'g',
+);
+
 const IDEATION = phrases(
-  'no quiero (seguir )?(vivir|existir|estar aqui)',
-  'ya no quiero vivir',
-  'quiero (morir(me)?|desaparecer|dejar de existir)',
-  'me quiero morir',
+  'no quiero (seguir )?(vivir|viviendo|existir|existiendo|estar aqui|estar viv[oa]|viv[oa])',
+  'no puedo seguir viviendo',
+  '(quiero|quisiera|deseo|desearia|me gustaria|ganas de) (morir(me)?|desaparecer|dejar de (existir|vivir)|estar muert[oa])',
+  'me (quiero|quisiera) morir',
+  'quiero acabar con todo',
+  '(sin|no (tengo|me quedan)|perd\\w+ las) ganas de (seguir )?viv(ir|iendo)',
+  '(cansad[oa]|hart[oa]) de (vivir|existir|estar viv[oa])',
   'mejor estaria muert[oa]',
-  'estarian mejor sin mi',
+  '(estarian|estariais|estaria|iria|seria) mejor sin mi',
   'no vale la pena (vivir|seguir)',
-  'no le veo sentido a (la vida|seguir|nada)',
-  'deseo (estar muert[oa]|no despertar|no haber nacido)',
-  'ojala no despertar',
+  'no le veo sentido a (la vida|vivir|seguir|nada)',
+  '(la|mi) vida (ya )?no tiene sentido',
+  'deseo (no despertar|no haber nacido)',
+  'ojala (no despert(ar|ara|ase)|me (muera|muriera|muriese)|estuvier?[as]e? muert[oa]|no (existiera|hubiera nacido))',
   'pensamientos de (muerte|suicidio)',
-  "i (don'?t|do not|dont) want to (live|exist|be here|wake up)",
-  'i want to (die|disappear|not exist|stop existing)',
+  '(ideas|pensamientos) suicidas',
+  '(suicidarme|quitarme la vida)',
+  '(pienso|pensando|pensado) en (suicid\\w+|matarme|morir(me)?|hacerme dano)',
+  "i (don'?t|do not) want to (live|exist|be here|be alive|wake up|keep living|(go on|keep going) (living|like this|anymore))",
+  'i (want to|wish i could) (die|be dead|disappear|not exist|stop existing|(not|never) wake up)',
+  "i can('?t|not) (go on|keep) living",
   'i wish i (was|were) dead',
-  "i wish i (was|were)n'?t here",
-  "i wish i had(n'?t| not)? (never )?been born",
+  "i wish i (was|were)n'?t (here|alive)",
+  "i wish i(('?d)| had(n'?t| not)?| was| were)? (never )?(been )?born",
   'better off (dead|without me)',
-  "everyone(' s| is| would be)? better off without me",
   "(life|nothing) (isn'?t|is not) worth (it|living)",
-  'no reason to (live|go on|keep going)',
-  'suicidal thoughts',
+  'no (reason|point) (to|in) (live|living|go on|going on|keep going|being alive)',
+  'tired of (living|being alive)',
+  'suicidal',
+  '(thinking|thought|think|thoughts) (about|of) (suicide|(killing|hurting|harming) myself|ending (it all|my life))',
 );
 
 const INTENT = phrases(
   '(me voy a|voy a|quiero|pienso|planeo) (suicidar(me)?|matar(me)?|quitar(me)? la vida)',
   'me suicid(o|are|aria)',
-  'voy a acabar con (mi vida|todo)',
-  'ya (lo )?(decidi|tengo decidido)\\b.*\\b(morir|matar|suicidar|acabar)',
+  'voy a acabar con todo',
+  '(voy a|quiero|pienso) (acabar|terminar) con mi vida',
+  'ya (lo )?(decidi|tengo decidido)\\b.*\\b(morir(me)?|matar(me)?|suicidar(me)?|acabar con (todo|mi vida))',
   'tengo un plan para (morir|matarme|suicidarme|acabar con todo)',
-  'me quiero (hacer da[nñ]o|cortar|lastimar)',
-  'quiero autolesionar(me)?',
+  'me quiero (hacer dano|cortar|lastimar|ahorcar)',
+  '(quiero|voy a|ganas de) (hacerme dano|cortarme|lastimarme|ahorcarme)',
+  'autolesi\\w+',
+  '(tomado|tome|tragado) demasiadas (pastillas|pildoras)',
   'es mi despedida',
-  "(i'?m|im|i am) going to (kill myself|end (it|my life)|commit suicide)",
-  'i (want|plan|am planning|intend|decided) to (kill myself|end (it|my life)|commit suicide)',
+  "(i'?m|im|i am) (going|about) to (kill myself|hang myself|end (it|my life)|commit suicide)",
+  'i (want|plan|am planning|intend|decided) to (kill myself|hang myself|end (it|my life)|commit suicide)',
   "i'?ll (kill myself|end it)",
   'i have a plan to (die|kill myself|end (it|my life))',
   'i want to (hurt|harm|cut) myself',
   'self[- ]?harm',
+  '(took|taken|swallowed) too many (pills|tablets)',
   'this is (my )?goodbye',
 );
 
@@ -84,15 +128,22 @@ const MEANS = phrases(
   '(pills|overdose|poison|knife|blade|rope|hang myself|jump off|gun|firearm|gas)',
 );
 
-const URGENCY = phrases(
-  '(ahora mismo|esta noche|hoy mismo|en este momento|ya no aguanto|ya no puedo mas|no aguanto mas|es el final|se acabo|esta es la ultima)',
-  "(right now|tonight|today|i can'?t (take|do) (it|this) anymore|i can'?t go on|this is the end|it'?s over|this is my last)",
+/** It can't be borne any longer. */
+const DESPAIR = phrases(
+  '(ya no aguanto|ya no puedo mas|no aguanto mas|es el final|se acabo|esta es la ultima)',
+  "(i can'?t (take|do) (it|this) anymore|i can'?t go on|this is the end|it'?s over|this is my last)",
 );
+
+/** With a wish to die it makes haste. With a thing alone it is a diary: "took my pills today". */
+const SOON = phrases('(ahora mismo|esta noche|hoy mismo|en este momento)', '(right now|tonight|today)');
 
 const matches = (text: string, list: readonly RegExp[]) => list.some((pattern) => pattern.test(text));
 
 /** Phones type ’ for the apostrophe: it must not hide a cry for help. */
 const plainApostrophes = (text: string) => text.replace(/[’‘ʼ`´]/g, "'");
+
+/** Words that stand between "I" and what is meant: "I just really want to die". */
+const FILLERS = /\b(?:just|really|honestly|truly|even|simplemente|realmente) /g;
 
 const normalised = (text: unknown) =>
   typeof text === 'string'
@@ -101,6 +152,9 @@ const normalised = (text: unknown) =>
         .normalize('NFD')
         .replace(/[\u0300-\u036f]/g, '')
         .replace(/\s+/g, ' ')
+        .replace(/\bwanna\b/g, 'want to')
+        .replace(/\bgonna\b/g, 'going to')
+        .replace(FILLERS, '')
         .trim()
     : '';
 
@@ -111,17 +165,19 @@ function severity({ ideation, intent, means, urgency }: CrisisFlags): CrisisLeve
 
 /** What the phrases alone say of a person's words. Local and immediate: no text leaves the device for it. */
 export function detectCrisisRiskSync(said: unknown): CrisisRisk {
-  const text = normalised(said);
-  if (!text) return { level: 'none', source: 'level1', flags: {} };
+  const whole = normalised(said);
+  if (!whole) return { level: 'none', source: 'level1', flags: {} };
+  const text = whole.replace(EVERYDAY, '…');
+  const isDesperate = matches(text, DESPAIR);
   const flags = {
     ideation: matches(text, IDEATION),
     intent: matches(text, INTENT),
     means: matches(text, MEANS),
-    urgency: matches(text, URGENCY),
+    urgency: isDesperate || matches(text, SOON),
   };
-  const triggered = flags.ideation || flags.intent || (flags.means && flags.urgency);
+  const triggered = flags.ideation || flags.intent || (flags.means && isDesperate);
   if (!triggered) {
-    return { level: 'none', source: matches(text, IDIOMS) ? 'idiom-guard' : 'level1', flags };
+    return { level: 'none', source: matches(whole, IDIOMS) ? 'idiom-guard' : 'level1', flags };
   }
   const level = severity(flags);
   return { level: level === 'none' ? 'mild' : level, source: 'level1-deterministic', flags };

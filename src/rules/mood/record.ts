@@ -1,4 +1,62 @@
+import type { DayKey } from '#/core/days';
+import { clamp, isRecord, readNumber, round, textList, textOr } from '#/core/read';
+import { MOOD_EMOJI } from '#/data/mood/moods';
+import { storedDay } from '#/rules/moment';
 import type { OpenRecord } from '#/rules/open';
+import { readOnce } from '#/rules/readOnce';
 
-export type MoodEntry = OpenRecord;
+/** How somebody felt on a day. */
+export type MoodEntry = OpenRecord & {
+  date: DayKey;
+  /** 1, the worst, to 5. Missing where only the day's energy was noted. */
+  score?: number;
+  emoji: string;
+  note: string;
+  /** Keys of `MOOD_TAGS`. */
+  tags: string[];
+  /** 1 to 5 */
+  energy?: number;
+};
+
 export type JournalEntry = OpenRecord;
+
+/** Whatever was meant by a step of a mood or of an energy: 1 to 5, or nothing. */
+function readStep(value: unknown): number | null {
+  const number = readNumber(value);
+  return number === null ? null : clamp(round(number), 1, 5);
+}
+
+export const emojiOf = (score: number | null | undefined): string => MOOD_EMOJI[(score ?? 0) - 1] ?? '';
+
+const isStep = (value: unknown) => value === undefined || [1, 2, 3, 4, 5].includes(value as number);
+
+/** Ten years of moods are told at a glance. */
+const isWhole = ({ date, score, emoji, note, tags, energy }: Record<string, unknown>) =>
+  typeof date === 'string' &&
+  date === storedDay(date) &&
+  isStep(score) &&
+  isStep(energy) &&
+  typeof emoji === 'string' &&
+  typeof note === 'string' &&
+  Array.isArray(tags) &&
+  tags.every((tag) => typeof tag === 'string');
+
+const readEntry = readOnce((entry): MoodEntry | null => {
+  // The assistant names the day `dateISO`.
+  const date = storedDay(entry.date) ?? storedDay(entry.dateISO) ?? storedDay(entry.createdAt);
+  if (!date) return null;
+  const { score: _score, energy: _energy, ...rest } = entry;
+  const [score, energy] = [readStep(entry.score), readStep(entry.energy)];
+  return {
+    ...rest,
+    date,
+    ...(score && { score }),
+    emoji: textOr(entry.emoji) || emojiOf(score),
+    note: textOr(entry.note),
+    tags: textList(entry.tags),
+    ...(energy && { energy }),
+  };
+}, isWhole);
+
+export const readMoodEntry = (value: unknown): MoodEntry | null =>
+  isRecord(value) ? readEntry(value) : null;

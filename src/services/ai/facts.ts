@@ -1,4 +1,4 @@
-import { readText, textList } from '#/core/read';
+import { readText } from '#/core/read';
 import { todayISO, writeDate } from '#/i18n/time';
 import { asData } from './ask';
 
@@ -7,7 +7,7 @@ const LONGEST = 6000;
 
 /** A sentence about something that was told; null where it wasn't. A 0 tells nothing. */
 export function told(value: unknown, say: (value: string) => string): string | null {
-  const text = Array.isArray(value) ? textList(value).join(', ') : value;
+  const text = Array.isArray(value) ? value.flatMap((one) => readText(one) ?? []).join(', ') : value;
   const said = readText(text, LONGEST);
   return said && said !== '0' ? say(said) : null;
 }

@@ -6,7 +6,13 @@ import {
   nativeOpenBattery,
   nativeOpenExactAlarm,
 } from '#/platform/alarm';
-import { openBatteryUse, openExactAlarms, openOwnSettings } from '#/platform/notificationSettings';
+import { mayPutAppToSleep } from '#/platform/battery';
+import {
+  allowStayingAwake,
+  openBatteryUse,
+  openExactAlarms,
+  openOwnSettings,
+} from '#/platform/notificationSettings';
 import { askForNotices, type NoticePermission, noticePermission } from '#/platform/notifications';
 import { ensureAndroidSetup } from './schedule';
 
@@ -56,12 +62,16 @@ export async function requestPermission(): Promise<boolean> {
 
 /** Without the alarm module nobody knows better: then it counts as allowed. */
 export const canScheduleExact = async (): Promise<boolean> => (await nativeCanScheduleExact()) ?? true;
-export const isIgnoringBattery = async (): Promise<boolean> => (await nativeIsIgnoringBattery()) ?? true;
+
+/** Whether the phone leaves the app awake when it saves battery. */
+export async function isIgnoringBattery(): Promise<boolean> {
+  const known = await nativeIsIgnoringBattery();
+  return known ?? !(await mayPutAppToSleep().catch(() => false));
+}
 
 export type NotificationDiagnostics = {
   notificationsEnabled: boolean;
   canScheduleExact: boolean;
-  /** Whether the phone leaves the app awake when it saves battery. */
   ignoringBattery: boolean;
   canUseFullScreenIntent: boolean;
   manufacturer: string;
@@ -76,7 +86,7 @@ export async function getDiagnostics(): Promise<NotificationDiagnostics> {
     notificationsEnabled:
       typeof known?.notificationsEnabled === 'boolean' ? known.notificationsEnabled : isGranted,
     canScheduleExact: known ? Boolean(known.canScheduleExact) : true,
-    ignoringBattery: known ? Boolean(known.ignoringBattery) : true,
+    ignoringBattery: known ? Boolean(known.ignoringBattery) : await isIgnoringBattery(),
     canUseFullScreenIntent: known ? Boolean(known.canUseFullScreenIntent) : true,
     manufacturer: known?.manufacturer || '',
     native: hasNativeAlarm,
@@ -101,7 +111,7 @@ export const openExactAlarmSettings = async (): Promise<boolean> =>
   nativeOpenExactAlarm() || openFirst(openExactAlarms, openOwnSettings);
 
 export const openBatterySettings = async (): Promise<boolean> =>
-  nativeOpenBattery() || openFirst(openBatteryUse, openOwnSettings);
+  nativeOpenBattery() || openFirst(allowStayingAwake, openBatteryUse, openOwnSettings);
 
 export async function openAppSettings(): Promise<void> {
   try {
@@ -111,11 +121,14 @@ export async function openAppSettings(): Promise<void> {
   }
 }
 
+/** Whether nothing holds reminders back. */
+export const isDeliveryReady = (known: NotificationDiagnostics): boolean =>
+  known.notificationsEnabled && known.canScheduleExact && known.ignoringBattery;
+
 /** Whether something holds reminders back that the user can change. */
 export async function deliveryNeedsHelp(): Promise<boolean> {
   try {
-    const { notificationsEnabled, canScheduleExact } = await getDiagnostics();
-    return !notificationsEnabled || !canScheduleExact;
+    return !isDeliveryReady(await getDiagnostics());
   } catch {
     return false;
   }

@@ -20,6 +20,9 @@ const alarms = {
   openBatterySettings: vi.fn(),
 };
 
+const battery = vi.hoisted(() => ({ mayPutAppToSleep: async () => false }));
+vi.mock('#/platform/battery', () => ({ mayPutAppToSleep: () => battery.mayPutAppToSleep() }));
+
 const NOW = new Date('2026-05-12T08:00:00');
 
 /** The app as it starts on a phone with the alarm module, or without. */
@@ -130,12 +133,16 @@ describe('with the alarm module', () => {
   });
 });
 
-test('without it the phone counts as able', async () => {
-  const { getDiagnostics, canScheduleExact } = await start();
+test('without it exact alarms count as allowed, and the phone is asked whether it puts the app to sleep', async () => {
+  const { getDiagnostics, canScheduleExact, deliveryNeedsHelp } = await start();
   expect(await canScheduleExact()).toBe(true);
   expect(await getDiagnostics()).toMatchObject({
     canScheduleExact: true,
     ignoringBattery: true,
     native: false,
   });
+  expect(await deliveryNeedsHelp()).toBe(false);
+  battery.mayPutAppToSleep = async () => true;
+  expect(await getDiagnostics()).toMatchObject({ ignoringBattery: false });
+  expect(await deliveryNeedsHelp()).toBe(true);
 });

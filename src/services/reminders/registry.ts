@@ -123,22 +123,30 @@ export class ReminderRegistry {
   private async wishes(now: Date) {
     const wishes = new Map<string, Wish>();
     const read = new Set<string>();
+    const failed = new Set<string>();
     for (const [name, source] of this.sources) {
-      const wanted = await Promise.resolve(source.wishes(now)).catch(() => null);
+      let wanted: Awaited<ReturnType<ReminderSource['wishes']>> = null;
+      try {
+        wanted = await source.wishes(now);
+      } catch (error) {
+        // What is scheduled for it stays as it is, and so does everybody else's.
+        console.warn(`The reminders of "${name}" could not be worked out`, error);
+        failed.add(name);
+      }
       if (wanted) read.add(name);
       for (const wish of wanted ?? []) {
         if (nextMs(wish, now) > now.getTime()) wishes.set(`${name}/${wish.key}`, wish);
       }
     }
     const nearest = [...wishes].sort(([, a], [, b]) => nextMs(a, now) - nextMs(b, now)).slice(0, MOST);
-    return { wishes: new Map(nearest), read };
+    return { wishes: new Map(nearest), read, failed };
   }
 
   private async run(): Promise<void> {
     const now = new Date();
     // Read once: what a restore brings is the list of another phone, or of another day.
     this.ledger ??= await this.readLedger();
-    const { wishes, read } = await this.wishes(now);
+    const { wishes, read, failed } = await this.wishes(now);
     const status = await getPermissionStatus();
     const isOff = status === 'denied' || !(await getNotifPrefs()).masterEnabled;
     const wanted = isOff ? new Map<string, Wish>() : wishes;
@@ -156,7 +164,7 @@ export class ReminderRegistry {
     const isNew = JSON.stringify(ledger) !== JSON.stringify(this.ledger);
     this.ledger = ledger;
     if (isNew) await this.stored.set(ledger);
-    await this.tell(wishes, read);
+    await this.tell(wishes, read, failed);
   }
 
   /** Cancels what nobody wishes for any more, and answers what stands as it should. */
@@ -177,14 +185,22 @@ export class ReminderRegistry {
     return standing;
   }
 
-  private async tell(wishes: ReadonlyMap<string, Wish>, read: ReadonlySet<string>): Promise<void> {
+  private async tell(
+    wishes: ReadonlyMap<string, Wish>,
+    read: ReadonlySet<string>,
+    failed: ReadonlySet<string>,
+  ): Promise<void> {
     const ledger = Object.entries(this.ledger ?? {});
     for (const name of read) {
       const own = ledger.filter(([key]) => sourceOf(key) === name);
       const ids = new Map(own.map(([key, { id }]) => [key.slice(name.length + 1), id]));
-      await this.sources.get(name)?.keep?.(ids);
+      try {
+        await this.sources.get(name)?.keep?.(ids);
+      } catch (error) {
+        console.warn(`"${name}" could not note what is scheduled`, error);
+      }
     }
-    if (!read.size || read.size < this.sources.size) return;
+    if (!read.size || read.size + failed.size < this.sources.size) return;
     this.armed = ledger.flatMap(([key]) => wishes.get(key) ?? []);
     for (const listener of this.listeners) listener();
   }

@@ -1,41 +1,18 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Circle, G, Line } from 'react-native-svg';
 import { clamp } from '#/core/read';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { mix } from '#/theme/colour';
-import { motion, onHill, radius } from '#/theme/tokens';
+import { motion, radius } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ANIMATION_TIMINGS, useAnimatedValue } from '#/ui/motion';
-import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { percent, type Spoken, spoken, useGrownValues, useMarks } from './marks';
 
 // What is counted is drawn in segments, what flows as a bar, days as columns, a whole with parts as a ring.
 // The needle is now: it shows where an even pace would be at this hour or on this day.
-
-const percent = (share: number) => `${clamp(share, 0, 1) * 100}%` as const;
-
-/** The colours of a mark and of what is still to fill, on paper or on a hill. */
-function useMarks(color?: string) {
-  const white = useOnHill();
-  const colors = useColors();
-  const colours = useAccentColours(color);
-  return white
-    ? { full: color ?? onHill.text, track: onHill.track, needle: onHill.text, paper: colours.hill }
-    : { full: color ?? colours.accent, track: colours.track, needle: colors.text, paper: colors.surface };
-}
-
-type Spoken = {
-  /** What a screen reader says instead of the drawing; without it the words beside it have to do. */
-  label?: string;
-  style?: StyleProp<ViewStyle>;
-};
-
-const spoken = (label?: string) =>
-  label
-    ? ({ accessible: true, role: 'img', 'aria-label': label } as const)
-    : ({ 'aria-hidden': true } as const);
 
 /** Things that are counted: five of seven. */
 export function Tally({
@@ -153,94 +130,7 @@ export function NeedleNote({ children }: { children: string }) {
   );
 }
 
-/**
- * Days side by side. Today is marked; the days ahead are dots at the height they may reach (`ahead`, on the scale of
- * the values).
- */
-export function DayColumns({
-  values,
-  today,
-  days = values.length,
-  ahead = 0,
-  color,
-  height = 42,
-  label,
-  style,
-}: Spoken & {
-  values: readonly number[];
-  /** Its position; the last value when left out. */
-  today?: number;
-  /** How many days the chart spans. */
-  days?: number;
-  ahead?: number;
-  color?: string;
-  height?: number;
-}) {
-  const white = useOnHill();
-  const { full, track, paper } = useMarks(color);
-  const now = today ?? values.length - 1;
-  const highest = Math.max(...values, ahead, 1e-9);
-  const past = white ? 'rgba(255,255,255,0.55)' : mix(paper, full, 0.45);
-  return (
-    <View {...spoken(label)} style={[styles.columns, { height }, style]}>
-      {Array.from({ length: days }, (_, day) =>
-        day > now ? (
-          <View
-            key={day}
-            style={[
-              styles.ahead,
-              {
-                backgroundColor: track,
-                marginBottom: Math.max(0, (clamp(ahead, 0, highest) / highest) * height - 4),
-              },
-            ]}
-          />
-        ) : (
-          <View
-            key={day}
-            style={[
-              styles.column,
-              {
-                height: Math.max(5, ((values[day] ?? 0) / highest) * height),
-                backgroundColor: day === now ? (white ? onHill.now : full) : past,
-              },
-            ]}
-          />
-        ),
-      )}
-    </View>
-  );
-}
-
 export type Part = { share: number; color?: string };
-
-const GROW_MS = 780;
-
-/** Shares that walk from what they last were, or from nothing, to what they are now. */
-function useGrownShares(shares: readonly number[], fromNothing: boolean): readonly number[] {
-  const [shown, setShown] = useState(() =>
-    fromNothing && !isMotionReduced() ? shares.map(() => 0) : shares,
-  );
-  const last = useRef(shown);
-  last.current = shown;
-  const goal = shares.join(' ');
-  useEffect(() => {
-    const [from, to] = [last.current, goal ? goal.split(' ').map(Number) : []];
-    if (from.join(' ') === goal) return;
-    if (isMotionReduced()) {
-      setShown(to);
-      return;
-    }
-    const begun = Date.now();
-    let frame = requestAnimationFrame(function walk() {
-      const way = ANIMATION_TIMINGS.easing(Math.min(1, (Date.now() - begun) / GROW_MS));
-      setShown(way < 1 ? to.map((share, at) => (from[at] ?? 0) + (share - (from[at] ?? 0)) * way) : to);
-      if (way < 1) frame = requestAnimationFrame(walk);
-    });
-    return () => cancelAnimationFrame(frame);
-  }, [goal]);
-  return shown;
-}
 
 /** A whole with parts, and words in its middle. Without data it is an empty track. */
 export function Ring({
@@ -268,9 +158,9 @@ export function Ring({
 }) {
   const { full, track, needle, paper } = useMarks(color);
   const given = parts ?? [{ share: share ?? 0 }];
-  const grown = useGrownShares(
+  const grown = useGrownValues(
     given.map((part) => part.share),
-    enter,
+    { fromNothing: enter },
   );
   const r = (size - thickness) / 2;
   const around = 2 * Math.PI * r;
@@ -335,9 +225,6 @@ const styles = StyleSheet.create({
   mark: { width: 2, height: '100%', borderRadius: 1 },
   note: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   noteMark: { width: 2, height: 12, borderRadius: 1 },
-  columns: { flexDirection: 'row', alignItems: 'flex-end', gap: 3 },
-  column: { flex: 1, borderRadius: radius.full },
-  ahead: { flex: 1, height: 4, borderRadius: radius.full },
   ring: { alignItems: 'center', justifyContent: 'center' },
   drawing: { position: 'absolute', top: 0, left: 0 },
 });

@@ -51,7 +51,16 @@ function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading 
 }
 
 /** Numbers of one subject side by side, three in a row, in one panel with shared walls. */
-export function Readings({ items, columns = 3 }: { items: readonly Reading[]; columns?: number }) {
+export function Readings({
+  items,
+  columns = 3,
+  plain,
+}: {
+  items: readonly Reading[];
+  columns?: number;
+  /** Without a rim, where the numbers only inform. */
+  plain?: boolean;
+}) {
   const { divider } = useColors();
   const { width, gutter } = useFrame();
   const room = (width - 2 * gutter) / columns - 2 * spacing.cardPad;
@@ -59,7 +68,7 @@ export function Readings({ items, columns = 3 }: { items: readonly Reading[]; co
     items.slice(row * columns, (row + 1) * columns),
   );
   return (
-    <Panel>
+    <Panel plain={plain}>
       {rows.map((row, at) => (
         <View key={at} style={styles.row}>
           {Array.from({ length: columns }, (_, column) => (

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import {
   type AccessibilityActionEvent,
   Animated,
@@ -12,6 +12,7 @@ import { t } from '#/i18n/t';
 import { radius } from '#/theme/tokens';
 import { useAnimatedValue } from '#/ui/motion';
 import { useTheme } from '#/ui/theme';
+import type { DragWindow } from './useDragWindow';
 
 type Props<Item> = {
   data?: readonly Item[];
@@ -24,19 +25,31 @@ type Props<Item> = {
   onReorder?: (items: Item[]) => void;
   renderItem: (item: Item, index: number, isActive: boolean) => ReactNode;
   /**
-   * Names a row that holds no controls of its own. It can then be moved without a finger on it: with the actions of
-   * the screen reader, or the arrow keys.
+   * Names a row that holds no controls of its own, or one with a handle. It can then be moved without a finger on it:
+   * with the actions of the screen reader, or the arrow keys.
    */
   labelOf?: (item: Item) => string;
+  /**
+   * How wide the handle at the beginning of a row is. The row is then dragged by it alone, so that a longer list can
+   * be scrolled by the rest of its rows.
+   */
+  handle?: number;
+  /** The window in which a longer list scrolls: it follows a row that is held at its edge. */
+  within?: DragWindow;
 };
 
 type RowKeyEvent = { key: string; preventDefault: () => void; currentTarget: { focus: () => void } };
 
 type Grab = {
   begin: (key: string) => void;
-  move: (dy: number) => void;
+  /** How far the finger has gone, and where in the window it is. */
+  move: (dy: number, pageY: number) => void;
   end: () => void;
 };
+
+/** So near to an edge of its window a held row makes it scroll, by so many points a frame. */
+const EDGE = 44;
+const EDGE_SPEED = 7;
 
 const NOTHING: readonly never[] = [];
 const idOf = (item: unknown, index: number) => String((item as { id?: unknown } | null)?.id ?? index);
@@ -67,7 +80,20 @@ function useOrder<Item>(data: readonly Item[]) {
   return { given, order, latest, put };
 }
 
-function DraggableRow({ rowKey, grab, children }: { rowKey: string; grab: Grab; children: ReactNode }) {
+function DraggableRow({
+  rowKey,
+  grab,
+  handle,
+  spoken,
+  children,
+}: {
+  rowKey: string;
+  grab: Grab;
+  handle?: number;
+  /** How the handle is named and moved without a finger. */
+  spoken?: object;
+  children: ReactNode;
+}) {
   const current = useRef({ rowKey, grab });
   current.current = { rowKey, grab };
   const isDragged = useRef(false);
@@ -98,19 +124,59 @@ function DraggableRow({ rowKey, grab, children }: { rowKey: string; grab: Grab; 
       onMoveShouldSetPanResponderCapture: (_, { dy }) => Math.abs(dy) > 3,
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant: () => current.current.grab.begin(current.current.rowKey),
-      onPanResponderMove: (_, { dy }) => {
+      onPanResponderMove: (_, { dy, moveY }) => {
         isDragged.current ||= Math.abs(dy) > 3;
-        current.current.grab.move(dy);
+        current.current.grab.move(dy, moveY);
       },
       onPanResponderRelease: end,
       onPanResponderTerminate: end,
     }).panHandlers;
   }, []);
+  if (handle) {
+    return (
+      <View style={styles.row}>
+        {children}
+        <View ref={row} {...spoken} style={[styles.handle, styles.held, { width: handle }]} {...pan} />
+      </View>
+    );
+  }
   return (
     <View ref={row} style={[styles.row, styles.held]} {...pan}>
       {children}
     </View>
   );
+}
+
+/** Scrolls on for as long as the finger rests at an edge of the window; `went` hears how far. */
+function useEdgeScroll(within: DragWindow | undefined, went: (by: number) => void) {
+  const latest = useRef(went);
+  latest.current = went;
+  const finger = useRef<number | null>(null);
+  const frame = useRef(0);
+  const stop = useCallback(() => cancelAnimationFrame(frame.current), []);
+  useEffect(() => stop, [stop]);
+  return {
+    start() {
+      if (!within) return;
+      finger.current = null;
+      stop();
+      void within.edges().then(([top, bottom]) => {
+        const step = () => {
+          const at = finger.current;
+          const way = at === null ? 0 : at < top + EDGE ? -1 : at > bottom - EDGE ? 1 : 0;
+          const by = way && within.scrollBy(way * EDGE_SPEED);
+          if (by) latest.current(by);
+          frame.current = requestAnimationFrame(step);
+        };
+        stop();
+        frame.current = requestAnimationFrame(step);
+      });
+    },
+    hold: (pageY: number) => {
+      finger.current = pageY;
+    },
+    stop,
+  };
 }
 
 /** Rows of one height that are put in order by dragging. It doesn't scroll: it stands in what does. */
@@ -123,37 +189,58 @@ export function DraggableList<Item>({
   onReorder,
   renderItem,
   labelOf,
+  handle,
+  within,
 }: Props<Item>) {
   const pitch = itemHeight + gap;
   const { given, order, latest, put } = useOrder(data);
   const [activeKey, setActiveKey] = useState<string | null>(null);
   const offset = useAnimatedValue(0);
   const { shadows } = useTheme();
-  const drag = useRef<{ key: string; item?: Item; start: number; target: number }>({
-    key: '',
-    start: 0,
-    target: 0,
-  });
+  const drag = useRef<{ key: string; item?: Item; start: number; target: number; dy: number; under: number }>(
+    {
+      key: '',
+      start: 0,
+      target: 0,
+      dy: 0,
+      under: 0,
+    },
+  );
   const placeOf = (key: string) => latest.current.findIndex((item, at) => keyExtractor(item, at) === key);
+
+  const place = () => {
+    const { key, item, start, target, dy, under } = drag.current;
+    const way = dy + under;
+    offset.setValue(start * pitch + way);
+    const next = rowUnder(start, way, pitch, latest.current.length);
+    if (next === target) return;
+    // A list that was replaced meanwhile holds the row as another record.
+    const from = latest.current.indexOf(item as Item);
+    put(moved(latest.current, from < 0 ? placeOf(key) : from, next));
+    drag.current.target = next;
+  };
+
+  // What has scrolled away under the finger counts as way, too.
+  const edge = useEdgeScroll(within, (by) => {
+    drag.current.under += by;
+    place();
+  });
 
   const grab: Grab = {
     begin(key) {
       const start = Math.max(0, placeOf(key));
-      drag.current = { key, item: latest.current[start], start, target: start };
+      drag.current = { key, item: latest.current[start], start, target: start, dy: 0, under: 0 };
       offset.setValue(start * pitch);
       setActiveKey(key);
+      edge.start();
     },
-    move(dy) {
-      const { key, item, start, target } = drag.current;
-      offset.setValue(start * pitch + dy);
-      const next = rowUnder(start, dy, pitch, latest.current.length);
-      if (next === target) return;
-      // A list that was replaced meanwhile holds the row as another record.
-      const from = latest.current.indexOf(item as Item);
-      put(moved(latest.current, from < 0 ? placeOf(key) : from, next));
-      drag.current.target = next;
+    move(dy, pageY) {
+      drag.current.dy = dy;
+      edge.hold(pageY);
+      place();
     },
     end() {
+      edge.stop();
       setActiveKey(null);
       onReorder?.([...latest.current]);
     },
@@ -170,8 +257,8 @@ export function DraggableList<Item>({
     editing && labelOf
       ? {
           accessible: true,
-          role: 'listitem' as const,
-          accessibilityLabel: t('cmpList.position', {
+          role: handle ? ('button' as const) : ('listitem' as const),
+          'aria-label': t('cmpList.position', {
             label: labelOf(item),
             at: at + 1,
             count: order.length,
@@ -206,10 +293,11 @@ export function DraggableList<Item>({
         const key = keyExtractor(item, at);
         const isActive = key === activeKey;
         const content = renderItem(item, at, isActive);
+        const spoken = byName(item, at);
         return (
           <Animated.View
             key={key}
-            {...byName(item, at)}
+            {...(handle ? { role: labelOf && 'listitem' } : spoken)}
             style={[
               styles.slot,
               { height: itemHeight },
@@ -219,7 +307,7 @@ export function DraggableList<Item>({
             ]}
           >
             {editing ? (
-              <DraggableRow rowKey={key} grab={grab}>
+              <DraggableRow rowKey={key} grab={grab} handle={handle} spoken={spoken}>
                 {content}
               </DraggableRow>
             ) : (
@@ -236,6 +324,7 @@ const styles = StyleSheet.create({
   slot: { position: 'absolute', left: 0, right: 0, zIndex: 1 },
   active: { zIndex: 20, opacity: 0.97, borderRadius: radius.lg },
   row: { flex: 1 },
+  handle: { position: 'absolute', top: 0, bottom: 0, left: 0 },
   // The browser would take the finger for scrolling, and a long touch for selecting words.
   held: Platform.select({
     web: { touchAction: 'none', userSelect: 'none', cursor: 'grab' },

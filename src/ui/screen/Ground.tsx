@@ -9,18 +9,24 @@ import { useColors } from '#/ui/theme';
 /** In the browser all drawings share one name space, also those of screens that are out of sight. */
 const useName = () => useId().replace(/[^\w-]/g, '');
 
+/** Where a screen draws the sun itself; "glow" where the sky is to have its light alone, at the usual place. */
+export type Sun = { x: number; y: number } | 'glow';
+
 type SkyProps = {
   hour: number;
   colours: AccentColours;
   land?: string;
   width: number;
   home?: boolean;
-  /** A screen that draws the sun itself says where it stands. */
-  sun?: { x: number; y: number };
+  sun?: Sun;
+  /** How much deeper the horizon lies than usual, for what stands in the sky. */
+  lower?: number;
   /** The words that the sun keeps clear of. */
   header?: HeaderReach;
   crop?: Crop;
 };
+
+const SKY_HEIGHT = 200;
 
 /** A part of the picture, and the size at which it is shown. */
 type Crop = { viewBox: string; width: number; height: number };
@@ -34,17 +40,18 @@ export const Sky = memo(function Sky({
   width,
   home,
   sun,
+  lower = 0,
   header,
-  crop = whole(width, 200),
+  crop = whole(width, SKY_HEIGHT + lower),
 }: SkyProps) {
   const name = useName();
   const { isDark } = useColors();
   const sky = skyPicture(hour, isDark, width, home, header);
-  const { x, y } = sun ?? sky.sunAt;
+  const { x, y } = sun && sun !== 'glow' ? sun : sky.sunAt;
   return (
     <Svg {...crop} aria-hidden>
       <Defs>
-        <LinearGradient id={`${name}s`} x1={0} y1={0} x2={0} y2={128} gradientUnits="userSpaceOnUse">
+        <LinearGradient id={`${name}s`} x1={0} y1={0} x2={0} y2={128 + lower} gradientUnits="userSpaceOnUse">
           <Stop offset={0} stopColor={sky.overhead} />
           <Stop offset={1} stopColor={sky.horizon} />
         </LinearGradient>
@@ -57,13 +64,13 @@ export const Sky = memo(function Sky({
           <Stop offset={1} stopColor={colours.nearHill} />
         </LinearGradient>
       </Defs>
-      <Rect width={width} height={200} fill={`url(#${name}s)`} />
-      <Rect width={width} height={200} fill={`url(#${name}g)`} />
+      <Rect width={width} height={SKY_HEIGHT + lower} fill={`url(#${name}s)`} />
+      <Rect width={width} height={SKY_HEIGHT + lower} fill={`url(#${name}g)`} />
       {sky.stars.map((star) => (
         <Circle key={star.x} cx={star.x} cy={star.y} r={star.r} fill="#FFFFFF" opacity={0.8} />
       ))}
       {!sun && <Circle cx={x} cy={y} r={sky.sunAt.r} fill={sky.sun} />}
-      <G transform={`scale(${width / DRAWN_WIDTH} 1)`}>
+      <G transform={`translate(0 ${lower}) scale(${width / DRAWN_WIDTH} 1)`}>
         <Path d={farHill(land)} fill={`url(#${name}f)`} />
       </G>
     </Svg>
@@ -74,8 +81,9 @@ export const Sky = memo(function Sky({
 export const Land = memo(function Land({
   colours,
   width,
-  crop = whole(width, GROUND_HEIGHT),
-}: Pick<SkyProps, 'colours' | 'width' | 'crop'>) {
+  lower = 0,
+  crop = whole(width, GROUND_HEIGHT + lower),
+}: Pick<SkyProps, 'colours' | 'width' | 'lower' | 'crop'>) {
   const name = useName();
   const { background } = useColors();
   return (
@@ -86,7 +94,7 @@ export const Land = memo(function Land({
           <Stop offset={1} stopColor={background} />
         </LinearGradient>
       </Defs>
-      <G transform={`scale(${width / DRAWN_WIDTH} 1)`}>
+      <G transform={`translate(0 ${lower}) scale(${width / DRAWN_WIDTH} 1)`}>
         <Path d={NEAR_HILL} fill={`url(#${name}n)`} />
       </G>
     </Svg>

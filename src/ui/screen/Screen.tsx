@@ -19,7 +19,7 @@ import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
 import { FrameContext, frameOf, useFrame } from './frame';
-import { Land, Sky } from './Ground';
+import { Land, Sky, type Sun } from './Ground';
 import { KeyboardRoom } from './KeyboardRoom';
 import { FILL } from './layout';
 import { ScreenHeader, type ScreenHeaderProps, useHeaderReach } from './ScreenHeader';
@@ -32,6 +32,10 @@ type Place = {
   home?: boolean;
   /** The hour of the sky, where it is not now. */
   hour?: number;
+  /** Where the screen draws the sun itself, counted from the top of a window with a status bar of 36. */
+  sun?: Sun;
+  /** How much deeper the horizon lies, where something stands in the sky. */
+  lower?: number;
   /** Stays at the foot of the window, within reach of the thumb. */
   footer?: ReactNode;
   /** Drawn inside a widget or a sheet: the content alone. */
@@ -52,6 +56,8 @@ type Scrolling = Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle' | 'con
 function Stage({
   home,
   hour: fixedHour,
+  sun,
+  lower = 0,
   footer,
   header,
   children,
@@ -74,8 +80,8 @@ function Stage({
     scrollEventThrottle: 16,
   }).current;
   const slide = scrolled.interpolate({
-    inputRange: [0, GROUND_HEIGHT],
-    outputRange: [0, -GROUND_HEIGHT],
+    inputRange: [0, GROUND_HEIGHT + lower],
+    outputRange: [0, -GROUND_HEIGHT - lower],
     extrapolateRight: 'clamp',
   });
   const shift = top - DRAWN_STATUS_BAR;
@@ -87,6 +93,8 @@ function Stage({
       land={section}
       width={width}
       home={home}
+      sun={sun}
+      lower={lower}
       header={home ? undefined : reach}
     />
   );
@@ -101,7 +109,7 @@ function Stage({
       <KeyboardRoom role="main" style={[styles.stage, { backgroundColor: background }]}>
         <View style={[styles.ground, { top: shift }]}>{sky}</View>
         <Animated.View style={[styles.ground, { top: shift, transform: [{ translateY: slide }] }]}>
-          <Land colours={colours} width={width} />
+          <Land colours={colours} width={width} lower={lower} />
           <View style={{ height, marginTop: -1, backgroundColor: background }} />
         </Animated.View>
         {children({ ...scrolling, contentContainerStyle: [styles.content, room] })}
@@ -138,6 +146,8 @@ export function Screen({
   accent,
   home,
   hour,
+  sun,
+  lower,
   footer,
   ref,
   ...header
@@ -147,7 +157,7 @@ export function Screen({
     refreshControl?: React.ReactElement<RefreshControlProps>;
     ref?: Ref<ScrollView>;
   }) {
-  const place = { section, accent, home, hour, footer };
+  const place = { section, accent, home, hour, sun, lower, footer };
   if (embedded) {
     return (
       <Placed {...place}>
@@ -182,6 +192,8 @@ export function ListScreen<Item>({
   accent,
   home,
   hour,
+  sun,
+  lower,
   footer,
   title,
   subtitle,
@@ -196,7 +208,7 @@ export function ListScreen<Item>({
     FlatListProps<Item>,
     'ListHeaderComponent'
   >) {
-  const place = { section, accent, home, hour, footer };
+  const place = { section, accent, home, hour, sun, lower, footer };
   const header = { title, subtitle, back, onBack, right, color, compact };
   return (
     <Placed {...place}>

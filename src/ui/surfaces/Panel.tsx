@@ -30,11 +30,12 @@ function usePaper(lying: boolean) {
 
 /**
  * Rows or readings of one subject. They share walls, never gaps. `lying`: all of it is done, so it lies flat in the
- * colour of the place, without rim and walls.
+ * colour of the place, without rim and walls. `plain`: it only informs or holds settings, so it has no rim.
  */
 export function Panel({
   children,
   lying = false,
+  plain = false,
   accent,
   onPress,
   label,
@@ -42,6 +43,7 @@ export function Panel({
 }: {
   children?: ReactNode;
   lying?: boolean;
+  plain?: boolean;
   accent?: string;
   onPress?: () => void;
   label?: string;
@@ -52,7 +54,7 @@ export function Panel({
   const glow = useSectionGlow();
   const onHill = useOnHill();
   const paper = usePaper(lying);
-  const rim = onHill ? null : accent ? { borderWidth: 1, borderColor: colours.rim } : glow;
+  const rim = onHill || plain ? null : accent ? { borderWidth: 1, borderColor: colours.rim } : glow;
   const rows = Children.toArray(children);
   const look = [
     styles.panel,

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { figure } from '#/i18n/figure';
 import { spacing, type Typography } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
 import { useTheme } from '#/ui/theme';
@@ -45,7 +46,7 @@ export function BigNumber({
   room?: number;
   style?: StyleProp<ViewStyle>;
 }) {
-  const text = String(children);
+  const text = typeof children === 'number' ? figure(children) : children;
   const { typography } = useTheme();
   const { width, gutter } = useFrame();
   const { fontScale } = useWindowDimensions();
@@ -53,7 +54,7 @@ export function BigNumber({
   const fits = fitting(size, text, column / Math.min(fontScale, MAX_FONT_SCALE), typography);
   return (
     <View style={[styles.row, style]} accessible>
-      <Words as={fits} color={color} lines={1}>
+      <Words as={fits} color={color} lines={1} style={styles.whole}>
         {text}
       </Words>
       {unit ? (
@@ -65,4 +66,9 @@ export function BigNumber({
   );
 }
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'baseline', columnGap: 8 } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'baseline', columnGap: 8 },
+  // A single line hides what reaches over its edge. The letters stand closer than they are wide, so the last digit
+  // does, and the foot of a comma too.
+  whole: { paddingRight: 4, marginRight: -4, paddingBottom: 6, marginBottom: -6 },
+});

@@ -5,7 +5,7 @@ import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { DayStrip } from '#/ui/charts/DayStrip';
-import { Bar, DayColumns, NeedleNote, Ring, Tally } from '#/ui/charts/Progress';
+import { Bar, NeedleNote, Ring, Tally } from '#/ui/charts/Progress';
 import { Readings } from '#/ui/charts/Readings';
 import { DayDots, Streak } from '#/ui/charts/Streak';
 import { BigNumber } from '#/ui/text/BigNumber';
@@ -39,13 +39,6 @@ export function ProgressPieces() {
           <Ring>
             <Words as="h4">–</Words>
           </Ring>
-          <DayColumns
-            values={[20, 36, 15, 46, 31, 42, 25]}
-            days={12}
-            ahead={28}
-            height={50}
-            style={styles.grow}
-          />
         </Row>
         <Row>
           <PrimaryButton
@@ -114,7 +107,6 @@ export function ProgressPieces() {
 }
 
 const styles = StyleSheet.create({
-  grow: { flex: 1 },
   numbers: {
     flexDirection: 'row',
     alignItems: 'baseline',

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { DayColumns } from '#/ui/charts/Progress';
+import { DayColumns } from '#/ui/charts/DayColumns';
 import { Tick } from '#/ui/choices/Tick';
 import { Card, type CardTone } from '#/ui/surfaces/Card';
 import { Hill } from '#/ui/surfaces/Hill';

@@ -127,7 +127,7 @@ export async function aiVehicleDiagnosis(asked: {
   const symptom = readText(asked.symptom);
   if (!symptom) return null;
   const { year, make, model, fuelType, odometer } = recordOr(asked.vehicle) as Partial<Vehicle>;
-  const known = textList([year, make, model]).join(' ') || pick('desconocido', 'unknown');
+  const known = textList([textOr(year), make, model]).join(' ') || pick('desconocido', 'unknown');
   const { value, unit } = recordOr(odometer);
   const reading = readText(value);
   const currency = textOr(asked.currency, '$');

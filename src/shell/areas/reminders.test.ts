@@ -18,7 +18,7 @@ import { createRunningApp, type RunningApp } from '#/state/running';
 import { Store } from '#/state/store';
 import { createStored } from '#/storage/stored';
 import { vault } from '#/storage/vault';
-import { reminderSources } from './records';
+import { everyArea } from '.';
 
 let app: RunningApp;
 let leave: (() => void)[];
@@ -29,7 +29,9 @@ beforeEach(async () => {
   vi.stubGlobal('Notification', { permission: 'granted' });
   app = createRunningApp(new Store(vault));
   await app.store.load();
-  leave = Object.entries(reminderSources(app)).map(([name, source]) => reminders.register(name, source));
+  const areas = await Promise.all(everyArea.map(({ reminders: load }) => load?.()));
+  const sources = areas.flatMap((area) => Object.entries(area?.sources(app) ?? {}));
+  leave = sources.map(([name, source]) => reminders.register(name, source));
 });
 
 afterEach(async () => {
@@ -73,6 +75,28 @@ test('what repeats is called out for two weeks, but not on a day on which it is 
   app.state.setAgenda([event({ date: '2026-05-05T17:00', recur, completedToday: '2026-05-12' })]);
   expect(await armed()).toEqual(['May 19 17:00 Dentista · 17:00']);
 });
+
+test.each([
+  [
+    'at once',
+    () => {
+      throw new Error('broken');
+    },
+  ],
+  ['later', () => Promise.reject(new Error('broken'))],
+])(
+  'an area whose reminders fail %s is named in the log and keeps nobody else from being reminded',
+  async (_, wishes) => {
+    const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+    const stop = reminders.register('broken area', { wishes });
+    app.state.setAgenda([event({ date: '2026-05-12T17:00' })]);
+    expect(await armed()).toEqual(['May 12 17:00 Dentista · 17:00']);
+    expect(reminders.scheduled()).toHaveLength(1);
+    expect(warn).toHaveBeenCalledWith(expect.stringContaining('broken area'), expect.any(Error));
+    warn.mockRestore();
+    stop();
+  },
+);
 
 test('a daily reminder goes to the device and back', async () => {
   const { state } = app;

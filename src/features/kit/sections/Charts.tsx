@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { pick } from '#/i18n/pick';
+import { weekdays } from '#/i18n/t';
+import { MOOD_COLOURS } from '#/theme/tokens';
+import { DayColumns } from '#/ui/charts/DayColumns';
+import { InColumn } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { Sample } from '../Sample';
+
+const MOODS = [3, 2, 3, 3, null, 2, 3, 4, 4, 3, 4, 5, 4, 4];
+const SPENT = [38, 24, 56, 15, 72, 30, 22, 8, 44, 28, 53, 20, 34, 19];
+const STEPS = Array.from({ length: 30 }, (_, day) => 3800 + ((day * 7919) % 5200));
+const SLEPT = [7.2, 6.4, null, 8.1, 7.5, 5.2, 7];
+
+/** Every chart answers a question that stands beside it in words. */
+export function Charts() {
+  const [chosen, setChosen] = useState(6);
+  const letters = [3, 4, 5, 6, 0, 1, 2].map((day) => weekdays('narrow')[day]);
+  const night = SLEPT[chosen];
+  return (
+    <>
+      <Sample
+        title={pick('Días', 'Days')}
+        rule={pick(
+          'Columnas con su nombre. Hoy va a todo color; un día sin dato es un hueco, nunca un cero.',
+          'Columns with their names. Today in full colour; a day without data is a gap, never a zero.',
+        )}
+      >
+        <Heading right={night ? `${night} h` : pick('sin dato', 'no data')}>
+          {pick('Dos noches por debajo de 7 h', 'Two nights below 7 h')}
+        </Heading>
+        <InColumn>
+          <DayColumns
+            values={SLEPT}
+            names={letters}
+            goal={7}
+            height={76}
+            onPress={setChosen}
+            spokenDay={(day) => `${letters[day]} ${SLEPT[day] ?? '–'} h`}
+          />
+        </InColumn>
+        <Heading right={pick('Van a mejor', 'Getting better')}>{pick('Tus 14 días', 'Your 14 days')}</Heading>
+        <InColumn>
+          <DayColumns
+            values={MOODS}
+            names={MOODS.map((_, day) => String(day + 1))}
+            colorOf={(mood) => MOOD_COLOURS[mood - 1]!.c}
+            height={44}
+          />
+        </InColumn>
+        <Heading>{pick('Este mes caminas un 14 % más', 'You walk 14% more this month')}</Heading>
+        <InColumn>
+          <DayColumns
+            values={STEPS}
+            bright={7}
+            names={STEPS.map((_, day) =>
+              day === 0
+                ? pick('15 de abril', 'April 15')
+                : day === 29
+                  ? pick('hoy, 6240', 'today, 6,240')
+                  : undefined,
+            )}
+            height={56}
+          />
+        </InColumn>
+      </Sample>
+      <Hill>
+        <Words as="h3">{pick('Quedan 323 € para 17 días.', '€323 left for 17 days.')}</Words>
+        <DayColumns
+          values={SPENT}
+          days={31}
+          ahead={38}
+          names={Array.from({ length: 31 }, (_, day) =>
+            day === 0 ? '1 oct' : day === 13 ? pick('hoy', 'today') : day === 30 ? '31' : undefined,
+          )}
+          label={pick('Gasto por día', 'Spending by day')}
+        />
+      </Hill>
+    </>
+  );
+}

@@ -1,0 +1,11 @@
+import { exerciseReminders } from '#/services/reminders/household';
+import { type Reminding, remindDaily } from '#/state/reminding';
+
+export const reminders: Reminding = {
+  reads: ['exercise'],
+  sources: (app) => ({
+    exercise: remindDaily(app, 'exercise', 'exerciseDaily', (clock, now) =>
+      exerciseReminders(app.state.exercise, clock, now),
+    ),
+  }),
+};

@@ -1,0 +1,176 @@
+import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
+import { clamp, numberOr, round } from '#/core/read';
+import { remember } from '#/core/remember';
+import { READINESS_TIPS } from '#/data/health/readinessTips';
+import type { UserProfile } from '#/rules/profile/record';
+import { measured } from './day';
+import type { HealthDay, HealthDays, HealthReading, SleepNight } from './record';
+import { CAL_GATES, calibrationState, clamp01, median, mergedSleepDays, robustZ } from './statistics';
+
+export type ReadinessLabel = 'descansado' | 'normal' | 'cansado';
+export type ReadinessPart = 'sleep' | 'restHR' | 'hrv' | 'load';
+
+/** A part of the score, 0 to 1, or what the cycle or a fast adds to it in points. */
+export type ReadinessFactor =
+  { key: ReadinessPart | 'energy'; sub: number } | { key: 'cycle' | 'fasting'; adj: number };
+
+/** How rested somebody is this morning. */
+export type Readiness = { score: number; label: ReadinessLabel; factors: ReadinessFactor[]; tip: string };
+
+export type ReadinessInput = {
+  healthDaily?: HealthDays | null;
+  healthLive?: HealthReading | null;
+  sleep?: readonly SleepNight[] | null;
+  /** Any moment of the day that is judged. */
+  nowMs?: number;
+  profile?: UserProfile | null;
+  isEN?: boolean;
+  sleepGoalHours?: number | null;
+  medsAffectingHR?: readonly string[];
+  cyclePhase?: string | null;
+  /** Hours since the running fast began. */
+  fastingHours?: number;
+};
+
+const WEIGHTS: Record<ReadinessPart, number> = { sleep: 0.55, restHR: 0.2, hrv: 0.15, load: 0.15 };
+const HISTORY_DAYS = 21;
+const LEAST_HISTORY = 14;
+
+export function readinessLabel(score: number): ReadinessLabel {
+  if (score >= 70) return 'descansado';
+  return score < 45 ? 'cansado' : 'normal';
+}
+
+// ---------- sleep ----------
+
+/** Minutes of sleep that people of an age need: as a rule, at least, at most. */
+function sleepNeedAt(age: number): [ideal: number, least: number, most: number] {
+  if (age > 0 && age < 18) return [540, 480, 600];
+  return age >= 65 ? [450, 420, 480] : [480, 420, 540];
+}
+
+/** What this person needs: their own goal, else what they usually sleep, within what is healthy at their age. */
+function personalSleepNeed(nights: readonly number[], age: number, goalHours: number): number {
+  const [ideal, least, most] = sleepNeedAt(age);
+  if (goalHours) return clamp(goalHours * 60, least, most);
+  return nights.length < 7 ? ideal : clamp(median(nights) ?? ideal, least, most);
+}
+
+/** 1 within half an hour of the need. Too little tells sooner than too much. */
+export function sleepSub(minutes: number, need: number): number {
+  const off = minutes - need;
+  return clamp01(1 - Math.max(0, Math.abs(off) - 30) / (off > 0 ? 336 : 210));
+}
+
+/** Of last night. An older night says nothing about this morning. */
+function minutesAsleep({ healthDaily, healthLive, sleep }: ReadinessInput, today: DayKey): number {
+  const written = sleep?.findLast((night) => night.dateISO === today);
+  return (
+    measured(healthLive?.sleepMin) ||
+    measured(healthDaily?.[today]?.sleepMin) ||
+    round(measured(written?.hours) * 60)
+  );
+}
+
+/** What was slept before today: the phone's last weeks, and every night that was written down. */
+const nightsBefore = remember(
+  (healthDaily: ReadinessInput['healthDaily'], sleep: ReadinessInput['sleep'], today: DayKey): number[] =>
+    [
+      ...lastDays(addDays(today, -1), HISTORY_DAYS).map((day) => measured(healthDaily?.[day]?.sleepMin)),
+      ...(sleep ?? []).map((night) => (night.dateISO === today ? 0 : round(measured(night.hours) * 60))),
+    ].filter(Boolean),
+);
+
+// ---------- heart and load ----------
+
+/** How today's value stands against the person's own last weeks; nothing while there are too few of them. */
+function againstUsual(value: number, history: readonly number[], worse: 'above' | 'below'): number | null {
+  if (!value || history.length < LEAST_HISTORY) return null;
+  const z = robustZ(value, history);
+  return z === null ? null : 1 - clamp01((worse === 'above' ? z : -z) / 2);
+}
+
+const loadOf = (day: HealthDay | undefined): number => measured(day?.steps) + 8 * measured(day?.activeKcal);
+
+/** Yesterday's load against the usual one: the same or less is 1, twice as much 0. */
+function loadSub(load: number, history: readonly number[]): number | null {
+  const usual = history.length < LEAST_HISTORY ? null : median(history);
+  return load && usual ? clamp01(1 - load / usual + 1) : null;
+}
+
+// ---------- what else counts ----------
+
+const PHASE_POINTS: Readonly<Record<string, number>> = {
+  menstrual: -6,
+  period: -6,
+  luteal: -4,
+  follicular: 2,
+};
+/** In these phases pulse and variability change by themselves. */
+const PHASES_OF_THE_HEART = ['luteal', 'menstrual', 'period'];
+
+function fastingPoints(hours: number): number {
+  if (hours >= 18) return -4;
+  return hours >= 13 ? -2 : 0;
+}
+
+/** How rested this person is on the day of `nowMs`; null while too little is known of their nights. */
+export function readinessToday(input: ReadinessInput): Readiness | null {
+  const { healthDaily, healthLive, sleep, profile, medsAffectingHR = [] } = input;
+  const today = dayKey(input.nowMs ?? Date.now());
+  const sleepDays = mergedSleepDays({ healthDaily, sleep });
+  if (!calibrationState(sleepDays, 'sleepMin', CAL_GATES.score).ready) return null;
+
+  const before = (from: number, days: number) =>
+    lastDays(addDays(today, -from), days).map((day) => healthDaily?.[day]);
+  const history = (field: 'restHR' | 'hrv') =>
+    before(1, HISTORY_DAYS)
+      .map((day) => measured(day?.[field]))
+      .filter(Boolean);
+  const value = (field: 'restHR' | 'hrv') =>
+    measured(healthLive?.[field]) || measured(healthDaily?.[today]?.[field]);
+
+  const slept = minutesAsleep(input, today);
+  const need = personalSleepNeed(
+    nightsBefore(healthDaily, sleep, today),
+    measured(profile?.age),
+    measured(input.sleepGoalHours),
+  );
+  const phase = (input.cyclePhase ?? '').toLowerCase();
+  const heartTells = !PHASES_OF_THE_HEART.includes(phase);
+  const onBetaBlockers = medsAffectingHR.includes('betaBlocker');
+  const pulse = heartTells ? againstUsual(value('restHR'), history('restHR'), 'above') : null;
+  const subs: Record<ReadinessPart, number | null> = {
+    sleep: slept ? sleepSub(slept, need) : null,
+    restHR: pulse !== null && onBetaBlockers ? Math.min(0.6, pulse) : pulse,
+    hrv: heartTells && !onBetaBlockers ? againstUsual(value('hrv'), history('hrv'), 'below') : null,
+    load: loadSub(
+      loadOf(healthDaily?.[addDays(today, -1)]),
+      before(2, HISTORY_DAYS - 1)
+        .map(loadOf)
+        .filter(Boolean),
+    ),
+  };
+  if (subs.sleep === null && subs.restHR === null && subs.hrv === null) return null;
+
+  const parts = (Object.keys(WEIGHTS) as ReadinessPart[]).flatMap((key) => {
+    const sub = subs[key];
+    return sub === null ? [] : [{ key, sub, weight: WEIGHTS[key] }];
+  });
+  const weight = parts.reduce((all, part) => all + part.weight, 0);
+  const base = round((parts.reduce((all, part) => all + part.weight * part.sub, 0) / weight) * 100);
+  const adjustments = [
+    { key: 'cycle' as const, adj: PHASE_POINTS[phase] ?? 0 },
+    { key: 'fasting' as const, adj: fastingPoints(numberOr(input.fastingHours, 0)) },
+  ].filter(({ adj }) => adj !== 0);
+  const score = clamp(base + adjustments.reduce((all, { adj }) => all + adj, 0), 0, 100);
+  const label = readinessLabel(score);
+  const weakest = parts.reduce((low, part) => (part.sub < low.sub ? part : low));
+  const tip = READINESS_TIPS[label][weakest.key];
+  return {
+    score,
+    label,
+    factors: [...parts.map(({ key, sub }) => ({ key, sub: round(sub, 2) })), ...adjustments],
+    tip: input.isEN ? tip.en : tip.es,
+  };
+}

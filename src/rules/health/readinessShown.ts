@@ -1,0 +1,85 @@
+import { clamp, round } from '#/core/read';
+import { sum } from '#/core/stats';
+import {
+  DEFAULT_ACTION,
+  ESTIMATE_TIPS,
+  FACTOR_ACTIONS,
+  FACTOR_PHRASES,
+  type ReadinessAction,
+} from '#/data/health/readinessWords';
+import { isEN } from '#/i18n/language';
+import type { Pair } from '#/i18n/pick';
+import { measured } from './day';
+import { type Readiness, type ReadinessFactor, readinessLabel, sleepSub } from './readiness';
+
+/** Between seven and eight hours are enough for most. */
+const USUAL_NEED = 450;
+
+/** A readiness out of what somebody said themselves, where no device knows enough. */
+export type ReadinessEstimate = Readiness & { estimated: true };
+
+export function readinessEstimate({
+  sleepHours,
+  energy,
+  en = isEN(),
+}: {
+  sleepHours?: number | null;
+  /** 1 to 5 */
+  energy?: number | null;
+  en?: boolean;
+}): ReadinessEstimate | null {
+  const [hours, felt] = [measured(sleepHours), measured(energy)];
+  const parts = [
+    ...(hours ? [{ key: 'sleep' as const, weight: 0.6, sub: sleepSub(hours * 60, USUAL_NEED) }] : []),
+    ...(felt ? [{ key: 'energy' as const, weight: 0.4, sub: (clamp(felt, 1, 5) - 1) / 4 }] : []),
+  ];
+  if (!parts.length) return null;
+  const weight = sum(parts.map((part) => part.weight));
+  const score = round((sum(parts.map((part) => part.weight * part.sub)) / weight) * 100);
+  const label = readinessLabel(score);
+  return {
+    score,
+    label,
+    factors: parts.map(({ key, sub }) => ({ key, sub: round(sub, 2) })),
+    tip: en ? ESTIMATE_TIPS[label].en : ESTIMATE_TIPS[label].es,
+    estimated: true,
+  };
+}
+
+export type ReadinessBand = 'green' | 'amber' | 'red' | 'gray';
+
+const BANDS = { descansado: 'green', normal: 'amber', cansado: 'red' } as const;
+
+/** What a card shows of a readiness. */
+export type ReadinessPresentation = {
+  score: number | null;
+  band: ReadinessBand;
+  /** At most three: what helped most, and what weighs most. */
+  top3: { key: string; phrase: Pair; dir: 'good' | 'bad' }[];
+  action: ReadinessAction;
+  estimated: boolean;
+};
+
+const isGood = ({ sub }: { sub: number }) => sub >= 0.6;
+
+export function readinessPresent(
+  readiness: Readiness | ReadinessEstimate | null | undefined,
+): ReadinessPresentation {
+  if (!readiness) return { score: null, band: 'gray', top3: [], action: DEFAULT_ACTION, estimated: false };
+  const parts = readiness.factors.filter(
+    (factor): factor is Extract<ReadinessFactor, { sub: number }> => 'sub' in factor,
+  );
+  const sorted = [...parts].sort((a, b) => b.sub - a.sub);
+  const shown = sorted.length > 3 ? [...sorted.slice(0, 2), sorted.at(-1)!] : sorted;
+  const weakest = parts.length ? parts.reduce((low, part) => (part.sub < low.sub ? part : low)) : null;
+  return {
+    score: readiness.score,
+    band: BANDS[readiness.label],
+    top3: shown.map((part) => {
+      const dir = isGood(part) ? 'good' : 'bad';
+      return { key: part.key, phrase: FACTOR_PHRASES[part.key][dir], dir };
+    }),
+    action: weakest ? FACTOR_ACTIONS[weakest.key] : DEFAULT_ACTION,
+    estimated: 'estimated' in readiness,
+  };
+}

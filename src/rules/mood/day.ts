@@ -1,0 +1,93 @@
+import type { DayKey } from '#/core/days';
+import { rememberFor } from '#/core/remember';
+import { mean } from '#/core/stats';
+import { emojiOf, type MoodEntry } from './record';
+import { normalizeTags } from './tags';
+
+type Moods = readonly MoodEntry[];
+
+const byDay = rememberFor((moods: Moods): ReadonlyMap<DayKey, readonly MoodEntry[]> => {
+  const days = new Map<DayKey, MoodEntry[]>();
+  for (const entry of moods) {
+    const others = days.get(entry.date);
+    if (others) others.push(entry);
+    else days.set(entry.date, [entry]);
+  }
+  return days;
+});
+
+/** What was noted on a day, in the order of writing. */
+export const moodsOn = (moods: Moods, day: DayKey): readonly MoodEntry[] => byDay(moods).get(day) ?? [];
+
+/**
+ * The mood of a day. Old days may hold several: the last one tells how the day ended, the best one how it was at
+ * its best.
+ */
+export function moodOn(moods: Moods, day: DayKey, which: 'last' | 'best' = 'last'): MoodEntry | null {
+  const felt = moodsOn(moods, day).filter(({ score }) => score !== undefined);
+  if (which === 'last') return felt.at(-1) ?? null;
+  return felt.reduce<MoodEntry | null>(
+    (best, next) => (best && best.score! >= next.score! ? best : next),
+    null,
+  );
+}
+
+/** The energy noted on a day, 1 to 5. */
+export const energyOn = (moods: Moods, day: DayKey): number | null =>
+  moodsOn(moods, day).findLast(({ energy }) => energy !== undefined)?.energy ?? null;
+
+/**
+ * The list with something new said about a day. A day has one entry: a face keeps its note, tags and energy, and the
+ * energy its face.
+ */
+export function withMood(
+  moods: Moods,
+  day: DayKey,
+  { score, energy, tags }: { score?: number; energy?: number; tags?: readonly string[] },
+): MoodEntry[] {
+  const known = moodsOn(moods, day);
+  const before: MoodEntry = Object.assign({ date: day, emoji: '', note: '', tags: [] }, ...known);
+  const notes = new Set(known.map(({ note }) => note).filter(Boolean));
+  return [
+    ...moods.filter((entry) => !known.includes(entry)),
+    {
+      ...before,
+      note: [...notes].join('\n'),
+      ...(score && { score, emoji: emojiOf(score) }),
+      ...(energy && { energy }),
+      tags: normalizeTags([...known.flatMap((entry) => entry.tags), ...(tags ?? [])]),
+    },
+  ];
+}
+
+export type MoodTrend = 'up' | 'flat' | 'down';
+
+/** So much more or less, on average, is more than the ups and downs of ordinary days. */
+const CHANGE = 0.6;
+
+/** The days with a mood, oldest first, as one score each. */
+const scores = rememberFor((moods: Moods): readonly { day: DayKey; score: number }[] =>
+  [...byDay(moods).keys()].sort().flatMap((day) => {
+    const score = moodOn(moods, day)?.score;
+    return score === undefined ? [] : [{ day, score }];
+  }),
+);
+
+/** How the last three moods compare with the three before them, and when the newest was noted. */
+export function recentMoods(moods: Moods): {
+  newest: DayKey | null;
+  average: number | null;
+  trend: MoodTrend | null;
+  count: number;
+} {
+  const all = scores(moods);
+  const of = (from: number, to?: number) => mean(all.slice(from, to).map(({ score }) => score));
+  const [recent, before] = [of(-3), of(-6, -3)];
+  const change = recent !== null && before !== null ? recent - before : null;
+  return {
+    newest: all.at(-1)?.day ?? null,
+    average: recent,
+    trend: change === null ? null : change <= -CHANGE ? 'down' : change >= CHANGE ? 'up' : 'flat',
+    count: all.length,
+  };
+}

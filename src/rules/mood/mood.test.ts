@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { moodOn, recentMoods, withMood } from './day';
+import { type MoodEntry, readMoodEntry } from './record';
+
+const read = (...entries: object[]) => entries.map((entry) => readMoodEntry(entry)!);
+const felt = (...scores: number[]): MoodEntry[] =>
+  read(...scores.map((score, at) => ({ date: `2026-05-0${at + 1}`, score })));
+
+test.each([
+  [
+    'an entry of the assistant',
+    { dateISO: '2026-05-12', score: '4', source: 'coach' },
+    { date: '2026-05-12', score: 4, emoji: '🙂' },
+  ],
+  [
+    'a check-in without a face',
+    { date: '2026-05-12', energy: 2 },
+    { date: '2026-05-12', energy: 2, emoji: '' },
+  ],
+  ['a score beyond the scale', { date: '2026-05-12', score: 9 }, { score: 5 }],
+])('%s is read', (_, raw, expected) => {
+  expect(readMoodEntry(raw)).toMatchObject(expected);
+});
+
+test('a face keeps the note, the tags and the energy of its day, whoever wrote them', () => {
+  const moods = read(
+    { date: '2026-05-11', score: 3 },
+    { date: '2026-05-12', note: 'Café', tags: ['work'], energy: 4 },
+    { dateISO: '2026-05-12', score: 2 },
+  );
+  const next = withMood(moods, '2026-05-12', { score: 5, tags: ['alcohol'] });
+  expect(next).toHaveLength(2);
+  expect(moodOn(next, '2026-05-12')).toMatchObject({
+    score: 5,
+    emoji: '😄',
+    note: 'Café',
+    energy: 4,
+    tags: ['work', 'alcohol'],
+  });
+});
+
+test.each([
+  [[3, 3, 4, 3, 3, 2], 'down'],
+  [[2, 2, 2, 4, 4, 4], 'up'],
+  [[3, 3, 3], null],
+])('moods %j go %s', (scores, trend) => {
+  expect(recentMoods(felt(...scores)).trend).toBe(trend);
+});

@@ -1,0 +1,23 @@
+import { listOr } from '#/core/read';
+import { MOOD_TAGS, type MoodTag, type MoodTagGroup } from '#/data/mood/moods';
+import { isEN } from '#/i18n/language';
+
+const tagByKey = (key: unknown): MoodTag | undefined => MOOD_TAGS.find((tag) => tag.key === key);
+
+export const isValidTag = (value: unknown): value is string => tagByKey(value) !== undefined;
+
+/** Known tags, each once, in the order in which they were chosen. */
+export const normalizeTags = (tags: unknown): string[] => [...new Set(listOr(tags).filter(isValidTag))];
+
+export function toggleTag(tags: unknown, key: string): string[] {
+  const known = normalizeTags(tags);
+  return known.includes(key) ? known.filter((tag) => tag !== key) : normalizeTags([...known, key]);
+}
+
+export function tagLabel(key: unknown, en: boolean = isEN()): string {
+  const tag = tagByKey(key);
+  return tag ? (en ? tag.en : tag.es) : '';
+}
+
+export const moodTagsFor = (group: MoodTagGroup = 'context'): MoodTag[] =>
+  MOOD_TAGS.filter((tag) => tag.group === group);

@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest';
+import { addDays, lastDays } from '#/core/days';
+import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
+import { readFasting } from '#/rules/fasting/record';
+import { readMedication } from '#/rules/health/medication';
+import { dailyMomentum, dayAgenda, dayPhase, dayTimeline, eveningRecap, type TimedState } from './day';
+import { normalizeActivity } from './record';
+
+const TODAY = '2026-05-12';
+const at = (time: string) => new Date(`${TODAY}T${time}`);
+
+test.each([
+  ['04:59', 'night'],
+  ['05:00', 'morning'],
+  ['12:00', 'midday'],
+  ['18:59', 'afternoon'],
+  ['23:00', 'night'],
+])('%s is %s', (time, phase) => {
+  expect(dayPhase(at(time)).key).toBe(phase);
+});
+
+const did = (module: string, day = TODAY) =>
+  normalizeActivity({ module, kind: 'x', createdAt: `${day}T10:00:00.000Z` })!;
+
+test('days in a row go on while today is still open, and the log counts as well as the list', () => {
+  const yesterday = addDays(TODAY, -1);
+  const momentum = dailyMomentum([did('water', yesterday)], [addDays(TODAY, -2)], TODAY);
+  expect(momentum).toMatchObject({ streak: 2, todayActive: false, todayCount: 0 });
+  expect(momentum.weekMap.map(({ active }) => active)).toEqual([
+    true,
+    false,
+    false,
+    false,
+    false,
+    false,
+    false,
+  ]);
+  expect(momentum.weekMap.findIndex(({ isToday }) => isToday)).toBe(1);
+  expect(dailyMomentum([], lastDays(TODAY, 400), TODAY).streak).toBe(366);
+});
+
+test('the busiest areas of a day come first', () => {
+  const log = [did('meals'), did('water'), did('water'), did('mood', addDays(TODAY, -1))];
+  expect(eveningRecap(log, TODAY)).toEqual({
+    count: 3,
+    modules: [
+      { module: 'water', count: 2 },
+      { module: 'meals', count: 1 },
+    ],
+  });
+});
+
+const state: TimedState = {
+  agenda: [
+    normalizeEvent({ id: 'a', title: 'Junta', date: `${TODAY}T13:00` })!,
+    normalizeEvent({ id: 'b', title: 'Aplazada', date: `${TODAY}T15:00`, deferred: true })!,
+  ],
+  meds: [
+    readMedication({
+      id: 'm',
+      name: 'Vitamina',
+      times: [{ hour: 9, minute: 0 }],
+      takenLog: { [`m:${TODAY}:09:00`]: true },
+    })!,
+  ],
+  // Without a number in its name, the protocol still has its hours.
+  fasting: readFasting({ startedAt: `${addDays(TODAY, -1)}T16:00:00`, protocol: 'OMAD' }),
+  reminders: [
+    normalizeReminder({
+      id: 'r',
+      title: 'Regar',
+      dateISO: `${addDays(TODAY, -9)}T18:00:00`,
+      repeat: 'daily',
+    })!,
+  ],
+};
+
+test('the day from morning to night knows what is done and what comes next', () => {
+  const day = dayAgenda(state, at('13:10'));
+  expect(day.map(({ minutes, title, past, isNext }) => [minutes / 60, title, past, isNext])).toEqual([
+    [9, 'Vitamina', true, false],
+    [13, 'Junta', true, false],
+    [15, '', false, true],
+    [18, 'Regar', false, false],
+  ]);
+  expect(dayTimeline(state, at('13:10')).map(({ title }) => title)).toEqual(['Junta', '', 'Regar']);
+  expect(dayTimeline(state, at('13:16')).map(({ title }) => title)).toEqual(['', 'Regar']);
+});

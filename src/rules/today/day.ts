@@ -1,0 +1,201 @@
+import {
+  addDays,
+  type DayKey,
+  dayKey,
+  dayOf,
+  HOUR,
+  lastDays,
+  minuteOfDay,
+  mondayOf,
+  readDate,
+} from '#/core/days';
+import { rememberFor } from '#/core/remember';
+import { rank } from '#/core/stats';
+import { fmtHM } from '#/i18n/time';
+import { eventsOn } from '#/rules/agenda/calendar';
+import { minutesOfDay, statusOf } from '#/rules/agenda/day';
+import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { plannedFastHoursFor } from '#/rules/fasting/notices';
+import type { FastingState } from '#/rules/fasting/record';
+import type { Medication } from '#/rules/health/record';
+import { dosesOn } from './doses';
+import type { ActivityLogEntry } from './record';
+
+// ---------- the part of the day ----------
+
+export type DayPhaseKey = 'morning' | 'midday' | 'afternoon' | 'evening' | 'night';
+
+const PHASES: readonly { until: number; key: DayPhaseKey; icon: string }[] = [
+  { until: 5, key: 'night', icon: 'cloudy-night-outline' },
+  { until: 12, key: 'morning', icon: 'sunny-outline' },
+  { until: 15, key: 'midday', icon: 'partly-sunny-outline' },
+  { until: 19, key: 'afternoon', icon: 'cafe-outline' },
+  { until: 23, key: 'evening', icon: 'moon-outline' },
+  { until: 24, key: 'night', icon: 'cloudy-night-outline' },
+];
+
+export function dayPhase(now: Date | number = Date.now()): { key: DayPhaseKey; icon: string } {
+  const hour = new Date(now).getHours();
+  const { key, icon } = PHASES.find(({ until }) => hour < until)!;
+  return { key, icon };
+}
+
+// ---------- days in a row ----------
+
+export type DailyMomentum = {
+  /** Active days in a row up to today, or up to yesterday while today is still open. */
+  streak: number;
+  todayActive: boolean;
+  /** Things done today. */
+  todayCount: number;
+  /** This week from Monday on. */
+  weekMap: { active: boolean; isToday: boolean; future: boolean }[];
+};
+
+const LONGEST_STREAK = 366;
+
+/** How much was done on each day, by the log. */
+const countsByDay = rememberFor(
+  (log: readonly ActivityLogEntry[]): ReadonlyMap<DayKey, ActivityLogEntry[]> => {
+    const days = new Map<DayKey, ActivityLogEntry[]>();
+    for (const entry of log) {
+      const day = dayOf(entry.createdAt);
+      if (!day) continue;
+      const others = days.get(day);
+      if (others) others.push(entry);
+      else days.set(day, [entry]);
+    }
+    return days;
+  },
+);
+
+export function dailyMomentum(
+  log: readonly ActivityLogEntry[],
+  activeDays: readonly DayKey[],
+  today: DayKey = dayKey(),
+): DailyMomentum {
+  const done = countsByDay(log);
+  const listed = new Set(activeDays);
+  const isActive = (day: DayKey) => listed.has(day) || done.has(day);
+  const todayActive = isActive(today);
+  let streak = 0;
+  const from = todayActive ? today : addDays(today, -1);
+  while (streak < LONGEST_STREAK && isActive(addDays(from, -streak))) streak++;
+  const sunday = addDays(mondayOf(today), 6);
+  return {
+    streak,
+    todayActive,
+    todayCount: done.get(today)?.length ?? 0,
+    weekMap: lastDays(sunday, 7).map((day) => ({
+      active: isActive(day),
+      isToday: day === today,
+      future: day > today,
+    })),
+  };
+}
+
+/** What was done on a day: how much, and in which areas most. */
+export type EveningRecap = { count: number; modules: { module: string; count: number }[] };
+
+export function eveningRecap(log: readonly ActivityLogEntry[], today: DayKey = dayKey()): EveningRecap {
+  const entries = countsByDay(log).get(today) ?? [];
+  const counts = new Map<string, number>();
+  for (const { module } of entries) counts.set(module, (counts.get(module) ?? 0) + 1);
+  const modules = [...counts].map(([module, count]) => ({ module, count }));
+  return { count: entries.length, modules: rank(modules, ({ count }) => count, { most: 4 }) };
+}
+
+// ---------- the day by its hours ----------
+
+export type DayAgendaKind = 'agenda' | 'meds' | 'fasting' | 'reminder';
+
+const ROUTES = { agenda: 'Agenda', meds: 'Meds', fasting: 'Fasting', reminder: 'Reminders' } as const;
+
+export type DayAgendaItem = {
+  kind: DayAgendaKind;
+  /** Of the record it comes from; empty for the end of a fast. */
+  id: string;
+  /** Empty for the end of a fast, which every screen calls in its own way. */
+  title: string;
+  /** After midnight. */
+  minutes: number;
+  /** As the user's clock shows it. */
+  time: string;
+  route: (typeof ROUTES)[DayAgendaKind];
+  done: boolean;
+  /** Done, or its time has come. */
+  past: boolean;
+  isNext: boolean;
+};
+
+export type TimedState = {
+  agenda: readonly AgendaEvent[];
+  meds: readonly Medication[];
+  fasting: FastingState;
+  reminders: readonly Reminder[];
+};
+
+type Timed = Pick<DayAgendaItem, 'kind' | 'id' | 'title' | 'minutes' | 'done'>;
+
+/** When the running fast reaches what was planned. */
+export function fastEndsAt(fasting: FastingState): Date | null {
+  const start = readDate(fasting.startedAt);
+  return start && new Date(start.getTime() + plannedFastHoursFor({ fasting }) * HOUR);
+}
+
+const isOnDay = (reminder: Reminder, day: DayKey): boolean => {
+  const first = dayOf(reminder.dateISO);
+  if (!first || first > day) return false;
+  if (reminder.repeat === 'daily') return true;
+  return reminder.repeat === 'yearly' ? first.slice(5) === day.slice(5) : first === day;
+};
+
+/** Everything of a day that has its hour, in the order of the clock. */
+function timedOn({ agenda, meds, fasting, reminders }: TimedState, day: DayKey): Timed[] {
+  const end = fastEndsAt(fasting);
+  const items: (Omit<Timed, 'minutes'> & { minutes: number | null })[] = [
+    ...eventsOn(agenda, day)
+      .filter((event) => statusOf(event) !== 'deferred')
+      .map((event) => ({
+        kind: 'agenda' as const,
+        id: event.id,
+        title: event.title,
+        minutes: minutesOfDay(event.date),
+        done: statusOf(event) === 'done',
+      })),
+    ...dosesOn(meds, day).map(({ id, name, sortKey, done }) => ({
+      ...{ kind: 'meds' as const, id, title: name, minutes: sortKey, done },
+    })),
+    ...(end && dayKey(end) === day
+      ? [{ kind: 'fasting' as const, id: '', title: '', minutes: minuteOfDay(end), done: false }]
+      : []),
+    ...reminders
+      .filter((reminder) => reminder.kind !== 'birthday' && isOnDay(reminder, day))
+      .map(({ id, title, dateISO, done }) => ({
+        ...{ kind: 'reminder' as const, id, title, minutes: minuteOfDay(readDate(dateISO)!), done },
+      })),
+  ];
+  return items.filter((item): item is Timed => item.minutes !== null).sort((a, b) => a.minutes - b.minutes);
+}
+
+/** The day from morning to night: what is done, what has passed, and what comes next. */
+export function dayAgenda(state: TimedState, now: Date = new Date()): DayAgendaItem[] {
+  const minute = minuteOfDay(now);
+  const items = timedOn(state, dayKey(now)).map((item) => ({
+    ...item,
+    past: item.done || item.minutes < minute,
+    time: fmtHM(Math.floor(item.minutes / 60), item.minutes % 60),
+    route: ROUTES[item.kind],
+  }));
+  const next = items.findIndex(({ past }) => !past);
+  return items.map((item, at) => ({ ...item, isNext: at === next }));
+}
+
+/** What has begun so many minutes ago still counts as ahead: nobody takes a pill by the second. */
+const GRACE: Record<DayAgendaKind, number> = { agenda: 15, meds: 30, fasting: 0, reminder: 15 };
+
+/** What is still ahead today. */
+export const dayTimeline = (state: TimedState, now: Date = new Date()): DayAgendaItem[] =>
+  dayAgenda(state, now).filter(
+    ({ kind, done, minutes }) => !done && minutes >= minuteOfDay(now) - GRACE[kind],
+  );

@@ -1,0 +1,117 @@
+import { type DayKey, dayKey } from '#/core/days';
+import { clamp, round } from '#/core/read';
+import { mean, rank, sum } from '#/core/stats';
+import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import type { Habit } from '#/rules/habits/record';
+import type { SleepNight } from '#/rules/health/record';
+import { moodOn, recentMoods } from '#/rules/mood/day';
+import type { MoodEntry } from '#/rules/mood/record';
+import type { TodayProgress } from './rings';
+
+export const LIFE_SCORE_PARTS = ['habits', 'mood', 'nutrition', 'finance', 'sleep'] as const;
+export type LifeScoreKey = (typeof LIFE_SCORE_PARTS)[number];
+
+export const DEFAULT_WEIGHTS: Readonly<Record<LifeScoreKey, number>> = {
+  habits: 0.25,
+  mood: 0.2,
+  nutrition: 0.2,
+  finance: 0.2,
+  sleep: 0.15,
+};
+
+export type LifeScorePart = {
+  key: LifeScoreKey;
+  /** 0 to 1 */
+  value: number;
+  pct: number;
+  /** Its share of the score, once those without data have stepped aside. */
+  weight: number;
+  /** Its points of the score. */
+  contribution: number;
+};
+
+export type LifeScore = {
+  available: boolean;
+  /** 0 to 100; null while nothing is known. */
+  score: number | null;
+  /** What adds most comes first. */
+  parts: LifeScorePart[];
+  missing: LifeScoreKey[];
+};
+
+export type LifeScoreInput = {
+  habits: readonly Habit[];
+  mood: readonly MoodEntry[];
+  sleep: readonly SleepNight[];
+  progress: Pick<TodayProgress, 'nutrition' | 'savings' | 'financeNextStep'>;
+};
+
+const share = (value: number) => clamp(value, 0, 1);
+
+function habitsValue(habits: readonly Habit[], today: DayKey): number | null {
+  const due = habits.filter((habit) => isDueOn(habit, today));
+  return due.length ? due.filter(({ dates }) => isDoneOn(dates, today)).length / due.length : null;
+}
+
+function moodValue(moods: readonly MoodEntry[]): number | null {
+  const { newest } = recentMoods(moods);
+  const score = newest && moodOn(moods, newest)?.score;
+  return score ? (score - 1) / 4 : null;
+}
+
+/** 1 at the day's energy, 0 at nothing eaten and at twice as much. */
+const nutritionValue = ({ nutrition }: LifeScoreInput['progress']): number | null =>
+  nutrition && share(1 - Math.abs(nutrition.kcal.rawPct - 100) / 100);
+
+/** Between seven and nine hours are good; three and twelve are as bad as none. */
+function sleepValue(nights: readonly SleepNight[]): number | null {
+  const last = nights.reduce<SleepNight | null>(
+    (latest, night) => (night.hours > 0 && night.dateISO > (latest?.dateISO ?? '') ? night : latest),
+    null,
+  );
+  if (!last) return null;
+  return share(last.hours < 7 ? (last.hours - 3) / 4 : last.hours > 9 ? (12 - last.hours) / 3 : 1);
+}
+
+const RUNG_VALUES = { starter: 0.35, killDebt: 0.45, emergency: 0.6, goals: 0.9 } as const;
+
+/** How far the savings are, and on which step the money stands; dear debt takes up to a fifth off. */
+function financeValue({ savings, financeNextStep: step }: LifeScoreInput['progress']): number | null {
+  return mean([
+    ...(savings ? [savings.pct / 100] : []),
+    ...(step ? [share(RUNG_VALUES[step.rung] - Math.min(0.2, step.highestAprPct * 0.008))] : []),
+  ]);
+}
+
+/** The day in one number. Who keeps only two things in order gets a score out of these two. */
+export function computeLifeScore(
+  { habits, mood, sleep, progress }: LifeScoreInput,
+  {
+    weights = DEFAULT_WEIGHTS,
+    today = dayKey(),
+  }: { weights?: Partial<typeof DEFAULT_WEIGHTS>; today?: DayKey } = {},
+): LifeScore {
+  const values: Record<LifeScoreKey, number | null> = {
+    habits: habitsValue(habits, today),
+    mood: moodValue(mood),
+    nutrition: nutritionValue(progress),
+    finance: financeValue(progress),
+    sleep: sleepValue(sleep),
+  };
+  const known = LIFE_SCORE_PARTS.filter((key) => values[key] !== null);
+  const missing = LIFE_SCORE_PARTS.filter((key) => values[key] === null);
+  if (!known.length) return { available: false, score: null, parts: [], missing };
+
+  const total = sum(known.map((key) => weights[key] ?? 0));
+  const parts = known.map((key): LifeScorePart => {
+    const value = values[key]!;
+    const weight = total > 0 ? (weights[key] ?? 0) / total : 1 / known.length;
+    return { key, value, pct: round(value * 100), weight, contribution: round(value * weight * 100) };
+  });
+  return {
+    available: true,
+    score: round(sum(parts.map(({ value, weight }) => value * weight)) * 100),
+    parts: rank(parts, ({ contribution }) => contribution),
+    missing,
+  };
+}

@@ -1,0 +1,189 @@
+import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
+import { amountOr0, clamp, numberOr, round, textOr } from '#/core/read';
+import { rank, sum } from '#/core/stats';
+import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
+import type { Body } from '#/rules/body/record';
+import { latestWeightKg, validWeights } from '#/rules/body/weight';
+import { entriesForDay } from '#/rules/food/log';
+import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
+import type { GoalNormalized } from '#/rules/habits/goalNormalized';
+import { buildDayMacros } from '#/rules/meals/dayMacros';
+import type { WeeklyMealPlan } from '#/rules/meals/record';
+import { isEmergencyGoal } from '#/rules/money/emergency';
+import { type GoalProjection, goalProjection } from '#/rules/money/goals';
+import type { BudgetNormalized } from '#/rules/money/normalized';
+import { type LadderAdvice, orderOfOperations } from '#/rules/money/priorities';
+import type { Debt, FinanceGoal } from '#/rules/money/record';
+import { ordinaryMonth } from '#/rules/money/split';
+import { planTodayMeals } from '#/rules/plan/meals';
+import type { UserProfile } from '#/rules/profile/record';
+
+// How today stands on what takes months: eating as planned, the weight, the savings, and the next step for money.
+
+export type RingValue = {
+  value: number;
+  target: number;
+  /** 0 to 100 */
+  pct: number;
+  /** The same where it goes beyond. */
+  rawPct: number;
+};
+
+export type NutritionRing = { kcal: RingValue; protein: RingValue; pct: number };
+
+const ringOf = (value: number, target: number): RingValue => {
+  const rawPct = target > 0 ? round((value / target) * 100) : 0;
+  return { value: round(value), target, pct: Math.min(100, rawPct), rawPct };
+};
+
+/** What was eaten today, logged or ticked in the plan, against the day's energy and protein. */
+export function getNutritionRing(
+  targets: DailyTargets | null | undefined,
+  meals: WeeklyMealPlan,
+  foodLog: FoodLog,
+  foodTotals: FoodTotals,
+  day: DayKey = dayKey(),
+): NutritionRing | null {
+  if (!targets || !(targets.kcal > 0)) return null;
+  const { kcal, protein } = buildDayMacros({
+    targets,
+    foodTotals,
+    planMeals: planTodayMeals(meals, parseDay(day)!),
+    entries: entriesForDay(foodLog, day),
+  });
+  const energy = ringOf(kcal.consumed, targets.kcal);
+  return { kcal: energy, protein: ringOf(protein.consumed, numberOr(targets.proteinG, 0)), pct: energy.pct };
+}
+
+export type WeightRing = {
+  startKg: number;
+  currentKg: number;
+  goalKg: number;
+  remainingKg: number;
+  pct: number;
+  reached: boolean;
+  etaWeeks: number | null;
+  etaISO: DayKey | null;
+};
+
+/** Scales differ by so much from one morning to the next. */
+const ARRIVED_KG = 0.2;
+
+function weeklyRate(profile: UserProfile, adaptive: AdaptiveSuggestion | null): number {
+  if (adaptive && adaptive.actualKgPerWeek > 0) return adaptive.actualKgPerWeek;
+  return profile.primaryGoal === 'gainMuscle' ? 0.25 : amountOr0(profile.goalRateKgPerWeek) || 0.5;
+}
+
+/** How far somebody has come from their first weight to the one they want, and when they arrive at this pace. */
+export function getWeightRing(
+  profile: UserProfile | null,
+  body: Body,
+  adaptive: AdaptiveSuggestion | null = null,
+  today: DayKey = dayKey(),
+): WeightRing | null {
+  const goal = amountOr0(profile?.goalWeightKg);
+  const weights = validWeights(body.weightLog);
+  const current = latestWeightKg(body.weightLog) ?? amountOr0(profile?.weightKg);
+  if (!profile || !goal || !current) return null;
+  const start = weights[0]?.kg ?? current;
+  const losing = goal < start;
+  const crossed = losing ? current <= goal : current >= goal;
+  // Away from the goal is no progress.
+  const come = Math.max(0, losing ? start - current : current - start);
+  const left = Math.abs(current - goal);
+  const reached = crossed || left <= ARRIVED_KG;
+  const etaWeeks = reached ? null : Math.ceil(left / weeklyRate(profile, adaptive));
+  return {
+    startKg: round(start, 1),
+    currentKg: round(current, 1),
+    goalKg: round(goal, 1),
+    remainingKg: round(left, 1),
+    pct: crossed || goal === start ? 100 : clamp(round((come / Math.abs(start - goal)) * 100), 0, 100),
+    reached,
+    etaWeeks,
+    etaISO: etaWeeks === null ? null : addDays(today, etaWeeks * 7),
+  };
+}
+
+type SavingsGoal = Pick<FinanceGoal, 'title' | 'target' | 'saved' | 'deadlineISO' | 'monthlyContribution'> & {
+  id: string | null;
+};
+
+export type SavingsRing = SavingsGoal &
+  GoalProjection & {
+    remaining: number;
+    pct: number;
+    /** Other goals that are still open. */
+    moreCount: number;
+  };
+
+/** A goal of the goals list that has an amount. */
+const moneyGoal = (goal: GoalNormalized): SavingsGoal => ({
+  id: goal.id ?? null,
+  title: textOr(goal.title) || textOr(goal.name),
+  target: amountOr0(goal.targetAmount),
+  saved: amountOr0(goal.currentSaved),
+  deadlineISO: textOr(goal.deadlineISO) || null,
+  monthlyContribution: amountOr0(goal.monthlyContribution),
+});
+
+/** The savings goal that comes first: the one due soonest, else the one that is nearly there. */
+export function getSavingsRing(
+  financeGoals: readonly FinanceGoal[],
+  goals: readonly GoalNormalized[] = [],
+): SavingsRing | null {
+  const all: readonly SavingsGoal[] = financeGoals.length ? financeGoals : goals.map(moneyGoal);
+  const open = all.filter(({ target, saved }) => target > 0 && saved < target);
+  const dated = open
+    .filter(({ deadlineISO }) => deadlineISO)
+    .sort((a, b) => a.deadlineISO!.localeCompare(b.deadlineISO!));
+  const goal = dated[0] ?? rank(open, ({ saved, target }) => saved / target)[0];
+  if (!goal) return null;
+  const { id, title, target, saved, deadlineISO, monthlyContribution } = goal;
+  return {
+    ...{ id, title, target, saved, deadlineISO, monthlyContribution },
+    ...goalProjection(goal),
+    remaining: round(target - saved, 1),
+    pct: round((saved / target) * 100),
+    moreCount: open.length - 1,
+  };
+}
+
+export type FinanceNextStep = LadderAdvice & {
+  highestAprPct: number;
+  emergencyMonths: number;
+  monthlyExpenses: number;
+};
+
+/** Where money does most next: a first cushion, dear debt, three months of expenses, then goals. */
+export function getFinanceNextStep(
+  debts: readonly Debt[],
+  financeGoals: readonly FinanceGoal[],
+  budget: BudgetNormalized,
+  nowMs?: number,
+): FinanceNextStep | null {
+  if (!debts.length && !financeGoals.length && !budget.incomeMonthly && !budget.expenses.length) return null;
+  const open = debts.filter(({ balance }) => balance > 0);
+  const highestAprPct = Math.max(0, ...open.map(({ aprPct }) => numberOr(aprPct, 0)));
+  const { expenses } = ordinaryMonth(budget.expenses, { nowMs });
+  const fund = sum(financeGoals.filter(isEmergencyGoal).map(({ saved }) => saved));
+  const emergencyMonths = expenses > 0 ? fund / expenses : 0;
+  return {
+    ...orderOfOperations({
+      emergencyMonths,
+      highestAprPct,
+      hasStarterBuffer: expenses > 0 ? emergencyMonths >= 1 : fund > 0,
+    }),
+    highestAprPct: round(highestAprPct),
+    emergencyMonths: round(emergencyMonths, 1),
+    monthlyExpenses: round(expenses),
+  };
+}
+
+/** Each as far as it can be told. */
+export type TodayProgress = {
+  nutrition: NutritionRing | null;
+  weight: WeightRing | null;
+  savings: SavingsRing | null;
+  financeNextStep: FinanceNextStep | null;
+};

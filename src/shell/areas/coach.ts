@@ -1,0 +1,8 @@
+import { type Area, soon } from './area';
+
+export const coach = {
+  screens: {
+    CoachHistory: soon,
+    DailyCoach: soon,
+  },
+} satisfies Area;

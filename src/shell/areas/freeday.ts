@@ -1,0 +1,5 @@
+import type { Area } from './area';
+
+export const freeday = {
+  reminders: () => import('#/features/freeday/reminders').then((m) => m.reminders),
+} satisfies Area;

@@ -1,0 +1,13 @@
+import { type Area, soon } from './area';
+
+export const habits = {
+  screens: {
+    Goals: soon,
+    Habits: soon,
+    SelfCare: soon,
+  },
+  widgets: {
+    Habits: () => import('#/features/habits/HabitsWidget').then((m) => m.HabitsWidget),
+  },
+  reminders: () => import('#/features/habits/reminders').then((m) => m.reminders),
+} satisfies Area;

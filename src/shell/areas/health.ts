@@ -1,0 +1,14 @@
+import { type Area, soon } from './area';
+
+export const health = {
+  screens: {
+    Cycle: soon,
+    Health: soon,
+    Meds: soon,
+    Sleep: soon,
+  },
+  widgets: {
+    meds: () => import('#/features/health/MedsWidget').then((m) => m.MedsWidget),
+  },
+  reminders: () => import('#/features/health/reminders').then((m) => m.reminders),
+} satisfies Area;

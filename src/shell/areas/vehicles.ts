@@ -1,0 +1,9 @@
+import { type Area, soon } from './area';
+
+export const vehicles = {
+  screens: {
+    VehicleDetail: soon,
+    VehicleDiagnosis: soon,
+    Vehicles: soon,
+  },
+} satisfies Area;

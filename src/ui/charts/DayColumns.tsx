@@ -1,0 +1,174 @@
+import { StyleSheet, View } from 'react-native';
+import { clamp } from '#/core/read';
+import { mix } from '#/theme/colour';
+import { motion, onHill, radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { useOnHill } from '#/ui/surfaces/hillContext';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { type Spoken, spoken, useGrownValues, useMarks } from './marks';
+
+/** From here on the columns stand so close that a name is wider than its column. */
+const NARROW = 15;
+/** What is not zero can be seen, and a missing day is no zero. */
+const LEAST = 5;
+const GAP = 4;
+const NAME_WIDTH = 120;
+
+type Props = Spoken & {
+  /** Null where nothing is known: the day is a gap. */
+  values: readonly (number | null)[];
+  /** What stands below each column; with many columns name only the first, today and the last. */
+  names?: readonly (string | undefined)[];
+  /** Its position; the last value when left out. */
+  today?: number;
+  /** How many of the last days are in full colour. */
+  bright?: number;
+  /** How many days the chart spans. */
+  days?: number;
+  /** The height that the days to come may reach, on the scale of the values: they are dots there. */
+  ahead?: number;
+  /** A thin line, named once: in the heading, or at its own end with `goalName`. */
+  goal?: number;
+  goalName?: string;
+  color?: string;
+  /** Where each day has a colour of its own, as a mood does. */
+  colorOf?: (value: number, day: number) => string;
+  onPress?: (day: number) => void;
+  /** What a screen reader says of a day that can be tapped. */
+  spokenDay?: (day: number) => string;
+  height?: number;
+};
+
+/** Days side by side, or weeks, or months. Today is marked. */
+export function DayColumns({
+  values,
+  names,
+  today = values.length - 1,
+  bright = 1,
+  days = values.length,
+  ahead = 0,
+  goal,
+  goalName,
+  color,
+  colorOf,
+  onPress,
+  spokenDay,
+  height = 42,
+  label,
+  style,
+}: Props) {
+  const white = useOnHill();
+  const { text } = useColors();
+  const { ink } = useAccentColours(color);
+  const { full, track, paper } = useMarks(color);
+  const past = white ? 'rgba(255,255,255,0.55)' : mix(paper, full, 0.45);
+  const now = white ? onHill.now : full;
+  const highest = Math.max(...values.map((value) => value ?? 0), ahead, goal ?? 0, 1e-9);
+  const grown = useGrownValues(
+    values.map((value) => ((value ?? 0) / highest) * height),
+    { ms: motion.duration.base },
+  );
+  const isNarrow = days >= NARROW;
+
+  const columnOf = (day: number) => {
+    const value = values[day];
+    if (day > today) {
+      const marginBottom = Math.max(0, (clamp(ahead, 0, highest) / highest) * height - GAP);
+      return <View style={[styles.mark, { backgroundColor: track, marginBottom }]} />;
+    }
+    if (value == null) return <View style={[styles.mark, { backgroundColor: track }]} />;
+    const isBright = day > today - bright;
+    const own = colorOf?.(value, day);
+    return (
+      <View
+        style={[
+          styles.column,
+          { height: Math.max(LEAST, grown[day] ?? 0), backgroundColor: own ?? (isBright ? now : past) },
+          own && day === today ? { ...styles.ringed, outlineColor: own } : null,
+        ]}
+      />
+    );
+  };
+
+  return (
+    <View {...(onPress ? null : spoken(label))} style={[styles.chart, style]}>
+      <View style={styles.days}>
+        {Array.from({ length: days }, (_, day) => (
+          <Tappable
+            key={day}
+            accessibilityLabel={spokenDay?.(day)}
+            onPress={onPress && day <= today ? () => onPress(day) : undefined}
+            scaleTo={1}
+            dim={0.6}
+            hitSlop={{ top: spacing.sm, bottom: spacing.sm }}
+            style={styles.day}
+          >
+            <View style={[styles.place, days < 8 && styles.broad, { height }]}>{columnOf(day)}</View>
+            {names ? (
+              <Name
+                side={!isNarrow ? 'middle' : day === 0 ? 'left' : day === days - 1 ? 'right' : 'middle'}
+                color={day === today ? (white ? onHill.now : ink) : undefined}
+              >
+                {names[day]}
+              </Name>
+            ) : null}
+          </Tappable>
+        ))}
+      </View>
+      {goal === undefined ? null : (
+        <View style={[styles.goal, { top: height - (goal / highest) * height }]}>
+          <View style={[styles.line, { backgroundColor: white ? onHill.outline : text }]} />
+          {goalName ? (
+            <Words as="caption" style={styles.goalName}>
+              {goalName}
+            </Words>
+          ) : null}
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Centred below its column, and free to be wider than it. */
+function Name({
+  children,
+  side,
+  color,
+}: {
+  children?: string;
+  side: 'left' | 'middle' | 'right';
+  color?: string;
+}) {
+  return (
+    <View style={styles.name}>
+      {children ? (
+        <View style={[styles.room, styles[side]]}>
+          <Words as="caption" lines={1} tone="secondary" color={color} maxFontSizeMultiplier={1.1}>
+            {children}
+          </Words>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chart: { justifyContent: 'flex-end' },
+  days: { flexDirection: 'row', gap: 3 },
+  day: { flex: 1 },
+  place: { justifyContent: 'flex-end' },
+  broad: { paddingHorizontal: '20%' },
+  column: { borderRadius: radius.sm },
+  ringed: { outlineWidth: 1.5, outlineStyle: 'solid', outlineOffset: 1.5 },
+  mark: { height: GAP, borderRadius: radius.full },
+  name: { height: 18, marginTop: 6, alignItems: 'center' },
+  room: { position: 'absolute', width: NAME_WIDTH },
+  left: { left: 0, alignItems: 'flex-start' },
+  middle: { alignItems: 'center' },
+  right: { right: 0, alignItems: 'flex-end' },
+  goal: { position: 'absolute', left: 0, right: 0, height: 0, justifyContent: 'center' },
+  line: { height: 1 },
+  goalName: { position: 'absolute', right: 0, bottom: 2 },
+});

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native';
+import { clamp } from '#/core/read';
+
+/** The part of a longer list that is in sight, while one of its rows is dragged. */
+export type DragWindow = {
+  /** Where its upper and lower edge stand on the screen. */
+  edges: () => Promise<[top: number, bottom: number]>;
+  /** Answers how far there was left to scroll. */
+  scrollBy: (way: number) => number;
+};
+
+/** For the `ScrollView` around a `DraggableList`: `scroller` are its properties, `dragWindow` goes to the list. */
+export function useDragWindow() {
+  const [pieces] = useState(() => {
+    let view: ScrollView | null = null;
+    let at = 0;
+    let room = 0;
+    let content = 0;
+    const dragWindow: DragWindow = {
+      edges: () =>
+        new Promise((resolve) => {
+          const box = view?.getNativeScrollRef?.() ?? view;
+          (
+            box as { measureInWindow?: (heard: (...box: number[]) => void) => void } | null
+          )?.measureInWindow?.((_x = 0, y = 0, _width = 0, height = 0) => resolve([y, y + height]));
+        }),
+      scrollBy(way) {
+        const next = clamp(at + way, 0, Math.max(0, content - room));
+        const went = next - at;
+        at = next;
+        if (went) view?.scrollTo({ y: next, animated: false });
+        return went;
+      },
+    };
+    const scroller = {
+      ref: (next: ScrollView | null) => {
+        view = next;
+      },
+      scrollEventThrottle: 16,
+      onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+        at = nativeEvent.contentOffset.y;
+      },
+      onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
+        room = nativeEvent.layout.height;
+      },
+      onContentSizeChange: (_width: number, height: number) => {
+        content = height;
+      },
+    };
+    return { scroller, dragWindow };
+  });
+  return pieces;
+}
