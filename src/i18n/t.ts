@@ -1,5 +1,6 @@
 import { en } from './en';
 import { es } from './es';
+import { figure } from './figure';
 import { getLang, type Lang } from './language';
 
 type Leaves<T, Path extends string = ''> = {
@@ -18,6 +19,7 @@ export type TextOptions = {
   defaultValue?: string;
   /** Fills {{count}}, and chooses "key_one" or "key_other" where the texts have both. */
   count?: number;
+  /** Amounts are given as numbers: they are written with the marks that belong here. */
   [name: string]: unknown;
 };
 
@@ -51,10 +53,16 @@ const lookUp = (key: string, options?: TextOptions) => {
   return find(lang, key, options?.count) ?? find('es', key, options?.count);
 };
 
+/** Numbers that say which one, not how much: 2026 is no "2,026". */
+const NAMES = ['year', 'number', 'version', 'code'];
+
+function written(name: string, { [name]: value, lng }: TextOptions): string {
+  if (typeof value === 'number' && !NAMES.includes(name)) return figure(value, undefined, lng);
+  return String(value ?? (name === 'brand' ? (leaf('es', 'brand.name') ?? 'TOLVEX') : ''));
+}
+
 const fill = (text: string, values: TextOptions = {}) =>
-  text.replace(/\{\{\s*(\w+)\s*\}\}/g, (_, name: string) =>
-    String(values[name] ?? (name === 'brand' ? (leaf('es', 'brand.name') ?? 'TOLVEX') : '')),
-  );
+  text.replace(/\{\{\s*(\w+)\s*\}\}/g, (_, name: string) => written(name, values));
 
 /**
  * The text of a key in the language in force, else in Spanish, else `defaultValue`, else the key itself.

@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react';
 import { View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
+import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { useColors } from '#/ui/theme';
 import type { Screen } from './areas/area';
-import { type Code, createCode, useCode } from './code';
 import { loaderOf } from './routes';
 
 const screens = new Map<string, Code<Screen>>();

@@ -6,7 +6,14 @@ const nameOf = (record: unknown): string =>
     ? `id:${record.id}`
     : JSON.stringify(record);
 
-const same = (a: unknown, b: unknown) => Object.is(a, b) || JSON.stringify(a) === JSON.stringify(b);
+/** Whether two values hold the same. What is the very same record is not looked into: a log may be ten years long. */
+function same(a: unknown, b: unknown): boolean {
+  if (Object.is(a, b)) return true;
+  if (Array.isArray(a) && Array.isArray(b))
+    return a.length === b.length && a.every((item, at) => same(item, b[at]));
+  if (!isRecord(a) || !isRecord(b)) return false;
+  return Object.keys({ ...a, ...b }).every((name) => same(a[name], b[name]));
+}
 
 /**
  * Brings a change from `before` to `after` onto a value that has moved on meanwhile: another window added a record,

@@ -5,6 +5,7 @@ import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { goBack } from '#/services/navigation';
 import { showToast } from '#/services/toast';
+import { logFoodEntries } from '#/state/actions/food';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
@@ -98,7 +99,7 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
 }
 
 function Viewfinder({ slot }: { slot?: string }) {
-  const { logFoodEntries } = useApp();
+  const app = useApp();
   const { surface } = useColors();
   const insets = useSafeAreaInsets();
   const help = useHelp();
@@ -151,7 +152,7 @@ function Viewfinder({ slot }: { slot?: string }) {
         food={food}
         slot={slot}
         onLog={(into, entry) => {
-          const [logged] = logFoodEntries([entry], { slot: into, source: 'scan' });
+          const [logged] = logFoodEntries(app, [entry], { slot: into, source: 'scan' });
           if (logged) showToast({ tone: 'success', message: t('foodDiary.logged', { name: logged.name }) });
         }}
         onClose={release}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import { buildFoodFromForm, emptyForm, formFromFood } from '#/rules/food/foodForm';
@@ -17,7 +18,6 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
-import { amount } from '../amounts';
 import { FoodSign } from '../FoodSign';
 import { MacroGrams } from '../MacroGrams';
 import { AmountChoice } from '../portion/AmountChoice';
@@ -89,7 +89,7 @@ function Preview({ food }: { food: Per100Food }) {
       <Heading>{t('food.add.preview')}</Heading>
       <Panel>
         <Inset tinted style={styles.preview}>
-          <Words as="numericLarge">{`${amount(figures.kcal)} kcal`}</Words>
+          <Words as="numericLarge">{`${figure(figures.kcal, 0)} kcal`}</Words>
           <MacroGrams {...figures} />
         </Inset>
         <Inset>
