@@ -154,8 +154,8 @@ test('a streak that was kept is no longer at risk', () => {
 
 test('the letter gives its reasons, and claims no more than it knows', () => {
   const { primary } = ask({ sleep: slept(5.5) }, at('10:00'));
-  expect(letterWords(primary!, '€').why).toBe('Dormiste 5.5 h. Mejor una sesión suave hoy.');
-  expect(explainWhy(primary!, '€')).toBe('Lo veo porque dormiste 5.5 h.');
+  expect(letterWords(primary!, '€').why).toBe('Dormiste 5,5 h. Mejor una sesión suave hoy.');
+  expect(explainWhy(primary!, '€')).toBe('Lo veo porque dormiste 5,5 h.');
   const water = ask({ sleep: slept(8) }, at('13:05')).primary!;
   expect(explainWhy(water, '€')).toBe('Lo veo porque te faltan 8 vasos para tu meta de hoy.');
   const feeling = ask({ mood: moods(5, 5, 5, 3, 3, 4) }, at('10:00')).primary!;
