@@ -2,10 +2,10 @@ import type { ComponentType } from 'react';
 import { View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { RouteAccent } from '#/ui/accent';
+import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { useColors } from '#/ui/theme';
 import type { Screen } from './areas/area';
-import { type Code, createCode, useCode } from './code';
 import { loaderOf } from './routes';
 
 const screens = new Map<string, Code<Screen>>();
