@@ -41,10 +41,10 @@ test('dates, day names and greetings follow the language', () => {
 
 test.each([
   [12, undefined, '$12'],
-  [1234.5, 'usd', '$1,234.50'],
+  [1234.5, 'usd', '$1234,50'],
   [2.5, 'JPY', '¥3'],
   [50, 'chf', '50 CHF'],
-  [-12.5, 'USD', '$-12.50'],
+  [-12.5, 'USD', '$-12,50'],
   ['x', 'R$', 'R$0'],
   [3, 'Bs.S.', 'Bs.S3'],
 ])('%s in %s is %s', (amount, currency, text) => {
@@ -59,7 +59,7 @@ test('measures typed and shown in both systems', () => {
   expect(fmtHeight(181.5, 'imperial')).toBe('5 pies 11 pulg');
   expect([ftInToCm(0, 0), ftInToCm(5, 0)]).toEqual([null, 152.4]);
   expect(volumeDisplay(250, 'imperial')).toBe(9);
-  expect([fmtDistance(10, 'imperial'), fmtDistance(-1)]).toEqual(['6.2 mi', '']);
+  expect([fmtDistance(10, 'imperial'), fmtDistance(-1)]).toEqual(['6,2 mi', '']);
   expect([formatTemp(21.6, 'f'), formatTemp(21.5), formatTemp('x')]).toEqual(['71°F', '22°C', '—']);
   expect(resolveCurrency('').code).toBe('USD');
 });

@@ -1,5 +1,5 @@
 import { numberOr, round } from '#/core/read';
-import { isEN } from './language';
+import { figure, fixedFigure } from './figure';
 
 export type Currency = {
   code: string;
@@ -49,32 +49,11 @@ const currencyOf = (value: unknown): Currency =>
 
 export const currencySymbol = (value?: unknown): string => resolveCurrency(value).symbol;
 
-const formats = new Map<number, Intl.NumberFormat>();
-
-/** Digits grouped and marked as the device does it. */
-function writeNumber(value: number, decimals: number): string {
-  try {
-    const format =
-      formats.get(decimals) ??
-      new Intl.NumberFormat(undefined, { minimumFractionDigits: decimals, maximumFractionDigits: decimals });
-    formats.set(decimals, format);
-    return format.format(value);
-  } catch {
-    return value.toFixed(decimals);
-  }
-}
-
-/** A number as the user would type it: the decimal mark of their language, no separators. */
-export const typedForm = (value: number): string => String(value).replace('.', isEN() ? '.' : ',');
-
-/** What a key for the decimals must say: a point may stand between thousands. */
-export const decimalMark = (): string => writeNumber(0.5, 1).charAt(1);
-
 /** "$1,234.50", "$12", "50 CHF": cents only where there are any. */
 export function fmtMoney(amount: unknown, currency?: unknown): string {
   const { symbol, suffix, zeroDecimals } = currencyOf(currency);
   const cents = round(numberOr(amount, 0), 2);
   const whole = zeroDecimals || Number.isInteger(cents);
-  const number = whole ? writeNumber(round(cents), 0) : writeNumber(cents, 2);
+  const number = whole ? figure(cents, 0) : fixedFigure(cents, 2);
   return suffix ? `${number} ${symbol}` : `${symbol}${number}`;
 }

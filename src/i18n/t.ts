@@ -1,5 +1,6 @@
-import { en } from './en';
-import { es } from './es';
+import * as en from './en';
+import * as es from './es';
+import { figure } from './figure';
 import { getLang, type Lang } from './language';
 
 type Leaves<T, Path extends string = ''> = {
@@ -11,6 +12,9 @@ type Leaves<T, Path extends string = ''> = {
 /** Every key the Spanish texts hold, so that the compiler finds a misspelt one. */
 export type TextKey = Leaves<typeof es>;
 
+/** The compiler stops here and names the texts that English lacks. */
+export type EnglishLacks<None extends never = Exclude<TextKey, Leaves<typeof en>>> = None;
+
 export type TextOptions = {
   /** Looks this one text up in that language, whatever is in force. */
   lng?: Lang;
@@ -18,21 +22,12 @@ export type TextOptions = {
   defaultValue?: string;
   /** Fills {{count}}, and chooses "key_one" or "key_other" where the texts have both. */
   count?: number;
+  /** Amounts are given as numbers: they are written with the marks that belong here. */
   [name: string]: unknown;
 };
 
-/** A language is read when the first text is asked for in it. */
-const TEXTS: Record<Lang, unknown> = {
-  get es() {
-    return es;
-  },
-  get en() {
-    return en;
-  },
-};
-
 function leaf(lang: Lang, key: string): unknown {
-  let at: unknown = TEXTS[lang];
+  let at: unknown = lang === 'en' ? en : es;
   for (const part of key.split('.')) {
     if (typeof at !== 'object' || at === null) return undefined;
     at = (at as Record<string, unknown>)[part];
@@ -51,10 +46,16 @@ const lookUp = (key: string, options?: TextOptions) => {
   return find(lang, key, options?.count) ?? find('es', key, options?.count);
 };
 
+/** Numbers that say which one, not how much: 2026 is no "2,026". */
+const NAMES = ['year', 'number', 'version', 'code'];
+
+function written(name: string, { [name]: value, lng }: TextOptions): string {
+  if (typeof value === 'number' && !NAMES.includes(name)) return figure(value, undefined, lng);
+  return String(value ?? (name === 'brand' ? (leaf('es', 'brand.name') ?? 'TOLVEX') : ''));
+}
+
 const fill = (text: string, values: TextOptions = {}) =>
-  text.replace(/\{\{\s*(\w+)\s*\}\}/g, (_, name: string) =>
-    String(values[name] ?? (name === 'brand' ? (leaf('es', 'brand.name') ?? 'TOLVEX') : '')),
-  );
+  text.replace(/\{\{\s*(\w+)\s*\}\}/g, (_, name: string) => written(name, values));
 
 /**
  * The text of a key in the language in force, else in Spanish, else `defaultValue`, else the key itself.

@@ -1,6 +1,6 @@
 import { readAbove0, readNumber, round } from '#/core/read';
 import { deviceLocales } from '#/platform/locale';
-import { getLocale } from './language';
+import { figure } from './figure';
 import { t } from './t';
 
 /** Everything is stored in metric units; these turn it into what the user reads and types. */
@@ -82,7 +82,7 @@ export const volumeDisplay = (ml: unknown, units?: Units) =>
 export const volumeToMl = (typed: unknown, units?: Units) =>
   converted(readAbove0(typed), (value) => r1(isImperial(units) ? value * ML_PER_OZ : value));
 
-const withUnit = (value: number | string | null, unit: string) => (value === null ? '' : `${value} ${unit}`);
+const withUnit = (value: number | null, unit: string) => (value === null ? '' : `${figure(value)} ${unit}`);
 
 export const weightUnit = (units?: Units) => t(isImperial(units) ? 'profile.unit.lb' : 'profile.unit.kg');
 export const fmtWeight = (kg: unknown, units?: Units) =>
@@ -112,7 +112,5 @@ export const girthInputToCm = (typed: unknown, units?: Units) =>
   converted(readAbove0(typed), (value) => r1(isImperial(units) ? value * CM_PER_IN : value));
 
 export const volumeUnit = (units?: Units) => t(isImperial(units) ? 'profile.unit.oz' : 'profile.unit.ml');
-export const fmtVolume = (ml: unknown, units?: Units) => {
-  const volume = volumeDisplay(ml, units);
-  return withUnit(volume?.toLocaleString(getLocale()) ?? null, volumeUnit(units));
-};
+export const fmtVolume = (ml: unknown, units?: Units) =>
+  withUnit(volumeDisplay(ml, units), volumeUnit(units));

@@ -1,7 +1,5 @@
 import { activityActions } from './actions/activity';
 import { bodyActions } from './actions/body';
-import { completionActions } from './actions/complete';
-import { foodActions } from './actions/food';
 import { healthActions } from './actions/health';
 import { layoutActions } from './actions/layout';
 import { recordActions } from './actions/records';
@@ -10,19 +8,19 @@ import { type Live, Store } from './store';
 
 function actionsOf(live: Live) {
   const activity = activityActions(live);
-  const { logActivity } = activity;
   return {
     ...activity,
-    ...foodActions(live, logActivity),
-    ...bodyActions(live, logActivity),
-    ...recordActions(live, logActivity),
-    ...completionActions(live, logActivity),
+    ...bodyActions(live),
+    ...recordActions(live),
     ...healthActions(live),
     ...layoutActions(live, activity.activateModule),
   };
 }
 
-/** The one record in which every screen finds what it reads and what it can do. */
+/**
+ * The one record in which every screen finds what it reads. What can be done are functions to import from `actions/`,
+ * which take it as their first argument: `drinkWater(app, 1)`.
+ */
 export type AppState = Live &
   Readonly<ReturnType<typeof derivedValues>> &
   Readonly<ReturnType<typeof actionsOf>>;

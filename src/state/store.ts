@@ -1,4 +1,5 @@
 import type { UserProfile } from '#/rules/profile/record';
+import { merge } from '#/storage/merge';
 import { keyOf } from '#/storage/storage';
 import { type Cell, type Update, type Vault, vault } from '#/storage/vault';
 import { COLLECTIONS, type CollectionName, type Collections } from './collections';
@@ -12,6 +13,8 @@ export type Live = Readonly<Collections> &
   Omit<Setters, 'setProfile'> & {
     /** Fields are merged over the profile as it is; a function is given the whole of it. */
     setProfile(update: Partial<UserProfile> | ((profile: UserProfile | null) => UserProfile | null)): void;
+    /** Does what changes records, and answers how to take that back. `withUndo` offers it to the user. */
+    undoable(deed: () => void): () => void;
   };
 
 /** The collections of one running app: they live outside React, and so does all that changes them. */
@@ -43,7 +46,22 @@ export class Store {
         this.cells.profile.update(
           typeof update === 'function' ? update : (profile) => ({ ...profile, ...update }),
         ),
+      undoable: (deed: () => void) => this.undoable(deed),
     }) as Live;
+  }
+
+  /** What the deed changed goes back to what it was; what has changed since then, in the same records too, stays. */
+  private undoable(deed: () => void): () => void {
+    const cells: Cell<unknown>[] = Object.values(this.cells as Record<string, Cell<unknown>>);
+    const before = cells.map((cell) => cell.value);
+    deed();
+    const changes = cells
+      .map((cell, at) => ({ cell, before: before[at], after: cell.value }))
+      .filter(({ before, after }) => !Object.is(before, after));
+    return () => {
+      for (const { cell, before, after } of changes)
+        cell.update((latest: unknown) => merge(after, before, latest));
+    };
   }
 
   /** Whether what was stored has been read: of these collections, or of all. */

@@ -139,7 +139,7 @@ test('answers survive the way back, later pages word themselves after them, and 
   press('Siguiente');
   press('Siguiente');
   press('Continuar');
-  expect(onComplete).toHaveBeenCalledWith({ unit: 'kg', weight: '72.5', order: items });
+  expect(onComplete).toHaveBeenCalledWith({ unit: 'kg', weight: 72.5, order: items });
 });
 
 /** The browser of the tests knows no place on the page. */

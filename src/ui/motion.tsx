@@ -18,9 +18,6 @@ import { FILL } from '#/ui/screen/layout';
 /** The browser has no native driver and would complain at every start. */
 export const NATIVE_DRIVER = Platform.OS !== 'web';
 
-/** As long as a finger takes for a second tap that was meant for what stood there before. */
-export const DOUBLE_TAP_MS = 300;
-
 export const ANIMATION_TIMINGS = {
   duration: 380,
   stagger: 55,

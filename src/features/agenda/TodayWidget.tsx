@@ -1,5 +1,6 @@
 import { pick } from '#/i18n/pick';
 import { formatTime } from '#/i18n/time';
+import { toggleEntry } from '#/state/actions/today';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
@@ -21,7 +22,7 @@ export function TodayWidget() {
           name: item.name,
           when: 'time' in item ? formatTime(item.time) : undefined,
           done: item.done,
-          toggle: () => item.toggle(app),
+          toggle: () => toggleEntry(app, item),
         }))}
     />
   );

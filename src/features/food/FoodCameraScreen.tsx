@@ -5,9 +5,10 @@ import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { goBack } from '#/services/navigation';
 import { showToast } from '#/services/toast';
+import { logFoodEntries } from '#/state/actions/food';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
-import { AccentOverride, useAccentColours } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { CameraGate } from '#/ui/camera/CameraGate';
@@ -89,16 +90,14 @@ function Shutter({
 /** Adds one food to the day by a photo of the dish, its barcode, or a photo that is there already. */
 export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   return (
-    <AccentOverride section="miplan">
-      <CameraGate why={t('foodScanner.camera')} onLater={goBack}>
-        <Viewfinder slot={route.params?.slot} />
-      </CameraGate>
-    </AccentOverride>
+    <CameraGate why={t('foodScanner.camera')} onLater={goBack}>
+      <Viewfinder slot={route.params?.slot} />
+    </CameraGate>
   );
 }
 
 function Viewfinder({ slot }: { slot?: string }) {
-  const { logFoodEntries } = useApp();
+  const app = useApp();
   const { surface } = useColors();
   const insets = useSafeAreaInsets();
   const help = useHelp();
@@ -151,7 +150,7 @@ function Viewfinder({ slot }: { slot?: string }) {
         food={food}
         slot={slot}
         onLog={(into, entry) => {
-          const [logged] = logFoodEntries([entry], { slot: into, source: 'scan' });
+          const [logged] = logFoodEntries(app, [entry], { slot: into, source: 'scan' });
           if (logged) showToast({ tone: 'success', message: t('foodDiary.logged', { name: logged.name }) });
         }}
         onClose={release}

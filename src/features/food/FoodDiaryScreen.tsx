@@ -6,10 +6,11 @@ import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { slotAtHour } from '#/rules/meals/dayMacros';
 import type { DiaryGhost } from '#/rules/meals/diary';
-import { markMealEaten } from '#/rules/meals/eaten';
+import { toggleMeal } from '#/state/actions/food';
 import { useApp, useLoaded } from '#/state/app';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Screen } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
 import { Card } from '#/ui/surfaces/Card';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Remark } from '#/ui/text/Remark';
@@ -18,18 +19,14 @@ import { DayCard } from './diary/DayCard';
 import { type DiarySheet, DiarySheets } from './diary/DiarySheets';
 import { LogButton } from './diary/LogButton';
 import { MealSection } from './diary/MealSection';
-import { type DiaryItem, useFoodDay } from './diary/useFoodDay';
+import { useFoodDay } from './diary/useFoodDay';
 import { useTip } from './diary/useTip';
-import { SLIP_MS } from './scanner/useFoodTransfers';
-
-/** The second tap on "I ate it" lands on the row that has come under the finger. */
-const isSlip = (item: DiaryItem) => item.kind === 'plan' && Date.now() - (item.time ?? 0) < SLIP_MS;
 
 const slotNow = () => slotAtHour(new Date().getHours());
 
 /** What was eaten today, what was planned, and what the day still allows. */
 export function FoodDiaryScreen() {
-  const { profile, setMeals } = useApp();
+  const app = useApp();
   const today = useToday();
   const isLoaded = useLoaded('foodLog', 'meals', 'profile', 'exercise', 'body');
   const { timeline, macros, planMeals } = useFoodDay();
@@ -38,12 +35,12 @@ export function FoodDiaryScreen() {
   const isEmpty = timeline.slots.length === 0;
 
   const logNow = () => setSheet({ log: slotNow() });
-  const eat = ({ mealType }: DiaryGhost) =>
-    setMeals((meals) => markMealEaten(meals, today, mealType, true, { diet: profile?.dietStyle as string }));
+  // The second tap on "I ate it" would open the dish that has come under the finger.
+  const { once } = useOnce();
+  const eat = ({ mealType }: DiaryGhost) => once(() => toggleMeal(app, mealType, today));
 
   return (
     <Screen
-      section="miplan"
       title={t('foodDiary.title')}
       subtitle={capitalise(writeDate(parseDay(today)!, { weekday: 'long', day: 'numeric', month: 'long' }))}
       right={
@@ -67,7 +64,7 @@ export function FoodDiaryScreen() {
             <MealSection
               key={group.slot}
               group={group}
-              onOpen={(item) => !isSlip(item) && setSheet({ item })}
+              onOpen={(item) => once(() => setSheet({ item }))}
               onLog={() => setSheet({ log: group.slot === 'other' ? slotNow() : group.slot })}
               onEaten={eat}
             />

@@ -6,6 +6,7 @@ import type { Per100Food, UserFood } from '#/rules/food/record';
 import { ownFoodOf, userFoodToScannerFood } from '#/rules/food/scanned';
 import { normalizeUserFood } from '#/rules/food/userFood';
 import { showToast } from '#/services/toast';
+import { addUserFood } from '#/state/actions/food';
 import { useApp } from '#/state/app';
 import { Segments } from '#/ui/choices/Segments';
 import { Screen } from '#/ui/screen/Screen';
@@ -23,7 +24,8 @@ const MODES = ['barcode', 'product', 'label', 'manual'] as const satisfies Scann
 
 /** Finds out what a food is, tells whether it suits the user, and puts it to use. */
 export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'FoodScanner'>) {
-  const { profile, meds, dailyTargets, getRemainingForMeal, addUserFood } = useApp();
+  const app = useApp();
+  const { profile, meds, dailyTargets, getRemainingForMeal } = app;
   const scanner = useScanner();
   const { toDay, toPlan, toShopping } = useFoodTransfers();
   const [isPortioned, setPortioned] = useState(false);
@@ -31,7 +33,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   const { mode, food, busy } = scanner;
   const addCustom = (name?: string) => setCopied(normalizeUserFood({ name, barcode: scanner.code }));
   const keep = (own: Per100Food) => {
-    const saved = food && addUserFood({ ...ownFoodOf(food), name: own.name });
+    const saved = food && addUserFood(app, { ...ownFoodOf(food), name: own.name });
     if (saved) showToast({ tone: 'success', message: t('foodScanner.kept', { name: saved.name }) });
   };
   const isWaiting = !food && !busy && !scanner.isMissing;
@@ -41,13 +43,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [food]);
 
   return (
-    <Screen
-      ref={page}
-      embedded={embedded}
-      section="miplan"
-      accent={route?.params?.accent}
-      title={t('foodScanner.title')}
-    >
+    <Screen ref={page} embedded={embedded} title={t('foodScanner.title')}>
       {food ? (
         <ResultCard
           food={food}
@@ -92,7 +88,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
         food={copied}
         onClose={() => setCopied(null)}
         onSaved={(own) => {
-          const saved = userFoodToScannerFood(addUserFood(own));
+          const saved = userFoodToScannerFood(addUserFood(app, own));
           setCopied(null);
           if (saved) scanner.show(saved);
         }}

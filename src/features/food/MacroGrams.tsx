@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { MACRO } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Words } from '#/ui/text/Words';
-import { amount } from './amounts';
 
 export type Grams = { proteinG: number; carbG: number; fatG: number };
 
@@ -31,14 +31,14 @@ function Part({ grams, color, letter }: { grams: number; color: string; letter: 
   const { ink } = useAccentColours(color);
   return (
     <Words as="caption" color={ink}>
-      {`${amount(grams)}${letter}`}
+      {`${figure(grams, 0)}${letter}`}
     </Words>
   );
 }
 
 /** "24P 41C 9G" */
 export function MacroGrams(grams: Grams) {
-  const spoken = MACROS.map(({ field, name }) => `${t(name)} ${amount(grams[field])} g`).join(', ');
+  const spoken = MACROS.map(({ field, name }) => `${t(name)} ${figure(grams[field], 0)} g`).join(', ');
   return (
     <View style={styles.row} accessible aria-label={spoken}>
       {MACROS.map(({ field, color, letter }) => (

@@ -1,7 +1,7 @@
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { type WidgetProps, WidgetShell } from '#/ui/widgets/WidgetShell';
-import { amount } from './amounts';
 import { Balance } from './diary/Balance';
 import { useFoodDay } from './diary/useFoodDay';
 
@@ -9,7 +9,7 @@ import { useFoodDay } from './diary/useFoodDay';
 export function MacrosWidget({ onOpen }: WidgetProps) {
   const { macros } = useFoodDay();
   const { consumed, target, remaining } = macros.kcal;
-  const [eaten, goal, left] = [consumed, target, remaining].map(amount);
+  const [eaten, goal, left] = [consumed, target, remaining].map((kcal) => figure(kcal, 0));
   return (
     <WidgetShell
       iconName="restaurant-outline"

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { watchAppPhase } from '#/platform/appState';
@@ -18,6 +18,7 @@ import { showToast } from '#/services/toast';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Pill } from '#/ui/choices/Pill';
+import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -42,21 +43,6 @@ function useDiagnostics(isShown: boolean) {
     return watchAppPhase((phase) => phase === 'active' && void read());
   }, [isShown, read]);
   return { known, read };
-}
-
-/** One thing at a time: a second tap meanwhile does nothing. */
-function useBusy() {
-  const [isBusy, setBusy] = useState(false);
-  const running = useRef(false);
-  const alone = async (task: () => Promise<unknown>) => {
-    if (running.current) return;
-    running.current = true;
-    setBusy(true);
-    await task().catch(() => undefined);
-    running.current = false;
-    setBusy(false);
-  };
-  return { isBusy, alone };
 }
 
 type Check = 'notif' | 'exact' | 'battery';
@@ -109,11 +95,11 @@ function CheckRow({
 export function DeliverySheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { success, primary } = useColors();
   const { known, read } = useDiagnostics(visible);
-  const { isBusy, alone } = useBusy();
+  const { once, busy } = useOnce();
   const isReady = known !== null && isDeliveryReady(known);
 
   const allow = () =>
-    alone(async () => {
+    once(async () => {
       if (!(await ensurePermissionsAsync())) {
         if (OPENS_SETTINGS) await openAppSettings();
         else showToast({ tone: 'warn', message: t('notifications.permNeeded.browser') });
@@ -127,7 +113,7 @@ export function DeliverySheet({ visible, onClose }: { visible: boolean; onClose:
     await read();
   };
   const test = () =>
-    alone(async () => {
+    once(async () => {
       const id = await sendTestNotification(TEST_SECONDS);
       const title = t('delivery.testSent.title');
       const message = t(REACHES_CLOSED_APP ? 'delivery.testSent.body' : 'delivery.testSentBrowser');
@@ -152,17 +138,12 @@ export function DeliverySheet({ visible, onClose }: { visible: boolean; onClose:
         <Words style={styles.intro}>{t(intro)}</Words>
       </View>
       <Panel accent={primary}>
-        <CheckRow
-          check="notif"
-          passes={Boolean(known?.notificationsEnabled)}
-          disabled={isBusy}
-          onFix={allow}
-        />
+        <CheckRow check="notif" passes={Boolean(known?.notificationsEnabled)} disabled={busy} onFix={allow} />
         {REACHES_CLOSED_APP && (
           <CheckRow
             check="exact"
             passes={Boolean(known?.canScheduleExact)}
-            disabled={isBusy}
+            disabled={busy}
             onFix={openThen(openExactAlarmSettings)}
           />
         )}
@@ -170,7 +151,7 @@ export function DeliverySheet({ visible, onClose }: { visible: boolean; onClose:
           <CheckRow
             check="battery"
             passes={Boolean(known?.ignoringBattery)}
-            disabled={isBusy}
+            disabled={busy}
             onFix={openThen(openBatterySettings)}
           />
         )}
@@ -181,7 +162,7 @@ export function DeliverySheet({ visible, onClose }: { visible: boolean; onClose:
           size="lg"
           title={t('delivery.test')}
           leadingIcon="paper-plane-outline"
-          disabled={isBusy}
+          disabled={busy}
           onPress={test}
         />
         <PrimaryButton variant="ghost" fullWidth title={t('delivery.done')} onPress={onClose} />

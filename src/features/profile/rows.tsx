@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { typedForm } from '#/i18n/money';
+import { typedForm } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
 import { Pill } from '#/ui/choices/Pill';

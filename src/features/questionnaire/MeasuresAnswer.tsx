@@ -1,13 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { readNumber } from '#/core/read';
-import { typedForm } from '#/i18n/money';
+import { readFigure, typedForm } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { cmToTotalIn, heightToCm, totalInToCm, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
 import type { Measures } from '#/rules/profile/bodyQuestions';
 import { spacing } from '#/theme/tokens';
 import { Segments } from '#/ui/choices/Segments';
 import { HeightLine, NumberLine } from '#/ui/fields/FieldLine';
-import { typedNumber } from '#/ui/fields/typedNumber';
 import { useTypedText } from '#/ui/fields/useTypedText';
 import { Panel } from '#/ui/surfaces/Panel';
 
@@ -32,7 +30,7 @@ function NumberRow({
       text={text}
       onType={(typed) => {
         type(typed);
-        onChange(readNumber(typedNumber(typed)) || undefined);
+        onChange(readFigure(typed) || undefined);
       }}
       onLeave={leave}
       accent={accent}

@@ -29,7 +29,7 @@ function Asked({ step, before }: { step: Partial<QuestionnaireStep>; before: unk
 }
 
 test.each<[string, Partial<QuestionnaireStep>, unknown, () => void, unknown]>([
-  ['a comma becomes a point', { type: 'number' }, '', () => type('-72,5 kg'), '72.5'],
+  ['a comma is the decimal mark', { type: 'number' }, '', () => type('-72,5 kg'), 72.5],
   [
     'a preset stays the number it is',
     { type: 'number', presets: [70], suffix: 'kg' },

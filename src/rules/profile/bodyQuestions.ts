@@ -1,7 +1,8 @@
 import { isGiven, listOr, recordOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { RESTRICTION_KEYS } from '#/data/food/restrictions';
-import { getLang, getLocale } from '#/i18n/language';
+import { figure } from '#/i18n/figure';
+import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { fmtWeight, type UnitSystem, weightUnit } from '#/i18n/units';
 import { restrictionLabel } from '#/rules/food/restrictions';
@@ -30,7 +31,7 @@ const outlined = (icons: readonly string[], at: number) => `${icons[at]}-outline
 
 /** A quarter of a kilo is not 0.3: a pace keeps the decimals that a weight doesn't need. */
 const paceText = (kg: number, units: UnitSystem) =>
-  units === 'imperial' ? fmtWeight(kg, units) : `${kg.toLocaleString(getLocale())} ${weightUnit(units)}`;
+  units === 'imperial' ? fmtWeight(kg, units) : `${figure(kg)} ${weightUnit(units)}`;
 
 /** What daily targets need to know of a body, on one page. It is answered with the fields of the profile. */
 export const measuresStep = (more: Partial<QuestionnaireStep> = {}): QuestionnaireStep => ({

@@ -1,106 +1,17 @@
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { setClockPref } from '#/i18n/time';
-import { readMealCell } from '#/rules/meals/dish';
-import { setMealCell } from '#/rules/meals/eaten';
-import { dueItemsForDate, getTodayItems, type TodayState } from './checklist';
-import type { TodaySetters } from './checkoff';
+import { dueItemsForDate, getTodayItems } from './checklist';
 
 /** A Tuesday. */
 const now = new Date(2026, 2, 10, 21);
 const today = '2026-03-10';
-
-/** The app state as the checklist meets it: ticks write into it and the next list reads from it. */
-function stateOf(slices: Record<string, unknown>) {
-  const state: Record<string, unknown> = { ...slices };
-  const setters = Object.fromEntries(
-    ['Meals', 'Habits', 'Meds', 'Water', 'Selfcare', 'Agenda', 'SavedPlans'].map((name) => {
-      const slice = name.charAt(0).toLowerCase() + name.slice(1);
-      return [`set${name}`, (update: (value: unknown) => unknown) => (state[slice] = update(state[slice]))];
-    }),
-  ) as TodaySetters;
-  return { state: state as TodayState, setters, items: () => getTodayItems(state as TodayState, now) };
-}
 
 test('nothing kept yet leaves the water to drink', () => {
   const { water, totals, ...rest } = getTodayItems(null, now);
   expect(water).toMatchObject({ count: 0, goal: 8, done: false });
   expect(totals).toEqual({ done: 0, total: 1, pct: 0 });
   expect(Object.values(rest).flat()).toEqual(['']);
-});
-
-test('every entry is ticked where it is kept, and unticked again', () => {
-  const { items, setters } = stateOf({
-    meals: { mar: { lunch: 'Pasta', other: 'Pan' }, lun: { lunch: 'Sopa' } },
-    habits: [
-      { id: 'walk', name: 'Caminar', dates: ['2026-03-09', '2026-03-08'] },
-      { id: 'gym', name: 'Gimnasio', recurrence: 'weekly', days: [1, 3] },
-    ],
-    meds: [{ id: 'm', name: 'Hierro', times: [{ hour: 20, minute: 0 }, { hour: 8 }] }],
-    selfcare: [
-      { id: 'mask', name: 'Mascarilla' },
-      { id: 'old', done: true, done_at: '2026-03-09T12:00:00Z' },
-    ],
-    agenda: [{ id: 'e', title: 'Dentista', date: `${today}T17:00` }],
-  });
-  const all = () => {
-    const { meals, habits, meds, selfcare, agenda } = items();
-    return [...meals, ...habits, ...meds, ...selfcare, ...agenda];
-  };
-  expect(all().map(({ id, done }) => [id, done])).toEqual([
-    ['mar:lunch', false],
-    ['walk', false],
-    [`m:${today}:20:00`, false],
-    ['mask', false],
-    ['e', false],
-  ]);
-  expect(items().habits[0]).toMatchObject({ streak: 2, timesDone: 2 });
-  for (const item of all()) item.toggle(setters, now);
-  expect(all().map(({ done }) => done)).toEqual([true, true, true, true, true]);
-  expect(items().habits[0]!.streak).toBe(3);
-  expect(items().totals).toEqual({ done: 5, total: 6, pct: 83 });
-  for (const item of all()) item.toggle(setters, now);
-  expect(all().every(({ done }) => !done)).toBe(true);
-});
-
-test('a dish that took the place of the one eaten today is not shown as eaten', () => {
-  const { items, setters, state } = stateOf({ meals: { mar: { lunch: { name: 'Pasta', kcal: 600 } } } });
-  items().meals[0]!.toggle(setters, now);
-  state.meals = setMealCell(state.meals, 'mar', 'lunch', readMealCell('Pizza'), { now });
-  expect(items().meals).toMatchObject([{ name: 'Pasta', kcal: 600, done: true }]);
-  items().meals[0]!.toggle(setters, now);
-  expect(items().meals).toMatchObject([{ name: 'Pizza', done: false }]);
-});
-
-test('a dish that only states its energy has the grams of the diet, planned and eaten', () => {
-  const { items, setters } = stateOf({ meals: { mar: { lunch: { name: 'Guiso', kcal: 400 } } } });
-  const profile = { dietStyle: 'keto' };
-  const { carbs_g } = getTodayItems({ meals: { mar: { lunch: 'Guiso' } }, profile }, now).meals[0]!.macros!;
-  expect(carbs_g).toBe(5);
-  items().meals[0]!.toggle({ ...setters, profile }, now);
-  expect(items().meals[0]!.macros).toMatchObject({ carbs_g });
-});
-
-test('two quick taps on the water are two glasses', () => {
-  const { items, setters } = stateOf({ water: { __goal: -3, [today]: 7 } });
-  const { water } = items();
-  water.toggle(setters, now);
-  water.toggle(setters, now);
-  expect(items().water).toMatchObject({ count: 9, goal: 8, done: true });
-});
-
-test('a step that is ticked leaves the list of a due plan, and the last one finishes it', () => {
-  const plan = { id: 'p', kind: 'habits', title: 'Mañanas', remindOn: today, done: false };
-  const { items, setters, state } = stateOf({
-    savedPlans: [
-      { ...plan, steps: [{ id: 's', task: 'Agua', done: false }] },
-      { ...plan, id: 'q', remindOn: null, source: 'manual', steps: [{ id: 's', task: 'x', done: false }] },
-    ],
-  });
-  expect(items().planSteps.map(({ id, planTitle }) => [id, planTitle])).toEqual([['p:s', 'Mañanas']]);
-  items().planSteps[0]!.toggle(setters, now);
-  expect(items().planSteps).toEqual([]);
-  expect((state.savedPlans as { done: boolean }[])[0]!.done).toBe(true);
 });
 
 test.each([

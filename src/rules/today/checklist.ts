@@ -1,5 +1,5 @@
 import { type DayKey, dayKey, dayOf, parseDay, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
-import { recordOr, recordsOf, round, textOr } from '#/core/read';
+import { readText, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { fmtHM } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
@@ -15,7 +15,6 @@ import { isMealSlot } from '#/rules/meals/slots';
 import { planTodayMeals } from '#/rules/plan/meals';
 import { readRecords } from '#/rules/readOnce';
 import { getActiveColors } from '#/theme/active';
-import { dietOf, runToggle, type TodaySetters } from './checkoff';
 import { dosesOn } from './doses';
 import { isDuePlanToday } from './savedPlans';
 
@@ -82,20 +81,15 @@ export type PlanStepEntry = Entry<
 export type TodayEntry =
   MealEntry | HabitEntry | MedEntry | WaterEntry | SelfcareEntry | AgendaEntry | PlanStepEntry;
 
-/** An entry that can be ticked off where it is shown. */
-export type TodayItem<E extends TodayEntry = TodayEntry> = E & {
-  toggle: (setters: TodaySetters, now?: Date) => void;
-};
-
 export type TodayItems = {
   coach: string;
-  meals: TodayItem<MealEntry>[];
-  habits: TodayItem<HabitEntry>[];
-  meds: TodayItem<MedEntry>[];
-  water: TodayItem<WaterEntry>;
-  selfcare: TodayItem<SelfcareEntry>[];
-  agenda: TodayItem<AgendaEntry>[];
-  planSteps: TodayItem<PlanStepEntry>[];
+  meals: MealEntry[];
+  habits: HabitEntry[];
+  meds: MedEntry[];
+  water: WaterEntry;
+  selfcare: SelfcareEntry[];
+  agenda: AgendaEntry[];
+  planSteps: PlanStepEntry[];
   totals: { done: number; total: number; pct: number };
 };
 
@@ -247,11 +241,6 @@ const planStepEntries = (plans: unknown, now: Date, accent: string): PlanStepEnt
         })),
     );
 
-const tickable = <E extends TodayEntry>(entry: E): TodayItem<E> =>
-  Object.assign(entry, {
-    toggle: (setters: TodaySetters, now?: Date) => runToggle(entry, setters, now),
-  });
-
 function totalsOf(entries: readonly TodayEntry[]): TodayItems['totals'] {
   const done = entries.filter((entry) => entry.done).length;
   return { done, total: entries.length, pct: round((done / entries.length) * 100) };
@@ -263,13 +252,13 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   const today = dayKey(now);
   const accents = getTodayAccents();
   const lists = {
-    meals: mealEntries(meals, now, dietOf(profile), accents.meals).map(tickable),
-    habits: habitEntries(habits, today, accents.habits).map(tickable),
-    meds: medEntries(meds, today, accents.meds).map(tickable),
-    water: tickable(waterEntry(water, today, accents.water)),
-    selfcare: selfcareEntries(selfcare, today, accents.selfcare).map(tickable),
-    agenda: agendaEntries(agenda, today, accents.agenda).map(tickable),
-    planSteps: planStepEntries(savedPlans, now, accents.plans).map(tickable),
+    meals: mealEntries(meals, now, readText(recordOr(profile).dietStyle), accents.meals),
+    habits: habitEntries(habits, today, accents.habits),
+    meds: medEntries(meds, today, accents.meds),
+    water: waterEntry(water, today, accents.water),
+    selfcare: selfcareEntries(selfcare, today, accents.selfcare),
+    agenda: agendaEntries(agenda, today, accents.agenda),
+    planSteps: planStepEntries(savedPlans, now, accents.plans),
   };
   return {
     coach: typeof coachMessage === 'string' ? coachMessage : '',

@@ -11,6 +11,10 @@ import { Vault } from '#/storage/vault';
 import { type AppState, createRunningApp } from '../running';
 import { slots } from '../slots';
 import { Store } from '../store';
+import { logActivity } from './activity';
+import { toggleHabit } from './habits';
+import { payPayment, toggleChore } from './household';
+import { toggleDose } from './medication';
 
 const newState = (): AppState => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 const logged = ({ activityLog }: AppState) =>
@@ -96,8 +100,8 @@ test('what the app has learned stays readable, whatever was stored', () => {
   });
   for (const route of ['Pets', 'Budget', 'Pets']) state.activateModule(route);
   expect(state.activatedModules).toEqual(['Pets']);
-  state.logActivity({ module: 'water' });
-  state.logActivity({ kind: 'water.glass.add', source: 'assistant' });
+  logActivity(state, { module: 'water' });
+  logActivity(state, { kind: 'water.glass.add', source: 'assistant' });
   expect(state.activityLog).toMatchObject([{ title: 'water.glass.add', source: 'coach' }]);
   expect(state.activeDays).toHaveLength(1);
 });
@@ -120,19 +124,19 @@ test('a tick counts wherever it is made, and a second one takes it back', () => 
   ]);
   const cancelled = vi.fn();
   slots.cancelNotices = cancelled;
-  state.toggleHabit('h', day);
-  state.toggleDose('m', '08:00', day);
-  state.toggleChore('c');
-  state.payPayment('p');
+  toggleHabit(state, 'h', day);
+  toggleDose(state, 'm', '08:00', day);
+  toggleChore(state, 'c');
+  payPayment(state, 'p');
   expect(logged(state).map(([kind]) => kind)).toEqual(['meds.dose.taken', 'habits.complete']);
   expect(state.habits[0]?.dates).toEqual(['2026-05-11', day]);
   expect(state.meds[0]?.takenLog).toEqual({ 'm:2026-05-12:08:00': true });
   expect(state.cleaning[0]).toMatchObject({ done: true, done_at: expect.not.stringContaining('2026-05-01') });
   expect(state.payments[0]).toMatchObject({ dueISO: '2026-02-28', status: 'pending' });
   expect(cancelled).toHaveBeenCalledWith(['n']);
-  state.toggleHabit('h', day);
-  state.toggleDose('m', '08:00', day);
-  state.toggleChore('c');
+  toggleHabit(state, 'h', day);
+  toggleDose(state, 'm', '08:00', day);
+  toggleChore(state, 'c');
   expect([state.habits[0]?.dates, state.meds[0]?.takenLog]).toEqual([['2026-05-11'], {}]);
   expect(state.activityLog).toEqual([]);
   expect(state.cleaning[0]).toMatchObject({ done: true, done_at: '2026-05-01T10:00:00.000Z' });

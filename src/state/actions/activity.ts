@@ -1,5 +1,5 @@
 import { recordId } from '#/core/ids';
-import { withFirst } from '#/core/lists';
+import { withFirst, withoutId } from '#/core/lists';
 import { isRecord, listOr, readText } from '#/core/read';
 import { addActivatedModule } from '#/data/modules';
 import { type BrainMemory, normalizeMemory, type ProcessRun } from '#/rules/assistant/record';
@@ -37,6 +37,27 @@ const MOST_RUNS = 200;
 const MOST_SCANS = 300;
 const MOST_SUGGESTIONS = 200;
 
+/** Notes what the user did, for those who look back: the history of an area, the summary of a week, the coach. */
+export function logActivity(app: Live, activity: Activity): void {
+  const entry = normalizeActivity(activity);
+  if (!entry) return;
+  app.setActivityLog((log) => [...addActivity(log, entry)]);
+  app.setActiveDays((days) => {
+    const noted = noteActiveDay(days);
+    return noted.changed ? noted.days : days;
+  });
+}
+
+/**
+ * What was ticked is noted under its tick ("h1:2026-05-12") and forgotten with it: nobody did what they ticked by
+ * mistake.
+ */
+export function noteTick(app: Live, isTicked: boolean, tick: string, activity: Activity): void {
+  const id = `${activity.kind}:${tick}`;
+  if (isTicked) logActivity(app, { ...activity, id, source: 'user' });
+  else app.setActivityLog((log) => withoutId(log, id));
+}
+
 /** What the app learns of its user's ways: what was done, shown, taken up and turned away. */
 export function activityActions(live: Live) {
   const remember = (change: (memory: BrainMemory) => Partial<BrainMemory>) =>
@@ -51,16 +72,6 @@ export function activityActions(live: Live) {
   });
 
   return {
-    logActivity(activity: Activity): void {
-      const entry = normalizeActivity(activity);
-      if (!entry) return;
-      live.setActivityLog((log) => [...addActivity(log, entry)]);
-      live.setActiveDays((days) => {
-        const noted = noteActiveDay(days);
-        return noted.changed ? noted.days : days;
-      });
-    },
-
     logFeedEvent: (event: FeedEvent): void =>
       live.setHomeAffinity((affinity) => recordFeedEvent(affinity, event)),
     logFeedImpressions: (cards: readonly ShownCard[]): void =>

@@ -7,17 +7,17 @@ import type { PetWeightEntry } from '#/rules/pets/record';
 import type { WorkoutSession } from '#/rules/training/record';
 import { saveSession } from '#/rules/training/session';
 import type { Live } from '../store';
-import type { Activity } from './activity';
+import { logActivity } from './activity';
 
 /** What was trained and what the scale says, of the user and of their pets. */
-export function bodyActions(live: Live, logActivity: (activity: Activity) => void) {
+export function bodyActions(live: Live) {
   return {
     /** Answers whether anything was done that is worth keeping. */
     logWorkoutSession(session: WorkoutSession): boolean {
       const before = live.workoutLog;
       live.setWorkoutLog((log) => saveSession(log, session));
       if (live.workoutLog === before) return false;
-      logActivity({
+      logActivity(live, {
         module: 'exercise',
         kind: 'exercise.session',
         title: { es: 'Entreno registrado', en: 'Workout logged' },

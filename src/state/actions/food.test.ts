@@ -4,6 +4,7 @@ import { addDays, dayKey, weekdayKey } from '#/core/days';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
+import { addUserFood, logFoodEntries, removeFoodEntry, updateFoodEntry } from './food';
 
 const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 
@@ -12,7 +13,8 @@ test('what is logged moves the day, and can be changed and taken back', () => {
   state.setProfile({ sex: 'm', age: 30, heightCm: 180, weightKg: 80, jobActivity: 'moderate' });
   const empty = state.todayFoodRings;
   expect(state.todayFoodRings, 'nothing changed, so nothing draws again').toBe(empty);
-  const [yoghurt] = state.logFoodEntries(
+  const [yoghurt] = logFoodEntries(
+    state,
     [
       { name: 'Yogur', kcal: 120 },
       { name: 'Pan', slot: 'snack' },
@@ -22,8 +24,8 @@ test('what is logged moves the day, and can be changed and taken back', () => {
       source: 'scan',
     },
   );
-  state.logFoodEntries([{ name: 'Cena de ayer', kcal: 700 }], {
-    date: addDays(dayKey(), -1),
+  logFoodEntries(state, [{ name: 'Cena de ayer', kcal: 700 }], {
+    day: addDays(dayKey(), -1),
     source: 'coach',
   });
   expect(yoghurt).toMatchObject({ id: expect.stringMatching(/^fl_\d{13}_0_\w{5}$/), slot: 'breakfast' });
@@ -33,11 +35,11 @@ test('what is logged moves the day, and can be changed and taken back', () => {
     ['Cena de ayer', 'coach'],
     ['Yogur, Pan', 'user'],
   ]);
-  state.updateFoodEntry(yoghurt!.id, { kcal: 240 });
+  updateFoodEntry(state, yoghurt!.id, { kcal: 240 });
   expect(state.todayFoodTotals.kcal).toBe(240);
-  state.removeFoodEntry(yoghurt!.id);
+  removeFoodEntry(state, yoghurt!.id);
   expect(state.todayFoodTotals.count).toBe(1);
-  expect(state.logFoodEntries([])).toEqual([]);
+  expect(logFoodEntries(state, [])).toEqual([]);
 });
 
 test('planned exercise and planned meals change what the day has left', () => {
@@ -60,10 +62,10 @@ test('planned exercise and planned meals change what the day has left', () => {
 
 test('a food of the user is kept once', () => {
   const state = newState();
-  const milk = state.addUserFood({ name: 'Leche', brand: 'Lácteos Río', barcode: '8400000000012' });
-  const again = state.addUserFood({ name: 'leche ', brand: 'LACTEOS  RIO', photoUri: 'a.jpg' });
-  const skimmed = state.addUserFood({ name: 'Leche', brand: 'Lácteos Río', barcode: '8400000000029' });
+  const milk = addUserFood(state, { name: 'Leche', brand: 'Lácteos Río', barcode: '8400000000012' });
+  const again = addUserFood(state, { name: 'leche ', brand: 'LACTEOS  RIO', photoUri: 'a.jpg' });
+  const skimmed = addUserFood(state, { name: 'Leche', brand: 'Lácteos Río', barcode: '8400000000029' });
   expect(again).toMatchObject({ id: milk?.id, createdAt: milk?.createdAt, photoUri: 'a.jpg' });
   expect(state.userFoods).toEqual([skimmed, again]);
-  expect(state.addUserFood({ name: ' ' })).toBeNull();
+  expect(addUserFood(state, { name: ' ' })).toBeNull();
 });

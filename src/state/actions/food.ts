@@ -1,55 +1,69 @@
+import { type DayKey, dayKey, weekdayKey } from '#/core/days';
 import { randomDigits } from '#/core/ids';
-import { isRecord, listOr } from '#/core/read';
-import { addEntries, dayKeyOf, removeEntry, updateEntry } from '#/rules/food/log';
+import { addEntries, removeEntry, updateEntry } from '#/rules/food/log';
 import type { FoodLogEntry, UserFood } from '#/rules/food/record';
 import { saveUserFood } from '#/rules/food/userFood';
+import { eatenOn, markMealEaten } from '#/rules/meals/eaten';
 import type { Live } from '../store';
-import type { Activity } from './activity';
+import { logActivity, noteTick } from './activity';
 
 export type LogFoodOptions = {
-  /** The day that it counts for; today when nothing is said. */
-  date?: unknown;
+  /** The day that it counts for. */
+  day?: DayKey;
   /** For food that doesn't say when in the day it was eaten, and where it comes from. */
   slot?: string | null;
   source?: string;
 };
 
-/** What the user eats, and the foods they keep for the next time. */
-export function foodActions(live: Live, logActivity: (activity: Activity) => void) {
-  return {
-    logFoodEntries(items: readonly unknown[], options?: LogFoodOptions | null): FoodLogEntry[] {
-      const { date, slot, source } = options ?? {};
-      const given = listOr(items).map((item) => {
-        const food = isRecord(item) ? item : {};
-        return { ...food, slot: food.slot || slot, source: food.source || source };
-      });
-      if (!given.length) return [];
-      const nowMs = Date.now();
-      const filing = { dateLike: dayKeyOf(date), now: new Date(nowMs).toISOString() };
-      const idFn = (position: number) => `fl_${nowMs}_${position}_${randomDigits(5)}`;
-      const { added } = addEntries(live.foodLog, given, { ...filing, idFn });
-      // With their ids, so that they stay the same entries when the change is made again on top of what was stored.
-      live.setFoodLog((log) => addEntries(log, added, filing).next);
-      logActivity({
-        module: 'meals',
-        kind: 'food.log',
-        title: added
-          .slice(0, 3)
-          .map(({ name }) => name)
-          .join(', '),
-        source: source === 'coach' ? 'coach' : 'user',
-      });
-      return added;
-    },
-    updateFoodEntry: (id: string, patch: Partial<FoodLogEntry>): void =>
-      live.setFoodLog((log) => updateEntry(log, id, patch)),
-    removeFoodEntry: (id: string): void => live.setFoodLog((log) => removeEntry(log, id)),
+/** Food that was eaten. Answers the entries as they stand in the diary. */
+export function logFoodEntries(
+  app: Live,
+  foods: readonly Partial<FoodLogEntry>[],
+  { day = dayKey(), slot, source }: LogFoodOptions = {},
+): FoodLogEntry[] {
+  if (!foods.length) return [];
+  const given = foods.map((food) => ({ ...food, slot: food.slot || slot, source: food.source || source }));
+  const nowMs = Date.now();
+  const filing = { dateLike: day, now: new Date(nowMs).toISOString() };
+  const idFn = (position: number) => `fl_${nowMs}_${position}_${randomDigits(5)}`;
+  const { added } = addEntries(app.foodLog, given, { ...filing, idFn });
+  // With their ids, so that they stay the same entries when the change is made again on top of what was stored.
+  app.setFoodLog((log) => addEntries(log, added, filing).next);
+  logActivity(app, {
+    module: 'meals',
+    kind: 'food.log',
+    title: added
+      .slice(0, 3)
+      .map(({ name }) => name)
+      .join(', '),
+    source: source === 'coach' ? 'coach' : 'user',
+  });
+  return added;
+}
 
-    /** Saved again, a food takes the place of itself. Null for a food without a name. */
-    addUserFood(food: Partial<UserFood>): UserFood | null {
-      const { saved } = saveUserFood(live.userFoods, food);
-      if (saved) live.setUserFoods((foods) => saveUserFood(foods, saved).next);
-      return saved;
-    },
-  };
+export const updateFoodEntry = (app: Live, id: string, patch: Partial<FoodLogEntry>): void =>
+  app.setFoodLog((log) => updateEntry(log, id, patch));
+
+export const removeFoodEntry = (app: Live, id: string): void => app.setFoodLog((log) => removeEntry(log, id));
+
+/** A food kept for the next time. Saved again, it takes the place of itself. Null for a food without a name. */
+export function addUserFood(app: Live, food: Partial<UserFood>): UserFood | null {
+  const { saved } = saveUserFood(app.userFoods, food);
+  if (saved) app.setUserFoods((foods) => saveUserFood(foods, saved).next);
+  return saved;
+}
+
+/** The planned dish of a meal was eaten, or after all it wasn't. */
+export function toggleMeal(app: Live, slot: string, day: DayKey = dayKey(), now: Date = new Date()): void {
+  const isEaten = eatenOn(app.meals, day).some((meal) => meal.slot === slot);
+  const diet = app.profile?.dietStyle as string | undefined;
+  app.setMeals((plan) => markMealEaten(plan, day, slot, !isEaten, { now, diet }));
+  const dish = eatenOn(app.meals, day).find((meal) => meal.slot === slot);
+  if (isEaten === Boolean(dish)) return;
+  noteTick(app, !isEaten, `${day}:${slot}`, {
+    module: 'meals',
+    kind: 'meals.log',
+    title: dish?.name,
+    ref: `${weekdayKey(day)}:${slot}`,
+  });
 }

@@ -8,7 +8,7 @@ import type { RegistroBook } from '#/rules/records/record';
 import type { BiText } from '#/rules/today/record';
 import { normalizeVehicle, type Vehicle } from '#/rules/vehicles/record';
 import type { Live } from '../store';
-import type { Activity } from './activity';
+import { logActivity } from './activity';
 
 /** Far more than a person looks through, so that what drops off is missed by nobody. */
 const MOST_REMINDERS = 2000;
@@ -72,7 +72,7 @@ const REMINDER_TITLES: Record<Reminder['kind'], BiText> = {
 };
 
 /** Records that are filed in one call: completed, put in their place, and noted where the user looks back later. */
-export function recordActions(live: Live, logActivity: (activity: Activity) => void) {
+export function recordActions(live: Live) {
   const setVehicles: List<Vehicle> = (update) =>
     live.setVehicles((list) => readRecords(update(list), normalizeVehicle));
   const vehicles = keyedActions<Vehicle>(setVehicles, 'veh');
@@ -125,7 +125,7 @@ export function recordActions(live: Live, logActivity: (activity: Activity) => v
         createdAt: given.createdAt ?? new Date().toISOString(),
       };
       live.setDocSummaries((list) => withFirst(list, whole, MOST_DOCUMENTS));
-      logActivity({
+      logActivity(live, {
         module: 'documents',
         kind: 'doc.summary',
         title: whole.title || whole.fileName || { es: 'Documento resumido', en: 'Document summarised' },
@@ -145,7 +145,7 @@ export function recordActions(live: Live, logActivity: (activity: Activity) => v
         withFirst(list, whole).filter((known, at) => at < MOST_REMINDERS || !isOver(known)),
       );
       const { kind, title, dateISO, month, day, id } = whole;
-      logActivity({
+      logActivity(live, {
         module: 'reminders',
         kind: kind === 'birthday' ? 'reminder.birthday' : 'reminder.add',
         title: title || REMINDER_TITLES[kind],

@@ -1,12 +1,12 @@
 import { Children, type ReactNode, useEffect, useRef } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { readFigure, typedForm } from '#/i18n/figure';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { dimensions, radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { TextField } from '#/ui/fields/TextField';
-import { typedNumber } from '#/ui/fields/typedNumber';
 import { useTypedText } from '#/ui/fields/useTypedText';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
@@ -290,7 +290,10 @@ export function NumberAnswer({
   label,
   accent,
 }: NumberAnswerProps) {
-  const { text, type, leave } = useTypedText(value, value == null ? '' : String(value));
+  const { text, type, leave } = useTypedText(
+    value,
+    typeof value === 'number' ? typedForm(value) : String(value ?? ''),
+  );
   return (
     <View style={styles.stack}>
       <TextField
@@ -304,7 +307,7 @@ export function NumberAnswer({
         value={text}
         onChangeText={(next) => {
           type(next.replace(/[^\d.,]/g, ''));
-          onChange(typedNumber(next));
+          onChange(readFigure(next.replace(/[^\d.,]/g, ''), { thousands: true }) ?? '');
         }}
         onSubmitEditing={onSubmit}
         onBlur={leave}

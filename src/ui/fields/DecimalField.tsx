@@ -1,5 +1,5 @@
-import { readNumber, round } from '#/core/read';
-import { typedForm } from '#/i18n/money';
+import { round } from '#/core/read';
+import { readFigure, typedForm } from '#/i18n/figure';
 import { TextField, type TextFieldProps } from './TextField';
 import { useTypedText } from './useTypedText';
 
@@ -7,7 +7,7 @@ type Props = Omit<TextFieldProps, 'value' | 'onChange' | 'onChangeText' | 'input
   value?: number | null;
   /** Null when nothing is typed that is a number. */
   onChange: (value: number | null) => void;
-  /** One mark before three digits separates thousands ("1.000"), as in amounts of money. */
+  /** Nobody types three decimals here: "1.200" and "1,200" are 1200 everywhere, as in energy and money. */
   thousands?: boolean;
 };
 
@@ -23,7 +23,7 @@ export function DecimalField({ value, onChange, thousands, onBlur, ...field }: P
       onChangeText={(next) => {
         const kept = next.replace(/[^\d.,]/g, '');
         type(kept);
-        onChange(readNumber(kept, { thousands }));
+        onChange(readFigure(kept, { thousands }));
       }}
       onBlur={(event) => {
         leave();

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { decimalMark } from '#/i18n/money';
+import { decimalMark } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { radius } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { afterKey, BACK } from './typedNumber';
+import { afterKey, BACK } from './padKeys';
 
 const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '.', '0', BACK];
 

@@ -18,11 +18,12 @@ import { useAccent, useAccentColours } from '#/ui/accent';
 import { PrimaryButton, type PrimaryButtonProps } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { DOUBLE_TAP_MS, FadeInUp, NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { FadeInUp, NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { Land, Sky } from '#/ui/screen/Ground';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
+import { useSettled } from '#/ui/secondTap';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
@@ -124,14 +125,7 @@ function useSpokenQuestion(at: number) {
 }
 
 /** Whoever taps twice goes on by one question, and never leaves by the way back of the first. */
-export function useCalmPage(at: number) {
-  const [calm, setCalm] = useState(at);
-  useEffect(() => {
-    const timer = setTimeout(() => setCalm(at), DOUBLE_TAP_MS);
-    return () => clearTimeout(timer);
-  }, [at]);
-  return calm === at ? null : styles.untouched;
-}
+export const useCalmPage = (at: number) => (useSettled(at) ? null : styles.untouched);
 
 /** The morning behind the questions, and behind whatever follows from them. */
 export function MorningGround({

@@ -12,12 +12,12 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
-import { DOUBLE_TAP_MS } from '#/ui/motion';
 import { SheetBackContext, useSheetBack } from '#/ui/screen/backHandler';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
 import { KeyboardContext } from '#/ui/screen/keyboardContext';
 import { FILL } from '#/ui/screen/layout';
+import { useSettled } from '#/ui/secondTap';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { NOTICE_BOTTOM } from '#/ui/surfaces/NoticeCard';
 import { useColors } from '#/ui/theme';
@@ -39,20 +39,6 @@ function useOpener(shown: boolean) {
     if (document.activeElement === document.body) opener.current.focus({ preventScroll: true });
     opener.current = null;
   }, [shown]);
-}
-
-/** People tap twice where once would do: the second tap is still that on the button that opened the sheet. */
-function useOpenForTaps(visible: boolean): boolean {
-  const [isOpen, setOpen] = useState(false);
-  useEffect(() => {
-    if (!visible) return;
-    const timer = setTimeout(() => setOpen(true), DOUBLE_TAP_MS);
-    return () => {
-      clearTimeout(timer);
-      setOpen(false);
-    };
-  }, [visible]);
-  return visible && isOpen;
 }
 
 type Props = {
@@ -87,7 +73,7 @@ export function SheetLayer({ visible, onClose, onGone, travel, label, children }
   const close = visible ? onClose : undefined;
   const { shown, shift, dim, pull, tap } = useSheetMotion(visible, travel, close, onGone);
   useOpener(shown);
-  const takesTaps = useOpenForTaps(visible);
+  const takesTaps = useSettled(visible);
   const stepBack = useRef<(() => void) | null>(null);
   const goBack = () => (stepBack.current ?? close)?.();
   useSheetBack(visible ? goBack : undefined);

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { figure } from '#/i18n/figure';
 import { spacing, type Typography } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
 import { useTheme } from '#/ui/theme';
@@ -45,7 +46,7 @@ export function BigNumber({
   room?: number;
   style?: StyleProp<ViewStyle>;
 }) {
-  const text = String(children);
+  const text = typeof children === 'number' ? figure(children) : children;
   const { typography } = useTheme();
   const { width, gutter } = useFrame();
   const { fontScale } = useWindowDimensions();

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { sum } from '#/core/stats';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { eatingPace } from '#/rules/food/pace';
 import { type DayMacros, type MacroProgress, shareOf } from '#/rules/meals/dayMacros';
@@ -13,7 +14,6 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
-import { amount } from '../amounts';
 import { MACROS } from '../MacroGrams';
 
 const ENERGY = { proteinG: KCAL_PER_G.protein, carbG: KCAL_PER_G.carbs, fatG: KCAL_PER_G.fat };
@@ -43,9 +43,9 @@ export function RemainBar({
 }) {
   const { ink } = useAccentColours(color);
   const left = m.over
-    ? t('foodDiary.gramsOver', { grams: amount(m.consumed - m.target) })
-    : t('foodDiary.gramsLeft', { grams: amount(m.remaining) });
-  const whole = `${amount(m.consumed)} / ${amount(m.target)} g`;
+    ? t('foodDiary.gramsOver', { grams: figure(m.consumed - m.target, 0) })
+    : t('foodDiary.gramsLeft', { grams: figure(m.remaining, 0) });
+  const whole = `${figure(m.consumed, 0)} / ${figure(m.target, 0)} g`;
   return (
     <View style={styles.macro} accessible aria-label={`${name}: ${whole}. ${m.target ? left : ''}`}>
       <View style={styles.line}>
@@ -53,7 +53,7 @@ export function RemainBar({
           {name}
         </Words>
         <Words as="caption" tone={m.over ? 'danger' : 'secondary'}>
-          {m.target ? left : `${amount(m.consumed)} g`}
+          {m.target ? left : `${figure(m.consumed, 0)} g`}
         </Words>
       </View>
       <Bar share={m.target ? m.consumed / m.target : 0} pace={m.target ? pace : undefined} color={color} />
@@ -78,7 +78,7 @@ export function Balance({ macros }: { macros: DayMacros }) {
   const size = Math.min(148, Math.round(useFrame().width * 0.36));
   const { kcal, hasTarget, consumedKcal, targetKcal } = macros;
   const { number, words } = headline(macros);
-  const whole = hasTarget ? `, ${amount(consumedKcal)} / ${amount(targetKcal)} kcal` : '';
+  const whole = hasTarget ? `, ${figure(consumedKcal, 0)} / ${figure(targetKcal, 0)} kcal` : '';
   return (
     <View style={styles.balance}>
       <Ring
@@ -86,10 +86,10 @@ export function Balance({ macros }: { macros: DayMacros }) {
         thickness={13}
         parts={ringParts(macros)}
         pace={hasTarget ? pace : undefined}
-        label={`${amount(number)} ${words}${whole}`}
+        label={`${figure(number, 0)} ${words}${whole}`}
       >
         <BigNumber size="numericHuge" room={size - 40} color={kcal.over ? dangerInk : undefined}>
-          {amount(number)}
+          {figure(number, 0)}
         </BigNumber>
         <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
           {words}

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import type { DayMacros } from '#/rules/meals/dayMacros';
 import { navigate } from '#/services/navigation';
@@ -6,7 +7,6 @@ import { useAccentColours } from '#/ui/accent';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Strong, Words } from '#/ui/text/Words';
-import { amount } from '../amounts';
 import { Balance } from './Balance';
 
 /** "1,850 meta + 120 ejercicio − 1,096 comidas" */
@@ -23,7 +23,7 @@ function Equation({ macros }: { macros: DayMacros }) {
       <Words as="bodySmall" tone="secondary" center>
         {terms.map(({ sign, kcal, what }) => [
           sign ? <Strong key={sign} color={ink}>{`  ${sign}  `}</Strong> : null,
-          <Strong key={what}>{amount(kcal)}</Strong>,
+          <Strong key={what}>{figure(kcal, 0)}</Strong>,
           ` ${what}`,
         ])}
       </Words>

@@ -1,18 +1,15 @@
 import { t } from '#/i18n/t';
-import { addEntries } from '#/rules/food/log';
 import type { FoodLogEntry } from '#/rules/food/record';
-import { markMealEaten } from '#/rules/meals/eaten';
 import type { MealSlot } from '#/rules/meals/record';
-import { showToast } from '#/services/toast';
+import { removeFoodEntry, toggleMeal, updateFoodEntry } from '#/state/actions/food';
 import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { useToday } from '#/ui/useToday';
 import { FoodResultSheet } from '../portion/FoodResultSheet';
 import { LogSheet } from './LogSheet';
 import { MacrosHistorySheet } from './MacrosHistorySheet';
 import { NutritionDetailSheet } from './NutritionDetailSheet';
 import type { DiaryItem } from './useFoodDay';
-
-const TIME_TO_REGRET_MS = 6000;
 
 /** What lies over the diary: one thing at a time. */
 export type DiarySheet = {
@@ -31,28 +28,18 @@ export function DiarySheets({
   onChange: (sheet: DiarySheet) => void;
   targetKcal: number;
 }) {
-  const { setMeals, setFoodLog, updateFoodEntry, removeFoodEntry } = useApp();
+  const app = useApp();
   const today = useToday();
   const close = () => onChange({});
 
-  function removeEntry(entry: FoodLogEntry) {
-    removeFoodEntry(entry.id);
-    const filing = { dateLike: today, now: entry.createdAt ?? undefined };
-    showToast({
-      message: t('foodDiary.removed', { name: entry.name }),
-      durationMs: TIME_TO_REGRET_MS,
-      action: {
-        label: t('common.undo'),
-        onPress: () => setFoodLog((log) => addEntries(log, [entry], filing).next),
-      },
-    });
-  }
-
   function remove(item: DiaryItem) {
     close();
-    if (item.kind === 'entry') removeEntry(item.entry);
+    if (item.kind === 'entry')
+      withUndo(app, t('foodDiary.removed', { name: item.entry.name }), () =>
+        removeFoodEntry(app, item.entry.id),
+      );
     // A dish of the plan goes back to being planned.
-    else setMeals((meals) => markMealEaten(meals, today, item.mealType, false));
+    else toggleMeal(app, item.mealType, today);
   }
 
   return (
@@ -69,7 +56,7 @@ export function DiarySheets({
       <FoodResultSheet
         visible={!!sheet.edited}
         initialEntry={sheet.edited}
-        onUpdate={updateFoodEntry}
+        onUpdate={(id, patch) => updateFoodEntry(app, id, patch)}
         onClose={close}
       />
     </>

@@ -4,6 +4,7 @@ import { addDays, type DayKey, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { foodSource } from '#/data/food/diary';
 import { UNITS } from '#/data/food/units';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { foodDay, foodDays } from '#/rules/food/history';
@@ -19,7 +20,6 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { amount } from '../amounts';
 import { FoodSign } from '../FoodSign';
 import { MacroGrams } from '../MacroGrams';
 
@@ -48,7 +48,7 @@ const Day = memo(function Day({ day, today, isOpen, onToggle }: DayProps) {
           <View style={[styles.dot, { backgroundColor: day === today ? accent : colors.textTertiary }]} />
         }
         title={dayLabel(day, today)}
-        note={`${amount(totals.kcal)} kcal · ${foods}`}
+        note={`${figure(totals.kcal, 0)} kcal · ${foods}`}
         onPress={() => onToggle(day)}
         expanded={isOpen}
         trailing={
@@ -69,7 +69,7 @@ const Day = memo(function Day({ day, today, isOpen, onToggle }: DayProps) {
               }
               title={entry.name || t('food.unnamed')}
               note={qtyDisplayOf(entry, UNITS) || undefined}
-              trailing={<Words as="numeric">{`${amount(entry.kcal)} kcal`}</Words>}
+              trailing={<Words as="numeric">{`${figure(entry.kcal, 0)} kcal`}</Words>}
             >
               <MacroGrams {...entry} />
             </Thing>

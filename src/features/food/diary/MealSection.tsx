@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { facts } from '#/core/text';
 import { DIARY_SLOTS, foodSource } from '#/data/food/diary';
 import { UNITS } from '#/data/food/units';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import type { FoodLogEntry } from '#/rules/food/record';
@@ -13,7 +14,6 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
-import { amount } from '../amounts';
 import { FoodSign } from '../FoodSign';
 import { MacroGrams } from '../MacroGrams';
 import type { DiaryItem } from './useFoodDay';
@@ -38,7 +38,7 @@ function Eaten({ item, onPress }: { item: DiaryItem; onPress: () => void }) {
       trailing={
         item.kcal > 0 || !isPlan ? (
           <BigNumber size="numeric" unit="kcal" style={styles.energy}>
-            {amount(item.kcal)}
+            {figure(item.kcal, 0)}
           </BigNumber>
         ) : null
       }
@@ -66,7 +66,7 @@ function Planned({
       done
       leading={<FoodSign icon="restaurant-outline" kind="planned" />}
       title={ghost.name}
-      note={facts(t('foodDiary.planned'), ghost.kcal > 0 && `${amount(ghost.kcal)} kcal`)}
+      note={facts(t('foodDiary.planned'), ghost.kcal > 0 && `${figure(ghost.kcal, 0)} kcal`)}
       style={styles.food}
     >
       <View style={styles.choices}>
@@ -101,7 +101,7 @@ export function MealSection({
     <>
       <Heading
         icon={icon}
-        note={group.kcal > 0 ? `${amount(group.kcal)} kcal` : undefined}
+        note={group.kcal > 0 ? `${figure(group.kcal, 0)} kcal` : undefined}
         right={
           <PillButton
             icon="add"

@@ -3,6 +3,7 @@ import { readNumber, recordOr, round } from '#/core/read';
 import { facts } from '#/core/text';
 import { foodSource } from '#/data/food/diary';
 import { UNITS } from '#/data/food/units';
+import { figure } from '#/i18n/figure';
 import { getLocale } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
@@ -17,7 +18,6 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
-import { amount } from '../amounts';
 import { FoodSign } from '../FoodSign';
 import { MACROS } from '../MacroGrams';
 
@@ -25,7 +25,7 @@ import { MACROS } from '../MacroGrams';
 function small(value: unknown): string | null {
   const grams = round(readNumber(value) ?? 0, 1);
   if (grams <= 0) return null;
-  return grams < 10 ? grams.toLocaleString(getLocale()) : amount(grams);
+  return grams < 10 ? grams.toLocaleString(getLocale()) : figure(grams, 0);
 }
 
 function MacroLine({
@@ -48,8 +48,8 @@ function MacroLine({
       <Words as="h4" style={styles.name}>
         {name}
       </Words>
-      <Words as="h4" style={styles.grams}>{`${amount(grams)} g`}</Words>
-      <Words as="bodySmall" tone="secondary" style={styles.kcal}>{`${amount(kcal)} kcal`}</Words>
+      <Words as="h4" style={styles.grams}>{`${figure(grams, 0)} g`}</Words>
+      <Words as="bodySmall" tone="secondary" style={styles.kcal}>{`${figure(kcal, 0)} kcal`}</Words>
       {share === null ? null : (
         <Words as="caption" color={ink} style={styles.share}>{`${round(share * 100)}%`}</Words>
       )}
@@ -81,7 +81,7 @@ function Detail<Item>({
   const micros = [
     { name: t('foodDiary.fiber'), value: small(food.fiberG), unit: 'g' },
     { name: t('foodDiary.sugar'), value: small(food.sugarG), unit: 'g' },
-    { name: t('foodDiary.sodium'), value: food.sodiumMg >= 1 ? amount(food.sodiumMg) : null, unit: 'mg' },
+    { name: t('foodDiary.sodium'), value: food.sodiumMg >= 1 ? figure(food.sodiumMg, 0) : null, unit: 'mg' },
   ].filter(({ value }) => value !== null);
 
   return (
@@ -104,14 +104,14 @@ function Detail<Item>({
           enter
           parts={MACROS.map(({ part, color }) => ({ color, share: share[`${part}Frac`] }))}
         >
-          <Words as="numericLarge">{hasTarget ? `${percentage}%` : amount(share.kcal)}</Words>
+          <Words as="numericLarge">{hasTarget ? `${percentage}%` : figure(share.kcal, 0)}</Words>
           <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
             {hasTarget ? t('foodDiary.ofYourDay') : 'kcal'}
           </Words>
         </Ring>
         <View style={styles.title}>
           <BigNumber size="numericHuge" unit="kcal" room={140}>
-            {amount(share.kcal)}
+            {figure(share.kcal, 0)}
           </BigNumber>
           <Words as="bodySmall" tone="secondary">
             {hasTarget ? t('foodDiary.addsToGoal', { percentage }) : t('foodDiary.inThisFood')}

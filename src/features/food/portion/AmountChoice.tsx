@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { UNITS } from '#/data/food/units';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { type PortionForm, portionUnits, setAmount, setUnit, stepAmount } from '#/rules/food/portionForm';
 import { toBaseAmount } from '#/rules/food/userFood';
@@ -8,13 +9,12 @@ import { useAccent } from '#/ui/accent';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ChoiceChip } from '#/ui/choices/choices';
 import { DecimalField } from '#/ui/fields/DecimalField';
-import { amount } from '../amounts';
 
 /** "1 ración son 30 g", for units that nobody can weigh by eye. */
 export function conversion({ food, amount: count, unitId }: PortionForm): string | null {
   const base = toBaseAmount(count, unitId, food);
   if (!base || unitId === 'g' || unitId === 'ml') return null;
-  return t('foodPortion.conversion', { amount: amount(base), unit: food.basis });
+  return t('foodPortion.conversion', { amount: figure(base, 0), unit: food.basis });
 }
 
 /** How much of it: step by step, typed, or in another unit. */

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import { buildFoodFromForm, emptyForm, formFromFood } from '#/rules/food/foodForm';
@@ -7,7 +8,6 @@ import { newPortion, portionFigures } from '#/rules/food/portionForm';
 import type { Per100Food, UserFood } from '#/rules/food/record';
 import { normalizeUserFood } from '#/rules/food/userFood';
 import { spacing } from '#/theme/tokens';
-import { AccentOverride } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { PageSheet } from '#/ui/sheets/PageSheet';
@@ -17,7 +17,6 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
-import { amount } from '../amounts';
 import { FoodSign } from '../FoodSign';
 import { MacroGrams } from '../MacroGrams';
 import { AmountChoice } from '../portion/AmountChoice';
@@ -89,7 +88,7 @@ function Preview({ food }: { food: Per100Food }) {
       <Heading>{t('food.add.preview')}</Heading>
       <Panel>
         <Inset tinted style={styles.preview}>
-          <Words as="numericLarge">{`${amount(figures.kcal)} kcal`}</Words>
+          <Words as="numericLarge">{`${figure(figures.kcal, 0)} kcal`}</Words>
           <MacroGrams {...figures} />
         </Inset>
         <Inset>
@@ -159,18 +158,16 @@ export function AddFoodModal({
   const [saved, setSaved] = useState(0);
   if (!opened) return null;
   return (
-    <AccentOverride section="miplan">
-      <Page
-        key={JSON.stringify([saved, { ...opened, createdAt: null }])}
-        {...page}
-        visible={visible}
-        food={opened}
-        onSaved={(own) => {
-          setSaved(saved + 1);
-          onSaved(own);
-        }}
-      />
-    </AccentOverride>
+    <Page
+      key={JSON.stringify([saved, { ...opened, createdAt: null }])}
+      {...page}
+      visible={visible}
+      food={opened}
+      onSaved={(own) => {
+        setSaved(saved + 1);
+        onSaved(own);
+      }}
+    />
   );
 }
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { facts } from '#/core/text';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import type { ScannedFood } from '#/rules/food/record';
 import { spacing } from '#/theme/tokens';
@@ -12,7 +13,6 @@ import { TextField } from '#/ui/fields/TextField';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
-import { amount } from '../amounts';
 import { FoodSign } from '../FoodSign';
 import { LoadingPanel } from './LoadingPanel';
 import { NotFound } from './NotFound';
@@ -21,7 +21,7 @@ import { useSuggestions } from './useSuggestions';
 
 function Suggestion({ food, onPress }: { food: ScannedFood; onPress: () => void }) {
   const energy =
-    food.kcalPer100g === null ? null : `${amount(food.kcalPer100g)} kcal / 100 ${food.basis ?? 'g'}`;
+    food.kcalPer100g === null ? null : `${figure(food.kcalPer100g, 0)} kcal / 100 ${food.basis ?? 'g'}`;
   return (
     <Thing
       leading={<FoodSign icon="restaurant-outline" image={food.image} size={40} />}

@@ -1,4 +1,5 @@
 import { round } from '#/core/read';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { computeKetoVerdict, isKetoTargets, netCarbsForServing } from '#/rules/food/fit';
 import type { Nutriments, ScannedFood } from '#/rules/food/record';
@@ -9,7 +10,6 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { useColors } from '#/ui/theme';
-import { amount } from '../amounts';
 
 const NUTRIENTS = [
   ['protein100g', 'protein'],
@@ -20,7 +20,7 @@ const NUTRIENTS = [
 ] as const satisfies [keyof Nutriments, string][];
 
 /** Whole where there is enough of it, to a tenth below. */
-const shown = (value: number, whole: number) => (value >= whole ? amount(value) : String(round(value, 1)));
+const shown = (value: number, whole: number) => (value >= whole ? figure(value, 0) : String(round(value, 1)));
 
 function readingsOf({ nutriments }: ScannedFood): Reading[] {
   const sodium = nutriments?.sodium100g ?? null;
@@ -92,14 +92,14 @@ export function NutritionFacts({
   const head =
     energy === null ? null : (
       <BigNumber size="numericLarge" unit="kcal" room={120}>
-        {amount(energy)}
+        {figure(energy, 0)}
       </BigNumber>
     );
   return (
     <>
       {head || readings.length ? (
         <Heading
-          note={serving ? t('foodScanner.result.serves', { kcal: amount(serving) }) : undefined}
+          note={serving ? t('foodScanner.result.serves', { kcal: figure(serving, 0) }) : undefined}
           right={head}
         >
           {t('foodScanner.result.in100', { basis })}

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import type { ScannedFood } from '#/rules/food/record';
 import { recentItems } from '#/services/food/identify';
@@ -8,7 +9,6 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { amount } from '../amounts';
 import { FoodSign } from '../FoodSign';
 
 /** The foods that were recognised last. Each answer is one of them, so it looks again whenever it is shown. */
@@ -48,7 +48,7 @@ export function RecentsRail({ onPick }: { onPick: (food: ScannedFood) => void })
             </Words>
             {food.kcalPer100g === null ? null : (
               <Words as="caption" tone="secondary">
-                {t('foodScanner.recents.kcal100g', { kcal: amount(food.kcalPer100g) })}
+                {t('foodScanner.recents.kcal100g', { kcal: figure(food.kcalPer100g, 0) })}
               </Words>
             )}
           </ScalePressable>

@@ -1,5 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native';
 import { facts } from '#/core/text';
+import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { personalScore } from '#/rules/food/fit';
@@ -11,7 +12,6 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { amount } from '../amounts';
 
 // What stands on the hill of a food that was found.
 
@@ -78,7 +78,7 @@ export function Energy({ food }: { food: ScannedFood }) {
   const kcal = kcalPerServing || kcalPer100g;
   if (kcal === null) return <Words as="h3">{t('foodScanner.result.noCalories')}</Words>;
   const unit = t(kcalPerServing ? 'foodScanner.result.kcalServing' : 'foodScanner.result.kcal100g');
-  return <BigNumber unit={unit}>{amount(kcal)}</BigNumber>;
+  return <BigNumber unit={unit}>{figure(kcal, 0)}</BigNumber>;
 }
 
 const styles = StyleSheet.create({

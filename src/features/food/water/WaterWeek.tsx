@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { lastDays, mondayOf, parseDay, weekdayIndex } from '#/core/days';
+import { figure } from '#/i18n/figure';
 import { t, weekdays } from '#/i18n/t';
 import { glassesOn, goalDays, sumGlasses } from '#/rules/food/water';
 import { computeStreak, formatStreak } from '#/rules/habits/streak';
@@ -10,7 +11,6 @@ import { Streak } from '#/ui/charts/Streak';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
-import { amount } from '../amounts';
 import type { useWater } from './useWater';
 
 const TRACK = 96;
@@ -57,7 +57,7 @@ export function WaterWeek({ water, today, goal }: Parameters<typeof Days>[0]) {
   const thisWeek = reached.filter((day) => day >= monday && day <= today).map(weekdayIndex);
   return (
     <>
-      <Heading note={total ? t('water.everSince', { count: total, glasses: amount(total) }) : undefined}>
+      <Heading note={total ? t('water.everSince', { count: total, glasses: figure(total, 0) }) : undefined}>
         {t('water.week')}
       </Heading>
       <Panel>

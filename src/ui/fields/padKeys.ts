@@ -1,9 +1,3 @@
-/**
- * What a number field lets stand of what is typed. Spanish keyboards write the decimal mark as a comma: it becomes
- * the point that every reader of the answer understands.
- */
-export const typedNumber = (text: string): string => text.replace(/,/g, '.').replace(/[^\d.]/g, '');
-
 /** The key that takes the last one back. */
 export const BACK = 'back';
 

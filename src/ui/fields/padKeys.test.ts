@@ -1,9 +1,5 @@
 import { expect, test } from 'vitest';
-import { afterKey, BACK, typedNumber } from './typedNumber';
-
-test('a comma is the decimal point of an answer', () => {
-  expect(typedNumber('a72,5 kg')).toBe('72.5');
-});
+import { afterKey, BACK } from './padKeys';
 
 test.each([
   ['an amount', ['1', '3', '2', '5', '0', '0'], '132500'],

@@ -1,0 +1,35 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import * as locale from '#/platform/locale';
+import type { Lang } from './language';
+
+beforeEach(() => void vi.resetModules());
+afterEach(() => void vi.resetModules());
+
+/** The same phone in another country, with its own marks. */
+async function inCountry(region: string | null, lang: Lang) {
+  vi.doMock('#/platform/locale', () => ({
+    ...locale,
+    deviceLocales: () => [{ language: lang, region, temperature: null }],
+  }));
+  const { changeLang } = await import('./language');
+  changeLang(lang);
+  return { ...(await import('./figure')), ...(await import('./money')), ...(await import('./t')) };
+}
+
+test.each([
+  ['ES', 'es', ['1428,5', '12.345,68', '999', '12,50'], [1200, 1.2, 72.5]],
+  ['MX', 'es', ['1,428.5', '12,345.68', '999', '12.50'], [1.2, 1200, 72.5]],
+  ['US', 'en', ['1,428.5', '12,345.68', '999', '12.50'], [1.2, 1200, 72.5]],
+  [null, 'es', ['1428,5', '12.345,68', '999', '12,50'], [1200, 1.2, 72.5]],
+] as const)('amounts in %s, %s', async (region, lang, written, read) => {
+  const { figure, fixedFigure, readFigure, typedForm, t, fmtMoney } = await inCountry(region, lang);
+  const amounts = [1428.5, 12345.678, 999.001];
+  expect([...amounts.map((amount) => figure(amount)), fixedFigure(12.5, 2)]).toEqual(written);
+  expect(['1.200', '1,200', '72.5'].map((typed) => readFigure(typed))).toEqual(read);
+  for (const amount of [0.5, 1428.5, 1200, 12345.68, 1234567])
+    expect([readFigure(figure(amount)), readFigure(typedForm(amount))]).toEqual([amount, amount]);
+  expect(readFigure('1.200', { thousands: true })).toBe(1200);
+  expect(fmtMoney(12345.678, 'EUR')).toBe(`€${written[1]}`);
+  expect(t('foodDiary.gramsLeft', { grams: 12345.678 })).toContain(written[1]);
+  expect(t('suggestions.ticket', { number: 12345 })).toContain('12345');
+});

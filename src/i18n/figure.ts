@@ -1,0 +1,56 @@
+import { readNumber, round } from '#/core/read';
+import { deviceLocales } from '#/platform/locale';
+import { getLang, type Lang } from './language';
+
+/** The phone's region doesn't change while the app runs, and asking for it takes a moment. */
+let region: string | null | undefined;
+
+const formats = new Map<string, Intl.NumberFormat>();
+
+function write(value: number, least: number, most: number, lang: Lang): string {
+  const key = `${lang}${least}${most}`;
+  try {
+    let format = formats.get(key);
+    if (!format) {
+      region ??= deviceLocales()[0]?.region ?? null;
+      format = new Intl.NumberFormat(region ? `${lang}-${region}` : lang, {
+        minimumFractionDigits: least,
+        maximumFractionDigits: most,
+      });
+      formats.set(key, format);
+    }
+    return format.format(value);
+  } catch {
+    return value.toFixed(least);
+  }
+}
+
+/**
+ * How an amount is written, everywhere: the marks follow the language of the interface and the region of the phone
+ * (1,428.5 in Mexico, 1428,5 in Spain). At most so many decimals, and none that say nothing: `figure(2.50, 1)` is
+ * "2,5" and `figure(2, 1)` is "2". Years, versions and the numbers of tickets are names, not amounts.
+ */
+export function figure(value: number, decimals = 2, lang: Lang = getLang()): string {
+  const rounded = round(value, decimals);
+  // Most figures are small and whole: they have no marks.
+  if (Number.isInteger(rounded) && Math.abs(rounded) < 1000) return String(rounded);
+  return write(rounded, 0, decimals, lang);
+}
+
+/** The same with all its decimals, as prices have them: "12,50". */
+export const fixedFigure = (value: number, decimals: number): string =>
+  write(round(value, decimals), decimals, decimals, getLang());
+
+/** The mark before the decimals: what a key for them must say. */
+export const decimalMark = (): string => write(0.5, 1, 1, getLang()).charAt(1);
+
+/** A number as its reader would type it: with their decimal mark, and nothing between the thousands. */
+export const typedForm = (value: number): string => String(value).replace('.', decimalMark());
+
+/**
+ * The number that somebody typed, or that `figure` wrote: "1.200" is 1200 in Spain and 1.2 in Mexico, "72.5" and
+ * "72,5" are the same everywhere. Where nobody types three decimals (energy, money), `thousands` reads "1.200" as
+ * 1200 everywhere. Null for what is no number.
+ */
+export const readFigure = (typed: string, { thousands = false } = {}): number | null =>
+  readNumber(typed, { thousands: thousands || !typed.includes(decimalMark()) });

@@ -1,0 +1,101 @@
+import 'fake-indexeddb/auto';
+import { expect, test } from 'vitest';
+import { capitalise } from '#/core/text';
+import { readMealCell } from '#/rules/meals/dish';
+import { setMealCell } from '#/rules/meals/eaten';
+import { getTodayItems } from '#/rules/today/checklist';
+import { Vault } from '#/storage/vault';
+import { COLLECTIONS, type CollectionName } from '../collections';
+import { createRunningApp } from '../running';
+import { Store } from '../store';
+import { toggleEntry } from './today';
+
+/** A Tuesday. */
+const now = new Date(2026, 2, 10, 21);
+const today = '2026-03-10';
+
+/** Ticks write into the state, and the next list reads from it. */
+function stateOf(stored: Partial<Record<CollectionName, unknown>>) {
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const set = (name: CollectionName, value: unknown) =>
+    (state as never as Record<string, (value: unknown) => void>)[`set${capitalise(name)}`]!(value);
+  for (const [name, value] of Object.entries(stored))
+    set(name as CollectionName, COLLECTIONS[name as CollectionName].read(value));
+  return { state, items: () => getTodayItems(state, now) };
+}
+
+test('every entry is ticked where it is kept, and unticked again', () => {
+  const { items, state } = stateOf({
+    meals: { mar: { lunch: 'Pasta', other: 'Pan' }, lun: { lunch: 'Sopa' } },
+    habits: [
+      { id: 'walk', name: 'Caminar', dates: ['2026-03-09', '2026-03-08'] },
+      { id: 'gym', name: 'Gimnasio', recurrence: 'weekly', days: [1, 3] },
+    ],
+    meds: [{ id: 'm', name: 'Hierro', times: [{ hour: 20, minute: 0 }, { hour: 8 }] }],
+    selfcare: [
+      { id: 'mask', name: 'Mascarilla' },
+      { id: 'old', done: true, done_at: '2026-03-09T12:00:00Z' },
+    ],
+    agenda: [{ id: 'e', title: 'Dentista', date: `${today}T17:00` }],
+  });
+  const all = () => {
+    const { meals, habits, meds, selfcare, agenda } = items();
+    return [...meals, ...habits, ...meds, ...selfcare, ...agenda];
+  };
+  expect(all().map(({ id, done }) => [id, done])).toEqual([
+    ['mar:lunch', false],
+    ['walk', false],
+    [`m:${today}:20:00`, false],
+    ['mask', false],
+    ['e', false],
+  ]);
+  expect(items().habits[0]).toMatchObject({ streak: 2, timesDone: 2 });
+  for (const item of all()) toggleEntry(state, item, now);
+  expect(all().map(({ done }) => done)).toEqual([true, true, true, true, true]);
+  expect(items().habits[0]!.streak).toBe(3);
+  expect(items().totals).toEqual({ done: 5, total: 6, pct: 83 });
+  for (const item of all()) toggleEntry(state, item, now);
+  expect(all().every(({ done }) => !done)).toBe(true);
+});
+
+test('a dish that took the place of the one eaten today is not shown as eaten', () => {
+  const { items, state } = stateOf({ meals: { mar: { lunch: { name: 'Pasta', kcal: 600 } } } });
+  toggleEntry(state, items().meals[0]!, now);
+  state.setMeals((meals) => setMealCell(meals, 'mar', 'lunch', readMealCell('Pizza'), { now }));
+  expect(items().meals).toMatchObject([{ name: 'Pasta', kcal: 600, done: true }]);
+  toggleEntry(state, items().meals[0]!, now);
+  expect(items().meals).toMatchObject([{ name: 'Pizza', done: false }]);
+});
+
+test('a dish that only states its energy has the grams of the diet, planned and eaten', () => {
+  const { items, state } = stateOf({
+    meals: { mar: { lunch: { name: 'Guiso', kcal: 400 } } },
+    profile: { dietStyle: 'keto' },
+  });
+  const { carbs_g } = items().meals[0]!.macros!;
+  expect(carbs_g).toBe(5);
+  toggleEntry(state, items().meals[0]!, now);
+  expect(items().meals[0]!.macros).toMatchObject({ carbs_g });
+});
+
+test('two quick taps on the water are two glasses', () => {
+  const { items, state } = stateOf({ water: { __goal: -3, [today]: 7 } });
+  const { water } = items();
+  toggleEntry(state, water, now);
+  toggleEntry(state, water, now);
+  expect(items().water).toMatchObject({ count: 9, goal: 8, done: true });
+});
+
+test('a step that is ticked leaves the list of a due plan, and the last one finishes it', () => {
+  const plan = { id: 'p', kind: 'habits', title: 'Mañanas', remindOn: today, done: false };
+  const { items, state } = stateOf({
+    savedPlans: [
+      { ...plan, steps: [{ id: 's', task: 'Agua', done: false }] },
+      { ...plan, id: 'q', remindOn: null, source: 'manual', steps: [{ id: 's', task: 'x', done: false }] },
+    ],
+  });
+  expect(items().planSteps.map(({ id, planTitle }) => [id, planTitle])).toEqual([['p:s', 'Mañanas']]);
+  toggleEntry(state, items().planSteps[0]!, now);
+  expect(items().planSteps).toEqual([]);
+  expect(state.savedPlans[0]!.done).toBe(true);
+});

@@ -1,0 +1,37 @@
+import { clockText, dayKey, lastDays, weekdayKey } from '#/core/days';
+import { withPatch } from '#/core/lists';
+import type { TodayEntry } from '#/rules/today/checklist';
+import { withStepToggled } from '#/rules/today/savedPlans';
+import type { Live } from '../store';
+import { toggleEvent } from './agenda';
+import { toggleMeal } from './food';
+import { toggleHabit } from './habits';
+import { toggleDose } from './medication';
+import { drinkWater } from './water';
+
+type Verbs = {
+  [Type in TodayEntry['type']]: (app: Live, entry: Extract<TodayEntry, { type: Type }>, now: Date) => void;
+};
+
+/** How each kind of entry of the day's list is ticked off: by the same verb as on its own screen. */
+const VERBS: Verbs = {
+  meal: (app, { day, mealType }, now) => {
+    // A dish ticked just after midnight was eaten on the day it stood for.
+    const eatenOn = lastDays(dayKey(now), 7).find((key) => weekdayKey(key) === day)!;
+    toggleMeal(app, mealType, eatenOn, now);
+  },
+  habit: (app, { id }, now) => toggleHabit(app, id, dayKey(now)),
+  med: (app, { medId, sortKey }, now) => toggleDose(app, medId, clockText(sortKey), dayKey(now)),
+  water: (app, _, now) => drinkWater(app, 1, dayKey(now)),
+  selfcare: (app, { id }, now) =>
+    app.setSelfcare((steps) =>
+      withPatch(steps, id, ({ done }) => ({ done: !done, done_at: done ? null : now.toISOString() })),
+    ),
+  agenda: (app, { id }, now) => toggleEvent(app, id, dayKey(now)),
+  planStep: (app, { planId, stepId }) => app.setSavedPlans((plans) => withStepToggled(plans, planId, stepId)),
+};
+
+/** Ticks an entry of the day's list, or takes its tick back; water is one glass more each time. */
+export function toggleEntry(app: Live, entry: TodayEntry, now: Date = new Date()): void {
+  (VERBS[entry.type] as (app: Live, entry: TodayEntry, now: Date) => void)(app, entry, now);
+}

@@ -1,0 +1,33 @@
+import 'fake-indexeddb/auto';
+import { expect, test } from 'vitest';
+import { addDays, dayKey } from '#/core/days';
+import { type ToastRequest, toastSlot } from '#/services/toast';
+import { Vault } from '#/storage/vault';
+import { logFoodEntries, removeFoodEntry } from './actions/food';
+import { toggleHabit } from './actions/habits';
+import { createRunningApp } from './running';
+import { Store } from './store';
+import { withUndo } from './undo';
+
+test('what was taken away returns to its place and its day, beside what came meanwhile', () => {
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const notes: ToastRequest[] = [];
+  toastSlot.host((note) => void notes.push(note));
+  const yesterday = addDays(dayKey(), -1);
+  const [, bread] = logFoodEntries(state, [{ name: 'Café' }, { name: 'Pan' }, { name: 'Uvas' }], {
+    day: yesterday,
+  });
+  const names = () => state.foodLog[yesterday]!.map(({ name }) => name);
+  withUndo(state, 'Pan, fuera', () => removeFoodEntry(state, bread!.id));
+  expect([notes.at(-1)?.message, names()]).toEqual(['Pan, fuera', ['Café', 'Uvas']]);
+  logFoodEntries(state, [{ name: 'Queso' }], { day: yesterday });
+  notes.at(-1)!.action!.onPress();
+  expect(names()).toEqual(['Café', 'Pan', 'Uvas', 'Queso']);
+
+  state.setHabits([{ id: 'h', name: 'Leer', dates: [] } as never]);
+  withUndo(state, 'Leer', () => toggleHabit(state, 'h'));
+  expect([state.habits[0]!.dates, state.activityLog[0]?.kind]).toEqual([[dayKey()], 'habits.complete']);
+  notes.at(-1)!.action!.onPress();
+  expect(state.habits[0]!.dates).toEqual([]);
+  expect(state.activityLog.map(({ kind }) => kind)).toEqual(['food.log', 'food.log']);
+});
