@@ -54,6 +54,7 @@ import { questionnaire } from './questionnaire';
 import { recurrence } from './recurrence';
 import { remotePush } from './remotePush';
 import { request } from './request';
+import { sections } from './sections';
 import { speech } from './speech';
 import { storage } from './storage';
 import { streaks } from './streaks';
@@ -125,6 +126,7 @@ export const es = {
   recurrence,
   remotePush,
   request,
+  sections,
   speech,
   storage,
   streaks,
