@@ -25,7 +25,7 @@ import { FILL } from './layout';
 import { ScreenHeader, type ScreenHeaderProps, useHeaderReach } from './ScreenHeader';
 
 type Place = {
-  /** The colour of the place, where it is not that of the route. */
+  /** A screen wears the colour of its route's section by itself. These are for one that has a colour of its own. */
   accent?: string;
   section?: string;
   /** The sun crosses the whole sky here. */
@@ -125,8 +125,9 @@ function Stage({
 }
 
 function Placed({ section, accent, children }: Place & { children: ReactNode }) {
+  const place = useAccent();
   return section || accent ? (
-    <AccentOverride section={section} accent={accent}>
+    <AccentOverride section={section ?? place.section} accent={accent}>
       {children}
     </AccentOverride>
   ) : (
