@@ -7,6 +7,7 @@ import { Screen } from '#/ui/screen/Screen';
 import { FoodDay } from './examples/FoodDay';
 import { GardenSection } from './examples/GardenSection';
 import { HabitsDay } from './examples/HabitsDay';
+import { Ledger } from './examples/Ledger';
 import { Morning } from './examples/Morning';
 import { NewSection } from './examples/NewSection';
 import { Rest } from './examples/Rest';
@@ -52,6 +53,7 @@ const EXAMPLES: Record<string, ComponentType> = {
   rest: Rest,
   section: GardenSection,
   newSection: NewSection,
+  ledger: Ledger,
 };
 
 type Params = { chapter?: string; section?: SectionId };
