@@ -25,6 +25,7 @@ const WRITER = `
     writeForever: () => setInterval(change, 4),
     stored: () => readValue('last'),
     change,
+    note: (id) => log.update((list) => [{ id, text }, ...list]),
     flush: () => vault.flush(),
   };
   globalThis.ready = vault.load().then(() => {
@@ -38,6 +39,7 @@ type Phone = {
   stored(): Promise<number>;
   writeForever(): void;
   change(): void;
+  note(id: string): void;
   flush(): Promise<boolean>;
 };
 declare const phone: Phone;
@@ -136,9 +138,21 @@ journey('two windows see and keep the records of both', async ({ open }) => {
   const counts = () => Promise.all([one, two].map((page) => page.evaluate(() => phone.log().length)));
   await expect.poll(counts).toEqual([1020, 1020]);
 
-  await one.evaluate(() => phone.change());
-  await one.close();
-  await expect.poll(() => two.evaluate(() => phone.log().length)).toBe(1021);
+  // The other has written since this window last looked: nothing is overwritten, nothing is lost.
+  const closeAfterAWhile = (id: string) => {
+    const end = Date.now() + 300;
+    while (Date.now() < end);
+    phone.note(id);
+    location.replace('about:blank');
+  };
+  for (let round = 1; round <= 5; round++) {
+    const closing = await openWriter(await context.newPage());
+    const closed = closing.evaluate(closeAfterAWhile, `closing ${round}`);
+    await two.evaluate(async (id) => [phone.note(id), await phone.flush()], `open ${round}`);
+    await closed.catch(() => {});
+    await expect.poll(() => two.evaluate(() => phone.log().length)).toBe(1020 + 2 * round);
+    await closing.close();
+  }
 });
 
 /** What areas keep for themselves, beside the collections: every key that stands in the code. */

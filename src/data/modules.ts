@@ -1,6 +1,6 @@
 import { own } from '#/core/read';
 import type { Pair } from '#/i18n/pick';
-import type { SectionId } from '#/theme/accents';
+import { type SectionId, sectionForRouteName } from '#/theme/accents';
 import type { RouteName, StackRoute } from './routes';
 
 /** What the app knows of a place: whoever lists, opens, logs or colours it takes it from here. */
@@ -214,6 +214,10 @@ export const MODULES: Record<RouteName, Module> = {
 };
 
 export const moduleOf = (route?: string | null): Module | null => own(MODULES, route) ?? null;
+
+/** The section that a screen stands in, and with it its colour. */
+export const sectionOf = (route?: string | null): SectionId =>
+  moduleOf(route)?.section ?? sectionForRouteName(route);
 
 /** The place that an area of the activity log is about. */
 export const moduleByLog = (log: string): Module | null =>

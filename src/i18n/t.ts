@@ -1,5 +1,5 @@
-import { en } from './en';
-import { es } from './es';
+import * as en from './en';
+import * as es from './es';
 import { figure } from './figure';
 import { getLang, type Lang } from './language';
 
@@ -12,6 +12,9 @@ type Leaves<T, Path extends string = ''> = {
 /** Every key the Spanish texts hold, so that the compiler finds a misspelt one. */
 export type TextKey = Leaves<typeof es>;
 
+/** The compiler stops here and names the texts that English lacks. */
+export type EnglishLacks<None extends never = Exclude<TextKey, Leaves<typeof en>>> = None;
+
 export type TextOptions = {
   /** Looks this one text up in that language, whatever is in force. */
   lng?: Lang;
@@ -23,18 +26,8 @@ export type TextOptions = {
   [name: string]: unknown;
 };
 
-/** A language is read when the first text is asked for in it. */
-const TEXTS: Record<Lang, unknown> = {
-  get es() {
-    return es;
-  },
-  get en() {
-    return en;
-  },
-};
-
 function leaf(lang: Lang, key: string): unknown {
-  let at: unknown = TEXTS[lang];
+  let at: unknown = lang === 'en' ? en : es;
   for (const part of key.split('.')) {
     if (typeof at !== 'object' || at === null) return undefined;
     at = (at as Record<string, unknown>)[part];

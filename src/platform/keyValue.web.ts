@@ -114,6 +114,16 @@ const LEFT = 'tolvex.left.';
 
 async function takeUp(opened: IDBDatabase): Promise<void> {
   if (typeof localStorage === 'undefined') return;
+  const put = () => putInPlace(opened);
+  // Every open window is told. A step that two of them take would find its condition gone the second time.
+  const { locks } = navigator;
+  if (!locks) return put();
+  const isMine = await locks.request(LEFT, { ifAvailable: true }, (lock) => lock && put().then(() => true));
+  // The browser may have put the window to sleep whose turn it is: nobody's start waits for that.
+  if (!isMine) void locks.request(LEFT, put).catch(() => undefined);
+}
+
+async function putInPlace(opened: IDBDatabase): Promise<void> {
   for (const name of Object.keys(localStorage).filter((key) => key.startsWith(LEFT))) {
     const batches = attempt<Batch[]>(
       () => JSON.parse(localStorage.getItem(name) ?? '[]'),

@@ -2,13 +2,14 @@ import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { sectionOf } from '#/data/modules';
 import type { TabRoute } from '#/data/routes';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { navigate } from '#/services/navigation';
-import { tabAccent } from '#/theme/accents';
+import { SECTION_ACCENTS } from '#/theme/accents';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { dimensions, motion, type Theme } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -145,7 +146,7 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
   const isTyping = useKeyboardShown();
 
   const shown = state.routes[state.index];
-  const accent = tabAccent(shown?.name, isDark);
+  const accent = SECTION_ACCENTS[sectionOf(shown?.name)][isDark ? 'dark' : 'light'];
   const places = [...visibleTabs.slice(0, 2), null, ...visibleTabs.slice(2)];
 
   const open = (route: (typeof state.routes)[number]) => {

@@ -1,10 +1,11 @@
 import type { ComponentType } from 'react';
 import { View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
+import { RouteAccent } from '#/ui/accent';
+import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { useColors } from '#/ui/theme';
 import type { Screen } from './areas/area';
-import { type Code, createCode, useCode } from './code';
 import { loaderOf } from './routes';
 
 const screens = new Map<string, Code<Screen>>();
@@ -23,11 +24,16 @@ function Loaded({ route }: ScreenProps) {
   return Shown ? <Shown route={route} /> : <Ground />;
 }
 
-/** Every route is drawn by this: its screen is loaded when first opened, and one that fails offers to try again. */
+/**
+ * Every route is drawn by this, in the colour of its section: its screen is loaded when first opened, and one that
+ * fails offers to try again.
+ */
 export const ScreenFrame = (({ route }: ScreenProps) => (
-  <ErrorBoundary context={`screen:${route.name}`}>
-    <Loaded route={route} />
-  </ErrorBoundary>
+  <RouteAccent route={route}>
+    <ErrorBoundary context={`screen:${route.name}`}>
+      <Loaded route={route} />
+    </ErrorBoundary>
+  </RouteAccent>
 )) as ComponentType<object>;
 
 /** What is seen for the moment in which a screen is loaded. */

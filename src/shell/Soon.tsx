@@ -15,7 +15,7 @@ export function Soon({ route }: ScreenProps) {
     ? { label: t('nav.back'), onPress: wayBack }
     : { label: t('nav.settings'), icon: 'options', onPress: () => navigate('Profile') };
   return (
-    <Screen title={place ? pickText(place) : route.name} section={place?.section}>
+    <Screen title={place ? pickText(place) : route.name}>
       <EmptyState icon={place?.icon} description={t('nav.soon')} secondaryAction={action} />
     </Screen>
   );

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import type { FunctionSearchSheet } from '#/features/home/FunctionSearchSheet';
+import { createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
-import { createCode, useCode } from './code';
 
 type Props = Omit<ComponentProps<typeof FunctionSearchSheet>, 'isBuilt'>;
 

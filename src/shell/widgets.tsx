@@ -2,11 +2,11 @@ import { type WidgetCatalogEntry, type WidgetKey, widgetById } from '#/data/home
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { type WidgetProps, WidgetShell } from '#/ui/widgets/WidgetShell';
 import { everyArea } from './areas';
 import type { Widget } from './areas/area';
-import { type Code, createCode, useCode } from './code';
 
 // Widgets come from the areas, each loaded when it is first drawn. The board offers those that somebody has brought.
 type Bringing = { entry: WidgetCatalogEntry; code: Code<Widget> };

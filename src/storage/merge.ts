@@ -39,17 +39,76 @@ function mergeRecords(
   return merged;
 }
 
-function mergeLists(before: unknown[], after: unknown[], latest: unknown[]) {
-  const [old, current] = [before, latest].map((list) => new Map(list.map((item) => [nameOf(item), item])));
-  const mine = new Set(after.map(nameOf));
-  const merged: unknown[] = [];
-  for (const item of after) {
+/** Records by their names, in their order. A second one of the same name is another record. */
+function byName(list: readonly unknown[]): Map<string, unknown> {
+  const named = new Map<string, unknown>();
+  const seen = new Map<string, number>();
+  for (const item of list) {
     const name = nameOf(item);
-    if (current!.has(name)) merged.push(merge(old!.get(name), item, current!.get(name)));
-    else if (!old!.has(name) || !same(old!.get(name), item)) merged.push(item);
+    const before = seen.get(name) ?? 0;
+    seen.set(name, before + 1);
+    named.set(before ? `${name}#${before}` : name, item);
   }
-  const others = latest.filter((item) => !mine.has(nameOf(item)) && !old!.has(nameOf(item)));
-  // New records of others go to the end they came from: lists are kept newest first or newest last.
-  const first = latest[0];
-  return others.includes(first) ? [...others, ...merged] : [...merged, ...others];
+  return named;
+}
+
+/**
+ * Others' records stay where they are. Mine fill the places that they have there, in my order; new ones stand behind
+ * the neighbour that I gave them.
+ */
+function mergeLists(before: unknown[], after: unknown[], latest: unknown[]) {
+  const [old, mine, there] = [byName(before), byName(after), byName(latest)];
+  const stay: string[] = [];
+  const first: unknown[] = [];
+  const behind = new Map<string, unknown[]>();
+  for (const [name, item] of mine) {
+    const neighbour = stay.at(-1);
+    if (there.has(name)) stay.push(name);
+    // What others have removed comes back only where I have changed it.
+    else if (old.has(name) && same(old.get(name), item)) continue;
+    else if (neighbour === undefined) first.push(item);
+    else behind.set(neighbour, [...(behind.get(neighbour) ?? []), item]);
+  }
+
+  const merged: unknown[] = [];
+  const places = stay.values();
+  for (const [taken, item] of there) {
+    const name = mine.has(taken) ? places.next().value : undefined;
+    if (name !== undefined) {
+      const own = merge(old.get(name), mine.get(name), there.get(name));
+      merged.push(...first.splice(0), own, ...(behind.get(name) ?? []));
+    } else if (!old.has(taken)) merged.push(item);
+  }
+  return [...merged, ...first];
+}
+
+export type Change = { before: unknown; after: unknown };
+
+/** Records beside a change that tell where in a list it belongs, also when another window removes some of them. */
+const NEIGHBOURS = 3;
+
+/**
+ * The part of a change that `merge` needs to make it again. A log of ten years is many megabytes; the meal that was
+ * noted last is a line.
+ */
+export function excerpt(before: unknown, after: unknown): Change {
+  if (isRecord(before) && isRecord(after)) {
+    const changes = Object.keys({ ...before, ...after })
+      .filter((name) => before[name] !== after[name])
+      .map((name) => [name, excerpt(before[name], after[name])] as const);
+    const side = (which: keyof Change, whole: Record<string, unknown>) =>
+      Object.fromEntries(changes.flatMap(([name, part]) => (name in whole ? [[name, part[which]]] : [])));
+    return { before: side('before', before), after: side('after', after) };
+  }
+  const isList = (value: unknown): value is unknown[] =>
+    Array.isArray(value) && value.every((item) => nameOf(item).startsWith('id:'));
+  if (!isList(before) || !isList(after)) return { before, after };
+  const most = Math.min(before.length, after.length);
+  let head = 0;
+  while (head < most && before[head] === after[head]) head++;
+  let tail = 0;
+  while (tail < most - head && before.at(-1 - tail) === after.at(-1 - tail)) tail++;
+  const part = (list: unknown[]) =>
+    list.slice(Math.max(0, head - NEIGHBOURS), Math.max(head, list.length - tail) + NEIGHBOURS);
+  return { before: part(before), after: part(after) };
 }

@@ -115,6 +115,27 @@ test('a window that closes in the middle of a step leaves all it knew', async ()
   expect(next.log.value).toHaveLength(402);
 });
 
+test('a window that closes after another has written leaves what both did', async () => {
+  const many = Array.from({ length: 400 }, (_, at) => ({ id: `${at}`, text: bigText }));
+  await writeEverything({ habits: '[{"id":"old"}]', '@velmora:log': JSON.stringify(many) });
+  const [closing, other] = [openWindow(), openWindow()];
+  const logs = [closing, other].map(({ list }) => list('@velmora:log'));
+  await Promise.all([closing.vault.load(), other.vault.load()]);
+  other.habits.update(add('there'));
+  logs[1]!.update((log) => [{ id: 'there' }, ...log]);
+  await other.vault.flush();
+  closing.habits.update((list) => list.map((item) => ({ ...item, done: true })));
+  logs[0]!.update((log) => [{ id: 'here' }, ...log.slice(0, -1)]);
+  (closing.vault as unknown as { close(): void }).close();
+
+  const next = openWindow();
+  const log = next.list('@velmora:log');
+  await next.vault.load();
+  expect(next.habits.value).toEqual([{ id: 'old', done: true }, { id: 'there' }]);
+  expect([ids(log.value).slice(0, 3), log.value.length]).toEqual([['there', 'here', '0'], 401]);
+  expect([await next.vault.flush(), await keyValue.keys('gavro.')]).toEqual([true, []]);
+});
+
 test('a window that closes before it has read anything still leaves what was done in it', async () => {
   await keyValue.set('habits', JSON.stringify([{ id: 'old' }]));
   const hasty = openWindow();

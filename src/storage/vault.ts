@@ -7,7 +7,7 @@ import { whenIdle } from '#/platform/idle';
 import { type Batch, keyValue, readAtStart } from '#/platform/keyValue';
 import { isStartKey } from '#/platform/startKeys';
 import { pagesOf, readPaged } from './device';
-import { merge } from './merge';
+import { type Change as Difference, excerpt, merge } from './merge';
 import { type Gathered, gather, glance, isPaged, type Laid, layOut, textOf } from './pages';
 
 /** A new value, or what makes it of the latest one. */
@@ -26,8 +26,6 @@ export type CellOptions<T> = {
   bare?: boolean;
 };
 
-type EarlyChange = { before?: unknown; after?: unknown };
-
 /** A text that nobody can make anything of, and the row that it lies in; null for one that shares its row. */
 type Lost = readonly [row: string | null, text: string];
 
@@ -42,7 +40,7 @@ export class Cell<T> {
   changes: Change<T>[] = [];
   /** What lies on the device: nothing when null. */
   laid: Laid | null = null;
-  /** Keys of changes that an earlier window left before it had read this value. They go when it is written. */
+  /** Keys of changes that a closing window has left to be merged. They go when this value is written. */
   leftovers: string[] = [];
   /** They may still be somebody's records: the step that writes over them keeps them elsewhere. */
   lost: readonly Lost[] = [];
@@ -85,14 +83,27 @@ export class Cell<T> {
   /** Enough is there for whoever looks at today. */
   isForeseen = false;
 
-  /** What was changed before the value could be read, in a form that outlives this window. */
-  get earlyChange(): EarlyChange | null {
-    return this.loaded || !this.changes.length ? null : { before: this.base, after: this.value };
+  /** What was changed and isn't on the device yet, in a form that outlives this window. */
+  get difference(): Difference {
+    return excerpt(this.base, this.value ?? null);
   }
 
-  takeLeftover(key: string, { before, after }: EarlyChange): void {
+  takeLeftover(key: string, { before, after }: Difference): void {
+    const { read, initial } = this.options;
+    const change: Change<T> = (latest) => {
+      const merged = merge(before, after, latest);
+      return merged === null ? initial : (read(merged) ?? latest);
+    };
     this.leftovers.push(key);
-    this.changes.unshift((latest) => merge(before, after, latest) as T);
+    // What is being typed here comes after what was done there.
+    this.changes.unshift(change);
+    if (this.loaded) this.value = this.withChanges(this.base);
+  }
+
+  /** So many changes are on the device now, and with them this value. */
+  written(changes: number, value: T): void {
+    this.changes.splice(0, changes);
+    this.base = value;
   }
 
   private withChanges(stored: T): T {
@@ -112,7 +123,7 @@ export class Cell<T> {
 type AnyCell = Cell<any>;
 /** A value whose pages are still to be read. */
 type Large = { cell: AnyCell; size: number; newest: string | null };
-type Step = { cell: AnyCell; laid: Laid | null; changes: number };
+type Step = { cell: AnyCell; laid: Laid | null; changes: number; value: unknown };
 
 export type Delays = {
   /** A burst of changes is written this long after its last one … */
@@ -122,8 +133,9 @@ export type Delays = {
 };
 
 const RETRY = 5000;
-/** Where windows leave changes of values that they had not read yet. */
-const EARLY = 'gavro.early.';
+/** Where closing windows leave changes that are to be merged with what others have written. */
+const LEFT = 'gavro.early.';
+const leftBehind = (key: string) => `${LEFT}${key}#`;
 /** Where texts go that nobody can read. */
 const ASIDE = 'gavro.unreadable.';
 
@@ -161,8 +173,11 @@ export class Vault {
       else void this.refresh();
     });
     keyValue.watch((keys) => {
-      for (const cell of this.cells.values())
-        if (keys.some((key) => cell.options.key.startsWith(key))) this.outdated.add(cell);
+      for (const cell of this.cells.values()) {
+        const { key } = cell.options;
+        if (keys.some((changed) => key.startsWith(changed) || changed.startsWith(leftBehind(key))))
+          this.outdated.add(cell);
+      }
       if (!this.hidden) void this.refresh();
     });
   }
@@ -255,7 +270,7 @@ export class Vault {
   /** Answers which values are too large to be read along with the others. */
   private async readSmall(cells: readonly AnyCell[]): Promise<AnyCell[]> {
     const heads = cells.length ? await keyValue.getMany(cells.map((cell) => cell.options.key)) : [];
-    await takeLeftovers(cells.filter((cell) => !cell.loaded));
+    await takeLeftovers(cells);
     const large: Large[] = [];
     const pause = slices();
     for (const [at, cell] of cells.entries()) {
@@ -395,17 +410,21 @@ export class Vault {
     this.stopTimer();
     this.goodbyes++;
     for (const cell of this.cells.values()) this.outdated.add(cell);
-    const early = [...this.cells.values()].flatMap((cell) => {
-      const change = cell.earlyChange;
-      return change ? [[`${EARLY}${cell.options.key}#${uid()}`, JSON.stringify(change)] as const] : [];
+    const toMerge = (cells: readonly AnyCell[]): Batch => ({
+      set: cells.map(({ options: { key }, difference }) => [
+        leftBehind(key) + uid(),
+        JSON.stringify(difference),
+      ]),
     });
-    if (early.length) keyValue.leave([{ set: early }]);
+    const unread = [...this.cells.values()].filter((cell) => !cell.loaded && cell.changes.length);
+    if (unread.length) keyValue.leave([toMerge(unread)]);
     const cells = this.due();
     if (!cells.length) return;
     const asItLies = prepare(cells);
     const { underWay } = this;
     const asItWillLie = underWay.size ? prepare(cells, underWay) : asItLies;
-    keyValue.leave(underWay.size ? [asItLies.batch, asItWillLie.batch] : [asItLies.batch]);
+    // Another window may have written meanwhile.
+    keyValue.leave([...new Set([asItLies.batch, asItWillLie.batch, toMerge(cells)])]);
     for (const step of asItWillLie.steps) confirm(step);
   }
 
@@ -432,14 +451,14 @@ export class Vault {
 
 async function takeLeftovers(cells: readonly AnyCell[]): Promise<void> {
   if (!cells.length) return;
-  for (const [key, text] of await keyValue.entries(EARLY)) {
-    const cell = cells.find(({ options }) => options.key === key.slice(EARLY.length, key.lastIndexOf('#')));
+  for (const [key, text] of await keyValue.entries(LEFT)) {
+    const cell = cells.find(({ options }) => key.startsWith(leftBehind(options.key)));
     const change = attempt(
       () => recordOr(JSON.parse(text)),
-      () => ({}) as Record<string, unknown>,
+      () => ({}),
     );
     const isWhole = Object.hasOwn(change, 'after');
-    if (cell && isWhole && !cell.leftovers.includes(key)) cell.takeLeftover(key, change);
+    if (cell && isWhole && !cell.leftovers.includes(key)) cell.takeLeftover(key, change as Difference);
   }
 }
 
@@ -502,11 +521,11 @@ const leftOut = (stored: unknown, value: unknown, read: (stored: unknown) => unk
     ? stored.filter((record) => isRecord(record) && !listOr(read([record])).length)
     : [];
 
-function confirm({ cell, laid, changes }: Step) {
+function confirm({ cell, laid, changes, value }: Step) {
   cell.laid = laid;
   cell.leftovers = [];
   cell.lost = [];
-  cell.changes.splice(0, changes);
+  cell.written(changes, value);
 }
 
 /** What this run of the app keeps on the device. */
@@ -520,6 +539,7 @@ function prepare(cells: readonly AnyCell[], lying: ReadonlyMap<AnyCell, Laid | n
   const when: [string, string | null][] = [];
   const steps = cells.map((cell): Step => {
     const { key, bare } = cell.options;
+    const { value } = cell;
     const known = lying.has(cell) ? (lying.get(cell) ?? null) : cell.laid;
     const changes = cell.changes.length;
     when.push([key, known?.head ?? null]);
@@ -528,19 +548,19 @@ function prepare(cells: readonly AnyCell[], lying: ReadonlyMap<AnyCell, Laid | n
       set.push([`${ASIDE}${djb2(text)}.${key}${row ?? ''}`, text]);
       if (row !== null) remove.push(key + row);
     }
-    if (cell.value === null || cell.value === undefined) {
+    if (value === null || value === undefined) {
       remove.push(key);
       if (known?.parts.size) clear.push(pagesOf(key));
-      return { cell, laid: null, changes };
+      return { cell, laid: null, changes, value };
     }
     const { laid, rows } = bare
-      ? { laid: { head: String(cell.value), parts: new Map() }, rows: { set: [], remove: [], clear: false } }
-      : layOut(cell.value, known);
+      ? { laid: { head: String(value), parts: new Map() }, rows: { set: [], remove: [], clear: false } }
+      : layOut(value, known);
     if (rows.clear) clear.push(pagesOf(key));
     for (const row of rows.remove) remove.push(key + row);
     for (const [row, text] of rows.set) set.push([key + row, text]);
     set.push([key, laid.head]);
-    return { cell, laid, changes };
+    return { cell, laid, changes, value };
   });
   return { batch: { set, remove, clear, when } satisfies Batch, steps };
 }

@@ -1,5 +1,6 @@
 import { useNavigationState } from '@react-navigation/core';
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+import { sectionOf } from '#/data/modules';
 import {
   type AccentColours,
   accentColoursOf,
@@ -10,9 +11,7 @@ import {
   isSection,
   resolveAccent,
   SECTION_ACCENTS,
-  sectionForRouteName,
   sectionGlowStyle,
-  tabAccent,
 } from '#/theme/accents';
 import { useTheme } from './theme';
 
@@ -28,12 +27,15 @@ function Publish({ section, accent, children }: AccentValue & { children?: React
   return <AccentContext.Provider value={value}>{children}</AccentContext.Provider>;
 }
 
-function PublishRoute({ route, children }: { route?: FocusedRoute; children?: ReactNode }) {
+/** What stands below wears the colour of this route's section, or the one that the route was opened with. */
+export function RouteAccent({ route, children }: { route?: FocusedRoute; children?: ReactNode }) {
   const { isDark } = useTheme();
+  const section = sectionOf(route?.name);
+  const fallback = SECTION_ACCENTS[section][isDark ? 'dark' : 'light'];
   return (
     <Publish
-      section={textOr(route?.params?.section) ?? sectionForRouteName(route?.name)}
-      accent={resolveAccent({ route, isDark, fallback: tabAccent(route?.name, isDark) })}
+      section={textOr(route?.params?.section) ?? section}
+      accent={resolveAccent({ route, isDark, fallback })}
     >
       {children}
     </Publish>
@@ -47,7 +49,7 @@ type ContainerRef = {
   addListener?: (event: 'state', listener: () => void) => () => void;
 };
 
-/** Gives every screen the colour of the section that is on screen. */
+/** For what lies over the screens (sheets, notes): the colour of the section that is in sight. */
 export function AccentRootProvider({
   children,
   containerRef,
@@ -70,13 +72,13 @@ export function AccentRootProvider({
     return containerRef.addListener('state', follow);
   }, [containerRef]);
 
-  return <PublishRoute route={route}>{children}</PublishRoute>;
+  return <RouteAccent route={route}>{children}</RouteAccent>;
 }
 
 /** The same for the navigator around a screen, as the tabs need it. */
 export function SectionGlowProvider({ children }: { children?: ReactNode }) {
   const state = useNavigationState((navigation) => navigation);
-  return <PublishRoute route={focusedRoute(state)}>{children}</PublishRoute>;
+  return <RouteAccent route={focusedRoute(state)}>{children}</RouteAccent>;
 }
 
 export { SectionGlowProvider as AccentProvider };

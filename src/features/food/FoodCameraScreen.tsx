@@ -8,7 +8,7 @@ import { showToast } from '#/services/toast';
 import { logFoodEntries } from '#/state/actions/food';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
-import { AccentOverride, useAccentColours } from '#/ui/accent';
+import { useAccentColours } from '#/ui/accent';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { CameraGate } from '#/ui/camera/CameraGate';
@@ -90,11 +90,9 @@ function Shutter({
 /** Adds one food to the day by a photo of the dish, its barcode, or a photo that is there already. */
 export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   return (
-    <AccentOverride section="miplan">
-      <CameraGate why={t('foodScanner.camera')} onLater={goBack}>
-        <Viewfinder slot={route.params?.slot} />
-      </CameraGate>
-    </AccentOverride>
+    <CameraGate why={t('foodScanner.camera')} onLater={goBack}>
+      <Viewfinder slot={route.params?.slot} />
+    </CameraGate>
   );
 }
 

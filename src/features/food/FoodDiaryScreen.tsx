@@ -41,7 +41,6 @@ export function FoodDiaryScreen() {
 
   return (
     <Screen
-      section="miplan"
       title={t('foodDiary.title')}
       subtitle={capitalise(writeDate(parseDay(today)!, { weekday: 'long', day: 'numeric', month: 'long' }))}
       right={

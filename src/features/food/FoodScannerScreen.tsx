@@ -43,13 +43,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [food]);
 
   return (
-    <Screen
-      ref={page}
-      embedded={embedded}
-      section="miplan"
-      accent={route?.params?.accent}
-      title={t('foodScanner.title')}
-    >
+    <Screen ref={page} embedded={embedded} title={t('foodScanner.title')}>
       {food ? (
         <ResultCard
           food={food}

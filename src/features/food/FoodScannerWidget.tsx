@@ -13,7 +13,7 @@ export function FoodScannerWidget() {
       iconName="scan"
       color={COLOR}
       title={t('foodScanner.card.title')}
-      renderExpanded={<FoodScannerScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<FoodScannerScreen embedded route={{}} />}
     >
       <Words tone="secondary" lines={2}>
         {t('foodScanner.card.desc')}

@@ -57,7 +57,7 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
   const left = goal - count;
   const volume = (glasses: number) => fmtVolume(mlForGlasses(glasses, water) || 0, profile?.units);
   return (
-    <Screen embedded={embedded} section="bienestar" accent={accent} title={t('water.title')}>
+    <Screen embedded={embedded} accent={accent} title={t('water.title')}>
       <Hill embedded={embedded}>
         <View style={styles.hero}>
           <Words as="displayMedium" center>

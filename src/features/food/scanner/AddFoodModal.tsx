@@ -8,7 +8,6 @@ import { newPortion, portionFigures } from '#/rules/food/portionForm';
 import type { Per100Food, UserFood } from '#/rules/food/record';
 import { normalizeUserFood } from '#/rules/food/userFood';
 import { spacing } from '#/theme/tokens';
-import { AccentOverride } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { PageSheet } from '#/ui/sheets/PageSheet';
@@ -159,18 +158,16 @@ export function AddFoodModal({
   const [saved, setSaved] = useState(0);
   if (!opened) return null;
   return (
-    <AccentOverride section="miplan">
-      <Page
-        key={JSON.stringify([saved, { ...opened, createdAt: null }])}
-        {...page}
-        visible={visible}
-        food={opened}
-        onSaved={(own) => {
-          setSaved(saved + 1);
-          onSaved(own);
-        }}
-      />
-    </AccentOverride>
+    <Page
+      key={JSON.stringify([saved, { ...opened, createdAt: null }])}
+      {...page}
+      visible={visible}
+      food={opened}
+      onSaved={(own) => {
+        setSaved(saved + 1);
+        onSaved(own);
+      }}
+    />
   );
 }
 

@@ -1,0 +1,5 @@
+export const kit = {
+  search: 'Search',
+  closeSearch: 'Close the search',
+  takeOff: 'Remove filter: {{label}}',
+};

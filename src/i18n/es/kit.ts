@@ -1,0 +1,5 @@
+export const kit = {
+  search: 'Buscar',
+  closeSearch: 'Cerrar la búsqueda',
+  takeOff: 'Quitar filtro: {{label}}',
+};

@@ -1,0 +1,202 @@
+import { round } from '#/core/read';
+import { rank } from '#/core/stats';
+import type { RouteName } from '#/data/routes';
+import type { PartOfDay, Signals } from './signals';
+import { skyOf } from './sky';
+
+/** What a sentence may quote. */
+export type Facts = Readonly<Record<string, number | string>>;
+
+export type Effort = 'low' | 'med' | 'high';
+
+/** A link between two parts of life that holds at this moment. */
+export type Insight = {
+  id: InsightId;
+  from: string;
+  to: string;
+  /** Whatever matters more comes first. */
+  severity: number;
+  route: RouteName;
+  params?: object;
+  effort: Effort;
+  data: Facts;
+};
+
+type Rule = Omit<Insight, 'id' | 'data' | 'effort'> & {
+  effort?: Effort;
+  /** Its facts, where it holds. */
+  when: (signals: Signals) => Facts | null | false;
+};
+
+const isAt = ({ time }: Signals, ...parts: PartOfDay[]) => parts.includes(time.partOfDay);
+
+/** Whether the user says or shows that today is a hard day. */
+export const isLow = ({ mood }: Signals): boolean =>
+  mood.trend === 'down' || (mood.todayScore !== null && mood.todayScore <= 2);
+
+const moodFacts = ({ mood }: Signals): Facts => ({
+  ...(mood.todayScore !== null && { todayScore: mood.todayScore }),
+  ...(mood.trend && { trend: mood.trend }),
+});
+
+const TIGHT_ALLOWANCE = 20;
+
+export const INSIGHT_CATALOG = {
+  sleepToTraining: {
+    from: 'sleep',
+    to: 'exercise',
+    severity: 78,
+    route: 'MiPlanTab',
+    params: { focusSection: 'exercise' },
+    when: ({ sleep, readiness }) =>
+      (readiness?.band === 'cansado' || (sleep !== null && sleep < 360)) && {
+        ...(sleep !== null && { sleepHours: round(sleep / 60, 1) }),
+        ...(readiness && { readinessBand: readiness.band }),
+      },
+  },
+  tripToBudget: {
+    from: 'trip',
+    to: 'budget',
+    severity: 72,
+    effort: 'med',
+    route: 'FinanceGoals',
+    params: { boostForTrip: true },
+    when: ({ trip }) => trip !== null && trip.daysUntil <= 14 && trip.budgetGap > 0 && { ...trip },
+  },
+  planToShopping: {
+    from: 'miplan',
+    to: 'shopping',
+    severity: 55,
+    route: 'ComidasTab',
+    params: { tab: 'shopping' },
+    when: ({ missingIngredients }) => missingIngredients > 0 && { count: missingIngredients },
+  },
+  lowMoodSoftenDay: {
+    from: 'mood',
+    to: 'agenda',
+    severity: 82,
+    route: 'Agenda',
+    params: { mode: 'soften' },
+    when: (signals) => isLow(signals) && moodFacts(signals),
+  },
+  streakRescue: {
+    from: 'streaks',
+    to: 'reminder',
+    severity: 80,
+    route: 'Habits',
+    when: (signals) => {
+      const { atRisk } = signals.streaks;
+      return (
+        atRisk !== null &&
+        atRisk.current >= 3 &&
+        isAt(signals, 'afternoon', 'evening', 'night') && { name: atRisk.name, current: atRisk.current }
+      );
+    },
+  },
+  monthEndReview: {
+    from: 'finance',
+    to: 'review',
+    severity: 68,
+    effort: 'med',
+    route: 'Budget',
+    params: { tab: 'review' },
+    when: ({ time, finance }) =>
+      time.isMonthEnd && finance.hasData && { daysToMonthEnd: time.daysToMonthEnd },
+  },
+  highStressBreathe: {
+    from: 'mood',
+    to: 'breathing',
+    severity: 70,
+    route: 'Breathing',
+    params: { minutes: 3 },
+    when: (signals) => signals.mood.trend === 'down' && moodFacts(signals),
+  },
+  fastingWindowEat: {
+    from: 'fasting',
+    to: 'nutrition',
+    severity: 60,
+    route: 'ComidasTab',
+    when: ({ fasting }) =>
+      fasting?.phase === 'fasting' &&
+      fasting.remainingMin > 0 &&
+      fasting.remainingMin <= 60 && { ...fasting },
+  },
+  lowBalanceEaseSpend: {
+    from: 'finance',
+    to: 'allowance',
+    severity: 74,
+    route: 'Budget',
+    params: { tab: 'today' },
+    when: ({ finance }) => {
+      const { hasData, lowBalanceRisk, dailyAllowance } = finance;
+      const isTight = dailyAllowance !== null && dailyAllowance < TIGHT_ALLOWANCE;
+      return hasData && (lowBalanceRisk || isTight) && { dailyAllowance: dailyAllowance ?? 0 };
+    },
+  },
+  paydayAutopilot: {
+    from: 'finance',
+    to: 'goals',
+    severity: 65,
+    effort: 'med',
+    route: 'FinanceGoals',
+    params: { autopilot: true },
+    when: ({ finance }) => finance.suggestedToGoal !== null && { suggestedToGoal: finance.suggestedToGoal },
+  },
+  weatherToWalk: {
+    from: 'weather',
+    to: 'exercise',
+    severity: 48,
+    route: 'Exercise',
+    params: { type: 'walk' },
+    when: (signals) => {
+      const { weather, steps } = signals;
+      const isFine = weather !== null && ['clear', 'cloudy'].includes(skyOf(weather.condition));
+      const isMild = weather?.tempC != null && weather.tempC >= 12 && weather.tempC <= 30;
+      const walkedLess = steps === null || (steps.vsMedian !== null && steps.vsMedian < -0.2);
+      return (
+        isFine &&
+        isMild &&
+        walkedLess &&
+        isAt(signals, 'morning', 'midday', 'afternoon') && {
+          tempC: round(weather.tempC!),
+        }
+      );
+    },
+  },
+  agendaOverloaded: {
+    from: 'agenda',
+    to: 'agenda',
+    severity: 76,
+    effort: 'med',
+    route: 'Agenda',
+    params: { mode: 'rebalance' },
+    when: ({ agenda }) => {
+      const { overloaded, bookedMin, collisions, pendingCount } = agenda;
+      return overloaded && { bookedMin, collisions, pendingCount };
+    },
+  },
+  agendaFreeSlotForTask: {
+    from: 'agenda',
+    to: 'agenda',
+    severity: 52,
+    route: 'Agenda',
+    params: { mode: 'plan' },
+    when: ({ agenda }) => {
+      const { freeSlots, pendingCount } = agenda;
+      const slotMin = Math.max(0, ...freeSlots.map(({ lengthMin }) => lengthMin));
+      return slotMin > 0 && pendingCount > 0 && { slotMin, pendingCount };
+    },
+  },
+} satisfies Record<string, Rule>;
+
+export type InsightId = keyof typeof INSIGHT_CATALOG;
+
+/** Every link that holds, the weightiest first. */
+export function detectInsights(signals: Signals): Insight[] {
+  const entries = Object.entries(INSIGHT_CATALOG) as [InsightId, Rule][];
+  const found = entries.flatMap(([id, { when, effort = 'low', ...rule }]): Insight[] => {
+    const data = when(signals);
+    return data ? [{ ...rule, id, effort, data }] : [];
+  });
+  return rank(found, ({ severity }) => severity);
+}

@@ -1,0 +1,198 @@
+import { expect, test } from 'vitest';
+import { addDays, type DayKey, lastDays } from '#/core/days';
+import { normalizeEvent } from '#/rules/agenda/record';
+import { readFasting } from '#/rules/fasting/record';
+import { normalizeFreeTime } from '#/rules/freeday/record';
+import { readHabit } from '#/rules/habits/habit';
+import { readCycle } from '#/rules/health/cycle';
+import { readBudget, readFinanceGoal } from '#/rules/money/record';
+import { readMoodEntry } from '#/rules/mood/record';
+import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
+import { getTodayItems } from '#/rules/today/checklist';
+import { recordActionDismissed, recordActionDone, recordActionShown } from '#/rules/today/history';
+import { normalizeHistory } from '#/rules/today/record';
+import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords';
+import { type ActionId, stillHolds } from './nextActions';
+import { buildHomeOrchestration } from './orchestration';
+import type { HomeState } from './state';
+
+const TODAY = '2026-05-12';
+const at = (time: string, day: DayKey = TODAY) => new Date(`${day}T${time}`);
+
+const stateWith = (given: Partial<HomeState>, now: Date): HomeState => {
+  const state = {
+    profile: null,
+    miplanIntake: null,
+    personalization: {},
+    healthDaily: {},
+    healthLive: null,
+    sleep: [],
+    mood: [],
+    cycle: readCycle(null),
+    fasting: readFasting(null),
+    habits: [],
+    meals: {},
+    pantry: [],
+    shopping: [],
+    agenda: [],
+    reminders: [],
+    freeTime: normalizeFreeTime(null),
+    trips: [],
+    budget: readBudget({})!,
+    payments: [],
+    financeGoals: [],
+    activityLog: [],
+    ...given,
+  };
+  return { ...state, todayItems: getTodayItems(state, now) };
+};
+
+const NONE = normalizeHistory(null, at('00:00').getTime());
+
+const ask = (given: Partial<HomeState>, now: Date, history = NONE) =>
+  buildHomeOrchestration({ ...stateWith(given, now), userBlueprint: null }, history, { now });
+
+const moods = (...scores: number[]) =>
+  lastDays(TODAY, scores.length).map((date, ago) => readMoodEntry({ date, score: scores[ago] })!);
+const reading = readHabit({
+  id: 'r',
+  name: 'Leer',
+  recurrence: 'daily',
+  dates: lastDays(addDays(TODAY, -1), 6),
+})!;
+const slept = (hours: number) => [{ dateISO: TODAY, hours, quality: 3 }];
+const trip = (days: number) => ({
+  id: 't',
+  dest: 'Lisboa',
+  startISO: addDays(TODAY, days),
+  budgetTarget: 500,
+});
+
+test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
+  ['a morning like any other', '10:00', {}, 'planMorning'],
+  ['after lunch, with nothing known', '13:00', {}, undefined],
+  ['after lunch, with a night known', '13:00', { sleep: slept(8) }, 'logWater'],
+  [
+    'after lunch, with enough water drunk',
+    '13:00',
+    { sleep: slept(8), water: { [TODAY]: 8 } } as never,
+    undefined,
+  ],
+  ['a hard day', '10:00', { mood: moods(2) }, 'lowMoodSoftenDay'],
+  ['falling moods', '10:00', { mood: moods(4, 4, 4, 3, 3, 3) }, 'lowMoodSoftenDay'],
+  ['a short night', '10:00', { sleep: slept(5) }, 'sleepToTraining'],
+  ['a streak at risk in the afternoon', '17:00', { habits: [reading] }, 'rescueStreak'],
+  ['a trip in three days that lacks money', '15:00', { trips: [trip(3)] }, 'tripToBudget'],
+  [
+    'an open eating window',
+    '13:00',
+    { fasting: readFasting({ enabled: true, protocol: '16:8' }) },
+    'eatWindowOpen',
+  ],
+  [
+    'somebody who must not fast',
+    '13:00',
+    { fasting: readFasting({ enabled: true, protocol: '16:8' }), profile: { age: 16 } },
+    undefined,
+  ],
+  [
+    'a fast that is no part of the plan any more',
+    '13:00',
+    { fasting: readFasting({ enabled: false, protocol: '16:8' }) },
+    undefined,
+  ],
+])('%s', (_, time, given, id) => {
+  expect(ask(given, at(time)).primary?.id).toBe(id);
+});
+
+test('one bad week doesn’t ask for gentle days for ever', () => {
+  const bad = moods(4, 4, 4, 2, 2, 2);
+  const later = at('10:00', addDays(TODAY, 4));
+  expect(ask({ mood: bad }, later).primary?.id).toBe('planMorning');
+});
+
+test('a trip counts what its savings goal has', () => {
+  const goal = readFinanceGoal({
+    id: 'g',
+    kind: 'travel',
+    title: 'Lisboa',
+    target: 500,
+    saved: 500,
+    deadlineISO: addDays(TODAY, 3),
+  })!;
+  expect(ask({ trips: [trip(3)], financeGoals: [goal] }, at('10:00')).signals.trip?.budgetGap).toBe(0);
+});
+
+test('what was done rests today, what was turned away or just shown steps back', () => {
+  const now = at('10:00');
+  const before = now.getTime() - 3_600_000;
+  const done = recordActionDone(NONE, 'planMorning', before);
+  const dismissed = recordActionDismissed(NONE, 'planMorning', before);
+  const shown = recordActionShown(NONE, 'planMorning', before);
+  for (const history of [done, dismissed, shown]) expect(ask({}, now, history).primary).toBeNull();
+  expect(
+    ask({}, now, recordActionShown(NONE, 'planMorning', now.getTime() - 3 * 3_600_000)).primary,
+  ).not.toBeNull();
+});
+
+test('nothing is proposed that can’t be opened, and nothing twice', () => {
+  const now = at('17:00');
+  const state = { ...stateWith({ habits: [reading], sleep: slept(8) }, now), userBlueprint: null };
+  const all = buildHomeOrchestration(state, NONE, { now });
+  expect([all.primary, ...all.secondary].map((action) => action?.route)).toEqual(['Habits', 'Water']);
+  const few = buildHomeOrchestration(state, NONE, { now, canOpen: (route) => route === 'Water' });
+  expect(few).toMatchObject({ primary: { id: 'logWater' }, secondary: [] });
+});
+
+test('a streak that was kept is no longer at risk', () => {
+  const now = at('17:00');
+  const { primary } = ask({ habits: [reading] }, now);
+  const kept = { ...reading, dates: [...reading.dates, TODAY] };
+  expect(stillHolds(primary!, ask({ habits: [reading] }, now).signals, DEFAULT_BLUEPRINT)).toBe(true);
+  expect(stillHolds(primary!, ask({ habits: [kept] }, now).signals, DEFAULT_BLUEPRINT)).toBe(false);
+});
+
+test('the letter gives its reasons, and claims no more than it knows', () => {
+  const { primary } = ask({ sleep: slept(5.5) }, at('10:00'));
+  expect(letterWords(primary!, '€').why).toBe('Dormiste 5,5 h. Mejor una sesión suave hoy.');
+  expect(explainWhy(primary!, '€')).toBe('Lo veo porque dormiste 5,5 h.');
+  const water = ask({ sleep: slept(8) }, at('13:05')).primary!;
+  expect(explainWhy(water, '€')).toBe('Lo veo porque te faltan 8 vasos para tu meta de hoy.');
+  const feeling = ask({ mood: moods(5, 5, 5, 3, 3, 4) }, at('10:00')).primary!;
+  expect(explainWhy(feeling, '€')).toBe('Lo veo porque tu ánimo viene bajando.');
+  const away = ask({ trips: [trip(3)] }, at('15:00')).primary!;
+  expect(letterWords(away, '€').why).toBe('Faltan 3 días para Lisboa. Aparta €500 a tu meta.');
+});
+
+test.each([
+  ['5 days to go, set 312 aside', true],
+  ['6 days left', false],
+  ['312,4', true],
+  ['3 minutes', true],
+])('the AI may write “%s”: %s', (text, isTold) => {
+  expect(verifyNoInventedNumbers(text, { daysUntil: 5, budgetGap: 312.4 })).toBe(isTold);
+});
+
+const meeting = (time: string) => normalizeEvent({ id: time, title: time, date: `${TODAY}T${time}` })!;
+
+test.each<[string, Partial<HomeState>, string | null]>([
+  ['10:00', {}, null],
+  ['10:00', { sleep: slept(8) }, 'Vienes con buena energía.'],
+  [
+    '10:00',
+    { sleep: slept(4), agenda: ['09:00', '11:00', '13:00'].map(meeting) },
+    'Vienes con poca energía y tienes 3 cosas en la agenda.',
+  ],
+  ['12:00', { sleep: slept(8) }, null],
+])('at %s the day in brief reads as it is', (time, given, brief) => {
+  expect(ask(given, at(time)).brief).toBe(brief);
+});
+
+test.each<[string, Partial<HomeState>, string | undefined]>([
+  ['07:00', {}, 'morning'],
+  ['16:00', {}, undefined],
+  ['07:00', { habits: [{ ...reading, dates: lastDays(TODAY, 7) }] }, 'streak'],
+  ['16:00', { trips: [trip(1)] }, 'trip'],
+])('at %s there is something to be glad about', (time, given, id) => {
+  expect(ask(given, at(time)).delight?.id).toBe(id);
+});

@@ -1,0 +1,301 @@
+import { DAY, HOUR } from '#/core/days';
+import { clamp, round } from '#/core/read';
+import { rank } from '#/core/stats';
+import { moduleOf } from '#/data/modules';
+import { HOME_BLOCK_ROUTES } from '#/data/profile/layout';
+import type { RouteName } from '#/data/routes';
+import type { Blueprint } from '#/rules/profile/record';
+import type { OrchHistory } from '#/rules/today/record';
+import { detectInsights, type Effort, type Facts, type InsightId, isLow } from './insights';
+import type { PartOfDay, Signals } from './signals';
+
+type Need = {
+  domain: string;
+  route: RouteName;
+  params?: object;
+  effort?: Effort;
+  /** 0 to 100, where it makes sense now. */
+  urgency: (signals: Signals) => number;
+  /** When it is best done; any time without it. */
+  times?: readonly PartOfDay[];
+  /** How much it matters to most people, 0 to 100. */
+  relevance: number;
+  /** Its facts, where it makes sense. */
+  when: (signals: Signals, blueprint: Blueprint) => Facts | null | false;
+};
+
+const isAt = ({ time }: Signals, ...parts: PartOfDay[]) => parts.includes(time.partOfDay);
+
+/** What is worth doing on an ordinary day. */
+export const CANDIDATE_CATALOG = {
+  logFasting: {
+    domain: 'fasting',
+    route: 'Fasting',
+    urgency: () => 90,
+    relevance: 70,
+    when: ({ fasting }) =>
+      fasting?.phase === 'fasting' &&
+      fasting.remainingMin > 0 &&
+      fasting.remainingMin <= 30 && { ...fasting },
+  },
+  reviewBudgetMonthEnd: {
+    domain: 'finance',
+    route: 'Budget',
+    params: { tab: 'review' },
+    effort: 'med',
+    urgency: () => 70,
+    times: ['morning', 'evening'],
+    relevance: 80,
+    when: ({ time, finance }, { activeModules }) =>
+      activeModules.includes('Budget') &&
+      time.isMonthEnd &&
+      finance.hasData && { daysToMonthEnd: time.daysToMonthEnd },
+  },
+  rescueStreak: {
+    domain: 'habits',
+    route: 'Habits',
+    urgency: ({ streaks }) => 80 + Math.min(15, streaks.atRisk?.current ?? 0),
+    times: ['afternoon', 'evening', 'night'],
+    relevance: 75,
+    when: (signals) => {
+      const { atRisk } = signals.streaks;
+      return atRisk && !isAt(signals, 'earlyMorning') && { name: atRisk.name, current: atRisk.current };
+    },
+  },
+  planMorning: {
+    domain: 'plan',
+    route: 'MiPlanTab',
+    urgency: () => 50,
+    times: ['earlyMorning', 'morning'],
+    relevance: 65,
+    when: (signals) => isAt(signals, 'earlyMorning', 'morning') && {},
+  },
+  closeDayReflection: {
+    domain: 'reflection',
+    route: 'DailyCoach',
+    urgency: () => 45,
+    times: ['evening', 'night'],
+    relevance: 60,
+    when: (signals) => isAt(signals, 'evening', 'night') && {},
+  },
+  easyDayLowMood: {
+    domain: 'mood',
+    route: 'Agenda',
+    params: { mode: 'soften' },
+    urgency: () => 78,
+    relevance: 70,
+    when: (signals) =>
+      isLow(signals) && { ...(signals.mood.todayScore !== null && { todayScore: signals.mood.todayScore }) },
+  },
+  logWater: {
+    domain: 'health',
+    route: 'Water',
+    urgency: () => 40,
+    times: ['midday', 'afternoon'],
+    relevance: 55,
+    when: (signals) =>
+      signals.glassesLeft > 0 && isAt(signals, 'midday', 'afternoon') && { glassesLeft: signals.glassesLeft },
+  },
+  breatheHighStress: {
+    domain: 'wellness',
+    route: 'Breathing',
+    params: { minutes: 3 },
+    urgency: () => 62,
+    relevance: 65,
+    when: ({ mood }) => mood.trend === 'down' && { trend: mood.trend },
+  },
+  tripSavingNudge: {
+    domain: 'trip',
+    route: 'FinanceGoals',
+    params: { boostForTrip: true },
+    effort: 'med',
+    urgency: ({ trip }) => byDays(trip?.daysUntil, [7, 75], [14, 65]) ?? 55,
+    relevance: 72,
+    when: ({ trip }) => trip !== null && trip.daysUntil <= 30 && trip.budgetGap > 0 && { ...trip },
+  },
+  eatWindowOpen: {
+    domain: 'fasting',
+    route: 'ComidasTab',
+    urgency: () => 48,
+    relevance: 60,
+    when: ({ fasting }) =>
+      fasting?.phase === 'eating' && fasting.remainingMin > 0 && { eatMin: fasting.remainingMin },
+  },
+  openTrip: {
+    domain: 'trip',
+    route: 'Travel',
+    effort: 'med',
+    urgency: ({ trip }) => byDays(trip?.daysUntil, [3, 70], [7, 60], [14, 52]) ?? 44,
+    relevance: 70,
+    when: ({ trip }) =>
+      trip !== null && trip.daysUntil <= 30 && { name: trip.name, daysUntil: trip.daysUntil },
+  },
+  planTrip: {
+    domain: 'trip',
+    route: 'Travel',
+    effort: 'med',
+    urgency: () => 44,
+    relevance: 70,
+    when: ({ trip }, { activeModules }) => trip === null && activeModules.includes('Travel') && {},
+  },
+} satisfies Record<string, Need>;
+
+function byDays(days: number | undefined, ...steps: [until: number, urgency: number][]): number | null {
+  return steps.find(([until]) => days !== undefined && days <= until)?.[1] ?? null;
+}
+
+export type ActionId = keyof typeof CANDIDATE_CATALOG | InsightId;
+
+/** Something worth doing now. */
+export type NextBestAction = {
+  id: ActionId;
+  domain: string;
+  /** The other part of life that it serves, where it links two. */
+  serves?: string;
+  route: RouteName;
+  params?: object;
+  effort: Effort;
+  facts: Facts;
+  /** 0 to 100 */
+  score: number;
+};
+
+type Candidate = Omit<NextBestAction, 'score'> & {
+  urgency: number;
+  times?: readonly PartOfDay[];
+  relevance: number;
+  bonus?: number;
+};
+
+/** Less than this isn’t worth a word. */
+const LEAST_SCORE = 35;
+const EASE: Record<Effort, number> = { low: 100, med: 40, high: 0 };
+
+// ---------- what speaks for an action ----------
+
+const IN_ORDER: readonly PartOfDay[] = ['earlyMorning', 'morning', 'midday', 'afternoon', 'evening', 'night'];
+
+function timingFit(now: PartOfDay, times?: readonly PartOfDay[]): number {
+  if (!times) return 60;
+  if (times.includes(now)) return 90;
+  const away = Math.min(...times.map((time) => Math.abs(IN_ORDER.indexOf(time) - IN_ORDER.indexOf(now))));
+  return away === 1 ? 60 : 40;
+}
+
+/** The home's blocks stand for the places whose day they show. */
+const blockPlace = (route: RouteName, { homeOrder }: Blueprint): number =>
+  homeOrder.findIndex(({ id }) => id === route || HOME_BLOCK_ROUTES[id]?.includes(route));
+
+/** How much the place matters in the user's own layout of the app. */
+function relevanceFor(route: RouteName, blueprint: Blueprint): number {
+  if (blueprint.hiddenModules.includes(route)) return 10;
+  const place = blockPlace(route, blueprint);
+  const base = blueprint.activeModules.includes(route) ? 70 : 50;
+  const first = place < 0 ? 0 : Math.max(0, 24 - 4 * place);
+  return Math.min(100, base + first + (blueprint.pinnedSpace.includes(route) ? 8 : 0));
+}
+
+/** What was left alone for days is offered before what was used a moment ago. */
+function recencyScore(route: RouteName, { usage, now }: Signals): number {
+  const last = usage.get(moduleOf(route)?.log ?? '')?.lastTs;
+  if (!last) return 60;
+  const days = (now - last) / DAY;
+  if (days < 0.5) return 20;
+  if (days < 2) return 45;
+  return days < 5 ? 65 : 80;
+}
+
+/** How much is known behind the words. */
+function domainConfidence(domain: string, signals: Signals): number {
+  const { readiness, sleep, finance, mood, fasting, trip, streaks } = signals;
+  switch (domain) {
+    case 'health':
+    case 'wellness':
+      return Math.max(0.5, readiness?.confidence ?? 0, sleep === null ? 0 : 0.8);
+    case 'finance':
+      return finance.confidence || 0.5;
+    case 'mood':
+      return mood.isKnown ? 0.8 : 0.4;
+    case 'fasting':
+      return fasting ? 0.9 : 0.5;
+    case 'trip':
+      return trip ? 0.85 : 0.5;
+    case 'habits':
+      return streaks.longest ? 0.85 : 0.5;
+    default:
+      return 0.85;
+  }
+}
+
+function scoreOf(candidate: Candidate, signals: Signals, blueprint: Blueprint): number {
+  const { urgency, times, relevance, bonus = 0, route, domain, effort } = candidate;
+  const fits = clamp((relevance + relevanceFor(route, blueprint)) / 2 + bonus, 0, 100);
+  const score =
+    0.34 * clamp(urgency, 0, 100) +
+    0.24 * timingFit(signals.time.partOfDay, times) +
+    0.22 * fits +
+    0.1 * recencyScore(route, signals) +
+    0.1 * EASE[effort];
+  return round(score * domainConfidence(domain, signals));
+}
+
+/** What was done today is not asked for again, what was turned away rests, and what was just shown steps back. */
+function historyFactor(id: string, { doneToday, dismissed, shownRecently }: OrchHistory['nba'], now: number) {
+  const turnedAway = dismissed.filter((entry) => entry.id === id && now - entry.ms <= DAY).length;
+  if (doneToday.includes(id) || turnedAway > 1) return 0;
+  const wasShown = shownRecently.some((entry) => entry.id === id && now - entry.ms < 3 * HOUR);
+  return (turnedAway ? 0.2 : 1) * (wasShown ? 0.5 : 1);
+}
+
+// ---------- the choice ----------
+
+const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] => [
+  ...detectInsights(signals).map(
+    ({ id, from, to, severity, route, params, effort, data }): Candidate => ({
+      ...{ id, domain: from, serves: to, route, effort, facts: data, urgency: severity },
+      ...(params && { params }),
+      relevance: 70,
+      bonus: 15,
+    }),
+  ),
+  ...(Object.entries(CANDIDATE_CATALOG) as [keyof typeof CANDIDATE_CATALOG, Need][]).flatMap(
+    ([id, { when, urgency, effort = 'low', ...need }]): Candidate[] => {
+      const facts = when(signals, blueprint);
+      return facts ? [{ ...need, id, effort, facts, urgency: urgency(signals) }] : [];
+    },
+  ),
+];
+
+/** Whether what was proposed still makes sense: a streak that was kept is no longer at risk. */
+export const stillHolds = ({ id }: NextBestAction, signals: Signals, blueprint: Blueprint): boolean =>
+  candidatesFor(signals, blueprint).some((candidate) => candidate.id === id);
+
+export type Choice = { primary: NextBestAction | null; secondary: NextBestAction[] };
+
+/**
+ * The one thing most worth doing now, and a few others, each of another part of life where there are enough.
+ * `canOpen` leaves out what the user has hidden and what isn't there yet.
+ */
+export function pickNextBestActions(
+  signals: Signals,
+  blueprint: Blueprint,
+  history: OrchHistory['nba'],
+  { most = 3, canOpen = () => true }: { most?: number; canOpen?: (route: RouteName) => boolean } = {},
+): Choice {
+  const scored = candidatesFor(signals, blueprint)
+    .filter(({ route }) => canOpen(route))
+    .flatMap((candidate): NextBestAction[] => {
+      const factor = historyFactor(candidate.id, history, signals.now);
+      const { urgency: _u, times: _t, relevance: _r, bonus: _b, ...action } = candidate;
+      return factor ? [{ ...action, score: round(scoreOf(candidate, signals, blueprint) * factor) }] : [];
+    });
+  // Two sentences that lead to the same place say the same.
+  const placeOf = ({ route, params }: NextBestAction) => route + JSON.stringify(params ?? {});
+  const [primary, ...others] = rank(scored, ({ score }) => score, { group: placeOf, perGroup: 1 });
+  if (!primary || primary.score < LEAST_SCORE) return { primary: null, secondary: [] };
+  const seen = new Set([primary.domain]);
+  const isNew = ({ domain }: NextBestAction) => !seen.has(domain) && seen.add(domain);
+  const fresh = others.filter(isNew);
+  const rest = others.filter((action) => !fresh.includes(action));
+  return { primary, secondary: [...fresh, ...rest].slice(0, Math.max(0, most - 1)) };
+}

@@ -1,0 +1,46 @@
+import { remember } from '#/core/remember';
+import type { RouteName } from '#/data/routes';
+import { buildBlueprint } from '#/rules/profile/blueprint';
+import type { Blueprint, UserBlueprint, UserProfile } from '#/rules/profile/record';
+import type { OrchHistory } from '#/rules/today/record';
+import { buildMorningBrief } from './brief';
+import { type Delight, pickDelight } from './delight';
+import { type Choice, pickNextBestActions } from './nextActions';
+import { collectSignals, type Signals } from './signals';
+import type { HomeState, Outside } from './state';
+
+const laidOut = remember((profile: UserProfile | null): Blueprint => buildBlueprint(profile));
+
+/** The layout that the user's answers have led to; without one, what the profile suggests. */
+export const blueprintOf = (stored: UserBlueprint | null, profile: UserProfile | null): Blueprint =>
+  stored?.blueprint ?? laidOut(profile);
+
+/** What the home has to say at this moment. */
+export type Orchestration = Choice & {
+  signals: Signals;
+  delight: Delight | null;
+  /** In the morning only. */
+  brief: string | null;
+};
+
+export function buildHomeOrchestration(
+  state: HomeState & { userBlueprint: UserBlueprint | null },
+  history: OrchHistory,
+  options: {
+    now: Date;
+    weather?: Outside | null;
+    canOpen?: (route: RouteName) => boolean;
+  },
+): Orchestration {
+  const signals = collectSignals(state, options.now, options.weather);
+  const brief = buildMorningBrief(signals);
+  // In the morning the day in one sentence takes the place of a second proposal.
+  const most = brief ? 1 : 2;
+  const blueprint = blueprintOf(state.userBlueprint, state.profile);
+  return {
+    ...pickNextBestActions(signals, blueprint, history.nba, { most, canOpen: options.canOpen }),
+    signals,
+    delight: pickDelight(signals, history.delight),
+    brief,
+  };
+}

@@ -1,0 +1,51 @@
+import { dayKey, HOUR, readDate } from '#/core/days';
+import { remember } from '#/core/remember';
+import { isEN } from '#/i18n/language';
+import { cyclePhase } from '#/rules/health/cyclePhase';
+import { type Readiness, readinessToday } from '#/rules/health/readiness';
+import { type ReadinessEstimate, readinessEstimate } from '#/rules/health/readinessShown';
+import { energyOn } from '#/rules/mood/day';
+import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
+import type { HomeState } from './state';
+
+type Body = Pick<
+  HomeState,
+  'healthDaily' | 'healthLive' | 'sleep' | 'mood' | 'cycle' | 'fasting' | 'profile'
+>;
+
+const reckon = remember(
+  (
+    healthDaily: Body['healthDaily'],
+    healthLive: Body['healthLive'],
+    sleep: Body['sleep'],
+    mood: Body['mood'],
+    cycle: Body['cycle'],
+    profile: Body['profile'],
+    fastingHours: number,
+    today: string,
+    en: boolean,
+  ): Readiness | ReadinessEstimate | null => {
+    const measuredOne = readinessToday({
+      ...{ healthDaily, healthLive, sleep, profile, fastingHours, isEN: en },
+      ...wellnessAnalysisOpts(profile),
+      nowMs: readDate(today)!.getTime(),
+      cyclePhase: cyclePhase(cycle, today),
+    });
+    return (
+      measuredOne ??
+      readinessEstimate({
+        sleepHours: sleep.findLast((night) => night.dateISO === today)?.hours,
+        energy: energyOn(mood, today),
+        en,
+      })
+    );
+  },
+);
+
+/** How rested the user is, for the whole home: measured, or estimated from what they said of themselves. */
+export function homeReadiness(state: Body, now: Date): Readiness | ReadinessEstimate | null {
+  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = state;
+  const start = readDate(fasting.startedAt);
+  const hours = start ? Math.max(0, Math.floor((now.getTime() - start.getTime()) / HOUR)) : 0;
+  return reckon(healthDaily, healthLive, sleep, mood, cycle, profile, hours, dayKey(now), isEN());
+}

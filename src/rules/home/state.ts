@@ -1,0 +1,49 @@
+import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import type { FastingState } from '#/rules/fasting/record';
+import type { FreeTime } from '#/rules/freeday/record';
+import type { Habit } from '#/rules/habits/record';
+import type { CycleState, HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
+import type { HouseholdPayment } from '#/rules/household/record';
+import type { PantryItem, ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
+import type { Budget, FinanceGoal } from '#/rules/money/record';
+import type { MoodEntry } from '#/rules/mood/record';
+import type { MiPlanIntake } from '#/rules/plan/record';
+import type { Personalization, UserProfile } from '#/rules/profile/record';
+import type { TodayItems } from '#/rules/today/checklist';
+import type { ActivityLogEntry } from '#/rules/today/record';
+import type { Trip } from '#/rules/travel/record';
+
+/** What the home reads to know how its user's day is going. The app state has it all. */
+export type HomeState = {
+  profile: UserProfile | null;
+  miplanIntake: MiPlanIntake | null;
+  personalization: Personalization;
+  todayItems: TodayItems;
+  healthDaily: HealthDays;
+  healthLive: HealthReading | null;
+  sleep: readonly SleepNight[];
+  mood: readonly MoodEntry[];
+  cycle: CycleState;
+  fasting: FastingState;
+  habits: readonly Habit[];
+  meals: WeeklyMealPlan;
+  pantry: readonly PantryItem[];
+  shopping: readonly ShoppingItem[];
+  agenda: readonly AgendaEvent[];
+  reminders: readonly Reminder[];
+  freeTime: FreeTime;
+  trips: readonly Trip[];
+  budget: Budget;
+  payments: readonly HouseholdPayment[];
+  financeGoals: readonly FinanceGoal[];
+  activityLog: readonly ActivityLogEntry[];
+};
+
+/** The sky outside, as far as somebody has looked. */
+export type Outside = {
+  tempC: number | null;
+  /** In the words of the service, in the user's language. */
+  condition: string;
+  /** 0 to 5 */
+  pollen: number | null;
+};
