@@ -5,9 +5,11 @@ import { Pill } from '#/ui/choices/Pill';
 import { ThemeSelector } from '#/ui/fields/ThemeSelector';
 import { Screen } from '#/ui/screen/Screen';
 import { FoodDay } from './examples/FoodDay';
+import { GardenSection } from './examples/GardenSection';
 import { HabitsDay } from './examples/HabitsDay';
 import { Ledger } from './examples/Ledger';
 import { Morning } from './examples/Morning';
+import { NewSection } from './examples/NewSection';
 import { Rest } from './examples/Rest';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
@@ -53,6 +55,8 @@ const EXAMPLES: Record<string, ComponentType> = {
   food: FoodDay,
   habits: HabitsDay,
   rest: Rest,
+  section: GardenSection,
+  newSection: NewSection,
   ledger: Ledger,
 };
 
