@@ -42,7 +42,7 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
   await old.getByLabel('Tu PIN', { exact: true }).fill(PIN);
   await button(old, 'Respaldar ahora').click();
   await picture(old, 'backup-busy');
-  await expect(old.getByText('Respaldado')).toBeVisible({ timeout: 60_000 });
+  await expect(old.getByText('Respaldado')).toBeVisible();
   await picture(old, 'backup-done');
   const before = await collections(old);
   const typed = (await code.textContent())!.toLowerCase().replaceAll('-', ' ');
@@ -57,10 +57,10 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
     await button(fresh, 'Restaurar').click();
   };
   await restore('wrong-pin');
-  await expect(fresh.getByText('Código o PIN incorrecto')).toBeVisible({ timeout: 60_000 });
+  await expect(fresh.getByText('Código o PIN incorrecto')).toBeVisible();
   await restore(PIN);
   await picture(fresh, 'restore-busy');
-  await expect(fresh.getByText('Datos restaurados')).toBeVisible({ timeout: 60_000 });
+  await expect(fresh.getByText('Datos restaurados')).toBeVisible();
   await picture(fresh, 'restore-done');
   expect(await collections(fresh)).toEqual(before);
   await button(fresh, 'Ver mi inicio').click();
@@ -75,7 +75,7 @@ journey('what is saved to a file comes back from it', async ({ open }) => {
   // The first time that the app finds these ten years, it fits its layout to them.
   await expect.poll(() => collections(old)).toHaveProperty('hidden_modules');
   const [download] = await Promise.all([
-    old.waitForEvent('download', { timeout: 60_000 }),
+    old.waitForEvent('download'),
     old.getByText('Exportar mis datos').click(),
   ]);
   expect(download.suggestedFilename()).toBe('tolvex-respaldo-2026-05-12.json');
@@ -98,7 +98,7 @@ journey('what is saved to a file comes back from it', async ({ open }) => {
   await expect(fresh.getByText('Este archivo no es una copia de TOLVEX.')).toBeVisible();
   await load((await download.path())!);
   await button(fresh, 'Importar').click();
-  await expect(fresh.getByText('Datos importados')).toBeVisible({ timeout: 60_000 });
+  await expect(fresh.getByText('Datos importados')).toBeVisible();
   expect(await collections(fresh)).toEqual(before);
   await expect(button(fresh, 'Ver mi inicio')).toBeInViewport();
 });
