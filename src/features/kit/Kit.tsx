@@ -11,11 +11,13 @@ import { Ledger } from './examples/Ledger';
 import { Morning } from './examples/Morning';
 import { NewSection } from './examples/NewSection';
 import { Rest } from './examples/Rest';
+import { Talk } from './examples/Talk';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
 import { Charts } from './sections/Charts';
 import { Colours } from './sections/Colours';
 import { Figures } from './sections/Figures';
+import { Forms } from './sections/Forms';
 import { Inputs } from './sections/Inputs';
 import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
@@ -37,6 +39,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   charts: Charts,
   times: Times,
   settings: Settings,
+  forms: Forms,
   rows: Rows,
   inputs: Inputs,
   questions: Questions,
@@ -58,6 +61,7 @@ const EXAMPLES: Record<string, ComponentType> = {
   section: GardenSection,
   newSection: NewSection,
   ledger: Ledger,
+  talk: Talk,
 };
 
 type Params = { chapter?: string; section?: SectionId };
