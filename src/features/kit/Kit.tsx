@@ -12,6 +12,7 @@ import { Morning } from './examples/Morning';
 import { NewSection } from './examples/NewSection';
 import { Rest } from './examples/Rest';
 import { Talk } from './examples/Talk';
+import { Voice } from './examples/Voice';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
 import { Charts } from './sections/Charts';
@@ -25,6 +26,7 @@ import { Rows } from './sections/Rows';
 import { Sections } from './sections/Sections';
 import { Settings } from './sections/Settings';
 import { Sheets } from './sections/Sheets';
+import { Sound } from './sections/Sound';
 import { Surfaces } from './sections/Surfaces';
 import { Tiles } from './sections/Tiles';
 import { Times } from './sections/Times';
@@ -46,6 +48,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   figures: Figures,
   sheets: Sheets,
   sections: Sections,
+  sound: Sound,
   tiles: Tiles,
   tours: Tours,
   widgets: Widgets,
@@ -58,6 +61,7 @@ const EXAMPLES: Record<string, ComponentType> = {
   food: FoodDay,
   habits: HabitsDay,
   rest: Rest,
+  voice: Voice,
   section: GardenSection,
   newSection: NewSection,
   ledger: Ledger,
