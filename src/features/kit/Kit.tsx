@@ -5,8 +5,11 @@ import { Pill } from '#/ui/choices/Pill';
 import { ThemeSelector } from '#/ui/fields/ThemeSelector';
 import { Screen } from '#/ui/screen/Screen';
 import { FoodDay } from './examples/FoodDay';
+import { GardenSection } from './examples/GardenSection';
 import { HabitsDay } from './examples/HabitsDay';
+import { Ledger } from './examples/Ledger';
 import { Morning } from './examples/Morning';
+import { NewSection } from './examples/NewSection';
 import { Rest } from './examples/Rest';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
@@ -18,9 +21,11 @@ import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
 import { Rows } from './sections/Rows';
 import { Sections } from './sections/Sections';
+import { Settings } from './sections/Settings';
 import { Sheets } from './sections/Sheets';
 import { Surfaces } from './sections/Surfaces';
 import { Tiles } from './sections/Tiles';
+import { Times } from './sections/Times';
 import { Tours } from './sections/Tours';
 import { Widgets } from './sections/Widgets';
 
@@ -30,6 +35,8 @@ const CHAPTERS: Record<string, ComponentType> = {
   buttons: Buttons,
   progress: ProgressPieces,
   charts: Charts,
+  times: Times,
+  settings: Settings,
   rows: Rows,
   inputs: Inputs,
   questions: Questions,
@@ -48,6 +55,9 @@ const EXAMPLES: Record<string, ComponentType> = {
   food: FoodDay,
   habits: HabitsDay,
   rest: Rest,
+  section: GardenSection,
+  newSection: NewSection,
+  ledger: Ledger,
 };
 
 type Params = { chapter?: string; section?: SectionId };

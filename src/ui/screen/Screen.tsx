@@ -60,8 +60,9 @@ function Stage({
   lower = 0,
   footer,
   header,
+  gap = spacing.md,
   children,
-}: Place & { header: Header; children: (scrolling: Scrolling) => ReactNode }) {
+}: Place & { header: Header; gap?: number; children: (scrolling: Scrolling) => ReactNode }) {
   const { width, height } = useWindowDimensions();
   const top = useTop();
   const insets = useSafeAreaInsets();
@@ -99,6 +100,7 @@ function Stage({
     />
   );
   const room = {
+    gap,
     paddingTop: top + 10,
     paddingHorizontal: frame.gutter,
     paddingBottom: footer ? ABOVE_FOOTER : tabs ? dimensions.tabBarClearance : insets.bottom + spacing.xl,
@@ -112,7 +114,7 @@ function Stage({
           <Land colours={colours} width={width} lower={lower} />
           <View style={{ height, marginTop: -1, backgroundColor: background }} />
         </Animated.View>
-        {children({ ...scrolling, contentContainerStyle: [styles.content, room] })}
+        {children({ ...scrolling, contentContainerStyle: room })}
         {insets.top > 0 && (
           <View style={[styles.strip, { height: insets.top }]}>
             <View style={{ marginTop: shift }}>{sky}</View>
@@ -203,9 +205,10 @@ export function ListScreen<Item>({
   right,
   color,
   compact,
+  gap,
   ...list
 }: Place &
-  Header & { above?: ReactNode; ref?: Ref<FlatList<Item>> } & Omit<
+  Header & { above?: ReactNode; gap?: number; ref?: Ref<FlatList<Item>> } & Omit<
     FlatListProps<Item>,
     'ListHeaderComponent'
   >) {
@@ -213,7 +216,7 @@ export function ListScreen<Item>({
   const header = { title, subtitle, back, onBack, right, color, compact };
   return (
     <Placed {...place}>
-      <Stage {...place} header={header}>
+      <Stage {...place} header={header} gap={gap}>
         {(scrolling) => (
           <Animated.FlatList
             {...(list as unknown as FlatListProps<unknown>)}

@@ -53,12 +53,17 @@ export function BigNumber({
   const column = room ?? width - 2 * (gutter + spacing.cardPad);
   const fits = fitting(size, text, column / Math.min(fontScale, MAX_FONT_SCALE), typography);
   return (
-    <View style={[styles.row, style]} accessible>
+    <View style={[styles.row, !unit && styles.alone, style]} accessible>
       <Words as={fits} color={color} lines={1} style={styles.whole}>
         {text}
       </Words>
       {unit ? (
-        <Words as={UNIT[fits]} tone={fits === 'numericGiga' ? 'text' : 'secondary'} lines={1}>
+        <Words
+          as={UNIT[fits]}
+          tone={fits === 'numericGiga' ? 'text' : 'secondary'}
+          lines={1}
+          style={styles.unit}
+        >
           {unit}
         </Words>
       ) : null}
@@ -66,9 +71,13 @@ export function BigNumber({
   );
 }
 
+const WIDER = 4;
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'baseline', columnGap: 8 },
   // A single line hides what reaches over its edge. The letters stand closer than they are wide, so the last digit
   // does, and the foot of a comma too.
-  whole: { paddingRight: 4, marginRight: -4, paddingBottom: 6, marginBottom: -6 },
+  whole: { paddingRight: WIDER, paddingBottom: 6, marginBottom: -6 },
+  unit: { marginLeft: -WIDER },
+  alone: { marginRight: -WIDER },
 });

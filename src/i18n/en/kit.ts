@@ -1,0 +1,6 @@
+export const kit = {
+  search: 'Search',
+  closeSearch: 'Close the search',
+  takeOff: 'Remove filter: {{label}}',
+  choose: 'Choose',
+};
