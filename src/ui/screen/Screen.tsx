@@ -13,9 +13,10 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DRAWN_STATUS_BAR, GROUND_HEIGHT } from '#/theme/ground';
-import { dimensions, spacing } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccent, useAccentColours } from '#/ui/accent';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useTabBarRoom } from '#/ui/sound/useTabBarRoom';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
 import { FrameContext, frameOf, useFrame } from './frame';
@@ -60,12 +61,14 @@ function Stage({
   lower = 0,
   footer,
   header,
+  gap = spacing.md,
   children,
-}: Place & { header: Header; children: (scrolling: Scrolling) => ReactNode }) {
+}: Place & { header: Header; gap?: number; children: (scrolling: Scrolling) => ReactNode }) {
   const { width, height } = useWindowDimensions();
   const top = useTop();
   const insets = useSafeAreaInsets();
   const tabs = useContext(BottomTabBarHeightContext) !== undefined;
+  const tabBarRoom = useTabBarRoom();
   const { background } = useColors();
   const { section, accent } = useAccent();
   const colours = useAccentColours(accent);
@@ -99,9 +102,10 @@ function Stage({
     />
   );
   const room = {
+    gap,
     paddingTop: top + 10,
     paddingHorizontal: frame.gutter,
-    paddingBottom: footer ? ABOVE_FOOTER : tabs ? dimensions.tabBarClearance : insets.bottom + spacing.xl,
+    paddingBottom: footer ? ABOVE_FOOTER : tabs ? tabBarRoom : insets.bottom + spacing.xl,
   };
 
   return (
@@ -112,7 +116,7 @@ function Stage({
           <Land colours={colours} width={width} lower={lower} />
           <View style={{ height, marginTop: -1, backgroundColor: background }} />
         </Animated.View>
-        {children({ ...scrolling, contentContainerStyle: [styles.content, room] })}
+        {children({ ...scrolling, contentContainerStyle: room })}
         {insets.top > 0 && (
           <View style={[styles.strip, { height: insets.top }]}>
             <View style={{ marginTop: shift }}>{sky}</View>
@@ -203,9 +207,10 @@ export function ListScreen<Item>({
   right,
   color,
   compact,
+  gap,
   ...list
 }: Place &
-  Header & { above?: ReactNode; ref?: Ref<FlatList<Item>> } & Omit<
+  Header & { above?: ReactNode; gap?: number; ref?: Ref<FlatList<Item>> } & Omit<
     FlatListProps<Item>,
     'ListHeaderComponent'
   >) {
@@ -213,7 +218,7 @@ export function ListScreen<Item>({
   const header = { title, subtitle, back, onBack, right, color, compact };
   return (
     <Placed {...place}>
-      <Stage {...place} header={header}>
+      <Stage {...place} header={header} gap={gap}>
         {(scrolling) => (
           <Animated.FlatList
             {...(list as unknown as FlatListProps<unknown>)}

@@ -9,8 +9,11 @@ import { FILL } from '#/ui/screen/layout';
 import { useColors } from '#/ui/theme';
 import { HillContext, useOnHill } from './hillContext';
 
-/** Rows with a line of their own leave it out here, where the panel draws the walls. */
-export const PanelContext = createContext(false);
+/**
+ * What a row lies on. Rows with a line of their own leave it out in a panel, which draws the walls; on a sheet without
+ * walls they stand closer together.
+ */
+export const PanelContext = createContext<'standing' | 'lying' | null>(null);
 
 /** The paper under what still waits. When everything on it is done it fades, and the card lies down. */
 function usePaper(lying: boolean) {
@@ -66,7 +69,7 @@ export function Panel({
   const content = (
     <HillContext.Provider value={false}>
       <Animated.View style={[FILL, styles.paper, { backgroundColor: colors.surface, opacity: paper }]} />
-      <PanelContext.Provider value={true}>
+      <PanelContext.Provider value={lying ? 'lying' : 'standing'}>
         {rows.map((row, at) => (
           <View key={at} style={at > 0 && !lying && [styles.wall, { borderColor: colors.divider }]}>
             {row}

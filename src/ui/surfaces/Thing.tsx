@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -6,6 +6,7 @@ import { Tappable } from '#/ui/buttons/ScalePressable';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { PanelContext } from './Panel';
 
 /**
  * One thing in a panel: its sign, its name, what explains it, and what can be done with it. Parts that need more
@@ -59,7 +60,7 @@ export function Thing({
       onLongPress={onLongPress}
       scaleTo={0.98}
       ripple={colors.divider}
-      style={[styles.row, style]}
+      style={[styles.row, useContext(PanelContext) === 'lying' && styles.close, style]}
     >
       {sign}
       <View style={styles.words}>
@@ -88,6 +89,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.cardPad,
     paddingVertical: spacing.md,
   },
+  close: { paddingVertical: spacing.sm },
   words: { flex: 1 },
   icon: { width: 24 },
 });

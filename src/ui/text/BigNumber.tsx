@@ -7,9 +7,9 @@ import { useTheme } from '#/ui/theme';
 import { MAX_FONT_SCALE, Words } from './Words';
 
 const SIZES = ['numericGiga', 'numericHuge', 'numericLarge', 'numeric'] as const;
-type Size = (typeof SIZES)[number];
+export type NumberSize = (typeof SIZES)[number];
 
-const UNIT: Record<Size, keyof Typography> = {
+const UNIT: Record<NumberSize, keyof Typography> = {
   numericGiga: 'h3',
   numericHuge: 'bodyLarge',
   numericLarge: 'caption',
@@ -21,9 +21,9 @@ const DIGIT = 0.62;
 const POINT = 0.28;
 
 /** A long amount takes the next smaller size, because a number that wraps or is cut off can't be read. */
-function fitting(size: Size, text: string, room: number, typography: Typography): Size {
+export function fitting(size: NumberSize, text: string, room: number, typography: Typography): NumberSize {
   const ems = [...text].reduce((sum, sign) => sum + (/[.,:\s]/.test(sign) ? POINT : DIGIT), 0);
-  const fits = (one: Size) => ems * (typography[one].fontSize ?? 0) <= room;
+  const fits = (one: NumberSize) => ems * (typography[one].fontSize ?? 0) <= room;
   return SIZES.slice(SIZES.indexOf(size)).find(fits) ?? 'numeric';
 }
 
@@ -41,7 +41,7 @@ export function BigNumber({
 }: {
   children: string | number;
   unit?: ReactNode;
-  size?: Size;
+  size?: NumberSize;
   color?: string;
   room?: number;
   style?: StyleProp<ViewStyle>;
@@ -53,12 +53,17 @@ export function BigNumber({
   const column = room ?? width - 2 * (gutter + spacing.cardPad);
   const fits = fitting(size, text, column / Math.min(fontScale, MAX_FONT_SCALE), typography);
   return (
-    <View style={[styles.row, style]} accessible>
+    <View style={[styles.row, !unit && styles.alone, style]} accessible>
       <Words as={fits} color={color} lines={1} style={styles.whole}>
         {text}
       </Words>
       {unit ? (
-        <Words as={UNIT[fits]} tone={fits === 'numericGiga' ? 'text' : 'secondary'} lines={1}>
+        <Words
+          as={UNIT[fits]}
+          tone={fits === 'numericGiga' ? 'text' : 'secondary'}
+          lines={1}
+          style={styles.unit}
+        >
           {unit}
         </Words>
       ) : null}
@@ -66,9 +71,13 @@ export function BigNumber({
   );
 }
 
+const WIDER = 4;
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'baseline', columnGap: 8 },
   // A single line hides what reaches over its edge. The letters stand closer than they are wide, so the last digit
   // does, and the foot of a comma too.
-  whole: { paddingRight: 4, marginRight: -4, paddingBottom: 6, marginBottom: -6 },
+  whole: { paddingRight: WIDER, paddingBottom: 6, marginBottom: -6 },
+  unit: { marginLeft: -WIDER },
+  alone: { marginRight: -WIDER },
 });

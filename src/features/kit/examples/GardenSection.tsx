@@ -1,0 +1,183 @@
+import { useMemo, useState } from 'react';
+import type { SectionCardMeta } from '#/data/profile/sectionCards';
+import type { CardLoaders } from '#/features/sections/SectionCards';
+import { SectionScreen } from '#/features/sections/SectionScreen';
+import { pick } from '#/i18n/pick';
+import { buildSection, type SectionConfig } from '#/rules/profile/section';
+import { defineSectionIntake } from '#/rules/questionnaire/section';
+import { Stepper } from '#/ui/fields/Stepper';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+
+type Garden = { thirsty: string[]; frostIn: number; ripe: number };
+
+/** What a garden could have to say. The most urgent line is that of the hill. */
+const CONFIG: SectionConfig<Garden> = {
+  hero: [
+    {
+      id: 'frost',
+      when: ({ state }) => state.frostIn <= 2,
+      text: ({ state }) =>
+        pick(
+          `Hiela en ${state.frostIn} días: tapa los limones`,
+          `Frost in ${state.frostIn} days: cover the lemons`,
+        ),
+      tone: 'warn',
+      icon: 'snow-outline',
+      urgency: 60,
+      cta: { label: pick('Ver el tiempo', 'See the weather'), route: 'Inicio' },
+    },
+    {
+      id: 'water',
+      when: ({ state }) => state.thirsty.length,
+      text: ({ state }) =>
+        pick(
+          `Hoy tienen sed ${state.thirsty.length} macetas`,
+          `${state.thirsty.length} pots are thirsty today`,
+        ),
+      icon: 'water-outline',
+      urgency: 80,
+      cta: { label: pick('Ya las he regado', 'I watered them'), icon: 'checkmark', route: 'Water' },
+    },
+    {
+      id: 'ripe',
+      when: ({ state }) => state.ripe,
+      text: ({ state }) => pick(`Hay ${state.ripe} tomates maduros`, `${state.ripe} tomatoes are ripe`),
+      icon: 'nutrition-outline',
+      tone: 'good',
+      urgency: 20,
+    },
+  ],
+  panels: [
+    {
+      key: 'beds',
+      title: () => pick('Bancales', 'Beds'),
+      summary: () => pick('4 sembrados', '4 sown'),
+      icon: 'leaf-outline',
+      relevance: 70,
+      cta: { label: pick('Abrir el plano', 'Open the map'), route: 'Notes' },
+    },
+    {
+      key: 'tools',
+      title: () => pick('Herramientas', 'Tools'),
+      summary: () => pick('La podadora pide aceite', 'The pruner wants oil'),
+      icon: 'construct-outline',
+      cta: { route: 'Tools' },
+    },
+    {
+      key: 'notes',
+      title: () => pick('Cuaderno', 'Notebook'),
+      summary: () => pick('última nota: ayer', 'last note: yesterday'),
+      icon: 'book-outline',
+      relevance: 10,
+      cta: { route: 'Notes' },
+    },
+  ],
+};
+
+const CARDS: readonly SectionCardMeta[] = [
+  {
+    id: 'today',
+    icon: 'sunny-outline',
+    es: 'Hoy en el huerto',
+    en: 'Today',
+    alwaysOn: true,
+    defaultOrder: 1,
+  },
+  { id: 'harvest', icon: 'basket-outline', es: 'Cosecha', en: 'Harvest', defaultOrder: 2 },
+  { id: 'seeds', icon: 'ellipse-outline', es: 'Semillas', en: 'Seeds', defaultOrder: 3 },
+  { id: 'bees', icon: 'bug-outline', es: 'Abejas', en: 'Bees', defaultOrder: 4, waits: true },
+];
+
+function Today() {
+  return (
+    <>
+      <Heading>{pick('Hoy', 'Today')}</Heading>
+      <Panel>
+        <Thing icon="water-outline" title={pick('Regar las macetas', 'Water the pots')} note="19:00" />
+        <Thing icon="cut-outline" title={pick('Podar el romero', 'Prune the rosemary')} note="20:00" />
+      </Panel>
+    </>
+  );
+}
+
+function Harvest() {
+  const [kilos, setKilos] = useState(3);
+  return (
+    <>
+      <Heading>{pick('Cosecha', 'Harvest')}</Heading>
+      <Panel>
+        <Inset>
+          <Words tone="secondary">{pick('Kilos esta semana', 'Kilos this week')}</Words>
+          <Stepper value={kilos} onChange={setKilos} most={40} label={pick('Kilos', 'Kilos')} />
+        </Inset>
+      </Panel>
+    </>
+  );
+}
+
+const plain = (es: string, en: string, note: string) => () => (
+  <Panel>
+    <Thing icon="leaf-outline" title={pick(es, en)} note={note} />
+  </Panel>
+);
+
+const LOADERS: CardLoaders = {
+  today: async () => Today,
+  harvest: async () => Harvest,
+  seeds: async () => plain('Toca sembrar lechuga', 'Time to sow lettuce', 'Luna creciente'),
+  bees: async () => plain('Dos colmenas tranquilas', 'Two calm hives', '31 °C'),
+};
+
+const FOCUS = [
+  { value: 'harvest', label: { es: 'Cosechar', en: 'Harvest' }, icon: 'basket-outline' },
+  { value: 'seeds', label: { es: 'Sembrar', en: 'Sow' }, icon: 'ellipse-outline' },
+  { value: 'bees', label: { es: 'Abejas', en: 'Bees' }, icon: 'bug-outline' },
+];
+
+/** A section made up to show the frame that all sections share. */
+export function GardenSection() {
+  const spec = useMemo(
+    () =>
+      defineSectionIntake('kit', [
+        {
+          id: 'focus',
+          type: 'multi',
+          q: pick('¿Qué te gusta del huerto?', 'What do you like about the garden?'),
+          options: FOCUS.map(({ label, ...option }) => ({ ...option, label: pick(label.es, label.en) })),
+          optional: true,
+        },
+      ] as never),
+    [],
+  );
+  const { hero, panels } = buildSection(CONFIG, { thirsty: ['a', 'b', 'c'], frostIn: 2, ripe: 5 }, {});
+  return (
+    <SectionScreen
+      back
+      section="hogar"
+      title={pick('Huerto', 'Garden')}
+      subtitle={pick('Lo que crece en casa', 'What grows at home')}
+      lines={hero}
+      canSnooze
+      cards={LOADERS}
+      registry={CARDS}
+      panels={panels}
+      panelsTitle={pick('Tu huerto', 'Your garden')}
+      renderPanel={({ key }) =>
+        key === 'beds' ? <Words tone="secondary">Tomates, acelgas, fresas, habas</Words> : null
+      }
+      intake={{
+        key: 'kit',
+        spec,
+        title: pick('Afina tu huerto', 'Tune your garden'),
+        arrange: ({ focus }, layout) =>
+          Array.isArray(focus) && focus.length
+            ? layout.map(({ id }) => ({ id, visible: id === 'today' || focus.includes(id) }))
+            : layout,
+      }}
+      discovery={{ section: 'wellness', signal: 6 }}
+    />
+  );
+}

@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { DISCOVERY_COPY, DISCOVERY_DEMO_STEPS, type DiscoveryEntry } from '#/data/profile/discovery';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { pickDiscovery } from '#/rules/profile/discovery';
+import { routeVisible } from '#/services/modules';
+import { open } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { dimensions, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import SectionDemo from '#/ui/tour/SectionDemo';
+
+/** Suggests a module to whoever has come far enough in a section to have a use for it, and shows what it does. */
+export function ModuleDiscoveryCard({
+  section,
+  signal,
+}: {
+  section: DiscoveryEntry['section'];
+  /** How much its user has done in the section. */
+  signal: number;
+}) {
+  const { activatedModules, discoveryState, activateModule, dismissDiscovery } = useApp();
+  const { accent, ink } = useAccentColours();
+  const { textSecondary } = useColors();
+  const [shown, setShown] = useState<DiscoveryEntry['route'] | null>(null);
+  const offer = pickDiscovery({
+    section,
+    signal,
+    activated: activatedModules,
+    dismissed: discoveryState,
+    isOffered: (route) => !routeVisible(route),
+    now: Date.now(),
+  });
+  const copy = offer && pick(DISCOVERY_COPY[offer.copy].es, DISCOVERY_COPY[offer.copy].en);
+  const brand = { es: t('sections.newIn', { lng: 'es' }), en: t('sections.newIn', { lng: 'en' }) };
+  return (
+    <>
+      {offer && copy && !shown ? (
+        <Panel>
+          <Inset style={styles.offer}>
+            <View style={styles.top}>
+              <Words as="caption" color={ink} style={styles.grow}>
+                {copy.eyebrow}
+              </Words>
+              <ScalePressable
+                accessibilityLabel={t('sections.notNow')}
+                hitSlop={dimensions.hitSlopLarge}
+                onPress={() => dismissDiscovery(offer.route)}
+              >
+                <Icon name="close" size={18} color={textSecondary} />
+              </ScalePressable>
+            </View>
+            <Words as="h3">{copy.title}</Words>
+            <Words tone="secondary">{copy.body}</Words>
+            <PrimaryButton
+              variant="secondary"
+              title={copy.action}
+              onPress={() => {
+                activateModule(offer.route);
+                setShown(offer.route);
+              }}
+              style={styles.button}
+            />
+          </Inset>
+        </Panel>
+      ) : null}
+      {shown && (
+        <SectionDemo
+          visible
+          steps={DISCOVERY_DEMO_STEPS[shown]}
+          accent={accent}
+          eyebrow={brand}
+          onDone={() => {
+            setShown(null);
+            open(shown);
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  offer: { gap: spacing.sm },
+  top: { flexDirection: 'row', alignItems: 'center' },
+  grow: { flex: 1 },
+  button: { alignSelf: 'flex-start', marginTop: spacing.xs },
+});

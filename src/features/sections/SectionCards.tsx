@@ -1,0 +1,69 @@
+import type { ComponentType } from 'react';
+import { StyleSheet } from 'react-native';
+import { t } from '#/i18n/t';
+import { noteUse } from '#/storage/blockUse';
+import { spacing } from '#/theme/tokens';
+import { UsageTap } from '#/ui/buttons/UsageTap';
+import { type Code, createCode, useCode } from '#/ui/code';
+import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
+import { DormantDrawer } from './DormantDrawer';
+
+/** The code of a section's cards by their ids. One that isn't built yet is left out, and nobody misses it. */
+export type CardLoaders = Readonly<Partial<Record<string, () => Promise<ComponentType>>>>;
+
+const brought = new WeakMap<() => Promise<ComponentType>, Code<ComponentType>>();
+
+function codeOf(load: () => Promise<ComponentType>): Code<ComponentType> {
+  const code = brought.get(load) ?? createCode(load);
+  brought.set(load, code);
+  return code;
+}
+
+function Loaded({ load }: { load: () => Promise<ComponentType> }) {
+  const Shown = useCode(codeOf(load));
+  return Shown ? <Shown /> : null;
+}
+
+/** One card: a tap in it counts as a use, and where it fails the others go on. */
+const Card = ({ section, id, load }: { section: string; id: string; load: () => Promise<ComponentType> }) => (
+  <ErrorBoundary context={`card:${section}:${id}`} instead={() => null}>
+    <UsageTap onUse={() => noteUse(section, id)} style={styles.card}>
+      <Loaded load={load} />
+    </UsageTap>
+  </ErrorBoundary>
+);
+
+/** The cards of a section in their order, and the drawer with those that are no longer used. */
+export function SectionCards({
+  section,
+  loaders,
+  active,
+  dormant,
+}: {
+  section: string;
+  loaders: CardLoaders;
+  active: readonly string[];
+  dormant: readonly string[];
+}) {
+  const draw = (ids: readonly string[]) =>
+    ids.flatMap((id) => {
+      const load = loaders[id];
+      return load ? [<Card key={id} section={section} id={id} load={load} />] : [];
+    });
+  const resting = draw(dormant);
+  return (
+    <>
+      {draw(active)}
+      {resting.length > 0 && (
+        <DormantDrawer
+          title={t('sections.dormant', { count: resting.length })}
+          note={t('sections.dormantNote')}
+        >
+          {resting}
+        </DormantDrawer>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ card: { gap: spacing.md } });

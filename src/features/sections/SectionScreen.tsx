@@ -1,0 +1,291 @@
+import { useIsFocused } from '@react-navigation/core';
+import { type ComponentProps, type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { DiscoveryEntry } from '#/data/profile/discovery';
+import type { SectionCardMeta } from '#/data/profile/sectionCards';
+import type { TourKey } from '#/data/tourFlags';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { avisoSnoozed, snoozeAviso } from '#/rules/home/blockOrder';
+import type { HeroLine, SectionCta, SectionPanel } from '#/rules/profile/section';
+import { registryFor, type SectionLayout } from '#/rules/profile/sectionLayout';
+import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
+import { open } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { AccentOverride, useAccent, useAccentColours } from '#/ui/accent';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { ArrangeSheet } from '#/ui/choices/ArrangeSheet';
+import { Screen } from '#/ui/screen/Screen';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { FirstTour } from '#/ui/tour/FirstTour';
+import { HeroBand } from './HeroBand';
+import { ModuleDiscoveryCard } from './ModuleDiscoveryCard';
+import { PanelCard, type PanelProps } from './PanelCard';
+import { type CardLoaders, SectionCards } from './SectionCards';
+import { SectionHill } from './SectionHill';
+import { type Intake, SectionIntake } from './SectionIntake';
+import { SectionIntakePrompt } from './SectionIntakePrompt';
+import { useSectionCards } from './useSectionCards';
+
+const NO_CARDS: CardLoaders = {};
+
+type Props = {
+  /** Whose colour and skyline the page has, and under which its arrangement is kept. */
+  section: string;
+  /** The colour, where the section shares that of another ("Comida" in My Plan). */
+  accent?: string;
+  title: string;
+  subtitle?: string;
+  /** A tab has no way back. */
+  back?: boolean;
+  /** For a face that stands in the sky, as for any `Screen`. */
+  sun?: ComponentProps<typeof Screen>['sun'];
+  lower?: number;
+
+  /** What `buildSection` has to say: the first line is that of the hill, the others stand below it. */
+  lines?: readonly HeroLine[];
+  /** Each line can be put off until tomorrow. */
+  canSnooze?: boolean;
+  /** The section's own hill, which says the first line in its own way … */
+  hill?: ReactNode;
+  /** … or what the plain one says while nothing is urgent. */
+  calm?: string;
+  /** In place of all that follows, for somebody who has nothing here yet. */
+  start?: ReactNode;
+  /** What stands above the cards: today in order of time. */
+  children?: ReactNode;
+
+  /** The cards of the page, each loaded when it is drawn. */
+  cards?: CardLoaders;
+  /** How they are called and ordered; those registered for the section where nothing is said. */
+  registry?: readonly SectionCardMeta[];
+  /** Cards that the user's life calls for now. */
+  called?: readonly string[];
+
+  /** The areas of the section, most relevant first, in one panel under their heading. */
+  panels?: readonly SectionPanel[];
+  panelsTitle?: string;
+  renderPanel?: (panel: SectionPanel) => ReactNode;
+
+  intake?: Intake & {
+    /** The cards for these answers; the same arrangement where they say nothing of it. */
+    arrange?: (answers: QuestionnaireAnswers, layout: SectionLayout) => SectionLayout;
+    /** What is said after the answers were saved. */
+    tuned?: (isArranged: boolean) => { title: string; text: string };
+  };
+  tour?: TourKey;
+  /** Modules that this section may suggest, and how much has been done here. */
+  discovery?: { section: DiscoveryEntry['section']; signal: number };
+  onCta?: (cta: SectionCta) => void;
+};
+
+const follow = ({ route, params }: SectionCta) => route && open(route, params);
+
+/**
+ * The frame of every section: its hill says the most urgent thing, the next two lines stand below it, then come today,
+ * the cards or areas, and the way to make the page one's own.
+ */
+export function SectionScreen({
+  section,
+  accent,
+  title,
+  subtitle,
+  back = false,
+  sun,
+  lower,
+  lines: told = [],
+  canSnooze = false,
+  hill,
+  calm,
+  start,
+  children,
+  cards = NO_CARDS,
+  registry,
+  called,
+  panels = [],
+  panelsTitle,
+  renderPanel,
+  intake,
+  tour,
+  discovery,
+  onCta = follow,
+}: Props) {
+  const isFocused = useIsFocused();
+  const { personalization, setPersonalization } = useApp();
+  const snoozed = canSnooze ? personalization.avisoSnooze : null;
+  const lines = told.filter(({ key }) => !avisoSnoozed(snoozed, key));
+  const snooze = (key: string) =>
+    setPersonalization((all) => ({ ...all, avisoSnooze: snoozeAviso(all.avisoSnooze, key) }));
+  const offered = (registry ?? registryFor(section)).filter(({ id }) => cards[id]);
+  const [known, setKnown] = useState(offered);
+  if (known.map(({ id }) => id).join() !== offered.map(({ id }) => id).join()) setKnown(offered);
+  const page = useSectionCards(section, known, called);
+  const [opened, setOpened] = useState<'cards' | 'intake' | null>(null);
+  const [note, setNote] = useState<{ title: string; text: string; isArranged: boolean } | null>(null);
+  const close = () => setOpened(null);
+  const hasCards = known.length > 0;
+
+  const saved = (answers: QuestionnaireAnswers) => {
+    const next = intake?.arrange?.(answers, page.layout) ?? page.layout;
+    const isArranged = next !== page.layout;
+    if (isArranged) page.arrange(next);
+    const usual = isArranged
+      ? { title: t('sections.arranged'), text: t('sections.arrangedText') }
+      : { title: t('sections.tuned'), text: t('sections.tunedText') };
+    setNote({ ...(intake?.tuned?.(isArranged) ?? usual), isArranged });
+    close();
+  };
+
+  const tune = intake && (
+    <Remark onPress={() => setOpened('intake')}>{intake.label ?? t('sections.tune')}</Remark>
+  );
+  const button = hasCards
+    ? { label: t('sections.customize'), onPress: () => setOpened('cards') }
+    : intake && { label: intake.label ?? t('sections.tune'), onPress: () => setOpened('intake') };
+
+  return (
+    <AccentOverride section={section} accent={accent}>
+      <Screen
+        title={title}
+        subtitle={subtitle}
+        back={back}
+        sun={start ? 'glow' : sun}
+        lower={start ? undefined : lower}
+        right={button && <RoundButton icon="options-outline" {...button} />}
+      >
+        {start ? (
+          <>
+            {start}
+            {tune}
+          </>
+        ) : (
+          <>
+            {hill ?? <SectionHill line={lines[0]} calm={calm} onCta={onCta} />}
+            <HeroBand lines={lines.slice(1)} onCta={onCta} onSnooze={canSnooze ? snooze : undefined} />
+            {note && <Tuned {...note} onOpen={() => setOpened('cards')} onClose={() => setNote(null)} />}
+            {discovery && <ModuleDiscoveryCard {...discovery} />}
+            {children}
+            {page.isReady && hasCards && (
+              <SectionCards section={section} loaders={cards} active={page.active} dormant={page.dormant} />
+            )}
+            {panels.length > 0 && (
+              <Areas title={panelsTitle} panels={panels} onCta={onCta} renderPanel={renderPanel} />
+            )}
+            {tune}
+          </>
+        )}
+      </Screen>
+      {hasCards && (
+        <ArrangeSheet
+          visible={opened === 'cards'}
+          onClose={close}
+          title={t('sections.customizeTitle')}
+          layout={page.layout}
+          cardOf={(id) => {
+            const card = known.find((one) => one.id === id);
+            return { name: card ? pickText(card) : id, icon: card?.icon, alwaysOn: card?.alwaysOn };
+          }}
+          onChange={page.arrange}
+          autoOrder={page.isAuto}
+          onToggleAutoOrder={page.toggleAuto}
+          pins={page.pins}
+          onTogglePin={page.pin}
+        />
+      )}
+      {intake && (
+        <>
+          <SectionIntake intake={intake} visible={opened === 'intake'} onClose={close} onSaved={saved} />
+          <SectionIntakePrompt
+            sectionKey={intake.key}
+            name={title}
+            tour={tour}
+            blocked={opened !== null}
+            onAccept={() => setOpened('intake')}
+          />
+        </>
+      )}
+      {tour && <FirstTour tour={tour} isDue={isFocused} />}
+    </AccentOverride>
+  );
+}
+
+/** The areas inform and lead on: paper without the rim of what waits. */
+function Areas({
+  title,
+  panels,
+  ...row
+}: { title?: string; panels: readonly SectionPanel[] } & Omit<PanelProps, 'panel' | 'accent'>) {
+  const { accent } = useAccent();
+  return (
+    <>
+      {title ? <Heading>{title}</Heading> : null}
+      <AccentOverride>
+        <Panel>
+          {panels.map((panel) => (
+            <PanelCard key={panel.key} panel={panel} accent={accent} {...row} />
+          ))}
+        </Panel>
+      </AccentOverride>
+    </>
+  );
+}
+
+/** Said after the questions, until it is closed. */
+function Tuned({
+  title,
+  text,
+  isArranged,
+  onOpen,
+  onClose,
+}: {
+  title: string;
+  text: string;
+  isArranged: boolean;
+  onOpen: () => void;
+  onClose: () => void;
+}) {
+  const { textSecondary } = useColors();
+  const { ink } = useAccentColours();
+  return (
+    <Panel>
+      <Inset style={styles.note}>
+        <View style={styles.grow}>
+          <Words as="h4">{title}</Words>
+          <Words as="bodySmall" tone="secondary">
+            {text}
+          </Words>
+          {isArranged ? (
+            <ScalePressable
+              haptic={10}
+              onPress={() => {
+                onClose();
+                onOpen();
+              }}
+              style={styles.link}
+            >
+              <Words as="pill" color={ink}>
+                {t('sections.openCustomize')}
+              </Words>
+            </ScalePressable>
+          ) : null}
+        </View>
+        <ScalePressable accessibilityLabel={t('sections.dismiss')} hitSlop={12} onPress={onClose}>
+          <Icon name="close" size={18} color={textSecondary} />
+        </ScalePressable>
+      </Inset>
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { flexDirection: 'row', gap: spacing.md },
+  grow: { flex: 1 },
+  link: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 44 },
+});

@@ -1,0 +1,167 @@
+import { memo, type ReactNode, useEffect, useId } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import Svg, {
+  Circle,
+  ClipPath,
+  Defs,
+  G,
+  LinearGradient,
+  Path,
+  RadialGradient,
+  Rect,
+  Stop,
+} from 'react-native-svg';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { motion } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { Icon } from '#/ui/text/Icon';
+import { useColors } from '#/ui/theme';
+
+/** The window, and the ring of days around it. */
+const SIDE = 282;
+const MIDDLE = SIDE / 2;
+const R = 116;
+const RING = 133;
+
+const STARS = [
+  [73, 43, 1.6],
+  [101, 23, 1.2],
+  [169, 19, 1.7],
+  [136, 52, 1.2],
+  [202, 60, 1.2],
+  [88, 80, 1.2],
+  [151, 80, 1.2],
+  [221, 86, 1.7],
+] as const;
+
+const FAR = 'M0 150C40 142 80 158 116 153S176 120 232 121V232H0Z';
+const NEAR = 'M0 175C30 168 66 156 104 157S170 176 232 178V232H0Z';
+
+/** The sky before the sun has risen, and after. */
+const BEFORE = { light: ['#8EA0C8', '#C5B0BE', '#F3CFC0'], dark: ['#141B36', '#2A2440', '#5A3440'] };
+const AFTER = { light: ['#82BEDD', '#B5D2C2', '#FADFAE'], dark: ['#17325A', '#33465C', '#6E4A3C'] };
+
+const Heaven = memo(function Heaven({ stops, isLit }: { stops: readonly string[]; isLit: boolean }) {
+  const name = useId().replace(/[^\w-]/g, '');
+  return (
+    <Svg width={2 * R} height={2 * R} aria-hidden>
+      <Defs>
+        <LinearGradient id={`${name}s`} x1={0} y1={0} x2={0} y2={150} gradientUnits="userSpaceOnUse">
+          {stops.map((colour, at) => (
+            <Stop key={colour} offset={at / 2} stopColor={colour} />
+          ))}
+        </LinearGradient>
+        <RadialGradient id={`${name}g`} cx={153} cy={126} r={92} gradientUnits="userSpaceOnUse">
+          <Stop offset={0} stopColor="#FFB98E" stopOpacity={0.95} />
+          <Stop offset={1} stopColor="#FFB98E" stopOpacity={0} />
+        </RadialGradient>
+        <ClipPath id={`${name}c`}>
+          <Circle cx={R} cy={R} r={R} />
+        </ClipPath>
+      </Defs>
+      <G clipPath={`url(#${name}c)`}>
+        <Rect width={2 * R} height={2 * R} fill={`url(#${name}s)`} />
+        <Rect width={2 * R} height={2 * R} fill={`url(#${name}g)`} />
+        {!isLit &&
+          STARS.map(([x, y, r]) => <Circle key={x} cx={x - 25} cy={y} r={r} fill="#FFFFFF" opacity={0.9} />)}
+      </G>
+    </Svg>
+  );
+});
+
+/** One day on the ring: its colour once something has been kept of it. */
+export type Bead = { colour?: string; isToday?: boolean };
+
+function Ring({ beads }: { beads: readonly Bead[] }) {
+  const { accent, rim } = useAccentColours();
+  const { surface } = useColors();
+  return (
+    <Svg width={SIDE} height={SIDE} aria-hidden style={styles.over}>
+      {beads.map(({ colour, isToday }, at) => {
+        const turn = (at / beads.length) * 2 * Math.PI;
+        const place = { cx: MIDDLE + RING * Math.sin(turn), cy: MIDDLE - RING * Math.cos(turn) };
+        return isToday && !colour ? (
+          <Circle key={at} {...place} r={6.4} fill={surface} stroke={accent} strokeWidth={2.6} />
+        ) : (
+          <Circle
+            key={at}
+            {...place}
+            r={isToday ? 6.6 : 4.4}
+            fill={colour ?? rim}
+            opacity={colour ? 1 : 0.7}
+          />
+        );
+      })}
+    </Svg>
+  );
+}
+
+/**
+ * A round window on the land of a section before sunrise. Once something is lit the sun rises in it, and the stars fade.
+ * Around it the days that are counted here, today at the top.
+ */
+export function SunriseWindow({
+  icon,
+  isLit,
+  beads = [],
+}: {
+  icon: string;
+  isLit: boolean;
+  beads?: readonly Bead[];
+}): ReactNode {
+  const { isDark } = useColors();
+  const { nearHill, farHill, hill, hillFoot, rim } = useAccentColours();
+  const name = useId().replace(/[^\w-]/g, '');
+  const day = useAnimatedValue(isLit ? 1 : 0);
+  useEffect(() => {
+    Animated.timing(day, {
+      toValue: isLit ? 1 : 0,
+      duration: isMotionReduced() ? 0 : motion.duration.base,
+      useNativeDriver: NATIVE_DRIVER,
+    }).start();
+  }, [day, isLit]);
+  const mode = isDark ? 'dark' : 'light';
+  const rise = day.interpolate({ inputRange: [0, 1], outputRange: [64, 0] });
+
+  return (
+    <View style={styles.frame}>
+      <View style={styles.window}>
+        <Heaven stops={BEFORE[mode]} isLit={false} />
+        <Animated.View style={[styles.over, { opacity: day }]}>
+          <Heaven stops={AFTER[mode]} isLit />
+        </Animated.View>
+        <Animated.View style={[styles.sun, { opacity: day, transform: [{ translateY: rise }] }]} />
+        <Svg width={2 * R} height={2 * R} aria-hidden style={styles.over}>
+          <Defs>
+            <LinearGradient id={name} x1={0} y1={0} x2={0} y2={1}>
+              <Stop offset={0} stopColor={hill} />
+              <Stop offset={1} stopColor={hillFoot} />
+            </LinearGradient>
+          </Defs>
+          <Path d={FAR} fill={isDark ? farHill : nearHill} />
+          <Path d={FAR} fill={rim} opacity={0.35} />
+          <Path d={NEAR} fill={`url(#${name})`} />
+        </Svg>
+        <Icon name={icon} size={36} color="#FFFFFF" style={styles.sign} />
+      </View>
+      {beads.length > 0 && <Ring beads={beads} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { width: SIDE, height: SIDE, alignItems: 'center', justifyContent: 'center', alignSelf: 'center' },
+  window: { width: 2 * R, height: 2 * R, borderRadius: R, overflow: 'hidden', alignItems: 'center' },
+  over: { position: 'absolute', top: 0, left: 0 },
+  sun: {
+    position: 'absolute',
+    left: 131,
+    top: 85,
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    backgroundColor: '#FF9F3D',
+  },
+  sign: { position: 'absolute', bottom: 24 },
+});

@@ -1,0 +1,105 @@
+import { useIsFocused } from '@react-navigation/core';
+import { useEffect, useMemo, useState } from 'react';
+import type { SectionCardMeta } from '#/data/profile/sectionCards';
+import {
+  adaptiveOrder,
+  autoOrderEnabled,
+  type BlockUsage,
+  daypartBoosts,
+  pinsFor,
+  splitDormant,
+  togglePin,
+  withAutoOrder,
+} from '#/rules/home/blockOrder';
+import {
+  keptLayout,
+  orchestrateSectionLayout,
+  reconcileSectionLayout,
+  type SectionLayout,
+  withSectionLayout,
+} from '#/rules/profile/sectionLayout';
+import { routeVisible } from '#/services/modules';
+import { useApp } from '#/state/app';
+import { beginCounting, blockUse } from '#/storage/blockUse';
+
+/** How the cards have been used by now. Null until that has been read. */
+type Learned = { usage: BlockUsage; at: number } | null;
+
+const learn = (): Learned => (blockUse.isRead() ? { usage: blockUse.peek(), at: Date.now() } : null);
+
+/**
+ * What is learned of the user's taps counts from the next visit on: no card changes its place under the eyes of
+ * whoever reads it.
+ */
+function useLearned(section: string): Learned {
+  const isFocused = useIsFocused();
+  const [learned, setLearned] = useState(learn);
+  useEffect(() => {
+    if (isFocused) beginCounting(section);
+    let isHere = true;
+    void blockUse.get().then(() => isHere && setLearned((known) => (isFocused && known ? known : learn())));
+    return () => {
+      isHere = false;
+    };
+  }, [section, isFocused]);
+  return learned;
+}
+
+const isInUse = ({ areas }: SectionCardMeta) => !areas || areas.some(routeVisible);
+
+/** The cards of a section as its user finds them now, and what can be changed about that. */
+export function useSectionCards(
+  section: string,
+  cards: readonly SectionCardMeta[],
+  /** Cards that the user's life calls for: they come back by themselves. */
+  called: readonly string[] = [],
+) {
+  const { personalization, setPersonalization, activatedModules } = useApp();
+  const learned = useLearned(section);
+  const kept = keptLayout(personalization, section);
+  const isAuto = autoOrderEnabled(personalization, section);
+  const pins = pinsFor(personalization, section);
+  const [chosenIds, pinIds, calledIds] = [kept.chosen, pins, called].map((ids) => ids.join());
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: lists of ids are compared by what they say; which modules are in use is known to `routeVisible`
+  const layout = useMemo(() => {
+    const whole = orchestrateSectionLayout(reconcileSectionLayout(cards, kept.order), called, kept.chosen);
+    const known = new Map(cards.map((card) => [card.id, card]));
+    const inUse = whole.filter(({ id }) => isInUse(known.get(id)!));
+    const fixed = [...pins, ...cards.filter(({ alwaysOn }) => alwaysOn).map(({ id }) => id)];
+    const usage = learned?.usage[section];
+    const now = learned?.at ?? Date.now();
+    const boosts = daypartBoosts(section, new Date(now));
+    const ordered = isAuto ? adaptiveOrder({ layout: inUse, usage, fixed, now, boosts }) : inUse;
+    const { active, dormant } = splitDormant({ layout: ordered, usage, fixed: [...fixed, ...called], now });
+    const shown = (entries: SectionLayout) => entries.filter(({ visible }) => visible).map(({ id }) => id);
+    return { whole, ordered, active: shown(active), dormant: shown(dormant) };
+  }, [cards, section, learned, kept.order, chosenIds, pinIds, calledIds, isAuto, activatedModules]);
+
+  /** Cards that are out of use keep their places between the others. */
+  function arrange(order: SectionLayout): void {
+    const before = new Map(layout.ordered.map(({ id, visible }) => [id, visible]));
+    const changed = order.filter(({ id, visible }) => before.get(id) !== visible).map(({ id }) => id);
+    const next = [...order];
+    const whole = layout.whole.map((entry) => (before.has(entry.id) ? next.shift()! : entry));
+    setPersonalization((all) => withSectionLayout(all, section, whole, changed));
+  }
+
+  return {
+    isReady: learned !== null,
+    active: layout.active,
+    dormant: layout.dormant,
+    /** In the order in which they are seen. */
+    layout: layout.ordered,
+    arrange,
+    isAuto,
+    toggleAuto: () =>
+      setPersonalization((all) => withAutoOrder(all, section, !autoOrderEnabled(all, section))),
+    pins,
+    pin: (id: string) =>
+      setPersonalization((all) => ({
+        ...all,
+        sectionPins: { ...(all.sectionPins as object), [section]: togglePin(pinsFor(all, section), id) },
+      })),
+  };
+}

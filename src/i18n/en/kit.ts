@@ -1,0 +1,10 @@
+export const kit = {
+  search: 'Search',
+  closeSearch: 'Close the search',
+  takeOff: 'Remove filter: {{label}}',
+  choose: 'Choose',
+  send: 'Send',
+  wouldDo: 'This is what I would do',
+  confirm: 'Confirm {{count}}',
+  discard: 'Discard',
+};

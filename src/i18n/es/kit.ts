@@ -1,0 +1,10 @@
+export const kit = {
+  search: 'Buscar',
+  closeSearch: 'Cerrar la búsqueda',
+  takeOff: 'Quitar filtro: {{label}}',
+  choose: 'Elegir',
+  send: 'Enviar',
+  wouldDo: 'Esto es lo que haría',
+  confirm: 'Confirmar {{count}}',
+  discard: 'Descartar',
+};

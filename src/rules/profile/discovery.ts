@@ -1,0 +1,43 @@
+import { DAY } from '#/core/days';
+import { readNumber } from '#/core/read';
+import { DISCOVERY, type DiscoveryEntry } from '#/data/profile/discovery';
+
+/** An offer that was closed comes back after three weeks. */
+export const DISCOVERY_SNOOZE_MS = 21 * DAY;
+
+/** Whether an offer closed at that moment is still put off. */
+export const isPutOff = (dismissedAt: unknown, now: number, forMs: number = DISCOVERY_SNOOZE_MS): boolean => {
+  const at = readNumber(dismissedAt);
+  return at !== null && now - at < forMs;
+};
+
+/** The module that a section may suggest now. Closed in one section, it is put off in all of them. */
+export function pickDiscovery({
+  section,
+  signal,
+  activated = [],
+  dismissed = {},
+  isOffered = () => true,
+  now,
+}: {
+  section: DiscoveryEntry['section'];
+  /** How much its user has done in the section. */
+  signal: number;
+  activated?: readonly string[];
+  /** By route, when the offer was closed. */
+  dismissed?: Readonly<Record<string, unknown>>;
+  /** Whether there is such a module that isn't in sight yet. */
+  isOffered?: (route: string) => boolean;
+  now: number;
+}): DiscoveryEntry | null {
+  return (
+    DISCOVERY.find(
+      (entry) =>
+        entry.section === section &&
+        signal >= entry.signal &&
+        !activated.includes(entry.route) &&
+        !isPutOff(dismissed[entry.route], now) &&
+        isOffered(entry.route),
+    ) ?? null
+  );
+}

@@ -1,0 +1,152 @@
+import { attempt, clamp, listOr, numberOr, oneOf, textOr } from '#/core/read';
+import { rank } from '#/core/stats';
+
+// What a section has to say now. Its page describes the lines and panels it could show, each with the condition that
+// calls for it; this picks the most urgent lines and puts the panels in order.
+
+export const HERO_TONES = ['neutral', 'good', 'warn', 'bad', 'info'] as const;
+export type HeroTone = (typeof HERO_TONES)[number];
+
+/** Where a line or panel leads. */
+export type SectionCta = { label?: string; route?: string; params?: object; icon?: string };
+
+/** What every function of a configuration is told. */
+export type SectionContext<State, Answers, Derived> = {
+  state: State;
+  /** What the section's own questions were answered with. */
+  answers: Answers;
+  now: number;
+  /** Worked out once for all rules. */
+  derived: Derived;
+};
+
+type Told<Value, Context> = Value | ((context: Context) => Value);
+type Nothing = null | undefined;
+
+export type HeroRule<Context> = {
+  id: string;
+  /** Without one, the line is always there. */
+  when?: boolean | ((context: Context) => unknown);
+  /** Without words there is no line. */
+  text: Told<string | Nothing, Context>;
+  tone?: Told<HeroTone | Nothing, Context>;
+  /** 0 to 100: what weighs most is said on the hill. */
+  urgency?: Told<number | Nothing, Context>;
+  /** The sign beside it, where that of its tone says too little. */
+  icon?: Told<string | Nothing, Context>;
+  cta?: Told<SectionCta | Nothing, Context>;
+};
+
+export type PanelRule<Context> = {
+  key: string;
+  when?: boolean | ((context: Context) => unknown);
+  title: Told<string | Nothing, Context>;
+  summary?: Told<string | Nothing, Context>;
+  cta?: Told<SectionCta | Nothing, Context>;
+  icon?: Told<string | Nothing, Context>;
+  /** 0 to 100; 50 where nothing is said. */
+  relevance?: Told<number | Nothing, Context>;
+};
+
+export type SectionConfig<State = unknown, Answers = unknown, Derived = unknown> = {
+  /** At most so many lines, 1 to 5. */
+  maxHero?: number;
+  /** So many panels start unfolded. */
+  expandedPanels?: number;
+  /** From this urgency on a line is also an alert. */
+  alertUrgency?: number;
+  derive?: (state: State, answers: Answers) => Derived;
+  hero?: readonly HeroRule<SectionContext<State, Answers, Derived>>[];
+  panels?: readonly PanelRule<SectionContext<State, Answers, Derived>>[];
+};
+
+export type HeroLine = {
+  key: string;
+  text: string;
+  tone: HeroTone;
+  urgency: number;
+  icon?: string;
+  cta?: SectionCta;
+};
+
+export type SectionPanel = {
+  key: string;
+  title: string;
+  summary: string;
+  cta: SectionCta | null;
+  icon?: string;
+  /** Unfolded when the page opens. */
+  visible: boolean;
+  order: number;
+};
+
+export type SectionAlert = Pick<HeroLine, 'key' | 'text' | 'urgency'>;
+export type SectionResult = { hero: HeroLine[]; panels: SectionPanel[]; alerts: SectionAlert[] };
+
+const within = (value: unknown, least: number, most: number, fallback: number) =>
+  clamp(numberOr(value, fallback), least, most);
+
+/** A rule that fails says nothing, and the rest of the section goes on. */
+const quietly = <T>(work: () => T): T | undefined =>
+  attempt<T | undefined>(work, (error) => {
+    console.warn('A rule of a section failed', error);
+    return undefined;
+  });
+
+export function buildSection<State, Answers, Derived>(
+  config: SectionConfig<State, Answers, Derived>,
+  state: State,
+  answers: Answers,
+  now: number = Date.now(),
+): SectionResult {
+  const derived = (quietly(() => config.derive?.(state, answers)) ?? {}) as Derived;
+  const context = { state, answers, now, derived };
+  type Context = typeof context;
+  const told = <Value>(value: Told<Value, Context>): Value | undefined =>
+    typeof value === 'function' ? quietly(() => (value as (context: Context) => Value)(context)) : value;
+  const holds = ({ when }: { when?: boolean | ((context: Context) => unknown) }) =>
+    when === undefined || !!told<unknown>(when);
+  const sign = (icon: Told<string | Nothing, Context>) => {
+    const name = textOr(told(icon));
+    return name ? { icon: name } : {};
+  };
+
+  const lines = listOr<HeroRule<Context>>(config.hero).flatMap((rule): HeroLine[] => {
+    const text = holds(rule) ? textOr(told(rule.text)) : '';
+    if (!text) return [];
+    const cta = told(rule.cta);
+    return [
+      {
+        key: rule.id,
+        text,
+        tone: oneOf(told(rule.tone), HERO_TONES, 'neutral'),
+        urgency: within(told(rule.urgency), 0, 100, 0),
+        ...sign(rule.icon),
+        ...(cta && { cta }),
+      },
+    ];
+  });
+  const most = Math.floor(within(config.maxHero, 1, 5, 3));
+  const hero = rank(lines, ({ urgency }) => urgency).slice(0, most);
+
+  const open = within(config.expandedPanels, 0, 20, 2);
+  const panels = listOr<PanelRule<Context>>(config.panels)
+    .filter((rule) => rule.key && holds(rule))
+    .map((rule) => ({ rule, relevance: within(told(rule.relevance), 0, 100, 50) }));
+
+  return {
+    hero,
+    panels: rank(panels, ({ relevance }) => relevance).map(({ rule }, order) => ({
+      key: rule.key,
+      title: told(rule.title) ?? '',
+      summary: told(rule.summary) ?? '',
+      cta: told(rule.cta) ?? null,
+      ...sign(rule.icon),
+      visible: order < open,
+      order,
+    })),
+    alerts: hero
+      .filter(({ urgency }) => urgency >= within(config.alertUrgency, 0, 100, 70))
+      .map(({ key, text, urgency }) => ({ key, text, urgency })),
+  };
+}

@@ -1,0 +1,136 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { dimensions, radius, spacing, onHill as white } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useOnHill } from '#/ui/surfaces/hillContext';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+type PillProps = {
+  label: string;
+  icon?: IconName | (string & {});
+  /** A sign after the words: the way to more, or out. */
+  after?: IconName;
+  chosen?: boolean;
+  onPress?: () => void;
+  accent?: string;
+  /** Shows its sign alone until it is chosen, where many stand side by side. */
+  short?: boolean;
+  /** Left out, it switches something on and off. */
+  role?: 'radio' | 'button' | 'checkbox';
+  /** What a screen reader says, where that is more than the words. */
+  spoken?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A short choice on a line: chosen, it is soft with a rim in its colour. */
+export function ChoicePill({
+  label,
+  icon,
+  after,
+  chosen = false,
+  onPress,
+  accent,
+  short = false,
+  role = 'checkbox',
+  spoken = label,
+  style,
+}: PillProps) {
+  const colors = useColors();
+  const { ink, soft, accent: rim, hillFoot } = useAccentColours(accent);
+  const onHill = useOnHill();
+  const isShort = short && !chosen && icon !== undefined;
+  const rest = onHill ? white.pill : colors.surfaceMuted;
+  const face = chosen
+    ? { backgroundColor: onHill ? '#FFFFFF' : soft, borderColor: onHill ? '#FFFFFF' : rim }
+    : { backgroundColor: isShort ? 'transparent' : rest, borderColor: 'transparent' };
+  const words = chosen ? (onHill ? hillFoot : ink) : onHill ? white.text : undefined;
+  const sign = words ?? colors.textSecondary;
+  return (
+    <ScalePressable
+      role={role}
+      accessibilityLabel={spoken}
+      {...(role === 'button' ? { 'aria-selected': chosen } : { 'aria-checked': chosen })}
+      haptic={8}
+      onPress={onPress}
+      style={[styles.pill, isShort && styles.short, face, style]}
+    >
+      {icon ? <Icon name={icon} size={isShort ? 22 : 18} color={sign} /> : null}
+      {isShort || !label ? null : (
+        <Words as="h4" lines={1} color={words}>
+          {label}
+        </Words>
+      )}
+      {after ? <Icon name={after} size={16} color={sign} /> : null}
+    </ScalePressable>
+  );
+}
+
+export type PillOption<Key> = Pick<PillProps, 'label' | 'icon' | 'accent' | 'spoken'> & { key: Key };
+
+/**
+ * A few short answers on a line. `value` may be a list: then several go together. `spread` gives each the same width,
+ * as for the days of a week or a few amounts.
+ */
+export function PillChoice<Key extends string | number | boolean | null>({
+  options,
+  value,
+  onChange,
+  accent,
+  short,
+  spread = false,
+  label,
+}: {
+  options: readonly PillOption<Key>[];
+  value: Key | undefined | readonly Key[];
+  /** The one that was tapped. */
+  onChange: (key: Key) => void;
+  accent?: string;
+  short?: boolean;
+  spread?: boolean;
+  /** The question, for those who hear the answers only. */
+  label?: string;
+}) {
+  const isList = Array.isArray(value);
+  return (
+    <View
+      role={isList ? 'group' : 'radiogroup'}
+      aria-label={label}
+      style={[styles.line, short && styles.loose, spread && styles.spread]}
+    >
+      {options.map(({ key, ...option }) => (
+        <ChoicePill
+          key={String(key)}
+          {...option}
+          accent={option.accent ?? accent}
+          short={short}
+          role={isList ? 'checkbox' : 'radio'}
+          chosen={isList ? value.includes(key) : key === value}
+          onPress={() => onChange(key)}
+          style={spread && styles.equal}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minWidth: dimensions.touchMin,
+    minHeight: dimensions.touchMin,
+    paddingHorizontal: 14,
+    paddingVertical: spacing.xs,
+    borderWidth: 1.5,
+    borderRadius: radius.pill,
+  },
+  short: { paddingHorizontal: 0 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  loose: { justifyContent: 'space-between', columnGap: 2 },
+  spread: { flexWrap: 'nowrap', gap: 6 },
+  equal: { flex: 1, paddingHorizontal: 2 },
+});

@@ -1,0 +1,150 @@
+import { type ComponentProps, type ReactNode, useEffect, useMemo, useRef } from 'react';
+import { type FlatList, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { DayKey } from '#/core/days';
+import { dayName } from '#/i18n/dayName';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { useFrame } from '#/ui/screen/frame';
+import { ListScreen } from '#/ui/screen/Screen';
+import { PanelContext } from '#/ui/surfaces/Panel';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import { byDay, type DayCell } from './byDay';
+
+type Cell<Item> = DayCell<Item> | { kind: 'bar' };
+
+type Props<Item> = Omit<
+  ComponentProps<typeof ListScreen<Cell<Item>>>,
+  'data' | 'renderItem' | 'keyExtractor' | 'ref' | 'stickyHeaderIndices'
+> & {
+  items: readonly Item[];
+  dayOf: (item: Item) => DayKey;
+  keyOf: (item: Item) => string;
+  /** At the right of the day ("21,05 €"). A day with one row has none: it would say the same twice. */
+  sumOf?: (items: readonly Item[], day: DayKey) => string | undefined;
+  /** A row, mostly a `Thing`. `day` is given where no heading says it, for the second line of the row. */
+  renderRow: (item: Item, day?: string) => ReactNode;
+  /** Search and filters: they stay under the status bar while the list scrolls. */
+  bar?: ReactNode;
+  /** The key of a row to bring into view. */
+  jumpTo?: string | null;
+};
+
+/** A long list by days, newest first: the day and its sum stand on open ground, its rows share a sheet. */
+export function DayListScreen<Item>({
+  items,
+  dayOf,
+  keyOf,
+  sumOf,
+  renderRow,
+  bar,
+  jumpTo,
+  ...screen
+}: Props<Item>) {
+  const today = useToday();
+  const list = useRef<FlatList<Cell<Item>>>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: how a row tells its day does not change
+  const days = useMemo(() => byDay(items, dayOf), [items]);
+  const hasBar = Boolean(bar);
+  const cells = useMemo<Cell<Item>[]>(() => (hasBar ? [{ kind: 'bar' }, ...days] : days), [days, hasBar]);
+
+  const jump = (animated: boolean) => {
+    const index =
+      jumpTo == null ? -1 : cells.findIndex((cell) => cell.kind === 'row' && keyOf(cell.item) === jumpTo);
+    if (index >= 0) list.current?.scrollToIndex({ index, viewPosition: 0.35, animated });
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only another row is jumped to
+  useEffect(() => jump(!isMotionReduced()), [jumpTo]);
+
+  return (
+    <ListScreen<Cell<Item>>
+      {...screen}
+      gap={0}
+      ref={list}
+      data={cells}
+      // The heading of the page is the first of the list's cells.
+      stickyHeaderIndices={hasBar ? [1] : undefined}
+      keyExtractor={(cell) =>
+        cell.kind === 'bar' ? 'bar' : cell.kind === 'day' ? `day ${cell.day}` : keyOf(cell.item)
+      }
+      // A row far away has no place yet: the list goes to where it should be, draws, and looks again.
+      onScrollToIndexFailed={({ index, averageItemLength }) => {
+        list.current?.scrollToOffset({ offset: index * averageItemLength, animated: false });
+        setTimeout(() => jump(false), 60);
+      }}
+      renderItem={({ item: cell }) => {
+        if (cell.kind === 'bar') return <Bar>{bar}</Bar>;
+        if (cell.kind === 'day') {
+          return (
+            <Day
+              name={dayName(cell.day, today)}
+              sum={cell.items.length > 1 ? sumOf?.(cell.items, cell.day) : undefined}
+            />
+          );
+        }
+        return (
+          <Sheet isFirst={cell.isFirst} isLast={cell.isLast}>
+            {renderRow(cell.item, cell.saysDay ? dayName(cell.day, today) : undefined)}
+          </Sheet>
+        );
+      }}
+    />
+  );
+}
+
+/** Under the status bar, where it stays, nothing may show beside it. */
+function Bar({ children }: { children: ReactNode }) {
+  const { gutter } = useFrame();
+  const { top } = useSafeAreaInsets();
+  const { background } = useColors();
+  const room = {
+    marginHorizontal: -gutter,
+    paddingHorizontal: gutter,
+    marginTop: -top,
+    paddingTop: top + spacing.md,
+  };
+  return <View style={[styles.bar, room, { backgroundColor: background }]}>{children}</View>;
+}
+
+function Day({ name, sum }: { name: string; sum?: string }) {
+  return (
+    <View style={styles.day}>
+      <Words as="h3" role="heading" aria-level={2} style={styles.name}>
+        {name}
+      </Words>
+      {sum ? (
+        <Words as="numeric" tone="secondary">
+          {sum}
+        </Words>
+      ) : null}
+    </View>
+  );
+}
+
+/** A piece of the sheet on which the rows of a day lie. */
+function Sheet({ isFirst, isLast, children }: { isFirst: boolean; isLast: boolean; children: ReactNode }) {
+  const { lying } = useAccentColours();
+  return (
+    <View style={[{ backgroundColor: lying }, isFirst && styles.first, isLast && styles.last]}>
+      <PanelContext.Provider value="lying">{children}</PanelContext.Provider>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { paddingBottom: spacing.xs },
+  day: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.cardPad,
+    paddingTop: spacing.lg,
+    paddingBottom: spacing.sm,
+  },
+  name: { flex: 1 },
+  first: { borderTopLeftRadius: radius.xl, borderTopRightRadius: radius.xl, paddingTop: spacing.xs },
+  last: { borderBottomLeftRadius: radius.xl, borderBottomRightRadius: radius.xl, paddingBottom: spacing.xs },
+});
