@@ -50,4 +50,7 @@ export async function playableAddress(uri: string): Promise<string> {
   return URL.createObjectURL(await found.blob());
 }
 
-export const eraseSounds = async (): Promise<void> => void (await caches.delete(STORE));
+/** A browser gives no such store to a page that came over an open line: then there are no sounds either. */
+export async function eraseSounds(): Promise<void> {
+  if ('caches' in globalThis) await caches.delete(STORE);
+}
