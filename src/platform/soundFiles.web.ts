@@ -50,7 +50,7 @@ export async function playableAddress(uri: string): Promise<string> {
   return URL.createObjectURL(await found.blob());
 }
 
-/** A browser gives no such store to a page that came over an open line: then there are no sounds either. */
+/** Without a secure connection a page has no such store, and so no sounds in it. */
 export async function eraseSounds(): Promise<void> {
-  if ('caches' in globalThis) await caches.delete(STORE);
+  if (typeof caches !== 'undefined') await caches.delete(STORE);
 }

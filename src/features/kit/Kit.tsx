@@ -4,6 +4,7 @@ import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { Pill } from '#/ui/choices/Pill';
 import { ThemeSelector } from '#/ui/fields/ThemeSelector';
 import { Screen } from '#/ui/screen/Screen';
+import { Focus } from './examples/Focus';
 import { FoodDay } from './examples/FoodDay';
 import { GardenSection } from './examples/GardenSection';
 import { HabitsDay } from './examples/HabitsDay';
@@ -66,6 +67,7 @@ const EXAMPLES: Record<string, ComponentType> = {
   newSection: NewSection,
   ledger: Ledger,
   talk: Talk,
+  focus: Focus,
 };
 
 type Params = { chapter?: string; section?: SectionId };
