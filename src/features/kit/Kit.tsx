@@ -21,6 +21,7 @@ import { Colours } from './sections/Colours';
 import { Figures } from './sections/Figures';
 import { Forms } from './sections/Forms';
 import { Inputs } from './sections/Inputs';
+import { Places } from './sections/Places';
 import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
 import { Rows } from './sections/Rows';
@@ -43,6 +44,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   times: Times,
   settings: Settings,
   forms: Forms,
+  places: Places,
   rows: Rows,
   inputs: Inputs,
   questions: Questions,
