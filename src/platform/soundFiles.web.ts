@@ -50,4 +50,7 @@ export async function playableAddress(uri: string): Promise<string> {
   return URL.createObjectURL(await found.blob());
 }
 
-export const eraseSounds = async (): Promise<void> => void (await caches.delete(STORE));
+/** Without a secure connection a page has no such store, and so no sounds in it. */
+export async function eraseSounds(): Promise<void> {
+  if (typeof caches !== 'undefined') await caches.delete(STORE);
+}

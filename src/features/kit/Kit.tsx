@@ -4,6 +4,7 @@ import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { Pill } from '#/ui/choices/Pill';
 import { ThemeSelector } from '#/ui/fields/ThemeSelector';
 import { Screen } from '#/ui/screen/Screen';
+import { Focus } from './examples/Focus';
 import { FoodDay } from './examples/FoodDay';
 import { GardenSection } from './examples/GardenSection';
 import { HabitsDay } from './examples/HabitsDay';
@@ -20,6 +21,7 @@ import { Colours } from './sections/Colours';
 import { Figures } from './sections/Figures';
 import { Forms } from './sections/Forms';
 import { Inputs } from './sections/Inputs';
+import { Places } from './sections/Places';
 import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
 import { Rows } from './sections/Rows';
@@ -42,6 +44,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   times: Times,
   settings: Settings,
   forms: Forms,
+  places: Places,
   rows: Rows,
   inputs: Inputs,
   questions: Questions,
@@ -66,6 +69,7 @@ const EXAMPLES: Record<string, ComponentType> = {
   newSection: NewSection,
   ledger: Ledger,
   talk: Talk,
+  focus: Focus,
 };
 
 type Params = { chapter?: string; section?: SectionId };
