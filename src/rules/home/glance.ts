@@ -17,7 +17,7 @@ import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { planTodayExercise } from '#/rules/plan/progress';
 import type { UserProfile } from '#/rules/profile/record';
-import type { TodayItems } from '#/rules/today/checklist';
+import type { TodayItems, WaterEntry } from '#/rules/today/checklist';
 import type { NutritionRing, WeightRing } from '#/rules/today/rings';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 
@@ -223,12 +223,20 @@ export type AreaBar = {
 };
 
 /** The day by its parts: the planned meals, what does the body good, and the calendar. */
-export function buildAreaBars({ meals, habits, selfcare, water, agenda }: TodayItems): AreaBar[] {
+export function buildAreaBars({
+  meals,
+  habits,
+  selfcare,
+  water,
+  agenda,
+}: Pick<TodayItems, 'meals' | 'habits' | 'selfcare' | 'agenda'> & {
+  water: Pick<WaterEntry, 'count' | 'goal'> | null;
+}): AreaBar[] {
   const shareOf = (list: readonly { done: boolean }[]) =>
     list.filter((entry) => entry.done).length / list.length;
   const care = [
     ...[...habits, ...selfcare].map((entry) => Number(entry.done)),
-    ...(water.goal > 0 ? [Math.min(1, water.count / water.goal)] : []),
+    ...(water && water.goal > 0 ? [Math.min(1, water.count / water.goal)] : []),
   ];
   const wellbeing = care.length ? sum(care) / care.length : 0;
   return [
