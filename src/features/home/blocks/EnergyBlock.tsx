@@ -1,11 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { measured } from '#/rules/health/day';
 import { factorsInWords, type ReadinessBand, readinessPresent } from '#/rules/health/readinessShown';
-import { minutesAsleep, sleepText } from '#/rules/home/glance';
+import { bodyToday, sleepText } from '#/rules/home/body';
 import { homeReadiness } from '#/rules/home/readiness';
 import { homeSectionById } from '#/rules/home/sections';
 import { open } from '#/services/navigation';
@@ -42,14 +40,11 @@ export function EnergyBlock({ visit }: BlockProps) {
     );
   }
 
-  const asleep = minutesAsleep(healthLive, sleep, today);
-  const [steps, pulse] = [measured(healthLive?.steps), measured(healthLive?.restHR)];
+  const { asleep, steps, restHR } = bodyToday({ healthLive, healthDaily, sleep }, today);
   const readings = [
     ...(asleep ? [{ label: t('home.energy.sleep'), value: sleepText(asleep) }] : []),
     ...(steps ? [{ label: t('home.energy.steps'), value: figure(steps) }] : []),
-    ...(pulse
-      ? [{ label: t('home.energy.rest'), value: figure(round(pulse)), unit: t('home.energy.bpm') }]
-      : []),
+    ...(restHR ? [{ label: t('home.energy.rest'), value: figure(restHR), unit: t('home.energy.bpm') }] : []),
   ];
   return (
     <Block id="morningEnergy" bare>

@@ -1,4 +1,5 @@
 import { moduleOf } from '#/data/modules';
+import { bodyToday } from '#/rules/home/body';
 import { buildGlanceTiles } from '#/rules/home/glance';
 import { dailyMomentum } from '#/rules/today/day';
 import { open } from '#/services/navigation';
@@ -10,9 +11,13 @@ import { useCanOpen } from '../places';
 import { Block } from './Block';
 import { useAllowance, useNutrition, useWeight } from './useNumbers';
 
+/** Fewer leave holes in the first row. */
+const LEAST = 3;
+
 /** Today in numbers, each in the colour of its place. */
 export function GlanceBlock() {
-  const { todayItems, activityLog, activeDays, healthLive, sleep, mood, exercise, profile } = useApp();
+  const { todayItems, activityLog, activeDays, healthLive, healthDaily, sleep, mood, exercise, profile } =
+    useApp();
   const today = useToday();
   const canOpen = useCanOpen();
   const [nutrition, weight] = [useNutrition(), useWeight()];
@@ -20,11 +25,13 @@ export function GlanceBlock() {
     {
       ...useAllowance(),
       ...{ items: todayItems, nutrition, weight, exercise, profile },
-      ...{ live: healthLive, nights: sleep, moods: mood },
+      body: bodyToday({ healthLive, healthDaily, sleep }, today),
+      moods: mood,
       streak: dailyMomentum(activityLog, activeDays, today).streak,
     },
     today,
   );
+  if (tiles.length < LEAST) return null;
   return (
     <Block id="glance">
       <Readings

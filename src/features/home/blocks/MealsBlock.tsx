@@ -12,8 +12,8 @@ import { spacing } from '#/theme/tokens';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { Bar } from '#/ui/charts/Progress';
 import { Tick } from '#/ui/choices/Tick';
+import { Photo } from '#/ui/people/Photo';
 import { useFrame } from '#/ui/screen/frame';
-import { GroundWindow } from '#/ui/screen/Ground';
 import { Dashed } from '#/ui/surfaces/Panel';
 import { SoftLand } from '#/ui/surfaces/SoftLand';
 import { Heading } from '#/ui/text/Heading';
@@ -77,7 +77,7 @@ function Meal({ meal }: { meal: MealEntry }) {
   return (
     <View style={styles.meal}>
       <View>
-        <GroundWindow hour={HOURS[mealType] ?? 12} land="miplan" {...WINDOW} across={240} />
+        <Photo hour={HOURS[mealType] ?? 12} {...WINDOW} />
         <View style={[styles.tick, { backgroundColor: surface }]}>
           <Tick
             size={30}

@@ -1,8 +1,7 @@
 import { MODULES } from '#/data/modules';
 import { pickText } from '#/i18n/pick';
-import { measured } from '#/rules/health/day';
 import { buildHomeAgenda } from '#/rules/home/agenda';
-import { minutesAsleep, sleepText } from '#/rules/home/glance';
+import { bodyToday, sleepText } from '#/rules/home/body';
 import { buildSectionLines } from '#/rules/home/sectionLines';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
@@ -15,16 +14,16 @@ import { useAllowance } from './useNumbers';
 /** The big sections of the app, a land each, with how it stands there. */
 export function SectionsBlock() {
   const app = useApp();
-  const { todayItems, healthLive, sleep, cleaning } = app;
+  const { todayItems, healthLive, healthDaily, sleep, cleaning } = app;
   const { agenda, reminders, payments, vehicles, school, pets } = app;
   const today = useToday();
   const canOpen = useCanOpen();
-  const asleep = minutesAsleep(healthLive, sleep, today);
+  const { asleep, steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
   const lines = buildSectionLines({
     ...useAllowance(),
     meals: todayItems.meals,
     asleep: asleep ? sleepText(asleep) : '',
-    steps: measured(healthLive?.steps),
+    steps,
     cleaning,
     agenda: buildHomeAgenda({ agenda, reminders, payments, cleaning, vehicles, school, pets }, today),
   });
