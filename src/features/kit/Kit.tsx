@@ -26,6 +26,7 @@ import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
 import { Rows } from './sections/Rows';
 import { Sections } from './sections/Sections';
+import { Services } from './sections/Services';
 import { Settings } from './sections/Settings';
 import { Sheets } from './sections/Sheets';
 import { Sound } from './sections/Sound';
@@ -52,6 +53,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   sheets: Sheets,
   sections: Sections,
   sound: Sound,
+  services: Services,
   tiles: Tiles,
   tours: Tours,
   widgets: Widgets,
