@@ -66,7 +66,7 @@ journey(
       await page.getByLabel(name, { exact: true }).fill(value);
     await reply(page, 'A few numbers for your targets');
     await reply(page, 'Interested in intermittent fasting?');
-    await expect(page.getByRole('heading', { name: 'Good morning, Ana' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'The morning is yours, Ana' })).toBeVisible();
     await picture(page, 'firstrun-home');
     await page.goto('/Profile');
     await expect(page.getByLabel('Your name')).toHaveValue('Ana');

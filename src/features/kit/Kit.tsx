@@ -4,6 +4,7 @@ import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { Pill } from '#/ui/choices/Pill';
 import { ThemeSelector } from '#/ui/fields/ThemeSelector';
 import { Screen } from '#/ui/screen/Screen';
+import { Focus } from './examples/Focus';
 import { FoodDay } from './examples/FoodDay';
 import { GardenSection } from './examples/GardenSection';
 import { HabitsDay } from './examples/HabitsDay';
@@ -11,22 +12,26 @@ import { Ledger } from './examples/Ledger';
 import { Morning } from './examples/Morning';
 import { NewSection } from './examples/NewSection';
 import { Rest } from './examples/Rest';
+import { Talk } from './examples/Talk';
 import { Voice } from './examples/Voice';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
 import { Charts } from './sections/Charts';
 import { Colours } from './sections/Colours';
 import { Figures } from './sections/Figures';
+import { Forms } from './sections/Forms';
 import { Inputs } from './sections/Inputs';
+import { Older } from './sections/Older';
+import { Places } from './sections/Places';
 import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
 import { Rows } from './sections/Rows';
 import { Sections } from './sections/Sections';
+import { Services } from './sections/Services';
 import { Settings } from './sections/Settings';
 import { Sheets } from './sections/Sheets';
 import { Sound } from './sections/Sound';
 import { Surfaces } from './sections/Surfaces';
-import { Tiles } from './sections/Tiles';
 import { Times } from './sections/Times';
 import { Tours } from './sections/Tours';
 import { Widgets } from './sections/Widgets';
@@ -39,6 +44,8 @@ const CHAPTERS: Record<string, ComponentType> = {
   charts: Charts,
   times: Times,
   settings: Settings,
+  forms: Forms,
+  places: Places,
   rows: Rows,
   inputs: Inputs,
   questions: Questions,
@@ -46,10 +53,11 @@ const CHAPTERS: Record<string, ComponentType> = {
   sheets: Sheets,
   sections: Sections,
   sound: Sound,
-  tiles: Tiles,
+  services: Services,
   tours: Tours,
   widgets: Widgets,
   colours: Colours,
+  older: Older,
 };
 
 /** Whole screens made of the kit, to hold new ones beside. */
@@ -62,16 +70,22 @@ const EXAMPLES: Record<string, ComponentType> = {
   section: GardenSection,
   newSection: NewSection,
   ledger: Ledger,
+  talk: Talk,
+  focus: Focus,
 };
 
 type Params = { chapter?: string; section?: SectionId };
 
+/** Everything below each other, which takes a moment to draw. */
+const ALL = 'all';
+const Everything = () => Object.entries(CHAPTERS).map(([name, Chapter]) => <Chapter key={name} />);
+
 /** Shows every component in the colours of any section. A page for whoever builds the app. */
 export function Kit({ route }: { route?: { params?: Params } }) {
-  const [chapter, setChapter] = useState(route?.params?.chapter ?? 'surfaces');
+  const [chapter, setChapter] = useState(route?.params?.chapter ?? ALL);
   const [section, setSection] = useState<SectionId>(route?.params?.section ?? 'inicio');
   const Example = EXAMPLES[chapter];
-  const Chapter = CHAPTERS[chapter] ?? Surfaces;
+  const Chapter = CHAPTERS[chapter] ?? Everything;
   if (Example) return <Example />;
   return (
     <Screen
@@ -84,7 +98,7 @@ export function Kit({ route }: { route?: { params?: Params } }) {
       )}
     >
       <Row>
-        {[...Object.keys(CHAPTERS), ...Object.keys(EXAMPLES)].map((name) => (
+        {[ALL, ...Object.keys(CHAPTERS), ...Object.keys(EXAMPLES)].map((name) => (
           <Pill key={name} label={name} selected={name === chapter} onPress={() => setChapter(name)} />
         ))}
       </Row>
