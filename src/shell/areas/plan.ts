@@ -2,6 +2,7 @@ import { type Area, soon } from './area';
 
 export const plan = {
   screens: {
+    MiPlanIntake: () => import('#/features/plan/intake/IntakeScreen').then((m) => m.IntakeScreen),
     MyPlan: soon,
     PlanDetail: soon,
     PlanHistory: soon,
