@@ -14,11 +14,11 @@ async function holdUntil(target: Locator, seen: Locator) {
 async function fanOf(page: Page) {
   await button(page, 'Acciones rápidas').click();
   const names = page.getByRole('dialog').getByRole('button');
-  await expect(names.last()).toHaveAccessibleName('Cerrar');
+  await expect(names.first()).toBeVisible();
   const found = await names.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
   await button(page, 'Cerrar').click();
   await expect(page.getByRole('dialog')).toBeHidden();
-  return found.slice(0, -1);
+  return found;
 }
 
 journey(
@@ -49,32 +49,32 @@ journey('the centre button opens what its user has chosen for it', async ({ open
   const page = await open({ state: ANA });
   await button(page, 'Acciones rápidas').click();
   await picture(page, 'fan');
-  await button(page, 'Apunte').click();
-  await expect(page).toHaveTitle('Apunte rápido · TOLVEX');
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page).toHaveTitle('Inicio · TOLVEX');
+  await button(page, 'Acciones rápidas').click();
+  await button(page, 'Agua').click();
+  await expect(page).toHaveTitle('Agua · TOLVEX');
   await page.goBack();
 
-  expect(await fanOf(page)).toEqual([
-    'Cámara',
-    'Coach',
-    'Apunte',
-    'Cobros y pagos',
-    'Herramientas',
-    'Registros',
-  ]);
+  // Whatever is offered has something behind it.
+  const offered = await fanOf(page);
+  expect(offered.length).toBeGreaterThanOrEqual(4);
+  for (const name of offered) {
+    await button(page, 'Acciones rápidas').click();
+    await page.getByRole('dialog').getByRole('button', { name: name! }).click();
+    await expect(page).not.toHaveTitle('Inicio · TOLVEX');
+    await expect(page.getByText('Llegará con una actualización')).toBeHidden();
+    await page.goBack();
+  }
+
   await holdUntil(button(page, 'Acciones rápidas'), page.getByRole('heading', { name: 'Accesos rápidos' }));
-  await button(page, 'Quitar').first().click();
-  await button(page, 'Bajar').first().click();
-  await button(page, 'Agregar Agua').click();
+  const first = page.getByRole('listitem').first().getByRole('button').last();
+  await first.focus();
+  await first.press('ArrowDown');
   await picture(page, 'fan-settings');
   await page.goBack();
-  expect(await fanOf(page)).toEqual([
-    'Apunte',
-    'Coach',
-    'Cobros y pagos',
-    'Herramientas',
-    'Registros',
-    'Agua',
-  ]);
+  expect(await fanOf(page)).toEqual([offered[1], offered[0], ...offered.slice(2)]);
 });
 
 journey('language and colours change everywhere at once, and stay', async ({ open }) => {

@@ -46,7 +46,7 @@ journey('a new user is shown around once, each place when they get there', async
   await picture(page, 'tour-fan');
   await button(page, 'Saltar').click();
   await expect(shortcuts).toBeHidden();
-  await expect(button(page, 'Coach')).toBeVisible();
+  await expect(button(page, 'Agua')).toBeVisible();
 
   await page.reload();
   await button(page, 'Acciones rápidas').click();

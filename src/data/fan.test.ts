@@ -31,13 +31,17 @@ test('a hidden module takes none of the six places, and comes back where it was'
   expect(fanActions(['travel', 'water', 'notes', 'log'], withoutTrips)).toHaveLength(4);
 });
 
-test('the fan is an arc that stands upright over the button', () => {
-  expect(fanPositions(5)).toEqual([
-    { dx: -143, dy: -96 },
-    { dx: -81, dy: -152 },
-    { dx: 0, dy: -172 },
-    { dx: 81, dy: -152 },
-    { dx: 143, dy: -96 },
-  ]);
-  expect([fanPositions(3).length, fanPositions(9).length]).toEqual([4, 6]);
-});
+test.each([412, 360, 320])(
+  'in a window of %i no sign or name of the fan leaves it or covers another',
+  (width) => {
+    for (const count of [4, 5, 6]) {
+      const places = fanPositions(count, width);
+      expect(places).toHaveLength(count);
+      for (const { dx } of places) expect(width / 2 - Math.abs(dx)).toBeGreaterThanOrEqual(48);
+      const gaps = places
+        .slice(1)
+        .map(({ dx, dy }, at) => Math.hypot(dx - places[at]!.dx, dy - places[at]!.dy));
+      expect(Math.min(...gaps)).toBeGreaterThan(72);
+    }
+  },
+);

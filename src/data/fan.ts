@@ -1,45 +1,37 @@
-import { clamp, round } from '#/core/read';
+import { clamp } from '#/core/read';
 import type { StackRoute } from './routes';
 
 /** What the tab bar's centre button can open at a tap. */
-export type FanAction = {
-  key: string;
-  es: string;
-  en: string;
-  color: string;
-  icon: string;
-  route: StackRoute;
-};
+export type FanAction = { key: string; es: string; en: string; icon: string; route: StackRoute };
 
-const action = (
-  key: string,
-  es: string,
-  en: string,
-  color: string,
-  icon: string,
-  route: StackRoute,
-): FanAction => ({ key, es, en, color, icon, route });
+const action = (key: string, es: string, en: string, icon: string, route: StackRoute): FanAction => ({
+  key,
+  es,
+  en,
+  icon,
+  route,
+});
 
 /** In the order in which they are offered. */
 export const FAN_CATALOG: readonly FanAction[] = [
-  action('camera', 'Cámara', 'Camera', '#7C3AED', 'scan', 'SmartCapture'),
-  action('travel', 'Viajes', 'Travel', '#2563EB', 'airplane', 'Travel'),
-  action('coach', 'Coach', 'Coach', '#C026D3', 'sparkles', 'DailyCoach'),
-  action('log', 'Apunte', 'Quick add', '#CA8A04', 'add-circle', 'QuickAdd'),
-  action('cobros', 'Cobros y pagos', 'Charges & payments', '#059669', 'receipt', 'RideBilling'),
-  action('registros', 'Registros', 'Records', '#B45309', 'book', 'Registros'),
-  action('tools', 'Herramientas', 'Tools', '#4F46E5', 'construct', 'SmartTools'),
-  action('agenda', 'Agenda', 'Agenda', '#0EA5E9', 'calendar', 'Agenda'),
-  action('budget', 'Dinero', 'Money', '#059669', 'wallet', 'Budget'),
-  action('meals', 'Comidas', 'Meals', '#EA580C', 'restaurant', 'Meals'),
-  action('foodscan', 'Calidad comida', 'Food quality', '#16A34A', 'nutrition', 'FoodScanner'),
-  action('water', 'Agua', 'Water', '#0891B2', 'water', 'Water'),
-  action('habits', 'Hábitos', 'Habits', '#DB2777', 'repeat', 'Habits'),
-  action('notes', 'Notas', 'Notes', '#6366F1', 'document-text', 'Notes'),
-  action('reminders', 'Recordatorios', 'Reminders', '#D97706', 'notifications', 'Reminders'),
-  action('recorder', 'Grabadora', 'Recorder', '#9333EA', 'mic', 'Recorder'),
-  action('documents', 'Documentos', 'Documents', '#475569', 'document-text', 'Documents'),
-  action('services', 'Servicios', 'Services', '#DC2626', 'briefcase', 'Services'),
+  action('camera', 'Cámara', 'Camera', 'scan', 'SmartCapture'),
+  action('travel', 'Viajes', 'Travel', 'airplane', 'Travel'),
+  action('coach', 'Coach', 'Coach', 'sparkles', 'DailyCoach'),
+  action('log', 'Apunte', 'Quick add', 'add-circle', 'QuickAdd'),
+  action('cobros', 'Cobros y pagos', 'Charges & payments', 'receipt', 'RideBilling'),
+  action('registros', 'Registros', 'Records', 'book', 'Registros'),
+  action('tools', 'Herramientas', 'Tools', 'construct', 'SmartTools'),
+  action('agenda', 'Agenda', 'Agenda', 'calendar', 'Agenda'),
+  action('budget', 'Dinero', 'Money', 'wallet', 'Budget'),
+  action('meals', 'Comidas', 'Meals', 'restaurant', 'Meals'),
+  action('foodscan', 'Calidad comida', 'Food quality', 'nutrition', 'FoodScanner'),
+  action('water', 'Agua', 'Water', 'water', 'Water'),
+  action('habits', 'Hábitos', 'Habits', 'repeat', 'Habits'),
+  action('notes', 'Notas', 'Notes', 'document-text', 'Notes'),
+  action('reminders', 'Recordatorios', 'Reminders', 'notifications', 'Reminders'),
+  action('recorder', 'Grabadora', 'Recorder', 'mic', 'Recorder'),
+  action('documents', 'Documentos', 'Documents', 'document-text', 'Documents'),
+  action('services', 'Servicios', 'Services', 'briefcase', 'Services'),
 ];
 
 export const DEFAULT_FAN_SLOTS: readonly string[] = ['camera', 'travel', 'coach', 'log', 'cobros', 'tools'];
@@ -84,14 +76,51 @@ export const fanActions = (value: unknown, isVisible: IsVisible): FanAction[] =>
     .filter((entry) => entry !== null)
     .filter((entry) => isVisible(entry.route));
 
-const SPREAD_DEGREES = 112;
-const RADIUS = 172;
+/** Half the width of the window for which the hill is drawn. */
+const HALF = 206;
+/** What a name takes of it on either side of the sign that stands furthest out. */
+const NAME = 48;
 
-/** Where each action lies, seen from the button's centre: an arc above it, from left to right. */
-export function fanPositions(count: number): { dx: number; dy: number }[] {
-  const places = clamp(count, FAN_MIN, FAN_MAX);
-  return Array.from({ length: places }, (_, at) => {
-    const angle = ((-90 - SPREAD_DEGREES / 2 + (SPREAD_DEGREES / (places - 1)) * at) * Math.PI) / 180;
-    return { dx: round(RADIUS * Math.cos(angle)), dy: round(RADIUS * Math.sin(angle)) };
+/** The places on the right half of the hill, seen from the button's centre, from the highest to the lowest. */
+const PLACES: Record<number, readonly (readonly [dx: number, dy: number])[]> = {
+  4: [
+    [56, -220],
+    [140, -110],
+  ],
+  5: [
+    [0, -262],
+    [122, -184],
+    [146, -88],
+  ],
+  6: [
+    [48, -250],
+    [122, -184],
+    [146, -88],
+  ],
+};
+
+export type FanPlace = {
+  dx: number;
+  dy: number;
+  /** How wide a name may be here without reaching the next one, or the edge. */
+  room: number;
+};
+
+/**
+ * Where the actions stand on the hill, from left to right. In a narrow window the sides come in, and the highest go up
+ * out of their way.
+ */
+export function fanPositions(count: number, width = 2 * HALF): FanPlace[] {
+  const half = Math.min(width / 2, HALF);
+  const right = PLACES[clamp(count, FAN_MIN, FAN_MAX)]!.map(([wanted, dy], at): FanPlace => {
+    const dx = Math.min(wanted, half - NAME);
+    const isTop = at === 0;
+    return {
+      dx,
+      dy: isTop && half < HALF - 30 ? dy - 12 : dy,
+      room: 2 * (isTop && dx > 0 ? dx : half - dx) - 4,
+    };
   });
+  const left = right.filter(({ dx }) => dx > 0).map((place) => ({ ...place, dx: -place.dx }));
+  return [...left.reverse(), ...right];
 }

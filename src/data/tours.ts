@@ -1,5 +1,4 @@
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { DEFAULT_FAN_SLOTS } from './fan';
 import type { StackRoute } from './routes';
 import { TOUR_FLAGS, type TourKey } from './tourFlags';
 
@@ -11,8 +10,8 @@ export type DemoStep = {
   /** The living picture above the words; without one the icon stands there. */
   illo?: string;
   icon?: string;
-  /** Which bubble of the fan is spoken of. */
-  highlight?: number;
+  /** Which quick action of the fan is spoken of. */
+  highlight?: string;
   es: Said;
   en: Said;
   /** At most three are shown. */
@@ -31,8 +30,6 @@ export type DemoScript = {
   /** Under this key lies "1" once the tour has been seen. */
   flagKey: string;
 };
-
-const bubble = (action: string) => DEFAULT_FAN_SLOTS.indexOf(action);
 
 /** The first thing that is said to a new user: only what the app does from its first day on. */
 const WELCOME: DemoStep[] = [
@@ -418,7 +415,8 @@ const FAN: DemoStep[] = [
   },
   {
     illo: 'fan',
-    highlight: bubble('camera'),
+    highlight: 'camera',
+    route: 'SmartCapture',
     es: {
       t: 'Cámara: una foto y listo',
       d: 'Un recibo, una receta, una nota: leo la foto y te propongo qué apuntar.',
@@ -430,7 +428,8 @@ const FAN: DemoStep[] = [
   },
   {
     illo: 'fan',
-    highlight: bubble('coach'),
+    highlight: 'coach',
+    route: 'DailyCoach',
     es: {
       t: 'Coach: un rato para ti',
       d: 'Cuéntale cómo te ha ido. Te escucha y te deja una idea para hoy.',
@@ -442,7 +441,8 @@ const FAN: DemoStep[] = [
   },
   {
     illo: 'fan',
-    highlight: bubble('log'),
+    highlight: 'log',
+    route: 'QuickAdd',
     es: {
       t: 'Apunte: dilo en una frase',
       d: '«Dentista el martes a las 5» va a tu agenda. «Pan, 2 euros», a tus gastos.',
@@ -454,7 +454,8 @@ const FAN: DemoStep[] = [
   },
   {
     illo: 'fan',
-    highlight: bubble('tools'),
+    highlight: 'tools',
+    route: 'SmartTools',
     es: {
       t: 'Herramientas: a mano',
       d: 'La grabadora, los resúmenes de documentos y las calculadoras.',

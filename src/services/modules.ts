@@ -1,12 +1,6 @@
 import { HOUR } from '#/core/days';
 import { isRecord, numberOr } from '#/core/read';
-import {
-  flagKeyForRoute,
-  isDiscoverable,
-  isRouteVisibleWith,
-  MODULE_FLAGS,
-  shouldBlockRouteWith,
-} from '#/data/modules';
+import { flagKeyForRoute, isDiscoverable, MODULE_FLAGS, shouldBlockRouteWith } from '#/data/modules';
 import { settings } from '#/platform/settings';
 import { createStored } from '#/storage/stored';
 import { isProxyConfigured, proxyGet } from './proxy';
@@ -60,12 +54,27 @@ export const isUserActivated = (route: unknown): boolean => activated.has(route 
 
 const isOn = (flag: string) => flagEnabled(flag, false);
 
-/** Whether a menu, a search or a widget may offer this route. */
-export const routeVisible = (route?: string | null): boolean =>
-  isRouteVisibleWith(route, isOn) || isUserActivated(route);
-
 export const shouldBlockRoute = (route?: string | null): boolean =>
   shouldBlockRouteWith(route, isOn) && !isUserActivated(route);
 
+/** Optional modules that neither a switch nor the user has turned on. */
 export const hiddenModuleRoutes = (): Set<string> =>
-  new Set(Object.keys(MODULE_FLAGS).filter((route) => !routeVisible(route)));
+  new Set(Object.keys(MODULE_FLAGS).filter(shouldBlockRoute));
+
+/** What is behind a route: its screen, another one that serves until then, or the word that it will come. */
+export type Standing = 'built' | 'meanwhile' | 'soon';
+
+let standingOf: (route: string) => Standing = () => 'built';
+
+/** The table of screens answers this: it lies above the services. */
+export const knowScreens = (ask: typeof standingOf): void => {
+  standingOf = ask;
+};
+
+/** Whether a button may lead here: the user has the module, and there is something to see. */
+export const routeVisible = (route?: string | null): boolean =>
+  !shouldBlockRoute(route) && (!route || standingOf(route) !== 'soon');
+
+/** Whether the place is there as it is described: what only serves meanwhile can't do all that is told of it. */
+export const routeReady = (route?: string | null): boolean =>
+  routeVisible(route) && (!route || standingOf(route) === 'built');

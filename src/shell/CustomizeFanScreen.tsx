@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { FAN_CATALOG, FAN_MAX, FAN_MIN, type FanAction, fanByKey, sanitizeFanSlots } from '#/data/fan';
 import type { ScreenProps } from '#/data/routes';
 import { pick, pickText } from '#/i18n/pick';
@@ -6,21 +7,20 @@ import { t } from '#/i18n/t';
 import { routeVisible } from '#/services/modules';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
-import { radius, spacing } from '#/theme/tokens';
-import { HapticPressable } from '#/ui/buttons/HapticPressable';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { FadeInUp } from '#/ui/motion';
+import { dimensions, onHill, radius, spacing } from '#/theme/tokens';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { DraggableList } from '#/ui/choices/DraggableList';
+import { useFrame } from '#/ui/screen/frame';
 import { InColumn, Screen } from '#/ui/screen/Screen';
-import { Card } from '#/ui/surfaces/Card';
+import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
-import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
-import { IconBadge } from '#/ui/text/IconBadge';
 import { Words } from '#/ui/text/Words';
-import { useColors } from '#/ui/theme';
-
-type Slots = string[];
+import { useColors, useTheme } from '#/ui/theme';
+import { BoltLight, useActionColours } from './FanHill';
+import { FabFace } from './SpeedDialFab';
+import { buildVisibleTabs, tabMeta } from './tabs';
 
 /** What the user's choice is and what can be done with it. Every change starts from the choice as it is by then. */
 function useFanSlots() {
@@ -29,7 +29,7 @@ function useFanSlots() {
   const slots = sanitizeFanSlots(stored, routeVisible);
   const actions = slots.map(fanByKey).filter((entry) => entry !== null);
 
-  const change = (update: (slots: Slots) => Slots) =>
+  const change = (update: (slots: string[]) => string[]) =>
     setPersonalization((now) => {
       const latest = sanitizeFanSlots(now?.fanSlots, routeVisible);
       return { ...now, fanSlots: sanitizeFanSlots(update(latest), routeVisible) };
@@ -41,17 +41,21 @@ function useFanSlots() {
     offered: FAN_CATALOG.filter(({ key, route }) => !slots.includes(key) && routeVisible(route)),
     remove: (key: string) => change((latest) => latest.filter((one) => one !== key)),
     add: (key: string) => change((latest) => [...latest, key]),
-    /** What lies between the two, unseen, keeps its place. */
-    swap: (key: string, other: string) =>
-      change((latest) => latest.map((one) => (one === key ? other : one === other ? key : one))),
+    /** What can't be seen keeps its place. */
+    arrange: (order: readonly string[]) =>
+      change((latest) => {
+        const next = order.filter((key) => latest.includes(key));
+        let at = 0;
+        return latest.map((key) => (next.includes(key) ? next[at++]! : key));
+      }),
     reset: () => setPersonalization((now) => ({ ...now, fanSlots: null })),
   };
 }
 
 /** What the tab bar's centre button opens, and in which order. */
 export function CustomizeFanScreen(_: ScreenProps<'CustomizeFan'>) {
-  const { isDefault, listed, offered, remove, add, swap, reset } = useFanSlots();
-  const colors = useColors();
+  const { isDefault, listed, offered, remove, add, arrange, reset } = useFanSlots();
+  const page = useRef<ScrollView>(null);
   const isFull = listed.length >= FAN_MAX;
 
   const takeOut = (key: string) => {
@@ -65,70 +69,59 @@ export function CustomizeFanScreen(_: ScreenProps<'CustomizeFan'>) {
 
   return (
     <Screen
+      ref={page}
       title={pick('Accesos rápidos', 'Quick actions')}
-      subtitle={pick('Lo que sale al tocar el botón ⚡', 'What appears when you tap the ⚡ button')}
+      subtitle={pick('Lo que sale al tocar el rayo', 'What appears when you tap the bolt')}
     >
-      <FadeInUp delay={40}>
-        <Preview />
-      </FadeInUp>
+      <Hill>
+        <Preview actions={listed} onAdd={offered.length ? () => page.current?.scrollToEnd() : undefined} />
+      </Hill>
 
-      <Heading right={`${listed.length}/${FAN_MAX}`}>{pick('En el abanico', 'In the fan')}</Heading>
+      <Heading right={pick(`${listed.length} de ${FAN_MAX}`, `${listed.length} of ${FAN_MAX}`)}>
+        {pick('En el abanico', 'In the fan')}
+      </Heading>
       <Panel>
-        {listed.map((action, at) => (
-          <Chosen
-            key={action.key}
-            action={action}
-            onUp={at > 0 ? () => swap(action.key, listed[at - 1]!.key) : undefined}
-            onDown={at < listed.length - 1 ? () => swap(action.key, listed[at + 1]!.key) : undefined}
-            onRemove={() => takeOut(action.key)}
-          />
-        ))}
+        <DraggableList
+          data={listed}
+          keyExtractor={({ key }) => key}
+          itemHeight={ROW}
+          gap={0}
+          editing
+          handle={ROW}
+          handleAt="end"
+          labelOf={pickText}
+          onReorder={(order) => arrange(order.map(({ key }) => key))}
+          renderItem={(action, at, isHeld) => (
+            <Chosen action={action} hasWall={at > 0 && !isHeld} onRemove={() => takeOut(action.key)} />
+          )}
+        />
       </Panel>
 
       {offered.length > 0 && (
         <>
           <Heading note={isFull ? pick('cuando quites alguno', 'once you remove one') : undefined}>
-            {pick('Agregar más', 'Add more')}
+            {pick('Añadir más', 'Add more')}
           </Heading>
-          <Panel>
-            {offered.map((action) => {
-              const label = pickText(action);
-              return (
-                <HapticPressable
+          <InColumn>
+            <View style={styles.offers}>
+              {offered.map((action) => (
+                <Offer
                   key={action.key}
-                  role="button"
-                  aria-label={`${pick('Agregar', 'Add')} ${label}`}
-                  disabled={isFull}
-                  aria-disabled={isFull}
-                  onPress={() => add(action.key)}
-                >
-                  <Thing
-                    title={label}
-                    done={isFull}
-                    leading={<IconBadge name={action.icon} color={action.color} bg={colors.surfaceAlt} />}
-                    trailing={
-                      <Icon
-                        name="add-circle-outline"
-                        size={22}
-                        color={isFull ? colors.textTertiary : colors.primary}
-                      />
-                    }
-                  />
-                </HapticPressable>
-              );
-            })}
-          </Panel>
+                  action={action}
+                  onPress={isFull ? undefined : () => add(action.key)}
+                />
+              ))}
+            </View>
+          </InColumn>
         </>
       )}
 
       {!isDefault && (
-        <PrimaryButton
-          variant="ghost"
-          leadingIcon="refresh"
-          title={pick('Restablecer', 'Reset to defaults')}
-          accessibilityLabel={pick('Restablecer', 'Reset')}
-          onPress={reset}
-        />
+        <ScalePressable dim={0.6} onPress={reset} style={styles.reset}>
+          <Words as="h4" tone="secondary">
+            {pick('Restablecer', 'Reset')}
+          </Words>
+        </ScalePressable>
       )}
     </Screen>
   );
@@ -136,131 +129,208 @@ export function CustomizeFanScreen(_: ScreenProps<'CustomizeFan'>) {
 
 function Chosen({
   action,
-  onUp,
-  onDown,
+  hasWall,
   onRemove,
 }: {
   action: FanAction;
-  onUp?: () => void;
-  onDown?: () => void;
+  hasWall: boolean;
   onRemove: () => void;
 }) {
-  const { danger } = useColors();
+  const { divider, surface, textSecondary } = useColors();
+  const { ink } = useActionColours(action);
+  const label = pickText(action);
   return (
-    <Thing
-      title={pickText(action)}
-      leading={<IconBadge name={action.icon} tone="dark" color={action.color} />}
-      trailing={
-        <View style={styles.tools}>
-          <Tool icon="chevron-up" label={pick('Subir', 'Move up')} onPress={onUp} />
-          <Tool icon="chevron-down" label={pick('Bajar', 'Move down')} onPress={onDown} />
-          <Tool icon="remove-circle" label={pick('Quitar', 'Remove')} color={danger} onPress={onRemove} />
-        </View>
-      }
-    />
-  );
-}
-
-function Tool({
-  icon,
-  label,
-  color,
-  onPress,
-}: {
-  icon: string;
-  label: string;
-  color?: string;
-  onPress?: () => void;
-}) {
-  const { textSecondary, disabledText } = useColors();
-  return (
-    <HapticPressable
-      role="button"
-      aria-label={label}
-      disabled={!onPress}
-      aria-disabled={!onPress}
-      hitSlop={5}
-      onPress={onPress}
-      style={styles.tool}
+    <View
+      style={[
+        styles.chosen,
+        { backgroundColor: surface },
+        hasWall && { borderTopWidth: 1, borderColor: divider },
+      ]}
     >
-      <Icon name={icon} size={color ? 22 : 20} color={onPress ? (color ?? textSecondary) : disabledText} />
-    </HapticPressable>
-  );
-}
-
-/** The bar as it is: what can be changed is what its middle opens. */
-function Preview() {
-  return (
-    <>
-      <Card style={styles.preview}>
-        <PreviewSlot fixed icon="home" label={t('nav.home')} />
-        <PreviewSlot fixed icon="reader" label={t('nav.myplan')} />
-        <PreviewSlot fixed center icon="flash" label="⚡" />
-        <PreviewSlot fixed icon="wallet" label={t('nav.budget')} />
-        <PreviewSlot fixed icon="heart" label={t('nav.habits')} />
-      </Card>
-      <View style={styles.hint}>
-        <InColumn>
-          <Words as="caption" tone="secondary" center>
-            {pick(
-              'Estas 4 secciones y el botón ⚡ son fijos. Abajo personalizas lo que abre el ⚡.',
-              'These 4 sections and the ⚡ button are fixed. You customize what the ⚡ opens below.',
-            )}
-          </Words>
-        </InColumn>
-      </View>
-    </>
-  );
-}
-
-export function PreviewSlot({
-  icon,
-  label,
-  fixed = false,
-  center = false,
-}: {
-  icon: string;
-  label: string;
-  fixed?: boolean;
-  center?: boolean;
-}) {
-  const { primary, surfaceMuted, textSecondary } = useColors();
-  return (
-    <View style={styles.slot}>
-      <View
-        style={[
-          styles.sign,
-          center ? { borderRadius: 20, backgroundColor: primary } : { backgroundColor: surfaceMuted },
-        ]}
-      >
-        <Icon name={icon} size={center ? 22 : 18} color={center ? '#FFFFFF' : textSecondary} />
-      </View>
-      <Words as="caption" lines={1} center maxFontSizeMultiplier={1.1} style={styles.name}>
+      <Icon name={action.icon} size={20} color={ink} style={styles.icon} />
+      <Words as="h4" lines={1} style={styles.name}>
         {label}
       </Words>
-      {fixed && (
-        <Words as="caption" tone="tertiary" lines={1} maxFontSizeMultiplier={1.1} style={styles.tag}>
-          {pick('Fijo', 'Fixed')}
-        </Words>
-      )}
+      <View style={styles.tools}>
+        <ScalePressable
+          aria-label={pick(`Quitar ${label}`, `Remove ${label}`)}
+          haptic={10}
+          dim={0.6}
+          onPress={onRemove}
+          style={styles.tool}
+        >
+          <Icon name="remove-circle-outline" size={22} color={textSecondary} />
+        </ScalePressable>
+        {/* What the finger holds lies over this sign. */}
+        <View style={styles.tool}>
+          <Icon name="menu" size={22} color={textSecondary} />
+        </View>
+      </View>
     </View>
   );
 }
 
+/** Only the sign wears its section. While there is no room it can still be read. */
+function Offer({ action, onPress }: { action: FanAction; onPress?: () => void }) {
+  const { surfaceMuted, text, textTertiary } = useColors();
+  const { ink } = useActionColours(action);
+  const label = pickText(action);
+  return (
+    <ScalePressable
+      aria-label={pick(`Añadir ${label}`, `Add ${label}`)}
+      disabled={!onPress}
+      haptic={10}
+      onPress={onPress}
+      style={[styles.offer, { backgroundColor: surfaceMuted }]}
+    >
+      <Icon name={action.icon} size={18} color={onPress ? ink : textTertiary} />
+      <Words as="h4" color={onPress ? text : textTertiary}>
+        {label}
+      </Words>
+    </ScalePressable>
+  );
+}
+
+/** The places of the small fan, from left to right, seen from the middle of its bolt. */
+const PLACES = [
+  [-150, -52],
+  [-96, -98],
+  [-34, -122],
+  [34, -122],
+  [96, -98],
+  [150, -52],
+] as const;
+const SIGN = 48;
+const LIGHT = 150;
+/** What the signs take above the middle of the bolt, and the tabs below it. */
+const [ABOVE, BELOW] = [122 + SIGN / 2, 41];
+
+/** The fan over its bar as it will be. */
+function Preview({ actions, onAdd }: { actions: readonly FanAction[]; onAdd?: () => void }) {
+  const { isDark } = useTheme();
+  const { width, gutter } = useFrame();
+  const scale = Math.min(1, (width / 2 - SIGN / 2 - spacing.md) / 150);
+  const tabs = buildVisibleTabs();
+  return (
+    <View style={[styles.preview, { marginHorizontal: -gutter - spacing.cardPad }]}>
+      <View style={styles.bolt}>
+        <View style={styles.light}>
+          <BoltLight radius={LIGHT} strength={0.36} />
+        </View>
+        {PLACES.map(([dx, dy], at) => {
+          const place = { left: dx * scale - SIGN / 2, top: dy - SIGN / 2 };
+          const action = actions[at];
+          if (action) return <Sign key={action.key} action={action} place={place} />;
+          return (
+            onAdd && (
+              <ScalePressable
+                key={at}
+                aria-label={pick('Añadir un acceso', 'Add a quick action')}
+                onPress={onAdd}
+                style={[styles.sign, styles.free, place]}
+              >
+                <Icon name="add" size={24} color={onHill.text} />
+              </ScalePressable>
+            )
+          );
+        })}
+      </View>
+      <View style={styles.bar} aria-hidden importantForAccessibility="no-hide-descendants">
+        {tabs.slice(0, 2).map((name) => (
+          <Tab key={name} name={name} />
+        ))}
+        <View style={styles.middle}>
+          <FabFace dark={isDark} iconColor="#FFFFFF" />
+        </View>
+        {tabs.slice(2).map((name) => (
+          <Tab key={name} name={name} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function Sign({ action, place }: { action: FanAction; place: object }) {
+  const { isDark } = useTheme();
+  const { fill } = useActionColours(action);
+  return (
+    <View style={[styles.sign, { backgroundColor: isDark ? '#F4F7F4' : '#FFFFFF' }, place]}>
+      <Icon name={action.icon} size={21} color={fill} />
+    </View>
+  );
+}
+
+function Tab({ name }: { name: string }) {
+  const meta = tabMeta(name);
+  if (!meta) return null;
+  return (
+    <View style={styles.tab}>
+      <Icon name={meta.outline} size={18} color={onHill.textSoft} />
+      <Words as="caption" tone="secondary" lines={1} maxFontSizeMultiplier={1.1} style={styles.tabName}>
+        {t(meta.labelKey)}
+      </Words>
+    </View>
+  );
+}
+
+const ROW = 53;
+
 const styles = StyleSheet.create({
-  preview: { flexDirection: 'row', paddingHorizontal: spacing.xs },
-  slot: { flex: 1, alignItems: 'center', gap: 2 },
+  /** The signs stand on the crest already. */
+  preview: { height: ABOVE + BELOW, marginTop: -5 },
+  bolt: { position: 'absolute', left: '50%', top: ABOVE, width: 0, height: 0 },
+  light: { position: 'absolute', left: -LIGHT, top: -LIGHT, pointerEvents: 'none' },
   sign: {
-    width: 40,
-    height: 40,
-    borderRadius: radius.md,
+    position: 'absolute',
+    width: SIGN,
+    height: SIGN,
+    borderRadius: SIGN / 2,
     alignItems: 'center',
     justifyContent: 'center',
-    marginBottom: 2,
   },
-  name: { fontSize: 11 },
-  tag: { fontSize: 9, lineHeight: 12 },
-  hint: { marginTop: spacing.sm },
-  tools: { flexDirection: 'row', gap: 2, marginRight: -6 },
-  tool: { width: 34, height: 34, alignItems: 'center', justifyContent: 'center' },
+  free: { borderWidth: 1, borderStyle: 'dashed', borderColor: onHill.outline },
+  bar: {
+    position: 'absolute',
+    top: ABOVE - 31,
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: dimensions.columnMax,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: spacing.sm,
+  },
+  middle: { flexGrow: 1, flexBasis: 78, alignItems: 'center' },
+  tab: { flexShrink: 1, flexBasis: 68, alignItems: 'center', gap: 3, paddingTop: 10 },
+  tabName: { fontSize: 11.5 },
+  chosen: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: spacing.cardPad,
+    gap: spacing.md,
+  },
+  icon: { width: 24 },
+  name: { flex: 1 },
+  tools: { flexDirection: 'row', marginRight: 6, marginLeft: -spacing.md },
+  tool: {
+    width: dimensions.touchMin,
+    height: dimensions.touchMin,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  offers: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  offer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    minHeight: dimensions.touchMin,
+    paddingHorizontal: 14,
+    borderRadius: radius.pill,
+  },
+  reset: {
+    alignSelf: 'center',
+    justifyContent: 'center',
+    minHeight: dimensions.touchMin,
+    paddingHorizontal: spacing.lg,
+  },
 });

@@ -16,11 +16,15 @@ import { useAccentColours } from '#/ui/accent';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { useColors, useTheme, useThemedStyles } from '#/ui/theme';
+import { FirstTour } from '#/ui/tour/FirstTour';
+import { FanHill } from './FanHill';
 import { player } from './player';
-import { SpeedDialFab } from './SpeedDialFab';
+import { SpeedDialFab, useFan } from './SpeedDialFab';
 import { type TabMeta, tabMeta } from './tabs';
 
 const SLOTS = 5;
+/** How far below the upper edge of the tabs the middle of the bolt lies. */
+const BOLT = 14;
 const UNDERLINE = 24;
 /** Words in the bar stop growing here: five of them share the width of a phone. */
 const MOST_GROWTH = 1.1;
@@ -137,7 +141,8 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
   const { isDark } = useTheme();
   const themed = useThemedStyles(makeStyles);
   const { bottom } = useSafeAreaInsets();
-  const [width, setWidth] = useState(0);
+  const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
+  const fan = useFan();
   const isTyping = useKeyboardShown();
 
   const shown = state.routes[state.index];
@@ -148,6 +153,7 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
     const event = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
     if (route === shown || event.defaultPrevented) return;
     vibrate(10);
+    fan.close();
     navigation.navigate(route.name, route.params);
   };
   const customize = () => {
@@ -155,18 +161,16 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
     navigate('CustomizeFan');
   };
 
+  const below = Math.max(bottom, 4);
   if (isTyping) return null;
   return (
-    <View style={styles.foot}>
+    <View style={[styles.foot, fan.actions && styles.whole]}>
       {player.Bar && <player.Bar onPress={() => navigate('Inicio')} />}
-      <View style={[themed.bar, { paddingBottom: Math.max(bottom, 4) }]}>
-        <View
-          role="tablist"
-          style={styles.row}
-          onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-        >
+      {fan.actions && <FanHill fan={fan} actions={fan.actions} bolt={below + height - BOLT} />}
+      <View style={[themed.bar, { paddingBottom: below }]}>
+        <View role="tablist" style={styles.row} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
           {places.map((name, slot) => {
-            if (!name) return <SpeedDialFab key="fan" />;
+            if (!name) return <SpeedDialFab key="fan" fan={fan} />;
             const route = state.routes.find((one) => one.name === name);
             const meta = tabMeta(name);
             if (!route || !meta) return <View key={slot} style={styles.tab} />;
@@ -186,6 +190,7 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
           )}
         </View>
       </View>
+      <FirstTour tour="fan" isDue={fan.isOut} />
     </View>
   );
 }
@@ -204,6 +209,8 @@ const makeStyles = ({ colors }: Theme) =>
 const styles = StyleSheet.create({
   /** Pages go on behind it, and end above it. */
   foot: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
+  /** Room for the quick actions, which lie behind the bar. */
+  whole: { top: 0, justifyContent: 'flex-end' },
   row: {
     flexDirection: 'row',
     alignSelf: 'center',

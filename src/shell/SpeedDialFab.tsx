@@ -1,245 +1,161 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useRef, useState } from 'react';
-import { Animated, Easing, Modal, Pressable, StyleSheet, Text, View } from 'react-native';
-import { type FanAction, fanActions, fanPositions } from '#/data/fan';
-import { pick, pickText } from '#/i18n/pick';
+import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
+import { type FanAction, fanActions } from '#/data/fan';
+import { pick } from '#/i18n/pick';
 import { impact } from '#/platform/haptics';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { routeVisible } from '#/services/modules';
 import { navigate, open as openRoute } from '#/services/navigation';
 import { useApp } from '#/state/app';
-import { fontFamilyForWeight } from '#/theme/fonts';
-import { NATIVE_DRIVER } from '#/ui/motion';
+import { motion } from '#/theme/tokens';
+import { ANIMATION_TIMINGS, NATIVE_DRIVER } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
-import { FirstTour } from '#/ui/tour/FirstTour';
-import { Motes } from './Motes';
 
 const MOST_ACTIONS = 6;
 const AMBER = '#FCD34D';
 
-type Frame = { x: number; y: number; width: number; height: number };
-/** Where the button is, what is spread above it, and whether it has been seen spreading. */
-type Fan = { frame: Frame | null; actions: FanAction[]; isSpread: boolean };
-const FOLDED: Fan = { frame: null, actions: [], isSpread: false };
-
-/** One value for the whole fan and one for each action, made once for the life of the button. */
+/** One value for the hill and one for each action, made once for the life of the bar. */
 const makeProgress = () => ({
-  open: new Animated.Value(0),
+  hill: new Animated.Value(0),
   actions: Array.from({ length: MOST_ACTIONS }, () => new Animated.Value(0)),
 });
 
 type Progress = ReturnType<typeof makeProgress>;
 
-function spread({ open, actions }: Progress, count: number, then: () => void): void {
+const settle = ({ hill, actions }: Progress, to: number) => {
+  for (const value of [hill, ...actions]) value.setValue(to);
+};
+
+/**
+ * The hill rises, and the signs leave the bolt one after the other from left to right. Answers how to hold back those
+ * that haven't left yet: they would else set out while the others are already folding.
+ */
+function rise(progress: Progress, count: number, then: () => void): () => void {
   if (isMotionReduced()) {
-    for (const value of [open, ...actions]) value.setValue(1);
+    settle(progress, 1);
     then();
-    return;
+    return () => {};
   }
-  const unfold = { toValue: 1, tension: 72, friction: 7, useNativeDriver: NATIVE_DRIVER };
-  const rise = {
-    toValue: 1,
-    duration: 340,
-    easing: Easing.out(Easing.cubic),
-    useNativeDriver: NATIVE_DRIVER,
-  };
-  Animated.timing(open, rise).start(({ finished }) => finished && then());
-  Animated.stagger(
+  const { base: duration } = motion.duration;
+  const { easing } = ANIMATION_TIMINGS;
+  const up = { toValue: 1, duration, easing, useNativeDriver: NATIVE_DRIVER };
+  const unfold = { toValue: 1, tension: 72, friction: 9, useNativeDriver: NATIVE_DRIVER };
+  Animated.timing(progress.hill, up).start(({ finished }) => finished && then());
+  const signs = Animated.stagger(
     50,
-    actions.slice(0, count).map((action) => Animated.spring(action, unfold)),
-  ).start();
+    progress.actions.slice(0, count).map((action) => Animated.spring(action, unfold)),
+  );
+  signs.start();
+  return () => signs.stop();
 }
 
-function fold({ open, actions }: Progress, count: number, then: () => void): void {
+/** They fold back into the bolt, and the hill sinks behind the bar. */
+function sink(progress: Progress, count: number, then: () => void): void {
   if (isMotionReduced()) {
-    for (const value of [open, ...actions]) value.setValue(0);
+    settle(progress, 0);
     then();
     return;
   }
-  const sink = { toValue: 0, duration: 220, easing: Easing.in(Easing.cubic), useNativeDriver: NATIVE_DRIVER };
-  const shrink = {
+  const down = (duration: number, easing: (at: number) => number) => ({
     toValue: 0,
-    duration: 160,
-    easing: Easing.in(Easing.quad),
+    duration,
+    easing,
     useNativeDriver: NATIVE_DRIVER,
-  };
-  Animated.timing(open, sink).start();
-  const inward = actions.slice(0, count).reverse();
-  Animated.stagger(
-    28,
-    inward.map((action) => Animated.timing(action, shrink)),
-  ).start(({ finished }) => finished && then());
+  });
+  const inward = progress.actions.slice(0, count).reverse();
+  Animated.parallel([
+    Animated.timing(progress.hill, down(220, Easing.in(Easing.cubic))),
+    Animated.stagger(
+      20,
+      inward.map((action) => Animated.timing(action, down(120, Easing.in(Easing.quad)))),
+    ),
+  ]).start(({ finished }) => finished && then());
 }
 
-/** The bar's centre button: a tap spreads the user's quick actions above it, a long press leads to their choice. */
-export function SpeedDialFab() {
+/** The quick actions above the tab bar: what they are, whether they are out, and the ways there and back. */
+export function useFan() {
   const { personalization } = useApp();
-  const { isDark } = useTheme();
-  const trigger = useRef<View>(null);
   const [progress] = useState(makeProgress);
-  const [{ frame, actions, isSpread }, setFan] = useState<Fan>(FOLDED);
-  const isFolding = useRef(false);
+  const [actions, setActions] = useState<FanAction[] | null>(null);
+  const [isOut, setOut] = useState(false);
+  const isSinking = useRef(false);
+  const hold = useRef(() => {});
 
   const open = () => {
-    const actions = fanActions(personalization?.fanSlots, routeVisible);
+    const shown = fanActions(personalization?.fanSlots, routeVisible);
     impact('medium');
-    for (const at of actions.keys()) setTimeout(() => impact('light'), 90 + 50 * at);
-    trigger.current?.measureInWindow((x, y, width, height) => {
-      setFan({ frame: { x, y, width, height }, actions, isSpread: false });
-      requestAnimationFrame(() =>
-        spread(progress, actions.length, () => setFan((fan) => ({ ...fan, isSpread: true }))),
-      );
+    for (const at of shown.keys()) setTimeout(() => impact('light'), 90 + 50 * at);
+    setActions(shown);
+    requestAnimationFrame(() => {
+      if (!isSinking.current) hold.current = rise(progress, shown.length, () => setOut(true));
     });
   };
   const close = (then?: () => void) => {
     // The first tap counts: a second one on a fan that is going would open another screen on top.
-    if (isFolding.current) return;
-    isFolding.current = true;
-    setFan((fan) => ({ ...fan, isSpread: false }));
-    fold(progress, actions.length, () => {
-      isFolding.current = false;
-      setFan(FOLDED);
+    if (isSinking.current || !actions) return;
+    isSinking.current = true;
+    setOut(false);
+    hold.current();
+    sink(progress, actions.length, () => {
+      isSinking.current = false;
+      setActions(null);
       then?.();
     });
   };
-  const choose = ({ route }: FanAction) => {
-    impact('light');
-    close(() => openRoute(route));
+  return {
+    progress,
+    /** Null while the fan is folded. */
+    actions,
+    /** All have arrived where they stand. */
+    isOut,
+    open,
+    close,
+    choose({ route }: FanAction) {
+      impact('light');
+      close(() => openRoute(route));
+    },
+    customize() {
+      impact('medium');
+      close();
+      navigate('CustomizeFan');
+    },
   };
+}
 
+export type Fan = ReturnType<typeof useFan>;
+
+/** The bar's centre button: a tap brings the user's quick actions and takes them away, a long press leads to their choice. */
+export function SpeedDialFab({ fan }: { fan: Fan }) {
+  const { isDark } = useTheme();
+  const isOpen = fan.actions !== null;
+  const turn = (degrees: number) =>
+    fan.progress.hill.interpolate({ inputRange: [0, 1], outputRange: ['0deg', `${degrees}deg`] });
   return (
     <View style={styles.slot}>
-      <Pressable
-        ref={trigger}
-        collapsable={false}
-        role="button"
-        aria-label={pick('Acciones rápidas', 'Quick actions')}
-        accessibilityHint={pick('Mantén pulsado para personalizar', 'Long-press to customize')}
-        delayLongPress={400}
-        onPress={open}
-        onLongPress={() => {
-          impact('medium');
-          navigate('CustomizeFan');
-        }}
-        style={[styles.trigger, styles.glow]}
-      >
-        <FabFace dark={isDark} iconColor="#FFFFFF" />
-      </Pressable>
-      <Modal
-        visible={frame !== null}
-        transparent
-        statusBarTranslucent
-        navigationBarTranslucent
-        animationType="fade"
-        onRequestClose={() => close()}
-      >
-        <Pressable
-          aria-hidden
-          importantForAccessibility="no"
-          tabIndex={-1}
-          style={styles.backdrop}
-          onPress={() => close()}
-        />
-        {!isMotionReduced() && <Motes />}
-        {frame && (
-          <>
-            <Arc frame={frame} actions={actions} progress={progress.actions} onChoose={choose} />
-            <Copy frame={frame} dark={isDark} turn={progress.open} onPress={() => close()} />
-          </>
-        )}
-      </Modal>
-      <FirstTour tour="fan" isDue={isSpread} />
-    </View>
-  );
-}
-
-/** Signs that lie higher than this are named above them: below, the names would cover their neighbours. */
-const UPPER = -120;
-/** Their names lean outwards, away from the signs that stand higher; the lower ones keep off the window's edge. */
-const LEAN = { upper: 0.22, lower: -0.05 };
-
-function Arc({
-  frame,
-  actions,
-  progress,
-  onChoose,
-}: {
-  frame: Frame;
-  actions: FanAction[];
-  progress: Animated.Value[];
-  onChoose: (action: FanAction) => void;
-}) {
-  const places = fanPositions(actions.length);
-  const centre = { x: frame.x + frame.width / 2, y: frame.y + frame.height / 2 };
-  return actions.map((action, at) => {
-    const [value, place] = [progress[at], places[at]];
-    if (!value || !place) return null;
-    const reach = (distance: number) => value.interpolate({ inputRange: [0, 1], outputRange: [0, distance] });
-    const transform = [{ translateX: reach(place.dx) }, { translateY: reach(place.dy) }, { scale: value }];
-    const label = pickText(action);
-    const isUpper = place.dy < UPPER;
-    const lean = place.dx * (isUpper ? LEAN.upper : LEAN.lower);
-    return (
-      <Animated.View
-        key={action.key}
-        style={[styles.action, { left: centre.x - 40, top: centre.y - 25, opacity: value, transform }]}
-      >
+      <Animated.View style={[styles.trigger, styles.glow, { transform: [{ rotate: turn(135) }] }]}>
         <Pressable
           role="button"
-          aria-label={label}
-          hitSlop={6}
-          onPress={() => onChoose(action)}
-          style={[styles.circle, { backgroundColor: action.color }]}
+          aria-label={isOpen ? pick('Cerrar', 'Close') : pick('Acciones rápidas', 'Quick actions')}
+          aria-expanded={isOpen}
+          accessibilityHint={pick('Mantén pulsado para personalizar', 'Long-press to customize')}
+          delayLongPress={400}
+          onPress={() => (isOpen ? fan.close() : fan.open())}
+          onLongPress={fan.customize}
         >
-          <Icon name={action.icon} size={23} color="#FFFFFF" />
+          <FabFace dark={isDark} iconColor={isOpen ? AMBER : '#FFFFFF'} iconRotate={turn(-135)} />
         </Pressable>
-        <View
-          style={[styles.name, isUpper ? styles.above : styles.below, { transform: [{ translateX: lean }] }]}
-        >
-          <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.label} aria-hidden>
-            {label}
-          </Text>
-        </View>
       </Animated.View>
-    );
-  });
-}
-
-/** Lies exactly on the button, which the layer covers. It turns while the bolt in it stays upright. */
-function Copy({
-  frame,
-  dark,
-  turn,
-  onPress,
-}: {
-  frame: Frame;
-  dark: boolean;
-  turn: Animated.Value;
-  onPress: () => void;
-}) {
-  const by = (degrees: number) =>
-    turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', `${degrees}deg`] });
-  return (
-    <Animated.View
-      style={[
-        styles.copy,
-        styles.glow,
-        { left: frame.x, top: frame.y, width: frame.width, height: frame.height },
-        { transform: [{ rotate: by(135) }] },
-      ]}
-    >
-      <Pressable role="button" aria-label={pick('Cerrar', 'Close')} onPress={onPress}>
-        <FabFace dark={dark} iconColor={AMBER} iconRotate={by(-135)} />
-      </Pressable>
-    </Animated.View>
+    </View>
   );
 }
 
 const LIGHT = ['#3BBBA9', '#14998A', '#0F766E', '#0A5A53'] as const;
 const DARK = ['#3FD6C3', '#17A998', '#0F8074', '#0B5A53'] as const;
 
+/** The face turns while the bolt in it stays upright. */
 export function FabFace({
   dark,
   iconColor,
@@ -297,33 +213,5 @@ const styles = StyleSheet.create({
     textShadowColor: 'rgba(0,0,0,0.28)',
     textShadowOffset: { width: 0, height: 1 },
     textShadowRadius: 2,
-  },
-  backdrop: { ...FILL, backgroundColor: 'rgba(8,12,17,0.6)' },
-  copy: { position: 'absolute', borderRadius: 21 },
-  action: { position: 'absolute', width: 80, alignItems: 'center' },
-  name: { position: 'absolute', left: -23, right: -23, alignItems: 'center', pointerEvents: 'none' },
-  above: { bottom: 56 },
-  below: { top: 56 },
-  circle: {
-    width: 50,
-    height: 50,
-    borderRadius: 25,
-    alignItems: 'center',
-    justifyContent: 'center',
-    shadowColor: '#000',
-    shadowOffset: { width: 0, height: 4 },
-    shadowOpacity: 0.3,
-    shadowRadius: 8,
-    elevation: 6,
-  },
-  label: {
-    overflow: 'hidden',
-    paddingHorizontal: 6,
-    paddingVertical: 3,
-    borderRadius: 9,
-    fontSize: 10.5,
-    fontFamily: fontFamilyForWeight(600),
-    color: '#FFFFFF',
-    backgroundColor: 'rgba(8,12,17,0.82)',
   },
 });

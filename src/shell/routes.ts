@@ -1,6 +1,7 @@
 import { isTabRoute, type RouteName } from '#/data/routes';
+import { knowScreens, type Standing } from '#/services/modules';
 import { type AREAS, everyArea } from './areas';
-import { type LoadScreen, soon } from './areas/area';
+import { isMeanwhile, type LoadScreen, soon } from './areas/area';
 import { HomeTab } from './HomeTab';
 
 type Areas = typeof AREAS;
@@ -26,5 +27,11 @@ export const isRoute = (name: string): name is RouteName => Object.hasOwn(SCREEN
 
 export const loaderOf = (name: string): LoadScreen => (isRoute(name) ? SCREENS[name]! : soon);
 
-/** Whether there is more behind a route than the word that it will come. */
-export const isBuilt = (name: string): boolean => loaderOf(name) !== soon;
+const standingOf = (name: string): Standing => {
+  const load = loaderOf(name);
+  return load === soon ? 'soon' : isMeanwhile(load) ? 'meanwhile' : 'built';
+};
+knowScreens(standingOf);
+
+/** Whether a route has the screen that its name promises. */
+export const isBuilt = (name: string): boolean => standingOf(name) === 'built';

@@ -2,7 +2,7 @@ import { type ComponentType, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type WidgetCatalogEntry, type WidgetKey, widgetById } from '#/data/home/catalog';
 import { t } from '#/i18n/t';
-import { routeVisible } from '#/services/modules';
+import { shouldBlockRoute } from '#/services/modules';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -28,7 +28,7 @@ export function HomeSpaceCard({ widgets, onOpen }: WidgetProps & { widgets: Widg
 
   const isBuilt = ({ key }: WidgetCatalogEntry) => key in widgets;
   const chosen = board.map((key) => widgetById(key)!).filter(isBuilt);
-  const shown = chosen.filter(({ route }) => routeVisible(route));
+  const shown = chosen.filter(({ route }) => !shouldBlockRoute(route));
   const choose = () => setSheet('open');
 
   return (

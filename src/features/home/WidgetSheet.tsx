@@ -3,7 +3,7 @@ import { WIDGET_CATALOG, type WidgetCatalogEntry, type WidgetKey } from '#/data/
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Board } from '#/rules/home/board';
-import { routeVisible } from '#/services/modules';
+import { shouldBlockRoute } from '#/services/modules';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { MultiOption } from '#/ui/choices/choices';
@@ -28,16 +28,18 @@ export function WidgetSheet({
     <BottomSheet visible={visible} onClose={onClose} title={t('home.space.widgets')} scroll={false}>
       <Words tone="secondary">{t('home.space.choose')}</Words>
       <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
-        {WIDGET_CATALOG.filter((widget) => isOffered(widget) && routeVisible(widget.route)).map((widget) => (
-          <MultiOption
-            key={widget.key}
-            icon={widget.icon}
-            label={pickText(widget)}
-            accent={widget.color}
-            selected={board.includes(widget.key)}
-            onPress={() => onToggle(widget.key)}
-          />
-        ))}
+        {WIDGET_CATALOG.filter((widget) => isOffered(widget) && !shouldBlockRoute(widget.route)).map(
+          (widget) => (
+            <MultiOption
+              key={widget.key}
+              icon={widget.icon}
+              label={pickText(widget)}
+              accent={widget.color}
+              selected={board.includes(widget.key)}
+              onPress={() => onToggle(widget.key)}
+            />
+          ),
+        )}
       </ScrollView>
       <PrimaryButton size="lg" title={t('common.done')} onPress={onClose} />
     </BottomSheet>

@@ -33,3 +33,14 @@ export type Area = {
 };
 
 export const soon: LoadScreen = () => import('../Soon').then((m) => m.Soon);
+
+const serving = new Set<LoadScreen>();
+
+/** Something akin, until the screen itself is built: buttons lead here, the search doesn't promise it yet. */
+export function meanwhile(load: LoadScreen): LoadScreen {
+  const own: LoadScreen = () => load();
+  serving.add(own);
+  return own;
+}
+
+export const isMeanwhile = (load: LoadScreen): boolean => serving.has(load);

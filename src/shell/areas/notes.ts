@@ -1,4 +1,5 @@
-import { type Area, soon } from './area';
+import { type Area, meanwhile, soon } from './area';
+import { food } from './food';
 
 export const notes = {
   screens: {
@@ -6,6 +7,6 @@ export const notes = {
     Notes: soon,
     QuickAdd: soon,
     Recorder: soon,
-    SmartCapture: soon,
+    SmartCapture: meanwhile(food.screens.FoodCamera),
   },
 } satisfies Area;

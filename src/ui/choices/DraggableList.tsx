@@ -30,10 +30,11 @@ type Props<Item> = {
    */
   labelOf?: (item: Item) => string;
   /**
-   * How wide the handle at the beginning of a row is. The row is then dragged by it alone, so that a longer list can
-   * be scrolled by the rest of its rows.
+   * How wide the handle at the beginning of a row is, or at its end. The row is then dragged by it alone, so that a
+   * longer list can be scrolled by the rest of its rows.
    */
   handle?: number;
+  handleAt?: 'start' | 'end';
   /** The window in which a longer list scrolls: it follows a row that is held at its edge. */
   within?: DragWindow;
 };
@@ -84,12 +85,14 @@ function DraggableRow({
   rowKey,
   grab,
   handle,
+  handleAt = 'start',
   spoken,
   children,
 }: {
   rowKey: string;
   grab: Grab;
   handle?: number;
+  handleAt?: 'start' | 'end';
   /** How the handle is named and moved without a finger. */
   spoken?: object;
   children: ReactNode;
@@ -136,7 +139,12 @@ function DraggableRow({
     return (
       <View style={styles.row}>
         {children}
-        <View ref={row} {...spoken} style={[styles.handle, styles.held, { width: handle }]} {...pan} />
+        <View
+          ref={row}
+          {...spoken}
+          style={[styles.handle, styles[handleAt], styles.held, { width: handle }]}
+          {...pan}
+        />
       </View>
     );
   }
@@ -190,6 +198,7 @@ export function DraggableList<Item>({
   renderItem,
   labelOf,
   handle,
+  handleAt,
   within,
 }: Props<Item>) {
   const pitch = itemHeight + gap;
@@ -307,7 +316,7 @@ export function DraggableList<Item>({
             ]}
           >
             {editing ? (
-              <DraggableRow rowKey={key} grab={grab} handle={handle} spoken={spoken}>
+              <DraggableRow rowKey={key} grab={grab} handle={handle} handleAt={handleAt} spoken={spoken}>
                 {content}
               </DraggableRow>
             ) : (
@@ -324,7 +333,9 @@ const styles = StyleSheet.create({
   slot: { position: 'absolute', left: 0, right: 0, zIndex: 1 },
   active: { zIndex: 20, opacity: 0.97, borderRadius: radius.lg },
   row: { flex: 1 },
-  handle: { position: 'absolute', top: 0, bottom: 0, left: 0 },
+  handle: { position: 'absolute', top: 0, bottom: 0 },
+  start: { left: 0 },
+  end: { right: 0 },
   // The browser would take the finger for scrolling, and a long touch for selecting words.
   held: Platform.select({
     web: { touchAction: 'none', userSelect: 'none', cursor: 'grab' },

@@ -22,7 +22,7 @@ import { Fasting, Generate, Macros, Meal, Muscle, Recap, Scales, Workout } from 
 import { Team } from './scenes/team';
 import { Breathe, Cycle, Meditation, Meds, Mood, Sleep, Therapy } from './scenes/wellness';
 
-type Scene = ComponentType<{ highlight?: number }>;
+type Scene = ComponentType<{ highlight?: string }>;
 
 /** The small living pictures of the guided tours, by the name that a step gives. */
 export const DEMO_SCENES: Readonly<Record<string, Scene>> = {
@@ -77,7 +77,7 @@ export function DemoIllo({
   icon?: string;
   accent: string;
   /** Which bubble of the fan is spoken of. */
-  highlight?: number;
+  highlight?: string;
   height?: number;
 }) {
   const Scene = Object.hasOwn(DEMO_SCENES, name) ? DEMO_SCENES[name] : undefined;

@@ -1,14 +1,14 @@
 import { lazy, Suspense, useState } from 'react';
 import { listOr } from '#/core/read';
 import type { DemoScript, DemoStep } from '#/data/tours';
-import { routeVisible } from '#/services/modules';
+import { routeReady } from '#/services/modules';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 
 const Player = lazy(() => import('./Player').then((m) => ({ default: m.Player })));
 
-/** Without the steps about places that the user doesn't have: a tour neither shows nor counts them. */
+/** Without the steps about places that the user doesn't have, or that aren't there yet: a tour neither shows nor counts them. */
 export const visibleSteps = (steps: unknown): DemoStep[] =>
-  listOr<DemoStep>(steps).filter(({ action, route }) => routeVisible(action?.route ?? route));
+  listOr<DemoStep>(steps).filter(({ action, route }) => routeReady(action?.route ?? route));
 
 export type SectionDemoProps = {
   visible: boolean;

@@ -53,8 +53,8 @@ export function Tours() {
             <DemoIllo name={name} accent={accent} height={116} />
           </Named>
         ))}
-        <Named name="fan, highlight 2">
-          <DemoIllo name="fan" highlight={2} accent={accent} height={116} />
+        <Named name="fan, highlight coach">
+          <DemoIllo name="fan" highlight="coach" accent={accent} height={116} />
         </Named>
       </View>
     </Sample>

@@ -1,6 +1,8 @@
 import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { DEFAULT_FAN_SLOTS, type FanAction, fanByKey } from '#/data/fan';
+import { fanActions } from '#/data/fan';
+import { moduleOf } from '#/data/modules';
+import { routeVisible } from '#/services/modules';
 import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { crest } from '#/theme/ground';
 import { type Mode, onHill } from '#/theme/tokens';
@@ -150,22 +152,21 @@ function Place({
 
 // ---------- the fan ----------
 
-/** The bubbles of the fan, from left to right: the actions that it offers at first. */
-const FAN_BUBBLES = DEFAULT_FAN_SLOTS.map(fanByKey).filter((one): one is FanAction => one !== null);
-
 const SPREAD = 112;
 const FOOT = STAGE.height / 2 - 38;
 
-/** The button in the middle of the bar with what it spreads. `highlight` is the place of the one that is spoken of. */
-export function Fan({ highlight = -1 }: { highlight?: number }) {
+/** The button in the middle of the bar with what it offers at first. `highlight` is the action that is spoken of. */
+export function Fan({ highlight }: { highlight?: string }) {
   const opening = useSwing(1300, 900);
+  const actions = fanActions(null, routeVisible);
   return (
     <>
-      {FAN_BUBBLES.map(({ key, icon, color }, at) => {
-        const angle = ((-165 + (150 * at) / (FAN_BUBBLES.length - 1)) * Math.PI) / 180;
-        const isMeant = at === highlight;
+      {actions.map(({ key, icon, route }, at) => {
+        const angle = ((-165 + (150 * at) / (actions.length - 1)) * Math.PI) / 180;
+        const isMeant = key === highlight;
+        const color = SECTION_ACCENTS[moduleOf(route)?.section ?? 'inicio'].light;
         const moving = {
-          opacity: reach(opening, 0, isMeant || highlight < 0 ? 1 : 0.32),
+          opacity: reach(opening, 0, isMeant || !highlight ? 1 : 0.32),
           transform: [
             { translateX: reach(opening, 0, SPREAD * Math.cos(angle)) },
             { translateY: reach(opening, 0, SPREAD * Math.sin(angle)) },

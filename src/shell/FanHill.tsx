@@ -1,0 +1,223 @@
+import { useEffect, useId, useRef } from 'react';
+import {
+  AccessibilityInfo,
+  Animated,
+  Platform,
+  Pressable,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import Svg, { Circle, Defs, LinearGradient, Path, RadialGradient, Stop } from 'react-native-svg';
+import { type FanAction, type FanPlace, fanPositions } from '#/data/fan';
+import { moduleOf } from '#/data/modules';
+import { pick, pickText } from '#/i18n/pick';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { mix } from '#/theme/colour';
+import { fontFamilyForWeight } from '#/theme/fonts';
+import { DRAWN_WIDTH } from '#/theme/ground';
+import { onHill } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { useSheetBack } from '#/ui/screen/backHandler';
+import { FILL } from '#/ui/screen/layout';
+import { Icon } from '#/ui/text/Icon';
+import { useTheme } from '#/ui/theme';
+import type { Fan } from './SpeedDialFab';
+
+/** How high the crest stands above the bolt. */
+const CREST = 345;
+const SIGN = 56;
+/** No name is wider than this. */
+const NAME = 116;
+const SHADE = '#080C11';
+
+/** The colour of a quick action: that of the section it leads into. */
+export const useActionColours = ({ route }: FanAction) =>
+  useAccentColours(SECTION_ACCENTS[moduleOf(route)?.section ?? 'inicio'].light);
+
+/** The bolt is the light of this land. */
+export function BoltLight({ radius, strength }: { radius: number; strength: number }) {
+  const name = useId().replace(/[^\w-]/g, '');
+  return (
+    <Svg width={2 * radius} height={2 * radius} aria-hidden>
+      <Defs>
+        <RadialGradient id={name}>
+          <Stop offset={0} stopColor="#99F6E4" stopOpacity={strength} />
+          <Stop offset={0.48} stopColor="#99F6E4" stopOpacity={0.3 * strength} />
+          <Stop offset={1} stopColor="#99F6E4" stopOpacity={0} />
+        </RadialGradient>
+      </Defs>
+      <Circle cx={radius} cy={radius} r={radius} fill={`url(#${name})`} />
+    </Svg>
+  );
+}
+
+function Land({ height }: { height: number }) {
+  const name = useId().replace(/[^\w-]/g, '');
+  const { hill, hillFoot } = useAccentColours(SECTION_ACCENTS.inicio.light);
+  return (
+    <Svg
+      width="100%"
+      height={height}
+      viewBox={`0 0 ${DRAWN_WIDTH} ${height}`}
+      preserveAspectRatio="none"
+      aria-hidden
+    >
+      <Defs>
+        <LinearGradient id={name} x1={0} y1={18} x2={0} y2={height} gradientUnits="userSpaceOnUse">
+          <Stop offset={0} stopColor={hill} />
+          <Stop offset={1} stopColor={hillFoot} />
+        </LinearGradient>
+      </Defs>
+      <Path d={`M0 84C80 21 132 0 206 0S332 21 412 84V${height}H0Z`} fill={mix(hill, SHADE, 0.36)} />
+      <Path d={`M0 110C80 42 132 18 206 18S332 42 412 110V${height}H0Z`} fill={`url(#${name})`} />
+    </Svg>
+  );
+}
+
+/** Whoever listens to the screen, or walks it with the keyboard, goes on in the fan. */
+function useFocused() {
+  const place = useRef<View>(null);
+  useEffect(() => {
+    if (!place.current) return;
+    if (Platform.OS === 'web') (place.current as unknown as HTMLElement).focus({ preventScroll: true });
+    else AccessibilityInfo.sendAccessibilityEvent(place.current, 'focus');
+  }, []);
+  return place;
+}
+
+/** The quick actions on a hill that rises behind the tab bar. `bolt` is how high the button's centre stands. */
+export function FanHill({ fan, actions, bolt }: { fan: Fan; actions: readonly FanAction[]; bolt: number }) {
+  const { width } = useWindowDimensions();
+  const { hill } = fan.progress;
+  const height = CREST + bolt;
+  const place = useFocused();
+  useSheetBack(() => fan.close());
+  const rising = hill.interpolate({ inputRange: [0, 1], outputRange: [height, 0] });
+  const places = fanPositions(actions.length, width);
+
+  return (
+    <View
+      ref={place}
+      tabIndex={-1}
+      role="dialog"
+      aria-label={pick('Acciones rápidas', 'Quick actions')}
+      style={styles.fan}
+    >
+      <Animated.View style={[FILL, { opacity: hill }]}>
+        <Pressable
+          aria-hidden
+          importantForAccessibility="no"
+          tabIndex={-1}
+          style={styles.home}
+          onPress={() => fan.close()}
+        />
+      </Animated.View>
+      <Animated.View style={[styles.land, { height, transform: [{ translateY: rising }] }]}>
+        <Land height={height} />
+        <View style={[styles.light, { bottom: bolt - LIGHT }]}>
+          <BoltLight radius={LIGHT} strength={0.46} />
+        </View>
+      </Animated.View>
+      <View style={[styles.bolt, { bottom: bolt }]}>
+        <Animated.Text maxFontSizeMultiplier={1.1} style={[styles.name, styles.hint, { opacity: hill }]}>
+          {pick('Mantén pulsado\npara personalizar', 'Press and hold\nto customize')}
+        </Animated.Text>
+        {actions.map((action, at) => (
+          <Sign
+            key={action.key}
+            action={action}
+            place={places[at]!}
+            progress={fan.progress.actions[at]!}
+            onPress={() => fan.choose(action)}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function Sign({
+  action,
+  place,
+  progress,
+  onPress,
+}: {
+  action: FanAction;
+  place: FanPlace;
+  progress: Animated.Value;
+  onPress: () => void;
+}) {
+  const { isDark } = useTheme();
+  const { fill } = useActionColours(action);
+  const way = (distance: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [0, distance] });
+  const label = pickText(action);
+  return (
+    <Animated.View
+      style={[
+        styles.action,
+        {
+          opacity: progress,
+          transform: [{ translateX: way(place.dx) }, { translateY: way(place.dy) }, { scale: progress }],
+        },
+      ]}
+    >
+      <Pressable
+        role="button"
+        aria-label={label}
+        onPress={onPress}
+        style={({ pressed }) => [
+          styles.sign,
+          { backgroundColor: isDark ? '#F4F7F4' : '#FFFFFF' },
+          pressed && styles.pressed,
+        ]}
+      >
+        <Icon name={action.icon} size={25} color={fill} />
+      </Pressable>
+      <Text
+        aria-hidden
+        numberOfLines={2}
+        maxFontSizeMultiplier={1.1}
+        style={[styles.name, { maxWidth: place.room }]}
+      >
+        {label}
+      </Text>
+    </Animated.View>
+  );
+}
+
+const LIGHT = 208;
+
+const styles = StyleSheet.create({
+  fan: { ...FILL, outlineWidth: 0 },
+  home: { flex: 1, backgroundColor: SHADE, opacity: 0.58 },
+  land: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'none', overflow: 'hidden' },
+  light: { position: 'absolute', left: '50%', marginLeft: -LIGHT },
+  /** A point in the middle of the bolt: signs are placed from there. */
+  bolt: { position: 'absolute', left: '50%', width: 0, height: 0 },
+  hint: { position: 'absolute', width: 160, left: -80, top: -94, lineHeight: 16 },
+  action: {
+    position: 'absolute',
+    width: NAME,
+    left: -NAME / 2,
+    top: -SIGN / 2,
+    alignItems: 'center',
+    gap: 6,
+  },
+  sign: {
+    width: SIGN,
+    height: SIGN,
+    borderRadius: SIGN / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { opacity: 0.8 },
+  name: {
+    textAlign: 'center',
+    fontSize: 12,
+    lineHeight: 15,
+    fontFamily: fontFamilyForWeight(600),
+    color: onHill.text,
+  },
+});
