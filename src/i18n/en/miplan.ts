@@ -107,6 +107,7 @@ export const miplan = {
     day: 'Add one 24 h fast a week, for example from dinner to dinner. Drink plenty.',
     dayAndHalf: 'If you feel strong, go up to one 36 h fast a week. Stop and eat at any warning sign.',
     since: 'Fasting since {{time}}',
+    at: 'at {{time}}',
     until: 'You can eat {{when}}.',
     reached: 'Goal reached. Eat whenever you like.',
     windowTitle: 'Today you eat from {{start}} to {{end}}',

@@ -109,6 +109,7 @@ export const miplan = {
     dayAndHalf:
       'Si te sientes fuerte, sube a un ayuno de 36 h por semana. Para y come si aparecen señales de alarma.',
     since: 'Ayunas desde las {{time}}',
+    at: 'a las {{time}}',
     until: 'Puedes comer {{when}}.',
     reached: 'Meta cumplida. Come cuando quieras.',
     windowTitle: 'Hoy comes de {{start}} a {{end}}',

@@ -1,10 +1,10 @@
-import { WEEKDAYS } from '#/core/days';
+import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { round } from '#/core/read';
 import { mealCalories } from '#/rules/meals/dish';
-import { dishesOf, replaceWeek as withWeek } from '#/rules/meals/eaten';
+import { dishesOf, replaceWeek as withWeek, setMealCell } from '#/rules/meals/eaten';
 import { formatMacros } from '#/rules/meals/macros';
-import type { WeeklyMealPlan } from '#/rules/meals/record';
+import type { MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
 import { mergeIntoList, withoutWeek } from '#/rules/meals/shopping';
 import { groceriesOf } from '#/rules/plan/compose';
 import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
@@ -78,4 +78,18 @@ export function mealPlanToSavedPlan(
     targetRoute: 'PlanDetail',
     highlight: [plan.id],
   };
+}
+
+/** Another dish in a place of the week. */
+export const setDish = (app: Live, weekday: WeekdayKey, slot: string, dish: MealPlanCell | null): void =>
+  app.setMeals((meals) =>
+    setMealCell(meals, weekday, slot, dish, { diet: app.profile?.dietStyle as string | undefined }),
+  );
+
+/** Ticks a step of a dish's recipe, or takes its tick back. */
+export function toggleRecipeStep(app: Live, weekday: WeekdayKey, slot: string, step: number): void {
+  const dish = app.meals[weekday]?.[slot];
+  if (!dish?.steps) return;
+  const stepsDone = dish.steps.map((_, at) => Boolean(dish.stepsDone?.[at]) !== (at === step));
+  setDish(app, weekday, slot, { ...dish, stepsDone });
 }
