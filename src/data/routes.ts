@@ -37,7 +37,7 @@ type Told = {
   PetDetail: { petId: string; focus?: 'meds' };
   PetFood: { petId?: string };
   PlanDetail: { planId: string };
-  PlanHistory: { kind: string; title?: string };
+  PlanHistory: { kind?: string; title?: string };
   Processes: { blueprintId?: string };
   QrTools: { mode?: 'generate' | 'scan' };
   RegistroDetail: { id: string };

@@ -13,6 +13,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { useRunningFast } from '#/ui/useRunningFast';
 import { useToday } from '#/ui/useToday';
 
 const readLessons = createStored<string[]>({
@@ -46,7 +47,8 @@ async function lessonFor(isTraining: boolean, isFasting: boolean): Promise<Micro
 }
 
 /** One short lesson a day, unfolded by a tap. */
-export function LessonCard({ isTraining, isFasting }: { isTraining: boolean; isFasting: boolean }) {
+export function LessonCard({ isTraining }: { isTraining: boolean }) {
+  const isFasting = useRunningFast() !== null;
   const today = useToday();
   const read = useStored(readLessons);
   const { ink } = useAccentColours();

@@ -25,7 +25,17 @@ import { useColors } from '#/ui/theme';
 
 export const slotName = (slot: string) => tx(`meals.mealType.${slot}`, { defaultValue: slot });
 
-function Macro({ grams, color, name, isGuess }: { grams: number; color: string; name: string; isGuess: boolean }) {
+function Macro({
+  grams,
+  color,
+  name,
+  isGuess,
+}: {
+  grams: number;
+  color: string;
+  name: string;
+  isGuess: boolean;
+}) {
   const { ink, soft } = useAccentColours(color);
   return (
     <View style={[styles.macro, { backgroundColor: soft }]}>
@@ -54,7 +64,15 @@ const ingredientsOf = ({ ingredientsDetailed, ingredients }: PlanMealView) =>
   ingredientsDetailed?.length ? ingredientsDetailed.map(ingredientLabel) : splitItems(ingredients);
 
 /** How a dish is made: the steps it has, or a way to ask for them. */
-function Recipe({ meal, weekday, readOnly }: { meal: PlanMealView; weekday: WeekdayKey; readOnly?: boolean }) {
+function Recipe({
+  meal,
+  weekday,
+  readOnly,
+}: {
+  meal: PlanMealView;
+  weekday: WeekdayKey;
+  readOnly?: boolean;
+}) {
   const app = useApp();
   const { successInk, textTertiary } = useColors();
   const [isAsking, setAsking] = useState(false);
@@ -166,9 +184,7 @@ export function MealRow({
             </View>
           )}
           <View style={styles.actions}>
-            {onSwap && (
-              <PillButton icon="swap-horizontal" title={t('miplan.meals.swap')} onPress={onSwap} />
-            )}
+            {onSwap && <PillButton icon="swap-horizontal" title={t('miplan.meals.swap')} onPress={onSwap} />}
           </View>
           <Recipe meal={meal} weekday={weekday} readOnly={!onToggle} />
         </FadeInUp>

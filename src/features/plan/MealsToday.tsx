@@ -92,7 +92,9 @@ export function MealsToday({ plan }: { plan: MyPlan }) {
         <Heading>{t('miplan.meals.today')}</Heading>
         <Dashed
           label={t('miplan.meals.generate')}
-          onPress={making ? undefined : hasAnswers ? () => void remakePlan(app) : () => navigate('MiPlanIntake')}
+          onPress={
+            making ? undefined : hasAnswers ? () => void remakePlan(app) : () => navigate('MiPlanIntake')
+          }
         >
           <Words as="h4">{t(making ? 'miplan.hero.making' : 'miplan.meals.generate')}</Words>
           <Words as="bodySmall" tone="secondary">
@@ -104,7 +106,9 @@ export function MealsToday({ plan }: { plan: MyPlan }) {
   }
   return (
     <View style={styles.meals}>
-      <Heading right={t('miplan.meals.count', { done, total: meals.length })}>{t('miplan.meals.today')}</Heading>
+      <Heading right={t('miplan.meals.count', { done, total: meals.length })}>
+        {t('miplan.meals.today')}
+      </Heading>
       <Panel lying={done === meals.length}>
         {meals.map((meal) => (
           <MealRow

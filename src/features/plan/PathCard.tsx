@@ -162,7 +162,11 @@ function DaySheet({ day, onClose }: { day: PlanPathDay | null; onClose: () => vo
           <Words tone="secondary">{stateOf(shown)}</Words>
           {piecesOf(shown).map(({ icon, label, value, isDone }) => (
             <View key={icon} style={[styles.piece, { borderColor: colors.divider }]}>
-              <Icon name={isDone ? icon : `${icon}-outline`} size={20} color={isDone ? accent : colors.textTertiary} />
+              <Icon
+                name={isDone ? icon : `${icon}-outline`}
+                size={20}
+                color={isDone ? accent : colors.textTertiary}
+              />
               <Words as="h4" lines={1} style={styles.grow}>
                 {label}
               </Words>

@@ -57,7 +57,10 @@ function DayMacrosPanel() {
     ? t('miplan.hero.over', { kcal: kcal.consumed - kcal.target })
     : t('miplan.hero.left', { kcal: kcal.remaining });
   return (
-    <Panel onPress={() => navigate('FoodDiary')} label={`${t('miplan.hero.openDay')}. ${hasTarget ? left : ''}`}>
+    <Panel
+      onPress={() => navigate('FoodDiary')}
+      label={`${t('miplan.hero.openDay')}. ${hasTarget ? left : ''}`}
+    >
       <Inset style={styles.macros}>
         <View style={styles.line}>
           <Words as="h4">{t('miplan.hero.macros')}</Words>

@@ -31,7 +31,10 @@ export function Exercises({ day }: { day: PlanExerciseDay }) {
         </Words>
       ) : null}
       {dayExercises(day).map(({ name, sets, reps, restSec }, at) => (
-        <View key={`${name}${at}`} style={[styles.exercise, at > 0 && { borderTopWidth: 1, borderColor: divider }]}>
+        <View
+          key={`${name}${at}`}
+          style={[styles.exercise, at > 0 && { borderTopWidth: 1, borderColor: divider }]}
+        >
           <Words style={styles.grow}>{name}</Words>
           <View style={styles.sets}>
             {sets ? <Words as="h4">{reps ? `${sets} × ${reps}` : sets}</Words> : null}

@@ -1,5 +1,5 @@
 import { useMemo, useSyncExternalStore } from 'react';
-import { daysBetween, dayOf, weekdayKey } from '#/core/days';
+import { dayOf, daysBetween, weekdayKey } from '#/core/days';
 import { oneOf, readText } from '#/core/read';
 import { homeReadiness } from '#/rules/home/readiness';
 import { hasMealPlan } from '#/rules/meals/eaten';

@@ -211,6 +211,7 @@ export const miplan = {
     weekOpen: 'The week',
     dayMeals_one: '1 meal',
     dayMeals_other: '{{count}} meals',
+    keepWeek: 'Keep this week',
     isToday: 'today',
     shopping: 'Groceries',
     toBuy_one: '1 to get',

@@ -17,7 +17,7 @@ export const plans = {
   madeOn: 'From {{date}}',
   minutes: '{{count}} min',
   remindAt: 'Remind me at',
-  reminderBody: 'Carry on with “{{title}}”.',
+  reminderBody: 'Your next step is waiting.',
   more: 'More',
   print: 'Print',
   share: 'Share',

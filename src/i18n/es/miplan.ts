@@ -214,6 +214,7 @@ export const miplan = {
     weekOpen: 'La semana',
     dayMeals_one: '1 comida',
     dayMeals_other: '{{count}} comidas',
+    keepWeek: 'Guardar esta semana',
     isToday: 'hoy',
     shopping: 'Compra',
     toBuy_one: '1 por coger',

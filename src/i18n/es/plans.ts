@@ -17,7 +17,7 @@ export const plans = {
   madeOn: 'Del {{date}}',
   minutes: '{{count}} min',
   remindAt: 'Avísame a las',
-  reminderBody: 'Sigue con «{{title}}».',
+  reminderBody: 'Tu siguiente paso te espera.',
   more: 'Más',
   print: 'Imprimir',
   share: 'Compartir',

@@ -22,7 +22,7 @@ function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs): Why {
       ? t('miplan.why.more', { goal: aim, kcal, change: surplusKcal })
       : t('miplan.why.same', { goal: aim, kcal });
   return {
-    short: t('miplan.why.energy', { kcal, tdee, goal: aim }),
+    short: deficitKcal || surplusKcal ? t('miplan.why.energy', { kcal, tdee, goal: aim }) : change,
     long: sentences(
       t('miplan.why.spent', { tdee }),
       change,

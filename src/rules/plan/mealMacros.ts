@@ -1,7 +1,13 @@
-import { KCAL_PER_G, estimateMacrosFromCalories, resolveDietKey } from '#/rules/meals/macros';
+import { estimateMacrosFromCalories, KCAL_PER_G, resolveDietKey } from '#/rules/meals/macros';
 import type { PlanMealView } from './meals';
 
-export type MealRowMacros = { kcal: number; proteinG: number; carbG: number; fatG: number; estimated: boolean };
+export type MealRowMacros = {
+  kcal: number;
+  proteinG: number;
+  carbG: number;
+  fatG: number;
+  estimated: boolean;
+};
 
 type Grams = NonNullable<PlanMealView['macros']>;
 
@@ -20,7 +26,8 @@ export function resolveMealMacros(
   { kcal, macros, estimated }: Pick<PlanMealView, 'kcal' | 'macros' | 'estimated'>,
   diet?: string | null,
 ): MealRowMacros | null {
-  if (macros && macrosMatchKcal(macros, kcal)) return { kcal: kcal || energyOf(macros), ...macros, estimated };
+  if (macros && macrosMatchKcal(macros, kcal))
+    return { kcal: kcal || energyOf(macros), ...macros, estimated };
   if (kcal <= 0) return null;
   const { protein_g, carbs_g, fat_g } = estimateMacrosFromCalories(kcal, resolveDietKey(diet));
   return { kcal, proteinG: protein_g, carbG: carbs_g, fatG: fat_g, estimated: true };

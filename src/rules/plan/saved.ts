@@ -1,7 +1,10 @@
-import type { DayKey } from '#/core/days';
+import { type DayKey, readDate, WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
-import { isRecord, listOr, textOr } from '#/core/read';
-import { t } from '#/i18n/t';
+import { isRecord, listOr, readNumber, textOr } from '#/core/read';
+import { capitalise, facts } from '#/core/text';
+import { figure } from '#/i18n/figure';
+import { t, tx } from '#/i18n/t';
+import { DAYS } from '#/i18n/time';
 import type { PrintableDoc } from '#/rules/records/printed';
 import { normalizeSections, normalizeSteps, readSavedPlan, type SavedPlan } from './record';
 
@@ -66,10 +69,10 @@ export function parsePlanText(text: unknown): Pick<SavedPlan, 'sections' | 'step
   return { sections: normalizeSections(sections), steps: normalizeSteps(steps) };
 }
 
-/** The newest plans of a kind first. */
-export const plansByKind = (plans: readonly SavedPlan[], kind: string): SavedPlan[] =>
+/** The newest plans first, of one kind or of all. */
+export const plansByKind = (plans: readonly SavedPlan[], kind?: string): SavedPlan[] =>
   listOr<SavedPlan>(plans)
-    .filter((plan) => plan?.id && plan.kind === kind)
+    .filter((plan) => plan?.id && (!kind || plan.kind === kind))
     .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
 
 /** The plan that is being followed, of each kind of routine. */
@@ -100,27 +103,74 @@ export function withDailyCheck(plan: SavedPlan, stepId: string, day: DayKey): Pa
   return { checksByDay: { ...plan.checksByDay, [day]: was ? rest : { ...rest, [stepId]: true } } };
 }
 
+/** What a week of dishes is kept as: "C40% · P30% · F30%". */
+const MACRO_NAMES = ['foodDiary.macro.carb', 'foodDiary.macro.protein', 'foodDiary.macro.fat'] as const;
+
+function macrosInWords(summary: string): string {
+  const unit = summary.includes('%') ? ' %' : ' g';
+  const amounts = summary.match(/\d+(?:[.,]\d+)?/g) ?? [];
+  return facts(
+    ...MACRO_NAMES.map((name, at) => {
+      const amount = readNumber(amounts[at]);
+      return amount !== null && `${t(name)} ${figure(amount, 0)}${unit}`;
+    }),
+  );
+}
+
 /** What a plan says of itself in a word each: "16:8", "1650 kcal". Records are for the app. */
 export const planFacts = ({ meta }: SavedPlan): string[] =>
-  Object.entries(meta).flatMap(([key, value]) =>
-    key === 'lang' || isRecord(value) || key.endsWith('Id')
-      ? []
-      : textOr(Array.isArray(value) ? value.filter((item) => !isRecord(item)).join(', ') : value) || [],
-  );
+  Object.entries(meta).flatMap(([key, value]) => {
+    if (key === 'lang' || key === 'deadline' || isRecord(value) || key.endsWith('Id')) return [];
+    if (key === 'macros_summary') return macrosInWords(textOr(value)) || [];
+    return textOr(Array.isArray(value) ? value.filter((item) => !isRecord(item)).join(', ') : value) || [];
+  });
 
-const bulleted = (items: readonly string[]) => items.map((item) => `• ${item}`).join('\n');
+/** The day until which a goal is planned. */
+export const deadlineOf = ({ meta }: SavedPlan): Date | null => readDate(meta.deadline);
+
+const MEAL = /^(breakfast|lunch|dinner)\s*:\s*(.+?)(?:\s*\((\d+) kcal\))?$/i;
+
+/** A dish as a saved week keeps it, "lunch: Lentejas (450 kcal)"; null for any other line. */
+export function dishIn(item: string): { slot: string; name: string; kcal: number } | null {
+  const [, slot, name, kcal] = MEAL.exec(item.trim()) ?? [];
+  return slot && name
+    ? { slot: tx(`meals.mealType.${slot.toLowerCase()}`), name, kcal: Number(kcal) || 0 }
+    : null;
+}
+
+/** The heading of a section: a day of a saved week by its name. */
+export function headingIn(heading: string): string {
+  const day = WEEKDAYS.indexOf(heading.trim().toLowerCase() as WeekdayKey);
+  return day < 0 ? heading : capitalise(DAYS[day]!.label);
+}
+
+const lineOf = (item: string): string => {
+  const dish = dishIn(item);
+  if (!dish) return item;
+  return `${dish.slot}: ${dish.name}${dish.kcal ? ` (${figure(dish.kcal, 0)} kcal)` : ''}`;
+};
+
+const bulleted = (items: readonly string[]) => items.map((item) => `• ${lineOf(item)}`).join('\n');
 
 /** The plan as a page to print. */
-export function planToDoc(plan: SavedPlan): PrintableDoc {
+export function planToDoc(plan: SavedPlan) {
   const steps = plan.steps.map(({ task, minutes }, at) =>
     minutes ? `${at + 1}. ${task} (${minutes} min)` : `${at + 1}. ${task}`,
   );
   return {
     title: plan.title || t('plans.title'),
     sections: [
-      { body: planFacts(plan).join('  ·  ') },
-      ...plan.sections.map(({ heading, items }) => ({ heading, body: bulleted(items) })),
+      { heading: '', body: facts(...planFacts(plan)) },
+      ...plan.sections.map(({ heading, items }) => ({ heading: headingIn(heading), body: bulleted(items) })),
       { heading: steps.length ? t('plans.steps') : '', body: steps.join('\n') },
     ].filter(({ body }) => body),
-  };
+  } satisfies PrintableDoc;
+}
+
+/** The same as a message. */
+export function planToText(plan: SavedPlan): string {
+  const { title, sections } = planToDoc(plan);
+  return [title, ...sections.map(({ heading, body }) => (heading ? `${heading}\n${body}` : body))].join(
+    '\n\n',
+  );
 }

@@ -2,7 +2,7 @@ import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { round } from '#/core/read';
 import { mealCalories } from '#/rules/meals/dish';
-import { dishesOf, replaceWeek as withWeek, setMealCell } from '#/rules/meals/eaten';
+import { dishesOf, setMealCell, replaceWeek as withWeek } from '#/rules/meals/eaten';
 import { formatMacros } from '#/rules/meals/macros';
 import type { MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
 import { mergeIntoList, withoutWeek } from '#/rules/meals/shopping';
