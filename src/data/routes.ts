@@ -36,7 +36,8 @@ type Told = {
   PetAppointment: { petId?: string };
   PetDetail: { petId: string; focus?: 'meds' };
   PetFood: { petId?: string };
-  PlanDetail: { planId: string };
+  /** `highlight` where a plan has just been put on the shelf. */
+  PlanDetail: { planId?: string; highlight?: string[] };
   PlanHistory: { kind?: string; title?: string };
   Processes: { blueprintId?: string };
   QrTools: { mode?: 'generate' | 'scan' };

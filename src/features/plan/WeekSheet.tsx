@@ -1,10 +1,14 @@
 import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { showTransferToast } from '#/services/transferToast';
 import { mealPlanToSavedPlan } from '#/state/actions/meals';
+import { updatePlan } from '#/state/actions/savedPlans';
 import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { AccentOverride } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -17,14 +21,18 @@ function Week({ plan }: { plan: MyPlan }) {
   const week = useMemo(plan.week, []);
   return week.map(({ day, isToday, meals }, at) =>
     meals.length ? (
-      <Panel key={day}>
+      <View key={day} style={styles.day}>
         <Heading right={isToday ? t('miplan.meals.isToday') : undefined}>
           {capitalise(DAYS[at]?.label ?? day)}
         </Heading>
-        {meals.map((meal) => (
-          <MealRow key={meal.mealType} meal={meal} weekday={day} diet={diet} />
-        ))}
-      </Panel>
+        <AccentOverride>
+          <Panel>
+            {meals.map((meal) => (
+              <MealRow key={meal.mealType} meal={meal} weekday={day} diet={diet} />
+            ))}
+          </Panel>
+        </AccentOverride>
+      </View>
     ) : null,
   );
 }
@@ -42,7 +50,9 @@ export function WeekSheet({
   const app = useApp();
   const save = () => {
     onClose();
-    showTransferToast(mealPlanToSavedPlan(app, app.meals, { kcal: app.dailyTargets?.kcal }));
+    const saved = mealPlanToSavedPlan(app, app.meals, { kcal: app.dailyTargets?.kcal });
+    updatePlan(app, saved.planId, { title: t('miplan.meals.week') });
+    showTransferToast(saved);
   };
   return (
     <PageSheet
@@ -64,3 +74,5 @@ export function WeekSheet({
     </PageSheet>
   );
 }
+
+const styles = StyleSheet.create({ day: { gap: spacing.sm } });

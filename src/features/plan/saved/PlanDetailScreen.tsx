@@ -205,7 +205,8 @@ export function PlanDetailScreen({ route }: ScreenProps<'PlanDetail'>) {
   const app = useApp();
   const isRead = useLoaded('savedPlans');
   const { width } = useWindowDimensions();
-  const plan = app.savedPlans.find(({ id }) => id === route.params?.planId);
+  const { planId, highlight } = route.params ?? {};
+  const plan = app.savedPlans.find(({ id }) => id === (planId ?? highlight?.[0]));
   if (!plan) {
     return (
       <Screen back>
