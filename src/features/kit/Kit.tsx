@@ -4,6 +4,7 @@ import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { Pill } from '#/ui/choices/Pill';
 import { ThemeSelector } from '#/ui/fields/ThemeSelector';
 import { Screen } from '#/ui/screen/Screen';
+import { Focus } from './examples/Focus';
 import { FoodDay } from './examples/FoodDay';
 import { GardenSection } from './examples/GardenSection';
 import { HabitsDay } from './examples/HabitsDay';
@@ -11,11 +12,14 @@ import { Ledger } from './examples/Ledger';
 import { Morning } from './examples/Morning';
 import { NewSection } from './examples/NewSection';
 import { Rest } from './examples/Rest';
+import { Talk } from './examples/Talk';
+import { Voice } from './examples/Voice';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
 import { Charts } from './sections/Charts';
 import { Colours } from './sections/Colours';
 import { Figures } from './sections/Figures';
+import { Forms } from './sections/Forms';
 import { Inputs } from './sections/Inputs';
 import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
@@ -23,6 +27,7 @@ import { Rows } from './sections/Rows';
 import { Sections } from './sections/Sections';
 import { Settings } from './sections/Settings';
 import { Sheets } from './sections/Sheets';
+import { Sound } from './sections/Sound';
 import { Surfaces } from './sections/Surfaces';
 import { Tiles } from './sections/Tiles';
 import { Times } from './sections/Times';
@@ -37,12 +42,14 @@ const CHAPTERS: Record<string, ComponentType> = {
   charts: Charts,
   times: Times,
   settings: Settings,
+  forms: Forms,
   rows: Rows,
   inputs: Inputs,
   questions: Questions,
   figures: Figures,
   sheets: Sheets,
   sections: Sections,
+  sound: Sound,
   tiles: Tiles,
   tours: Tours,
   widgets: Widgets,
@@ -55,9 +62,12 @@ const EXAMPLES: Record<string, ComponentType> = {
   food: FoodDay,
   habits: HabitsDay,
   rest: Rest,
+  voice: Voice,
   section: GardenSection,
   newSection: NewSection,
   ledger: Ledger,
+  talk: Talk,
+  focus: Focus,
 };
 
 type Params = { chapter?: string; section?: SectionId };

@@ -47,6 +47,7 @@ export const home = {
     evening: 'Winding down — a good time to reflect.',
   },
   letter: {
+    now: 'For you, now',
     habit: 'a habit',
     trip: 'your trip',
     why: 'Why?',

@@ -1,4 +1,16 @@
 export const today = {
+  hill: {
+    morning: 'The morning is yours',
+    midday: 'Midday is yours',
+    afternoon: 'The afternoon is yours',
+    evening: 'The evening is yours',
+    night: 'The night is yours',
+  },
+  pulse: {
+    streak_one: '{{count}} day in a row',
+    streak_other: '{{count}} days in a row',
+    streakStart: 'Today is your day 1',
+  },
   quick: { title: 'What matters to you' },
   progress: { label: '{{done}} of {{total}} things done' },
   sentence: {

@@ -47,6 +47,7 @@ export const home = {
     evening: 'Cae la tarde, buen momento para cerrar tu día.',
   },
   letter: {
+    now: 'Para ti, ahora',
     habit: 'un hábito',
     trip: 'tu viaje',
     why: '¿Por qué?',

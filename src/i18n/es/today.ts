@@ -1,4 +1,16 @@
 export const today = {
+  hill: {
+    morning: 'La mañana es tuya',
+    midday: 'El mediodía es tuyo',
+    afternoon: 'La tarde es tuya',
+    evening: 'La noche es tuya',
+    night: 'La noche es tuya',
+  },
+  pulse: {
+    streak_one: '{{count}} día seguido',
+    streak_other: '{{count}} días seguidos',
+    streakStart: 'Hoy es tu día 1',
+  },
   quick: { title: 'Lo que te importa' },
   progress: { label: '{{done}} de {{total}} cosas hechas' },
   sentence: {
