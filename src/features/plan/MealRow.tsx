@@ -183,9 +183,11 @@ export function MealRow({
               <Words tone="secondary">{ingredients.join(' · ')}</Words>
             </View>
           )}
-          <View style={styles.actions}>
-            {onSwap && <PillButton icon="swap-horizontal" title={t('miplan.meals.swap')} onPress={onSwap} />}
-          </View>
+          {onSwap && (
+            <View style={styles.actions}>
+              <PillButton icon="swap-horizontal" title={t('miplan.meals.swap')} onPress={onSwap} />
+            </View>
+          )}
           <Recipe meal={meal} weekday={weekday} readOnly={!onToggle} />
         </FadeInUp>
       )}

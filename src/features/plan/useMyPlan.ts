@@ -1,11 +1,11 @@
 import { useMemo, useSyncExternalStore } from 'react';
 import { dayOf, daysBetween, weekdayKey } from '#/core/days';
-import { oneOf, readText } from '#/core/read';
+import { readText } from '#/core/read';
 import { homeReadiness } from '#/rules/home/readiness';
 import { hasMealPlan } from '#/rules/meals/eaten';
 import { buildDayClose, closeStreak } from '#/rules/plan/dayClose';
 import { explainPlan } from '#/rules/plan/explain';
-import { buildPlanInputs, PLAN_GOALS, type PlanGoal } from '#/rules/plan/inputs';
+import { buildPlanInputs, type PlanGoal } from '#/rules/plan/inputs';
 import { planTodayMeals, planWeekMeals } from '#/rules/plan/meals';
 import { buildPlanPath, buildWeeklyCheckin } from '#/rules/plan/path';
 import { planTodayExercise } from '#/rules/plan/progress';
@@ -65,7 +65,8 @@ export function useMyPlan() {
     weekday: weekdayKey(today),
     hasMeals: hasMealPlan(meals),
     hasAnswers: miplanIntake !== null,
-    goal: oneOf(miplanIntake?.goal, PLAN_GOALS, GOAL_OF_PROFILE[profile?.primaryGoal ?? ''] ?? null),
+    /** What the plan pursues; without one, what the profile says. */
+    goal: plan?.nutrition.goal ?? GOAL_OF_PROFILE[profile?.primaryGoal ?? ''] ?? null,
     /** Since the questions were answered, that day being the first. */
     dayNumber: begun ? daysBetween(begun, today) + 1 : null,
     plan,

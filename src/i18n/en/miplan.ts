@@ -1,7 +1,7 @@
 export const miplan = {
   title: 'My Plan',
   day: 'Day {{count}}',
-  mood: { good: 'going well', slow: 'at your own pace', first: 'you start today' },
+  mood: { good: 'going well', slow: 'at your own pace', first: 'You start today' },
   round: { nutrition: 'Nutrition', exercise: 'Exercise', fasting: 'Fasting', habits: 'Habits' },
   intake: {
     title0: 'Four short rounds and you have your plan',

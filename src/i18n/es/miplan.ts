@@ -1,7 +1,7 @@
 export const miplan = {
   title: 'Mi Plan',
   day: 'Día {{count}}',
-  mood: { good: 'vas bien', slow: 'a tu ritmo', first: 'hoy empiezas' },
+  mood: { good: 'vas bien', slow: 'a tu ritmo', first: 'Hoy empiezas' },
   round: { nutrition: 'Nutrición', exercise: 'Ejercicio', fasting: 'Ayuno', habits: 'Hábitos' },
   intake: {
     title0: 'Cuatro ratos y tienes tu plan',

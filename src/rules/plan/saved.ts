@@ -138,10 +138,11 @@ export function dishIn(item: string): { slot: string; name: string; kcal: number
     : null;
 }
 
-/** The heading of a section: a day of a saved week by its name. */
+/** The heading of a section, "lun" or "lun · Piernas": a day of a saved week by its name. */
 export function headingIn(heading: string): string {
-  const day = WEEKDAYS.indexOf(heading.trim().toLowerCase() as WeekdayKey);
-  return day < 0 ? heading : capitalise(DAYS[day]!.label);
+  const [key = '', ...more] = heading.split(' · ');
+  const day = DAYS[WEEKDAYS.indexOf(key.trim().toLowerCase() as WeekdayKey)];
+  return day ? facts(capitalise(day.label), ...more) : heading;
 }
 
 const lineOf = (item: string): string => {

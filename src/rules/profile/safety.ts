@@ -99,3 +99,12 @@ export function screen(answers: SafetyAnswers | null | undefined): PlanSafety {
     referProfessional: fired.length > 0,
   };
 }
+
+/** The person whose day is reckoned: who must not eat less than they spend, keeps their weight for now. */
+export const withoutDeficit = <P extends { primaryGoal?: string }>(
+  person: P | null,
+  answers: SafetyAnswers | null,
+): P | null =>
+  person?.primaryGoal === 'loseFat' && screen(answers).blocks.includes('aggressive_deficit')
+    ? { ...person, primaryGoal: 'maintain' }
+    : person;

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, G, Path } from 'react-native-svg';
 import { mix } from '#/theme/colour';
-import { DRAWN_WIDTH, FOOT, skyPicture } from '#/theme/ground';
+import { DRAWN_WIDTH, FOOT, GROUND_HEIGHT, skyPicture } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { touchedAt } from '#/ui/body/Body';
@@ -133,6 +133,7 @@ export function PlanWay({ way, title, children }: { way?: Props; title: ReactNod
             <Path d={FOOT} fill={background} />
           </Svg>
         </View>
+        <View style={[styles.after, { backgroundColor: background }]} />
       </View>
     </HillContext.Provider>
   );
@@ -146,5 +147,14 @@ const styles = StyleSheet.create({
   /** The touch is counted from the corner of the whole picture. */
   picture: { pointerEvents: 'none' },
   title: { width: '66%', gap: spacing.xxs },
+  /** What follows stands on plain ground, also where the land of the sky has not run out yet. */
+  after: {
+    position: 'absolute',
+    top: '100%',
+    left: 0,
+    right: 0,
+    height: GROUND_HEIGHT,
+    pointerEvents: 'none',
+  },
   foot: { ...FILL, top: undefined, bottom: -1, height: FOOT_HEIGHT },
 });
