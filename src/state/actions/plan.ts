@@ -192,7 +192,7 @@ export function remakePlan(app: AppState): Promise<PlanProblem | null> {
         kind: 'myplan.made',
         title: { es: 'Plan nuevo', en: 'New plan' },
       });
-      const isThere = PLACES.includes(navigationRef.getCurrentRoute()?.name);
+      const isThere = navigationRef.isReady() && PLACES.includes(navigationRef.getCurrentRoute()?.name);
       showToast({
         tone: 'success',
         message: t('miplan.ready'),
