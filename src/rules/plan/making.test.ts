@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { WEEKDAYS } from '#/core/days';
 import { mergeIntoList, readShoppingItem, withoutWeek } from '#/rules/meals/shopping';
 import { screen, withoutDeficit } from '#/rules/profile/safety';
 import { weekOfMeals, weekOfTraining } from './compose';
@@ -25,7 +26,7 @@ test('nobody is kept short who must not be', () => {
 test('days that an AI left out repeat those it gave', () => {
   const oats = { breakfast: { name: 'Avena', ingredients: 'avena' } };
   const week = weekOfMeals({ lun: oats, mar: { breakfast: 'Pan' } }, ['breakfast']);
-  expect(Object.values(week!).map((day) => day.breakfast?.name)).toEqual([
+  expect(WEEKDAYS.map((day) => week?.[day]?.breakfast?.name)).toEqual([
     'Avena',
     'Pan',
     'Avena',
@@ -41,9 +42,9 @@ test('a trainer’s days find their places in the week', () => {
   const plan = buildPlanInputs(normalizeAnswers(answers), null);
   const days = ['Martes', 'Thursday', 'día 3'].map((day) => ({ day, exercises: ['Sentadillas'] }));
   const week = weekOfTraining({ days }, plan, ['bodyweight'])!;
-  const trained = Object.entries(week.exercise).filter(([, day]) => day?.type === 'home');
-  expect(trained.map(([day]) => day)).toHaveLength(3);
-  expect(trained.map(([day]) => day)).toEqual(expect.arrayContaining(['mar', 'jue']));
+  const trained = WEEKDAYS.filter((day) => week.exercise[day]?.type === 'home');
+  expect(trained).toHaveLength(3);
+  expect(trained).toEqual(expect.arrayContaining(['mar', 'jue']));
   expect(weekOfTraining({ days: [] }, plan, [])).toBeNull();
 });
 

@@ -45,7 +45,7 @@ test('a week gives way to a whole new one only, and what was eaten stays', async
   expect(first, 'whoever asks twice gets the same week').toBe(second);
   expect(await first).toBeNull();
   expect(heard.asked).toBe(2);
-  expect(state.meals.lun.breakfast?.name).toBe('Tortilla');
+  expect(state.meals.lun?.breakfast?.name).toBe('Tortilla');
   expect(JSON.stringify(state.meals), 'what was eaten before').toContain('Avena');
   expect(state.shopping.map(({ name, qty }) => [name, qty])).toEqual([['zanahorias', 14]]);
   expect(state.savedPlans.map(({ kind }) => kind)).toEqual(['program', 'exercise']);
