@@ -11,15 +11,13 @@ import { PanelContext } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { byDay, type DayCell } from './byDay';
+import { byDay } from './byDay';
 
 /** Enough for a few months of rows. */
 const MOST_TRIES = 60;
 
-type Cell<Item> = DayCell<Item> | { kind: 'bar' };
-
 type Props<Item> = Omit<
-  ComponentProps<typeof ListScreen<Cell<Item>>>,
+  ComponentProps<typeof ListScreen<undefined>>,
   'data' | 'renderItem' | 'keyExtractor' | 'ref' | 'stickyHeaderIndices'
 > & {
   items: readonly Item[];
@@ -48,19 +46,21 @@ export function DayListScreen<Item>({
   ...screen
 }: Props<Item>) {
   const today = useToday();
-  const list = useRef<FlatList<Cell<Item>>>(null);
+  const list = useRef<FlatList<undefined>>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: how a row tells its day does not change
   const days = useMemo(() => byDay(items, dayOf), [items]);
-  const hasBar = Boolean(bar);
-  const cells = useMemo<Cell<Item>[]>(() => (hasBar ? [{ kind: 'bar' }, ...days] : days), [days, hasBar]);
+  // The bar is the first cell of the list.
+  const begin = bar ? 1 : 0;
+  // The list asks for its cells by their place alone, so ten years of them are never all there.
+  const places = useMemo<ArrayLike<undefined>>(() => ({ length: days.length + begin }), [days, begin]);
 
   const tries = useRef(0);
   const [isSeeking, setSeeking] = useState(false);
   const jump = () => {
-    const index = jumpTo ? cells.findIndex((cell) => cell.kind === 'row' && keyOf(cell.item) === jumpTo) : -1;
-    if (index < 0) return;
+    const place = jumpTo ? days.find((item) => keyOf(item) === jumpTo) : -1;
+    if (place < 0) return;
     const animated = tries.current === 0 && !isMotionReduced();
-    list.current?.scrollToIndex({ index, viewPosition: 0.35, animated });
+    list.current?.scrollToIndex({ index: place + begin, viewPosition: 0.35, animated });
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another row is jumped to
   useEffect(() => {
@@ -69,7 +69,7 @@ export function DayListScreen<Item>({
   }, [jumpTo]);
 
   return (
-    <ListScreen<Cell<Item>>
+    <ListScreen<undefined>
       {...screen}
       above={
         <>
@@ -80,12 +80,14 @@ export function DayListScreen<Item>({
       }
       gap={0}
       ref={list}
-      data={cells}
-      // The heading of the page is the first of the list's cells.
-      stickyHeaderIndices={hasBar ? [1] : undefined}
-      keyExtractor={(cell) =>
-        cell.kind === 'bar' ? 'bar' : cell.kind === 'day' ? `day ${cell.day}` : keyOf(cell.item)
-      }
+      data={places}
+      // What stands above the list counts as well.
+      stickyHeaderIndices={bar ? [1] : undefined}
+      keyExtractor={(_, index) => {
+        if (index < begin) return 'bar';
+        const cell = days.at(index - begin);
+        return cell.kind === 'day' ? `day ${cell.day}` : keyOf(cell.item);
+      }}
       // Rows that were never drawn have no place yet: the list goes as far as it can, draws, and looks again.
       onScrollToIndexFailed={({ highestMeasuredFrameIndex }) => {
         tries.current += 1;
@@ -98,8 +100,9 @@ export function DayListScreen<Item>({
       maxToRenderPerBatch={isSeeking ? 80 : undefined}
       onMomentumScrollBegin={() => setSeeking(false)}
       onScrollBeginDrag={() => setSeeking(false)}
-      renderItem={({ item: cell }) => {
-        if (cell.kind === 'bar') return <Bar>{bar}</Bar>;
+      renderItem={({ index }) => {
+        if (index < begin) return <Bar>{bar}</Bar>;
+        const cell = days.at(index - begin);
         if (cell.kind === 'day') {
           return (
             <Day
