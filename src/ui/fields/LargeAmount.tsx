@@ -91,6 +91,7 @@ export function AmountField({
   size = 'numericHuge',
   thousands,
   autoFocus,
+  placeholder = '0',
 }: {
   value: number | null | undefined;
   /** Null when nothing is typed that is a number. */
@@ -101,17 +102,22 @@ export function AmountField({
   /** Where nobody types three decimals: "1.200" is 1200 everywhere. */
   thousands?: boolean;
   autoFocus?: boolean;
+  /** What will stand here if nothing is typed. */
+  placeholder?: string;
 }) {
   const { typography, colors } = useTheme();
   const { accent } = useAccentColours();
   const field = useRef<TextInput>(null);
   const { text, type, leave } = useTypedText(value, value == null ? '' : typedForm(value));
   return (
-    <View style={styles.field} onTouchEnd={() => field.current?.focus()}>
+    <View
+      style={[styles.field, size === 'numeric' && styles.inRow]}
+      onTouchEnd={() => field.current?.focus()}
+    >
       <View>
         {/* A field is as wide as it is told. The same words, unseen, tell it. */}
         <Words as={size} lines={1} aria-hidden style={[styles.whole, styles.unseen]}>
-          {text || '0'}
+          {text || placeholder}
         </Words>
         <TextInput
           ref={field}
@@ -126,7 +132,7 @@ export function AmountField({
           }}
           onBlur={leave}
           aria-label={unit ? `${label}, ${unit}` : label}
-          placeholder="0"
+          placeholder={placeholder}
           placeholderTextColor={colors.textTertiary}
           selectionColor={accent}
           cursorColor={accent}
@@ -149,6 +155,7 @@ const styles = StyleSheet.create({
   whole: { paddingRight: 4, paddingBottom: 6, marginBottom: -6 },
   caret: { width: 3, borderRadius: 2, marginRight: spacing.xs },
   field: { flexDirection: 'row', alignItems: 'baseline', gap: 4, minHeight: dimensions.touchMin },
+  inRow: { alignItems: 'center' },
   unseen: { opacity: 0, minWidth: 24 },
   input: { position: 'absolute', top: 0, left: 0, right: -6, bottom: 0, padding: 0, margin: 0 },
 });
