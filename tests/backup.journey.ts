@@ -147,7 +147,7 @@ journey(
     await eva.reload();
     await expect(eva.getByText(CODE)).toHaveText(ofEva);
     // Her own copy is still the good one: nothing takes its place unasked.
-  await startBackup(eva, 'of Eva');
+    await startBackup(eva, 'of Eva');
     await expect(eva.getByText('¿Reemplazar la copia de la nube?')).toBeVisible();
     await picture(eva, 'backup-replace');
     await button(eva, 'Cancelar').click();
