@@ -103,11 +103,11 @@ const WELCOME: DemoStep[] = [
     icon: 'lock-closed',
     es: {
       t: 'Lo tuyo se queda contigo',
-      d: 'Tus datos viven en este dispositivo. Solo sale lo que haga falta cuando pides algo de fuera, como leer una foto.',
+      d: 'Tus datos viven en este dispositivo. Sale lo que haga falta cuando pides algo, como leer una foto, y poco más: tu perfil te dice qué.',
     },
     en: {
       t: 'What’s yours stays yours',
-      d: 'Your data lives on this device. Only what’s needed leaves it, when you ask for something like reading a photo.',
+      d: 'Your data lives on this device. What leaves it is what’s needed when you ask for something, like reading a photo, and little else: your profile says what.',
     },
   },
 ];

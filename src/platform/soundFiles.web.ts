@@ -31,7 +31,7 @@ export async function saveSound(shelf: Shelf, name: string, base64: string): Pro
 }
 
 export const isSoundThere = async (uri: string): Promise<boolean> =>
-  !isOwn(uri) || (await (await open()).match(requestOf(uri))) !== undefined;
+  isOwn(uri) ? (await (await open()).match(requestOf(uri))) !== undefined : /^(https?|data|blob):/.test(uri);
 
 export async function readSound(uri: string): Promise<string | null> {
   const found = isOwn(uri) ? await (await open()).match(requestOf(uri)) : undefined;

@@ -5,7 +5,7 @@ export const profile = {
   namePlaceholder: 'What’s your name?',
   empty: 'I don’t know you yet. Whatever you write here sharpens your daily targets.',
   localNote:
-    'All of this lives on this device. It leaves only when you ask for it: when you back up, share something or ask the AI.',
+    'All of this is kept on this device. What you ask for leaves it: making a backup, sharing something, asking the AI. And two things leave by themselves: when a reminder is due and of what kind it is, never what you wrote, so that it comes even while the phone sleeps; and which sections you open each day, under a random number. You can switch the last one off.',
   avatar: {
     edit: 'Change your avatar',
     title: 'Your avatar',
@@ -85,7 +85,8 @@ export const profile = {
     help: 'How to connect',
   },
   usage: 'Count which modules are used',
-  usageHint: 'One number a day, without your name or data. It tells us what to improve.',
+  usageHint:
+    'Which sections you open each day, under a random number that stays the same. Without your name or data: it tells us what to improve.',
   redoOnboarding: 'Go through the first questions again',
   redoOnboardingHint: 'What you leave unanswered stays as it is',
   export: 'Export your data',
