@@ -103,7 +103,9 @@ for (const look of LOOKS) {
       // One ingredient that is free of gluten doesn't clear what the product declares.
       await expect(page.getByRole('alert')).toContainText(say('Contiene gluten', 'Contains gluten'));
       expect(await largestWords(page)).toBe(say('No es para ti', 'Not for you'));
-      await expect(page.getByText(say('74 de 100, buena elección', '74 of 100, a good choice'))).toBeVisible();
+      await expect(
+        page.getByText(say('74 de 100, buena elección', '74 of 100, a good choice')),
+      ).toBeVisible();
       await picture(page, `food-scanner-${look.language}`);
 
       await button(say('Añadir igualmente', 'Add it anyway')).click();
