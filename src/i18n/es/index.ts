@@ -70,3 +70,4 @@ export { recap } from './recap';
 export { shopping } from './shopping';
 export { pantry } from './pantry';
 export { locationCost } from './locationCost';
+export { exercise } from './exercise';
