@@ -99,11 +99,12 @@ journey('what was typed a moment before a reload is there after it', async ({ op
 });
 
 const LIFE = `
+  import { logFoodEntries } from '#/state/actions/food';
   import { running } from '#/state/running';
   const { store, state } = running;
   globalThis.life = {
     note() {
-      state.logFoodEntries([{ name: 'Avena', kcal: 300 }], { slot: 'breakfast' });
+      logFoodEntries(state, [{ name: 'Avena', kcal: 300 }], { slot: 'breakfast' });
       state.addReminder({ title: 'Llamar a Marta', dateISO: '2026-05-13' });
     },
     found: () => [Object.values(state.foodLog).flat().length, state.reminders.length],
