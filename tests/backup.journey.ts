@@ -50,7 +50,7 @@ async function startBackup(page: Page, pin: string) {
 
 async function backUp(page: Page, pin: string): Promise<string> {
   await startBackup(page, pin);
-  await expect(page.getByText('Respaldado')).toBeVisible({ timeout: 60_000 });
+  await expect(page.getByText('Respaldado')).toBeVisible();
   return (await page.getByText(CODE).textContent())!;
 }
 
@@ -75,7 +75,7 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
   await expect(code).toBeVisible({ timeout: 30_000 });
   await startBackup(old, PIN);
   await picture(old, 'backup-busy');
-  await expect(old.getByText('Respaldado')).toBeVisible({ timeout: 60_000 });
+  await expect(old.getByText('Respaldado')).toBeVisible();
   await picture(old, 'backup-done');
   const before = await collections(old);
   const typed = (await code.textContent())!.toLowerCase().replaceAll('-', ' ');
@@ -85,13 +85,13 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
   await picture(fresh, 'backup-new');
   await restore(fresh, typed, 'wrong-pin');
   await button(fresh, 'Restaurar').click();
-  await expect(fresh.getByText('Código o PIN incorrecto')).toBeVisible({ timeout: 60_000 });
+  await expect(fresh.getByText('Código o PIN incorrecto')).toBeVisible();
   // What was typed is still there, to be looked at again.
   await picture(fresh, 'restore-again');
   await typeCopy(fresh, typed, PIN);
   await button(fresh, 'Restaurar').click();
   await picture(fresh, 'restore-busy');
-  await expect(fresh.getByText('Datos restaurados')).toBeVisible({ timeout: 60_000 });
+  await expect(fresh.getByText('Datos restaurados')).toBeVisible();
   await picture(fresh, 'restore-done');
   expect(await collections(fresh)).toEqual(before);
   await button(fresh, 'Ver mi inicio').click();
@@ -123,7 +123,7 @@ journey(
     const fresh = await open({ ...still, route: '/Backup' });
     await restore(fresh, code, PIN);
     await button(fresh, 'Restaurar').click();
-    await expect(fresh.getByText('Datos restaurados')).toBeVisible({ timeout: 60_000 });
+    await expect(fresh.getByText('Datos restaurados')).toBeVisible();
     await fresh.goto('/Profile');
     await expect(fresh.getByRole('textbox', { name: 'Tu nombre' })).toHaveValue('Ana');
   },
@@ -142,7 +142,7 @@ journey(
     await button(eva, 'No, es de otra persona').click();
     await picture(eva, 'restore-sure');
     await button(eva, 'Restaurar').click();
-    await expect(eva.getByText('La copia está en este teléfono')).toBeVisible({ timeout: 60_000 });
+    await expect(eva.getByText('La copia está en este teléfono')).toBeVisible();
     await picture(eva, 'restore-other');
     await eva.reload();
     await expect(eva.getByText(CODE)).toHaveText(ofEva);
@@ -154,7 +154,7 @@ journey(
 
     await restore(eva, ofEva, 'of Eva');
     await button(eva, 'Restaurar').click();
-    await expect(eva.getByText('Tus datos están aquí otra vez')).toBeVisible({ timeout: 60_000 });
+    await expect(eva.getByText('Tus datos están aquí otra vez')).toBeVisible();
     await restore(eva, ofAna, PIN);
     await button(eva, 'Sí, es mía').click();
     // From then on the phone doesn't know it any more.
@@ -169,7 +169,7 @@ journey('what is saved to a file comes back from it', async ({ open }) => {
   // The first time that the app finds these ten years, it fits its layout to them.
   await expect.poll(() => collections(old), { timeout: 50_000 }).toHaveProperty('hidden_modules');
   const [download] = await Promise.all([
-    old.waitForEvent('download', { timeout: 60_000 }),
+    old.waitForEvent('download'),
     old.getByText('Exportar mis datos').click(),
   ]);
   expect(download.suggestedFilename()).toBe('tolvex-respaldo-2026-05-12.json');
@@ -191,7 +191,7 @@ journey('what is saved to a file comes back from it', async ({ open }) => {
   await expect(fresh.getByText('Este archivo no es una copia de TOLVEX.')).toBeVisible();
   await load((await download.path())!);
   await button(fresh, 'Importar').click();
-  await expect(fresh.getByText('Datos importados')).toBeVisible({ timeout: 60_000 });
+  await expect(fresh.getByText('Datos importados')).toBeVisible();
   expect(await collections(fresh)).toEqual(before);
   await expect(button(fresh, 'Ver mi inicio')).toBeInViewport();
 });
