@@ -202,7 +202,7 @@ journey(
     const sheet = page.getByRole('dialog', { name: '¿Qué comiste?' });
     await expect(sheet).toBeVisible();
     // The second tap of a hasty finger doesn't close what the first has opened; a later one beside the sheet does.
-    await page.waitForTimeout(400);
+    await page.clock.runFor(400);
     await expect(sheet).toBeVisible();
     await page.mouse.click(200, 30);
     await expect(sheet).toBeHidden();

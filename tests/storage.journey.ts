@@ -86,7 +86,7 @@ for (const end of ['killed', 'closed'] as const) {
 }
 
 journey('what was typed a moment before a reload is there after it', async ({ open }) => {
-  const page = await openWriter(await (await open({ route: '/__nothing' })).context().newPage());
+  const page = await openWriter(await open({ route: '/__nothing' }));
   for (let round = 1; round <= 20; round++) {
     await page.evaluate(() => {
       phone.change();
