@@ -64,8 +64,9 @@ const isCalm = (page: Page) =>
 
 /** Lets the app do all it does in its first seconds, however long that takes. */
 export async function settle(page: Page): Promise<void> {
+  const end = Date.now() + LIMIT_MS;
   for (let step = 0; step < STEPS; step++) {
-    while (loading.get(page)?.size || !(await isCalm(page)))
+    while (Date.now() < end && (loading.get(page)?.size || !(await isCalm(page))))
       await new Promise((done) => setTimeout(done, 10));
     await page.clock.runFor(STEP_MS);
   }
