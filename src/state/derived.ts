@@ -11,6 +11,7 @@ import { normalizeGoals } from '#/rules/habits/goalNormalized';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { normalizeBudget } from '#/rules/money/normalized';
 import { getInterestAreas } from '#/rules/profile/interests';
+import { withoutDeficit } from '#/rules/profile/safety';
 import { getTodayItems } from '#/rules/today/checklist';
 import { topInsights } from '#/rules/today/insights';
 import { getActiveTheme } from '#/theme/active';
@@ -39,6 +40,7 @@ export function derivedValues(live: Live) {
   const exerciseKcal = remember((profile: Live['profile'], exercise: Live['exercise'], today: DayKey) =>
     plannedExerciseKcal(exercise, weekdayKey(today), profile?.weightKg ?? 0),
   );
+  const eater = remember(withoutDeficit<NonNullable<Live['profile']>>);
   const targets = remember((profile: Live['profile'], exerciseKcalToday: number) =>
     computeDailyTargets(profile, { exerciseKcalToday }),
   );
@@ -67,7 +69,7 @@ export function derivedValues(live: Live) {
       return this.exerciseKcalToday > 0;
     },
     get dailyTargets() {
-      return targets(live.profile, this.exerciseKcalToday);
+      return targets(eater(live.profile, live.miplanIntake), this.exerciseKcalToday);
     },
     get todayFoodTotals() {
       return foodTotals(live.foodLog, dayKey());

@@ -19,7 +19,7 @@ import { MACROS } from '../MacroGrams';
 const ENERGY = { proteinG: KCAL_PER_G.protein, carbG: KCAL_PER_G.carbs, fatG: KCAL_PER_G.fat };
 
 /** The eaten share of the day, in the colours of where its energy comes from. Too much fills the ring, no more. */
-function ringParts({ consumedKcal, targetKcal, ...rows }: DayMacros) {
+export function ringParts({ consumedKcal, targetKcal, ...rows }: DayMacros) {
   const energies = MACROS.map(({ field, part, color }) => ({
     color,
     kcal: rows[part].consumed * ENERGY[field],
