@@ -60,4 +60,12 @@ export const foodDiary = {
     subtitle: 'What you logged, day by day',
     empty: 'Nothing logged yet. Add a meal and it’ll show up here, grouped by day.',
   },
+  ateElse: 'Did you eat something else?',
+  placeholder: 'A latte and two biscuits',
+  adding: 'Noting it…',
+  added_one: 'Noted: one thing, {{kcal}} kcal.',
+  added_other: 'Noted: {{count}} things, {{kcal}} kcal.',
+  noItems: { title: 'I saw no food in that', body: 'Say it another way: “two eggs and a toast”.' },
+  copyYesterday: 'Copy yesterday ({{count}})',
+  alsoToday: 'Also today',
 };

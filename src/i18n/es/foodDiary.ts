@@ -60,4 +60,12 @@ export const foodDiary = {
     subtitle: 'Lo que registraste, día por día',
     empty: 'Aún no hay comidas registradas. Añade una y aparecerá aquí, agrupada por día.',
   },
+  ateElse: '¿Has comido otra cosa?',
+  placeholder: 'Un café con leche y dos galletas',
+  adding: 'Apuntando…',
+  added_one: 'Apuntado: una cosa, {{kcal}} kcal.',
+  added_other: 'Apuntado: {{count}} cosas, {{kcal}} kcal.',
+  noItems: { title: 'No he visto comida ahí', body: 'Dilo de otra forma: «dos huevos y una tostada».' },
+  copyYesterday: 'Copiar ayer ({{count}})',
+  alsoToday: 'También hoy',
 };

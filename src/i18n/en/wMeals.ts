@@ -1,0 +1,47 @@
+export const wMeals = {
+  btn: {
+    createPlanAi: 'Create a new week',
+    addFromPrep: 'Use what you have cooked',
+    printExport: 'Print',
+    printing: 'Opening the print dialog…',
+  },
+  planTitle: '{{diet}} week · {{goal}}',
+  toast: {
+    planSaved: 'Your new week is ready, and kept among your plans.',
+    dishAdded: '{{name}}: {{meal}}, {{day}}.',
+  },
+  prep: {
+    chooseDish: 'Which dish?',
+    chooseSlot: 'When will you eat it?',
+    none: 'You haven’t cooked ahead yet.',
+  },
+  miniTest: {
+    title: 'Your week',
+    cta: 'Create my week',
+    diet: 'How do you want to eat?',
+    goal: 'What for?',
+    people: 'For how many?',
+    tastes: 'What do you like?',
+    tastesHint: 'Pasta, fish, something spicy…',
+    ingredients: 'Anything you want to use up?',
+    ingredientsHint: 'Half a pumpkin, rice…',
+    restrictions: 'Anything to avoid this week?',
+    restrictionsHelp: 'What you have told me already always counts.',
+    restrictionsHint: 'Nothing fried, no kiwi…',
+  },
+  diet: {
+    equilibrada: 'Balanced',
+    mediterranea: 'Mediterranean',
+    altaproteina: 'High protein',
+    lowcarb: 'Low carb',
+    keto: 'Keto',
+    vegetariana: 'Vegetarian',
+    vegana: 'Vegan',
+  },
+  goal: {
+    mantener: 'Stay as I am',
+    bajar: 'Lose weight',
+    musculo: 'Build muscle',
+    energia: 'Have more energy',
+  },
+};

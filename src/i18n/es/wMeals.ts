@@ -1,0 +1,47 @@
+export const wMeals = {
+  btn: {
+    createPlanAi: 'Crear una semana nueva',
+    addFromPrep: 'Usar lo que tienes cocinado',
+    printExport: 'Imprimir',
+    printing: 'Abriendo la impresión…',
+  },
+  planTitle: 'Semana {{diet}} · {{goal}}',
+  toast: {
+    planSaved: 'Tu semana nueva está lista, y guardada entre tus planes.',
+    dishAdded: '{{name}}: {{meal}}, {{day}}.',
+  },
+  prep: {
+    chooseDish: '¿Qué plato?',
+    chooseSlot: '¿Cuándo lo comes?',
+    none: 'Aún no has cocinado por tandas.',
+  },
+  miniTest: {
+    title: 'Tu semana',
+    cta: 'Crear mi semana',
+    diet: '¿Cómo quieres comer?',
+    goal: '¿Para qué?',
+    people: '¿Para cuántos?',
+    tastes: '¿Qué te gusta?',
+    tastesHint: 'Pasta, pescado, algo picante…',
+    ingredients: '¿Hay algo que quieras gastar?',
+    ingredientsHint: 'Media calabaza, arroz…',
+    restrictions: '¿Algo que evitar esta semana?',
+    restrictionsHelp: 'Lo que ya me has contado cuenta siempre.',
+    restrictionsHint: 'Nada frito, sin kiwi…',
+  },
+  diet: {
+    equilibrada: 'Equilibrada',
+    mediterranea: 'Mediterránea',
+    altaproteina: 'Alta en proteína',
+    lowcarb: 'Baja en carbohidratos',
+    keto: 'Keto',
+    vegetariana: 'Vegetariana',
+    vegana: 'Vegana',
+  },
+  goal: {
+    mantener: 'Mantenerme',
+    bajar: 'Bajar de peso',
+    musculo: 'Ganar músculo',
+    energia: 'Tener más energía',
+  },
+};
