@@ -179,7 +179,7 @@ const printable = (week: Week['week'], subtitle: string) => ({
 /** The week of meals: seven days by three, what today brings, and the ways to change it. */
 export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
   const app = useApp();
-  const isRead = useLoaded('meals');
+  const isRead = useLoaded('meals', 'foodLog', 'profile');
   const week = useWeek();
   const { open, next, today, isPlanned } = week;
   const making = useWeekMaking();
@@ -263,9 +263,9 @@ export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
         </Hill>
       )}
       {isRead && <Day week={week} day={shown} onOpen={setPlace} onIdeas={setHeld} />}
-      <Diary />
-      <Macros onLegend={() => setOpened('legend')} />
-      {!embedded && (
+      {isRead && <Diary />}
+      {isRead && <Macros onLegend={() => setOpened('legend')} />}
+      {isRead && !embedded && (
         <>
           <Heading>{t('meals.actions')}</Heading>
           <Panel>
@@ -319,7 +319,7 @@ export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
           </Panel>
         </>
       )}
-      <ModuleHistory module="meals" />
+      {isRead && <ModuleHistory module="meals" />}
       <DishSheet place={place} onClose={() => setPlace(null)} />
       <IdeasSheet place={held} onClose={() => setHeld(null)} />
       <CookedSheet visible={opened === 'cooked'} onClose={close} />
