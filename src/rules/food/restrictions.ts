@@ -18,6 +18,10 @@ export const isRestriction = (key: unknown): key is RestrictionKey =>
 export const restrictionLabel = (key: RestrictionKey, lang: Language = 'es'): string =>
   sideOf(RESTRICTION_DEFS[key].label, lang);
 
+/** The same for whatever somebody avoids, also a food in their own words. */
+export const avoidedLabel = (thing: string, lang?: Language): string =>
+  isRestriction(thing) ? restrictionLabel(thing, lang) : thing;
+
 const NEVER = /(?!)/g;
 const finder = (terms: readonly string[]) => (terms.length ? termRe(terms, 'g') : NEVER);
 

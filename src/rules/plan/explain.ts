@@ -1,7 +1,7 @@
 import { getLang } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { t, tx } from '#/i18n/t';
-import { restrictionLabel } from '#/rules/food/restrictions';
+import { avoidedLabel } from '#/rules/food/restrictions';
 import type { PlanInputs } from './inputs';
 import type { MiPlanIntake } from './record';
 
@@ -15,7 +15,7 @@ const sentences = (...said: readonly (string | false)[]) => said.filter(Boolean)
 function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs): Why {
   const { goal, kcal, tdee, deficitKcal, surplusKcal, macros } = plan;
   const aim = t(`miplan.goalWords.${goal}`);
-  const avoided = told(intake.allergies).map((key) => restrictionLabel(key, getLang()));
+  const avoided = told(intake.allergies).map((key) => avoidedLabel(key, getLang()));
   const change = deficitKcal
     ? t('miplan.why.less', { goal: aim, kcal, change: deficitKcal })
     : surplusKcal
