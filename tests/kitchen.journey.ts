@@ -39,16 +39,23 @@ for (const look of [
       const lunch = button(page, say('Almuerzo, Martes', 'Lunch, Tuesday'));
       await lunch.click({ delay: 700 });
       await page.getByRole('button', { name: say('Ensalada de pollo', 'Chicken salad') }).click();
-      await expect(page.getByRole('button', { name: say('Ensalada de pollo', 'Chicken salad') }).first()).toBeVisible();
+      await expect(
+        page.getByRole('button', { name: say('Ensalada de pollo', 'Chicken salad') }).first(),
+      ).toBeVisible();
 
-      await page.getByRole('textbox', { name: /galletas|biscuits/ }).fill(say('dos huevos y una tostada', 'two eggs and a toast'));
+      await page
+        .getByRole('textbox', { name: /galletas|biscuits/ })
+        .fill(say('dos huevos y una tostada', 'two eggs and a toast'));
       await page.keyboard.press('Enter');
       await expect(page.getByLabel(/^Kcal: 246/)).toBeVisible();
 
       await button(page, say('Compra', 'Shopping')).click();
       await button(page, say('Abrir', 'Open')).click();
       // Whoever is led here sees what is new, in whichever aisles it lies.
-      for (const name of say('pollo lechuga tomate aguacate aceite', 'chicken lettuce tomato avocado olive').split(' '))
+      for (const name of say(
+        'pollo lechuga tomate aguacate aceite',
+        'chicken lettuce tomato avocado olive',
+      ).split(' '))
         await expect(page.getByRole('checkbox', { name: new RegExp(name) })).toBeVisible();
       await page.getByRole('checkbox', { name: say('pollo', 'chicken'), exact: true }).click();
 
@@ -65,7 +72,9 @@ for (const look of [
       await button(page, say('Abrir', 'Open')).click();
       await expect(page.getByRole('checkbox', { name: say('Leche', 'Milk'), exact: true })).toBeVisible();
       await page.goto('/Meals');
-      await expect(page.getByRole('button', { name: say('Ensalada de pollo', 'Chicken salad') }).first()).toBeVisible();
+      await expect(
+        page.getByRole('button', { name: say('Ensalada de pollo', 'Chicken salad') }).first(),
+      ).toBeVisible();
       await expect(page.getByLabel(/^Kcal: 246/)).toBeVisible();
     },
   );
@@ -110,7 +119,10 @@ journey(
 );
 
 journey('a new week leaves what was eaten, and one tap brings the old one back', async ({ open, answer }) => {
-  const dish = (name: string) => ({ name, ingredients: [{ name: 'arroz', grams: 80, carbs_g: 60, protein_g: 5, fat_g: 1 }] });
+  const dish = (name: string) => ({
+    name,
+    ingredients: [{ name: 'arroz', grams: 80, carbs_g: 60, protein_g: 5, fat_g: 1 }],
+  });
   const day = { breakfast: dish('Gachas'), lunch: dish('Paella'), dinner: dish('Sopa') };
   answer('/gemini', { text: JSON.stringify(Object.fromEntries(WEEKDAYS.map((key) => [key, day]))) });
   const page = await open({
@@ -169,34 +181,37 @@ journey('whoever can’t eat fish is warned of it, planned or found', async ({ o
   await expect(page.getByText('Contiene pescado')).toBeVisible();
 });
 
-journey('a cooking session is made of a few answers and ticked off at the stove', async ({ open, answer }) => {
-  answer('/gemini', {
-    text: JSON.stringify({
-      title: 'Dos cenas',
-      days: ['Jue', 'Vie'],
-      dishes: [{ name: 'Lentejas', days: ['Jue'], ingredients: ['lentejas'] }],
-      steps: [
-        { order: 1, task: 'Corta la verdura', minutes: 10 },
-        { order: 2, task: 'Cuece las lentejas', minutes: 30 },
-      ],
-      shopping: [{ name: 'lentejas', qty: '500 g' }],
-    }),
-  });
-  const page = await open({ route: '/MealPrep' });
-  await button(page, 'Organizar una tanda').click();
-  for (const choice of ['2', '2', '5', '3', '60 min']) {
-    await page.getByRole('radio', { name: choice, exact: true }).click();
+journey(
+  'a cooking session is made of a few answers and ticked off at the stove',
+  async ({ open, answer }) => {
+    answer('/gemini', {
+      text: JSON.stringify({
+        title: 'Dos cenas',
+        days: ['Jue', 'Vie'],
+        dishes: [{ name: 'Lentejas', days: ['Jue'], ingredients: ['lentejas'] }],
+        steps: [
+          { order: 1, task: 'Corta la verdura', minutes: 10 },
+          { order: 2, task: 'Cuece las lentejas', minutes: 30 },
+        ],
+        shopping: [{ name: 'lentejas', qty: '500 g' }],
+      }),
+    });
+    const page = await open({ route: '/MealPrep' });
+    await button(page, 'Organizar una tanda').click();
+    for (const choice of ['2', '2', '5', '3', '60 min']) {
+      await page.getByRole('radio', { name: choice, exact: true }).click();
+      await button(page, 'Siguiente').click();
+    }
     await button(page, 'Siguiente').click();
-  }
-  await button(page, 'Siguiente').click();
-  await button(page, 'Organizar mi cocina').click();
-  await expect(page.getByText('Te quedan 40 minutos en la cocina.')).toBeVisible();
-  await button(page, 'Hecho: Corta la verdura').click();
-  await button(page, 'Hecho: Cuece las lentejas').click();
-  await expect(page.getByText('Todo listo')).toBeVisible();
-  await page.reload();
-  await expect(page.getByText('Todo listo')).toBeVisible();
-  await button(page, 'Añadir a la compra').click();
-  await button(page, 'Abrir').click();
-  await expect(page.getByRole('checkbox', { name: 'lentejas' })).toBeVisible();
-});
+    await button(page, 'Organizar mi cocina').click();
+    await expect(page.getByText('Te quedan 40 minutos en la cocina.')).toBeVisible();
+    await button(page, 'Hecho: Corta la verdura').click();
+    await button(page, 'Hecho: Cuece las lentejas').click();
+    await expect(page.getByText('Todo listo')).toBeVisible();
+    await page.reload();
+    await expect(page.getByText('Todo listo')).toBeVisible();
+    await button(page, 'Añadir a la compra').click();
+    await button(page, 'Abrir').click();
+    await expect(page.getByRole('checkbox', { name: 'lentejas' })).toBeVisible();
+  },
+);

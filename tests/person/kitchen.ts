@@ -5,7 +5,14 @@ import type { Area } from '.';
 import { instant, type Life } from './life';
 
 /** In both languages, with its shelf, how much there is, and in how many days it spoils. */
-type Product = readonly [es: string, en: string, shelf: GroceryAisle, qty: number, unit: string, spoils?: number];
+type Product = readonly [
+  es: string,
+  en: string,
+  shelf: GroceryAisle,
+  qty: number,
+  unit: string,
+  spoils?: number,
+];
 
 const AT_HOME: readonly Product[] = [
   ['Espinacas', 'Spinach', 'verduras', 300, 'g', 0],

@@ -9,6 +9,7 @@ export const recipes = {
   offline: 'No connection: these are the ones you saw last time.',
   offlineEmpty: 'Without a connection I can’t look for new recipes.',
   ideas: 'To browse in peace',
+  atHome: 'you have {{home}} of {{all}}',
   mine: 'Your recipes',
   last: 'The ones you looked at',
   failed: 'I couldn’t open the recipe. Try with a connection.',

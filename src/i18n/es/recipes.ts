@@ -9,6 +9,7 @@ export const recipes = {
   offline: 'Sin conexión: estas son las que viste la última vez.',
   offlineEmpty: 'Sin conexión no puedo buscar recetas nuevas.',
   ideas: 'Para mirar con calma',
+  atHome: 'tienes {{home}} de {{all}}',
   mine: 'Tus recetas',
   last: 'Las que miraste',
   failed: 'No he podido abrir la receta. Prueba con conexión.',

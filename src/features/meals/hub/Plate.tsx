@@ -101,6 +101,13 @@ function Food({ cut, clip }: { cut: Cut; clip: string }) {
   );
 }
 
+/** Stands for a dish that has no photo. */
+function Sign({ meal }: { meal: PlanMealView }) {
+  const { ink } = useAccentColours();
+  const found = useDishImage(meal.name);
+  return found || meal.image ? null : <Icon name="restaurant" size={26} color={ink} />;
+}
+
 /** The day on one plate: a part for each meal, as large as its energy. What is eaten is gone. */
 export function Plate({
   parts,
@@ -230,7 +237,7 @@ export function Plate({
               onPress={() => onPress(meal!)}
               style={[styles.touch, { left: u * scale - 36, top: v * scale - 36 }]}
             >
-              <View />
+              {!isEaten && <Sign meal={meal!} />}
             </ScalePressable>
           </View>
         );
@@ -262,7 +269,14 @@ export const Knife = (look: { height: number; color: string }) => (
 const styles = StyleSheet.create({
   part: { position: 'absolute', top: 0, left: 0 },
   sign: { position: 'absolute', pointerEvents: 'none' },
-  touch: { position: 'absolute', width: 72, height: 72, borderRadius: 36 },
+  touch: {
+    position: 'absolute',
+    width: 72,
+    height: 72,
+    borderRadius: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   cutlery: {
     position: 'absolute',
     top: 0,

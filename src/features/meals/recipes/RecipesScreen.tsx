@@ -1,10 +1,13 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { facts, fold } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
+import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { isExpiringSoon } from '#/rules/meals/pantry';
-import { type Recipe, recipeOfSaved } from '#/rules/meals/recipes';
+import { compareWithPantry, type Recipe, recipeOfSaved } from '#/rules/meals/recipes';
+import { useDishImage } from '#/services/meals/images';
 import { recipesFromExpiring } from '#/services/meals/pantryRecipes';
 import {
   type Found,
@@ -22,7 +25,10 @@ import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { TextField } from '#/ui/fields/TextField';
 import { FilterLine } from '#/ui/lists/FilterLine';
+import { Photo } from '#/ui/people/Photo';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -33,6 +39,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useNewest } from '#/ui/useNewest';
 import { useToday } from '#/ui/useToday';
+import { AvoidedPill } from '../week/DishRow';
 import { ImportLink } from './ImportLink';
 import { RecipeGrid } from './RecipeCard';
 import { RecipeSheet } from './RecipeSheet';
@@ -76,19 +83,11 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
   );
   const [ideas, setIdeas] = useState<Awaited<ReturnType<typeof recipesFromExpiring>> | null>(null);
   const { busy, ask } = useNewest();
-  const { busy: isRolling, ask: roll } = useNewest();
 
   async function cook() {
     const told = await ask((signal) => recipesFromExpiring(pantry, { signal }));
     if (told?.answer) setIdeas(told.answer);
   }
-  async function surprise() {
-    const told = await roll((signal) => randomMeal(signal));
-    if (told?.answer) onOpen({ recipe: told.answer });
-    else if (told) showToast({ tone: 'error', message: t('recipes.offlineEmpty') });
-  }
-
-  const canCook = isProxyConfigured() && pantry.length > 0;
   return (
     <>
       <Hill embedded={embedded}>
@@ -102,8 +101,8 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
               ? t('recipes.widget.pantry', { count: pantry.length })
               : t('recipes.expiring.needPantry')}
         </Words>
-        <View style={styles.buttons}>
-          {canCook && (
+        {isProxyConfigured() && pantry.length > 0 && (
+          <View style={styles.buttons}>
             <PrimaryButton
               tone="white"
               leadingIcon="sparkles"
@@ -112,16 +111,8 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
               accessibilityHint={t('recipes.expiring.hint')}
               onPress={() => void cook()}
             />
-          )}
-          <PrimaryButton
-            tone={canCook ? 'default' : 'white'}
-            variant={canCook ? 'secondary' : 'primary'}
-            leadingIcon="dice-outline"
-            loading={isRolling}
-            title={t('recipes.random')}
-            onPress={() => void surprise()}
-          />
-        </View>
+          </View>
+        )}
       </Hill>
       {ideas && (
         <>
@@ -158,6 +149,29 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
   );
 }
 
+const MOST_MINE = 4;
+
+/** A dish of one's own, and how much of it is at home. */
+function Mine({ recipe, onPress }: { recipe: Recipe; onPress: (recipe: Recipe) => void }) {
+  const { pantry } = useApp();
+  const { name, ingredients, calories } = recipe;
+  const { home } = compareWithPantry(recipe, pantry);
+  return (
+    <Thing
+      leading={<Photo uri={useDishImage(name)} icon="restaurant" width={48} />}
+      title={name}
+      note={facts(
+        calories && t('meals.kcal', { kcal: figure(calories, 0) }),
+        home.length > 0 && t('recipes.atHome', { home: home.length, all: ingredients.length }),
+      )}
+      label={t('recipes.open', { name })}
+      onPress={() => onPress(recipe)}
+    >
+      <AvoidedPill name={name} ingredients={ingredients.map((one) => one.name)} />
+    </Thing>
+  );
+}
+
 /** Something to cook: out of the pantry, out of the user's own recipes, out of a database, out of a link. */
 export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'>) {
   const { savedRecipes } = useApp();
@@ -168,6 +182,15 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
   const [opened, setOpened] = useState<Opened>(null);
   const { ask } = useNewest();
   const isSearching = Boolean(query.trim() || category);
+  const [isWhole, setWhole] = useState(false);
+  // One's own recipes are found too, and without a connection.
+  const mine = savedRecipes.filter(({ name }) => !query.trim() || fold(name).includes(fold(query)));
+
+  async function surprise() {
+    const told = await ask((signal) => randomMeal(signal));
+    if (told?.answer) open({ recipe: told.answer });
+    else if (told) showToast({ tone: 'error', message: t('recipes.offlineEmpty') });
+  }
 
   const open = useCallback((next: Opened) => {
     setOpened(next);
@@ -192,23 +215,44 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
       section="miplan"
       accent={route?.params?.accent ?? modules.meals.from}
       title={t('recipes.title')}
+      right={<RoundButton icon="dice-outline" label={t('recipes.random')} onPress={() => void surprise()} />}
     >
       <Expiring embedded={embedded} onOpen={open} />
-      <FilterLine
-        search={query}
-        onSearch={search.setQuery}
+      <TextField
+        icon="search"
+        accessibilityLabel={t('recipes.search')}
         placeholder={t('recipes.search')}
-        filters={categories.map((name) => ({
-          key: name,
-          label: name,
-          chosen: name === category,
-          onPress: () => search.setCategory(name === category ? null : name),
-        }))}
+        value={query}
+        onChangeText={search.setQuery}
+        returnKeyType="search"
       />
-      {!isSearching && savedRecipes.length > 0 && (
+      {categories.length > 0 && (
+        <FilterLine
+          filters={categories.map((name) => ({
+            key: name,
+            label: name,
+            chosen: name === category,
+            onPress: () => search.setCategory(name === category ? null : name),
+          }))}
+        />
+      )}
+      {!category && mine.length > 0 && (
         <>
-          <Heading right={String(savedRecipes.length)}>{t('recipes.mine')}</Heading>
-          <RecipeGrid recipes={savedRecipes.map(recipeOfSaved)} onPress={openKnown} />
+          <Heading right={String(mine.length)}>{t('recipes.mine')}</Heading>
+          <Panel>
+            {mine.slice(0, isWhole ? mine.length : MOST_MINE).map((saved) => (
+              <Mine key={saved.id} recipe={recipeOfSaved(saved)} onPress={openKnown} />
+            ))}
+          </Panel>
+          {mine.length > MOST_MINE && !isWhole && (
+            <PrimaryButton
+              variant="ghost"
+              size="sm"
+              title={t('moduleHistory.seeAll', { count: mine.length })}
+              trailingIcon="chevron-down"
+              onPress={() => setWhole(true)}
+            />
+          )}
         </>
       )}
       {!isSearching && last.length > 0 && (
