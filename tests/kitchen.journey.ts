@@ -36,7 +36,7 @@ for (const look of [
     async ({ open, answer }) => {
       answer('/gemini', { text: JSON.stringify(EGGS_AND_TOAST) });
       const page = await open({ ...look, route: '/Meals' });
-      const lunch = button(page, say('Almuerzo, Martes', 'Lunch, Tuesday'));
+      const lunch = button(page, say('Almuerzo, martes', 'Lunch, Tuesday'));
       await lunch.click({ delay: 700 });
       await page.getByRole('button', { name: say('Ensalada de pollo', 'Chicken salad') }).click();
       await expect(
@@ -62,9 +62,9 @@ for (const look of [
       await page.goto('/Pantry');
       await button(page, say('Añadir a la despensa', 'Add to the pantry')).first().click();
       await page.getByRole('textbox', { name: say('Producto', 'Product') }).fill(say('Leche', 'Milk'));
-      await page.getByRole('textbox', { name: say('Cantidad', 'Amount') }).fill('0');
+      await page.getByRole('textbox', { name: say('Cantidad', 'Quantity') }).fill('0');
       await button(page, say('Añadir', 'Add')).click();
-      await expect(page.getByText(say('agotado', 'out')).first()).toBeVisible();
+      await expect(page.getByText(say('agotado', 'used up')).first()).toBeVisible();
 
       // In the basement of a shop.
       answer('/gemini', undefined);
@@ -205,7 +205,10 @@ journey(
     await button(page, 'Siguiente').click();
     await button(page, 'Organizar mi cocina').click();
     await expect(page.getByText('Te quedan 40 minutos en la cocina.')).toBeVisible();
-    await button(page, 'Hecho: Corta la verdura').click();
+    // A wet thumb taps twice: one step is done.
+    await button(page, 'Hecho: Corta la verdura').dblclick();
+    await expect(page.getByText('Te quedan 30 minutos en la cocina.')).toBeVisible();
+    await page.clock.fastForward(1000);
     await button(page, 'Hecho: Cuece las lentejas').click();
     await expect(page.getByText('Todo listo')).toBeVisible();
     await page.reload();

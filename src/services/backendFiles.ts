@@ -52,7 +52,8 @@ const uploadPublic = (
   orNull(async () => {
     if (!file.base64 || !(await ensureSession())) return null;
     // One that may not be replaced and is there already is found, not refused.
-    if (!(await upload(bucket, path, file, replace)) && (replace || !(await isThere(bucket, path)))) return null;
+    if (!(await upload(bucket, path, file, replace)) && (replace || !(await isThere(bucket, path))))
+      return null;
     const publicUrl = getClient()?.storage.from(bucket).getPublicUrl(path).data.publicUrl;
     return publicUrl ? { path, publicUrl } : null;
   });
@@ -138,7 +139,9 @@ export async function uploadSharedMealImage(
   const name = safeName(slug, 80);
   const isPng = /png/i.test(mime);
   const file = { base64, mime: isPng ? 'image/png' : 'image/jpeg' };
-  return name ? uploadPublic('meal-images', `${name}.${isPng ? 'png' : 'jpg'}`, file, { replace: false }) : null;
+  return name
+    ? uploadPublic('meal-images', `${name}.${isPng ? 'png' : 'jpg'}`, file, { replace: false })
+    : null;
 }
 
 export async function insertSharedMealImage(image: {

@@ -52,7 +52,18 @@ export const PRESERVING = [
 
 /** Words for something that was cooked. */
 export const DISHES = [
-  ...['sopa', 'guiso', 'ensalada', 'estofado', 'potaje', 'cazuela', 'lasaña', 'paella', 'caldereta', 'cocido'],
+  ...[
+    'sopa',
+    'guiso',
+    'ensalada',
+    'estofado',
+    'potaje',
+    'cazuela',
+    'lasaña',
+    'paella',
+    'caldereta',
+    'cocido',
+  ],
   ...['soup', 'stew', 'salad', 'casserole', 'lasagne', 'lasagna', 'curry'],
 ] as const;
 

@@ -63,6 +63,9 @@ import { RecipeSheet } from './recipes/RecipeSheet';
 
 const SOON_DAYS = 5;
 
+/** What spoils first comes first; what keeps stays in the order of the shelves. */
+const bySpoiling = (a: PantryItem, b: PantryItem) => (a.expiresISO ?? '9').localeCompare(b.expiresISO ?? '9');
+
 const NEW: PantryDraft = { name: '', qty: 1, unit: 'ud', category: 'otros', lowAt: 0 };
 
 type Said = { text: string; warns: boolean };
@@ -316,10 +319,9 @@ export function PantryScreen({ route, embedded = false }: ScreenProps<'Pantry'>)
   );
   const groups = useMemo(
     () =>
-      groupByCategory(pantry).map(({ category, items }) => ({
-        category,
-        items: [...items].sort((a, b) => ((a.expiresISO ?? '9') < (b.expiresISO ?? '9') ? -1 : 1)),
-      })),
+      groupByCategory(pantry)
+        .map(({ category, items }) => ({ category, items: [...items].sort(bySpoiling) }))
+        .sort((a, b) => bySpoiling(a.items[0]!, b.items[0]!)),
     [pantry],
   );
   const [next] = soon;

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import type { PantryItem } from './record';
 import {
   compareWithPantry,
   extractThumb,
@@ -9,6 +8,7 @@ import {
   splitInstructions,
   toBuy,
 } from './recipes';
+import type { PantryItem } from './record';
 
 test.each([
   ['Step 1: Boil water\r\nStep 2: Add pasta', ['Boil water', 'Add pasta']],

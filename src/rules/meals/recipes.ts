@@ -105,7 +105,8 @@ export function htmlToText(page: string): string {
     .replace(/<[^>]*>/g, ' ');
   return ENTITIES.reduce((text, [entity, mark]) => text.replace(entity, mark), bare)
     .replace(/[ \t]+/g, ' ')
-    .replace(/\n\s*\n\s*\n/g, '\n\n')
+    .replace(/ ?\n ?/g, '\n')
+    .replace(/\n{3,}/g, '\n\n')
     .trim();
 }
 

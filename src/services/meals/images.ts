@@ -4,7 +4,7 @@ import { isRecord, readText } from '#/core/read';
 import { slug } from '#/core/text';
 import { shrinkPicture } from '#/platform/images';
 import { splitItems } from '#/rules/meals/macros';
-import { isCommunityConfigured } from '#/services/backend';
+import { ensureSession, isCommunityConfigured } from '#/services/backend';
 import { getSharedMealImageUrl, insertSharedMealImage, uploadSharedMealImage } from '#/services/backendFiles';
 import { isProxyConfigured, proxyPost } from '#/services/proxy';
 import { keyOf } from '#/storage/storage';
@@ -67,7 +67,7 @@ async function find(key: string, { name, ingredients }: Dish): Promise<string | 
   // What can't be kept isn't made: nobody would see it twice.
   if (!isCommunityConfigured()) return null;
   const shared = await getSharedMealImageUrl(key);
-  if (shared || !isProxyConfigured()) return shared;
+  if (shared || !isProxyConfigured() || !(await ensureSession())) return shared;
   const made = await genImageB64(buildMealPrompt(name, ingredients));
   if (!made) return null;
   const picture = (await toSmallJpeg(made)) ?? { base64: made, mime: 'image/png' };

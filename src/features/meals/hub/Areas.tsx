@@ -4,6 +4,7 @@ import { t, weekdays } from '#/i18n/t';
 import { daysUntilExpiry } from '#/rules/meals/pantry';
 import type { Recipe } from '#/rules/meals/recipes';
 import type { PantryItem } from '#/rules/meals/record';
+import { useDishImage } from '#/services/meals/images';
 import { navigate } from '#/services/navigation';
 import { mix } from '#/theme/colour';
 import { radius, spacing } from '#/theme/tokens';
@@ -53,6 +54,21 @@ export function PantryShelf({ items }: { items: readonly PantryItem[] }) {
   );
 }
 
+function DishPhoto({ recipe }: { recipe: Recipe }) {
+  const { modules } = useColors();
+  const found = useDishImage(recipe.name);
+  return (
+    <Photo
+      uri={recipe.thumb ?? found}
+      icon="restaurant"
+      accent={modules.meals.from}
+      width={140}
+      height={74}
+      round={radius.md}
+    />
+  );
+}
+
 /** Three dishes to look at: the user's own and those they looked at last. */
 export const RecipeRow = ({
   recipes,
@@ -70,7 +86,7 @@ export const RecipeRow = ({
         style={styles.recipe}
       >
         <View style={styles.photo}>
-          <Photo uri={recipe.thumb} icon="restaurant" width={140} height={74} round={radius.md} />
+          <DishPhoto recipe={recipe} />
         </View>
         <Words as="caption" lines={1}>
           {recipe.name}

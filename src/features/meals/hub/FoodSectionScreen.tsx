@@ -45,6 +45,11 @@ import { Fork, Knife, Plate } from './Plate';
 
 const PLATE = 256;
 
+/** An area wears the colour that its own page has. */
+const COLOURS: Partial<Record<string, 'shopping' | 'meals'>> = {
+  ...{ pantry: 'shopping', shopping: 'shopping', recipes: 'meals', prep: 'meals' },
+};
+
 /** The day as a plate, and the next meal with its own action. */
 function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealView) => void }) {
   const app = useApp();
@@ -226,6 +231,7 @@ export function FoodSectionScreen() {
   const { meals, pantry, water, fasting, avoidedFood, profile, shopping, savedRecipes, mealPrep } = app;
   const isRead = useLoaded('meals', 'pantry', 'water', 'fasting', 'profile');
   const now = useNow();
+  const { modules } = useColors();
   const last = useStored(lastRecipes);
   const [place, setPlace] = useState<Place | null>(null);
   const [recipe, setRecipe] = useState<Recipe | null>(null);
@@ -267,7 +273,11 @@ export function FoodSectionScreen() {
         hill={isRead ? <Today state={state} onOpen={open} /> : <View />}
         panels={panels}
         panelsTitle={t('foodHub.kitchen')}
-        renderPanel={draw}
+        drawPanel={draw}
+        colourOf={({ key }) => {
+          const module = COLOURS[key];
+          return module && modules[module].from;
+        }}
         intake={{
           key: 'food',
           spec,

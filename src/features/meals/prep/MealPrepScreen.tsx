@@ -75,10 +75,14 @@ export function MealPrepScreen({ route, embedded = false }: ScreenProps<'MealPre
 
   async function create(answers: object) {
     setAsking(false);
-    const told = await ask(() => makePrep(app, answers));
+    const told = await ask(async () => {
+      const prep = await makePrep(app, answers);
+      // Said wherever its user is by then.
+      showToast({ tone: 'success', message: t('mealPrep.toast.planCreated') });
+      return prep;
+    });
     if (!told) return;
     if (told.answer) {
-      showToast({ tone: 'success', message: t('mealPrep.toast.planCreated') });
       navigate('MealPrepDetail', { prepId: told.answer.id });
       return;
     }

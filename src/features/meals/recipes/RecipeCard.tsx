@@ -78,7 +78,10 @@ export function RecipeGrid({
   const columns = Math.max(2, Math.round(room / 220));
   const width = Math.floor((room - GAP * (columns - 1)) / columns);
   return (
-    <View style={styles.grid} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}>
+    <View
+      style={styles.grid}
+      onLayout={({ nativeEvent }) => setRoom((last) => nativeEvent.layout.width || last)}
+    >
       {recipes.map((recipe) => (
         <RecipeCard key={recipe.id} recipe={recipe} width={width} onPress={onPress} />
       ))}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { dayKey, weekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { readText } from '#/core/read';
@@ -21,7 +21,7 @@ import { saveRecipe } from '#/state/actions/kitchen';
 import { setDish, toggleRecipeStep } from '#/state/actions/meals';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
-import { radius, spacing } from '#/theme/tokens';
+import { dimensions, radius, spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
@@ -78,7 +78,7 @@ function Ingredients({ place, dish }: Filled) {
     const { name, ingredients: changed } = told.answer;
     const now = app.meals[place.day]?.[place.slot];
     if (now?.name !== dish.name) return fold();
-    // The old ones would live on in the amounts that were known of them.
+    // The old ones would live on in the amounts and steps that were written for them.
     const { ingredientsDetailed: _, steps: __, stepsDone: ___, ...rest } = now;
     setDish(app, place.day, place.slot, { ...rest, name: name || now.name, ingredients: changed });
     fold();
@@ -229,6 +229,7 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
   const kcal = mealCalories(dish);
   const isSaved = app.savedRecipes.some((recipe) => fold(recipe.name) === fold(name));
   const found = useDishImage(name);
+  const wide = Math.min(useWindowDimensions().width, dimensions.columnMax) - 2 * spacing.md;
 
   const keep = () => {
     const { carbs_g = 0, protein_g = 0, fat_g = 0 } = dish;
@@ -249,7 +250,7 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
         <Photo
           uri={dish.image ?? found}
           hour={MEAL_HOURS[slot] ?? 12}
-          width={388}
+          width={wide}
           height={180}
           round={radius.xl}
         />

@@ -63,7 +63,10 @@ export function MacroRings({
   const fitting = Math.floor((room - GAP * (shown.length - 1)) / shown.length);
   const size = room ? clamp(fitting, LEAST, MOST) : MOST;
   return (
-    <View style={styles.row} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}>
+    <View
+      style={styles.row}
+      onLayout={({ nativeEvent }) => setRoom((last) => nativeEvent.layout.width || last)}
+    >
       {shown.map((item) => (
         <One key={item.key} item={item} size={size} onPress={onPressItem && (() => onPressItem(item.key))} />
       ))}

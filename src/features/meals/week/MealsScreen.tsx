@@ -44,7 +44,7 @@ import { DishRow, slotName } from './DishRow';
 import { DishSheet } from './DishSheet';
 import { MacroRings } from './MacroRings';
 import { CookedSheet, IdeasSheet } from './Pickers';
-import type { Place } from './place';
+import { dayLabel, type Place } from './place';
 import { WeekFront } from './WeekFront';
 import { hasAI, MacroLegend, useWeekMaking, WeekQuestions, WishesSheet } from './WeekSheets';
 
@@ -144,7 +144,7 @@ function Day({
   return (
     <>
       <Heading note={kcal ? t('meals.kcal', { kcal: figure(kcal, 0) }) : undefined}>
-        {isToday ? t('common.today') : DAYS.find(({ key }) => key === day)!.label}
+        {isToday ? t('common.today') : capitalise(dayLabel(day))}
       </Heading>
       {eaten.length > 0 && <Lying>{eaten.map(row)}</Lying>}
       {waiting.length > 0 && <Panel>{waiting.map(row)}</Panel>}
@@ -171,7 +171,7 @@ function Day({
 const printable = (week: Week['week'], subtitle: string) => ({
   title: `${t('meals.title')} · ${subtitle}`,
   sections: week.map(({ meals }, at) => ({
-    heading: DAYS[at]!.label,
+    heading: capitalise(DAYS[at]!.label),
     body: meals.map(({ mealType, name }) => `${slotName(mealType)}: ${name}`).join('\n'),
   })),
 });

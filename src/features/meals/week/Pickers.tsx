@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { facts } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
@@ -160,7 +160,7 @@ export function CookedSheet({ visible, onClose }: { visible: boolean; onClose: (
           {DAYS.map(({ key: day, label }) => (
             <View key={day} style={styles.day}>
               <Words as="h4" style={styles.name}>
-                {label}
+                {capitalise(label)}
               </Words>
               {PLAN_MEAL_TYPES.map(({ key: slot, label: meal }) => (
                 <PillButton

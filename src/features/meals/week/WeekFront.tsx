@@ -109,7 +109,10 @@ export function WeekFront({
   const width = Math.min(WIDEST, Math.floor((room - SIGN - 6 * GAP) / 7));
   const letters = weekdays('narrow');
   return (
-    <View style={styles.front} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}>
+    <View
+      style={styles.front}
+      onLayout={({ nativeEvent }) => setRoom((last) => nativeEvent.layout.width || last)}
+    >
       <View style={styles.signs}>
         {DAILY_MEALS.map((slot) => (
           <View key={slot} style={[styles.middle, { height: shape(width).height }]}>

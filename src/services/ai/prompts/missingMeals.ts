@@ -64,7 +64,9 @@ export async function aiMissingMeals(
       fact(pick('Dieta', 'Diet'), diet),
       fact(pick('Alergias y restricciones', 'Allergies and restrictions'), avoided.text),
       `${pick('Ya están en la semana', 'Already in the week')}: ${asData(known)}`,
-      atHome.length ? `${pick('En casa, lo que caduca antes', 'At home, soonest to spoil first')}: ${asData(atHome)}` : null,
+      atHome.length
+        ? `${pick('En casa, lo que caduca antes', 'At home, soonest to spoil first')}: ${asData(atHome)}`
+        : null,
     ]
       .filter(Boolean)
       .join('\n'),
