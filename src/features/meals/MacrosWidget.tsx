@@ -17,9 +17,9 @@ export function MacrosWidget() {
     <WidgetShell
       iconName="restaurant-outline"
       color={COLOR}
-      title={t('foodDiary.widget.title')}
+      title={t('food.diary.widget.title')}
       subtitle={
-        macros.hasTarget ? t('foodDiary.widget.energy', { eaten, goal, left }) : t('foodDiary.widget.start')
+        macros.hasTarget ? t('food.diary.widget.energy', { eaten, goal, left }) : t('food.diary.widget.start')
       }
       renderExpanded={<MealsScreen embedded route={{ params: { accent: COLOR } }} />}
     >

@@ -54,7 +54,7 @@ export function mapOFFProduct(product: unknown): ScannedFood | null {
   return scannedFood({
     source: 'openfoodfacts',
     code: first(product, 'code', '_id'),
-    name: name ?? t('foodDB.unnamedProduct'),
+    name: name ?? t('food.recognition.unnamedProduct'),
     brand: joined(product.brands),
     category: joined(product.categories),
     image: first(product, 'image_front_small_url', 'image_small_url', 'image_url'),

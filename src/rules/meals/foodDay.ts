@@ -3,7 +3,7 @@ import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { FastingState } from '#/rules/fasting/record';
 import { currentPhase, type EatingWindowStatus, formatHHMM, windowFor } from '#/rules/fasting/window';
-import { type Avoided, avoidedIn } from '#/rules/food/avoided';
+import { avoidedIn, type Told } from '#/rules/food/avoided';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { type PlanMealView, planTodayMeals } from '#/rules/plan/meals';
@@ -33,7 +33,7 @@ type Kept = {
   pantry: readonly PantryItem[];
   water: WaterLog;
   fasting: FastingState;
-  avoidedFood: Avoided;
+  avoidedFood: Told;
   diet: string | null;
   now: Date;
 };

@@ -60,7 +60,7 @@ function adopt(app: AppState, answer: AiWeekMealPlan | null, { title, meta }: Ti
   if (!answer || !isValidMealPlan(answer)) throw new Error(t('meals.ai.invalidFormat'));
   const week = planToMeals(answer);
   const { calorieTargetPerDay: kcal, macroTargets: macros } = answer;
-  withUndo(app, { tone: 'success', message: t('wMeals.toast.planSaved') }, () => {
+  withUndo(app, { tone: 'success', message: t('meals.plan.toast.planSaved') }, () => {
     replaceWeek(app, week);
     const { planId } = mealPlanToSavedPlan(app, week, { kcal, macros });
     const energy = kcal ? { kcal: `${round(kcal)} kcal` } : {};
@@ -86,7 +86,7 @@ export const makeWeek = (
   making('week', async () => {
     const { diet = 'equilibrada', goal = 'mantener', ...wishes } = answers;
     const answer = await aiMealPlanAdvanced({ diet, goal, ...wishes });
-    adopt(app, answer, { title: t('wMeals.planTitle', names), meta: names });
+    adopt(app, answer, { title: t('meals.plan.planTitle', names), meta: names });
     return true;
   });
 
@@ -97,7 +97,7 @@ export const adjustWeek = (app: AppState, wishes: string): Promise<{ notes: stri
       profile: app.profile,
       tastes: wishes,
     });
-    adopt(app, answer, { title: t('mealsVoice.planTitle') });
+    adopt(app, answer, { title: t('meals.wishes.planTitle') });
     return { notes: readText(answer?.notes) ?? '' };
   });
 

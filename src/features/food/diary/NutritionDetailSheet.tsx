@@ -79,9 +79,9 @@ function Detail<Item>({
   const source = foodSource(food.kind === 'plan' ? 'plan' : food.source);
   const quantity = qtyDisplayOf(whole, UNITS);
   const micros = [
-    { name: t('foodDiary.fiber'), value: small(food.fiberG), unit: 'g' },
-    { name: t('foodDiary.sugar'), value: small(food.sugarG), unit: 'g' },
-    { name: t('foodDiary.sodium'), value: food.sodiumMg >= 1 ? figure(food.sodiumMg, 0) : null, unit: 'mg' },
+    { name: t('food.diary.fiber'), value: small(food.fiberG), unit: 'g' },
+    { name: t('food.diary.sugar'), value: small(food.sugarG), unit: 'g' },
+    { name: t('food.diary.sodium'), value: food.sodiumMg >= 1 ? figure(food.sodiumMg, 0) : null, unit: 'mg' },
   ].filter(({ value }) => value !== null);
 
   return (
@@ -106,7 +106,7 @@ function Detail<Item>({
         >
           <Words as="numericLarge">{hasTarget ? `${percentage}%` : figure(share.kcal, 0)}</Words>
           <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
-            {hasTarget ? t('foodDiary.ofYourDay') : 'kcal'}
+            {hasTarget ? t('food.diary.ofYourDay') : 'kcal'}
           </Words>
         </Ring>
         <View style={styles.title}>
@@ -114,7 +114,7 @@ function Detail<Item>({
             {figure(share.kcal, 0)}
           </BigNumber>
           <Words as="bodySmall" tone="secondary">
-            {hasTarget ? t('foodDiary.addsToGoal', { percentage }) : t('foodDiary.inThisFood')}
+            {hasTarget ? t('food.diary.addsToGoal', { percentage }) : t('food.diary.inThisFood')}
           </Words>
         </View>
       </View>
@@ -141,7 +141,7 @@ function Detail<Item>({
         <View style={styles.actions}>
           {canEdit ? (
             <PrimaryButton
-              title={t('foodDiary.editPortion')}
+              title={t('food.diary.editPortion')}
               leadingIcon="create-outline"
               onPress={() => onEdit(item)}
               style={styles.title}
@@ -149,7 +149,7 @@ function Detail<Item>({
           ) : null}
           {onDelete ? (
             <PrimaryButton
-              title={t('foodDiary.remove')}
+              title={t('food.diary.remove')}
               leadingIcon="trash-outline"
               variant="ghost"
               onPress={() => onDelete(item)}
@@ -180,7 +180,7 @@ export function NutritionDetailSheet<Item>({
     <BottomSheet
       visible={item !== null}
       onClose={onClose}
-      accessibilityLabel={t('foodDiary.nutrition')}
+      accessibilityLabel={t('food.diary.nutrition')}
       snapPoints={[height * 0.84]}
     >
       {shown ? <Detail item={shown} targetKcal={targetKcal} {...actions} /> : null}

@@ -39,7 +39,7 @@ export function Diary() {
   const frequent = frequentItems(app.foodLog, { limit: MOST_FREQUENT, excludeDayKey: today });
 
   const tell = (count: number, kcal: number) =>
-    showToast({ tone: 'success', message: t('foodDiary.added', { count, kcal: figure(kcal, 0) }) });
+    showToast({ tone: 'success', message: t('meals.diary.added', { count, kcal: figure(kcal, 0) }) });
 
   async function log() {
     const told = await ask(() => logPhrase(app, phrase));
@@ -48,7 +48,11 @@ export function Diary() {
       setPhrase('');
       return tell(told.answer.count, told.answer.kcal);
     }
-    showToast({ tone: 'warn', title: t('foodDiary.noItems.title'), message: t('foodDiary.noItems.body') });
+    showToast({
+      tone: 'warn',
+      title: t('meals.diary.noItems.title'),
+      message: t('meals.diary.noItems.body'),
+    });
   }
 
   const again = (foods: readonly FoodItem[], source: string) =>
@@ -62,14 +66,14 @@ export function Diary() {
 
   return (
     <>
-      <Heading>{t('foodDiary.ateElse')}</Heading>
+      <Heading>{t('meals.diary.ateElse')}</Heading>
       <Composer
         sendLater
         text={phrase}
         onText={setPhrase}
         onSend={log}
         busy={busy}
-        placeholder={t('foodDiary.placeholder')}
+        placeholder={t('meals.diary.placeholder')}
       />
       {(yesterday.length > 0 || frequent.length > 0) && (
         <InColumn>
@@ -77,7 +81,7 @@ export function Diary() {
             {yesterday.length > 0 && (
               <PillButton
                 icon="copy-outline"
-                title={t('foodDiary.copyYesterday', { count: yesterday.length })}
+                title={t('meals.diary.copyYesterday', { count: yesterday.length })}
                 onPress={() => again(yesterday, 'copy')}
               />
             )}
@@ -87,7 +91,7 @@ export function Diary() {
                 icon="add"
                 color={textSecondary}
                 title={[food.name, food.kcal > 0 && figure(food.kcal, 0)].filter(Boolean).join(' ')}
-                label={t('foodDiary.logFood', { name: food.name })}
+                label={t('food.diary.logFood', { name: food.name })}
                 onPress={() => again([food], 'frequent')}
               />
             ))}
@@ -97,7 +101,7 @@ export function Diary() {
       {entries.length > 0 && (
         <>
           <Heading note={t('meals.kcal', { kcal: figure(app.todayFoodTotals.kcal, 0) })}>
-            {t('foodDiary.alsoToday')}
+            {t('meals.diary.alsoToday')}
           </Heading>
           <Lying>
             {entries.map((entry) => (
@@ -111,7 +115,7 @@ export function Diary() {
                     icon="close"
                     label={`${t('common.delete')}: ${entry.name}`}
                     onPress={() =>
-                      withUndo(app, t('foodDiary.removed', { name: entry.name }), () =>
+                      withUndo(app, t('food.diary.removed', { name: entry.name }), () =>
                         removeFoodEntry(app, entry.id),
                       )
                     }

@@ -88,7 +88,7 @@ function Macros({ onLegend }: { onLegend: () => void }) {
   });
   return (
     <>
-      <Heading>{t('iMeals.macro.yourMacros')}</Heading>
+      <Heading>{t('meals.macros.macro.yourMacros')}</Heading>
       <Panel>
         <Inset>
           <MacroRings
@@ -105,7 +105,7 @@ function Macros({ onLegend }: { onLegend: () => void }) {
       {!hasTarget && (
         <InColumn>
           <Words as="bodySmall" tone="secondary">
-            {t('iMeals.macro.yourMacrosNoTarget')}
+            {t('meals.macros.macro.yourMacrosNoTarget')}
           </Words>
         </InColumn>
       )}
@@ -245,7 +245,7 @@ export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
                     ? t(making === 'missing' ? 'meals.filling' : 'meals.btn.generating')
                     : isPlanned
                       ? t('meals.fill', { count: open.length, words: countWord(open.length) })
-                      : t('wMeals.btn.createPlanAi')
+                      : t('meals.plan.btn.createPlanAi')
                 }
                 onPress={() => (isPlanned ? void fillWeek(app) : setOpened('questions'))}
               />
@@ -272,14 +272,14 @@ export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
             {hasAI() && (
               <Thing
                 icon="sparkles"
-                title={t('wMeals.btn.createPlanAi')}
+                title={t('meals.plan.btn.createPlanAi')}
                 onPress={making ? undefined : () => setOpened('questions')}
               />
             )}
             {hasAI() && (
               <Thing
                 icon="mic-outline"
-                title={t('mealsVoice.btn.tellMe')}
+                title={t('meals.wishes.btn.tellMe')}
                 onPress={() => setOpened('wishes')}
               />
             )}
@@ -292,7 +292,7 @@ export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
             )}
             <Thing
               icon="fast-food-outline"
-              title={t('wMeals.btn.addFromPrep')}
+              title={t('meals.plan.btn.addFromPrep')}
               onPress={() => setOpened('cooked')}
             />
             <Thing
@@ -312,7 +312,7 @@ export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
             {hasDishes && (
               <Thing
                 icon="print-outline"
-                title={t('wMeals.btn.printExport')}
+                title={t('meals.plan.btn.printExport')}
                 onPress={() => once(() => printDocument(printable(week.week, subtitle)))}
               />
             )}

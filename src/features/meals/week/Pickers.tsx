@@ -143,10 +143,10 @@ export function CookedSheet({ visible, onClose }: { visible: boolean; onClose: (
     <BottomSheet
       visible={visible}
       onClose={close}
-      accessibilityLabel={t('wMeals.btn.addFromPrep')}
+      accessibilityLabel={t('meals.plan.btn.addFromPrep')}
       head={
         <View style={styles.head}>
-          <Words as="h3">{t(dish ? 'wMeals.prep.chooseSlot' : 'wMeals.prep.chooseDish')}</Words>
+          <Words as="h3">{t(dish ? 'meals.plan.prep.chooseSlot' : 'meals.plan.prep.chooseDish')}</Words>
           {dish && (
             <Words as="bodySmall" tone="secondary">
               {dish.name}
@@ -171,7 +171,7 @@ export function CookedSheet({ visible, onClose }: { visible: boolean; onClose: (
                     setDish(app, day, slot, dish);
                     showToast({
                       tone: 'success',
-                      message: t('wMeals.toast.dishAdded', {
+                      message: t('meals.plan.toast.dishAdded', {
                         name: dish.name,
                         meal: meal.toLowerCase(),
                         day: dayLabel(day).toLowerCase(),
@@ -192,7 +192,7 @@ export function CookedSheet({ visible, onClose }: { visible: boolean; onClose: (
           ))}
         </View>
       ) : (
-        <Words tone="secondary">{t('wMeals.prep.none')}</Words>
+        <Words tone="secondary">{t('meals.plan.prep.none')}</Words>
       )}
     </BottomSheet>
   );

@@ -42,28 +42,28 @@ const wish = (id: 'tastes' | 'ingredients' | 'restrictions'): MiniTestQuestion =
   id,
   type: 'text',
   optional: true,
-  q: () => t(`wMeals.miniTest.${id}`),
-  help: id === 'restrictions' ? () => t('wMeals.miniTest.restrictionsHelp') : undefined,
-  placeholder: () => t(`wMeals.miniTest.${id}Hint`),
+  q: () => t(`meals.plan.miniTest.${id}`),
+  help: id === 'restrictions' ? () => t('meals.plan.miniTest.restrictionsHelp') : undefined,
+  placeholder: () => t(`meals.plan.miniTest.${id}Hint`),
 });
 
 const questions = (): MiniTestQuestion[] => [
   {
     id: 'diet',
     type: 'single',
-    q: t('wMeals.miniTest.diet'),
-    options: DIETS.map(([value, icon]) => ({ value, icon, label: t(`wMeals.diet.${value}`) })),
+    q: t('meals.plan.miniTest.diet'),
+    options: DIETS.map(([value, icon]) => ({ value, icon, label: t(`meals.plan.diet.${value}`) })),
   },
   {
     id: 'goal',
     type: 'single',
-    q: t('wMeals.miniTest.goal'),
-    options: GOALS.map(([value, icon]) => ({ value, icon, label: t(`wMeals.goal.${value}`) })),
+    q: t('meals.plan.miniTest.goal'),
+    options: GOALS.map(([value, icon]) => ({ value, icon, label: t(`meals.plan.goal.${value}`) })),
   },
   {
     id: 'people',
     type: 'single',
-    q: t('wMeals.miniTest.people'),
+    q: t('meals.plan.miniTest.people'),
     options: ['1', '2', '3', '4', '5+'].map((value) => ({ value, label: value })),
   },
   wish('tastes'),
@@ -79,7 +79,7 @@ export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose:
     const answers = given as WeekAnswers;
     const named = (list: readonly (readonly [string, string])[], kind: 'diet' | 'goal', value?: string) => {
       const known = list.find(([key]) => key === value) ?? list[0]!;
-      return t(`wMeals.${kind}.${known[0]}` as 'wMeals.diet.keto').toLowerCase();
+      return t(`meals.plan.${kind}.${known[0]}` as 'meals.plan.diet.keto').toLowerCase();
     };
     void makeWeek(running.state, answers, {
       diet: named(DIETS, 'diet', answers.diet),
@@ -92,8 +92,8 @@ export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose:
         <MiniTest
           questions={questions()}
           accent={accent}
-          title={t('wMeals.miniTest.title')}
-          ctaLabel={t('wMeals.miniTest.cta')}
+          title={t('meals.plan.miniTest.title')}
+          ctaLabel={t('meals.plan.miniTest.cta')}
           onCancel={onClose}
           onComplete={write}
         />
@@ -111,8 +111,8 @@ export function WishesSheet({ visible, onClose }: { visible: boolean; onClose: (
     if (!wishes.trim()) {
       return showToast({
         tone: 'warn',
-        title: t('mealsVoice.empty.title'),
-        message: t('mealsVoice.empty.body'),
+        title: t('meals.wishes.empty.title'),
+        message: t('meals.wishes.empty.body'),
       });
     }
     setNotes('');
@@ -130,31 +130,31 @@ export function WishesSheet({ visible, onClose }: { visible: boolean; onClose: (
     <BottomSheet
       visible={visible}
       onClose={close}
-      title={t('mealsVoice.modal.title')}
+      title={t('meals.wishes.modal.title')}
       footer={
         <PrimaryButton
           size="lg"
           fullWidth
           leadingIcon="sparkles"
           loading={isBusy}
-          title={t(isBusy ? 'mealsVoice.btn.adjusting' : 'mealsVoice.btn.adjustPlan')}
+          title={t(isBusy ? 'meals.wishes.btn.adjusting' : 'meals.wishes.btn.adjustPlan')}
           onPress={() => void adjust()}
           style={styles.button}
         />
       }
     >
       <View style={styles.sheet}>
-        <Words tone="secondary">{t('mealsVoice.modal.lead')}</Words>
+        <Words tone="secondary">{t('meals.wishes.modal.lead')}</Words>
         {notes ? (
           <View style={styles.notes}>
-            <Remark name={t('mealsVoice.notes.title')}>{notes}</Remark>
+            <Remark name={t('meals.wishes.notes.title')}>{notes}</Remark>
           </View>
         ) : null}
         <TextField
           multiline
           editable={!isBusy}
-          label={t('mealsVoice.field.label')}
-          placeholder={t('mealsVoice.field.placeholder')}
+          label={t('meals.wishes.field.label')}
+          placeholder={t('meals.wishes.field.placeholder')}
           value={wishes}
           onChangeText={setWishes}
         />
@@ -183,7 +183,7 @@ function Letter({ macro, color }: { macro: (typeof LEGEND)[number][0]; color: st
           {t(`macros.${macro}`)}
         </Words>
         <Words as="bodySmall" tone="secondary">
-          {t(`iMeals.legend.${macro}`)}
+          {t(`meals.macros.legend.${macro}`)}
         </Words>
       </View>
     </View>
@@ -192,7 +192,7 @@ function Letter({ macro, color }: { macro: (typeof LEGEND)[number][0]; color: st
 
 /** What the letters and colours of the macros say. */
 export const MacroLegend = ({ visible, onClose }: { visible: boolean; onClose: () => void }) => (
-  <BottomSheet visible={visible} onClose={onClose} title={t('iMeals.legend.title')}>
+  <BottomSheet visible={visible} onClose={onClose} title={t('meals.macros.legend.title')}>
     <View style={styles.sheet}>
       {LEGEND.map(([macro, color]) => (
         <Letter key={macro} macro={macro} color={color} />
@@ -202,7 +202,7 @@ export const MacroLegend = ({ visible, onClose }: { visible: boolean; onClose: (
         <View style={styles.words}>
           <Words as="h4">{t('macros.netCarbs')}</Words>
           <Words as="bodySmall" tone="secondary">
-            {t('iMeals.legend.netCarbs')}
+            {t('meals.macros.legend.netCarbs')}
           </Words>
         </View>
       </View>
