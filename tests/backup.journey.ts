@@ -157,6 +157,8 @@ journey(
     await expect(eva.getByText('Tus datos están aquí otra vez')).toBeVisible();
     await restore(eva, ofAna, PIN);
     await button(eva, 'Sí, es mía').click();
+    // From then on the phone doesn't know it any more.
+    await expect(eva.getByRole('dialog').getByText(ofEva)).toBeVisible();
     await button(eva, 'Restaurar').click();
     await expect(eva.getByText(CODE)).toHaveText(ofAna, { timeout: 60_000 });
   },

@@ -153,7 +153,7 @@ export function useBackup() {
   async function restore(typed: Opening): Promise<string | null> {
     const asked = normalizeRecoveryCode(typed.code);
     const whose = asked === code ? 'own' : await askWhose();
-    if (!whose || !(await askToRestore(whose))) return null;
+    if (!whose || !(await askToRestore(whose, asked !== code))) return null;
     const isOwn = whose === 'own';
     setStep('fetch');
     try {

@@ -117,6 +117,8 @@ export const backup = {
     missing: 'Enter your recovery code and PIN.',
     title: 'Restore data?',
     message: 'This REPLACES the data on this phone with your backup. Continue?',
+    messageCode:
+      'This REPLACES the data on this phone with your backup, and your next copies go with it. The one you had until now stays in the cloud, but only opens with this code: keep it first.',
     messageOther: 'This REPLACES the data on this phone with what that backup holds. Continue?',
     confirm: 'Restore',
     done: 'Data restored',

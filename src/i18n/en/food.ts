@@ -58,9 +58,9 @@ export const food = {
     optional: 'Optional',
     optionalShort: 'opt.',
     check: {
-      energy: '{{kcal}} kcal in 100?',
+      energy: '{{kcal}} kcal in 100 {{unit}}?',
       energyWhy: 'Not even oil has more than 900. Could it be kilojoules?',
-      grams: 'More than 100 g in 100?',
+      grams: 'More than 100 g in 100 {{unit}}?',
       gramsWhy: 'A figure is that of the whole package, or has a zero too many.',
       kilojoules: 'It’s kilojoules: {{kcal}} kcal',
       again: 'I’ll check again',

@@ -118,6 +118,8 @@ export const backup = {
     missing: 'Escribe tu código de recuperación y tu PIN.',
     title: '¿Restaurar datos?',
     message: 'Esto REEMPLAZA los datos de este teléfono con tu copia. ¿Continuar?',
+    messageCode:
+      'Esto REEMPLAZA los datos de este teléfono con tu copia, y tus próximas copias van con ella. La que tenías hasta ahora sigue en la nube, pero solo se abre con este código: guárdalo antes.',
     messageOther: 'Esto REEMPLAZA los datos de este teléfono con los de esa copia. ¿Continuar?',
     confirm: 'Restaurar',
     done: 'Datos restaurados',

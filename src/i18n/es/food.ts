@@ -58,9 +58,9 @@ export const food = {
     optional: 'Opcional',
     optionalShort: 'opc.',
     check: {
-      energy: '¿{{kcal}} kcal en 100?',
+      energy: '¿{{kcal}} kcal en 100 {{unit}}?',
       energyWhy: 'Ni el aceite pasa de 900. ¿No serán kilojulios?',
-      grams: '¿Más de 100 g en 100?',
+      grams: '¿Más de 100 g en 100 {{unit}}?',
       gramsWhy: 'Alguna cifra es del envase entero, o lleva un cero de más.',
       kilojoules: 'Son kilojulios: {{kcal}} kcal',
       again: 'Lo miro otra vez',

@@ -1,10 +1,9 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { readNumber, recordOr, round } from '#/core/read';
+import { recordOr, round } from '#/core/read';
 import { facts } from '#/core/text';
 import { foodSource } from '#/data/food/diary';
 import { UNITS } from '#/data/food/units';
 import { figure } from '#/i18n/figure';
-import { getLocale } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { contributionOf, itemNutrition, qtyDisplayOf } from '#/rules/meals/diary';
@@ -22,11 +21,7 @@ import { FoodSign } from '../FoodSign';
 import { MACROS } from '../MacroGrams';
 
 /** A little is told to a tenth; less than that is nothing. */
-function small(value: unknown): string | null {
-  const grams = round(readNumber(value) ?? 0, 1);
-  if (grams <= 0) return null;
-  return grams < 10 ? grams.toLocaleString(getLocale()) : figure(grams, 0);
-}
+const small = (grams: number): string | null => (grams < 0.05 ? null : figure(grams, grams < 10 ? 1 : 0));
 
 function MacroLine({
   name,

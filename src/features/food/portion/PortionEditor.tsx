@@ -48,7 +48,7 @@ export function PortionEditor({
   const source = foodSource(food.source);
   const finish = async () => {
     const typed = Object.keys(form.known).length > 0;
-    const figures = typed ? await askAboutFigures(per100Of(form)) : 'fine';
+    const figures = typed ? await askAboutFigures(per100Of(form), food.basis) : 'fine';
     if (figures === 'wrong') return;
     const kcal = portionFigures(form).kcal;
     onDone(figures === 'kilojoules' ? setFigure(form, 'kcal', kcalOfKj(kcal)) : form);
