@@ -3,7 +3,7 @@ import { remember } from '#/core/remember';
 import { getLang } from '#/i18n/language';
 import { uses24h } from '#/i18n/time';
 import { adaptiveSuggestion } from '#/rules/body/adaptive';
-import { avoidedBy } from '#/rules/food/avoided';
+import type { Told } from '#/rules/food/avoided';
 import { ringsFor, totalsForDay } from '#/rules/food/log';
 import { computeDailyTargets } from '#/rules/food/targets';
 import { plannedExerciseKcal, remainingForMeal } from '#/rules/food/today';
@@ -48,8 +48,8 @@ export function derivedValues(live: Live) {
     (day: ReturnType<typeof computeDailyTargets>, meals: Live['meals']) => (on?: DayKey, slot?: string) =>
       remainingForMeal(day, meals, on, slot),
   );
-  const avoided = remember((profile: Live['profile'], plan: Live['miplanIntake']) =>
-    avoidedBy(profile, plan),
+  const avoided = remember(
+    (profile: Live['profile'], plan: Live['miplanIntake']): Told => ({ profile, plan }),
   );
   const items = remember((_: string, ...records: unknown[]) =>
     getTodayItems(Object.fromEntries(DAY.map((name, at) => [name, records[at]]))),
@@ -77,7 +77,7 @@ export function derivedValues(live: Live) {
     get todayFoodRings() {
       return foodRings(this.todayFoodTotals, this.dailyTargets);
     },
-    /** What this person must not eat, for every warning. */
+    /** What this person must not eat, for every warning: `avoidedIn(app.avoidedFood, dish.name)`. */
     get avoidedFood() {
       return avoided(live.profile, live.miplanIntake);
     },

@@ -104,7 +104,7 @@ export function withDailyCheck(plan: SavedPlan, stepId: string, day: DayKey): Pa
 }
 
 /** What a week of dishes is kept as: "C40% · P30% · F30%". */
-const MACRO_NAMES = ['foodDiary.macro.carb', 'foodDiary.macro.protein', 'foodDiary.macro.fat'] as const;
+const MACRO_NAMES = ['food.diary.macro.carb', 'food.diary.macro.protein', 'food.diary.macro.fat'] as const;
 
 function macrosInWords(summary: string): string {
   const unit = summary.includes('%') ? ' %' : ' g';

@@ -98,6 +98,10 @@ function Stage({
   });
   const shift = top - DRAWN_STATUS_BAR;
   const reach = useHeaderReach(header, frame.gutter);
+  // Written in place, the sun is another object each time, and the sky would be drawn anew.
+  const sunPlace = typeof sun === 'object' ? `${sun.x} ${sun.y}` : sun;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: its place is what counts
+  const sameSun = useMemo(() => sun, [sunPlace]);
   const sky = (
     <Sky
       hour={fixedHour ?? now}
@@ -105,7 +109,7 @@ function Stage({
       land={section}
       width={width}
       home={home}
-      sun={sun}
+      sun={sameSun}
       lower={lower}
       header={home ? undefined : reach}
     />
