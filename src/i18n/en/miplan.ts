@@ -188,6 +188,7 @@ export const miplan = {
     done: 'Workout done',
     warmup: 'Warm-up',
     finisher: 'Finisher',
+    gentle: 'You woke up with low recovery. Let me set up a gentler version.',
     restSec: 'rest {{count}} s',
   },
   meals: {
@@ -261,6 +262,7 @@ export const miplan = {
     title: 'How your week went',
     meals: 'You ate {{eaten}} of {{slots}} planned meals.',
     exercise: 'You trained on {{done}} of {{planned}} days.',
+    noExercise: 'This week your training had a rest.',
     fasting_one: 'You fasted one day; {{best}} hours at the longest.',
     fasting_other: 'You fasted {{count}} days; {{best}} hours at the longest.',
     noFasting: 'No full fast yet this week.',
@@ -277,13 +279,6 @@ export const miplan = {
     eyebrow: 'One minute to learn',
     read: 'Read',
     minute: '1 min',
-  },
-  gentle: {
-    title: 'Take it easier today',
-    text: 'You woke up with low recovery: here is a gentler version for today.',
-    soft: 'Gentle version',
-    full: 'Use full',
-    on: 'Gentle version on',
   },
   shelf: 'Saved plans',
 };

@@ -191,6 +191,7 @@ export const miplan = {
     done: 'Entreno hecho',
     warmup: 'Calentamiento',
     finisher: 'Remate',
+    gentle: 'Amaneciste con la recuperación baja. Te preparo una versión más suave.',
     restSec: 'descanso {{count}} s',
   },
   meals: {
@@ -264,6 +265,7 @@ export const miplan = {
     title: 'Cómo fue tu semana',
     meals: 'Comiste {{eaten}} de {{slots}} comidas del plan.',
     exercise: 'Entrenaste {{done}} de {{planned}} días.',
+    noExercise: 'Esta semana tocó descansar del entreno.',
     fasting_one: 'Ayunaste un día; el más largo, {{best}} horas.',
     fasting_other: 'Ayunaste {{count}} días; el más largo, {{best}} horas.',
     noFasting: 'Esta semana aún no hubo un ayuno completo.',
@@ -280,13 +282,6 @@ export const miplan = {
     eyebrow: 'Un minuto para aprender',
     read: 'Leído',
     minute: '1 min',
-  },
-  gentle: {
-    title: 'Hazlo más suave hoy',
-    text: 'Amaneciste con la recuperación baja: te propongo una versión más suave hoy.',
-    soft: 'Versión suave',
-    full: 'Usar completa',
-    on: 'Versión suave activada',
   },
   shelf: 'Planes guardados',
 };

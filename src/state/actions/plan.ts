@@ -220,12 +220,7 @@ function planFasting(app: Live, { fasting }: PlanInputs): void {
 }
 
 /** The strength plan of the muscles that somebody wants to train, worked out on the device. */
-export function planStrength(
-  app: Live,
-  intake: MiPlanIntake,
-  { training }: PlanInputs,
-  reduceGroups: readonly string[] = [],
-): void {
+function planStrength(app: Live, intake: MiPlanIntake, { training }: PlanInputs): void {
   if (!intake.targetMuscles.length) return;
   const plan = buildWorkoutPlan(
     {
@@ -234,7 +229,6 @@ export function planStrength(
       days: training.days,
       equip: intake.equipment,
       targets: intake.targetMuscles.map((group) => ({ group, subs: [] })),
-      bodyCare: { avoidGroups: [], reduceGroups },
     },
     { library: EXERCISE_LIBRARY, landmarks: VOLUME_LANDMARKS_BY_GROUP },
   );
