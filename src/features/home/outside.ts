@@ -1,4 +1,5 @@
 import { useEffect, useSyncExternalStore } from 'react';
+import { noteFailure } from '#/core/failure';
 import { whenIdle } from '#/platform/idle';
 import type { Outside } from '#/rules/home/state';
 import type { EnvContext } from '#/services/weather';
@@ -23,7 +24,7 @@ const current = () => env;
 const look = async () => setEnv(await (await import('#/services/weather')).getCurrentEnv());
 
 export function useEnv(): EnvContext | null {
-  useEffect(() => whenIdle(() => void look().catch(() => {})), []);
+  useEffect(() => whenIdle(() => void look().catch(noteFailure)), []);
   return useSyncExternalStore(watch, current, current);
 }
 

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { MODULES } from '#/data/modules';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -135,7 +136,7 @@ function UsageSwitch() {
   }, []);
   const change = (on: boolean) => {
     setCounts(on);
-    setUsageOptOut(!on).catch(() => undefined);
+    setUsageOptOut(!on).catch(noteFailure);
   };
   return (
     <Thing

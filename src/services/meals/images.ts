@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { createCell } from '#/core/cell';
+import { instead } from '#/core/failure';
 import { isRecord, readText } from '#/core/read';
 import { slug } from '#/core/text';
 import { shrinkPicture } from '#/platform/images';
@@ -89,7 +90,7 @@ export function ensureMealImage(dish: Dish): Promise<string | null> {
     running.get(key) ??
     (async () => {
       const before = await kept.get(key);
-      const url = before ?? (await find(key, dish).catch(() => null));
+      const url = before ?? (await find(key, dish).catch(instead(null)));
       if (url && !before) await kept.set(key, url);
       known.set({ ...known.peek(), [key]: url });
       running.delete(key);

@@ -1,5 +1,6 @@
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { useEffect, useRef } from 'react';
+import { noteFailure } from '#/core/failure';
 import { uses24h } from '#/i18n/time';
 
 export type DateDialogProps = {
@@ -30,7 +31,7 @@ export function DateDialog({ open, ...props }: DateDialogProps) {
       onDismiss: () => latest.current.onDone(null),
     });
     return () => {
-      void DateTimePickerAndroid.dismiss(open).catch(() => undefined);
+      void DateTimePickerAndroid.dismiss(open).catch(noteFailure);
     };
   }, [open]);
   return null;
