@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Image, Linking, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { fold } from '#/core/text';
 import { figure } from '#/i18n/figure';
@@ -255,13 +255,9 @@ export function RecipeSheet({
   onClose: () => void;
 }) {
   const shown = useKept(recipe);
-  const [key, setKey] = useState(0);
-  useEffect(() => {
-    if (recipe) setKey((last) => last + 1);
-  }, [recipe]);
   return (
     <PageSheet visible={recipe !== null} onClose={onClose} bare>
-      {shown && <Page key={key} recipe={shown} isAi={isAi} onClose={onClose} />}
+      {shown && <Page key={shown.id} recipe={shown} isAi={isAi} onClose={onClose} />}
     </PageSheet>
   );
 }
