@@ -77,6 +77,8 @@ export const miplan = {
     macros:
       'Protein ({{protein}} g) protects your muscle, fat ({{fat}} g) keeps your hormones healthy, and the rest ({{carbs}} g of carbs) is your energy.',
     floored: 'The pace you wished for fell below the safe minimum, so we go a little slower.',
+    weeks_one: 'At this pace you reach your goal in a week.',
+    weeks_other: 'At this pace you reach your goal in about {{count}} weeks.',
     avoided: 'Your meals fully avoid {{foods}}.',
     days_one: 'You train one day a week: {{split}}.',
     days_other: 'You train {{count}} days a week: {{split}}.',
