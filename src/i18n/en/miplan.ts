@@ -133,6 +133,8 @@ export const miplan = {
     empty: 'The AI returned an incomplete plan, and I would not leave you half-made meals.',
     network: 'I couldn’t connect to build your plan. Check your connection.',
     unknown: 'Something went wrong while building your plan.',
+    meals: 'Your training is ready, your meals aren’t.',
+    exercise: 'Your meals are ready, your training isn’t.',
     kept: 'Your week is still as it was.',
     retry: 'Try again',
   },

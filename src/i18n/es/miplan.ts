@@ -135,6 +135,8 @@ export const miplan = {
     empty: 'La IA devolvió un plan incompleto y no quise dejarte comidas a medias.',
     network: 'No pude conectarme para armar tu plan. Revisa tu conexión.',
     unknown: 'Algo falló mientras armaba tu plan.',
+    meals: 'Tu entreno está listo, pero las comidas no.',
+    exercise: 'Tus comidas están listas, pero el entreno no.',
     kept: 'Tu semana de antes sigue como estaba.',
     retry: 'Reintentar',
   },
