@@ -45,6 +45,8 @@ export type Slots = {
   describeAction: DescribeAction | null;
   /** What every area wants the user reminded of. */
   reminding: (() => Promise<readonly Reminding[]>) | null;
+  /** Opens the shopping list that several people write together. */
+  openSharedShopping: (() => void) | null;
   /** Asked once in the life of an install. */
   askFirstPermissions: (() => Promise<unknown>) | null;
 };
@@ -56,5 +58,6 @@ export const slots: Slots = {
   nudgeHealthScore: null,
   describeAction: null,
   reminding: null,
+  openSharedShopping: null,
   askFirstPermissions: null,
 };
