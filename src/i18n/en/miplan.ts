@@ -77,6 +77,8 @@ export const miplan = {
     macros:
       'Protein ({{protein}} g) protects your muscle, fat ({{fat}} g) keeps your hormones healthy, and the rest ({{carbs}} g of carbs) is your energy.',
     floored: 'The pace you wished for fell below the safe minimum, so we go a little slower.',
+    weeks_one: 'At this pace you reach your goal in a week.',
+    weeks_other: 'At this pace you reach your goal in about {{count}} weeks.',
     avoided: 'Your meals fully avoid {{foods}}.',
     days_one: 'You train one day a week: {{split}}.',
     days_other: 'You train {{count}} days a week: {{split}}.',
@@ -131,6 +133,8 @@ export const miplan = {
     empty: 'The AI returned an incomplete plan, and I would not leave you half-made meals.',
     network: 'I couldn’t connect to build your plan. Check your connection.',
     unknown: 'Something went wrong while building your plan.',
+    meals: 'Your training is ready, your meals aren’t.',
+    exercise: 'Your meals are ready, your training isn’t.',
     kept: 'Your week is still as it was.',
     retry: 'Try again',
   },

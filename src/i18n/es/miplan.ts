@@ -77,6 +77,8 @@ export const miplan = {
     macros:
       'La proteína ({{protein}} g) protege tu músculo, la grasa ({{fat}} g) cuida tus hormonas y el resto ({{carbs}} g de carbohidrato) es tu energía.',
     floored: 'El ritmo que querías quedaba por debajo del mínimo seguro, así que vamos algo más despacio.',
+    weeks_one: 'A este ritmo llegas a tu meta en una semana.',
+    weeks_other: 'A este ritmo llegas a tu meta en unas {{count}} semanas.',
     avoided: 'Tus comidas evitan por completo {{foods}}.',
     days_one: 'Entrenas un día a la semana, de {{split}}.',
     days_other: 'Entrenas {{count}} días a la semana, de {{split}}.',
@@ -133,6 +135,8 @@ export const miplan = {
     empty: 'La IA devolvió un plan incompleto y no quise dejarte comidas a medias.',
     network: 'No pude conectarme para armar tu plan. Revisa tu conexión.',
     unknown: 'Algo falló mientras armaba tu plan.',
+    meals: 'Tu entreno está listo, pero las comidas no.',
+    exercise: 'Tus comidas están listas, pero el entreno no.',
     kept: 'Tu semana de antes sigue como estaba.',
     retry: 'Reintentar',
   },
