@@ -2,50 +2,20 @@ import { expect, test } from 'vitest';
 import { addDays, type DayKey, lastDays } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
-import { normalizeFreeTime } from '#/rules/freeday/record';
 import { readHabit } from '#/rules/habits/habit';
-import { readCycle } from '#/rules/health/cycle';
-import { readBudget, readFinanceGoal } from '#/rules/money/record';
+import { readFinanceGoal } from '#/rules/money/record';
 import { readMoodEntry } from '#/rules/mood/record';
 import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
-import { getTodayItems } from '#/rules/today/checklist';
 import { recordActionDismissed, recordActionDone, recordActionShown } from '#/rules/today/history';
 import { normalizeHistory } from '#/rules/today/record';
 import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords';
 import { type ActionId, stillHolds } from './nextActions';
 import { buildHomeOrchestration } from './orchestration';
 import type { HomeState } from './state';
+import { stateWith } from './stateForTests';
 
 const TODAY = '2026-05-12';
 const at = (time: string, day: DayKey = TODAY) => new Date(`${day}T${time}`);
-
-const stateWith = (given: Partial<HomeState>, now: Date): HomeState => {
-  const state = {
-    profile: null,
-    miplanIntake: null,
-    personalization: {},
-    healthDaily: {},
-    healthLive: null,
-    sleep: [],
-    mood: [],
-    cycle: readCycle(null),
-    fasting: readFasting(null),
-    habits: [],
-    meals: {},
-    pantry: [],
-    shopping: [],
-    agenda: [],
-    reminders: [],
-    freeTime: normalizeFreeTime(null),
-    trips: [],
-    budget: readBudget({})!,
-    payments: [],
-    financeGoals: [],
-    activityLog: [],
-    ...given,
-  };
-  return { ...state, todayItems: getTodayItems(state, now) };
-};
 
 const NONE = normalizeHistory(null, at('00:00').getTime());
 

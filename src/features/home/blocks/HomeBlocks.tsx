@@ -10,11 +10,14 @@ import { HomeSpaceCard, type Widgets } from '../HomeSpaceCard';
 import { AgendaBlock } from './AgendaBlock';
 import { Arrange } from './Arrange';
 import { Block, type BlockProps, SURFACE } from './Block';
+import { ConnectionsBlock } from './ConnectionsBlock';
 import { EnergyBlock } from './EnergyBlock';
 import { GlanceBlock } from './GlanceBlock';
 import { MealsBlock } from './MealsBlock';
 import { ProgressBlock } from './ProgressBlock';
 import { SectionsBlock } from './SectionsBlock';
+import { UsualBlock } from './UsualBlock';
+import { WeatherBlock } from './WeatherBlock';
 
 type AreaBlocks = Partial<Record<HomeBlockOfArea, ComponentType>>;
 
@@ -24,7 +27,10 @@ const OWN: Readonly<Record<string, ComponentType<BlockProps>>> = {
   morningEnergy: EnergyBlock,
   agenda: AgendaBlock,
   sectionsNav: SectionsBlock,
+  usual: UsualBlock,
+  weather: WeatherBlock,
   glance: GlanceBlock,
+  connections: ConnectionsBlock,
   rings: MealsBlock,
 };
 
