@@ -2,7 +2,7 @@ export const home = {
   space: {
     title: 'Your space',
     reorder: 'Reorder',
-    customize: 'Customize',
+    customize: 'Choose',
     add: 'Add a widget',
     widgets: 'Your widgets',
     choose: 'Pick the modules you want on your Home.',

@@ -2,7 +2,7 @@ export const home = {
   space: {
     title: 'Tu espacio',
     reorder: 'Reordenar',
-    customize: 'Personalizar',
+    customize: 'Elegir',
     add: 'Añadir un widget',
     widgets: 'Tus widgets',
     choose: 'Elige los módulos que quieres en tu Inicio.',

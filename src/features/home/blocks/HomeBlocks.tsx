@@ -49,13 +49,13 @@ function useOrder(visit: Date) {
   const { homeSections } = personalization;
   const isAuto = autoOrderEnabled(personalization, SURFACE);
   useEffect(() => beginCounting(SURFACE), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
+  const usage = useMemo(() => blockUse.peek()?.[SURFACE], [visit]);
   return useMemo(() => {
     const layout = reconcileHomeSections(homeSections, profile);
-    if (!isAuto) return layout;
-    const now = visit.getTime();
-    const usage = blockUse.peek()?.[SURFACE];
-    return adaptiveOrder({ layout, usage, now, boosts: daypartBoosts(SURFACE, visit) });
-  }, [homeSections, profile, isAuto, visit]);
+    const boosts = daypartBoosts(SURFACE, visit);
+    return isAuto ? adaptiveOrder({ layout, usage, now: visit.getTime(), boosts }) : layout;
+  }, [homeSections, profile, isAuto, usage, visit]);
 }
 
 /** How many of the blocks are drawn by now: each waits until nothing else does. */
