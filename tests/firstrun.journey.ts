@@ -27,7 +27,6 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
   await reply(page, 'Unos números para tus metas');
   await reply(page, '¿Te interesa el ayuno intermitente?', 'No');
   await expect(home(page)).toBeVisible();
-  await page.waitForTimeout(1000);
   await page.reload();
   await expect(page.getByRole('button', { name: 'Ejercicio', exact: true })).toBeVisible();
 
@@ -39,7 +38,6 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
   await reply(page, '¿Tienes hijos en casa?');
   await reply(page, '¿Qué partes de tu vida te importan ahora?', 'Mascotas');
   await expect(page.getByRole('button', { name: 'Mascotas', exact: true })).toBeVisible();
-  await page.waitForTimeout(1000);
   await page.goto('/Pets');
   await expect(page.getByRole('heading', { name: 'Mascotas' })).toBeVisible();
   await page.goto('/Vehicles');
@@ -70,7 +68,6 @@ journey(
     await reply(page, 'Interested in intermittent fasting?');
     await expect(page.getByRole('heading', { name: 'The morning is yours, Ana' })).toBeVisible();
     await picture(page, 'firstrun-home');
-    await page.waitForTimeout(1000);
     await page.goto('/Profile');
     await expect(page.getByLabel('Your name')).toHaveValue('Ana');
     for (const [name, value] of Object.entries(numbers)) {
@@ -85,7 +82,7 @@ journey('whoever skips every question has a working app, and is not asked again'
   // The quick actions lie where the last button was: a second tap isn't meant for them.
   await page.getByRole('button', { name: 'Listo' }).dblclick();
   await expect(home(page)).toBeVisible();
-  await page.waitForTimeout(1000);
+  await page.clock.runFor(1000);
   await expect(page.getByRole('dialog')).toBeHidden();
   await page.reload();
   await expect(home(page)).toBeVisible();

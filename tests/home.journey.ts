@@ -87,8 +87,12 @@ journey('a new home begins with a glass of water', async ({ open, picture }) => 
 });
 
 journey('the board holds what its user wants on it, in their order', async ({ open, picture }) => {
-  const page = await open({ state: ANA });
-  await expect(widgets(page)).toHaveText(['Agua', 'Hábitos de hoy', 'Tus macros de hoy']);
+  const board = {
+    'gavro.homeWidgets.v1': '["water","Agenda","Habits","ComidasTab"]',
+    '@gavro:widget_shopping_seeded_v2': '1',
+  };
+  const page = await open({ state: ANA, keys: board });
+  await expect(widgets(page)).toHaveText(['Agua', 'Tu día', 'Hábitos de hoy', 'Tus macros de hoy']);
 
   await button(page, 'Elegir').click();
   const sheet = page.getByRole('dialog');
@@ -96,7 +100,7 @@ journey('the board holds what its user wants on it, in their order', async ({ op
   await sheet.getByRole('checkbox', { name: 'Hábitos' }).click();
   await picture(page, 'home-widgets');
   await sheet.getByRole('button', { name: 'Listo' }).click();
-  await expect(widgets(page)).toHaveText(['Agua', 'Tus macros de hoy', 'Medicinas de hoy']);
+  await expect(widgets(page)).toHaveText(['Agua', 'Tu día', 'Tus macros de hoy', 'Medicinas de hoy']);
 
   await button(page, 'Reordenar').click();
   await picture(page, 'home-order');
@@ -105,11 +109,12 @@ journey('the board holds what its user wants on it, in their order', async ({ op
   const { x, y } = (await water.boundingBox())!;
   await page.mouse.move(x + 150, y + 28);
   await page.mouse.down();
-  await page.mouse.move(x + 150, y + 28 + 64, { steps: 8 });
+  await page.mouse.move(x + 150, y + 28 + 2 * 64, { steps: 8 });
   await page.mouse.up();
-  await expect(water).toHaveAccessibleName(/2 de 3/);
+  await expect(water).toHaveAccessibleName(/3 de 4/);
   const meds = page.getByRole('listitem').filter({ hasText: 'Medicinas' });
-  for (let step = 0; step < 2; step++) await meds.press('ArrowUp');
+  for (let step = 0; step < 3; step++) await meds.press('ArrowUp');
+  await button(page, 'Quitar Agenda').click();
   await button(page, 'Quitar Comidas').click();
   await button(page, 'Listo').click();
   await expect(widgets(page)).toHaveText(['Medicinas de hoy', 'Agua']);
@@ -124,7 +129,7 @@ journey('the board holds what its user wants on it, in their order', async ({ op
 
 journey('a board from before the shopping list gets it once', async ({ open }) => {
   const page = await open({ state: ANA, keys: { 'gavro.homeWidgets.v1': '["water","water","Foo"]' } });
-  await expect(widgets(page)).toHaveText(['Agua']);
+  await expect(widgets(page).first()).toHaveText('Agua');
   const stored = () => page.evaluate(() => localStorage.getItem('gavro.homeWidgets.v1'));
   await expect.poll(stored).toBe('["water","Shopping"]');
 });

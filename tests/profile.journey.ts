@@ -31,7 +31,7 @@ journey(
     // The screen is left with the finger still in the field.
     await field(page, /^Age/).fill('41');
     await page.getByRole('button', { name: 'Back', exact: true }).click();
-    await page.waitForTimeout(1000);
+    await expect(page.getByRole('tab').first()).toBeVisible();
     await page.goto('/Profile');
     await expect(field(page, /^Age/)).toHaveValue('41');
     await expect(field(page, /^Weight, kg/)).toHaveValue('68.3');
