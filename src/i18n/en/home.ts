@@ -155,6 +155,80 @@ export const home = {
     create: 'Create a group',
     group: 'Group',
   },
+  automation: {
+    mobility: 'Gentle mobility',
+    fastStays: 'It stays like this until you change it.',
+    foodFor: 'Food for {{name}}',
+    yourPet: 'your pet',
+    do: 'Do it',
+    open: 'Open',
+    failed: 'Could not be done',
+    later: 'I won’t suggest it for now.',
+    never: 'Never again',
+    'hard-day-care': { title: 'Today is uphill', body: 'I can take some weight off your day. You say what.' },
+    'readiness-low': {
+      title: 'Your body asks for a gentle day',
+      body: 'You rested little. I can lighten what’s left.',
+    },
+    'fasting-window-guard': {
+      title: 'Your dinner falls in your fast',
+      body: 'With a shorter fast you can dine in peace.',
+      event: '{{name}} falls in your fasting hours. With a shorter fast you can eat there.',
+    },
+    'payment-crunch': {
+      today: 'It’s due today, and your month doesn’t cover it. See where it could come from.',
+      title: '{{name}}: {{money}}',
+      body_one: 'It’s due tomorrow, and your month doesn’t cover it. See where it could come from.',
+      body_other:
+        'It’s due in {{count}} days, and your month doesn’t cover it. See where it could come from.',
+    },
+    'budget-overspend': {
+      title: '{{name}}: {{money}} over',
+      body: 'You’re past this month’s limit. See where it went.',
+      food: 'You’re past this month’s limit. A week of cheaper meals fixes it.',
+    },
+    'pet-vaccine-due': {
+      title: '{{name}}',
+      body_one: 'It’s due tomorrow. Ask the vet for an appointment.',
+      body_other: 'It’s due in {{count}} days. Ask the vet for an appointment.',
+      today: 'It’s due today. Ask the vet for an appointment.',
+    },
+    'pantry-expiry-to-meal': {
+      title: 'Tonight, {{name}}',
+      body_one: 'It goes off soon, and there’s no dinner yet.',
+      body_other: '{{count}} things go off soon, and there’s no dinner yet.',
+    },
+    'vehicle-due': {
+      title: '{{name}}',
+      body: 'It’s due soon. Put it in the calendar and it won’t slip.',
+      overdue: 'It was due already. Put it in the calendar and it won’t slip.',
+    },
+    'cycle-phase-sync': {
+      title: 'At your own pace',
+      luteal: 'These days the body tires sooner. I can adjust your day.',
+      menstrual: 'The first days something gentle feels better.',
+    },
+    'pet-food-low': { title: 'Little food left for {{name}}', body: 'I’ll put it on your shopping list.' },
+    'weather-adaptive': {
+      title: 'The weather decides',
+      hot: 'It’s very hot. I can adjust your day.',
+      wet: 'It looks wet. I can put off what you have outdoors.',
+    },
+    'cleaning-daily-plan': {
+      title: 'Ten minutes for the house',
+      body: '{{count}} things are due. One is enough.',
+    },
+    'rainy-day-indoor': {
+      title: 'A day to stay in',
+      body_one: 'A good moment for one thing at home.',
+      body_other: 'A good moment for one of {{count}} things at home.',
+    },
+    'capture-to-action': {
+      title: '{{name}}',
+      body_one: 'Your recording left one task. I’ll put it in your calendar.',
+      body_other: 'Your recording left {{count}} tasks. I’ll put them in your calendar.',
+    },
+  },
   agenda: {
     paid: '{{name}}: paid',
     done: '{{name}}: done',

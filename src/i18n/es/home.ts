@@ -155,6 +155,82 @@ export const home = {
     create: 'Crear un grupo',
     group: 'Grupo',
   },
+  automation: {
+    mobility: 'Movilidad suave',
+    fastStays: 'Así se queda hasta que lo cambies.',
+    foodFor: 'Comida para {{name}}',
+    yourPet: 'tu mascota',
+    do: 'Hacerlo',
+    open: 'Abrir',
+    failed: 'No se pudo hacer',
+    later: 'Por ahora no te lo propongo más.',
+    never: 'Nunca más',
+    'hard-day-care': {
+      title: 'Hoy viene cuesta arriba',
+      body: 'Puedo quitarle peso a tu día. Tú dices qué.',
+    },
+    'readiness-low': {
+      title: 'Tu cuerpo pide un día suave',
+      body: 'Descansaste poco. Puedo aligerar lo que queda.',
+    },
+    'fasting-window-guard': {
+      title: 'Tu cena cae en el ayuno',
+      body: 'Con un ayuno más corto cenas tranquilo.',
+      event: '{{name}} cae en tus horas de ayuno. Con uno más corto puedes comer allí.',
+    },
+    'payment-crunch': {
+      today: 'Vence hoy, y tu mes no lo cubre. Mira de dónde sacarlo.',
+      title: '{{name}}: {{money}}',
+      body_one: 'Vence mañana, y tu mes no lo cubre. Mira de dónde sacarlo.',
+      body_other: 'Vence en {{count}} días, y tu mes no lo cubre. Mira de dónde sacarlo.',
+    },
+    'budget-overspend': {
+      title: '{{name}}: {{money}} de más',
+      body: 'Pasaste tu límite de este mes. Mira en qué se fue.',
+      food: 'Pasaste tu límite de este mes. Una semana de comidas más baratas lo arregla.',
+    },
+    'pet-vaccine-due': {
+      title: '{{name}}',
+      body_one: 'Toca mañana. Pide cita con el veterinario.',
+      body_other: 'Toca en {{count}} días. Pide cita con el veterinario.',
+      today: 'Toca hoy. Pide cita con el veterinario.',
+    },
+    'pantry-expiry-to-meal': {
+      title: 'Esta noche, {{name}}',
+      body_one: 'Se te pasa pronto, y aún no tienes cena.',
+      body_other: 'Se te pasan pronto {{count}} cosas, y aún no tienes cena.',
+    },
+    'vehicle-due': {
+      title: '{{name}}',
+      body: 'Toca pronto. Apúntalo y no se te pasa.',
+      overdue: 'Ya tocaba. Apúntalo y no se te pasa.',
+    },
+    'cycle-phase-sync': {
+      title: 'A tu ritmo',
+      luteal: 'Estos días el cuerpo se cansa antes. Puedo ajustar tu día.',
+      menstrual: 'Los primeros días sienta mejor algo suave.',
+    },
+    'pet-food-low': { title: 'Queda poca comida para {{name}}', body: 'La pongo en tu lista de la compra.' },
+    'weather-adaptive': {
+      title: 'El día manda',
+      hot: 'Hace mucho calor. Puedo ajustar tu día.',
+      wet: 'Se espera agua. Puedo pasar a otro día lo que tienes fuera.',
+    },
+    'cleaning-daily-plan': {
+      title: 'Diez minutos de casa',
+      body: 'Hay {{count}} cosas que tocan. Con una basta.',
+    },
+    'rainy-day-indoor': {
+      title: 'Día de quedarse dentro',
+      body_one: 'Buen momento para una cosa de casa.',
+      body_other: 'Buen momento para una de las {{count}} cosas de casa.',
+    },
+    'capture-to-action': {
+      title: '{{name}}',
+      body_one: 'De tu grabación salió una tarea. La pongo en tu agenda.',
+      body_other: 'De tu grabación salieron {{count}} tareas. Las pongo en tu agenda.',
+    },
+  },
   agenda: {
     paid: '{{name}}: pagado',
     done: '{{name}}: hecho',

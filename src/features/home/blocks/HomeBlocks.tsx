@@ -7,6 +7,7 @@ import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { beginCounting, blockUse } from '#/storage/blockUse';
 import { HomeSpaceCard, type Widgets } from '../HomeSpaceCard';
+import { Proposals } from '../Proposals';
 import { AgendaBlock } from './AgendaBlock';
 import { Arrange } from './Arrange';
 import { Block, type BlockProps, SURFACE } from './Block';
@@ -81,6 +82,7 @@ export function HomeBlocks({
   const drawn = useGradually(shown.length + 1);
   return (
     <>
+      {drawn > 1 && <Proposals visit={visit} />}
       {shown.slice(0, drawn).map(({ id }) => {
         const Own = OWN[id];
         if (Own) return <Own key={id} visit={visit} />;
