@@ -56,6 +56,8 @@ export type Slots = {
   executor: (() => Promise<Executor>) | null;
   /** What every area wants the user reminded of. */
   reminding: (() => Promise<readonly Reminding[]>) | null;
+  /** Opens the shopping list that several people write together. */
+  openSharedShopping: (() => void) | null;
   /** Asked once in the life of an install. */
   askFirstPermissions: (() => Promise<unknown>) | null;
 };
@@ -68,5 +70,6 @@ export const slots: Slots = {
   describeAction: null,
   executor: null,
   reminding: null,
+  openSharedShopping: null,
   askFirstPermissions: null,
 };
