@@ -186,6 +186,9 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
   // One's own recipes are found too, and without a connection.
   const mine = savedRecipes.filter(({ name }) => !query.trim() || fold(name).includes(fold(query)));
 
+  const isNothing = found && !found.recipes.length && !busy && (isSearching || found.isOld);
+  const hasOwn = mine.length > 0 || last.length > 0;
+
   async function surprise() {
     const told = await ask((signal) => randomMeal(signal));
     if (told?.answer) open({ recipe: told.answer });
@@ -274,7 +277,12 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
           <Words tone="secondary">{t('recipes.searching')}</Words>
         </InColumn>
       )}
-      {found && !found.recipes.length && !busy && (isSearching || found.isOld) && (
+      {isNothing && hasOwn && (
+        <InColumn>
+          <Words tone="secondary">{t(found.isOld ? 'recipes.offlineEmpty' : 'recipes.none')}</Words>
+        </InColumn>
+      )}
+      {isNothing && !hasOwn && (
         <EmptyState
           icon="restaurant-outline"
           title={t(found.isOld ? 'recipes.offlineEmpty' : 'recipes.none')}
