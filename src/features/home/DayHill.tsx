@@ -20,7 +20,7 @@ export function DayHill({ isRead }: { isRead: boolean }) {
   const today = useToday();
   // The greeting follows the sky: both change when the home is opened.
   useHour();
-  const name = textOr(user.name).trim().split(' ')[0];
+  const name = textOr(user.name).trim();
   const date = longDate(parseDay(today)!);
 
   return (
