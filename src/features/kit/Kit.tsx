@@ -21,9 +21,11 @@ import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
 import { Rows } from './sections/Rows';
 import { Sections } from './sections/Sections';
+import { Settings } from './sections/Settings';
 import { Sheets } from './sections/Sheets';
 import { Surfaces } from './sections/Surfaces';
 import { Tiles } from './sections/Tiles';
+import { Times } from './sections/Times';
 import { Tours } from './sections/Tours';
 import { Widgets } from './sections/Widgets';
 
@@ -33,6 +35,8 @@ const CHAPTERS: Record<string, ComponentType> = {
   buttons: Buttons,
   progress: ProgressPieces,
   charts: Charts,
+  times: Times,
+  settings: Settings,
   rows: Rows,
   inputs: Inputs,
   questions: Questions,

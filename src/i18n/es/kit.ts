@@ -2,4 +2,5 @@ export const kit = {
   search: 'Buscar',
   closeSearch: 'Cerrar la búsqueda',
   takeOff: 'Quitar filtro: {{label}}',
+  choose: 'Elegir',
 };

@@ -3,8 +3,11 @@ import { pick } from '#/i18n/pick';
 import { weekdays } from '#/i18n/t';
 import { MOOD_COLOURS } from '#/theme/tokens';
 import { DayColumns } from '#/ui/charts/DayColumns';
+import { BarRow, Limits } from '#/ui/charts/Limits';
+import { NeedleNote } from '#/ui/charts/Progress';
 import { InColumn } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { Sample } from '../Sample';
@@ -78,6 +81,56 @@ export function Charts() {
           label={pick('Gasto por día', 'Spending by day')}
         />
       </Hill>
+      <Sample
+        title={pick('Límites', 'Limits')}
+        rule={pick(
+          'Una sola aguja para todos. Lo que sobra del límite sigue en rojo.',
+          'One needle for all of them. What is too much runs on in red.',
+        )}
+      >
+        <Heading right={<NeedleNote>{pick('hoy, 12 de 31', 'today, 12 of 31')}</NeedleNote>}>
+          {pick('Queda para todo menos ocio', 'All but leisure has room')}
+        </Heading>
+        <Limits
+          pace={12 / 31}
+          items={[
+            {
+              key: 'a',
+              name: pick('Hogar', 'Home'),
+              icon: 'home',
+              share: 0.93,
+              left: '41 €',
+              onPress: () => {},
+            },
+            { key: 'b', name: pick('Ocio', 'Leisure'), icon: 'game-controller', share: 1.1, left: '−15 €' },
+            { key: 'c', name: pick('Transporte', 'Transport'), icon: 'car', share: 0.35, left: '84 €' },
+            { key: 'd', name: pick('Ropa', 'Clothes'), icon: 'shirt', share: 0, left: '1056 €' },
+          ]}
+        />
+        <Panel>
+          <BarRow
+            icon="restaurant"
+            title={pick('Restaurantes', 'Restaurants')}
+            value="118 %"
+            share={1.18}
+            pace={0.45}
+            note="590 / 500 €"
+            rightNote={pick('90 € de más', '€90 too much')}
+          />
+          <BarRow
+            icon="cart"
+            title={pick('Supermercado', 'Groceries')}
+            value="62 %"
+            share={0.62}
+            pace={0.45}
+            next={0.1}
+            note="744 / 1200 €"
+            rightNote={pick('456 € libres', '€456 left')}
+            onPress={() => {}}
+          />
+          <BarRow title={pick('Proteína', 'Protein')} value="98 / 120 g" color="#7C3AED" share={0.8} />
+        </Panel>
+      </Sample>
     </>
   );
 }

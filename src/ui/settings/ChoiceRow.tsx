@@ -1,0 +1,120 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ChoiceOption } from '#/ui/choices/choices';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import type { IconName } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { SettingRow } from './SettingRow';
+
+/**
+ * Where a setting is chosen. What is tapped is kept at once, so its button only closes. `answer` stands large above
+ * the choices where it is an amount; `follows` says what comes of it.
+ */
+export function ChoiceSheet({
+  visible,
+  onClose,
+  title,
+  answer,
+  unit,
+  follows,
+  warning = false,
+  children,
+}: {
+  visible: boolean;
+  onClose: () => void;
+  title: string;
+  answer?: string;
+  unit?: string;
+  follows?: string;
+  /** What follows may do harm. */
+  warning?: boolean;
+  children?: ReactNode;
+}) {
+  return (
+    <BottomSheet visible={visible} onClose={onClose} title={title}>
+      <View style={styles.sheet}>
+        {answer ? (
+          <View aria-live="polite">
+            <Words as="numericGiga" center>
+              {answer}
+            </Words>
+            {unit ? (
+              <Words center tone="secondary">
+                {unit}
+              </Words>
+            ) : null}
+          </View>
+        ) : null}
+        {children}
+        {follows ? (
+          <Words center tone={warning ? 'danger' : 'secondary'} aria-live="polite">
+            {follows}
+          </Words>
+        ) : null}
+        <PrimaryButton size="lg" fullWidth title={t('common.done')} onPress={onClose} />
+      </View>
+    </BottomSheet>
+  );
+}
+
+export type SettingOption<Key> = {
+  key: Key;
+  label: string;
+  hint?: string;
+  icon?: IconName | (string & {});
+};
+
+/** A setting with a few answers: the row shows the chosen one, and opens the others. */
+export function ChoiceRow<Key extends string | number | boolean>({
+  icon,
+  color,
+  title,
+  options,
+  value,
+  onChange,
+  follows,
+}: {
+  icon?: IconName | (string & {});
+  color?: string;
+  title: string;
+  options: readonly SettingOption<Key>[];
+  value: Key | null | undefined;
+  onChange: (key: Key) => void;
+  /** What comes of the chosen answer. */
+  follows?: string;
+}) {
+  const [isOpen, setOpen] = useState(false);
+  const chosen = options.find((option) => option.key === value);
+  return (
+    <>
+      <SettingRow
+        icon={icon}
+        color={color}
+        title={title}
+        value={chosen?.label ?? null}
+        onPress={() => setOpen(true)}
+      />
+      <ChoiceSheet visible={isOpen} onClose={() => setOpen(false)} title={title} follows={follows}>
+        <View role="radiogroup" aria-label={title} style={styles.options}>
+          {options.map(({ key, ...option }) => (
+            <ChoiceOption
+              key={String(key)}
+              {...option}
+              accent={color}
+              selected={key === value}
+              onPress={() => onChange(key)}
+            />
+          ))}
+        </View>
+      </ChoiceSheet>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { gap: spacing.lg },
+  options: { gap: spacing.sm },
+});

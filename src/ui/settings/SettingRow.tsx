@@ -1,0 +1,107 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { Toggle } from '#/ui/fields/Toggle';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+type Props = {
+  icon?: IconName | (string & {});
+  /** The colour of its sign, where it is not that of the place. */
+  color?: string;
+  title: string;
+  note?: string;
+};
+
+/** What all rows of settings share: a sign, the question in a normal weight, and what explains it. */
+function Question({ icon, color, title, note, danger }: Props & { danger?: boolean }) {
+  const { dangerInk } = useColors();
+  const { ink } = useAccentColours(color);
+  return (
+    <>
+      {icon ? <Icon name={icon} size={20} color={danger ? dangerInk : ink} style={styles.icon} /> : null}
+      <View style={styles.words}>
+        <Words tone={danger ? 'danger' : undefined} style={styles.title}>
+          {title}
+        </Words>
+        {note ? (
+          <Words as="bodySmall" tone="secondary">
+            {note}
+          </Words>
+        ) : null}
+      </View>
+    </>
+  );
+}
+
+/**
+ * A row of settings shows what is chosen and opens the choice. `value` is that choice in words, null where nobody has
+ * chosen yet; a row without it leads somewhere.
+ */
+export function SettingRow({
+  value,
+  onPress,
+  danger = false,
+  ...question
+}: Props & { value?: string | null; onPress?: () => void; danger?: boolean }) {
+  const colors = useColors();
+  const { ink } = useAccentColours(question.color);
+  const answer = value === undefined ? '' : value || t('kit.choose');
+  return (
+    <Tappable
+      accessibilityLabel={[question.title, answer, question.note].filter(Boolean).join(', ')}
+      onPress={onPress}
+      scaleTo={0.98}
+      ripple={colors.divider}
+      style={styles.row}
+    >
+      <Question {...question} danger={danger} />
+      {answer ? (
+        <Words as="h4" color={ink} style={styles.answer}>
+          {answer}
+        </Words>
+      ) : null}
+      {onPress ? <Icon name="chevron-forward" size={18} color={colors.textTertiary} /> : null}
+    </Tappable>
+  );
+}
+
+/** Only switches work in place. */
+export function SwitchRow({
+  value,
+  onChange,
+  disabled,
+  ...question
+}: Props & { value: boolean; onChange: (value: boolean) => void; disabled?: boolean }) {
+  return (
+    <View style={styles.row}>
+      <Question {...question} />
+      <Toggle
+        value={value}
+        onChange={onChange}
+        disabled={disabled}
+        label={question.title}
+        hint={question.note}
+        color={question.color}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: 52,
+    paddingHorizontal: spacing.cardPad,
+    paddingVertical: spacing.sm,
+  },
+  icon: { width: 24 },
+  words: { flexGrow: 1, flexShrink: 1 },
+  title: { fontSize: 15 },
+  answer: { flexShrink: 1, textAlign: 'right' },
+});

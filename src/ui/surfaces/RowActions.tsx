@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+import { dimensions, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+export type RowAction = {
+  title: string;
+  icon: IconName | (string & {});
+  onPress: () => void;
+  /** It destroys something. */
+  danger?: boolean;
+};
+
+/** What can be done with the thing above, once it is unfolded: at most four, a sign over a word. */
+export function RowActions({ actions }: { actions: readonly RowAction[] }) {
+  const { dangerInk } = useColors();
+  const { ink } = useAccentColours();
+  return (
+    <View style={styles.row}>
+      {actions.map(({ title, icon, onPress, danger }) => {
+        const color = danger ? dangerInk : ink;
+        return (
+          <ScalePressable
+            key={title}
+            accessibilityLabel={title}
+            haptic={10}
+            dim={0.6}
+            onPress={onPress}
+            style={styles.action}
+          >
+            <Icon name={icon} size={20} color={color} />
+            <Words as="caption" center color={color}>
+              {title}
+            </Words>
+          </ScalePressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', paddingVertical: spacing.xs },
+  action: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 3,
+    minHeight: dimensions.touchMin + spacing.sm,
+  },
+});

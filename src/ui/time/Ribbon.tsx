@@ -1,0 +1,189 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { clamp } from '#/core/read';
+import { pick } from '#/i18n/pick';
+import { fmtHM } from '#/i18n/time';
+import { freeTotalLabel } from '#/rules/agenda/gaps';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { percent } from '#/ui/charts/marks';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+const AN_HOUR = 44;
+/** Room for the sign, a name and a line below it. */
+const LEAST = 52;
+
+/** Length is duration. After two hours a piece grows slower, or a working day would be longer than the window. */
+const lengthOf = (minutes: number) => {
+  const hours = minutes / 60;
+  return Math.max(LEAST, AN_HOUR * Math.min(2, hours) + 14 * Math.max(0, hours - 2));
+};
+
+/** The day as one ribbon: its pieces follow each other in order of time. */
+export const Ribbon = ({ children }: { children?: ReactNode }) => (
+  <View style={styles.ribbon}>{children}</View>
+);
+
+type PieceProps = {
+  /** Minutes since midnight. */
+  from: number;
+  to: number;
+  /** The minute it is now, where the day is today: the running piece is filled up to there. */
+  now?: number;
+  title: string;
+  note?: string;
+  /** What is wrong with it, in words ("Se cruza con Pádel"). */
+  warning?: string;
+  icon?: IconName | (string & {});
+  color?: string;
+  /** Nothing is planned here. */
+  free?: boolean;
+  done?: boolean;
+  trailing?: ReactNode;
+  onPress?: () => void;
+  onLongPress?: () => void;
+  expanded?: boolean;
+  children?: ReactNode;
+};
+
+/** One event, or the free time between two. It stands on open ground, and the one that is open in a `Panel`. */
+export function RibbonPiece({
+  from,
+  to,
+  now,
+  title,
+  note,
+  warning,
+  icon,
+  color,
+  free = false,
+  done = false,
+  trailing,
+  onPress,
+  onLongPress,
+  expanded,
+  children,
+}: PieceProps) {
+  const colors = useColors();
+  const isPast = done || (now !== undefined && to <= now);
+  const isRunning = !done && now !== undefined && from <= now && now < to;
+  const tone = isPast || free ? 'secondary' : undefined;
+  const clock = (minutes: number) => fmtHM(Math.floor(minutes / 60), minutes % 60);
+  return (
+    <Tappable
+      accessibilityLabel={[`${clock(from)} – ${clock(to)}`, title, note, warning].filter(Boolean).join(', ')}
+      aria-expanded={expanded}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      scaleTo={0.98}
+      ripple={colors.divider}
+      style={[styles.piece, { minHeight: lengthOf(to - from) }]}
+    >
+      <View style={styles.time}>
+        {free ? null : (
+          <>
+            <Words as="h4" tone={warning ? 'danger' : tone}>
+              {clock(from)}
+            </Words>
+            {to > from ? (
+              <Words as="caption" tone="secondary">
+                {clock(to)}
+              </Words>
+            ) : null}
+          </>
+        )}
+      </View>
+      <Strip
+        color={color}
+        icon={icon}
+        look={free ? 'free' : warning ? 'warning' : isPast ? 'past' : isRunning ? 'running' : 'ahead'}
+        share={isRunning ? (now - from) / (to - from) : 0}
+      />
+      <View style={styles.words}>
+        <Words as={free ? 'body' : 'h4'} tone={tone}>
+          {title}
+        </Words>
+        {note ? (
+          <Words as="bodySmall" tone="secondary">
+            {note}
+          </Words>
+        ) : null}
+        {warning ? (
+          <View style={styles.warning}>
+            <Icon name="alert-circle" size={14} color={colors.dangerInk} />
+            <Words as="bodySmall" tone="danger" style={styles.words}>
+              {warning}
+            </Words>
+          </View>
+        ) : null}
+        {children}
+      </View>
+      {trailing}
+    </Tappable>
+  );
+}
+
+type Look = 'free' | 'warning' | 'past' | 'running' | 'ahead';
+
+function Strip({ color, icon, look, share }: { color?: string; icon?: string; look: Look; share: number }) {
+  const colors = useColors();
+  const colours = useAccentColours(color);
+  const { accent } = useAccentColours();
+  const isRunning = look === 'running';
+  const face = {
+    free: { borderWidth: 1, borderStyle: 'dashed', borderColor: colors.borderStrong },
+    warning: { borderWidth: 2, borderColor: colors.danger, backgroundColor: colours.soft },
+    past: { backgroundColor: colors.surfaceMuted },
+    running: { backgroundColor: colours.track },
+    ahead: { backgroundColor: color ? colours.track : colors.surfaceMuted },
+  } as const;
+  const quiet = look === 'past' ? colors.textTertiary : colors.textSecondary;
+  const ink = isRunning && share > 0.2 ? '#FFFFFF' : look === 'past' || !color ? quiet : colours.ink;
+  const at = percent(clamp(share, 0.04, 0.96));
+  return (
+    <View style={styles.place} aria-hidden>
+      <View style={[styles.strip, face[look]]}>
+        {isRunning ? <View style={{ height: at, backgroundColor: colours.fill }} /> : null}
+        {icon ? <Icon name={icon} size={18} color={ink} style={styles.icon} /> : null}
+      </View>
+      {isRunning ? (
+        <View style={[styles.needle, { top: at }]}>
+          <View style={[styles.gap, { backgroundColor: colors.background }]} />
+          <View style={[styles.line, { backgroundColor: colors.text }]} />
+          <View style={[styles.dot, { backgroundColor: accent }]} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+/** The room between two events, as a piece of the ribbon. */
+export const FreeTime = ({ from, to, ...rest }: Omit<PieceProps, 'title' | 'free'> & { title?: string }) => (
+  <RibbonPiece
+    title={pick(`Libre ${freeTotalLabel(to - from)}`, `Free for ${freeTotalLabel(to - from)}`)}
+    {...rest}
+    from={from}
+    to={to}
+    free
+  />
+);
+
+const WIDTH = 36;
+
+const styles = StyleSheet.create({
+  ribbon: { gap: spacing.xs },
+  piece: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  time: { minWidth: 42, paddingTop: 6 },
+  place: { width: WIDTH },
+  strip: { flex: 1, borderRadius: 14, overflow: 'hidden' },
+  icon: { position: 'absolute', top: 9, alignSelf: 'center', width: WIDTH, textAlign: 'center' },
+  words: { flex: 1, paddingTop: 6, paddingBottom: spacing.xs },
+  warning: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  needle: { position: 'absolute', left: -7, right: -5, height: 0, justifyContent: 'center' },
+  gap: { position: 'absolute', left: 7, right: 5, height: 6 },
+  line: { position: 'absolute', left: 0, right: 0, height: 2, borderRadius: 1 },
+  dot: { position: 'absolute', left: -3, width: 8, height: 8, borderRadius: 4 },
+});
