@@ -75,6 +75,16 @@ export const profile = {
     kgPerWk: 'kg',
     lbPerWk: 'lb',
   },
+  doubt: {
+    age: 'Are you {{value}} years old?',
+    heightCm: 'Are you {{value}} tall?',
+    weightKg: 'Do you weigh {{value}}?',
+    goalWeightKg: 'Do you want to get to {{value}}?',
+    reason: 'Your daily targets are worked out from this figure, and it’s an unusual one.',
+    thin: 'For your height that’s less than is healthy.',
+    meant: 'Yes, that’s right',
+    correct: 'Correct it',
+  },
   health: {
     connect: 'Connect',
     connecting: 'Connecting…',

@@ -75,6 +75,16 @@ export const profile = {
     kgPerWk: 'kg',
     lbPerWk: 'lb',
   },
+  doubt: {
+    age: '¿Tienes {{value}} años?',
+    heightCm: '¿Mides {{value}}?',
+    weightKg: '¿Pesas {{value}}?',
+    goalWeightKg: '¿Quieres llegar a {{value}}?',
+    reason: 'De esta cifra salen tus metas de cada día, y no es lo habitual.',
+    thin: 'Para tu estatura es menos de lo sano.',
+    meant: 'Sí, es así',
+    correct: 'Corregir',
+  },
   health: {
     connect: 'Conectar',
     connecting: 'Conectando…',
