@@ -12,6 +12,8 @@ const settings = {
   updatePageUrl:
     process.env.TOLVEX_SITE_URL ?? /^https?:\/\/[^/]+/.exec(process.env.TOLVEX_PROXY_URL ?? '')?.[0] ?? '',
   supportEmail: process.env.TOLVEX_SUPPORT_EMAIL ?? '',
+  /** Who reads English texts aloud, by the name that the speech service gives them. Spanish has the service's own. */
+  voiceEN: process.env.TOLVEX_VOICE_EN ?? '',
   /** Where the public food database can reach whoever makes this build. */
   foodDbContact: process.env.TOLVEX_SUPPORT_EMAIL ?? '',
   /**
@@ -92,7 +94,8 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', lang: 'es', favicon: './assets/favicon.png' },
   plugins: [
-    'expo-audio',
+    // With the buttons on the lock screen a sound goes on for as long as it lasts.
+    ['expo-audio', { enableBackgroundPlayback: true }],
     // The health store exists from Android 8 on.
     ['expo-build-properties', { android: { minSdkVersion: 26 } }],
     'expo-camera',

@@ -1,2 +1,4 @@
-/** A browser keeps no files for the app. */
-export const eraseFiles = async (): Promise<void> => undefined;
+import { eraseSounds } from './soundFiles.web';
+
+/** Of all files a browser keeps only the sounds. */
+export const eraseFiles = (): Promise<void> => eraseSounds();

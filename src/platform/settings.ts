@@ -20,6 +20,7 @@ export const settings = {
   /** The public page from which the current version of the app can be had. */
   updatePageUrl: text('updatePageUrl'),
   supportEmail: text('supportEmail'),
+  voiceEN: text('voiceEN'),
   foodDbContact: text('foodDbContact'),
   /** Which optional parts are there before a server has answered for this device. */
   flags: recordOr(extra.flags),

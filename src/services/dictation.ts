@@ -1,5 +1,6 @@
 import { getLocale } from '#/i18n/language';
 import { allowMicrophone, canHear, type Hearing, hear, hushRecogniser } from '#/platform/speech';
+import { pauseSound } from './sound/floor';
 
 export type DictationEnd = 'manual' | 'silence' | 'error';
 
@@ -70,6 +71,8 @@ export async function startListening(options: DictationOptions = {}): Promise<vo
     return;
   }
   if (current) finish(current, 'manual');
+  // Otherwise the microphone would hear it too.
+  pauseSound();
   const silenceMs = Number.isFinite(options.silenceMs) ? Number(options.silenceMs) : SILENCE_MS;
   const session: Session = { options, silenceMs, committed: '', pending: '', quickFailures: 0 };
   current = session;

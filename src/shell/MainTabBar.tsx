@@ -165,7 +165,7 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
   if (isTyping) return null;
   return (
     <View style={[styles.foot, fan.actions && styles.whole]}>
-      {player.Bar && <player.Bar onPress={() => navigate('Inicio')} />}
+      <player.Bar onPress={() => navigate('Inicio')} />
       {fan.actions && <FanHill fan={fan} actions={fan.actions} bolt={below + height - BOLT} />}
       <View style={[themed.bar, { paddingBottom: below }]}>
         <View role="tablist" style={styles.row} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>

@@ -81,6 +81,33 @@ export const NEAR_HILL = 'M0 124C84 110 166 138 254 126S374 100 412 108V420H0Z';
 
 /** The hill that carries words: its crest (412 × 57), and the ground that begins over its foot (412 × 29). */
 export const crest = (land?: string) => `${skyline(land)[1]}V57H0Z`;
+/**
+ * How far below the top of its picture the crest runs at a point of the window, from 0 at the left to 1 at the right:
+ * where something stands on it.
+ */
+export function crestAt(land: string | undefined, along: number): number {
+  const numbers = (skyline(land)[1].match(/-?[\d.]+/g) ?? []).map(Number);
+  const wanted = along * DRAWN_WIDTH;
+  let [x = 0, y = 0] = numbers;
+  // The first curve names both of its handles; those after it mirror the last one.
+  let [handleX = 0, handleY = 0] = numbers.slice(2);
+  for (let at = 4; at < numbers.length; at += 4) {
+    const [nearX, nearY, endX, endY] = numbers.slice(at, at + 4) as [number, number, number, number];
+    if (wanted <= endX || at + 4 >= numbers.length) {
+      const point = (t: number, from: number, one: number, two: number, to: number) =>
+        (1 - t) ** 3 * from + 3 * (1 - t) ** 2 * t * one + 3 * (1 - t) * t ** 2 * two + t ** 3 * to;
+      let [low, high] = [0, 1];
+      for (let step = 0; step < 12; step++) {
+        const middle = (low + high) / 2;
+        if (point(middle, x, handleX, nearX, endX) < wanted) low = middle;
+        else high = middle;
+      }
+      return point(low, y, handleY, nearY, endY);
+    }
+    [handleX, handleY, x, y] = [2 * endX - nearX, 2 * endY - nearY, endX, endY];
+  }
+  return y;
+}
 export const FOOT = 'M0 4C96 -6 190 22 292 24S384 18 412 20V29H0Z';
 
 const STARS = [

@@ -11,6 +11,7 @@ import { Ledger } from './examples/Ledger';
 import { Morning } from './examples/Morning';
 import { NewSection } from './examples/NewSection';
 import { Rest } from './examples/Rest';
+import { Voice } from './examples/Voice';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
 import { Charts } from './sections/Charts';
@@ -23,6 +24,7 @@ import { Rows } from './sections/Rows';
 import { Sections } from './sections/Sections';
 import { Settings } from './sections/Settings';
 import { Sheets } from './sections/Sheets';
+import { Sound } from './sections/Sound';
 import { Surfaces } from './sections/Surfaces';
 import { Tiles } from './sections/Tiles';
 import { Times } from './sections/Times';
@@ -43,6 +45,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   figures: Figures,
   sheets: Sheets,
   sections: Sections,
+  sound: Sound,
   tiles: Tiles,
   tours: Tours,
   widgets: Widgets,
@@ -55,6 +58,7 @@ const EXAMPLES: Record<string, ComponentType> = {
   food: FoodDay,
   habits: HabitsDay,
   rest: Rest,
+  voice: Voice,
   section: GardenSection,
   newSection: NewSection,
   ledger: Ledger,

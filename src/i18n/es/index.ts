@@ -55,6 +55,7 @@ export { questionnaire } from './questionnaire';
 export { recurrence } from './recurrence';
 export { remotePush } from './remotePush';
 export { request } from './request';
+export { sound } from './sound';
 export { sections } from './sections';
 export { speech } from './speech';
 export { storage } from './storage';

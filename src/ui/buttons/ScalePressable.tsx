@@ -31,7 +31,7 @@ export type ScalePressableProps = Omit<PressableProps, 'style' | 'children'> & {
 };
 
 /** A ring for whoever walks with the keyboard; a finger or a mouse sees none. */
-function useFocusRing() {
+export function useFocusRing() {
   const [focused, setFocused] = useState(false);
   const { focusRing } = useColors();
   const look = (event: { target?: unknown }) => {

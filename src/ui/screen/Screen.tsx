@@ -13,9 +13,10 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DRAWN_STATUS_BAR, GROUND_HEIGHT } from '#/theme/ground';
-import { dimensions, spacing } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccent, useAccentColours } from '#/ui/accent';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useTabBarRoom } from '#/ui/sound/useTabBarRoom';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
 import { FrameContext, frameOf, useFrame } from './frame';
@@ -67,6 +68,7 @@ function Stage({
   const top = useTop();
   const insets = useSafeAreaInsets();
   const tabs = useContext(BottomTabBarHeightContext) !== undefined;
+  const tabBarRoom = useTabBarRoom();
   const { background } = useColors();
   const { section, accent } = useAccent();
   const colours = useAccentColours(accent);
@@ -103,7 +105,7 @@ function Stage({
     gap,
     paddingTop: top + 10,
     paddingHorizontal: frame.gutter,
-    paddingBottom: footer ? ABOVE_FOOTER : tabs ? dimensions.tabBarClearance : insets.bottom + spacing.xl,
+    paddingBottom: footer ? ABOVE_FOOTER : tabs ? tabBarRoom : insets.bottom + spacing.xl,
   };
 
   return (

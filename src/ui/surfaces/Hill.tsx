@@ -22,6 +22,7 @@ function Edge({ path, color, height }: { path: string; color: string; height: nu
       height={height}
       viewBox={`0 0 ${DRAWN_WIDTH} ${height}`}
       preserveAspectRatio="none"
+      pointerEvents="none"
       aria-hidden
     >
       <Path d={path} fill={color} />
@@ -87,8 +88,8 @@ export function Hill({
 }
 
 const styles = StyleSheet.create({
-  /** Crest and foot leave enough air of their own. */
-  spanning: { marginTop: -spacing.sm, marginBottom: -spacing.sm },
+  /** Crest and foot leave enough air of their own. What stands behind the crest can still be touched. */
+  spanning: { marginTop: -spacing.sm, marginBottom: -spacing.sm, pointerEvents: 'box-none' },
   card: { gap: 10 },
   body: { marginTop: -1, paddingBottom: 40, gap: 10 },
   /** What scrolls behind it shows above the crest. */

@@ -2,11 +2,13 @@ import type { ReactNode } from 'react';
 import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { withAlpha } from '#/theme/colour';
 import { dimensions, radius, spacing } from '#/theme/tokens';
+import { useTabBarRoom } from '#/ui/sound/useTabBarRoom';
 import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
 
+const ABOVE_BAR = 8;
 /** Over the tab bar. */
-export const NOTICE_BOTTOM = dimensions.tabBarClearance + 8;
+export const NOTICE_BOTTOM = dimensions.tabBarClearance + ABOVE_BAR;
 
 type Props = {
   icon: string;
@@ -23,6 +25,7 @@ type Props = {
 export function NoticeCard({ icon, color, motion, onPress, label, style, children }: Props) {
   const { colors, shadows } = useTheme();
   const { opacity, translateY } = motion;
+  const bottom = useTabBarRoom() + ABOVE_BAR;
   const content = (
     <>
       <View style={[styles.disc, { backgroundColor: withAlpha(color, 0.14) }]}>
@@ -32,7 +35,7 @@ export function NoticeCard({ icon, color, motion, onPress, label, style, childre
     </>
   );
   return (
-    <View pointerEvents="box-none" style={[styles.place, style]}>
+    <View pointerEvents="box-none" style={[styles.place, { bottom }, style]}>
       <Animated.View
         style={[
           styles.card,
@@ -62,7 +65,6 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: spacing.screenPad,
     right: spacing.screenPad,
-    bottom: NOTICE_BOTTOM,
     alignItems: 'center',
     zIndex: 200,
   },

@@ -1,0 +1,91 @@
+import { useMemo } from 'react';
+import { View } from 'react-native';
+import { toBase64 } from '#/core/base64';
+import { pick } from '#/i18n/pick';
+import { printDocument } from '#/services/print';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { AudioPlayer, GlobalAudioControl } from '#/ui/sound/AudioPlayer';
+import { ReadAloudButton, SmallVoice } from '#/ui/sound/ReadAloud';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Words } from '#/ui/text/Words';
+import { Row, Sample } from '../Sample';
+
+const RATE = 8000;
+
+/** Somebody hums, for as long as a short reflection takes: heard without any server. */
+export function hum(seconds: number): string {
+  const samples = RATE * seconds;
+  const header = new DataView(new ArrayBuffer(44));
+  const write = (at: number, text: string) =>
+    [...text].forEach((letter, index) => void header.setUint8(at + index, letter.charCodeAt(0)));
+  write(0, 'RIFF');
+  header.setUint32(4, 36 + samples, true);
+  write(8, 'WAVEfmt ');
+  header.setUint32(16, 16, true);
+  header.setUint16(20, 1, true);
+  header.setUint16(22, 1, true);
+  header.setUint32(24, RATE, true);
+  header.setUint32(28, RATE, true);
+  header.setUint16(32, 1, true);
+  header.setUint16(34, 8, true);
+  write(36, 'data');
+  header.setUint32(40, samples, true);
+  const bytes = new Uint8Array(44 + samples);
+  bytes.set(new Uint8Array(header.buffer));
+  for (let at = 0; at < samples; at++) {
+    const time = at / RATE;
+    const loudness = 18 * Math.sin((Math.PI * time) / 4) ** 2;
+    bytes[44 + at] = 128 + loudness * Math.sin(2 * Math.PI * (196 + 24 * Math.sin(time)) * time);
+  }
+  return `data:audio/wav;base64,${toBase64(bytes)}`;
+}
+
+export const words = () =>
+  pick(
+    'Ayer llegasteis tarde los tres, y nadie se enfadó. Hugo iba cantando y Vega, con un zapato en cada mano. Tú te reíste. Eso también es llegar. Hoy sal cinco minutos antes, y deja que canten.',
+    'Yesterday all three of you came late, and nobody got angry. Hugo was singing, and Vega had a shoe in each hand. You laughed. That is arriving, too. Leave five minutes earlier today, and let them sing.',
+  );
+
+export function Sound() {
+  const source = useMemo(() => ({ uri: hum(24) }), []);
+  const title = pick('Tu reflexión', 'Your reflection');
+  return (
+    <View style={{ gap: spacing.md }}>
+      <Sample
+        title={pick('Reproductores', 'Players')}
+        rule={pick(
+          'La onda sale del texto. Una sola voz a la vez en toda la app.',
+          'The wave is drawn from the text. One voice at a time in the whole app.',
+        )}
+      >
+        <AudioPlayer source={source} text={words()} title={title} />
+        <AudioPlayer source={{ uri: 'data:audio/wav;base64,AAAA' }} text={words()} onClose={() => {}} />
+      </Sample>
+      <Sample
+        title={pick('Leer en voz alta', 'Reading aloud')}
+        rule={pick('Necesita el servidor de voz.', 'Needs the speech server.')}
+      >
+        <Row>
+          <ReadAloudButton text={words()} />
+          <SmallVoice text={words()} />
+        </Row>
+      </Sample>
+      <Hill>
+        <Words as="displayMedium">
+          {pick('Sigue sonando cuando cambias de pantalla', 'It goes on when you change the screen')}
+        </Words>
+        <GlobalAudioControl source={source} text={words()} title={title} trackKey="kit" />
+      </Hill>
+      <Sample title={pick('Documentos impresos', 'Printed documents')}>
+        <Row>
+          <PillButton
+            icon="print-outline"
+            title={pick('Imprimir', 'Print')}
+            onPress={() => void printDocument({ title, sections: [{ body: words() }] })}
+          />
+        </Row>
+      </Sample>
+    </View>
+  );
+}

@@ -1,0 +1,15 @@
+export const sound = {
+  play: 'Play',
+  pause: 'Pause',
+  retry: 'Try again',
+  close: 'Close the player',
+  seek: 'Go forward or back',
+  at: '{{time}} of {{all}}',
+  reflection: 'Your reflection',
+  nowPlaying: 'Now playing · {{brand}}',
+  tapToRetry: 'Tap to retry',
+  unavailable: 'Unavailable',
+  read: 'Read aloud',
+  stopReading: 'Stop reading',
+  failed: 'I can’t read it aloud right now. Try again in a moment.',
+};

@@ -1,0 +1,15 @@
+export const sound = {
+  play: 'Reproducir',
+  pause: 'Pausar',
+  retry: 'Reintentar',
+  close: 'Cerrar el reproductor',
+  seek: 'Avanzar o retroceder',
+  at: '{{time}} de {{all}}',
+  reflection: 'Tu reflexión',
+  nowPlaying: 'Sonando ahora · {{brand}}',
+  tapToRetry: 'Toca para reintentar',
+  unavailable: 'No disponible',
+  read: 'Leer en voz alta',
+  stopReading: 'Dejar de leer',
+  failed: 'Ahora no puedo leerlo en voz alta. Prueba dentro de un momento.',
+};

@@ -1,0 +1,53 @@
+import { fromBase64, toBase64 } from '#/core/base64';
+import type { Shelf } from './soundFiles';
+
+export type { Shelf };
+
+export const MOST_PASSING = 30;
+
+/** The browser keeps them as if they had come from a server. Its own scheme tells them from other addresses. */
+const STORE = 'tolvex-sounds';
+const SCHEME = 'tolvex-sound:';
+const requestOf = (uri: string) => `/${STORE}/${uri.slice(SCHEME.length)}`;
+const isOwn = (uri: string) => uri.startsWith(SCHEME);
+
+const open = () => caches.open(STORE);
+
+export async function findSound(shelf: Shelf, name: string): Promise<string | null> {
+  const uri = `${SCHEME}${shelf}/${name}`;
+  return (await (await open()).match(requestOf(uri))) ? uri : null;
+}
+
+export async function saveSound(shelf: Shelf, name: string, base64: string): Promise<string> {
+  const uri = `${SCHEME}${shelf}/${name}`;
+  const store = await open();
+  const headers = { 'Content-Type': 'audio/mpeg' };
+  await store.put(requestOf(uri), new Response(fromBase64(base64), { headers }));
+  if (shelf === 'passing') {
+    const passing = (await store.keys()).filter(({ url }) => url.includes(`/${STORE}/passing/`));
+    for (const oldest of passing.slice(0, -MOST_PASSING)) await store.delete(oldest);
+  }
+  return uri;
+}
+
+export const isSoundThere = async (uri: string): Promise<boolean> =>
+  !isOwn(uri) || (await (await open()).match(requestOf(uri))) !== undefined;
+
+export async function readSound(uri: string): Promise<string | null> {
+  const found = isOwn(uri) ? await (await open()).match(requestOf(uri)) : undefined;
+  return found ? toBase64(new Uint8Array(await found.arrayBuffer())) : null;
+}
+
+export async function deleteSound(uri: string): Promise<void> {
+  if (isOwn(uri)) await (await open()).delete(requestOf(uri));
+}
+
+/** The address under which the browser plays a sound. Fails when an own one has gone. */
+export async function playableAddress(uri: string): Promise<string> {
+  if (!isOwn(uri)) return uri;
+  const found = await (await open()).match(requestOf(uri));
+  if (!found) throw new Error('missing');
+  return URL.createObjectURL(await found.blob());
+}
+
+export const eraseSounds = async (): Promise<void> => void (await caches.delete(STORE));
