@@ -23,6 +23,8 @@ const rows = async () => {
   return data!;
 };
 
+const kinds = async () => (await rows()).map((row) => row.dedupe_key.replace(/[0-9a-f]{32}$/, '#'));
+
 const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000);
 
 test('without a backend nothing is mirrored', async () => {
@@ -32,6 +34,12 @@ test('without a backend nothing is mirrored', async () => {
 });
 
 test('the backend learns when and what kind of thing it is, not what the user wrote', async () => {
+  // Written by an earlier version, whose names told more.
+  const table = getClient()!.from('scheduled_pushes');
+  const user_id = await ensureSession();
+  const old = { user_id, dedupe_key: 'nat:med:8-0:1x2y3z', title: 'Toma', fire_at: inMinutes(5) };
+  expect((await table.insert(old)).error).toBeNull();
+
   const when = inMinutes(60);
   const secret = { title: 'Dentista', body: 'Dr. Sanz', data: { kind: 'agenda-reminder' } };
   const id = await scheduleAt(when, secret);
@@ -39,11 +47,11 @@ test('the backend learns when and what kind of thing it is, not what the user wr
   const [row, ...others] = await rows();
   expect(others).toEqual([]);
   expect(row).toMatchObject({
-    ...{ user_id: await ensureSession(), dedupe_key: id, kind: 'agenda', repeat_daily: false, sent_at: null },
-    title: 'En tu agenda',
+    ...{ user_id, kind: 'agenda', title: 'En tu agenda', repeat_daily: false, sent_at: null },
+    dedupe_key: expect.stringMatching(/^nat:agenda-reminder:[0-9a-f]{32}$/),
   });
   expect(new Date(row.fire_at)).toEqual(when);
-  expect(JSON.stringify(row)).not.toMatch(/Dentista|Sanz/);
+  expect(JSON.stringify(row)).not.toMatch(new RegExp(`Dentista|Sanz|${id!.split(':').at(-1)}`));
 });
 
 test('cancelled right after it was scheduled, a push is not there; others whose id begins alike are', async () => {
@@ -51,9 +59,11 @@ test('cancelled right after it was scheduled, a push is not there; others whose 
   const dose = (body: string) => ({ title: 'Toma', body, data: { kind: 'med' } });
   const ids = [await scheduleDaily(8, 5, dose('a')), await scheduleDaily(8, 50, dose('b'))];
   void cancel(ids[0]);
-  expect((await rows()).map((row) => row.dedupe_key)).toEqual([ids[1]]);
+  expect(await kinds()).toEqual(['nat:med:#']);
   await cancelRemote('nat:med:8-5');
   expect(await rows()).toHaveLength(1);
+  await cancel(ids[1]);
+  expect(await rows()).toEqual([]);
 });
 
 test('a sweep spares what it is told to keep, and reads "_" and "%" as they stand', async () => {
@@ -61,13 +71,15 @@ test('a sweep spares what it is told to keep, and reads "_" and "%" as they stan
   for (const key of ['nat:a_b:1', 'nat:a_b:2', 'nat:aXb:3'])
     void scheduleRemoteAt({ key, title: 'a', fireAt: inMinutes(5) });
   await sweepRemoteOrphans('nat:a_b', ['nat:a_b:2']);
-  expect((await rows()).map((row) => row.dedupe_key)).toEqual(['nat:aXb:3', 'nat:a_b:2']);
+  expect(await kinds()).toEqual(['nat:aXb:#', 'nat:a_b:#']);
+  await sweepRemoteOrphans('nat:', ['nat:a_b:2']);
+  expect(await kinds()).toEqual(['nat:a_b:#']);
 });
 
 test('switched off, nothing comes from the backend either; what is scheduled after that does', async () => {
   await scheduleDaily(8, 5, { title: 'Toma' });
   await cancelAll();
-  const id = await scheduleDaily(9, 0, { title: 'Toma' });
-  expect((await rows()).map((row) => row.dedupe_key)).toEqual([id]);
+  await scheduleDaily(9, 0, { title: 'Toma' });
+  expect(await kinds()).toEqual(['nat:reminder:#']);
   expect(await scheduleRemoteAt({ key: 'a', title: 'a', fireAt: new Date(Date.now() + 20_000) })).toBe(false);
 });

@@ -70,10 +70,87 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
   await expect(home).toBeVisible();
 });
 
+const CODE = /^GAVRO-.{14}$/;
+// On a busy machine a sheet may still rise under the finger.
+const still = { context: { reducedMotion: 'reduce' } } as const;
+
+async function backUp(page: Page, pin: string): Promise<string> {
+  await page.getByLabel('Tu PIN', { exact: true }).fill(pin);
+  await button(page, 'Respaldar ahora').click();
+  await expect(page.getByText('Respaldado')).toBeVisible({ timeout: 60_000 });
+  return (await page.getByText(CODE).textContent())!;
+}
+
+async function restore(page: Page, code: string, pin: string) {
+  await page.getByLabel('Código de recuperación', { exact: true }).fill(code);
+  await page.getByLabel('PIN de la copia').fill(pin);
+  await button(page, 'Restaurar datos').click();
+}
+
+journey(
+  'who erases everything leaves a copy that still opens, whoever lives on the phone next',
+  async ({ open, picture }) => {
+    const phone = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
+    const code = await backUp(phone, PIN);
+    await phone.goto('/Profile');
+    await button(phone, 'Borrar todo').click();
+    const sheet = phone.getByRole('dialog');
+    await expect(sheet.getByText(code)).toBeVisible();
+    await picture(phone, 'erase');
+    await button(phone, 'Borrar todo').last().click();
+    await expect(phone.getByText('Todo borrado')).toBeVisible();
+
+    await phone.goto('/Backup');
+    const next = await backUp(phone, 'another PIN');
+    expect(next).not.toBe(code);
+
+    const fresh = await open({ ...still, route: '/Backup' });
+    await restore(fresh, code, PIN);
+    await button(fresh, 'Restaurar').click();
+    await expect(fresh.getByText('Datos restaurados')).toBeVisible({ timeout: 60_000 });
+    await fresh.goto('/Profile');
+    await expect(fresh.getByRole('textbox', { name: 'Tu nombre' })).toHaveValue('Ana');
+  },
+);
+
+journey(
+  'a phone with records asks whose the copy is, and stays who it was after a no',
+  async ({ open, picture }) => {
+    const ana = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
+    const ofAna = await backUp(ana, PIN);
+    const eva = await open({ ...still, route: '/Backup', state: { user: { name: 'Eva' } } });
+    const ofEva = await backUp(eva, 'of Eva');
+
+    await restore(eva, ofAna, PIN);
+    await picture(eva, 'restore-whose');
+    await button(eva, 'No, es de otra persona').click();
+    await picture(eva, 'restore-sure');
+    await button(eva, 'Restaurar').click();
+    await expect(eva.getByText('La copia está en este teléfono')).toBeVisible({ timeout: 60_000 });
+    await picture(eva, 'restore-other');
+    await eva.reload();
+    await expect(eva.getByText(CODE)).toHaveText(ofEva);
+    // Her own copy is still the good one: nothing takes its place unasked.
+    await eva.getByLabel('Tu PIN', { exact: true }).fill('of Eva');
+    await button(eva, 'Respaldar ahora').click();
+    await expect(eva.getByText('¿Reemplazar la copia de la nube?')).toBeVisible();
+    await picture(eva, 'backup-replace');
+    await button(eva, 'Cancelar').click();
+
+    await restore(eva, ofEva, 'of Eva');
+    await button(eva, 'Restaurar').click();
+    await expect(eva.getByText('Tus datos están aquí otra vez')).toBeVisible({ timeout: 60_000 });
+    await restore(eva, ofAna, PIN);
+    await button(eva, 'Sí, es mía').click();
+    await button(eva, 'Restaurar').click();
+    await expect(eva.getByText(CODE)).toHaveText(ofAna, { timeout: 60_000 });
+  },
+);
+
 journey('what is saved to a file comes back from it', async ({ open }) => {
   const old = await open({ route: '/Backup', years: 10 });
   // The first time that the app finds these ten years, it fits its layout to them.
-  await expect.poll(() => collections(old)).toHaveProperty('hidden_modules');
+  await expect.poll(() => collections(old), { timeout: 50_000 }).toHaveProperty('hidden_modules');
   const [download] = await Promise.all([
     old.waitForEvent('download', { timeout: 60_000 }),
     old.getByText('Exportar mis datos').click(),

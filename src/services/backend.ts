@@ -8,38 +8,46 @@ let signingIn: Promise<string | null> | null = null;
 /** Whether this build knows a hosted backend: without one, groups, shared links and backups say so. */
 export const isCommunityConfigured = (): boolean => Boolean(settings.supabaseUrl && settings.supabaseAnonKey);
 
-/** Long enough for a document on a slow line. */
-const LIMIT_MS = 120_000;
+/** Long enough for a document on a slow line. Who signs in or renews a session holds up all who wait for it. */
+const limitOf = (address: string) => (address.includes('/auth/v1/') ? 20_000 : 120_000);
 
 /**
  * A phone sets its requests no limit: on a line that has gone dead, one sign-in would hold up for ever all that
  * wait for it. Whoever can cancel a request has a limit of their own.
  */
-const fetchInTime: typeof fetch = async (address, options) => {
+const fetchInTime: typeof fetch = (address, options) => {
   if (options?.signal) return fetch(address, options);
   const control = new AbortController();
-  const timer = setTimeout(() => control.abort(), LIMIT_MS);
-  try {
-    return await fetch(address, { ...options, signal: control.signal });
-  } finally {
-    clearTimeout(timer);
-  }
+  // It runs on when an answer begins: that can stall half-way too.
+  setTimeout(() => control.abort(), limitOf(String(address)));
+  return fetch(address, { ...options, signal: control.signal });
 };
 
-/** The one client of the process; null where there is no backend. */
+/** How the keys begin under which the client library keeps who is signed in. */
+export const SESSION_KEYS = 'sb-';
+/** The library's own name for it: phones have their session there. */
+export const sessionKey = (): string =>
+  `${SESSION_KEYS}${new URL(settings.supabaseUrl).hostname.split('.')[0]}-auth-token`;
+
+/** A client for whoever's session lies under this key. */
+export const connect = (storageKey: string, autoRefreshToken = false): SupabaseClient =>
+  createClient(settings.supabaseUrl, settings.supabaseAnonKey, {
+    auth: {
+      storage: { getItem: keyValue.get, setItem: keyValue.set, removeItem: keyValue.remove },
+      storageKey,
+      persistSession: true,
+      autoRefreshToken,
+      detectSessionInUrl: false,
+    },
+    global: { fetch: fetchInTime },
+    realtime: { params: { eventsPerSecond: 5 } },
+  });
+
+/** The client of whoever lives on this phone; null where there is no backend. */
 export function getClient(): SupabaseClient | null {
   if (!client && isCommunityConfigured()) {
     try {
-      client = createClient(settings.supabaseUrl, settings.supabaseAnonKey, {
-        auth: {
-          storage: { getItem: keyValue.get, setItem: keyValue.set, removeItem: keyValue.remove },
-          persistSession: true,
-          autoRefreshToken: true,
-          detectSessionInUrl: false,
-        },
-        global: { fetch: fetchInTime },
-        realtime: { params: { eventsPerSecond: 5 } },
-      });
+      client = connect(sessionKey(), true);
     } catch {
       return null;
     }

@@ -14,6 +14,8 @@ export type OptionSheetOption = {
 export type OptionSheetRequest = {
   title?: string;
   message?: string;
+  /** A text to be copied down, like a code: large, in full, and selectable. */
+  toKeep?: string;
   icon?: string;
   accent?: string;
   sheetTitle?: string;
@@ -31,7 +33,8 @@ export const optionSheetSlot = createOverlaySlot<OptionSheetRequest, OptionSheet
     style: option?.tone === 'destructive' ? ('destructive' as const) : ('default' as const),
     onPress: () => answer(option),
   }));
-  nativeAlert(request.title ?? '', request.message, [
+  const message = [request.message, request.toKeep].filter(Boolean).join('\n\n');
+  nativeAlert(request.title ?? '', message || undefined, [
     ...choices,
     { text: t('common.cancel'), style: 'cancel', onPress: () => answer('cancelled') },
   ]);

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { keyValue } from '#/platform/keyValue';
 import type { Habit } from '#/rules/habits/record';
 import { eraseEverything } from './erase';
+import { isInhabited } from './inhabited';
 import { running } from './running';
 
 const notices = vi.hoisted(() => ({ left: 1 }));
@@ -28,7 +29,9 @@ test('what fails is said, and everything else is gone from the device and from m
   // Not written yet when everything goes.
   state.setUser({ name: 'Ana' });
 
+  expect(await isInhabited()).toBe(true);
   expect(await eraseEverything()).toEqual(['notices']);
+  expect(await isInhabited()).toBe(false);
   expect([state.habits, state.user]).toEqual([[], { name: '' }]);
   expect(await keyValue.keys()).toEqual(['@gavro:usageOptOut']);
 

@@ -1,5 +1,10 @@
+import { listed } from '#/i18n/listed';
+import { t } from '#/i18n/t';
 import { eraseFiles } from '#/platform/ownFiles';
 import { rememberedPin } from '#/services/backup/remembered';
+import { succession } from '#/services/formerSessions';
+import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
 import { eraseRecords } from '#/storage/storage';
 import { running } from './running';
 
@@ -11,8 +16,14 @@ async function eraseNotices() {
   if (await getScheduledCount()) throw new Error('Some notices are still scheduled');
 }
 
-async function eraseRecordsAndPin() {
-  await running.store.keeper.rewrite(eraseRecords);
+/** With the records goes who the user was: whoever comes next makes copies under a code of their own. */
+async function eraseRecordsAndIdentity() {
+  const [{ withoutCopies }, { handOver }] = await Promise.all([
+    import('#/services/backup/cloud'),
+    import('#/services/notifications/mirror'),
+  ]);
+  const erase = async () => eraseRecords((await succession()).texts);
+  await withoutCopies(() => handOver(() => running.store.keeper.rewrite(erase)));
   await rememberedPin.forget();
 }
 
@@ -20,7 +31,7 @@ async function eraseRecordsAndPin() {
 const STEPS: readonly (readonly [Erased, () => Promise<unknown> | undefined])[] = [
   ['notices', eraseNotices],
   ['files', eraseFiles],
-  ['records', eraseRecordsAndPin],
+  ['records', eraseRecordsAndIdentity],
 ];
 
 /** Takes the user's life off the device and out of memory. Answers what could not be removed. */
@@ -35,4 +46,42 @@ export async function eraseEverything(): Promise<Erased[]> {
     }
   }
   return left;
+}
+
+/** Asks whether everything may go. Whoever has a copy sees its code once more: the phone forgets it. */
+async function isSure(): Promise<boolean> {
+  const { codeOfCopy } = await import('#/services/backup/cloud');
+  const code = await codeOfCopy().catch(() => null);
+  const share = { label: t('backup.share'), icon: 'share-outline', value: 'share' } as const;
+  const erase = {
+    label: t('profileReset.confirm'),
+    icon: 'trash',
+    tone: 'destructive',
+    value: 'erase',
+  } as const;
+  for (;;) {
+    const choice = await chooseOption<'share' | 'erase'>({
+      icon: 'trash-outline',
+      title: t('profileReset.confirmTitle'),
+      message: t(code ? 'profileReset.confirmWithCopy' : 'profileReset.confirmBody'),
+      toKeep: code ?? undefined,
+      cancelLabel: t('profileReset.cancel'),
+      options: code ? [share, erase] : [erase],
+    });
+    if (choice !== 'share' || !code) return choice === 'erase';
+    const { shareCode } = await import('#/services/backup/shareCode');
+    await shareCode(code);
+  }
+}
+
+/** What the user does to begin anew, from the tap to the note that says how it went. */
+export async function askToErase(): Promise<void> {
+  if (!(await isSure())) return;
+  const left = await eraseEverything();
+  if (left.length) {
+    const what = listed(left.map((one) => t(`profileReset.${one}`)));
+    const message = t('profileReset.failedBody', { what });
+    return showToast({ tone: 'error', title: t('profileReset.failedTitle'), message });
+  }
+  showToast({ tone: 'success', title: t('profileReset.doneTitle'), message: t('profileReset.doneBody') });
 }

@@ -20,11 +20,11 @@ export type Live = Readonly<Collections> &
 /** The collections of one running app: they live outside React, and so does all that changes them. */
 export class Store {
   readonly live: Live;
+  readonly names = Object.keys(COLLECTIONS) as readonly CollectionName[];
   private readonly cells: { [Name in CollectionName]: Cell<Collections[Name]> };
 
   constructor(readonly keeper: Vault = vault) {
-    const names = Object.keys(COLLECTIONS) as CollectionName[];
-    const cells = names.map((name) => {
+    const cells = this.names.map((name) => {
       const { name: stored, ...options } = COLLECTIONS[name];
       return [name, keeper.cell<unknown>({ key: keyOf(stored), ...options })] as const;
     });

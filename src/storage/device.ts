@@ -70,13 +70,21 @@ function lieDown(key: string, text: string): [key: string, text: string][] {
   );
 }
 
-/** Puts whole texts back under their keys, all or none. Other keys stay as they are. */
-export async function writeEverything(texts: Readonly<Record<string, string>>): Promise<boolean> {
+/** Puts whole texts under their keys, all or none. Of the other keys only those remain that `stays` answers true for. */
+export async function writeEverything(
+  texts: Readonly<Record<string, string>>,
+  stays: (key: string) => boolean = () => true,
+): Promise<boolean> {
   const pause = slices();
   const set: [string, string][] = [];
   for (const [key, text] of Object.entries(texts)) {
     set.push(...lieDown(key, text));
     await pause();
   }
-  return keyValue.write({ clear: Object.keys(texts).map(pagesOf), set });
+  const isGone = (row: string) => {
+    const [key = row] = row.split('#');
+    return !Object.hasOwn(texts, key) && !stays(key);
+  };
+  const remove = (await keyValue.keys()).filter(isGone);
+  return keyValue.write({ clear: Object.keys(texts).map(pagesOf), remove, set });
 }

@@ -96,24 +96,22 @@ export const STORAGE_KEYS = {
 
 export type StorageName = (typeof STORAGE_KEYS)[keyof typeof STORAGE_KEYS];
 
+/** Sessions of people who have left this phone, until their pushes are deleted. */
+export const FORMER_SESSION = '@gavro:formerSession:';
+
 /**
- * What else tells of the user: answers of services, what was to be reminded and how, what they were shown, text that
- * nobody could read. It goes when the records go. Other keys outside the records are settings and identities of the
- * device: those stay.
+ * What belongs to the device, whoever lives on it: how it shows the app, what it was asked to count, what was put in
+ * order on it. Everything else is somebody's, and goes when they go.
  */
-export const ALSO_PERSONAL = [
-  '@gavro:armedReminders',
-  // Or tonight an empty phone would take the place of the good copy in the cloud.
-  '@gavro:backup:auto',
-  '@gavro:budgetLogReminderId',
-  '@gavro:deadlines',
-  '@gavro:foodCache',
-  '@gavro:foodcam_help',
-  '@gavro:notifLedger',
-  '@gavro:notifPrefs',
-  '@gavro:selfcareReminder',
-  'gavro.early.',
-  'gavro.tour.',
-  'gavro.unreadable.',
-  'lia_day_tip_v2',
-] as const;
+const OF_THE_DEVICE: ReadonlySet<string> = new Set([
+  '@gavro:deviceId',
+  '@gavro:updateDismissedCode',
+  '@gavro:usageOptOut',
+  'gavro.clockPref',
+  'gavro.flags',
+  'gavro.langPref',
+  'gavro.legacyChannelsDeleted.v2',
+  'gavro.themePref',
+]);
+
+export const isOfDevice = (key: string): boolean => OF_THE_DEVICE.has(key) || key.startsWith(FORMER_SESSION);

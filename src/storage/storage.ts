@@ -1,6 +1,6 @@
 import { keyValue } from '#/platform/keyValue';
-import { NAMESPACE, readValue, removeValue, writeText } from './device';
-import { ALSO_PERSONAL } from './keys';
+import { NAMESPACE, readValue, removeValue, writeEverything, writeText } from './device';
+import { isOfDevice } from './keys';
 
 /** The key under which a name lies in the device's store. */
 export const keyOf = (name: string): string => NAMESPACE + name;
@@ -30,5 +30,6 @@ export const storage = {
     orWarn('clear', async () => void (await keyValue.write({ clear: [NAMESPACE] })), undefined),
 };
 
-/** Empties the device of its user, in one step. Fails when the device does. */
-export const eraseRecords = (): Promise<boolean> => keyValue.write({ clear: [NAMESPACE, ...ALSO_PERSONAL] });
+/** Empties the device of its user, in one step, and leaves these texts behind. Fails when the device does. */
+export const eraseRecords = (leave: Readonly<Record<string, string>> = {}): Promise<boolean> =>
+  writeEverything(leave, isOfDevice);

@@ -31,14 +31,14 @@ import { type Backup, MIN_PIN, useBackup } from './useBackup';
 export function BackupScreen() {
   const backup = useBackup();
   const page = useRef<ScrollView>(null);
-  const { isRestored } = backup;
+  const { restored } = backup;
   const isBusy = backup.step !== null;
   // Before anybody has lived here, there is nothing to back up yet.
-  const isNew = useApp().profile === null && !isRestored;
+  const isNew = useApp().profile === null && !restored;
   // Whoever starts something further down sees at the top how it goes.
   useEffect(() => {
-    if (isBusy || isRestored) page.current?.scrollTo({ y: 0 });
-  }, [isBusy, isRestored]);
+    if (isBusy || restored) page.current?.scrollTo({ y: 0 });
+  }, [isBusy, restored]);
 
   return (
     <Screen ref={page} title={t('backup.title')} subtitle={t('backup.subtitle')}>
@@ -53,12 +53,12 @@ export function BackupScreen() {
 }
 
 /** What is safe, what is being done, or that everything is back. */
-function Standing({ step, isRestored, hasCopy, last }: Backup) {
+function Standing({ step, restored, hasCopy, last }: Backup) {
   const today = useToday();
   if (step) return <UnderWay step={step} />;
   const brand = t('brand.name');
-  const [sentence, note] = isRestored
-    ? [t('backup.back'), t('backup.backNote')]
+  const [sentence, note] = restored
+    ? [t(`backup.back.${restored}`), t(`backup.back.${restored}Note`)]
     : hasCopy
       ? [
           last ? t('backup.copied', { when: whenOf(last, today) }) : t('backup.copiedSometime'),
@@ -69,7 +69,7 @@ function Standing({ step, isRestored, hasCopy, last }: Backup) {
     <Hill>
       <Words as="displayMedium">{sentence}</Words>
       <Words>{note}</Words>
-      {isRestored && <HomeAgain />}
+      {restored && <HomeAgain />}
     </Hill>
   );
 }
@@ -152,7 +152,8 @@ function Code({ code, share }: Backup) {
 }
 
 function Copy(backup: Backup) {
-  const { pin, setPin, isRemembered, setRemembered, isAuto, setAuto, hasCopy, step, backUp } = backup;
+  const { pin, setPin, isRemembered, setRemembered, isAuto, needsPin, setAuto, hasCopy, step, backUp } =
+    backup;
   const { dangerInk } = useColors();
   return (
     <>
@@ -172,7 +173,7 @@ function Copy(backup: Backup) {
         />
         <Thing
           title={t('backup.auto')}
-          note={t('backup.autoHint')}
+          note={t(needsPin ? 'backup.autoNeedsPin' : 'backup.autoHint')}
           trailing={<Toggle value={isAuto} onChange={setAuto} label={t('backup.auto')} />}
         />
       </Panel>
@@ -240,7 +241,7 @@ function Restore({ restore, step }: Backup) {
 function DataFile({ setRestored }: Backup) {
   const [busy, setBusy] = useState<'save' | 'load' | null>(null);
   const load = async (tell?: (isBusy: boolean) => void) => {
-    if (await loadDataFile(tell)) setRestored(true);
+    if (await loadDataFile(tell)) setRestored('file');
   };
   const row = (name: 'save' | 'load', run: typeof saveDataFile) => ({
     title: t(`exportData.${name}`),

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { t } from '#/i18n/t';
-import { shareText } from '#/platform/shareText';
 import {
   autoBackup,
   type BackupReason,
@@ -10,12 +9,15 @@ import {
   downloadAndRestore,
   findCloudBackup,
   lastBackup,
+  NEEDS_PIN,
   uploadBackup,
 } from '#/services/backup/cloud';
 import { CODE_LENGTH, getRecoveryCode, normalizeRecoveryCode } from '#/services/backup/identity';
 import { rememberedPin } from '#/services/backup/remembered';
+import { shareCode } from '#/services/backup/shareCode';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
+import { isInhabited } from '#/state/inhabited';
 import { useStored } from '#/storage/stored';
 
 export const MIN_PIN = 6;
@@ -48,11 +50,37 @@ const askToDelete = () =>
     ],
   });
 
-const askToRestore = () =>
+const askToReplace = () =>
+  chooseOption({
+    icon: 'cloud-upload-outline',
+    title: t('backup.replacing.title'),
+    message: t('backup.replacing.message'),
+    options: [
+      { label: t('backup.replacing.confirm'), icon: 'cloud-upload', tone: 'destructive', value: true },
+    ],
+  });
+
+type Whose = 'own' | 'other';
+
+/** On a phone on which somebody lives, a copy may be anybody's. Null when the user has thought better of it. */
+async function askWhose(): Promise<Whose | null> {
+  if (!(await isInhabited())) return 'own';
+  return chooseOption<Whose>({
+    icon: 'person-circle-outline',
+    title: t('backup.whose.title'),
+    message: t('backup.whose.message'),
+    options: [
+      { label: t('backup.whose.own'), icon: 'checkmark', value: 'own' },
+      { label: t('backup.whose.other'), icon: 'people-outline', value: 'other' },
+    ],
+  });
+}
+
+const askToRestore = (whose: Whose) =>
   chooseOption({
     icon: 'cloud-download-outline',
     title: t('backup.restoring.title'),
-    message: t('backup.restoring.message'),
+    message: t(whose === 'own' ? 'backup.restoring.message' : 'backup.restoring.messageOther'),
     options: [
       {
         label: t('backup.restoring.confirm'),
@@ -76,6 +104,9 @@ function sayBackedUp({ left, isAutoOff }: { left: number; isAutoOff: boolean }) 
   });
 }
 
+/** Whose life has just been put on this phone: out of their own copy, somebody else's, or a file. */
+type Restored = Whose | 'file' | null;
+
 /** All that the backup screen knows and can do. */
 export function useBackup() {
   const [code, setCode] = useState('');
@@ -83,8 +114,9 @@ export function useBackup() {
   const [isRemembered, setRemembered] = useState(false);
   const [hasCopy, setHasCopy] = useState(false);
   const [step, setStep] = useState<BackupStep | null>(null);
-  const [isRestored, setRestored] = useState(false);
-  const isAuto = useStored(autoBackup) === '1';
+  const [restored, setRestored] = useState<Restored>(null);
+  const auto = useStored(autoBackup);
+  const isAuto = auto === '1';
   const last = useStored(lastBackup);
 
   useEffect(() => {
@@ -95,7 +127,7 @@ export function useBackup() {
       if (known) {
         setPin((typed) => typed || known);
         setRemembered(true);
-      }
+      } else if ((await autoBackup.get()) === '1') await autoBackup.set(NEEDS_PIN);
     };
     start().catch(() => undefined);
   }, []);
@@ -109,11 +141,7 @@ export function useBackup() {
     };
   }, [code, last]);
 
-  const share = () =>
-    shareText(t('backup.shareMessage', { brand: brand(), code })).then(
-      (how) => how === 'copied' && showToast({ tone: 'success', message: t('backup.codeCopied') }),
-      () => undefined,
-    );
+  const share = () => shareCode(code);
 
   /** Answers whether automatic backups had to end with it. */
   async function keepPin(): Promise<boolean> {
@@ -131,7 +159,13 @@ export function useBackup() {
     setStep('gather');
     try {
       const isAutoOff = await keepPin().catch(() => false);
-      const result = await uploadBackup({ pin, tell: setStep });
+      let result = await uploadBackup({ pin, tell: setStep });
+      if (!result.ok && result.reason === 'elsewhere') {
+        setStep(null);
+        if (!(await askToReplace())) return;
+        setStep('gather');
+        result = await uploadBackup({ pin, replaces: true, tell: setStep });
+      }
       if (!result.ok) {
         const message = t(
           result.reason === 'no-backend' ? 'backup.failed.noBackend' : 'backup.failed.message',
@@ -180,15 +214,23 @@ export function useBackup() {
       const message = t('backup.restoring.missing');
       return showToast({ tone: 'warn', title: t('backup.restoring.missingTitle'), message });
     }
-    if (!(await askToRestore())) return;
+    const whose = asked === code ? 'own' : await askWhose();
+    if (!whose || !(await askToRestore(whose))) return;
     setStep('fetch');
     try {
-      const result = await downloadAndRestore({ code: asked, pin: typedPin, tell: setStep });
+      const result = await downloadAndRestore({
+        code: asked,
+        pin: typedPin,
+        isOwn: whose === 'own',
+        tell: setStep,
+      });
       if (!result.ok) return sayWhyNotRestored(result);
-      setCode(asked);
-      setPin(typedPin);
-      setHasCopy(true);
-      setRestored(true);
+      if (whose === 'own') {
+        setCode(asked);
+        setPin(typedPin);
+        setHasCopy(true);
+      }
+      setRestored(whose);
       const message = t('backup.restoring.doneMessage');
       showToast({ tone: 'success', title: t('backup.restoring.done'), message });
     } finally {
@@ -203,11 +245,12 @@ export function useBackup() {
     isRemembered,
     setRemembered,
     isAuto,
+    needsPin: auto === NEEDS_PIN,
     setAuto,
     hasCopy,
     last,
     step,
-    isRestored,
+    restored,
     setRestored,
     share,
     backUp,

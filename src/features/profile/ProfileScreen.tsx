@@ -1,15 +1,13 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { MODULES } from '#/data/modules';
-import { listed } from '#/i18n/listed';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { navigate } from '#/services/navigation';
-import { showOptionSheet } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { getUsageOptOut, setUsageOptOut } from '#/services/usage';
 import { exportAllData, shareExport } from '#/state/dataFile';
-import { eraseEverything } from '#/state/erase';
+import { askToErase } from '#/state/erase';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { LanguageSelector } from '#/ui/fields/LanguageSelector';
 import { ThemeSelector } from '#/ui/fields/ThemeSelector';
@@ -39,30 +37,6 @@ async function exportData() {
     const message = error instanceof Error ? error.message : String(error);
     showToast({ tone: 'error', title: t('profile.export'), message });
   }
-}
-
-async function eraseAll() {
-  const left = await eraseEverything();
-  if (left.length) {
-    showToast({
-      tone: 'error',
-      title: t('profileReset.failedTitle'),
-      message: t('profileReset.failedBody', { what: listed(left.map((what) => t(`profileReset.${what}`))) }),
-    });
-    return;
-  }
-  showToast({ tone: 'success', title: t('profileReset.doneTitle'), message: t('profileReset.doneBody') });
-}
-
-function askToErase() {
-  leaveFields();
-  showOptionSheet({
-    icon: 'trash-outline',
-    title: t('profileReset.confirmTitle'),
-    message: t('profileReset.confirmBody'),
-    cancelLabel: t('profileReset.cancel'),
-    options: [{ label: t('profileReset.confirm'), icon: 'trash', tone: 'destructive', onPress: eraseAll }],
-  });
 }
 
 /** What the app knows of its user, and how it behaves. Every change is kept at once. */
@@ -111,7 +85,10 @@ export function ProfileScreen() {
         tint={danger}
         leadingIcon="trash-outline"
         title={t('profile.reset')}
-        onPress={askToErase}
+        onPress={() => {
+          leaveFields();
+          void askToErase();
+        }}
         style={styles.erase}
       />
       <InColumn>

@@ -19,8 +19,14 @@ export const backup = {
     write: 'Putting everything back…',
   },
   stepsNote: 'Keep the app open for now.',
-  back: 'Your data is here again',
-  backNote: 'Everything is as in your last copy.',
+  back: {
+    own: 'Your data is here again',
+    ownNote: 'Everything is as in your last copy.',
+    other: 'The copy is on this phone',
+    otherNote: 'This phone goes on with your code and PIN. If you had a copy in the cloud, it is as it was.',
+    file: 'Your data is here again',
+    fileNote: 'Everything is as in the file.',
+  },
   backAction: 'Go to my home',
   codeLabel: 'Your recovery code',
   share: 'Save / share the code',
@@ -37,6 +43,7 @@ export const backup = {
   now: 'Back up now',
   auto: 'Auto-backup when I close the app',
   autoHint: 'Optional. Keeps a fresh encrypted copy (about once a day). Needs your saved PIN.',
+  autoNeedsPin: "Off: this phone doesn't remember the PIN of your copy. Enter it and switch this on again.",
   delete: 'Delete cloud backup',
   restoreHeading: 'Restore on a new phone',
   restoreCode: 'Recovery code',
@@ -74,7 +81,7 @@ export const backup = {
     message:
       'This phone no longer remembers your PIN. Enter it under Backup & restore to switch it on again.',
     elsewhere:
-      'Another phone keeps its backup under your code now, so I left it alone. If this is the phone you use, back up now and switch it on again.',
+      "The copy in the cloud isn't of what this phone holds, so I left it alone. If you want to replace it, back up now and switch this on again.",
     notKept: "This phone can't keep your PIN safe.",
   },
   deleting: {
@@ -86,11 +93,25 @@ export const backup = {
     failed: 'Could not delete',
     failedMessage: 'The copy is still in the cloud. Please try again later.',
   },
+  replacing: {
+    title: 'Replace the copy in the cloud?',
+    message:
+      "This phone didn't make the one under your code. If you replace it, what it holds can't be recovered.",
+    confirm: 'Replace',
+  },
+  whose: {
+    title: 'Is it your backup?',
+    message:
+      "If it is yours, your next copies go on with its code and PIN. If it is somebody else's, this phone keeps yours.",
+    own: 'Yes, it is mine',
+    other: "No, it is somebody else's",
+  },
   restoring: {
     missingTitle: 'Missing data',
     missing: 'Enter your recovery code and PIN.',
     title: 'Restore data?',
     message: 'This REPLACES the data on this phone with your backup. Continue?',
+    messageOther: 'This REPLACES the data on this phone with what that backup holds. Continue?',
     confirm: 'Restore',
     done: 'Data restored',
     doneMessage: 'You can carry on where you left off.',

@@ -2,6 +2,8 @@ export const profileReset = {
   confirmTitle: 'Delete everything?',
   confirmBody:
     'Your records, photos and reminders leave this device. This can’t be undone. A backup that you made before stays where it is.',
+  confirmWithCopy:
+    'Your records, photos and reminders leave this device. This can’t be undone. Your copy stays in the cloud, but this phone forgets how to open it: keep this code first, and your PIN.',
   cancel: 'Keep my data',
   confirm: 'Delete everything',
   doneTitle: 'Everything is deleted',

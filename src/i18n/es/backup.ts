@@ -19,8 +19,15 @@ export const backup = {
     write: 'Devolviendo todo a su sitio…',
   },
   stepsNote: 'No cierres la app todavía.',
-  back: 'Tus datos están aquí otra vez',
-  backNote: 'Todo está como en tu última copia.',
+  back: {
+    own: 'Tus datos están aquí otra vez',
+    ownNote: 'Todo está como en tu última copia.',
+    other: 'La copia está en este teléfono',
+    otherNote:
+      'Este teléfono sigue con tu código y tu PIN. Si tenías una copia en la nube, está como estaba.',
+    file: 'Tus datos están aquí otra vez',
+    fileNote: 'Todo está como en el archivo.',
+  },
   backAction: 'Ver mi inicio',
   codeLabel: 'Tu código de recuperación',
   share: 'Guardar / compartir el código',
@@ -37,6 +44,7 @@ export const backup = {
   now: 'Respaldar ahora',
   auto: 'Respaldo automático al cerrar la app',
   autoHint: 'Opcional. Mantiene una copia cifrada al día. Necesita tu PIN guardado.',
+  autoNeedsPin: 'Apagado: este teléfono no recuerda el PIN de tu copia. Escríbelo y vuelve a encenderlo.',
   delete: 'Borrar la copia de la nube',
   restoreHeading: 'Restaurar en un teléfono nuevo',
   restoreCode: 'Código de recuperación',
@@ -73,7 +81,7 @@ export const backup = {
     title: 'Respaldo automático apagado',
     message: 'Este teléfono ya no recuerda tu PIN. Escríbelo en Copia de seguridad para encenderlo otra vez.',
     elsewhere:
-      'Otro teléfono guarda ahora su copia con tu código, y no la he tocado. Si el que usas es este, respalda ahora y enciéndelo otra vez.',
+      'La copia que hay en la nube no es de lo que guarda este teléfono, y no la he tocado. Si quieres reemplazarla, respalda ahora y enciéndelo otra vez.',
     notKept: 'Este teléfono no puede guardar tu PIN a salvo.',
   },
   deleting: {
@@ -86,11 +94,25 @@ export const backup = {
     failed: 'No se pudo borrar',
     failedMessage: 'La copia sigue en la nube. Intenta de nuevo más tarde.',
   },
+  replacing: {
+    title: '¿Reemplazar la copia de la nube?',
+    message:
+      'La que hay con tu código no la hizo este teléfono. Si la reemplazas, lo que guarda ya no se puede recuperar.',
+    confirm: 'Reemplazar',
+  },
+  whose: {
+    title: '¿Es tu copia?',
+    message:
+      'Si es tuya, tus próximas copias siguen con su código y su PIN. Si es de otra persona, este teléfono conserva los tuyos.',
+    own: 'Sí, es mía',
+    other: 'No, es de otra persona',
+  },
   restoring: {
     missingTitle: 'Faltan datos',
     missing: 'Escribe tu código de recuperación y tu PIN.',
     title: '¿Restaurar datos?',
     message: 'Esto REEMPLAZA los datos de este teléfono con tu copia. ¿Continuar?',
+    messageOther: 'Esto REEMPLAZA los datos de este teléfono con los de esa copia. ¿Continuar?',
     confirm: 'Restaurar',
     done: 'Datos restaurados',
     doneMessage: 'Ya puedes seguir donde lo dejaste.',

@@ -13,6 +13,7 @@ import {
   downloadAndRestore,
   hasCloudBackup,
   maybeAutoBackup,
+  NEEDS_PIN,
   uploadBackup,
 } from './cloud';
 import {
@@ -33,7 +34,7 @@ const server = vi.hoisted(() => ({
   isSilent: false,
   waiting: 0,
 }));
-vi.mock('../backend', () => {
+vi.mock('../backend', async (original) => {
   const procedures: Record<string, (id: string, text: string) => unknown> = {
     backup_upsert: (id, text) => void server.copies.set(id, text),
     backup_get: (id) => server.copies.get(id) ?? null,
@@ -51,7 +52,7 @@ vi.mock('../backend', () => {
         : { data: procedures[name]?.(p_lookup_id!, p_ciphertext!), error: null };
     },
   });
-  return { getClient: () => ({ rpc }) };
+  return { ...(await original<object>()), getClient: () => ({ rpc }) };
 });
 const native = vi.hoisted(() => ({ isThere: true }));
 vi.mock('#/platform/nativeCrypto', () => ({
@@ -133,7 +134,11 @@ test('what was backed up comes back, whatever its size', async () => {
   const code = await getRecoveryCode();
   expect(await uploadBackup({ pin: PIN })).toMatchObject({ ok: true, skippedLarge: 1 });
   await vault.rewrite(() => keyValue.write({ clear: [''] }));
-  await keyValue.set('only here', 'stays');
+  const [stays, gone] = [
+    ['@gavro:long', '@gavro:foodCache', 'gavro.langPref'],
+    ['@velmora:meds', '@velmora:health_daily', '@velmora:health_daily#days#0', 'gavro.tour.welcome'],
+  ];
+  await keyValue.write({ set: [...stays, ...gone].map((key) => [key, 'en']) });
   const other = await getRecoveryCode();
   expect(other).not.toBe(code);
   await rememberedPin.set('of the other copy');
@@ -143,7 +148,10 @@ test('what was backed up comes back, whatever its size', async () => {
   expect(await readValue('@velmora:food_log')).toEqual(JSON.parse(log));
   // In pages at once: the next start reads today first.
   expect((await keyValue.keys('@velmora:food_log#')).length).toBeGreaterThan(100);
-  expect([peekRecoveryCode(), await keyValue.get('only here')]).toEqual([code, 'stays']);
+  expect(peekRecoveryCode()).toBe(code);
+  // Two lives never mix. What no copy holds, and what this one left out, is still the phone's.
+  const keys = await keyValue.keys();
+  expect([...stays, ...gone].filter((key) => keys.includes(key))).toEqual(stays);
 });
 
 test('what a full disk has refused is in the copy all the same', async () => {
@@ -166,10 +174,20 @@ test('no copy is made by itself with the PIN of another one', async () => {
   await uploadBackup({ pin: PIN });
   const restore = async () => downloadAndRestore({ code: await getRecoveryCode(), pin: PIN });
   await Promise.all([rememberedPin.set('another'), autoBackup.set('1')]);
+  // Cut off before anything was written, all is as it was.
+  vi.spyOn(keyValue, 'write').mockRejectedValueOnce(new Error('The disk is full'));
+  expect(await restore()).toMatchObject({ reason: 'error' });
+  expect([await rememberedPin.get(), await keyValue.get(AUTO_KEY)]).toEqual(['another', '1']);
+  // Cut off after that, the phone knows that its PIN is not that of the copy.
   vi.spyOn(secureStore, 'set').mockRejectedValueOnce(new Error('locked'));
-  expect([await restore(), await keyValue.get(AUTO_KEY)]).toEqual([{ ok: true }, '0']);
-  await autoBackup.set('1');
-  expect([await restore(), await keyValue.get(AUTO_KEY)]).toEqual([{ ok: true }, '1']);
+  expect([await restore(), await rememberedPin.get()]).toEqual([{ ok: true }, null]);
+  expect([await maybeAutoBackup(), await autoBackup.get()]).toMatchObject([{ reason: 'no-pin' }, NEEDS_PIN]);
+  await Promise.all([rememberedPin.set('another'), autoBackup.set('1')]);
+  expect([await restore(), await rememberedPin.get(), await autoBackup.get()]).toEqual([
+    { ok: true },
+    PIN,
+    '1',
+  ]);
   await rememberedPin.forget();
 });
 
@@ -243,7 +261,7 @@ test('the automatic backup keeps its pace, and ends with the PIN or the copy', a
 
   await autoBackup.set('1');
   await rememberedPin.forget();
-  expect([await reason(), await keyValue.get(AUTO_KEY)]).toEqual(['no-pin', '0']);
+  expect([await reason(), await reason()]).toEqual(['no-pin', 'off']);
 });
 
 test('who asks for a copy does not wait for one that is stuck', async () => {
@@ -266,7 +284,26 @@ test('a phone that was left behind does not overwrite the copies of the new one'
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 3_600_000 });
   expect(await maybeAutoBackup()).toMatchObject({ reason: 'elsewhere' });
   expect([server.copies.get(lookupIdFor(code)), await keyValue.get(AUTO_KEY)]).toEqual([ofNewPhone, '0']);
-  expect(await uploadBackup({ pin: PIN })).toMatchObject({ ok: true });
+  expect(await uploadBackup({ pin: PIN })).toMatchObject({ reason: 'elsewhere' });
+  expect(server.copies.get(lookupIdFor(code))).toBe(ofNewPhone);
+  expect(await uploadBackup({ pin: PIN, replaces: true })).toMatchObject({ ok: true });
+  await rememberedPin.forget();
+});
+
+test('after somebody else’s copy a phone stays who it was, and its own copy stays what it was', async () => {
+  const copy = { version: 1, userId: 'eva', recoveryCode: 'GAVRO-EVA', data: {} as Record<string, string> };
+  copy.data = { '@gavro:userId': 'eva', '@gavro:recoveryCode': 'GAVRO-EVA', '@velmora:notes': '["Eva"]' };
+  server.copies.set(lookupIdFor('GAVRO-EVA'), await encryptBackup(copy, 'GAVRO-EVA', 'hers'));
+  await Promise.all([rememberedPin.set(PIN), autoBackup.set('1')]);
+  await uploadBackup({ pin: PIN });
+  const [code, id] = await Promise.all([getRecoveryCode(), getUserId()]);
+  const own = server.copies.get(lookupIdFor(code));
+
+  expect(await downloadAndRestore({ code: 'GAVRO-EVA', pin: 'hers', isOwn: false })).toEqual({ ok: true });
+  expect(await readValue('@velmora:notes')).toEqual(['Eva']);
+  expect([await getRecoveryCode(), await getUserId(), await rememberedPin.get()]).toEqual([code, id, PIN]);
+  expect(await maybeAutoBackup()).toMatchObject({ reason: 'elsewhere' });
+  expect(server.copies.get(lookupIdFor(code))).toBe(own);
   await rememberedPin.forget();
 });
 

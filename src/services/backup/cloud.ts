@@ -1,13 +1,14 @@
+import { readDate } from '#/core/days';
 import { createQueue } from '#/core/queue';
-import { numberOr, textList } from '#/core/read';
+import { isRecord, numberOr, textList } from '#/core/read';
 import { t } from '#/i18n/t';
 import { watchAppPhase } from '#/platform/appState';
 import { createStored } from '#/storage/stored';
 import { getClient } from '../backend';
 import { showToast } from '../toast';
 import { type CipherError, decryptBackup, encryptBackup, lookupIdFor } from './cipher';
-import { getRecoveryCode } from './identity';
-import { rememberedPin } from './remembered';
+import { getRecoveryCode, knownRecoveryCode } from './identity';
+import { OTHER_PIN, rememberedPin } from './remembered';
 import { exportAllData, restoreAllData } from './snapshot';
 
 export type BackupReason =
@@ -40,10 +41,28 @@ const messageOf = (error: unknown) => (error instanceof Error ? error.message : 
  * One after the other: an automatic backup that began with the former PIN must not end after one with the new PIN,
  * nor bring back what was deleted meanwhile.
  */
-const inTurn = createQueue();
+const queue = createQueue();
 
-const orError = (task: () => Promise<BackupResult>): Promise<BackupResult> =>
-  inTurn(task).catch((error) => refuse('error', messageOf(error)));
+/** What is being done right now. A copy that is made by itself makes way for whatever the user asks for. */
+let current: { control: AbortController; isAutomatic: boolean } | null = null;
+const stopAutomatic = () => {
+  if (current?.isAutomatic) current.control.abort();
+};
+
+const inTurn = <T>(task: (control: AbortController) => Promise<T>, isAutomatic = false): Promise<T> =>
+  queue(() => {
+    current = { control: new AbortController(), isAutomatic };
+    return task(current.control);
+  });
+
+const orError = (...task: Parameters<typeof inTurn<BackupResult>>): Promise<BackupResult> =>
+  inTurn(...task).catch((error) => refuse('error', messageOf(error)));
+
+/** Runs a step that takes the user's life off this phone: whatever is being copied or fetched is given up for it. */
+export function withoutCopies<T>(step: () => Promise<T>): Promise<T> {
+  current?.control.abort();
+  return queue(step);
+}
 
 /** Ten years on a slow line take minutes; a line that says nothing for longer will not speak again. */
 const PATIENCE_MS = 10 * 60_000;
@@ -67,20 +86,27 @@ async function call(
   }
 }
 
-/** When a copy last reached the server from here; 0 when none did. */
+const LAST = '@gavro:backup:last';
+/** When the last copy was made that is known here; 0 when none is. */
 export const lastBackup = createStored<number>({
-  key: '@gavro:backup:last',
+  key: LAST,
   initial: 0,
   read: (stored) => numberOr(stored, 0),
 });
 
-/** How the copies that this phone has sent or opened begin. No two copies begin alike. */
-const ownMarks = createStored<string[]>({ key: '@gavro:backup:marks', initial: [], read: textList });
+const MARKS = '@gavro:backup:marks';
+/**
+ * How the copies begin that hold the life on this phone: those it has sent, and the one it was restored from. No two
+ * copies begin alike. Null on a phone that made its copies before anybody looked.
+ */
+const ownMarks = createStored<string[] | null>({
+  key: MARKS,
+  initial: null,
+  read: (stored) => textList(stored),
+});
 const markOf = (copy: string) => copy.slice(0, 48);
 
-async function upload(pin: string, tell?: Tell, control?: AbortController): Promise<BackupResult> {
-  if (!getClient()) return refuse('no-backend');
-  if (!pin) return refuse('no-pin');
+async function upload(pin: string, control: AbortController, tell?: Tell): Promise<BackupResult> {
   tell?.('gather');
   const snapshot = await exportAllData();
   const { recoveryCode, skippedLarge, skippedLargeKeys } = snapshot;
@@ -88,7 +114,7 @@ async function upload(pin: string, tell?: Tell, control?: AbortController): Prom
   const blob = await encryptBackup(snapshot, recoveryCode, pin);
   tell?.('send');
   // The copy may arrive although its answer gets lost.
-  await ownMarks.set((known) => [...known, markOf(blob)]);
+  await ownMarks.set((known) => [...(known ?? []), markOf(blob)]);
   const values = { p_ciphertext: blob, p_size: blob.length };
   const { error } = await call('backup_upsert', recoveryCode, values, control);
   if (error) return refuse('upload-failed', error.message);
@@ -96,12 +122,35 @@ async function upload(pin: string, tell?: Tell, control?: AbortController): Prom
   return { ok: true, size: blob.length, skippedLarge, skippedLargeKeys };
 }
 
-/** The copy that is being made by itself. It makes way for whatever the user asks for. */
-let automatic: AbortController | null = null;
+/**
+ * Whose copy the next one would take the place of: that of this phone's life, or another one. A phone without a
+ * connection learns here that it needn't gather ten years.
+ */
+async function copyInPlace(control: AbortController): Promise<BackupResult | 'own' | 'other'> {
+  const { data, error, status } = await call('backup_mark', await getRecoveryCode(), {}, control);
+  // A backend that was not brought up to date doesn't know the question.
+  if (error && status !== 404) return refuse('upload-failed', error.message);
+  const isOwn = typeof data !== 'string' || (await ownMarks.get())?.includes(data);
+  return isOwn ? 'own' : 'other';
+}
 
-export function uploadBackup({ pin, tell }: { pin: string; tell?: Tell }): Promise<BackupResult> {
-  automatic?.abort();
-  return orError(() => upload(pin, tell));
+type Uploading = {
+  pin: string;
+  /** Whether the user knows that a copy which this phone didn't make is lost with it. */
+  replaces?: boolean;
+  tell?: Tell;
+};
+
+/** Refuses with "elsewhere" where it would replace a copy that this phone did not make. */
+export function uploadBackup({ pin, replaces = false, tell }: Uploading): Promise<BackupResult> {
+  stopAutomatic();
+  return orError(async (control) => {
+    if (!getClient()) return refuse('no-backend');
+    if (!pin) return refuse('no-pin');
+    const inPlace = replaces ? 'own' : await copyInPlace(control);
+    if (typeof inPlace !== 'string') return inPlace;
+    return inPlace === 'own' ? upload(pin, control, tell) : refuse('elsewhere');
+  });
 }
 
 const REASONS: Partial<Record<string, BackupReason>> = {
@@ -110,46 +159,55 @@ const REASONS: Partial<Record<string, BackupReason>> = {
   'bad-blob': 'bad-blob',
 } satisfies Record<CipherError, BackupReason>;
 
+/** Puts a copy's life on this phone, and in the same step says which copies are its own from now on. */
+async function restore(copy: string, snapshot: unknown, isOwn: boolean): Promise<void> {
+  const made = isRecord(snapshot) && readDate(snapshot.exportedAt);
+  const ofCopy = {
+    [MARKS]: JSON.stringify([markOf(copy)]),
+    [LAST]: String(Number(made || 0)),
+    [OTHER_PIN]: '1',
+  };
+  // The copy under this phone's own code holds another life now: nothing takes its place unasked.
+  const ofNone = { [MARKS]: '[]' };
+  await restoreAllData(snapshot, { isOwn, also: isOwn ? ofCopy : ofNone });
+}
+
 /**
- * From now on this phone's copies take the place of the one it came from: locked with a PIN remembered for another
- * copy, they would be lost to whoever knows only this one. So no copy is made by itself until the PIN is the new one,
- * also when the phone gives up half-way.
+ * From now on this phone's copies take the place of the one it came from, locked with its PIN. Until that is the one
+ * remembered, also when the phone gives up half-way, no copy is made by itself.
  */
-async function restoreWithPin(snapshot: unknown, pin: string): Promise<void> {
-  const auto = await autoBackup.get();
-  await autoBackup.set('0');
+async function takeOverPin(pin: string): Promise<void> {
   try {
-    await restoreAllData(snapshot);
-  } catch (error) {
-    await autoBackup.set(auto);
-    throw error;
-  }
-  try {
-    if (await rememberedPin.get()) await rememberedPin.set(pin);
-    await autoBackup.set(auto);
+    await ((await rememberedPin.isThere()) ? rememberedPin.set(pin) : rememberedPin.forget());
   } catch (error) {
     console.warn('The PIN could not be kept', error);
   }
 }
 
-type Restoring = { code: string; pin: string; tell?: Tell };
+type Restoring = {
+  code: string;
+  pin: string;
+  /** Whether it is the user's own copy, under whose code and PIN this phone goes on; else it keeps its own. */
+  isOwn?: boolean;
+  tell?: Tell;
+};
 
 /** The code must be the one that locked the backup, letter for letter (`normalizeRecoveryCode`). */
-export function downloadAndRestore({ code, pin, tell }: Restoring): Promise<BackupResult> {
-  automatic?.abort();
-  return orError(async () => {
+export function downloadAndRestore({ code, pin, isOwn = true, tell }: Restoring): Promise<BackupResult> {
+  stopAutomatic();
+  return orError(async (control) => {
     if (!getClient()) return refuse('no-backend');
     if (!code || !pin) return refuse('missing');
     tell?.('fetch');
-    const { data, error } = await call('backup_get', code);
+    const { data, error } = await call('backup_get', code, {}, control);
     if (error) return refuse('fetch-failed', error.message);
     if (!data) return refuse('not-found');
     try {
       tell?.('open');
       const snapshot = await decryptBackup(String(data), code, pin);
       tell?.('write');
-      await restoreWithPin(snapshot, pin);
-      await ownMarks.set([markOf(String(data))]);
+      await restore(String(data), snapshot, isOwn);
+      if (isOwn) await takeOverPin(pin);
       return { ok: true };
     } catch (problem) {
       const message = messageOf(problem);
@@ -169,20 +227,31 @@ export async function findCloudBackup(code: string): Promise<boolean | null> {
 
 export const hasCloudBackup = async (code: string): Promise<boolean> => Boolean(await findCloudBackup(code));
 
+/** The code that opens the user's copy; null where there is certainly no copy. */
+export async function codeOfCopy(): Promise<string | null> {
+  const code = await knownRecoveryCode();
+  if (!code || !getClient()) return null;
+  if ((await lastBackup.get()) > 0) return code;
+  const noAnswer = new Promise<null>((resolve) => setTimeout(resolve, 3000, null));
+  return (await Promise.race([findCloudBackup(code), noAnswer])) === false ? null : code;
+}
+
 /** Answers whether the server has deleted it. What lies on the phone stays. */
 export async function deleteCloudBackup(code: string): Promise<boolean> {
   if (!code || !getClient()) return false;
-  automatic?.abort();
+  stopAutomatic();
   return inTurn(async () => {
     const { error } = await call('backup_delete', code);
     if (error) return false;
     // Whoever deletes the copy does not want the next one tonight.
-    await Promise.all([lastBackup.set(0), autoBackup.set('0')]);
+    await Promise.all([lastBackup.set(0), ownMarks.set([]), autoBackup.set('0')]);
     return true;
   }).catch(() => false);
 }
 
 export const AUTO_KEY = '@gavro:backup:auto';
+/** Switched on, but off until this phone remembers the PIN. */
+export const NEEDS_PIN = 'pin';
 /** "1" while a copy is made whenever the app is left. */
 export const autoBackup = createStored<string>({ key: AUTO_KEY, initial: '0', bare: true, read: String });
 const autoLast = createStored<string>({
@@ -203,36 +272,26 @@ const comingBack = () =>
     });
   });
 
-/**
- * Whoever restores their copy on a new phone goes on with the same code there. The old phone, in a drawer or with a
- * child, must not put its old records in the place of the new ones. A phone without a connection learns here that it
- * needn't gather ten years.
- */
-async function whyNotSend(control: AbortController): Promise<BackupResult | null> {
-  if (!getClient()) return refuse('no-backend');
-  const { data, error, status } = await call('backup_mark', await getRecoveryCode(), {}, control);
-  // A backend that was not brought up to date doesn't know the question.
-  if (error && status !== 404) return refuse('upload-failed', error.message);
-  const own = await ownMarks.get();
-  if (typeof data !== 'string' || !own.length || own.includes(data)) return null;
-  await autoBackup.set('0');
-  return refuse('elsewhere');
-}
-
-async function backUpByItself(): Promise<BackupResult> {
+async function backUpByItself(control: AbortController): Promise<BackupResult> {
   if ((await autoBackup.get()) !== '1') return refuse('off');
   const pin = await rememberedPin.get();
   if (!pin) {
-    await autoBackup.set('0');
+    await autoBackup.set(NEEDS_PIN);
     return refuse('no-pin');
   }
   const now = Date.now();
   // A clock that was once wrong by years must not put the next copy off by years.
   if (Math.abs(now - numberOr(await autoLast.get(), 0)) < REST_MS) return refuse('throttled');
-  automatic = new AbortController();
-  const refusal = await whyNotSend(automatic);
-  if (refusal) return refusal;
-  const result = await upload(pin, undefined, automatic);
+  if (!getClient()) return refuse('no-backend');
+  const inPlace = await copyInPlace(control);
+  if (typeof inPlace !== 'string') return inPlace;
+  // Whoever restores their copy on a new phone goes on with the same code there. The old phone, in a drawer or with a
+  // child, must not put its old records in the place of the new ones.
+  if (inPlace === 'other' && (await ownMarks.get())) {
+    await autoBackup.set('0');
+    return refuse('elsewhere');
+  }
+  const result = await upload(pin, control);
   if (result.ok) await autoLast.set(String(now));
   return result;
 }
@@ -240,7 +299,7 @@ async function backUpByItself(): Promise<BackupResult> {
 /** Called whenever the app is left. */
 export async function maybeAutoBackup(): Promise<BackupResult> {
   const back = comingBack();
-  const result = await orError(backUpByItself);
+  const result = await orError(backUpByItself, true);
   if (!result.ok && (result.reason === 'no-pin' || result.reason === 'elsewhere')) {
     // Whoever has left sees nothing: they are told when they are here again.
     const why = result.reason === 'no-pin' ? 'message' : 'elsewhere';

@@ -13,8 +13,9 @@ export const CODE_LENGTH = PREFIX.length + GROUPS * (GROUP + 1);
 const stored = (key: string) =>
   createStored<string | null>({ key, initial: null, bare: true, read: (text) => String(text) || null });
 
+export const CODE_KEY = '@gavro:recoveryCode';
 const userId = stored('@gavro:userId');
-const recoveryCode = stored('@gavro:recoveryCode');
+const recoveryCode = stored(CODE_KEY);
 
 /** Whoever is first makes it; what is stored already stays, also when the device answers late. */
 async function readOrMake(value: Stored<string | null>, make: () => string): Promise<string> {
@@ -29,6 +30,9 @@ async function readOrMake(value: Stored<string | null>, make: () => string): Pro
 export const getUserId = (): Promise<string> => readOrMake(userId, uuid);
 /** With the user's PIN it locks and finds their backup. Only the user ever sees it. */
 export const getRecoveryCode = (): Promise<string> => readOrMake(recoveryCode, makeRecoveryCode);
+
+/** The same where there is one already. */
+export const knownRecoveryCode = (): Promise<string | null> => recoveryCode.get();
 
 export const peekUserId = (): string | null => userId.peek();
 export const peekRecoveryCode = (): string | null => recoveryCode.peek();

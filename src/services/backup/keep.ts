@@ -1,5 +1,6 @@
-import { STORAGE_KEYS } from '#/storage/keys';
+import { FORMER_SESSION, STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
+import { SESSION_KEYS } from '../backend';
 
 /**
  * What has no meaning on another phone: settings of the backup itself, ids of notifications, what the system was asked
@@ -10,6 +11,7 @@ export const SKIP_EXACT: ReadonlySet<string> = new Set([
   '@gavro:backup:autoLast',
   '@gavro:backup:last',
   '@gavro:backup:marks',
+  '@gavro:backup:otherPin',
   '@gavro:usageSentDay',
   '@gavro:updateDismissedCode',
   'reflectionJob.inFlight',
@@ -26,10 +28,21 @@ export const SKIP_EXACT: ReadonlySet<string> = new Set([
   '@gavro:armedReminders',
   '@velmora:first_run_perms_v1',
 ]);
-export const SKIP_PREFIXES: readonly string[] = ['@gavro:expert_plan:'];
+export const SKIP_PREFIXES: readonly string[] = ['@gavro:expert_plan:', FORMER_SESSION];
 
 export const shouldSkipKey = (key: string): boolean =>
   SKIP_EXACT.has(key) || SKIP_PREFIXES.some((prefix) => key.startsWith(prefix));
+
+/** Who lives on this phone, towards the backups, the backend and the app's servers. */
+const IDENTITY: ReadonlySet<string> = new Set([
+  '@gavro:deviceId',
+  '@gavro:pushSecret',
+  '@gavro:recoveryCode',
+  '@gavro:telemetryId',
+  '@gavro:userId',
+]);
+
+export const isIdentity = (key: string): boolean => IDENTITY.has(key) || key.startsWith(SESSION_KEYS);
 
 /** What an area keeps for itself may be this long. */
 export const MAX_VALUE_LEN = 5_000_000;

@@ -1,10 +1,26 @@
 import { secureStore } from '#/platform/secureStore';
+import { createFlag } from '#/storage/stored';
 
 const NAME = 'tolvex.backup.pin';
 
+/**
+ * Written together with a restored copy, until its PIN is the one remembered: with that of another copy, the next one
+ * would be lost to whoever knows only this one.
+ */
+export const OTHER_PIN = '@gavro:backup:otherPin';
+const isOfAnother = createFlag(OTHER_PIN);
+
 /** The PIN that automatic backups lock with. It lies in the secure store and nowhere else. */
 export const rememberedPin = {
-  get: (): Promise<string | null> => secureStore.get(NAME),
-  set: (pin: string): Promise<void> => secureStore.set(NAME, pin),
-  forget: (): Promise<void> => secureStore.remove(NAME),
+  /** Whether one is kept, be it that of another copy. */
+  isThere: async (): Promise<boolean> => Boolean(await secureStore.get(NAME)),
+  get: async (): Promise<string | null> => ((await isOfAnother.get()) ? null : secureStore.get(NAME)),
+  async set(pin: string): Promise<void> {
+    await secureStore.set(NAME, pin);
+    await isOfAnother.set(false);
+  },
+  async forget(): Promise<void> {
+    await secureStore.remove(NAME);
+    await isOfAnother.set(false);
+  },
 };

@@ -1,8 +1,11 @@
-import { isRecord, numberOr, readText } from '#/core/read';
+import { isRecord, numberOr, readText, textList } from '#/core/read';
 import { readEverything, writeEverything } from '#/storage/device';
+import { isOfDevice } from '#/storage/keys';
 import { vault } from '#/storage/vault';
-import { claimIdentity, getRecoveryCode, getUserId } from './identity';
-import { isTooLong, shouldSkipKey } from './keep';
+import { SAME_USER, succession } from '../formerSessions';
+import { handOver, PUSH_SECRET } from '../notifications/mirror';
+import { CODE_KEY, claimIdentity, getRecoveryCode, getUserId } from './identity';
+import { isIdentity, isTooLong, shouldSkipKey } from './keep';
 
 const VERSION = 1;
 
@@ -20,7 +23,7 @@ export type BackupSnapshot = {
 
 /** Fails when the device's store does. */
 export async function exportAllData(): Promise<BackupSnapshot> {
-  const [userId, recoveryCode] = await Promise.all([getUserId(), getRecoveryCode()]);
+  const [userId] = await Promise.all([getUserId(), getRecoveryCode()]);
   await vault.flush();
   const data: Record<string, string> = {};
   const skippedLargeKeys: string[] = [];
@@ -33,24 +36,49 @@ export async function exportAllData(): Promise<BackupSnapshot> {
     version: VERSION,
     exportedAt: new Date().toISOString(),
     userId,
-    recoveryCode,
+    // Of the same moment as the records: they never go under the code of whoever was here before.
+    recoveryCode: data[CODE_KEY] ?? (await getRecoveryCode()),
     data,
     skippedLarge: skippedLargeKeys.length,
     skippedLargeKeys,
   };
 }
 
-/** Puts everything back, all or nothing; the running app shows it at once. When it fails, nothing has changed. */
-export async function restoreAllData(snapshot: unknown): Promise<true> {
+type Restoring = {
+  /** Whether this phone goes on under the name of the copy, or stays who it was. */
+  isOwn?: boolean;
+  /** Texts about the restore itself, written in the same step. */
+  also?: Readonly<Record<string, string>>;
+};
+
+/**
+ * Puts the life of a copy in the place of the one that is here, all or nothing; the running app shows it at once. When
+ * it fails, nothing has changed.
+ */
+export async function restoreAllData(
+  snapshot: unknown,
+  { isOwn = true, also }: Restoring = {},
+): Promise<true> {
   if (!isRecord(snapshot) || !isRecord(snapshot.data)) throw new Error('bad-snapshot');
   if (numberOr(snapshot.version, VERSION) > VERSION) throw new Error('newer-version');
-  const texts = Object.entries(snapshot.data).filter(
-    (entry): entry is [string, string] => typeof entry[1] === 'string',
+  const isTaken = (key: string) => !shouldSkipKey(key) && (isOwn || !isIdentity(key));
+  const texts = Object.fromEntries(
+    Object.entries(snapshot.data).filter(
+      (entry): entry is [string, string] => typeof entry[1] === 'string' && isTaken(entry[0]),
+    ),
   );
-  await vault.rewrite(() => writeEverything(Object.fromEntries(texts)));
-  await claimIdentity({
-    userId: readText(snapshot.userId) ?? undefined,
-    recoveryCode: readText(snapshot.recoveryCode) ?? undefined,
-  });
+  const leftOut = new Set(textList(snapshot.skippedLargeKeys));
+  const next = isOwn ? await succession(texts) : SAME_USER;
+  const stays = (key: string) =>
+    key !== next.back &&
+    (isOfDevice(key) || !isTaken(key) || leftOut.has(key) || (next.isSameUser && key === PUSH_SECRET));
+  const write = () => vault.rewrite(() => writeEverything({ ...texts, ...next.texts, ...also }, stays));
+  await (next.isSameUser ? write() : handOver(write));
+  if (isOwn) {
+    await claimIdentity({
+      userId: readText(snapshot.userId) ?? undefined,
+      recoveryCode: readText(snapshot.recoveryCode) ?? undefined,
+    });
+  }
   return true;
 }

@@ -113,6 +113,11 @@ export function OptionSheetHost() {
           {request.message}
         </Words>
       ) : null}
+      {request.toKeep ? (
+        <Words as="h2" selectable center style={styles.toKeep}>
+          {request.toKeep}
+        </Words>
+      ) : null}
       <ScrollView
         bounces={false}
         nestedScrollEnabled
@@ -161,6 +166,7 @@ const styles = StyleSheet.create({
     fontSize: 14.5,
     marginTop: spacing.xs,
   },
+  toKeep: { letterSpacing: 1.5, marginTop: spacing.lg, marginBottom: spacing.sm },
   options: { flexGrow: 0, marginTop: spacing.md },
   optionList: { gap: spacing.sm },
   option: {
