@@ -9,6 +9,6 @@ export const profile = {
     MiPlanIntake: soon,
     Onboarding: () => import('#/features/onboarding/OnboardingScreen').then((m) => m.OnboardingScreen),
     Profile: () => import('#/features/profile/ProfileScreen').then((m) => m.ProfileScreen),
-    MasTab: () => import('#/features/profile/ProfileScreen').then((m) => m.ProfileScreen),
+    MasTab: () => import('#/features/profile/MoreHomeScreen').then((m) => m.MoreHomeScreen),
   },
 } satisfies Area;
