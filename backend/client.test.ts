@@ -91,12 +91,19 @@ test('names are made safe, and kept where they are', async () => {
   expect(await uploadSharedMealImage('AAAA', '¿?')).toBeNull();
 });
 
-test('what was shared first stays', async () => {
+test('what was shared first stays, and a dish shows what its own users have put there', async () => {
+  const place = 'place-v2-museo-del-prado';
   for (const name of ['first', 'second']) {
-    expect(await insertSharedMealImage({ slug: 'paella', url: `https://a.test/${name}.jpg` })).toBe(true);
+    expect(await insertSharedMealImage({ slug: place, url: `https://a.test/${name}.jpg` })).toBe(true);
   }
-  expect(await getSharedMealImageUrl('paella')).toBe('https://a.test/first.jpg');
-  expect(await getSharedMealImageUrl('fabada')).toBeNull();
+  expect(await getSharedMealImageUrl(place)).toBe('https://a.test/first.jpg');
+  expect(await insertSharedMealImage({ slug: 'v1-fabada', url: 'https://a.test/first.jpg' })).toBe(false);
+  const upload = await uploadSharedMealImage('AAAA', 'v1-fabada');
+  const dish = { slug: 'v1-fabada', url: upload!.publicUrl };
+  expect([await insertSharedMealImage(dish), await insertSharedMealImage(dish)]).toEqual([true, true]);
+  expect(await getSharedMealImageUrl('v1-fabada')).toBe(dish.url);
+  const audio = await uploadSharedReflection('AAAA', 'r1');
+  expect(await insertSharedReflection({ id: 'r1', audioUrl: audio!.publicUrl })).toBe(true);
 });
 
 test('a module is counted once a day, a tool once in two seconds, and nothing when switched off', async () => {

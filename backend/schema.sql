@@ -16,6 +16,30 @@ begin
   end loop;
 end $$;
 
+-- Allowances -----------------------------------------------------------------------------------------------------
+
+-- What each user has used of what may be done only so often a day. All who are not signed in share one allowance.
+create table if not exists allowances (
+  user_id uuid not null,
+  what text not null,
+  since timestamptz not null default now(),
+  uses bigint not null,
+  primary key (user_id, what)
+);
+alter table allowances enable row level security;
+
+-- Answers whether so many more uses are within the day's allowance.
+create or replace function spend(p_what text, p_uses bigint, p_most bigint)
+returns boolean language sql security definer set search_path = '' as $$
+  insert into public.allowances as known (user_id, what, uses)
+  values (coalesce(auth.uid(), '00000000-0000-0000-0000-000000000000'), p_what, p_uses)
+  on conflict (user_id, what) do update set
+    uses = excluded.uses + case when known.since > now() - interval '1 day' then known.uses else 0 end,
+    since = case when known.since > now() - interval '1 day' then known.since else now() end
+  returning uses <= p_most;
+$$;
+revoke execute on function spend from public, anon, authenticated;
+
 -- Pushes ---------------------------------------------------------------------------------------------------------
 
 -- Sent at fire_at (every day from then on when repeat_daily) by a job that reads both tables as the owner.
@@ -63,13 +87,22 @@ create table if not exists usage_counts (
 alter table usage_counts enable row level security;
 
 create or replace function bump_usage(p_anon text, p_module text, p_action text, p_day text, p_version text)
-returns void language sql security definer set search_path = '' as $$
-  insert into public.usage_counts (anon_id, module, action, day, version)
-  select p_anon::uuid, left(p_module, 60), left(p_action, 60), p_day::date, left(coalesce(p_version, ''), 20)
+returns void language plpgsql security definer set search_path = '' as $$
+declare
+  what public.usage_counts := row(
+    p_anon::uuid, left(p_module, 60), left(p_action, 60), p_day::date, left(coalesce(p_version, ''), 20), 1
+  );
+begin
+  update public.usage_counts set uses = uses + 1
+  where (anon_id, module, action, day, version)
+    = (what.anon_id, what.module, what.action, what.day, what.version);
   -- A phone's day is never further from the server's than the time zones are.
-  where p_day::date between current_date - 1 and current_date + 1
-  on conflict (anon_id, module, action, day, version) do update set uses = public.usage_counts.uses + 1;
-$$;
+  if not found and what.day between current_date - 1 and current_date + 1
+    and public.spend('usage', 1, case when auth.uid() is null then 100000 else 500 end)
+  then
+    insert into public.usage_counts select what.* on conflict do nothing;
+  end if;
+end $$;
 
 -- Backups --------------------------------------------------------------------------------------------------------
 
@@ -87,11 +120,22 @@ alter table backups alter column ciphertext set storage external;
 
 -- Ten years of a life are tens of megabytes: longer than the few seconds that a visitor's question may take.
 create or replace function backup_upsert(p_lookup_id text, p_ciphertext text, p_size bigint)
-returns void language sql security definer set search_path = '' set statement_timeout = '2min' as $$
-  insert into public.backups (lookup_id, ciphertext, size) values (p_lookup_id, p_ciphertext, p_size)
+returns void language plpgsql security definer set search_path = '' set statement_timeout = '2min' as $$
+begin
+  if octet_length(p_ciphertext) > 64000000 then
+    raise exception 'A copy may not be this large' using errcode = '54000';
+  end if;
+  -- One's own copy may be replaced at any time; new codes are rare.
+  if not exists (select from public.backups where lookup_id = p_lookup_id)
+    and not public.spend('new backups', 1, case when auth.uid() is null then 200 else 10 end)
+  then
+    raise exception 'Too many new copies today' using errcode = '54000';
+  end if;
+  insert into public.backups (lookup_id, ciphertext, size)
+  values (p_lookup_id, p_ciphertext, octet_length(p_ciphertext))
   on conflict (lookup_id) do update
     set ciphertext = excluded.ciphertext, size = excluded.size, updated_at = now();
-$$;
+end $$;
 
 create or replace function backup_get(p_lookup_id text)
 returns text language sql stable security definer set search_path = '' set statement_timeout = '2min' as $$
@@ -129,8 +173,6 @@ create table if not exists shared_reflections (
   created_at timestamptz not null default now()
 );
 alter table shared_reflections enable row level security;
-create policy "own reflections" on shared_reflections to authenticated
-  using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
 create or replace function shared_reflection(p_id text)
 returns json language sql stable security definer set search_path = '' as $$
@@ -146,26 +188,69 @@ create table if not exists meal_images (
   created_at timestamptz not null default now()
 );
 alter table meal_images enable row level security;
-create policy "everybody sees" on meal_images for select using (true);
-create policy "users add" on meal_images for insert to authenticated with check (true);
 
 -- Files ----------------------------------------------------------------------------------------------------------
 
-insert into storage.buckets (id, name, public) values
-  ('doc-uploads', 'doc-uploads', false),
-  ('shared-reflections', 'shared-reflections', true),
-  ('meal-images', 'meal-images', true)
-on conflict (id) do update set public = excluded.public;
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types) values
+  ('doc-uploads', 'doc-uploads', false, 50000000, '{application/pdf,audio/*}'),
+  ('shared-reflections', 'shared-reflections', true, 10000000, '{audio/mpeg}'),
+  ('meal-images', 'meal-images', true, 3000000, '{image/jpeg,image/png}')
+on conflict (id) do update set
+  public = excluded.public,
+  file_size_limit = excluded.file_size_limit,
+  allowed_mime_types = excluded.allowed_mime_types;
 
--- Documents lie in a folder named after their owner, and are read through signed links.
+-- Looks past the rules of the files that it counts: they would ask themselves.
+create or replace function own_files(p_bucket text)
+returns bigint language sql stable security definer set search_path = '' as $$
+  select count(*) from storage.objects where bucket_id = p_bucket and owner_id = (select auth.uid())::text;
+$$;
+
+-- The name, without its ending, of the user's own file at this public address; null when none of theirs is there.
+-- The project's own address stands in every user's token.
+create or replace function own_file_at(p_url text, p_bucket text)
+returns text language sql stable security definer set search_path = '' as $$
+  select regexp_replace(name, '\.\w+$', '') from storage.objects
+  where bucket_id = p_bucket and name = regexp_replace(p_url, '^.*/', '')
+    and owner_id = (select auth.uid())::text
+    and p_url = replace(
+      (select auth.jwt()) ->> 'iss', '/auth/v1', '/storage/v1/object/public/' || p_bucket || '/' || name
+    );
+$$;
+
+-- Documents lie in a folder named after their owner, and are read through signed links. They are deleted after use.
 create policy "app: own documents" on storage.objects to authenticated
   using (bucket_id = 'doc-uploads' and (storage.foldername(name))[1] = (select auth.uid())::text)
-  with check (bucket_id = 'doc-uploads' and (storage.foldername(name))[1] = (select auth.uid())::text);
+  with check (
+    bucket_id = 'doc-uploads' and (storage.foldername(name))[1] = (select auth.uid())::text
+    and length(name) <= 200 and own_files(bucket_id) < 50
+  );
 
--- What is shared can be replaced by whoever uploaded it.
+-- What is shared can be replaced by whoever uploaded it, but for a picture that everybody sees by now.
 create policy "app: own shared files" on storage.objects to authenticated
-  using (bucket_id in ('shared-reflections', 'meal-images') and owner_id = (select auth.uid())::text)
-  with check (bucket_id in ('shared-reflections', 'meal-images') and owner_id = (select auth.uid())::text);
+  using (
+    owner_id = (select auth.uid())::text
+    and (
+      bucket_id = 'shared-reflections'
+      or bucket_id = 'meal-images' and not exists (
+        select from public.meal_images where slug = regexp_replace(name, '\.\w+$', '')
+      )
+    )
+  )
+  with check (
+    bucket_id in ('shared-reflections', 'meal-images') and owner_id = (select auth.uid())::text
+    and name ~ '^[\w-]{1,80}\.(mp3|jpg|png)$' and own_files(bucket_id) < 1000
+  );
+
+create policy "own reflections" on shared_reflections to authenticated
+  using (user_id = (select auth.uid()))
+  with check (user_id = (select auth.uid()) and own_file_at(audio_url, 'shared-reflections') is not null);
+
+create policy "everybody sees" on meal_images for select using (true);
+-- A dish's picture is a file of its name; a place's may also be one that a search has found somewhere.
+create policy "users add" on meal_images for insert to authenticated with check (
+  case when slug like 'place-%' then url ~ '^https?://\S+$' else own_file_at(url, 'meal-images') = slug end
+);
 
 -- Groups ---------------------------------------------------------------------------------------------------------
 
@@ -178,7 +263,9 @@ create table if not exists community_groups (
   created_at timestamptz not null default now()
 );
 
+-- Strangers hear the id of a row that is deleted, so no id says who was in which group.
 create table if not exists community_memberships (
+  id uuid primary key default gen_random_uuid(),
   group_id uuid not null references community_groups on delete cascade,
   user_id uuid not null default auth.uid() references auth.users on delete cascade,
   role text not null default 'member' check (role in ('owner', 'member')),
@@ -189,7 +276,7 @@ create table if not exists community_memberships (
   timezone text check (length(timezone) <= 60),
   city text check (length(city) <= 80),
   joined_at timestamptz not null default now(),
-  primary key (group_id, user_id)
+  unique (group_id, user_id)
 );
 create index if not exists community_memberships_user on community_memberships (user_id);
 
@@ -221,14 +308,19 @@ create policy "own membership changes" on community_memberships for update to au
 create policy "members leave" on community_memberships for delete to authenticated
   using (user_id = (select auth.uid()));
 
--- Answers the group's id, or null when no group has the code. Joining again keeps the membership as it is.
+-- Answers the group's id, or null when no group has the code. Joining again keeps the membership as it is. Whoever has
+-- tried too many codes today is told of none.
 create or replace function join_group(p_code text, p_alias text)
 returns uuid language plpgsql security definer set search_path = '' as $$
 declare
   found_group uuid;
 begin
+  if auth.uid() is null or not public.spend('wrong codes', 0, 19) then
+    return null;
+  end if;
   select id into found_group from public.community_groups where join_code = upper(trim(p_code));
-  if found_group is null or auth.uid() is null then
+  if found_group is null then
+    perform public.spend('wrong codes', 1, 20);
     return null;
   end if;
   insert into public.community_memberships (group_id, user_id, display_name)
@@ -238,6 +330,7 @@ begin
 end $$;
 
 create table if not exists community_snapshots (
+  id uuid primary key default gen_random_uuid(),
   group_id uuid not null references community_groups on delete cascade,
   user_id uuid not null default auth.uid() references auth.users on delete cascade,
   period text not null default '7d',
@@ -245,7 +338,7 @@ create table if not exists community_snapshots (
   value double precision not null default 0,
   payload jsonb not null default '{}',
   updated_at timestamptz not null default now(),
-  primary key (group_id, user_id, period, metric)
+  unique (group_id, user_id, period, metric)
 );
 alter table community_snapshots enable row level security;
 create policy "members see" on community_snapshots for select to authenticated using (is_member(group_id));
@@ -353,13 +446,14 @@ begin
 end $$;
 
 create table if not exists community_checkins (
+  id uuid primary key default gen_random_uuid(),
   group_id uuid not null references community_groups on delete cascade,
   user_id uuid not null default auth.uid() references auth.users on delete cascade,
   date_key text not null check (date_key ~ '^\d{4}-\d{2}-\d{2}$'),
   kind text not null check (kind in ('question', 'gratitude', 'mood')),
   value jsonb not null default '{}',
   created_at timestamptz not null default now(),
-  primary key (group_id, user_id, date_key, kind)
+  unique (group_id, user_id, date_key, kind)
 );
 alter table community_checkins enable row level security;
 create policy "members see" on community_checkins for select to authenticated using (is_member(group_id));
@@ -367,7 +461,31 @@ create policy "own check-ins" on community_checkins to authenticated
   using (user_id = (select auth.uid()))
   with check (user_id = (select auth.uid()) and is_member(group_id));
 
--- Open screens hear of every change; a deleted row says which group it belonged to.
+-- Tables of an earlier day were told apart by who was in which group.
+do $$
+declare
+  known record;
+begin
+  for known in
+    select * from (values
+      ('community_memberships', 'group_id, user_id'),
+      ('community_snapshots', 'group_id, user_id, period, metric'),
+      ('community_checkins', 'group_id, user_id, date_key, kind')
+    ) as tables (name, columns)
+    where not exists (
+      select from information_schema.columns
+      where table_schema = 'public' and table_name = name and column_name = 'id'
+    )
+  loop
+    execute format(
+      'alter table %1$I drop constraint %2$I, add unique (%3$s),
+        add column id uuid primary key default gen_random_uuid()',
+      known.name, known.name || '_pkey', known.columns
+    );
+  end loop;
+end $$;
+
+-- Open screens hear of every change in their group; of a deleted row they are told the id alone.
 do $$
 declare
   watched text;
@@ -382,6 +500,81 @@ begin
     ) then
       execute format('alter publication supabase_realtime add table %I', watched);
     end if;
+  end loop;
+end $$;
+
+-- Limits ---------------------------------------------------------------------------------------------------------
+
+-- The longest that a column may be, where the table itself doesn't say it. A new table gets its lines here and below.
+do $$
+declare
+  limited record;
+begin
+  for limited in
+    select name, string_agg(format('length(%I::text) <= %s', of, most), ' and ') as fits
+    from (values
+      ('scheduled_pushes', 'kind', 40),
+      ('community_push_tokens', 'platform', 20),
+      ('community_push_tokens', 'app_version', 40),
+      ('shared_reflections', 'audio_url', 500),
+      ('shared_reflections', 'lang', 10),
+      ('meal_images', 'url', 2000),
+      ('meal_images', 'mime', 40),
+      ('community_memberships', 'consent', 2000),
+      ('community_snapshots', 'period', 40),
+      ('community_snapshots', 'metric', 40),
+      ('community_snapshots', 'payload', 20000),
+      ('community_shared_plans', 'sections', 100000),
+      ('community_shared_plans', 'steps', 100000),
+      ('community_shared_plans', 'meta', 20000),
+      ('community_items', 'payload', 50000),
+      ('community_item_entries', 'value', 5000),
+      ('community_cheers', 'ref', 1000),
+      ('community_checkins', 'value', 5000)
+    ) as limits (name, of, most)
+    group by name
+  loop
+    execute format('alter table %I drop constraint if exists fits', limited.name);
+    -- What is there already stays.
+    execute format('alter table %I add constraint fits check (%s) not valid', limited.name, limited.fits);
+  end loop;
+end $$;
+
+create or replace function limit_rows() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if not public.spend(tg_table_name, (select count(*) from added), tg_argv[0]::bigint) then
+    raise exception 'Too many rows for one day' using errcode = '54000';
+  end if;
+  return null;
+end $$;
+
+-- How many rows a user may add in a day: far more than anybody needs, far fewer than fill the database.
+do $$
+declare
+  limited record;
+begin
+  for limited in
+    select * from (values
+      ('scheduled_pushes', 5000),
+      ('community_push_tokens', 100),
+      ('shared_reflections', 100),
+      ('meal_images', 200),
+      ('community_groups', 20),
+      ('community_memberships', 50),
+      ('community_snapshots', 200),
+      ('community_shared_plans', 50),
+      ('community_items', 300),
+      ('community_item_entries', 2000),
+      ('community_cheers', 500),
+      ('community_checkins', 200)
+    ) as limits (name, most)
+  loop
+    execute format(
+      'create or replace trigger within_limits after insert on %I referencing new table as added
+        for each statement execute function limit_rows(%L)',
+      limited.name, limited.most
+    );
   end loop;
 end $$;
 

@@ -1,6 +1,7 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import WebSocket from 'ws';
+import { openDatabase } from './local/database';
 import { type Backend, startBackend } from './server';
 
 let backend: Backend;
@@ -106,7 +107,9 @@ test('a document is read by its owner or through a link that ends; a stranger wr
 
 test('a shared file is replaced only by who uploaded it', async () => {
   const upload = (who: SupabaseClient, text: string) =>
-    who.storage.from('meal-images').upload('gazpacho.jpg', Buffer.from(text), { upsert: true });
+    who.storage
+      .from('meal-images')
+      .upload('gazpacho.jpg', Buffer.from(text), { upsert: true, contentType: 'image/jpeg' });
   expect((await upload(ana, 'red')).error).toBeNull();
   expect((await upload(ana, 'redder')).error).toBeNull();
   expect((await upload(eve, 'green')).error).not.toBeNull();
@@ -154,6 +157,7 @@ test('a group opens to its code, and to nothing else', async () => {
 
 test('open screens hear of changes in their own group, deletions too', async () => {
   const heard: string[] = [];
+  const strange: object[] = [];
   const group = await ana.from('community_groups').insert({ join_code: 'REAL234' }).select().single();
   const group_id = group.data!.id;
   await ana.from('community_memberships').insert({ group_id, role: 'owner' });
@@ -171,12 +175,153 @@ test('open screens hear of changes in their own group, deletions too', async () 
         .subscribe((status) => status === 'SUBSCRIBED' && ready(null));
     });
   await Promise.all([listen(ana, 'ana'), listen(eve, 'eve')]);
+  await new Promise((ready) => {
+    const wanted = { event: 'DELETE', schema: 'public', table: 'community_memberships' } as const;
+    eve
+      .channel('everything')
+      .on('postgres_changes', wanted, (change) => strange.push(change.old))
+      .subscribe((status) => status === 'SUBSCRIBED' && ready(null));
+  });
   const item = await ana.from('community_items').insert({ group_id, type: 'goal' }).select().single();
   await ana.from('community_items').update({ status: 'done' }).eq('id', item.data!.id);
   await expect.poll(() => heard).toEqual(['ana INSERT', 'ana UPDATE']);
   await ana.from('community_items').delete().eq('id', item.data!.id);
   await expect.poll(() => heard).toContain('ana DELETE');
+  // A stranger hears that somebody left a group, not who or which.
+  await ana.from('community_memberships').delete().eq('group_id', group_id);
+  await expect.poll(() => strange.map(Object.keys)).toEqual([['id']]);
   await Promise.all([ana.removeAllChannels(), eve.removeAllChannels()]);
+});
+
+const STRANGE = 'https://a.test/storage/v1/object/public/meal-images/v1-paella.jpg';
+
+test('a stranger sets no dish’s picture, and changes none', async () => {
+  const bucket = (who: SupabaseClient) => who.storage.from('meal-images');
+  const file = (text: string) => new Blob([text], { type: 'image/jpeg' });
+  const name = 'v1-paella.jpg';
+  await bucket(ana).upload(name, file('paella'));
+  const url = bucket(ana).getPublicUrl(name).data.publicUrl;
+  const add = (who: SupabaseClient, row: object) => who.from('meal_images').insert(row);
+  for (const row of [
+    { slug: 'v1-paella', url },
+    { slug: 'v1-paella', url: STRANGE },
+    { slug: 'place-v2-prado', url: 'javascript:alert(1)' },
+  ])
+    expect((await add(eve, row)).error?.code).toBe('42501');
+  expect((await add(ana, { slug: 'v1-fabada', url })).error?.code).toBe('42501');
+  expect((await add(ana, { slug: 'v1-paella', url })).error).toBeNull();
+
+  await eve.from('meal_images').update({ url: STRANGE }).eq('slug', 'v1-paella');
+  await eve.from('meal_images').delete().eq('slug', 'v1-paella');
+  // Not even whoever put it there: everybody has it by now.
+  for (const who of [eve, ana]) {
+    expect((await bucket(who).upload(name, file('worse'), { upsert: true })).error).not.toBeNull();
+    await bucket(who).remove([name]);
+  }
+  const found = await client().from('meal_images').select('url').eq('slug', 'v1-paella').single();
+  expect(await (await fetch(found.data!.url)).text()).toBe('paella');
+});
+
+test('files of another kind, or too large, are refused', async () => {
+  const bytes = (size: number) => new Uint8Array(size);
+  const cases: [bucket: string, name: string, contentType: string, size: number, error: string][] = [
+    ['meal-images', 'page.jpg', 'text/html', 10, '415'],
+    ['meal-images', 'page.html', 'image/jpeg', 10, '403'],
+    ['meal-images', 'huge.jpg', 'image/jpeg', 3_000_001, '413'],
+    ['shared-reflections', 'tool.mp3', 'application/zip', 10, '415'],
+    ['shared-reflections', 'a/b.mp3', 'audio/mpeg', 10, '403'],
+    ['doc-uploads', `${eveId}/a.pdf`, 'application/x-msdownload', 10, '415'],
+  ];
+  for (const [bucket, name, contentType, size, expected] of cases) {
+    const { error } = await eve.storage.from(bucket).upload(name, bytes(size), { contentType });
+    expect([name, (error as { statusCode?: string } | null)?.statusCode]).toEqual([name, expected]);
+  }
+  const sound = { contentType: 'audio/webm;codecs=opus' };
+  expect((await eve.storage.from('doc-uploads').upload(`${eveId}/a.webm`, bytes(9), sound)).error).toBeNull();
+});
+
+test('nobody fills the database: texts have a length, and a day has so many rows', async () => {
+  const [mallory, malloryId] = await signIn();
+  const long = 'x'.repeat(200_001);
+  const code = async (answer: PromiseLike<{ error: { code: string } | null }>) => (await answer).error?.code;
+  const group = await mallory.from('community_groups').insert({ join_code: 'MALL234' }).select().single();
+  const group_id = group.data!.id;
+  await mallory.from('community_memberships').insert({ group_id });
+  const tooLong: [table: string, row: object][] = [
+    ['scheduled_pushes', { ...push, kind: long }],
+    ['community_push_tokens', { token: long }],
+    ['community_items', { group_id, type: 'plan', payload: { long } }],
+    ['community_shared_plans', { group_id, steps: [long] }],
+    ['community_snapshots', { group_id, payload: { long } }],
+    ['community_checkins', { group_id, date_key: '2026-05-12', kind: 'mood', value: { long } }],
+  ];
+  for (const [table, row] of tooLong)
+    expect([table, await code(mallory.from(table).insert(row))]).toEqual([table, '23514']);
+
+  const upsert = (count: number) => {
+    const rows = Array.from({ length: count }, (_, at) => ({
+      group_id,
+      user_id: malloryId,
+      period: `${at}`,
+    }));
+    const onConflict = 'group_id,user_id,period,metric';
+    return code(mallory.from('community_snapshots').upsert(rows, { onConflict }));
+  };
+  // What is written again takes no more room.
+  expect([await upsert(200), await upsert(200), await upsert(201)]).toEqual([undefined, undefined, '54000']);
+
+  const nobody = client();
+  const copy = (at: number, who: SupabaseClient) =>
+    code(
+      who.rpc('backup_upsert', {
+        p_lookup_id: String(at).padStart(64, 'a'),
+        p_ciphertext: 'x',
+        p_size: 1,
+      }),
+    );
+  const copies = [];
+  for (let at = 0; at < 12; at++) copies.push(await copy(at, mallory));
+  expect(copies).toEqual([...Array(10), '54000', '54000']);
+  expect([await copy(3, mallory), await copy(20, nobody)]).toEqual([undefined, undefined]);
+});
+
+test('whoever guesses at codes is soon told of no group, not even of one that is there', async () => {
+  await ana.from('community_groups').insert({ join_code: 'GUESS23' });
+  const [mallory] = await signIn();
+  const join = async (who: SupabaseClient, p_code: string) =>
+    (await who.rpc('join_group', { p_code, p_alias: 'M' })).data;
+  for (let at = 0; at < 20; at++) expect(await join(mallory, `WRONG${at}`)).toBeNull();
+  expect(await join(mallory, 'GUESS23')).toBeNull();
+  expect(await join(eve, 'GUESS23')).not.toBeNull();
+});
+
+test('every text that a user may write has a limit, every table that they may add to, and every copy', async () => {
+  const db = await openDatabase();
+  const huge = db.as({ role: 'anon' }, (step) =>
+    step.query(`select backup_upsert(repeat('b', 64), repeat('x', 64000001), 1)`),
+  );
+  await expect(huge).rejects.toMatchObject({ code: '54000' });
+  const unlimited = await db.asOwner((step) =>
+    step.query<{ name: string }>(`
+      select distinct c.table_name || '.' || c.column_name as name
+      from information_schema.columns c
+      join information_schema.column_privileges p using (table_schema, table_name, column_name)
+      where c.table_schema = 'public' and p.grantee = 'authenticated'
+        and p.privilege_type in ('INSERT', 'UPDATE') and c.data_type in ('text', 'jsonb')
+        and not exists (
+          select from pg_constraint k where k.conrelid = format('public.%I', c.table_name)::regclass
+            and k.contype = 'c' and pg_get_constraintdef(k.oid) ~ ('\\m' || c.column_name || '\\M')
+        )
+      union
+      select p.table_name from information_schema.table_privileges p
+      where p.table_schema = 'public' and p.grantee = 'authenticated' and p.privilege_type = 'INSERT'
+        and not exists (
+          select from pg_trigger t where t.tgname = 'within_limits'
+            and t.tgrelid = format('public.%I', p.table_name)::regclass
+        )`),
+  );
+  expect(unlimited.rows).toEqual([]);
+  await db.close();
 });
 
 test('a session is renewed once with each token', async () => {

@@ -68,7 +68,7 @@ journey(
       await page.getByLabel(name, { exact: true }).fill(value);
     await reply(page, 'A few numbers for your targets');
     await reply(page, 'Interested in intermittent fasting?');
-    await expect(page.getByRole('heading', { name: 'Good morning, Ana' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'The morning is yours, Ana' })).toBeVisible();
     await picture(page, 'firstrun-home');
     await page.waitForTimeout(1000);
     await page.goto('/Profile');

@@ -10,7 +10,7 @@ journey(
   'what is ticked on the home counts in the day, and is there after a reload',
   async ({ open, picture }) => {
     const page = await open({ years: 10 });
-    await expect(page.getByRole('heading', { name: 'Buenos días, Lucía' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: /^Buenos días, Lucía/ })).toBeVisible();
     await expect(page.getByText('Lo próximo: 10:00, Reunión de equipo.')).toBeVisible();
     await expect(page.getByText('3 de 16 cosas hechas')).toBeVisible();
     await page.getByRole('checkbox', { name: 'Leer 10 páginas' }).click();

@@ -26,7 +26,7 @@ journey(
     await expect(sheet(page)).toBeHidden();
     await expect(page).toHaveURL(/FoodScanner/);
     await page.goBack();
-    await expect(page.getByRole('heading', { name: 'Buenos días, Ana' })).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'La mañana es tuya, Ana' })).toBeVisible();
 
     await button(page, 'Buscar funciones').click();
     await expect(field(page)).toHaveValue('');

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { PGlite, type Transaction } from '@electric-sql/pglite';
 
 /** Who asks: nobody in particular, or a signed-in user by their id. */
-export type Caller = { role: 'anon' } | { role: 'authenticated'; sub: string };
+export type Caller = { role: 'anon' } | { role: 'authenticated'; sub: string; iss: string };
 
 export type Change = {
   type: 'INSERT' | 'UPDATE' | 'DELETE';

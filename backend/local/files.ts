@@ -33,8 +33,28 @@ export function fileService(db: Database, folder: string, secret: string) {
     });
   }
 
+  /** What a bucket takes: "audio/*" stands for every kind of sound. */
+  async function checkFits(bucket: string, bytes: Uint8Array, mime: string) {
+    const { rows } = await db.asOwner((step) =>
+      step.query<{ most: number | null; kinds: string[] | null }>(
+        'select file_size_limit::int as most, allowed_mime_types as kinds from storage.buckets where id = $1',
+        [bucket],
+      ),
+    );
+    const { most, kinds } = rows[0] ?? { most: null, kinds: null };
+    const refuse = (statusCode: string, error: string, message: string) =>
+      new Refusal(400, { statusCode, error, message });
+    if (most && bytes.length > most)
+      throw refuse('413', 'Payload too large', 'The object exceeded the maximum allowed size');
+    const [type = ''] = mime.split(';');
+    const isTaken = (kind: string) => kind === type || kind === type.replace(/\/.*/, '/*');
+    if (kinds && !kinds.some(isTaken))
+      throw refuse('415', 'invalid_mime_type', `mime type ${type} is not supported`);
+  }
+
   async function upload(request: Request, caller: Caller, bucket: string, name: string) {
     const { bytes, mime } = await contentOf(request);
+    await checkFits(bucket, bytes, mime);
     const id = randomUUID();
     const replaces = request.headers.get('x-upsert') === 'true' || request.method === 'PUT';
     const owner = caller.role === 'authenticated' ? caller.sub : null;

@@ -18,7 +18,7 @@ export function realtimeService(db: Database, server: WebSocketServer, secret: s
   const listeners = new Set<Listener>();
 
   async function maySee(caller: Caller, { table, record }: Change): Promise<boolean> {
-    // A deleted row can't be checked any more; nothing of it is sent.
+    // A deleted row can't be checked any more.
     if (!record) return true;
     const { rows } = await db.as(caller, (step) =>
       step.query(
@@ -28,7 +28,20 @@ export function realtimeService(db: Database, server: WebSocketServer, secret: s
     return rows.length > 0;
   }
 
+  /** Of a deleted row everybody who listens is told what tells it from others, whoever they are. */
+  async function nameOf({ table, old_record }: Change) {
+    const { rows } = await db.asOwner((step) =>
+      step.query<{ name: string }>(
+        `select attname as name from pg_index join pg_attribute on attrelid = indrelid and attnum = any (indkey)
+         where indisprimary and indrelid = $1::regclass`,
+        [`public.${quoteName(table)}`],
+      ),
+    );
+    return Object.fromEntries(rows.map(({ name }) => [name, old_record?.[name]]));
+  }
+
   async function tell(change: Change) {
+    const old_record = change.type === 'DELETE' ? await nameOf(change) : {};
     for (const { socket, joinRef, topic, caller, wanted } of [...listeners]) {
       const ids = wanted.flatMap((one, at) => (matches(one, change) ? [at + 1] : []));
       if (!ids.length || !(await maySee(caller, change))) continue;
@@ -39,7 +52,7 @@ export function realtimeService(db: Database, server: WebSocketServer, secret: s
         commit_timestamp: new Date().toISOString(),
         columns: [],
         record: change.record ?? {},
-        old_record: {},
+        old_record,
         errors: null,
       };
       socket.send(JSON.stringify([joinRef, null, topic, 'postgres_changes', { ids, data }]));
@@ -50,7 +63,9 @@ export function realtimeService(db: Database, server: WebSocketServer, secret: s
 
   const callerOf = (token: unknown): Caller => {
     const claims = typeof token === 'string' ? readToken(secret, token) : null;
-    return claims ? { role: 'authenticated', sub: String(claims.sub) } : { role: 'anon' };
+    return claims
+      ? { role: 'authenticated', sub: String(claims.sub), iss: String(claims.iss) }
+      : { role: 'anon' };
   };
 
   function receive(socket: WebSocket, [joinRef, ref, topic, event, payload]: Message) {

@@ -17,6 +17,8 @@ export type SoundTitle = { title: string; artist: string };
 
 /** One voice of the device. It is given one file after the other, and is silent until it is told to play. */
 export type Sound = {
+  /** Tells the device that there will be something to hear, so that it comes although the app is left meanwhile. */
+  announce(): void;
   load(uri: string, fromMs?: number): Promise<void>;
   play(): void;
   pause(): void;
@@ -63,16 +65,18 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
     });
   });
 
+  const stage = () =>
+    takeStage(player, title).catch((error) => console.warn('The phone plays sound in its own way', error));
+
   return {
+    announce: () => void stage(),
     async load(uri, fromMs = 0) {
       player.replace({ uri });
       if (fromMs) await player.seekTo(fromMs / 1000);
     },
     play() {
       isWanted = true;
-      takeStage(player, title)
-        .catch((error) => console.warn('The phone plays sound in its own way', error))
-        .then(() => isWanted && player.play());
+      void stage().then(() => isWanted && player.play());
     },
     pause() {
       isWanted = false;

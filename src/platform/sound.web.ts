@@ -33,6 +33,8 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
   audio.onerror = () => address && tell({ isPlaying: false, error: audio.error?.message || 'unplayable' });
 
   return {
+    /** A page that is left goes on as it is. */
+    announce: () => {},
     async load(uri, fromMs = 0) {
       const next = await playableAddress(uri);
       drop();

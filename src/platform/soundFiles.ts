@@ -31,9 +31,12 @@ export async function saveSound(shelf: Shelf, name: string, base64: string): Pro
   return file.uri;
 }
 
-/** Whether a sound can still be played: one that lies elsewhere counts as there until it is tried. */
+/**
+ * Whether a sound can still be played. One from elsewhere counts as there until it is tried; a file of another phone, or
+ * of a browser, is not.
+ */
 export const isSoundThere = async (uri: string): Promise<boolean> =>
-  !uri.startsWith('file:') || new File(uri).exists;
+  uri.startsWith('file:') ? new File(uri).exists : /^(https?|data|content):/.test(uri);
 
 /** A sound as Base64, to be sent; null when it isn't there. */
 export async function readSound(uri: string): Promise<string | null> {

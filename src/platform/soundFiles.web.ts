@@ -31,7 +31,7 @@ export async function saveSound(shelf: Shelf, name: string, base64: string): Pro
 }
 
 export const isSoundThere = async (uri: string): Promise<boolean> =>
-  !isOwn(uri) || (await (await open()).match(requestOf(uri))) !== undefined;
+  isOwn(uri) ? (await (await open()).match(requestOf(uri))) !== undefined : /^(https?|data|blob):/.test(uri);
 
 export async function readSound(uri: string): Promise<string | null> {
   const found = isOwn(uri) ? await (await open()).match(requestOf(uri)) : undefined;
@@ -50,4 +50,7 @@ export async function playableAddress(uri: string): Promise<string> {
   return URL.createObjectURL(await found.blob());
 }
 
-export const eraseSounds = async (): Promise<void> => void (await caches.delete(STORE));
+/** Without a secure connection a page has no such store, and so no sounds in it. */
+export async function eraseSounds(): Promise<void> {
+  if (typeof caches !== 'undefined') await caches.delete(STORE);
+}

@@ -6,6 +6,7 @@ export const START_KEYS = [
   '@velmora:begun',
   '@velmora:user',
   'gavro.homeWidgets.v1',
+  'gavro.letterHeight',
 ] as const;
 export type StartKey = (typeof START_KEYS)[number];
 

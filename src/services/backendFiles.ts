@@ -123,8 +123,9 @@ export async function uploadSharedMealImage(
   mime = 'image/jpeg',
 ): Promise<PublicUpload | null> {
   const name = safeName(slug, 80);
-  const ending = /png/i.test(mime) ? 'png' : 'jpg';
-  return name ? uploadPublic('meal-images', `${name}.${ending}`, { base64, mime }) : null;
+  const isPng = /png/i.test(mime);
+  const file = { base64, mime: isPng ? 'image/png' : 'image/jpeg' };
+  return name ? uploadPublic('meal-images', `${name}.${isPng ? 'png' : 'jpg'}`, file) : null;
 }
 
 export async function insertSharedMealImage(image: {

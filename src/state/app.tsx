@@ -57,6 +57,9 @@ export function useApp(): AppState {
   return useSyncExternalStore(store.keeper.subscribe, view, view);
 }
 
+/** The same record as it is at the moment it is read, for what is worked out once: nothing draws again for it. */
+export const useAppNow = (): AppState => useRunningApp().state;
+
 /** Whether these collections, or all, have been read from the device: before that, an empty list may be untrue. */
 export function useLoaded(...names: CollectionName[]): boolean {
   const { store } = useRunningApp();

@@ -3,6 +3,7 @@ import { remember } from '#/core/remember';
 import { getLang } from '#/i18n/language';
 import { uses24h } from '#/i18n/time';
 import { adaptiveSuggestion } from '#/rules/body/adaptive';
+import { avoidedBy } from '#/rules/food/avoided';
 import { ringsFor, totalsForDay } from '#/rules/food/log';
 import { computeDailyTargets } from '#/rules/food/targets';
 import { plannedExerciseKcal, remainingForMeal } from '#/rules/food/today';
@@ -36,14 +37,17 @@ export function derivedValues(live: Live) {
   const foodTotals = remember((log: Live['foodLog'], today: DayKey) => totalsForDay(log, today));
   const foodRings = remember(ringsFor);
   const exerciseKcal = remember((profile: Live['profile'], exercise: Live['exercise'], today: DayKey) =>
-    plannedExerciseKcal(exercise, weekdayKey(today), profile?.weightKg),
+    plannedExerciseKcal(exercise, weekdayKey(today), profile?.weightKg ?? 0),
   );
   const targets = remember((profile: Live['profile'], exerciseKcalToday: number) =>
     computeDailyTargets(profile, { exerciseKcalToday }),
   );
   const remaining = remember(
-    (day: ReturnType<typeof computeDailyTargets>, meals: Live['meals']) => (when?: unknown, slot?: string) =>
-      remainingForMeal(day, meals, when, slot),
+    (day: ReturnType<typeof computeDailyTargets>, meals: Live['meals']) => (on?: DayKey, slot?: string) =>
+      remainingForMeal(day, meals, on, slot),
+  );
+  const avoided = remember((profile: Live['profile'], plan: Live['miplanIntake']) =>
+    avoidedBy(profile, plan),
   );
   const items = remember((_: string, ...records: unknown[]) =>
     getTodayItems(Object.fromEntries(DAY.map((name, at) => [name, records[at]]))),
@@ -70,6 +74,10 @@ export function derivedValues(live: Live) {
     },
     get todayFoodRings() {
       return foodRings(this.todayFoodTotals, this.dailyTargets);
+    },
+    /** What this person must not eat, for every warning. */
+    get avoidedFood() {
+      return avoided(live.profile, live.miplanIntake);
     },
     get getRemainingForMeal() {
       return remaining(this.dailyTargets, live.meals);

@@ -208,6 +208,8 @@ export function pretendPhone({ stored = {}, config = {}, console }) {
     clearTimeout,
     setInterval,
     clearInterval,
+    requestAnimationFrame: (draw) => setTimeout(() => draw(performance.now()), 16),
+    cancelAnimationFrame: clearTimeout,
     TextEncoder,
     TextDecoder,
     RN$Bridgeless: true,

@@ -1,7 +1,7 @@
 type Told = { es: string; en: string };
 export type Nutrient = {
   id: string;
-  field: string;
+  field: 'sugar100g' | 'sodium100g' | 'fat100g' | 'fiber100g' | 'protein100g';
   factor?: number;
   label: Told;
   detail: Told;

@@ -8,41 +8,66 @@ export type RestrictionDef = {
   clears: readonly string[];
 };
 
-const words = (text: string): readonly string[] => text.split('|');
+const words = (...texts: string[]): readonly string[] => texts.flatMap((text) => text.split('|'));
 
+const NOT_MILK = words(
+  'leche de almendra|leche de coco|leche de avena|leche de soja|leche de soya|leche de arroz|leche vegetal',
+  'almond milk|oat milk|soy milk|coconut milk|rice milk|plant milk|plant based milk',
+  'cocoa butter|shea butter|peanut butter|almond butter|manteca de cacao|mantequilla de cacahuete',
+  'mantequilla de mani|mantequilla de almendra|nata de coco|coconut cream|cream of tartar',
+);
+const MILK = words(
+  'leche|milk|queso|cheese|yogur|yogurt|yoghurt|skyr|nata|crema de leche|cream|mantequilla|butter|ghee',
+  'suero lacteo|whey|caseina|casein|caseinato|caseinate|lacteo|dairy|kefir|requeson|ricotta|mozzarella',
+  'buttermilk|parmesano|parmesan|feta|gouda|cheddar|brie|camembert|burrata|mascarpone|gorgonzola|cuajada',
+  'bechamel|natillas|helado|ice cream|cappuccino|latte',
+);
+
+/**
+ * Everything that the app recognises by itself: the allergens that labels must name in Europe, and pork. Crustaceans
+ * and molluscs are one, peanuts stand with the nuts: who can't have one of them is kept from all.
+ */
 export const RESTRICTION_DEFS = {
   gluten: {
     label: { es: 'gluten', en: 'gluten' },
     terms: words(
-      'gluten|trigo|wheat|cebada|barley|centeno|rye|espelta|spelt|malta|malt|seitan|semola|semolina|cuscus|couscous|pan|bread|pasta|galleta|cracker|cerveza|beer|bulgur',
+      'gluten|trigo|wheat|cebada|barley|centeno|rye|espelta|spelt|kamut|triticale|farro|avena|oat|oatmeal',
+      'malta|malt|seitan|semola|semolina|cuscus|couscous|bulgur|cerveza|beer',
+      'pan|bread|baguette|bagel|brioche|croissant|tostada|toast|bocadillo|sandwich|galleta|cookie|biscuit',
+      'cracker|bizcocho|magdalena|muffin|pizza|pasta|macarron|macaroni|espagueti|spaghetti|tallarin|fideo',
+      'noodle|lasana|lasagna|lasagne|canelon|ravioli',
     ),
-    negations: [],
+    negations: words(
+      'fideos? de arroz|rice noodle|tostadas? de maiz|noodles? de arroz|masa de maiz',
+      'pan fried|pan seared|pan roasted|frying pan|sheet pan|in a pan|in the pan',
+    ),
     clears: words('sin gluten|gluten free|libre de gluten|sin tacc|no gluten'),
   },
   lactose: {
     label: { es: 'lactosa', en: 'lactose' },
-    terms: words(
-      'lactosa|lactose|leche|milk|queso|cheese|yogur|yogurt|yoghurt|nata|crema de leche|cream|mantequilla|butter|suero lacteo|whey|caseina|casein|caseinato|caseinate|lacteo|dairy|kefir|requeson|ricotta|mozzarella|buttermilk',
-    ),
-    negations: words(
-      'leche de almendra|leche de coco|leche de avena|leche de soja|leche de soya|leche de arroz|leche vegetal|almond milk|oat milk|soy milk|coconut milk|rice milk|plant milk|plant based milk|cocoa butter|shea butter',
-    ),
+    terms: words('lactosa|lactose', ...MILK),
+    negations: NOT_MILK,
     clears: words(
-      'sin lactosa|lactose free|no lactose|deslactosada|deslactosado|libre de lactosa|dairy free|sin lacteo',
+      'sin lactosa|lactose free|no lactose|deslactosada|deslactosado|libre de lactosa|dairy free|milk free|sin lacteo|sin leche',
     ),
   },
   nuts: {
     label: { es: 'frutos secos', en: 'nuts' },
     terms: words(
-      'frutos secos|nut|nuez|nueces|walnut|almendra|almond|avellana|hazelnut|pistacho|pistachio|anacardo|cashew|cacahuete|cacahuate|mani|peanut|pecana|pecan|macadamia|pinon|mazapan|marzipan|praline|turron',
+      'frutos secos|nut|nuez|nueces|walnut|almendra|almond|avellana|hazelnut|pistacho|pistachio|anacardo|cashew',
+      'cacahuete|cacahuate|mani|peanut|pecana|pecan|macadamia|pinon|pine nut',
+      'mazapan|marzipan|praline|turron|gianduja|frangipane|pesto',
     ),
-    negations: [],
+    negations: words('nuez moscada|nuez de moscada'),
     clears: words('sin frutos secos|nut free|no nut|sin nueces'),
   },
   shellfish: {
     label: { es: 'mariscos', en: 'shellfish' },
     terms: words(
-      'marisco|shellfish|camaron|shrimp|gamba|prawn|langosta|lobster|cangrejo|crab|mejillon|mussel|almeja|clam|ostra|oyster|calamar|squid|pulpo|octopus|vieira|scallop|langostino|krill|surimi|crustaceo|crustacean|molusco|mollusc',
+      'marisco|shellfish|seafood|crustaceo|crustacean|molusco|mollusc|mollusk|krill|surimi',
+      'camaron|shrimp|gamba|prawn|langosta|lobster|langostino|cigala|bogavante|cangrejo|crab|crayfish',
+      'mejillon|mussel|almeja|clam|ostra|oyster|berberecho|cockle|vieira|scallop|percebe',
+      'calamar|squid|chipiron|sepia|cuttlefish|pulpo|octopus',
     ),
     negations: [],
     clears: [],
@@ -50,7 +75,8 @@ export const RESTRICTION_DEFS = {
   eggs: {
     label: { es: 'huevo', en: 'eggs' },
     terms: words(
-      'huevo|egg|yema|albumina|albumin|ovoalbumina|ovalbumin|mayonesa|mayonnaise|merengue|meringue',
+      'huevo|egg|yema|albumina|albumin|ovoalbumina|ovalbumin|mayonesa|mayonnaise|alioli|aioli|merengue|meringue',
+      'tortilla de patata|tortilla francesa|tortilla espanola|omelette|omelet|frittata|quiche|flan',
     ),
     negations: [],
     clears: words('sin huevo|egg free|no egg'),
@@ -58,12 +84,79 @@ export const RESTRICTION_DEFS = {
   pork: {
     label: { es: 'cerdo', en: 'pork' },
     terms: words(
-      'cerdo|pork|puerco|marrano|jamon|ham|tocino|tocineta|bacon|panceta|pancetta|chorizo|salami|pepperoni|prosciutto|mortadela|mortadella|chicharron|lardo|lard|longaniza|morcilla|salchichon',
+      'cerdo|pork|puerco|marrano|cochinillo|jamon|ham|lacon|tocino|tocineta|bacon|panceta|pancetta|chorizo|salami',
+      'pepperoni|prosciutto|mortadela|mortadella|chicharron|lardo|lard|longaniza|morcilla|salchichon|sobrasada|fuet',
+    ),
+    negations: words('jamon de pavo|turkey ham|bacon de pavo|turkey bacon'),
+    clears: [],
+  },
+  fish: {
+    label: { es: 'pescado', en: 'fish' },
+    terms: words(
+      'pescado|fish|atun|tuna|bonito del norte|salmon|bacalao|cod|merluza|hake|pescadilla|sardina|sardine',
+      'anchoa|boqueron|anchovy|anchovies|trucha|trout|lubina|sea bass|lenguado|rodaballo|turbot|besugo|corvina',
+      'caballa|mackerel|arenque|herring|halibut|tilapia|panga|haddock|pez espada|swordfish|surimi',
+      'sushi|sashimi|ceviche|cebiche|caviar|worcestershire',
     ),
     negations: [],
-    clears: [],
+    clears: words('sin pescado|fish free'),
+  },
+  milk: {
+    label: { es: 'leche', en: 'milk' },
+    terms: MILK,
+    negations: NOT_MILK,
+    clears: words('sin lacteo|sin leche|dairy free|milk free|libre de leche'),
+  },
+  soy: {
+    label: { es: 'soja', en: 'soy' },
+    terms: words('soja|soya|soy|soybean|tofu|tempeh|edamame|miso|tamari|shoyu|teriyaki'),
+    negations: [],
+    clears: words('sin soja|sin soya|soy free|soya free|no soy'),
+  },
+  sesame: {
+    label: { es: 'sésamo', en: 'sesame' },
+    terms: words('sesamo|sesame|ajonjoli|tahini|tahin|tahina|hummus|humus|gomasio'),
+    negations: [],
+    clears: words('sin sesamo|sesame free'),
+  },
+  mustard: {
+    label: { es: 'mostaza', en: 'mustard' },
+    terms: words('mostaza|mustard'),
+    negations: [],
+    clears: words('sin mostaza|mustard free'),
+  },
+  celery: {
+    label: { es: 'apio', en: 'celery' },
+    terms: words('apio|apionabo|celery|celeriac'),
+    negations: [],
+    clears: words('sin apio|celery free'),
+  },
+  lupin: {
+    label: { es: 'altramuces', en: 'lupin' },
+    terms: words('altramuz|altramuc|lupino|lupin|lupini'),
+    negations: [],
+    clears: words('sin altramuces|lupin free'),
+  },
+  sulphites: {
+    label: { es: 'sulfitos', en: 'sulphites' },
+    terms: words(
+      'sulfito|sulphite|sulfite|metabisulfito|metabisulphite|metabisulfite|bisulfito|anhidrido sulfuroso',
+      'dioxido de azufre|sulphur dioxide|sulfur dioxide|e ?22[0-8]|vino|wine',
+    ),
+    negations: [],
+    clears: words('sin sulfito|sulphite free|sulfite free|no sulfite|no sulphite'),
   },
 } as const satisfies Record<string, RestrictionDef>;
 
 export type RestrictionKey = keyof typeof RESTRICTION_DEFS;
 export const RESTRICTION_KEYS = Object.keys(RESTRICTION_DEFS) as RestrictionKey[];
+
+/** Those that everybody is asked for. The others are told in the user's own words. */
+export const ASKED_RESTRICTIONS = [
+  'gluten',
+  'lactose',
+  'nuts',
+  'shellfish',
+  'eggs',
+  'pork',
+] as const satisfies RestrictionKey[];

@@ -1,3 +1,15 @@
-/** Blocks of the home that other areas bring. Until one does, there is neither a gap nor a dead button. */
+/**
+ * Blocks of the home that other areas bring. Until one does, there is neither a gap nor a dead button.
+ * `coachLine` stands below the day, `reflection` on its hill, `freeDays` after them, `recap` at the foot of the page; the
+ * others have a place of the user's choice.
+ */
 export type HomeBlockOfArea =
-  'companion' | 'coachLine' | 'freeDays' | 'household' | 'reflection' | 'routine' | 'shopping' | 'study';
+  | 'coachLine'
+  | 'companion'
+  | 'freeDays'
+  | 'household'
+  | 'recap'
+  | 'reflection'
+  | 'routine'
+  | 'shopping'
+  | 'study';

@@ -29,7 +29,7 @@ export function FoodDiaryScreen() {
   const app = useApp();
   const today = useToday();
   const isLoaded = useLoaded('foodLog', 'meals', 'profile', 'exercise', 'body');
-  const { timeline, macros, planMeals } = useFoodDay();
+  const { timeline, macros, planMeals, warnings } = useFoodDay();
   const tip = useTip(macros, planMeals, isLoaded);
   const [sheet, setSheet] = useState<DiarySheet>({});
   const isEmpty = timeline.slots.length === 0;
@@ -64,6 +64,7 @@ export function FoodDiaryScreen() {
             <MealSection
               key={group.slot}
               group={group}
+              warnings={warnings}
               onOpen={(item) => once(() => setSheet({ item }))}
               onLog={() => setSheet({ log: group.slot === 'other' ? slotNow() : group.slot })}
               onEaten={eat}

@@ -25,7 +25,6 @@ const MODES = ['barcode', 'product', 'label', 'manual'] as const satisfies Scann
 /** Finds out what a food is, tells whether it suits the user, and puts it to use. */
 export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'FoodScanner'>) {
   const app = useApp();
-  const { profile, meds, dailyTargets, getRemainingForMeal } = app;
   const scanner = useScanner();
   const { toDay, toPlan, toShopping } = useFoodTransfers();
   const [isPortioned, setPortioned] = useState(false);
@@ -48,9 +47,6 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
         <ResultCard
           food={food}
           embedded={embedded}
-          dailyTargets={dailyTargets}
-          getRemainingForMeal={getRemainingForMeal}
-          personalProfile={{ ...profile, ...dailyTargets, meds }}
           onAddDay={() => setPortioned(true)}
           onAddMeals={() => toPlan(food)}
           onAddShopping={() => toShopping(food)}
@@ -88,9 +84,9 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
         food={copied}
         onClose={() => setCopied(null)}
         onSaved={(own) => {
-          const saved = userFoodToScannerFood(addUserFood(app, own));
+          const saved = addUserFood(app, own);
           setCopied(null);
-          if (saved) scanner.show(saved);
+          if (saved) scanner.show(userFoodToScannerFood(saved));
         }}
       />
     </Screen>

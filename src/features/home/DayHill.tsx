@@ -1,62 +1,80 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { parseDay } from '#/core/days';
+import { parseDay, weekdayIndex } from '#/core/days';
 import { textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
-import { greeting, longDate } from '#/i18n/time';
-import { dayInWords } from '#/rules/home/dayInWords';
+import { longDate } from '#/i18n/time';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
+import { dailyMomentum, dayPhase } from '#/rules/today/day';
+import { navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Tally } from '#/ui/charts/Progress';
+import { Streak } from '#/ui/charts/Streak';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Words } from '#/ui/text/Words';
-import { useHour } from '#/ui/useHour';
+import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { DailyQuote } from './DailyQuote';
+import { useHasLetter } from './letter/LetterPlace';
+import { useCanOpen } from './places';
 
-/** Who is greeted, which day it is, and what it still asks for once that has been read. */
-export function DayHill({ isRead }: { isRead: boolean }) {
-  const { user } = useApp();
+/** The day itself: which one it is, how much of it is done, and how long the user has kept at it. */
+export function DayHill({ visit, isRead, children }: { visit: Date; isRead: boolean; children?: ReactNode }) {
   const today = useToday();
-  // The greeting follows the sky: both change when the home is opened.
-  useHour();
-  const name = textOr(user.name).trim();
-  const date = longDate(parseDay(today)!);
-
+  // The larger sentence is the letter's.
+  const below = useHasLetter();
+  const { user } = useApp();
+  const name = below ? '' : textOr(user.name);
   return (
     <Hill>
       <View>
-        <Words as="h1" role="heading" aria-level={1}>
-          {[greeting(), name].filter(Boolean).join(', ')}
+        <Words as={below ? 'h2' : 'h1'} role="heading" aria-level={below ? 2 : 1}>
+          {[t(`today.hill.${dayPhase(visit).key}`), name].filter(Boolean).join(', ')}
         </Words>
         <Words as="bodySmall" tone="secondary">
-          {capitalise(date)}
+          {capitalise(longDate(parseDay(today)!))}
         </Words>
       </View>
-      {isRead ? <DayInWords /> : <View style={styles.day} />}
+      {isRead ? <DayInNumbers /> : <View style={styles.unread} />}
+      {children}
     </Hill>
   );
 }
 
-function DayInWords() {
-  const { todayItems, profile } = useApp();
-  const day = filterChecklistByInterest(todayItems, profile);
-  const { done, total } = day.totals;
+function DayInNumbers() {
+  const { todayItems, profile, activityLog, activeDays } = useApp();
+  const today = useToday();
+  const canOpen = useCanOpen();
+  const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
+  const { streak, weekMap } = dailyMomentum(activityLog, activeDays, today);
   return (
-    <View style={total > 1 && styles.day}>
-      <Words as="bodyLarge">{dayInWords(day)}</Words>
-      {total > 1 && (
+    <View style={styles.day}>
+      {total > 1 ? (
         <View style={styles.progress}>
           <Tally done={done} total={total} height={8} />
-          <Words as="bodySmall">{t('today.progress.label', { done, total })}</Words>
+          <Words>
+            <Strong>{String(done)}</Strong>
+            {t('today.progress.label', { done: '', total })}
+          </Words>
         </View>
+      ) : (
+        <DailyQuote />
       )}
+      <Streak
+        week={weekMap.map(({ active }) => active)}
+        today={weekdayIndex(today)}
+        onPress={canOpen('Activity') ? () => navigate('Activity') : undefined}
+      >
+        {streak ? t('today.pulse.streak', { count: streak }) : t('today.pulse.streakStart')}
+      </Streak>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  /** As much as two lines and the tally take: every tick changes the words, and must not move the next one away. */
-  day: { minHeight: 94, justifyContent: 'space-between', gap: spacing.md },
-  progress: { gap: 6 },
+  /** As much as the tally and the days take, so that nothing moves when they come. */
+  unread: { height: 86 },
+  day: { gap: spacing.md },
+  progress: { gap: spacing.sm },
 });

@@ -1,6 +1,7 @@
 import { type ComponentType, useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { HomeBlockOfArea } from '#/data/home/blocks';
 import { t } from '#/i18n/t';
 import { navigate, open } from '#/services/navigation';
 import { useLoaded } from '#/state/app';
@@ -10,61 +11,80 @@ import { ScreenEnter } from '#/ui/motion';
 import { Screen } from '#/ui/screen/Screen';
 import { useTheme } from '#/ui/theme';
 import { DayHill } from './DayHill';
+import { DayLine } from './DayLine';
 import { HomeSpaceCard, type Widgets } from './HomeSpaceCard';
+import { LetterPlace } from './letter/LetterPlace';
+import { BuiltContext } from './places';
 import { Shortcuts } from './Shortcuts';
+import { useVisit } from './useVisit';
 import { WelcomeWalkthrough } from './WelcomeWalkthrough';
 
 /** What the day is made of. */
-const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans'] as const;
+const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans', 'activeDays'] as const;
+/** What the letter is written from besides. */
+const LETTER = [
+  ...(['mood', 'sleep', 'healthDaily', 'healthLive', 'cycle', 'fasting', 'budget', 'payments'] as const),
+  ...(['financeGoals', 'trips', 'pantry', 'shopping', 'activityLog', 'orchHistory', 'freeTime'] as const),
+] as const;
 
 type Props = {
   widgets: Widgets;
+  /** Blocks that other areas have brought. */
+  blocks: Partial<Record<HomeBlockOfArea, ComponentType>>;
   /** Loaded when it is first wanted. */
   Search: ComponentType<{ visible: boolean; onClose: () => void }>;
+  /** Whether a place is there yet. */
+  isBuilt: (route: string) => boolean;
 };
 
-/** The first tab: the day under its sky, what the user wants at hand, and the way to everything else. */
-export function HomeScreen({ widgets, Search }: Props) {
+/** The first tab: what to do now, the day under its sky, and the way to everything else. */
+export function HomeScreen({ widgets, blocks, Search, isBuilt }: Props) {
   const { top } = useSafeAreaInsets();
   const { colors, shadows } = useTheme();
+  const visit = useVisit();
   // Deferred, what follows is drawn in slices: a tap on the tabs needn't wait for it.
   const isRead = useDeferredValue(useLoaded(...DAY));
+  const isLetterRead = useDeferredValue(useLoaded(...DAY, ...LETTER));
   const [search, setSearch] = useState<'never' | 'open' | 'closed'>('never');
   const face = { ...shadows.crisp, backgroundColor: colors.surface };
   return (
-    <View style={[styles.home, { backgroundColor: colors.background }]}>
-      <ScreenEnter style={styles.home}>
-        <Screen home section="inicio">
-          <View style={styles.sky} />
-          <DayHill isRead={isRead} />
-          {isRead && <Shortcuts />}
-          {isRead && <HomeSpaceCard widgets={widgets} onOpen={open} />}
-        </Screen>
-      </ScreenEnter>
-      <View style={[styles.buttons, { top: top + spacing.sm }]}>
-        <RoundButton
-          icon="search"
-          label={t('home.search.open')}
-          onPress={() => setSearch('open')}
-          style={face}
-        />
-        <RoundButton
-          icon="menu"
-          size={22}
-          label={t('nav.you')}
-          onPress={() => navigate('MasTab')}
-          style={face}
-        />
+    <BuiltContext value={isBuilt}>
+      <View style={[styles.home, { backgroundColor: colors.background }]}>
+        <ScreenEnter style={styles.home}>
+          <Screen home section="inicio">
+            <LetterPlace visit={visit} isRead={isLetterRead} />
+            <DayHill visit={visit} isRead={isRead}>
+              {blocks.reflection && <blocks.reflection />}
+            </DayHill>
+            {isRead && (blocks.coachLine ? <blocks.coachLine /> : <DayLine />)}
+            {blocks.freeDays && <blocks.freeDays />}
+            {isRead && <Shortcuts />}
+            {isRead && <HomeSpaceCard widgets={widgets} onOpen={open} />}
+          </Screen>
+        </ScreenEnter>
+        <View style={[styles.buttons, { top: top + spacing.sm }]}>
+          <RoundButton
+            icon="search"
+            label={t('home.search.open')}
+            onPress={() => setSearch('open')}
+            style={face}
+          />
+          <RoundButton
+            icon="menu"
+            size={22}
+            label={t('nav.you')}
+            onPress={() => navigate('MasTab')}
+            style={face}
+          />
+        </View>
+        {search !== 'never' && <Search visible={search === 'open'} onClose={() => setSearch('closed')} />}
+        {isRead && <WelcomeWalkthrough />}
       </View>
-      {search !== 'never' && <Search visible={search === 'open'} onClose={() => setSearch('closed')} />}
-      {isRead && <WelcomeWalkthrough />}
-    </View>
+    </BuiltContext>
   );
 }
 
 const styles = StyleSheet.create({
   home: { flex: 1 },
-  /** The sun has its place above the hill. */
-  sky: { height: 40 },
   buttons: { position: 'absolute', right: spacing.lg, flexDirection: 'row', gap: spacing.sm },
 });

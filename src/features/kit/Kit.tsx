@@ -4,6 +4,7 @@ import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { Pill } from '#/ui/choices/Pill';
 import { ThemeSelector } from '#/ui/fields/ThemeSelector';
 import { Screen } from '#/ui/screen/Screen';
+import { Focus } from './examples/Focus';
 import { FoodDay } from './examples/FoodDay';
 import { GardenSection } from './examples/GardenSection';
 import { HabitsDay } from './examples/HabitsDay';
@@ -11,17 +12,21 @@ import { Ledger } from './examples/Ledger';
 import { Morning } from './examples/Morning';
 import { NewSection } from './examples/NewSection';
 import { Rest } from './examples/Rest';
+import { Talk } from './examples/Talk';
 import { Voice } from './examples/Voice';
 import { Row } from './Sample';
 import { Buttons } from './sections/Buttons';
 import { Charts } from './sections/Charts';
 import { Colours } from './sections/Colours';
 import { Figures } from './sections/Figures';
+import { Forms } from './sections/Forms';
 import { Inputs } from './sections/Inputs';
+import { Places } from './sections/Places';
 import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
 import { Rows } from './sections/Rows';
 import { Sections } from './sections/Sections';
+import { Services } from './sections/Services';
 import { Settings } from './sections/Settings';
 import { Sheets } from './sections/Sheets';
 import { Sound } from './sections/Sound';
@@ -39,6 +44,8 @@ const CHAPTERS: Record<string, ComponentType> = {
   charts: Charts,
   times: Times,
   settings: Settings,
+  forms: Forms,
+  places: Places,
   rows: Rows,
   inputs: Inputs,
   questions: Questions,
@@ -46,6 +53,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   sheets: Sheets,
   sections: Sections,
   sound: Sound,
+  services: Services,
   tiles: Tiles,
   tours: Tours,
   widgets: Widgets,
@@ -62,6 +70,8 @@ const EXAMPLES: Record<string, ComponentType> = {
   section: GardenSection,
   newSection: NewSection,
   ledger: Ledger,
+  talk: Talk,
+  focus: Focus,
 };
 
 type Params = { chapter?: string; section?: SectionId };

@@ -14,7 +14,6 @@ export function useKeepAnswers() {
     if (!weightKg) return;
     // The log of weighings has the last word on what somebody weighs.
     addWeight(weightKg);
-    const glasses = (log: object) => glassesForWeight(weightKg, log);
-    setWater((log) => (log[GOAL_KEY] ? log : { ...log, [GOAL_KEY]: glasses(log) ?? 0 }));
+    setWater((log) => (log[GOAL_KEY] ? log : { ...log, [GOAL_KEY]: glassesForWeight(weightKg, log) ?? 0 }));
   };
 }

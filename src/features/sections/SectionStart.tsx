@@ -5,9 +5,9 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Dashed } from '#/ui/surfaces/Panel';
+import { type Bead, SunriseWindow } from '#/ui/surfaces/SunriseWindow';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { type Bead, SunriseWindow } from './SunriseWindow';
 
 /** What else will live here, and how its first entry is made. */
 export type Later = { icon: string; label: string; onPress: () => void };

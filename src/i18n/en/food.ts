@@ -15,6 +15,8 @@ export const food = {
   // Eaten at any hour: the names of the planned snacks say one.
   snack: 'Snack',
   snack2: 'Snack 2',
+  /** Of a dish, a recipe or a thing to buy. */
+  avoided: 'Contains {{labels}}',
   otherTime: 'Other',
   source: {
     scan: 'Scanned',
@@ -55,6 +57,14 @@ export const food = {
     save: 'Save food',
     optional: 'Optional',
     optionalShort: 'opt.',
+    check: {
+      energy: '{{kcal}} kcal in 100?',
+      energyWhy: 'Not even oil has more than 900. Could it be kilojoules?',
+      grams: 'More than 100 g in 100?',
+      gramsWhy: 'A figure is that of the whole package, or has a zero too many.',
+      kilojoules: 'It’s kilojoules: {{kcal}} kcal',
+      again: 'I’ll check again',
+    },
     error: {
       noLabel: 'No label in sight. Move closer to the table of values and try again.',
       scanFailed: 'The label could not be read. Try another photo or type the values.',

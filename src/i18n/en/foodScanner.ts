@@ -37,13 +37,24 @@ export const foodScanner = {
   camera: 'We use the camera to scan and photograph your food.',
   result: {
     imageA11y: 'Photo of {{name}}',
-    serving: 'Serving of {{size}}',
     kcalServing: 'kcal per serving',
     kcal100g: 'kcal in 100 g',
     noCalories: 'No calories listed for this',
     serves: '{{kcal}} kcal per serving',
     in100: 'In 100 {{basis}}',
-    contains: 'Contains {{labels}} — it’s in your restrictions',
+  },
+  warning: {
+    title: 'Not for you',
+    contains: 'Contains {{labels}}.',
+    traces: 'Mind the traces',
+    mayHave: 'May contain {{labels}}.',
+    nothing: 'Nothing you avoid.',
+    unknown: 'Nobody says what’s in it. Check its label.',
+  },
+  label: {
+    ingredients: 'Ingredients',
+    more: 'Show all ingredients',
+    less: 'Show fewer ingredients',
   },
   macro: {
     protein: 'Protein',
@@ -54,7 +65,7 @@ export const foodScanner = {
     sodium: 'Sodium',
   },
   quality: {
-    outOf: 'Scored from 0 to 100',
+    named: '{{score}} of 100, {{band}}',
     forYou: 'For you, a {{score}}',
     whyTitle: 'Why this score',
     nutrition: 'Nutrition',
@@ -79,7 +90,7 @@ export const foodScanner = {
   },
   source: {
     own: 'From your foods',
-    cache: 'You’ve looked at it before',
+    seenBefore: 'you’ve looked at it before',
     openfoodfacts: 'Open Food Facts',
     usda: 'USDA FoodData',
     vision: 'Read from the photo by AI',
@@ -91,6 +102,7 @@ export const foodScanner = {
     retakePhoto: 'Another photo',
     searchName: 'Search by name',
     scanAnother: 'Another one',
+    addAnyway: 'Add it anyway',
     clear: 'Clear the text',
     identify: 'Identify',
     estimateAi: 'Estimate with AI',

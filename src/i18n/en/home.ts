@@ -26,6 +26,20 @@ export const home = {
     collapse: 'Collapse {{name}}',
     large: 'View large: {{name}}',
   },
+  agenda: {
+    chores: '{{count}} chores at home',
+    now: 'now, {{time}}',
+    today: 'Today',
+    tomorrow: 'Tomorrow',
+    overdue: 'Overdue',
+    inDays: 'In {{count}} days',
+    none: 'Nothing ahead for two weeks',
+    clear: 'Clear day',
+    normal: 'Light day',
+    dense: 'Full day',
+    clash_one: 'Two events overlap',
+    clash_other: '{{count}} events overlap',
+  },
   brief: {
     eyebrow: 'Your day at a glance',
     and: 'and',
@@ -47,6 +61,7 @@ export const home = {
     evening: 'Winding down — a good time to reflect.',
   },
   letter: {
+    now: 'For you, now',
     habit: 'a habit',
     trip: 'your trip',
     why: 'Why?',

@@ -3,4 +3,8 @@ export const kit = {
   closeSearch: 'Close the search',
   takeOff: 'Remove filter: {{label}}',
   choose: 'Choose',
+  send: 'Send',
+  wouldDo: 'This is what I would do',
+  confirm: 'Confirm {{count}}',
+  discard: 'Discard',
 };

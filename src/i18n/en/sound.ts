@@ -6,8 +6,15 @@ export const sound = {
   seek: 'Go forward or back',
   at: '{{time}} of {{all}}',
   reflection: 'Your reflection',
-  nowPlaying: 'Now playing · {{brand}}',
-  tapToRetry: 'Tap to retry',
+  /** What the player above the tab bar says of its sound. */
+  is: {
+    idle: 'Paused · {{brand}}',
+    loading: 'Preparing the voice…',
+    playing: 'Now playing · {{brand}}',
+    paused: 'Paused · {{brand}}',
+    ended: 'That was the end',
+    failed: 'Tap to retry',
+  },
   unavailable: 'Unavailable',
   read: 'Read aloud',
   stopReading: 'Stop reading',

@@ -16,6 +16,8 @@ export const food = {
   snack: 'Snack',
   snack2: 'Snack 2',
   otherTime: 'Otro momento',
+  /** Of a dish, a recipe or a thing to buy. */
+  avoided: 'Contiene {{labels}}',
   source: {
     scan: 'Escaneado',
     photo: 'Por foto',
@@ -55,6 +57,14 @@ export const food = {
     save: 'Guardar comida',
     optional: 'Opcional',
     optionalShort: 'opc.',
+    check: {
+      energy: '¿{{kcal}} kcal en 100?',
+      energyWhy: 'Ni el aceite pasa de 900. ¿No serán kilojulios?',
+      grams: '¿Más de 100 g en 100?',
+      gramsWhy: 'Alguna cifra es del envase entero, o lleva un cero de más.',
+      kilojoules: 'Son kilojulios: {{kcal}} kcal',
+      again: 'Lo miro otra vez',
+    },
     error: {
       noLabel: 'No se ve ninguna etiqueta. Acércate a la tabla de valores y prueba otra vez.',
       scanFailed: 'La etiqueta no se ha podido leer. Prueba con otra foto o escribe los valores.',

@@ -37,13 +37,24 @@ export const foodScanner = {
   camera: 'Usamos la cámara para escanear y fotografiar tu comida.',
   result: {
     imageA11y: 'Foto de {{name}}',
-    serving: 'Ración de {{size}}',
     kcalServing: 'kcal por ración',
     kcal100g: 'kcal en 100 g',
     noCalories: 'No consta cuántas calorías tiene',
     serves: '{{kcal}} kcal por ración',
     in100: 'En 100 {{basis}}',
-    contains: 'Contiene {{labels}} — está en tus restricciones',
+  },
+  warning: {
+    title: 'No es para ti',
+    contains: 'Contiene {{labels}}.',
+    traces: 'Ojo con las trazas',
+    mayHave: 'Puede llevar {{labels}}.',
+    nothing: 'Nada de lo que evitas.',
+    unknown: 'Nadie dice qué lleva. Mira su etiqueta.',
+  },
+  label: {
+    ingredients: 'Ingredientes',
+    more: 'Ver todos los ingredientes',
+    less: 'Ver menos ingredientes',
   },
   macro: {
     protein: 'Proteína',
@@ -54,7 +65,7 @@ export const foodScanner = {
     sodium: 'Sodio',
   },
   quality: {
-    outOf: 'Nota de 0 a 100',
+    named: '{{score}} de 100, {{band}}',
     forYou: 'Para ti, un {{score}}',
     whyTitle: 'Por qué esta nota',
     nutrition: 'Nutrición',
@@ -79,7 +90,7 @@ export const foodScanner = {
   },
   source: {
     own: 'De tus comidas',
-    cache: 'Lo miraste antes',
+    seenBefore: 'ya lo miraste antes',
     openfoodfacts: 'Open Food Facts',
     usda: 'USDA FoodData',
     vision: 'Leído de la foto por la IA',
@@ -91,6 +102,7 @@ export const foodScanner = {
     retakePhoto: 'Otra foto',
     searchName: 'Buscar por nombre',
     scanAnother: 'Mirar otra',
+    addAnyway: 'Añadir igualmente',
     clear: 'Borrar el texto',
     identify: 'Identificar',
     estimateAi: 'Estimar con IA',

@@ -26,6 +26,20 @@ export const home = {
     collapse: 'Colapsar {{name}}',
     large: 'Ver grande: {{name}}',
   },
+  agenda: {
+    chores: '{{count}} tareas de casa',
+    now: 'ahora, {{time}}',
+    today: 'Hoy',
+    tomorrow: 'Mañana',
+    overdue: 'Vencido',
+    inDays: 'En {{count}} días',
+    none: 'Nada a la vista en dos semanas',
+    clear: 'Día despejado',
+    normal: 'Día ligero',
+    dense: 'Día lleno',
+    clash_one: 'Dos citas se pisan',
+    clash_other: '{{count}} citas se pisan',
+  },
   brief: {
     eyebrow: 'Tu día en breve',
     and: 'y',
@@ -47,6 +61,7 @@ export const home = {
     evening: 'Cae la tarde, buen momento para cerrar tu día.',
   },
   letter: {
+    now: 'Para ti, ahora',
     habit: 'un hábito',
     trip: 'tu viaje',
     why: '¿Por qué?',

@@ -71,3 +71,6 @@ export { vehicles } from './vehicles';
 export { vision } from './vision';
 export { water } from './water';
 export { wheelTime } from './wheelTime';
+export { timeline } from './timeline';
+export { activity } from './activity';
+export { recap } from './recap';

@@ -3,4 +3,8 @@ export const kit = {
   closeSearch: 'Cerrar la búsqueda',
   takeOff: 'Quitar filtro: {{label}}',
   choose: 'Elegir',
+  send: 'Enviar',
+  wouldDo: 'Esto es lo que haría',
+  confirm: 'Confirmar {{count}}',
+  discard: 'Descartar',
 };

@@ -6,8 +6,15 @@ export const sound = {
   seek: 'Avanzar o retroceder',
   at: '{{time}} de {{all}}',
   reflection: 'Tu reflexión',
-  nowPlaying: 'Sonando ahora · {{brand}}',
-  tapToRetry: 'Toca para reintentar',
+  /** What the player above the tab bar says of its sound. */
+  is: {
+    idle: 'En pausa · {{brand}}',
+    loading: 'Preparando la voz…',
+    playing: 'Sonando ahora · {{brand}}',
+    paused: 'En pausa · {{brand}}',
+    ended: 'Has llegado al final',
+    failed: 'Toca para reintentar',
+  },
   unavailable: 'No disponible',
   read: 'Leer en voz alta',
   stopReading: 'Dejar de leer',

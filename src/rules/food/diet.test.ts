@@ -1,42 +1,6 @@
 import { expect, test } from 'vitest';
-import {
-  dietStyleKeyOf,
-  foodIntakeOf,
-  mergeFoodIntakeIntoPlanArgs,
-  restrictionsMeant,
-  userFoodRestrictions,
-} from './diet';
-import { foodMatchText, restrictionHits } from './restrictions';
-
-test.each([
-  [
-    'what says that it has none',
-    ['gluten'],
-    { name: 'Pan sin gluten', ingredientsText: 'harina de arroz' },
-    [],
-  ],
-  ['a milk of almonds', ['lactose', 'nuts'], { name: 'Bebida de avena con leche de almendras' }, ['nuts']],
-  ['the same with milk in it', ['lactose'], { name: 'Leche de almendras y leche entera' }, ['lactose']],
-  ['two plant milks in a row', ['lactose'], { name: 'Leche de soja, leche de coco' }, []],
-  ['a part of a word', ['gluten'], { name: 'Empanada de atún' }, []],
-  [
-    'several of them',
-    ['gluten', 'eggs'],
-    { name: 'Panes integrales', category: 'Huevos' },
-    ['gluten', 'eggs'],
-  ],
-  ['a label', ['gluten'], { labelsTags: ['en:gluten-free'], ingredientsText: 'wheat flour' }, []],
-  [
-    'an allergen that only the tags name',
-    ['lactose', 'nuts'],
-    { name: 'Choco', allergensTags: ['en:milk', 'en:nuts'] },
-    ['lactose', 'nuts'],
-  ],
-  ['what nobody knows', ['vegan', 'pork', 'pork'], { name: 'Jamón' }, ['pork']],
-  ['nothing', ['pork'], null, []],
-])('of %s', (_, avoided, food, hits) => {
-  expect(restrictionHits(avoided, foodMatchText(food))).toEqual(hits);
-});
+import { readProfile } from '#/rules/profile/record';
+import { dietStyleKeyOf, foodIntakeOf, mergeFoodIntakeIntoPlanArgs, userFoodRestrictions } from './diet';
 
 test.each([
   [' Vegana ', 'vegan'],
@@ -44,25 +8,13 @@ test.each([
   ['Keto', 'keto'],
   ['balanced', null],
   ['constructor', null],
-  [7, null],
 ])('the style %j means %j', (word, key) => expect(dietStyleKeyOf(word)).toBe(key));
 
-test.each([
-  ['Intolerancia a la lactosa', ['lactose']],
-  ['sin gluten', ['gluten']],
-  ['Cacahuetes', ['nuts']],
-  ['marisco', ['shellfish']],
-  ['Soy celíaca', ['gluten']],
-  ['alergia a la leche', ['lactose']],
-  ['queso', []],
-  ['kiwi', []],
-])('who writes %j means %j', (said, keys) => expect(restrictionsMeant(said)).toEqual(keys));
-
 test('a profile tells its diet and what it avoids wherever that was asked', () => {
-  const profile = {
+  const profile = readProfile({
     restrictions: ['Vegano', 'nuts', 'none'],
     sectionIntake: { food: { mealsPerDay: '4', restrictions: ['gluten', 'nuts', 'x'], weeklyBudget: -3 } },
-  };
+  });
   expect(foodIntakeOf(profile)).toEqual({
     mealsPerDay: 4,
     dietStyle: 'vegan',

@@ -3,6 +3,7 @@ import { t } from '#/i18n/t';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import { momentText } from '#/rules/moment';
 import { readOnce, readRecords } from '#/rules/readOnce';
+import { eatenGrams, eatenKcal } from './plausible';
 import type { FoodBasis, FoodLog, FoodLogEntry, Per100 } from './record';
 
 export type NewFoodEntry = Omit<FoodLogEntry, 'id'>;
@@ -21,15 +22,16 @@ export function normalizeFoodItem(
   const item = recordOr(value);
   const macros = isRecord(item.macros) ? item.macros : item;
   const name = [item.name, item.title, item.label].find((text) => text != null && text !== '');
-  const proteinG = amountOr0(item.proteinG ?? macros.protein_g);
-  const carbG = amountOr0(item.carbG ?? macros.carbs_g ?? macros.carb_g);
-  const fatG = amountOr0(item.fatG ?? macros.fat_g);
+  const proteinG = eatenGrams(amountOr0(item.proteinG ?? macros.protein_g));
+  const carbG = eatenGrams(amountOr0(item.carbG ?? macros.carbs_g ?? macros.carb_g));
+  const fatG = eatenGrams(amountOr0(item.fatG ?? macros.fat_g));
   const energy = proteinG * KCAL_PER_G.protein + carbG * KCAL_PER_G.carbs + fatG * KCAL_PER_G.fat;
   return {
     name: textOr(name, t('food.unnamed')),
     qty: textOr(item.qty),
     slot: readText(item.slot),
-    kcal: readAmount(item.kcal ?? item.calories) || round(energy),
+    // Water has 0 kcal, and says so. The "calories" of others are often 0 where nobody knew them.
+    kcal: eatenKcal(readAmount(item.kcal)) ?? (eatenKcal(readAmount(item.calories)) || round(energy)),
     proteinG,
     carbG,
     fatG,
@@ -51,7 +53,7 @@ export function normalizeFoodItem(
 
 const isText = (value: unknown) => typeof value === 'string';
 const isFilled = (value: unknown) => typeof value === 'string' && value !== '';
-const isGrams = (value: unknown) => typeof value === 'number' && value >= 0 && value < 1e9;
+const isGrams = (value: unknown) => typeof value === 'number' && value >= 0 && value < 3000 * 9.1;
 const isAbsentOr = (value: unknown, holds: (value: unknown) => boolean) =>
   value === undefined || (holds(value) && value !== 0);
 
@@ -62,7 +64,6 @@ const isWhole = (entry: Record<string, unknown>) =>
   isText(entry.qty) &&
   (entry.slot === null || isFilled(entry.slot)) &&
   isGrams(entry.kcal) &&
-  entry.kcal !== 0 &&
   isGrams(entry.proteinG) &&
   isGrams(entry.carbG) &&
   isGrams(entry.fatG) &&

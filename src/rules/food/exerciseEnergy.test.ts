@@ -26,14 +26,14 @@ test.each([
 
 test('a day earns what was measured of its sessions, or what their sets tell', () => {
   const set = (reps: number) => ({ weightKg: 60, reps, rpe: null });
-  const session = {
+  const session: WorkoutSession = {
+    ...{ id: 's', dayKey: 'sab', focus: 'Pecho', durationMin: 40 },
     date: '2026-03-07T23:30:00.000Z',
     entries: [{ name: 'Press banca', restSec: 120, sets: [set(10), set(8), set(0)] }],
-  } as Partial<WorkoutSession>;
+  };
   expect(loggedSessionCalories(session, 70)).toBe(26);
-  const log = [session, { ...session, kcal: 310.4 }, { ...session, date: 'once' }, null];
+  const log = [session, { ...session, kcal: 310.4 }, { ...session, date: 'once' }];
   // Half past midnight in Madrid.
   expect(earnedKcalForDay(log, 70, '2026-03-08')).toBe(336);
   expect(earnedKcalForDay(log, 70, '2026-03-07')).toBe(0);
-  expect(earnedKcalForDay(log, 70, new Date('2026-03-08'))).toBe(0);
 });

@@ -1,21 +1,23 @@
-import { clamp, isRecord, listOr, own, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import type { DayKey } from '#/core/days';
+import { clamp, own, readAmount, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { EXERCISE_MET, EXERCISE_WORDS, type ExerciseKind, USUAL_MINUTES } from '#/data/food/effort';
-import { entriesOf, sessionDay, setsOf } from '#/rules/training/exercise';
+import { sessionDay } from '#/rules/training/exercise';
+import type { WorkoutSession } from '#/rules/training/record';
 import { effortKcal } from './targets';
 import { normalizeIngredientText, termRe } from './words';
 
 /** An exercise as a plan writes it; any of it may be missing. */
 export type DescribedExercise = {
-  name?: unknown;
-  muscle?: unknown;
+  name?: string;
+  muscle?: string;
   /** "4x8", "3 series". */
-  setsReps?: unknown;
+  setsReps?: string;
   /** "90s" */
-  rest?: unknown;
-  sessionType?: unknown;
+  rest?: string;
+  sessionType?: string;
 };
 
 const MOST_MINUTES = 60;
@@ -37,9 +39,11 @@ const SESSION_KINDS: Record<string, ExerciseKind> = {
 };
 
 /** What an exercise is, by its words; where they say nothing, by the session that it belongs to. */
-export function exerciseType(exercise: unknown, sessionType?: unknown): ExerciseKind {
-  const { name, muscle } = recordOr(exercise);
-  const text = normalizeIngredientText(`${name ?? ''} ${muscle ?? ''}`);
+export function exerciseType(
+  { name = '', muscle = '' }: DescribedExercise,
+  sessionType?: string,
+): ExerciseKind {
+  const text = normalizeIngredientText(`${name} ${muscle}`);
   const session = fold(sessionType);
   // Rowing a bar is no boat, and a lunge is no walk, whatever the word for it.
   const isLifted = STRENGTH.test(normalizeIngredientText(name));
@@ -55,23 +59,26 @@ const HOURS = new RegExp(`${NUMBER}(?:h|hrs?|horas?|hours?)\\b`);
 const MINUTES = new RegExp(`${NUMBER}(?:mins?|minutos?|minutes?)\\b`);
 
 /** A time in the words of an exercise: "1,5 h", "30 min". "100 m" is a distance. */
-function explicitMinutes(value: unknown): number | null {
+function explicitMinutes(value?: string): number | null {
   const text = fold(value);
   const hours = readAmount(HOURS.exec(text)?.[1]);
   return (hours ? hours * 60 : readAmount(MINUTES.exec(text)?.[1])) || null;
 }
 
-function parseSetsReps(value: unknown): { sets: number; reps: number } {
+function parseSetsReps(value?: string): { sets: number; reps: number } {
   const text = fold(value);
   const [, sets, reps] = /(\d+)\s*[x×]\s*(\d+)/.exec(text) ?? /(\d+)\s*(?:series?|sets?)/.exec(text) ?? [];
   return { sets: Number(sets ?? 0), reps: Number(reps ?? 0) };
 }
 
-const restSeconds = (value: unknown) => Number(/(\d+)\s*s/.exec(fold(value))?.[1] ?? 0);
+const restSeconds = (value?: string) => Number(/(\d+)\s*s/.exec(fold(value))?.[1] ?? 0);
 
 /** How long an exercise takes: as it says, as its sets and rests add up, else as such exercises usually do. */
-export function minutesForExercise(exercise: unknown, kind: ExerciseKind = exerciseType(exercise)): number {
-  const { name, setsReps, rest } = recordOr(exercise);
+export function minutesForExercise(
+  exercise: DescribedExercise,
+  kind: ExerciseKind = exerciseType(exercise),
+): number {
+  const { name, setsReps, rest } = exercise;
   const stated = explicitMinutes(name) ?? explicitMinutes(setsReps);
   if (stated) return clamp(stated, 1, MOST_MINUTES);
   const { sets, reps } = parseSetsReps(setsReps);
@@ -80,29 +87,25 @@ export function minutesForExercise(exercise: unknown, kind: ExerciseKind = exerc
   return clamp((work + (sets - 1) * (restSeconds(rest) || 60)) / 60, 1, MOST_MINUTES);
 }
 
-export function caloriesForExercise(exercise: unknown, weightKg: unknown): number {
-  const { name, setsReps, sessionType } = recordOr(exercise);
-  const weight = clamp(readNumber(weightKg) ?? 0, 0, 400);
-  if (!readText(name) && !readText(setsReps)) return 0;
-  const kind = exerciseType(exercise, sessionType);
-  return effortKcal(EXERCISE_MET[kind], weight, minutesForExercise(exercise, kind));
+export function caloriesForExercise(exercise: DescribedExercise, weightKg: number): number {
+  if (!exercise.name && !exercise.setsReps) return 0;
+  const kind = exerciseType(exercise, exercise.sessionType);
+  return effortKcal(EXERCISE_MET[kind], clamp(weightKg, 0, 400), minutesForExercise(exercise, kind));
 }
 
-export const sessionCalories = (exercises: unknown, weightKg: unknown): number =>
-  sum(listOr(exercises).map((exercise) => caloriesForExercise(exercise, weightKg)));
+export const sessionCalories = (exercises: readonly DescribedExercise[], weightKg: number): number =>
+  sum(exercises.map((exercise) => caloriesForExercise(exercise, weightKg)));
 
 /** What a logged session took: as it was measured, else as its exercises tell. */
-export function loggedSessionCalories(session: unknown, weightKg: unknown): number {
-  const measured = readAmount(recordOr(session).kcal);
-  if (measured) return round(measured);
-  const described = entriesOf(session).flatMap((entry): DescribedExercise[] => {
-    const sets = setsOf(entry);
-    if (!readText(entry.name) || !sets.length) return [];
-    const reps = round(mean(sets.map((set) => readAmount(set.reps) ?? 0).filter((count) => count > 0)) ?? 0);
-    const rest = round(readAmount(entry.restSec) ?? 0);
+export function loggedSessionCalories({ kcal, entries }: WorkoutSession, weightKg: number): number {
+  if (kcal) return round(kcal);
+  const described = entries.flatMap(({ name, sets, restSec }): DescribedExercise[] => {
+    if (!name || !sets.length) return [];
+    const reps = round(mean(sets.map((set) => set.reps ?? 0).filter((count) => count > 0)) ?? 0);
+    const rest = round(restSec);
     return [
       {
-        name: entry.name,
+        name,
         setsReps: reps ? `${sets.length} × ${reps}` : `${sets.length} series`,
         rest: rest ? `${rest}s` : '',
       },
@@ -112,9 +115,9 @@ export function loggedSessionCalories(session: unknown, weightKg: unknown): numb
 }
 
 /** The sessions of each day: a log of years is looked through once. */
-const sessionsByDay = rememberFor((sessions: readonly unknown[]): Map<string, object[]> => {
-  const days = new Map<string, object[]>();
-  for (const session of sessions.filter(isRecord)) {
+const sessionsByDay = rememberFor((sessions: readonly WorkoutSession[]): Map<DayKey, WorkoutSession[]> => {
+  const days = new Map<DayKey, WorkoutSession[]>();
+  for (const session of sessions) {
     const day = sessionDay(session);
     if (day) days.set(day, [...(days.get(day) ?? []), session]);
   }
@@ -122,9 +125,9 @@ const sessionsByDay = rememberFor((sessions: readonly unknown[]): Map<string, ob
 });
 
 /** The energy of all that was trained on a day. */
-export const earnedKcalForDay = (sessions: unknown, weightKg: unknown, day: unknown): number =>
-  sum(
-    (sessionsByDay(listOr(sessions)).get(String(day)) ?? []).map((session) =>
-      loggedSessionCalories(session, weightKg),
-    ),
-  );
+export const earnedKcalForDay = (
+  sessions: readonly WorkoutSession[],
+  weightKg: number,
+  day: DayKey,
+): number =>
+  sum((sessionsByDay(sessions).get(day) ?? []).map((session) => loggedSessionCalories(session, weightKg)));

@@ -1,7 +1,8 @@
 import { type DayKey, dayKey } from '#/core/days';
-import { clamp, isRecord, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
-import type { MealTargets } from './record';
+import type { UserProfile } from '#/rules/profile/record';
+import type { DailyTargets, MealTargets, Nutriments, ScannedFood } from './record';
 import { servingGramsOf } from './serving';
 import { isHypertension, netCarbs } from './targets';
 
@@ -21,14 +22,13 @@ type Line = [applies: boolean, points: number, es: string, en: string][];
 const MOST_MOVED = 25;
 
 /** What a food means for this person's diet, a line for each thing that it is judged by. */
-function linesFor(food: unknown, profile: Record<string, unknown>): Line[] {
-  const nutriments = recordOr(recordOr(food).nutriments);
+function linesFor({ nutriments }: ScannedFood, profile: UserProfile, limits: DailyTargets | null): Line[] {
   // What nobody knows is neither little nor much: no comparison with NaN holds.
-  const per100 = (field: string) => readNumber(nutriments[field]) ?? Number.NaN;
+  const per100 = (field: keyof Nutriments) => nutriments?.[field] ?? Number.NaN;
   const [carbs, fat, protein] = [per100('carbs100g'), per100('fat100g'), per100('protein100g')];
   const [fiber, sugar, sodium] = [per100('fiber100g'), per100('sugar100g'), per100('sodium100g') * 1000];
-  const diet = (readText(profile.dietStyle) ?? '').toLowerCase();
-  const isLowCarb = diet === 'keto' || diet === 'lowcarb' || !!readAmount(profile.netCarbCeilingG);
+  const diet = (profile.dietStyle ?? '').toLowerCase();
+  const isLowCarb = diet === 'keto' || diet === 'lowcarb' || isKetoTargets(limits);
   const wantsProtein = profile.primaryGoal === 'gainMuscle' || diet === 'highprotein';
   const losesFat = profile.primaryGoal === 'loseFat';
 
@@ -72,20 +72,22 @@ function linesFor(food: unknown, profile: Record<string, unknown>): Line[] {
   ];
   return [
     ...(isLowCarb ? keto : []),
-    ...(isHypertension(profile) ? salt : []),
+    ...(isHypertension(profile, limits?.sodiumMg) ? salt : []),
     ...(wantsProtein ? strength : []),
     ...(losesFat ? leaner : []),
   ];
 }
 
 /** A food's score as this person's diet and health see it. */
-export function personalScore(baseScore: unknown, food: unknown, profile: unknown): PersonalFit {
-  const base = clamp(round(readNumber(baseScore) ?? 0), 0, 100);
-  const found = isRecord(profile)
-    ? linesFor(food, profile)
-        .map((line) => line.find(([applies]) => applies))
-        .filter((item) => item !== undefined)
-    : [];
+export function personalScore(
+  base: number,
+  food: ScannedFood,
+  profile: UserProfile | null,
+  limits: DailyTargets | null = null,
+): PersonalFit {
+  const found = linesFor(food, profile ?? {}, limits)
+    .map((line) => line.find(([applies]) => applies))
+    .filter((item) => item !== undefined);
   const moved = clamp(sum(found.map(([, points]) => points)), -MOST_MOVED, MOST_MOVED);
   const adjusted = clamp(base + moved, 0, 100);
   const delta = adjusted - base;
@@ -105,10 +107,10 @@ export function personalScore(baseScore: unknown, food: unknown, profile: unknow
 }
 
 /** The carbohydrate of one serving that counts; null when nobody knows any. */
-export function netCarbsForServing(food: unknown): number | null {
-  const nutriments = recordOr(recordOr(food).nutriments);
-  if (readNumber(nutriments.carbs100g) === null) return null;
-  const inServing = (field: string) => ((readNumber(nutriments[field]) ?? 0) * servingGramsOf(food)) / 100;
+export function netCarbsForServing(food: ScannedFood): number | null {
+  const { nutriments } = food;
+  if (!nutriments || nutriments.carbs100g === null) return null;
+  const inServing = (field: keyof Nutriments) => ((nutriments[field] ?? 0) * servingGramsOf(food)) / 100;
   return netCarbs({
     totalCarb: inServing('carbs100g'),
     fiber: inServing('fiber100g'),
@@ -116,7 +118,7 @@ export function netCarbsForServing(food: unknown): number | null {
   });
 }
 
-export const isKetoTargets = (targets: unknown): boolean => !!readAmount(recordOr(targets).netCarbCeilingG);
+export const isKetoTargets = (targets: DailyTargets | null): boolean => !!targets?.netCarbCeilingG;
 
 export type KetoVerdict = { foodNet: number; remaining: number; fits: boolean; excess: number };
 
@@ -125,18 +127,18 @@ export function computeKetoVerdict({
   food,
   dailyTargets,
   getRemainingForMeal,
+  day = dayKey(),
   slot = 'lunch',
 }: {
-  food: unknown;
-  dailyTargets: unknown;
-  getRemainingForMeal?: (when: DayKey, slot: string) => Pick<MealTargets, 'netCarbG'> | null;
+  food: ScannedFood;
+  dailyTargets: DailyTargets | null;
+  getRemainingForMeal?: (day: DayKey, slot: string) => Pick<MealTargets, 'netCarbG'> | null;
+  day?: DayKey;
   slot?: string;
 }): KetoVerdict | null {
   const foodNet = isKetoTargets(dailyTargets) ? netCarbsForServing(food) : null;
   if (foodNet === null) return null;
-  const allowed =
-    readNumber(getRemainingForMeal?.(dayKey(), slot)?.netCarbG) ??
-    (readAmount(recordOr(dailyTargets).netCarbCeilingG) ?? 0) / 3;
+  const allowed = getRemainingForMeal?.(day, slot)?.netCarbG ?? (dailyTargets?.netCarbCeilingG ?? 0) / 3;
   const excess = Math.max(0, round(foodNet - allowed, 1));
   return { foodNet, remaining: round(allowed, 1), fits: excess === 0, excess };
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { addDays, dayKey } from '#/core/days';
-import { normalizeFoodItem } from './entry';
+import { normalizeFoodItem, readFoodLog } from './entry';
 import { foodDay, foodDays } from './history';
 import {
   addEntries,
@@ -12,6 +12,7 @@ import {
   updateEntry,
   yesterdayEntries,
 } from './log';
+import type { DailyTargets } from './record';
 
 test.each([
   [
@@ -20,23 +21,25 @@ test.each([
     { name: 'Arroz', proteinG: 5, carbG: 45, fatG: 1, kcal: 209 },
   ],
   ['its own 0 above another source', { proteinG: 0, macros: { protein_g: 12 } }, { proteinG: 0 }],
+  ['the nothing that water says it has', { kcal: 0, carbG: 2 }, { kcal: 0 }],
+  ['no billion of anything', { kcal: 1e9, proteinG: 20 }, { kcal: 80, proteinG: 20 }],
   ['nothing below 0', { fatG: -3, kcal: '120,5' }, { fatG: 0, kcal: 120.5, name: 'Alimento' }],
 ])('an entry has %s', (_, item, entry) => expect(normalizeFoodItem(item)).toMatchObject(entry));
 
 test('food is filed behind what the day has, under names of its own', () => {
-  const log = { '2025-03-07': [{ id: 'a' }, { id: 'b' }, { id: 'c' }] };
-  const filing = { dateLike: '2025-03-07', now: '2025-03-07T12:34:56.789Z' };
+  const log = readFoodLog({ '2025-03-07': [{ id: 'a' }, { id: 'b' }, { id: 'c' }] });
+  const filing = { day: '2025-03-07', now: '2025-03-07T12:34:56.789Z' };
   const { next, added } = addEntries(log, [{ name: 'Pan' }, { name: 'Té' }], filing);
   expect(added.map(({ id }) => id)).toEqual(['fl_2025-03-07_3_23456789', 'fl_2025-03-07_4_23456789']);
   expect(next['2025-03-07']).toHaveLength(5);
   expect(log['2025-03-07']).toHaveLength(3);
-  expect(Object.keys(addEntries([], [{}], { dateLike: '2025-02-30' }).next)).toEqual([dayKey()]);
+  expect(Object.keys(addEntries({}, [{}]).next)).toEqual([dayKey()]);
 });
 
 test.each([
   ['2025-03-01', '2025-02-28'],
   ['2024-03-01', '2024-02-29'],
-  ['yesterday', addDays(dayKey(), -1)],
+  [undefined, addDays(dayKey(), -1)],
 ])('the day before %s is %s', (day, before) => expect(prevDayKey(day)).toBe(before));
 
 test('a change keeps what it does not name', () => {
@@ -51,48 +54,51 @@ test('a change keeps what it does not name', () => {
 });
 
 test('sums are rounded once, and fibre never makes carbohydrate negative', () => {
-  expect(sumLog([{ proteinG: 10.04 }, { proteinG: 10.04 }, null])).toMatchObject({
-    proteinG: 20.1,
-    count: 3,
-  });
-  expect(sumLog([{ carbG: 12, fiberG: 15, kcal: 99.46 }])).toMatchObject({ netCarbG: 0, kcal: 100 });
-  const { kcal, fat } = ringsFor({ kcal: 2500, fatG: 9 }, { kcal: 2000, fatG: 0 })!;
+  const eaten = { kcal: 99.46, proteinG: 10.04, carbG: 12, fatG: 9, fiberG: 15 };
+  expect(sumLog([eaten, eaten])).toMatchObject({ proteinG: 20.1, count: 2 });
+  expect(sumLog([eaten])).toMatchObject({ netCarbG: 0, kcal: 100 });
+  const targets = { kcal: 2000, proteinG: 0, carbG: 0, fatG: 0 } as DailyTargets;
+  const { kcal, fat } = ringsFor({ ...sumLog([eaten]), kcal: 2500 }, targets)!;
   expect(kcal).toEqual({ consumed: 2500, target: 2000, remaining: -500, frac: 1, over: true });
   expect(fat).toMatchObject({ frac: 0, over: false });
-  expect(ringsFor({}, null)).toBeNull();
+  expect(ringsFor(sumLog([]), null)).toBeNull();
 });
 
-test('what is eaten most comes first, as it usually is and as it was last written', () => {
-  const coffee = (name: string, kcal: number) => ({ name, kcal, qty: '1 taza' });
-  const log = {
-    '2026-01-01': [coffee('Café con leche', 40), { name: 'Pan', kcal: 90 }],
-    '2026-01-02': [coffee('Café con leche', 60), { name: 'Té', kcal: 1 }],
-    '2026-01-03': [coffee('Café con leche', 80)],
-    '2026-01-04': [coffee('Cafe  con LECHE', 100)],
-    '2026-01-05': [{ name: 'Té' }, { name: 'Té' }, { name: ' ' }],
-  };
-  const foods = frequentItems(log, { limit: -1, excludeDayKey: '2026-01-05' });
-  expect(foods.map(({ key, count, kcal }) => [key, count, kcal])).toEqual([
-    ['cafe con leche', 4, 70],
-    ['te', 1, 1],
-    ['pan', 1, 90],
+test('what is eaten most comes first, as it is usually served', () => {
+  const per100 = { kcal: 50, protein_g: 3, carbs_g: 5, fat_g: 2 };
+  const coffee = (name: string, grams: number) => ({
+    ...{ name, kcal: grams / 2, qty: `${grams} g`, qtyN: grams, unitId: 'g', per100 },
+  });
+  const log = readFoodLog({
+    '2026-01-01': [coffee('Café con leche', 200), { name: 'Pan', kcal: 90 }],
+    '2026-01-02': [coffee('Café con leche', 100), { name: 'Té', kcal: 1 }],
+    '2026-01-04': [coffee('Cafe  con LECHE', 300)],
+    '2026-01-05': [{ name: 'Té' }, { name: 'Té' }],
+  });
+  const foods = frequentItems(log, { excludeDayKey: '2026-01-05' });
+  expect(foods.map(({ key, count }) => [key, count])).toEqual([
+    ['cafe con leche', 3],
+    ['te', 1],
+    ['pan', 1],
   ]);
-  expect(foods[0]).toMatchObject({ name: 'Cafe  con LECHE', qty: '1 taza', source: 'frequent' });
+  // The amount, its energy and the figures of 100 g belong to one and the same cup.
+  expect(foods[0]).toMatchObject({ name: 'Cafe  con LECHE', qty: '200 g', qtyN: 200, kcal: 100, per100 });
+  expect(foods[0]).toMatchObject({ source: 'frequent', slot: null });
 });
 
 test('yesterday can be eaten again', () => {
-  const { next } = addEntries({}, [{ name: 'Pan', kcal: 90, raw: 'un pan' }], { dateLike: '2026-01-01' });
+  const { next } = addEntries({}, [{ name: 'Pan', kcal: 90, raw: 'un pan' }], { day: '2026-01-01' });
   const [bread] = yesterdayEntries(next, '2026-01-02');
   expect(bread).toMatchObject({ name: 'Pan', kcal: 90, source: 'copy' });
   expect(Object.keys(bread!)).not.toContain('createdAt');
   expect(yesterdayEntries(next, '2026-01-01')).toEqual([]);
   // Nobody said which meal the bread was, but when; and a snack is a snack.
-  const day = {
+  const day = readFoodLog({
     '2026-01-01': [
       { name: 'Pan', createdAt: '2026-01-01T14:00' },
       { name: 'Té', slot: 'snack2' },
     ],
-  };
+  });
   const names = (slot: 'lunch' | 'snack') =>
     yesterdayEntries(day, '2026-01-02', slot).map(({ name }) => name);
   expect([names('lunch'), names('snack')]).toEqual([['Pan'], ['Té']]);
@@ -109,7 +115,7 @@ test('the history knows the dishes of the plan, and one that was logged too only
     { '2026-01-02': [] },
     [{ name: 'Lentejas de casa', slot: 'lunch', kcal: 450 }],
     {
-      dateLike: '2026-01-01',
+      day: '2026-01-01',
     },
   );
   expect(foodDays(next, meals)).toEqual(['2026-01-03', '2026-01-01']);

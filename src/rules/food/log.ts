@@ -1,25 +1,21 @@
-import { addDays, type DayKey, dayKey, dayOf, isDayKey } from '#/core/days';
-import { amountOr0, isRecord, listOr, readNumber, readText, recordOr, round, textOr } from '#/core/read';
+import { addDays, type DayKey, dayKey } from '#/core/days';
+import { round } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
-import { median, sum } from '#/core/stats';
+import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { type DiarySlot, mealOf, slotOfEntry } from '#/rules/meals/dayMacros';
 import { normalizeFoodItem } from './entry';
-import type { FoodLog, FoodLogEntry, FoodRing, FoodRings, FoodTotals } from './record';
+import type { DailyTargets, FoodLog, FoodLogEntry, FoodRing, FoodRings, FoodTotals } from './record';
 
-const logOr = (log: unknown) => recordOr(log) as FoodLog;
+export const prevDayKey = (day: DayKey = dayKey()): DayKey => addDays(day, -1);
 
-/** The local day of whatever stands for a moment; today where nothing does. */
-export const dayKeyOf = (when?: unknown): DayKey => dayOf(when) ?? dayKey();
+const NONE: FoodLogEntry[] = [];
 
-export const prevDayKey = (day?: unknown): DayKey => addDays(isDayKey(day) ? day : dayKey(), -1);
-
-export const entriesForDay = (log: unknown, when?: unknown): FoodLogEntry[] =>
-  listOr(logOr(log)[dayKeyOf(when)]);
+export const entriesForDay = (log: FoodLog, day: DayKey = dayKey()): FoodLogEntry[] => log[day] ?? NONE;
 
 type Filing = {
-  /** The day that the food counts for, or a moment in it. */
-  dateLike?: unknown;
+  /** The day that the food counts for. */
+  day?: DayKey;
   /** The instant of filing. */
   now?: string;
   /** Makes an id of the entry's place in its day. */
@@ -28,48 +24,44 @@ type Filing = {
 
 /** Files food under a day, behind what is there already. */
 export function addEntries(
-  log: unknown,
-  items: unknown,
-  { dateLike, now = new Date().toISOString(), idFn }: Filing = {},
+  log: FoodLog,
+  items: readonly Partial<FoodLogEntry>[],
+  { day = dayKey(), now = new Date().toISOString(), idFn }: Filing = {},
 ): { next: FoodLog; added: FoodLogEntry[] } {
-  const day = dayKeyOf(dateLike);
   const known = entriesForDay(log, day);
   const makeId = idFn ?? ((at: number) => `fl_${day}_${at}_${now.replace(/\D/g, '').slice(-8)}`);
-  const added = listOr(items).map((item, at): FoodLogEntry => {
-    const { id, source } = recordOr(item);
-    const entry = normalizeFoodItem(item, { source: readText(source) ?? 'phrase', createdAt: now });
-    return { ...entry, id: readText(id) ?? makeId(known.length + at) };
+  const added = items.map((item, at): FoodLogEntry => {
+    const entry = normalizeFoodItem(item, { source: item.source ?? 'phrase', createdAt: now });
+    return { ...entry, id: item.id || makeId(known.length + at) };
   });
-  return { next: { ...logOr(log), [day]: [...known, ...added] }, added };
+  return { next: { ...log, [day]: [...known, ...added] }, added };
 }
 
 /** The latest day with this entry: it is nearly always one of the last. */
-function dayWith(log: FoodLog, id: string): DayKey | undefined {
-  return Object.keys(log).findLast((day) => listOr<FoodLogEntry>(log[day]).some((entry) => entry?.id === id));
-}
+const dayWith = (log: FoodLog, id: string): DayKey | undefined =>
+  Object.keys(log).findLast((day) => log[day]!.some((entry) => entry.id === id));
 
 /** Lays fields over an entry, which keeps its id, its place and the moment it was filed. */
-export function updateEntry(log: unknown, id: string, patch: unknown): FoodLog {
-  const all = logOr(log);
-  const day = id && isRecord(patch) ? dayWith(all, id) : undefined;
-  if (!day) return all;
+export function updateEntry(log: FoodLog, id: string, patch: Partial<FoodLogEntry>): FoodLog {
+  const day = dayWith(log, id);
+  if (!day) return log;
   const change = (entry: FoodLogEntry): FoodLogEntry => {
-    const merged = { ...entry, ...recordOr(patch) };
-    const source = readText(merged.source) ?? 'manual';
-    return { ...normalizeFoodItem(merged, { source, createdAt: entry.createdAt ?? null }), id };
+    const merged = { ...entry, ...patch };
+    return { ...normalizeFoodItem(merged, { source: merged.source, createdAt: entry.createdAt }), id };
   };
-  return { ...all, [day]: all[day]!.map((entry) => (entry?.id === id ? change(entry) : entry)) };
+  return { ...log, [day]: log[day]!.map((entry) => (entry.id === id ? change(entry) : entry)) };
 }
 
-export function removeEntry(log: unknown, id: string): FoodLog {
-  const all = logOr(log);
-  const day = id ? dayWith(all, id) : undefined;
-  return day ? { ...all, [day]: all[day]!.filter((entry) => entry?.id !== id) } : all;
+export function removeEntry(log: FoodLog, id: string): FoodLog {
+  const day = dayWith(log, id);
+  return day ? { ...log, [day]: log[day]!.filter((entry) => entry.id !== id) } : log;
 }
 
-const total = rememberFor((entries: readonly unknown[]): FoodTotals => {
-  const eaten = entries.map(recordOr);
-  const all = (field: keyof FoodLogEntry) => sum(eaten.map((entry) => amountOr0(entry[field])));
+/** What sums need to know of something eaten: a dish of the plan says nothing of its fibre. */
+type Eaten = Pick<FoodLogEntry, 'kcal' | 'proteinG' | 'carbG' | 'fatG'> & { fiberG?: number };
+
+export const sumLog = rememberFor((entries: readonly Eaten[]): FoodTotals => {
+  const all = (field: keyof Eaten) => sum(entries.map((entry) => entry[field] ?? 0));
   const [carbG, fiberG] = [all('carbG'), all('fiberG')];
   return {
     kcal: round(round(all('kcal'), 1)),
@@ -82,66 +74,46 @@ const total = rememberFor((entries: readonly unknown[]): FoodTotals => {
   };
 });
 
-export const sumLog = (entries: unknown): FoodTotals => total(listOr(entries));
+export const totalsForDay = (log: FoodLog, day?: DayKey): FoodTotals => sumLog(entriesForDay(log, day));
 
-export const totalsForDay = (log: unknown, when?: unknown): FoodTotals => sumLog(entriesForDay(log, when));
-
-function ring(eaten: unknown, wanted: unknown): FoodRing {
-  const [consumed, target] = [amountOr0(eaten), amountOr0(wanted)];
-  return {
-    consumed: round(consumed, 1),
-    target: round(target, 1),
-    remaining: round(target - consumed, 1),
-    frac: target > 0 ? Math.min(1, consumed / target) : 0,
-    over: target > 0 && consumed > target,
-  };
-}
+const ring = (consumed: number, target: number): FoodRing => ({
+  consumed: round(consumed, 1),
+  target: round(target, 1),
+  remaining: round(target - consumed, 1),
+  frac: target > 0 ? Math.min(1, consumed / target) : 0,
+  over: target > 0 && consumed > target,
+});
 
 /** What was eaten against what the day should hold; null without targets. */
-export function ringsFor(totals: unknown, targets: unknown): FoodRings | null {
-  if (!isRecord(targets)) return null;
-  const eaten = recordOr(totals);
-  return {
+export const ringsFor = (eaten: FoodTotals, targets: DailyTargets | null): FoodRings | null =>
+  targets && {
     kcal: ring(eaten.kcal, targets.kcal),
     protein: ring(eaten.proteinG, targets.proteinG),
     carb: ring(eaten.carbG, targets.carbG),
     fat: ring(eaten.fatG, targets.fatG),
   };
-}
 
 /** Food to be filed again: a new entry gets an id and a moment of its own. */
 export type FoodItem = Omit<FoodLogEntry, 'id' | 'createdAt' | 'raw'>;
 
+const again = ({ id: _, createdAt: __, raw: ___, ...item }: FoodLogEntry, source: string): FoodItem => ({
+  ...item,
+  source,
+});
+
 /** The food of the day before, or of one of its meals, to be eaten again. */
-export const yesterdayEntries = (log: unknown, day?: unknown, slot?: DiarySlot): FoodItem[] =>
+export const yesterdayEntries = (log: FoodLog, day?: DayKey, slot?: DiarySlot): FoodItem[] =>
   entriesForDay(log, prevDayKey(day))
-    .filter((entry) => isRecord(entry) && (!slot || mealOf(slotOfEntry(entry)) === mealOf(slot)))
-    .map((entry) => {
-      const { createdAt: _, raw: __, ...item } = normalizeFoodItem(entry, { source: 'copy' });
-      return item;
-    });
+    .filter((entry) => !slot || mealOf(slotOfEntry(entry)) === mealOf(slot))
+    .map((entry) => again(entry, 'copy'));
 
-export type FrequentFood = {
-  key: string;
-  name: string;
-  qty: string;
-  slot: null;
-  kcal: number;
-  proteinG: number;
-  carbG: number;
-  fatG: number;
-  fiberG: number;
-  source: 'frequent';
-  count: number;
-};
-
-export const normName = fold;
+export type FrequentFood = FoodItem & { key: string; count: number };
 
 /** Every food of these days with its entries, what was eaten most first, of equals what was eaten last. */
 function rankedFoods(days: readonly FoodLogEntry[][]): [key: string, entries: FoodLogEntry[]][] {
   const foods = new Map<string, { entries: FoodLogEntry[]; last: number }>();
   for (const [position, entry] of days.flat().entries()) {
-    const key = isRecord(entry) ? normName(entry.name) : '';
+    const key = fold(entry.name);
     if (!key) continue;
     const food = foods.get(key) ?? { entries: [], last: 0 };
     food.entries.push(entry);
@@ -153,22 +125,14 @@ function rankedFoods(days: readonly FoodLogEntry[][]): [key: string, entries: Fo
     .map(([key, { entries }]) => [key, entries]);
 }
 
+/**
+ * A food as it is usually eaten: of all its portions the one in the middle, whole, so that its amount, its energy and
+ * its figures for 100 g belong together.
+ */
 function frequentFood([key, entries]: [string, FoodLogEntry[]]): FrequentFood {
-  const usual = (field: keyof FoodLogEntry, decimals = 1) =>
-    round(median(entries.map((entry) => amountOr0(entry[field]))) ?? 0, decimals);
-  return {
-    key,
-    name: textOr(entries.at(-1)?.name),
-    qty: readText(entries.findLast(({ qty }) => qty !== undefined)?.qty) ?? '',
-    slot: null,
-    kcal: usual('kcal', 0),
-    proteinG: usual('proteinG'),
-    carbG: usual('carbG'),
-    fatG: usual('fatG'),
-    fiberG: usual('fiberG'),
-    source: 'frequent',
-    count: entries.length,
-  };
+  const bySize = [...entries].sort((a, b) => a.kcal - b.kcal);
+  const usual = bySize[Math.floor(bySize.length / 2)]!;
+  return { ...again(usual, 'frequent'), name: entries.at(-1)!.name, slot: null, key, count: entries.length };
 }
 
 /** Days are never changed in place: while they are the same ones, so is the answer. */
@@ -179,13 +143,11 @@ const frequent = remember((most: number, ...days: FoodLogEntry[][]) =>
 /** Tastes change: what was eaten in the last year counts, however long the log is. */
 const DAYS_THAT_COUNT = 365;
 
-/** What this person eats most often, as it usually is; callers leave out today, which is on the screen already. */
+/** What this person eats most often; callers leave out today, which is on the screen already. */
 export function frequentItems(
-  log: unknown,
-  { limit, excludeDayKey }: { limit?: number; excludeDayKey?: string } = {},
+  log: FoodLog,
+  { limit = 6, excludeDayKey }: { limit?: number; excludeDayKey?: DayKey } = {},
 ): FrequentFood[] {
-  const all = logOr(log);
-  const days = Object.keys(all).filter((day) => day !== excludeDayKey && Array.isArray(all[day]));
-  const most = Math.floor(readNumber(limit) ?? 0);
-  return frequent(most > 0 ? most : 6, ...days.slice(-DAYS_THAT_COUNT).map((day) => all[day]!));
+  const days = Object.keys(log).filter((day) => day !== excludeDayKey);
+  return frequent(limit, ...days.slice(-DAYS_THAT_COUNT).map((day) => log[day]!));
 }

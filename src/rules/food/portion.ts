@@ -1,4 +1,4 @@
-import { readText, round } from '#/core/read';
+import { round } from '#/core/read';
 import { t } from '#/i18n/t';
 import { mealMacros } from '#/rules/meals/dish';
 import type { MealIngredient, MealPlanCell } from '#/rules/meals/record';
@@ -27,11 +27,11 @@ export function entryToFood(entry: FoodLogEntry): Per100Food {
 }
 
 /** One serving of a food, or 100 g where nobody knows how much that is, as an ingredient of a dish. */
-function servingOf(food: unknown): MealIngredient {
+function servingOf(food: ScannedFood): MealIngredient {
   const known = normalizeScannedFood(food);
-  const { kcal, carbs_g, protein_g, fat_g } = scaleMacros(known, known?.servingGrams ?? 100, 'g');
-  const name = readText(known?.name) ?? t('food.unnamed');
-  return { name, grams: known?.servingGrams ?? 100, kcal, carbs_g, protein_g, fat_g };
+  const grams = known.servingGrams ?? 100;
+  const { kcal, carbs_g, protein_g, fat_g } = scaleMacros(known, grams, 'g');
+  return { name: known.name || t('food.unnamed'), grams, kcal, carbs_g, protein_g, fat_g };
 }
 
 /**

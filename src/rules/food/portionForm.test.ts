@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import { normalizeFoodItem } from './entry';
+import { impossibleFigures } from './plausible';
 import {
   editPortion,
   newPortion,
+  per100Of,
   portionEntry,
   portionFigures,
   setAmount,
@@ -72,14 +74,28 @@ test('what was logged in words keeps them until the amount is changed', () => {
   expect(portionEntry(setSlot(soup, 'dinner'))?.slot).toBe('dinner');
 });
 
-test('figures that the user gave hold for their amount, and for no other', () => {
+test('figures that the user gave grow with the amount, and stay with the food', () => {
   const entry = { per100: { kcal: 298, protein_g: 10, carbs_g: 20, fat_g: 8 }, qtyN: 100, unitId: 'g' };
   const own = editPortion(logged({ ...entry, kcal: 300 }));
   expect(portionFigures(own).kcal).toBe(300);
-  expect(portionFigures(setAmount(own, { amount: 200 })).kcal).toBe(596);
-  expect(editPortion(logged({ ...entry, kcal: 299 })).known).toBeNull();
+  expect(portionFigures(setAmount(own, { amount: 200 })).kcal).toBe(600);
+  expect(editPortion(logged({ ...entry, kcal: 299 })).known).toEqual({});
   const typed = setFigure(newPortion(yoghurt), 'proteinG', 9);
   expect(portionFigures(typed)).toMatchObject({ proteinG: 9, kcal: 60 });
+  expect(portionEntry(setAmount(typed, { amount: 50 }))).toMatchObject({
+    proteinG: 4.5,
+    per100: { protein_g: 9, fat_g: 3 },
+  });
+  expect(portionFigures(setFigure(typed, 'proteinG', null)).proteinG).toBe(4);
+});
+
+test('what is shown is saved: a typed 0, and energy that only the macros tell', () => {
+  const sweet = setFigure(newPortion({ ...yoghurt, per100: { ...yoghurt.per100, carbs_g: 99 } }), 'kcal', 0);
+  expect(normalizeFoodItem(portionEntry(sweet))).toMatchObject({ kcal: 0, carbG: 99 });
+  const untold = newPortion({ ...yoghurt, per100: { ...yoghurt.per100, kcal: null } });
+  expect(portionFigures(untold).kcal).toBe(63);
+  const typed = per100Of(setFigure(setAmount(untold, { amount: 50 }), 'kcal', 1250));
+  expect(impossibleFigures(typed)).toEqual(['kcal']);
 });
 
 test('an entry that speaks of servings nobody can weigh opens at 100 g', () => {

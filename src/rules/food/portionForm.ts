@@ -1,5 +1,5 @@
 import { readDate } from '#/core/days';
-import { readAmount, readText, round } from '#/core/read';
+import { readText, round } from '#/core/read';
 import { type FoodUnitId, UNITS } from '#/data/food/units';
 import { t } from '#/i18n/t';
 import { slotAtHour } from '#/rules/meals/dayMacros';
@@ -7,8 +7,8 @@ import { amountInWords } from '#/rules/meals/diary';
 import type { MealSlot } from '#/rules/meals/record';
 import { isMealSlot } from '#/rules/meals/slots';
 import { entryToFood } from './portion';
-import type { FoodLogEntry, Per100Food } from './record';
-import { scaleMacros } from './userFood';
+import type { FoodLogEntry, Per100, Per100Food } from './record';
+import { scaleMacros, toBaseAmount } from './userFood';
 
 /** What a portion can be moved to. The second snack is only ever planned; what is eaten in its place is filed there. */
 export const PORTION_SLOTS = ['breakfast', 'lunch', 'dinner', 'snack'] as const satisfies MealSlot[];
@@ -25,8 +25,8 @@ export type PortionForm = {
   /** Null while nothing is typed that is a number. */
   amount: number | null;
   unitId: FoodUnitId;
-  /** Figures that the user knows better. They hold for the amount at which they were given. */
-  known: (Partial<Figures> & { amount: number | null; unitId: FoodUnitId }) | null;
+  /** Figures that the user knows better, each with the grams or millilitres that it was typed for. */
+  known: { [figure in Figure]?: { value: number; of: number } };
   /** What the user has changed by their own hand: the rest stays as it was logged. */
   touched: { slot?: true; amount?: true };
 };
@@ -64,7 +64,7 @@ export function newPortion(food: Per100Food, { now = new Date(), imperial = fals
     name: food.name ?? '',
     slot: slotOf(slot, now),
     ...usualAmount(food, imperial),
-    known: null,
+    known: {},
     touched: {},
   };
   return form;
@@ -84,7 +84,7 @@ export function editPortion(entry: FoodLogEntry, { now = new Date() }: Opening =
     name: entry.name,
     slot: slotOf(entry.slot, readDate(entry.createdAt) ?? now),
     ...at,
-    known: null,
+    known: {},
     touched: {},
   };
   const scaled = portionFigures(form);
@@ -94,7 +94,10 @@ export function editPortion(entry: FoodLogEntry, { now = new Date() }: Opening =
     Math.abs(proteinG - scaled.proteinG) <= SAME_GRAMS &&
     Math.abs(carbG - scaled.carbG) <= SAME_GRAMS &&
     Math.abs(fatG - scaled.fatG) <= SAME_GRAMS;
-  return isScaled ? form : { ...form, known: { kcal, proteinG, carbG, fatG, ...at } };
+  if (isScaled) return form;
+  const of = baseOf(form);
+  const known = { kcal: { value: kcal, of }, proteinG: { value: proteinG, of } };
+  return { ...form, known: { ...known, carbG: { value: carbG, of }, fatG: { value: fatG, of } } };
 }
 
 export const setAmount = (form: PortionForm, change: Partial<Amount>): PortionForm => ({
@@ -131,35 +134,57 @@ export const setSlot = (form: PortionForm, slot: MealSlot): PortionForm => ({
   touched: { ...form.touched, slot: true },
 });
 
-const knownHere = ({ known, amount, unitId }: PortionForm): Partial<Figures> =>
-  known && known.amount === amount && known.unitId === unitId ? known : {};
+const baseOf = ({ food, amount, unitId }: PortionForm): number =>
+  toBaseAmount(amount ?? 0, unitId, food) ?? 0;
 
+/** Null takes the typed figure back: it follows from the food again. */
 export function setFigure(form: PortionForm, figure: Figure, value: number | null): PortionForm {
-  const { amount, unitId } = form;
-  return { ...form, known: { ...knownHere(form), [figure]: value ?? undefined, amount, unitId } };
+  const { [figure]: _, ...others } = form.known;
+  const of = baseOf(form);
+  return { ...form, known: value === null ? others : { ...others, [figure]: { value, of } } };
 }
 
 export type PortionFigures = Figures & { sugarG: number; sodiumMg: number; fiberG?: number };
 
-/** What the portion holds: scaled from 100 g, unless the user knows better. */
+/** What the portion holds: scaled from 100 g, unless the user knows better. Their figures grow with the amount. */
 export function portionFigures(form: PortionForm): PortionFigures {
   const scaled = scaleMacros(form.food, form.amount ?? 0, form.unitId);
-  const { kcal, proteinG, carbG, fatG } = knownHere(form);
+  const base = baseOf(form);
+  const own = (figure: Figure, otherwise: number) => {
+    const typed = form.known[figure];
+    if (!typed) return otherwise;
+    return typed.of ? round((typed.value * base) / typed.of, figure === 'kcal' ? 0 : 1) : typed.value;
+  };
   return {
-    kcal: kcal ?? scaled.kcal,
-    proteinG: proteinG ?? scaled.protein_g,
-    carbG: carbG ?? scaled.carbs_g,
-    fatG: fatG ?? scaled.fat_g,
+    kcal: own('kcal', scaled.kcal),
+    proteinG: own('proteinG', scaled.protein_g),
+    carbG: own('carbG', scaled.carbs_g),
+    fatG: own('fatG', scaled.fat_g),
     sugarG: scaled.sugar_g,
     sodiumMg: scaled.sodium_mg,
     ...(scaled.fiber_g !== undefined && { fiberG: scaled.fiber_g }),
   };
 }
 
+const PER_100: Record<Figure, 'kcal' | 'protein_g' | 'carbs_g' | 'fat_g'> = {
+  kcal: 'kcal',
+  proteinG: 'protein_g',
+  carbG: 'carbs_g',
+  fatG: 'fat_g',
+};
+
+/** What 100 g hold by what the user has typed, so that the entry can be changed later and stays true. */
+export function per100Of({ food, known }: PortionForm): Per100 {
+  const typed = Object.entries(known).flatMap(([figure, { value, of }]) =>
+    of ? [[PER_100[figure as Figure], round((value * 100) / of, 2)]] : [],
+  );
+  return typed.length ? { ...food.per100, ...Object.fromEntries(typed) } : food.per100;
+}
+
 /** The portion as the log takes it; null for an amount of nothing. */
 export function portionEntry(form: PortionForm): (Partial<FoodLogEntry> & { slot: string }) | null {
   const { food, entry, amount, unitId, touched } = form;
-  if (!readAmount(amount)) return null;
+  if (!amount) return null;
   // An entry that was only ever told in words ("1 tazón") keeps them until its amount is changed.
   const keepsWords = entry !== null && !entry.per100 && !touched.amount;
   const unit = UNITS.find(({ id }) => id === unitId)!;
@@ -171,10 +196,10 @@ export function portionEntry(form: PortionForm): (Partial<FoodLogEntry> & { slot
     ...(keepsWords
       ? { qty: entry.qty }
       : {
-          qty: amountInWords(amount!, unit.labelKey),
-          qtyN: amount!,
+          qty: amountInWords(amount, unit.labelKey),
+          qtyN: amount,
           unitId,
-          per100: food.per100,
+          per100: per100Of(form),
           basis: food.basis,
           ...(food.servingGrams && { servingGrams: food.servingGrams }),
         }),

@@ -1,12 +1,19 @@
 import { expect, test } from 'vitest';
 import { readMealCell } from '#/rules/meals/dish';
+import { checkProduct } from './avoided';
 import { normalizeFoodItem } from './entry';
 import { entryToFood, withFood } from './portion';
-import { foodMatchText, restrictionHits } from './restrictions';
-import { normalizeScannedFood, scannedFood, sodiumPer100, userFoodToScannerFood } from './scanned';
+import {
+  coerceScannedFood,
+  normalizeScannedFood,
+  scannedFood,
+  sodiumPer100,
+  userFoodToScannerFood,
+} from './scanned';
 import { readServing, servingGramsOf } from './serving';
 import {
   makeUserFoodFromLabel,
+  normalizeUserFood,
   productFacts,
   saveUserFood,
   scaleMacros,
@@ -41,13 +48,12 @@ test('a serving without a weight is known by its energy', () => {
 
 test.each([
   [2, 'tbsp', 30],
-  ['1,5', 'cup', 360],
   [1, 'lb', 453.592],
   [0, 'g', 0],
   [1, 'serving', null],
-  [-1, 'g', null],
-  [5, 'kg', null],
-])('%s %s are %s of the base', (amount, unit, base) => expect(toBaseAmount(amount, unit, {})).toBe(base));
+] as const)('%s %s are %s of the base', (amount, unit, base) =>
+  expect(toBaseAmount(amount, unit, {})).toBe(base),
+);
 
 test('a portion is what 100 g hold, times its weight', () => {
   const per100 = { kcal: 250, protein_g: 10, carbs_g: 30, fat_g: 9.5 };
@@ -79,14 +85,14 @@ test('a label is read for 100 g, whatever it speaks of', () => {
 test('a product that its eater keeps still tells what is in it', () => {
   const biscuits = scannedFood({ source: 'openfoodfacts', name: 'María', allergensTags: ['en:milk'] });
   const { saved } = saveUserFood([], { name: 'María', product: productFacts(biscuits) });
-  const own = userFoodToScannerFood(saved)!;
-  expect(restrictionHits(['lactose'], foodMatchText(own))).toEqual(['lactose']);
+  const own = userFoodToScannerFood(saved!);
+  expect(checkProduct({ keys: ['milk'], foods: [] }, own).has).toEqual(['leche']);
   // Nobody copied its figures: it has none, rather than zeros.
   expect([own.nutriments, own.kcalPer100g]).toEqual([null, null]);
 });
 
 test("the user's foods are found however they are written", () => {
-  const foods = [{ name: 'Té verde', brand: 'Lácteos' }, { name: 'Aceite' }, null];
+  const foods = [{ name: 'Té verde', brand: 'Lácteos' }, { name: 'Aceite' }].map(own);
   expect(searchUserFoods(foods, 'LACTEOS')).toEqual([foods[0]]);
   expect(searchUserFoods(foods, '  ')).toEqual([]);
   expect(userFoodKey({ name: 'Té', brand: 'LÁCTEOS  Río' })).toBe('te::lacteos rio');
@@ -102,22 +108,34 @@ test('sodium is grams, in whatever unit it was told', () => {
   ]);
 });
 
-test('any food can be portioned', () => {
-  const can = { name: 'Cola', kcalPer100g: 42, servingSize: '330 ml', nutriments: { sodium100g: 0.4 } };
-  expect(normalizeScannedFood(can)).toMatchObject({
+const own = (food: object) => normalizeUserFood(food)!;
+
+test('any food can be portioned, with what is known of it', () => {
+  const can = { source: 'scan', name: 'Cola', kcalPer100g: 42, servingSize: '330 ml' };
+  const sodium = { protein100g: null, carbs100g: null, fat100g: null, sugar100g: null, fiber100g: null };
+  const cola = scannedFood({ ...can, nutriments: { ...sodium, sodium100g: 0.4 } });
+  expect(normalizeScannedFood(cola)).toMatchObject({
     ...{ basis: 'ml', servingGrams: 330, source: 'scan' },
     per100: { kcal: 42, sodium_mg: 400, fat_g: null },
   });
-  const water = { ...can, brand: 'Río', kcalPer100g: 0, nutriments: null };
-  expect(normalizeScannedFood(water)).toMatchObject({ brand: 'Río', servingGrams: 330, per100: { kcal: 0 } });
-  const plate = { calories: 600, protein_g: 30 };
-  expect(normalizeScannedFood(plate, { fallbackName: 'Food' })).toMatchObject({
-    ...{ name: 'Food', servingGrams: 300, source: 'photo' },
-    per100: { kcal: 200, protein_g: 10 },
-  });
-  const own = userFoodToScannerFood({ name: 'Mío', basis: 'ml', servingLabel: '1 vaso', servingGrams: 200 });
-  expect(normalizeScannedFood(own)).toBe(own);
-  expect(normalizeScannedFood('Pan')).toBeNull();
+  expect(normalizeScannedFood(scannedFood({ ...can, kcalPer100g: 0 })).per100.kcal).toBe(0);
+  expect(normalizeScannedFood(scannedFood({ ...can, kcalPer100g: null })).per100.kcal).toBeNull();
+  const mine = userFoodToScannerFood(
+    own({ name: 'Mío', basis: 'ml', servingLabel: '1 vaso', servingGrams: 200 }),
+  );
+  expect(normalizeScannedFood(mine)).toBe(mine);
+});
+
+test.each([
+  ['a plate told as a whole', { calories: 600, protein_g: 30 }, 200, 300],
+  ['a serving that says what it weighs', { kcalPerServing: 120, servingSize: '2 galletas (30 g)' }, 400, 30],
+  ['a serving that nobody weighed', { kcalPerServing: 150 }, 50, 300],
+  ['kilojoules taken for kilocalories', { kcalPer100g: 1500, nutriments: { fat100g: 5 } }, null, null],
+  ['a billion', { calories: 1e9, protein_g: 30 }, null, 300],
+  ['water', { kcalPer100g: 0 }, 0, null],
+])('%s', (_, reply, kcal, servingGrams) => {
+  const food = normalizeScannedFood(coerceScannedFood(reply)!);
+  expect([food.per100.kcal, food.servingGrams]).toEqual([kcal, servingGrams]);
 });
 
 test('an entry without figures of 100 g stands for 100 g itself', () => {

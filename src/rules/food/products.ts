@@ -67,8 +67,8 @@ export function mapOFFProduct(product: unknown): ScannedFood | null {
     additivesTags: textList(product.additives_tags),
     labelsTags: textList(product.labels_tags),
     ingredientsText: ingredientsOf(product, here, there),
-    // Who is allergic has to mind the traces too.
-    allergensTags: [...new Set([...textList(product.allergens_tags), ...textList(product.traces_tags)])],
+    allergensTags: textList(product.allergens_tags),
+    tracesTags: textList(product.traces_tags),
     confidence: CONFIDENCE[points]!,
   });
 }

@@ -136,14 +136,18 @@ export type ProductFacts = {
   /** What it is made of and what it may cause, for whoever has to avoid something. */
   ingredientsText: string | null;
   allergensTags: string[];
+  /** What may have got into it. */
+  tracesTags: string[];
 };
 
 export type Confidence = 'high' | 'medium' | 'low';
 
 /** A food that was recognised, from wherever its figures come. */
 export type ScannedFood = ProductFacts & {
-  /** "openfoodfacts", "usda", "vision", "estimate", "cache", "user", or what a server calls itself. */
+  /** "openfoodfacts", "usda", "vision", "estimate", "user", or what a server calls itself. */
   source: string;
+  /** It was recognised before, and comes from the memory of the phone. */
+  isSeenBefore?: boolean;
   code: string | null;
   name: string;
   brand: string | null;

@@ -1,4 +1,3 @@
-import { listOr, readText, recordOr, textList } from '#/core/read';
 import {
   RESTRICTION_DEFS,
   RESTRICTION_KEYS,
@@ -16,37 +15,43 @@ export const sideOf = (text: { es: string; en: string }, lang: Language): string
 export const isRestriction = (key: unknown): key is RestrictionKey =>
   RESTRICTION_KEYS.includes(key as RestrictionKey);
 
-export const restrictionLabel = (key: unknown, lang: Language = 'es'): string =>
-  isRestriction(key) ? sideOf(RESTRICTION_DEFS[key].label, lang) : (readText(key) ?? '');
+export const restrictionLabel = (key: RestrictionKey, lang: Language = 'es'): string =>
+  sideOf(RESTRICTION_DEFS[key].label, lang);
 
 const NEVER = /(?!)/g;
 const finder = (terms: readonly string[]) => (terms.length ? termRe(terms, 'g') : NEVER);
 
+/** "Sin leche", "milk free": words that name a thing to say that it isn't there. */
+function denialOf(terms: readonly string[]): RegExp {
+  const named = `(?:${terms.join('|')})(?:e?s)?`;
+  return new RegExp(
+    `\\b(?:(?:sin|libre de|no contiene|without|free from|contains no|no) ${named}|${named} free)\\b`,
+    'g',
+  );
+}
+
 const FINDERS = Object.fromEntries(
   Object.entries<RestrictionDef>(RESTRICTION_DEFS).map(([key, { terms, negations, clears }]) => [
     key,
-    { terms: finder(terms), negations: finder(negations), clears: finder(clears) },
+    {
+      terms: finder(terms),
+      negations: finder(negations),
+      clears: finder(clears),
+      denials: denialOf(terms),
+    },
   ]),
-) as Record<RestrictionKey, Record<'terms' | 'negations' | 'clears', RegExp>>;
+) as Record<RestrictionKey, Record<'terms' | 'negations' | 'clears' | 'denials', RegExp>>;
+
+/** Whether a text says of the whole that it is free of it: "Pan sin gluten". */
+export const isFreeOf = (key: RestrictionKey, text: string): boolean =>
+  normalizeIngredientText(text).search(FINDERS[key].clears) >= 0;
 
 /** Which of the things that somebody avoids a text gives away. */
-export function restrictionHits(keys: unknown, text: unknown): RestrictionKey[] {
+export function restrictionHits(keys: readonly RestrictionKey[], text: string): RestrictionKey[] {
   const said = normalizeIngredientText(text);
-  return [...new Set(listOr(keys).filter(isRestriction))].filter((key) => {
-    const { terms, negations, clears } = FINDERS[key];
-    return said.search(clears) < 0 && said.replace(negations, ' ').search(terms) >= 0;
+  return keys.filter((key) => {
+    const { terms, negations, clears, denials } = FINDERS[key];
+    if (said.search(clears) >= 0) return false;
+    return said.replace(negations, ' ').replace(denials, ' ').search(terms) >= 0;
   });
-}
-
-/** All that a product says of itself and of what is in it. */
-export function foodMatchText(food: unknown): string {
-  const product = recordOr(food);
-  const texts = ['name', 'brand', 'category', 'ingredients', 'ingredientsText', 'ingredients_text'];
-  const lists = ['labelsTags', 'labels_tags', 'allergensTags', 'allergens_tags'];
-  return [
-    ...texts.map((field) => product[field]).filter((text) => typeof text === 'string'),
-    ...lists.flatMap((field) => textList(product[field])),
-  ]
-    .filter((text) => text.trim())
-    .join(' · ');
 }

@@ -1,30 +1,62 @@
-import { isRecord, oneOf, readAmount, readText, recordOr, round, textList } from '#/core/read';
+import { isRecord, oneOf, readAmount, readText, round, textList } from '#/core/read';
 import { t } from '#/i18n/t';
-import type { Nutriments, Per100, Per100Food, ScannedFood, UserFood } from './record';
+import { possibleGrams, possibleKcal } from './plausible';
+import type { Nutriments, Per100Food, ScannedFood, UserFood } from './record';
 import { readServing, servingGramsFromFood } from './serving';
 import { normalizeUserFood, productFacts } from './userFood';
 
-/** A food with everything that is not known of it left empty. */
-export const scannedFood = (known: Partial<ScannedFood> & { source: string; name: string }): ScannedFood => ({
-  code: null,
-  brand: null,
-  category: null,
-  image: null,
-  servingSize: null,
-  kcalPer100g: null,
-  kcalPerServing: null,
-  nutriments: null,
-  nutriscore: null,
-  novaGroup: null,
-  additivesTags: [],
-  labelsTags: [],
-  ingredientsText: null,
-  allergensTags: [],
-  confidence: 'medium',
-  notes: null,
-  timestamp: Date.now(),
-  ...known,
-});
+/** The figures of 100 g that a food can hold, and its energy where only that of a serving was told. */
+function possible(food: ScannedFood): ScannedFood {
+  const { nutriments } = food;
+  const grams = readServing(food.servingSize)?.amount;
+  const kcalPer100g = possibleKcal(food.kcalPer100g);
+  // Whoever mistook the unit once did so everywhere.
+  const isMistaken = food.kcalPer100g !== kcalPer100g;
+  const kcalPerServing = isMistaken ? null : possibleKcal(food.kcalPerServing, grams ?? MOST_SERVED_G);
+  return {
+    ...food,
+    kcalPer100g:
+      kcalPer100g ?? (kcalPerServing !== null && grams ? round((kcalPerServing * 100) / grams) : null),
+    kcalPerServing,
+    nutriments:
+      nutriments &&
+      nutrimentsOr({
+        ...nutriments,
+        protein100g: possibleGrams(nutriments.protein100g),
+        carbs100g: possibleGrams(nutriments.carbs100g),
+        fat100g: possibleGrams(nutriments.fat100g),
+        sugar100g: possibleGrams(nutriments.sugar100g),
+        fiber100g: possibleGrams(nutriments.fiber100g),
+      }),
+  };
+}
+
+/** A kilo is more than anybody calls a serving. */
+const MOST_SERVED_G = 1000;
+
+/** Whatever any source knows of a food becomes one here: what nobody told is empty, and so is what can't be. */
+export const scannedFood = (known: Partial<ScannedFood> & { source: string; name: string }): ScannedFood =>
+  possible({
+    code: null,
+    brand: null,
+    category: null,
+    image: null,
+    servingSize: null,
+    kcalPer100g: null,
+    kcalPerServing: null,
+    nutriments: null,
+    nutriscore: null,
+    novaGroup: null,
+    additivesTags: [],
+    labelsTags: [],
+    ingredientsText: null,
+    allergensTags: [],
+    tracesTags: [],
+    confidence: 'medium',
+    notes: null,
+    timestamp: Date.now(),
+    ...known,
+  });
 
 /** Pure salt holds 39 g of sodium: whoever says more than that speaks of milligrams. */
 const MOST_SODIUM_G = 40;
@@ -48,18 +80,20 @@ export function sodiumPer100({
 export const nutrimentsOr = (nutriments: Nutriments): Nutriments | null =>
   Object.values(nutriments).some((value) => value !== null) ? nutriments : null;
 
-const MACROS = ['protein100g', 'carbs100g', 'fat100g'] as const;
+type Figures = Pick<ScannedFood, 'kcalPer100g' | 'nutriments'>;
 
-const figuresOf = (food: unknown): (number | null)[] => {
-  const { kcalPer100g, nutriments } = recordOr(food);
-  return [kcalPer100g, ...MACROS.map((field) => recordOr(nutriments)[field])].map(readAmount);
-};
+const figuresOf = ({ kcalPer100g, nutriments }: Figures): (number | null)[] => [
+  kcalPer100g,
+  nutriments?.protein100g ?? null,
+  nutriments?.carbs100g ?? null,
+  nutriments?.fat100g ?? null,
+];
 
 /** Whether a food says what it holds, be it nothing, as water does. */
-export const hasFigures = (food: unknown): boolean => figuresOf(food).some((value) => value !== null);
+export const hasFigures = (food: Figures): boolean => figuresOf(food).some((value) => value !== null);
 
 /** Whether it holds anything. A guess that says it doesn't is no answer. */
-export const feeds = (food: unknown): boolean => figuresOf(food).some((value) => !!value);
+export const feeds = (food: Figures): boolean => figuresOf(food).some((value) => !!value);
 
 /** An AI's numbers are numbers; a text in their place is a remark. */
 const stated = (value: unknown) => (typeof value === 'number' ? readAmount(value) : null);
@@ -67,32 +101,26 @@ const stated = (value: unknown) => (typeof value === 'number' ? readAmount(value
 /** A whole plate, as an AI sees it without scales. */
 const PLATE_G = 300;
 
-/** The figures of a plate told as a whole, for 100 g of it. */
-function plateOf(food: Record<string, unknown>): Per100 {
-  const part = (value: unknown) => (readAmount(value) ?? 0) / (PLATE_G / 100);
-  return {
-    kcal: part(food.calories ?? food.kcal),
-    protein_g: part(food.protein_g),
-    carbs_g: part(food.carbs_g),
-    fat_g: part(food.fat_g),
+/** The figures of a plate, or of a serving that nobody has weighed, told as a whole. */
+function plateOf(reply: Record<string, unknown>): Partial<ScannedFood> {
+  const all = (value: unknown) => readAmount(value) || null;
+  const part = (value: unknown) => {
+    const whole = all(value);
+    return whole && (whole * 100) / PLATE_G;
   };
-}
-
-function plateFigures(reply: Record<string, unknown>): Partial<ScannedFood> {
-  const { kcal, protein_g, carbs_g, fat_g } = plateOf(reply);
-  if (!kcal && !protein_g && !carbs_g && !fat_g) return {};
+  const kcal = all(reply.calories ?? reply.kcal ?? reply.kcalPerServing);
   return {
-    kcalPer100g: kcal || null,
-    kcalPerServing: kcal ? round((kcal * PLATE_G) / 100) : null,
+    kcalPer100g: part(kcal),
+    kcalPerServing: kcal && round(kcal),
     servingSize: `${PLATE_G} g`,
-    nutriments: {
-      protein100g: protein_g,
-      carbs100g: carbs_g,
-      fat100g: fat_g,
+    nutriments: nutrimentsOr({
+      protein100g: part(reply.protein_g),
+      carbs100g: part(reply.carbs_g),
+      fat100g: part(reply.fat_g),
       sugar100g: null,
       fiber100g: null,
       sodium100g: null,
-    },
+    }),
   };
 }
 
@@ -127,19 +155,20 @@ export function coerceScannedFood(
     nutriscore: readText(reply.nutriscore),
     ingredientsText: readText(reply.ingredientsText ?? reply.ingredients) ?? listed(reply.ingredients),
     allergensTags: textList(reply.allergensTags ?? reply.allergens),
+    tracesTags: textList(reply.tracesTags ?? reply.traces),
     confidence: oneOf(reply.confidence, ['high', 'low'] as const, 'medium'),
     notes: readText(reply.notes),
     timestamp: stated(reply.timestamp) ?? Date.now(),
   });
-  return feeds(food) ? food : { ...food, ...plateFigures(reply) };
+  const plate = plateOf(reply);
+  const isPlate = !feeds(food) && (plate.kcalPer100g || plate.nutriments);
+  return isPlate ? scannedFood({ ...food, ...plate }) : food;
 }
 
 const listed = (value: unknown) => textList(value).join(', ') || null;
 
 /** A food of the user's own as the scanner shows foods. */
-export function userFoodToScannerFood(value: unknown): ScannedFood | null {
-  const food = normalizeUserFood(value);
-  if (!food) return null;
+export function userFoodToScannerFood(food: UserFood): ScannedFood {
   const { per100, servingGrams, basis } = food;
   return scannedFood({
     source: 'user',
@@ -168,35 +197,26 @@ export function userFoodToScannerFood(value: unknown): ScannedFood | null {
   });
 }
 
-/** Any food as the portion sheet takes it. A plate that was only told as a whole is one serving. */
-export function normalizeScannedFood(
-  value: unknown,
-  { fallbackName = 'Comida' }: { fallbackName?: string } = {},
-): Per100Food | null {
-  if (!isRecord(value)) return null;
-  if (isRecord(value.per100)) return value as Per100Food;
-  const name = readText(value.name) ?? fallbackName;
-  if (!hasFigures(value)) {
-    return { name, brand: null, per100: plateOf(value), basis: 'g', servingGrams: PLATE_G, source: 'photo' };
-  }
-  const nutriments = recordOr(value.nutriments);
-  const amount = (field: keyof Nutriments) => readAmount(nutriments[field]);
-  const [fiber, sodium] = [amount('fiber100g'), amount('sodium100g')];
+/** Any food as the portion sheet takes it. What is not known of it stays unknown. */
+export function normalizeScannedFood(food: ScannedFood | Per100Food): Per100Food {
+  if ('per100' in food && food.per100) return food as Per100Food;
+  const { name, brand, source, nutriments, kcalPer100g, servingSize } = food as ScannedFood;
+  const { fiber100g = null, sodium100g = null } = nutriments ?? {};
   return {
     name,
-    brand: readText(value.brand),
+    brand,
     per100: {
-      kcal: readAmount(value.kcalPer100g),
-      protein_g: amount('protein100g'),
-      carbs_g: amount('carbs100g'),
-      fat_g: amount('fat100g'),
-      sugar_g: amount('sugar100g'),
-      sodium_mg: sodium === null ? null : round(sodium * 1000, 1),
-      ...(fiber !== null && { fiber_g: fiber }),
+      kcal: kcalPer100g,
+      protein_g: nutriments?.protein100g ?? null,
+      carbs_g: nutriments?.carbs100g ?? null,
+      fat_g: nutriments?.fat100g ?? null,
+      sugar_g: nutriments?.sugar100g ?? null,
+      sodium_mg: sodium100g === null ? null : round(sodium100g * 1000, 1),
+      ...(fiber100g !== null && { fiber_g: fiber100g }),
     },
-    basis: readServing(value.servingSize)?.basis ?? 'g',
-    servingGrams: servingGramsFromFood(value),
-    source: readText(value.source) ?? 'scan',
+    basis: readServing(servingSize)?.basis ?? 'g',
+    servingGrams: servingGramsFromFood(food as ScannedFood),
+    source,
   };
 }
 

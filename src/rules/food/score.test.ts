@@ -1,12 +1,27 @@
 import { expect, test } from 'vitest';
+import { readProfile } from '#/rules/profile/record';
 import { computeKetoVerdict, personalScore } from './fit';
+import type { DailyTargets, Nutriments, ScannedFood } from './record';
+import { scannedFood } from './scanned';
 import { foodConcerns, scoreFood } from './score';
+
+const known = (food: Partial<ScannedFood>) => scannedFood({ source: 'usda', name: 'X', ...food });
+const holding = (nutriments: Partial<Nutriments>, food: Partial<ScannedFood> = {}) =>
+  known({
+    ...food,
+    nutriments: {
+      ...{ protein100g: null, carbs100g: null, fat100g: null },
+      ...{ sugar100g: null, fiber100g: null, sodium100g: null },
+      ...nutriments,
+    },
+  });
+const keto = { netCarbCeilingG: 20 } as DailyTargets;
 
 const grown = ['en:eu-organic'];
 test.each([
   [
     'the best there is',
-    { nutriscore: ' A', labelsTags: grown },
+    { nutriscore: 'a', labelsTags: grown },
     { score: 94, band: 'excellent', confidence: 'high' },
   ],
   [
@@ -20,13 +35,13 @@ test.each([
     { nutriscore: 'e', additivesTags: ['en:e102', 'en:e951', 'en:e320'] },
     { score: 11, band: 'bad' },
   ],
-  ['no grade but much processing', { novaGroup: '4' }, { score: 44, band: 'mediocre', confidence: 'low' }],
-  ['a grade that is none', { nutriscore_grade: 'unknown', nova_group: 7 }, { score: 65, nova: null }],
-  ['nothing', null, { score: 65, band: 'good', additives: [] }],
-])('the score of %s', (_, food, score) => expect(scoreFood(food)).toMatchObject(score));
+  ['no grade but much processing', { novaGroup: 4 }, { score: 44, band: 'mediocre', confidence: 'low' }],
+  ['a grade that is none', { nutriscore: 'unknown', novaGroup: 7 }, { score: 65, nova: null }],
+  ['nothing', {}, { score: 65, band: 'good', additives: [] }],
+])('the score of %s', (_, food, score) => expect(scoreFood(known(food))).toMatchObject(score));
 
 test('an additive and its form are one, and one that nobody knows is named by its code', () => {
-  const { additives } = scoreFood({ additivesTags: ['en:e322', 'en:e322i', 'en:e9999'] });
+  const { additives } = scoreFood(known({ additivesTags: ['en:e322', 'en:e322i', 'en:e9999'] }));
   expect(additives).toEqual([
     { code: 'e322', name: 'Lecitinas', nameEn: 'Lecithins', risk: 'green' },
     { code: 'e9999', name: 'E9999', nameEn: 'E9999', risk: 'yellow' },
@@ -35,24 +50,24 @@ test('an additive and its form are one, and one that nobody knows is named by it
 
 test('the worst is said first, and of what nobody knows nothing', () => {
   const nutriments = { sugar100g: null, sodium100g: 0.6, fat100g: 2, fiber100g: 2.9, protein100g: 8 };
-  const { components } = foodConcerns({ nutriments, additivesTags: ['en:e250', 'en:e330'] }, 'en');
+  const { components } = foodConcerns(holding(nutriments, { additivesTags: ['en:e250', 'en:e330'] }), 'en');
   expect(components.map(({ id, severity, value }) => [id, severity, value])).toEqual([
-    ['salt', 'high', '1.5 g/100g'],
+    ['salt', 'high', '1,5 g/100g'],
     ['add:e250', 'high', 'E250'],
     ['fat', 'low', '2 g/100g'],
     ['protein', 'positive', '8 g/100g'],
     ['add:e330', 'positive', 'E330'],
   ]);
-  expect(foodConcerns({ nutriments: { sodium100g: 0.5 } }).components[0]).toMatchObject({
+  expect(foodConcerns(holding({ sodium100g: 0.5 })).components[0]).toMatchObject({
     label: 'Sal',
     severity: 'moderate',
-    value: '1.3 g/100g',
+    value: '1,3 g/100g',
   });
 });
 
 test.each([
   [40, { carbs100g: 3, fat100g: 25 }, { dietStyle: 'keto' }, 58, 'Up: Very low in carbs for your keto'],
-  [40, { carbs100g: null, fat100g: 25 }, { netCarbCeilingG: 20 }, 40, null],
+  [40, { carbs100g: null, fat100g: 25 }, { dietStyle: 'keto' }, 40, null],
   [95, { protein100g: 30 }, { primaryGoal: 'gainMuscle' }, 100, 'Up: High in protein for your goal'],
   [100, { protein100g: 30 }, { primaryGoal: 'gainMuscle' }, 100, null],
   [50, { protein100g: 2 }, { dietStyle: 'highProtein' }, 45, 'Down: Low protein for your goal'],
@@ -65,18 +80,21 @@ test.each([
   ],
   [50, { sodium100g: 0.7 }, null, 50, null],
 ])('a score of %i with %j for %j becomes %i', (base, nutriments, profile, adjusted, reason) => {
-  expect(personalScore(base, { nutriments }, profile)).toMatchObject({ adjusted, reasonEN: reason });
+  expect(personalScore(base, holding(nutriments), readProfile(profile))).toMatchObject({
+    adjusted,
+    reasonEN: reason,
+  });
 });
 
 test('a keto meal has room for a serving or not', () => {
   const ask = (servingSize: string, left?: number) =>
     computeKetoVerdict({
-      food: { servingSize, nutriments: { carbs100g: 12, fiber100g: 4, polyols100g: 6 } },
-      dailyTargets: { netCarbCeilingG: 20 },
+      food: holding({ carbs100g: 12, fiber100g: 4, polyols100g: 6 }, { servingSize }),
+      dailyTargets: keto,
       getRemainingForMeal: left === undefined ? undefined : () => ({ netCarbG: left }),
     });
   expect(ask('50 g')).toEqual({ foodNet: 2.5, remaining: 6.7, fits: true, excess: 0 });
   // A can is judged whole.
   expect(ask('1 lata (250 ml)', 8)).toEqual({ foodNet: 12.5, remaining: 8, fits: false, excess: 4.5 });
-  expect(computeKetoVerdict({ food: {}, dailyTargets: { netCarbCeilingG: 20 } })).toBeNull();
+  expect(computeKetoVerdict({ food: known({}), dailyTargets: keto })).toBeNull();
 });

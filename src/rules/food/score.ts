@@ -1,7 +1,9 @@
-import { clamp, isRecord, own, readNumber, readText, recordOr, round, textList } from '#/core/read';
+import { clamp, own, readText, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { ADDITIVE_DETAIL, ADDITIVES, type AdditiveRisk, RISK_GENERIC } from '#/data/food/additives';
 import { IN_FAVOUR, type Nutrient, TO_LIMIT } from '#/data/food/nutrients';
+import { figure } from '#/i18n/figure';
+import type { ProductFacts, ScannedFood } from './record';
 import { type Language, sideOf } from './restrictions';
 
 export const NUTRISCORE_TO_SCORE: Record<string, number> = { a: 90, b: 65, c: 45, d: 22, e: 5 };
@@ -25,8 +27,7 @@ export type FoodScore = {
   confidence: 'high' | 'low';
 };
 
-export function bandFromScore(score: unknown): FoodBand {
-  const points = readNumber(score) ?? 0;
+export function bandFromScore(points: number): FoodBand {
   return points >= 75 ? 'excellent' : points >= 50 ? 'good' : points >= 25 ? 'mediocre' : 'bad';
 }
 
@@ -54,16 +55,16 @@ function additivesOf(tags: string[]): ScoredAdditive[] {
   });
 }
 
+/** What a food is judged by. */
+type Judged = Pick<ProductFacts, 'nutriscore' | 'novaGroup' | 'additivesTags' | 'labelsTags'>;
+
 /** How good a food is, 0 to 100, by its grade, its additives and how it was grown. */
-export function scoreFood(food: unknown): FoodScore {
-  const product = recordOr(food);
-  const grade = nutriscoreOf(
-    product.nutriscore ?? product.nutriscore_grade ?? recordOr(product.raw).nutriscore,
-  );
-  const group = readNumber(product.novaGroup ?? product.nova_group);
-  const nova = group !== null && Object.hasOwn(NOVA_TO_SCORE, group) ? group : null;
-  const additives = additivesOf(textList(product.additivesTags ?? product.additives_tags));
-  const labels = textList(product.labelsTags ?? product.labels_tags).map((label) => label.toLowerCase());
+export function scoreFood(food: Judged): FoodScore {
+  const grade = nutriscoreOf(food.nutriscore);
+  const nova =
+    food.novaGroup !== null && Object.hasOwn(NOVA_TO_SCORE, food.novaGroup) ? food.novaGroup : null;
+  const additives = additivesOf(food.additivesTags);
+  const labels = food.labelsTags.map((label) => label.toLowerCase());
 
   const parts = {
     nutrition: grade ? NUTRISCORE_TO_SCORE[grade]! : nova ? NOVA_TO_SCORE[nova]! : 50,
@@ -94,7 +95,7 @@ export type ConcernComponent = {
   detail: string;
   evidence: string;
 };
-export type FoodConcerns = { score: number | null; band: FoodBand | null; components: ConcernComponent[] };
+export type FoodConcerns = { score: number; band: FoodBand; components: ConcernComponent[] };
 
 const SEVERITY_OF_RISK: Record<AdditiveRisk, Severity> = {
   red: 'high',
@@ -119,10 +120,9 @@ function additiveConcern({ code, name, nameEn, risk }: ScoredAdditive, lang: Lan
 }
 
 /** What speaks against a food, and what for it, the worst first. */
-export function foodConcerns(food: unknown, lang: Language = 'es'): FoodConcerns {
-  const nutriments = recordOr(isRecord(food) ? food.nutriments : null);
+export function foodConcerns(food: ScannedFood, lang: Language = 'es'): FoodConcerns {
   const told = (nutrient: Nutrient, severity: (amount: number) => Severity | null): ConcernComponent[] => {
-    const stated = readNumber(nutrient.field in nutriments ? nutriments[nutrient.field] : null);
+    const stated = food.nutriments?.[nutrient.field] ?? null;
     const amount = stated === null ? null : stated * (nutrient.factor ?? 1);
     const level = amount === null ? null : severity(amount);
     if (amount === null || level === null) return [];
@@ -132,7 +132,7 @@ export function foodConcerns(food: unknown, lang: Language = 'es'): FoodConcerns
         kind: 'nutrient',
         severity: level,
         label: sideOf(nutrient.label, lang),
-        value: `${round(amount, 1)} g/100g`,
+        value: `${figure(amount, 1)} g/100g`,
         detail: sideOf(nutrient.detail, lang),
         evidence: sideOf(nutrient.evidence, lang),
       },

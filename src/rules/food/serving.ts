@@ -1,5 +1,5 @@
-import { isRecord, readAmount, readNumber, readText, round } from '#/core/read';
-import type { FoodBasis } from './record';
+import { readAmount, readNumber, round } from '#/core/read';
+import type { FoodBasis, ScannedFood } from './record';
 
 /** How many grams or millilitres are in one of each. */
 const MEASURES: [words: string, basis: FoodBasis, factor: number][] = [
@@ -24,8 +24,8 @@ const BARE = new RegExp(`${AMOUNT}$`);
 export type Serving = { amount: number; basis: FoodBasis };
 
 /** The weight or volume in a label's words: "2 galletas (25 g)", "1 lata (330 ml)", "1,5 l". */
-export function readServing(value: unknown): Serving | null {
-  const text = readText(value) ?? '';
+export function readServing(label: string | null | undefined): Serving | null {
+  const text = label ?? '';
   for (const [, number, ...units] of text.matchAll(STATED)) {
     const [, basis, factor] = MEASURES[units.findIndex((unit) => unit !== undefined)]!;
     const amount = (readNumber(number, { thousands: factor <= 1 }) ?? 0) * factor;
@@ -35,14 +35,22 @@ export function readServing(value: unknown): Serving | null {
   return amount ? { amount, basis: 'g' } : null;
 }
 
+/** What a food says of its servings. */
+export type Served = Partial<
+  Pick<ScannedFood, 'servingGrams' | 'servingSize' | 'kcalPerServing' | 'kcalPer100g'>
+>;
+
 /** What one serving of a food weighs, as it says itself or as its energies tell; null when neither does. */
-export function servingGramsFromFood(food: unknown): number | null {
-  if (!isRecord(food)) return null;
-  const stated = readAmount(food.servingGrams) || readServing(food.servingSize)?.amount;
+export function servingGramsFromFood({
+  servingGrams,
+  servingSize,
+  kcalPerServing,
+  kcalPer100g,
+}: Served): number | null {
+  const stated = servingGrams || readServing(servingSize)?.amount;
   if (stated) return stated;
-  const [serving, per100] = [readAmount(food.kcalPerServing), readAmount(food.kcalPer100g)];
-  return serving && per100 ? round((serving / per100) * 100) : null;
+  return kcalPerServing && kcalPer100g ? round((kcalPerServing / kcalPer100g) * 100) : null;
 }
 
 /** The same for judging a food: without a serving it is judged by 100 g. */
-export const servingGramsOf = (food: unknown): number => servingGramsFromFood(food) ?? 100;
+export const servingGramsOf = (food: Served): number => servingGramsFromFood(food) ?? 100;

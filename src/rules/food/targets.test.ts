@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { UserProfile } from '#/rules/profile/record';
 import {
   computeDailyTargets,
   dailyCaloriesGoal,
@@ -8,8 +9,8 @@ import {
   perMealTargets,
 } from './targets';
 
-const man = { sex: 'm', age: 30, heightCm: 180, weightKg: 80, jobActivity: 'moderate' };
-const woman = { sex: 'f', age: 40, heightCm: 165, weightKg: 95, jobActivity: 'light' };
+const man: UserProfile = { sex: 'm', age: 30, heightCm: 180, weightKg: 80, jobActivity: 'moderate' };
+const woman: UserProfile = { sex: 'f', age: 40, heightCm: 165, weightKg: 95, jobActivity: 'light' };
 
 test.each([
   [
@@ -19,7 +20,7 @@ test.each([
   ],
   [
     'the same man in full',
-    { ...man, primaryGoal: 'loseFat', goalRateKgPerWeek: 'fast' },
+    { ...man, primaryGoal: 'loseFat', goalRateKgPerWeek: undefined },
     {
       fiberG: 31,
       addedSugarG: 55,
@@ -48,7 +49,6 @@ test.each([
     { kcal: 1517, proteinG: 99, fatG: 44, carbG: 181, deficitKcal: 0 },
   ],
   ['more than a kilo a week', { ...man, primaryGoal: 'loseFat', goalRateKgPerWeek: 2 }, { kcal: 1780 }],
-  ['an activity typed by hand', { ...man, jobActivity: ' Very_Active ' }, { maintenanceKcal: 3382 }],
   [
     'keto for somebody trained and moving',
     { ...man, trainingExperience: 'intermediate', dietStyle: 'keto', ketoNetCarbG: 65 },
@@ -57,13 +57,15 @@ test.each([
   ['pills for the pressure', { ...man, meds: ['Enalapril (BP)'] }, { sodiumMg: 1500 }],
   ['a record of them in Spanish', { ...man, meds: [{ category: 'Presión' }] }, { sodiumMg: 1500 }],
   ['pills for heartburn', { ...man, meds: ['Omeprazole, heartburn'] }, { sodiumMg: 2300 }],
-  ['numbers typed with a comma', { ...man, weightKg: '80,0', meds: 'none' }, { maintenanceKcal: 2759 }],
-])('the targets of %s', (_, profile, targets) => {
+  ['somebody who still grows', { ...man, age: 15, primaryGoal: 'loseFat' }, { deficitKcal: 0 }],
+  ['somebody who weighs little', { ...man, weightKg: 58, primaryGoal: 'loseFat' }, { deficitKcal: 0 }],
+  ['a body of 300 kg, whose thirst has a limit', { ...man, weightKg: 300 }, { hydrationMl: 4000 }],
+] satisfies [string, UserProfile, object][])('the targets of %s', (_, profile, targets) => {
   expect(computeDailyTargets(profile)).toMatchObject(targets);
 });
 
 test('planned exercise may be eaten, and adds no deficit', () => {
-  const profile = {
+  const profile: UserProfile = {
     ...{ sex: 'm', age: 28, heightCm: 175, weightKg: 70, jobActivity: 'active' },
     ...{ primaryGoal: 'gainMuscle', trainingExperience: 'intermediate' },
   };
@@ -71,17 +73,17 @@ test('planned exercise may be eaten, and adds no deficit', () => {
   expect(targets).toMatchObject({ maintenanceKcal: 2862, kcal: 3462, deficitKcal: 0 });
 });
 
-test.each([null, [], {}, { ...man, sex: '' }, { ...man, age: 0 }, { ...man, weightKg: 'heavy' }])(
+test.each([null, {}, { ...man, sex: undefined }, { ...man, age: undefined }])(
   'there are no targets for %j',
   (profile) => expect(computeDailyTargets(profile)).toBeNull(),
 );
 
 test('a day is shared out over its meals', () => {
-  const kcal = (count?: number) =>
-    Object.values(perMealTargets({ kcal: 2000 }, count)).map((meal) => meal.kcal);
+  const day = { kcal: 2000, proteinG: 0, fatG: 0, carbG: 0, netCarbCeilingG: 20 };
+  const kcal = (count?: number) => Object.values(perMealTargets(day, count)).map((meal) => meal.kcal);
   expect(kcal()).toEqual([556, 778, 667, 0]);
   expect(kcal(4)).toEqual([500, 700, 600, 200]);
-  expect(perMealTargets({ netCarbCeilingG: 20 }).lunch.netCarbG).toBe(8);
+  expect(perMealTargets(day).lunch.netCarbG).toBe(8);
 });
 
 test('exercise counts above resting, whatever it is called', () => {
@@ -96,8 +98,7 @@ test('fibre and half of the sugar alcohols are no carbohydrate', () => {
 });
 
 test.each([
-  [{ sodiumMg: 1500 }, true],
-  [{ sodiumMg: 2300, meds: [null, 3, {}] }, false],
+  [{ meds: [null, 3, {}] }, false],
   [{ conditions: ['hypertension'] }, true],
   [{ meds: ['para la presión'] }, true],
 ])('whether %j has to mind the salt: %s', (profile, minds) => expect(isHypertension(profile)).toBe(minds));

@@ -1,13 +1,10 @@
 import { expect, test } from 'vitest';
-import { liaTipFallback } from './tip';
+import { buildDayMacros } from '#/rules/meals/dayMacros';
+import type { PlanFlag, PlanFlags } from '#/rules/plan/flags';
+import { liaTipFallback, type TipInputs } from './tip';
 
-const row = (consumed: number, target: number) => ({
-  consumed,
-  target,
-  remaining: Math.max(0, target - consumed),
-  over: consumed > target,
-});
-const eaten = (kcal: number, protein: number) => ({ kcal: row(kcal, 2000), protein: row(protein, 120) });
+const eaten = (kcal: number, proteinG: number) =>
+  buildDayMacros({ targets: { kcal: 2000, proteinG: 120 }, foodTotals: { kcal, proteinG } });
 const dinner = { name: 'Salmón '.repeat(10), proteinG: 40 };
 
 test.each([
@@ -15,13 +12,13 @@ test.each([
     'deficitExcesivo',
     { kcalTarget: 1100, kcalSafeMin: 1200, maintenanceKcal: 2100 },
     {},
-    /1,100 kcal.*\(~2,100 kcal\)/,
+    /1100 kcal.*\(~2100 kcal\)/,
   ],
   ['deficitExcesivo', { kcalTarget: 1300, kcalSafeMin: 1200 }, {}, /más rápido de lo seguro.*no menos\.$/],
   ['plateau', { weeksStable: 5, adherenceMeals14: 82.4 }, {}, /estable 5 semanas con 82%/],
-  ['abandonoRiesgo', {}, {}, /el 0% de tus comidas/],
+  ['abandonoRiesgo', { adherenceMeals7: 0 }, {}, /el 0% de tus comidas/],
   ['diaRedondo', {}, { macros: eaten(2000, 120) }, /completos\.$/],
-  ['diaRedondo', {}, { macros: eaten(500, 120) }, /Aún tienes 1,500 kcal/],
+  ['diaRedondo', {}, { macros: eaten(500, 120) }, /Aún tienes 1500 kcal/],
   ['onTrack', {}, { macros: eaten(2230, 20) }, /pasaste por 230 kcal/],
   [
     'onTrack',
@@ -31,12 +28,15 @@ test.each([
   ],
   ['onTrack', {}, { macros: eaten(1500, 60), nextMeal: dinner }, /dale prioridad a la proteína/],
   ['onTrack', {}, { macros: eaten(1500, 130) }, /cubierta y 500 kcal/],
-])('%s with %j says what helps now', (flag, figures, day, said) => {
-  expect(liaTipFallback({ flags: { flag, ...figures }, ...day })?.es).toMatch(said);
-});
+] as [PlanFlag, Partial<PlanFlags>, Partial<TipInputs>, RegExp][])(
+  '%s with %j says what helps now',
+  (flag, figures, day, said) => {
+    const flags = { maintenanceKcal: null, kcalTarget: null, ...figures, flag } as PlanFlags;
+    expect(liaTipFallback({ flags, macros: null, ...day })?.es).toMatch(said);
+  },
+);
 
-test.each([
-  [null, eaten(1, 1)],
-  [{ flag: 'diaRedondo' }, null],
-  [{ flag: 'onTrack' }, { kcal: row(1, 2) }],
-])('%j with %j says nothing', (flags, macros) => expect(liaTipFallback({ flags, macros })).toBeNull());
+test('without a plan, or without targets, nothing is said', () => {
+  expect(liaTipFallback({ flags: null, macros: eaten(1, 1) })).toBeNull();
+  expect(liaTipFallback({ flags: { flag: 'onTrack' } as PlanFlags, macros: null })).toBeNull();
+});

@@ -1,8 +1,9 @@
-import { dayKey, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
-import { own, readAmount, recordOr, round } from '#/core/read';
-import { mealMacros, readMealCell } from '#/rules/meals/dish';
+import { type DayKey, dayKey, type WeekdayKey, weekdayKey } from '#/core/days';
+import { own, round } from '#/core/read';
+import { mealMacros } from '#/rules/meals/dish';
+import type { MealSlot, WeeklyMealPlan } from '#/rules/meals/record';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
-import type { MealTargets } from './record';
+import type { DailyTargets, MealTargets } from './record';
 import { exerciseKcal, perMealTargets } from './targets';
 
 const PLANNED_EFFORTS: Record<string, string> = {
@@ -17,9 +18,9 @@ const PLANNED_EFFORTS: Record<string, string> = {
 export function plannedExerciseKcal(
   exercise: WeeklyExercisePlan,
   weekday: WeekdayKey,
-  weightKg: unknown,
+  weightKg: number,
 ): number {
-  const { type = '', duration } = recordOr(exercise?.[weekday]) as { type?: string; duration?: number };
+  const { type = '', duration } = exercise[weekday] ?? {};
   if (type === 'rest') return 0;
   const effort = own(PLANNED_EFFORTS, type) ?? 'other';
   return exerciseKcal({ type: effort, intensity: 'moderate', minutes: duration }, weightKg);
@@ -27,20 +28,18 @@ export function plannedExerciseKcal(
 
 /** What a meal may still hold beside what the week plans for it; below 0 where the plan is too much. */
 export function remainingForMeal(
-  targets: unknown,
-  meals: unknown,
-  when?: unknown,
+  targets: DailyTargets | null,
+  meals: WeeklyMealPlan,
+  day: DayKey = dayKey(),
   slot: string = 'lunch',
 ): MealTargets | null {
-  const perMeal = targets ? perMealTargets(targets) : {};
-  const target = Object.hasOwn(perMeal, slot) ? (perMeal as Record<string, MealTargets>)[slot] : null;
+  const target = targets && own<MealTargets>(perMealTargets(targets), slot);
   if (!target) return null;
-  const weekday = weekdayKey(readDate(when) ?? dayKey());
-  const cell = recordOr(recordOr(meals)[weekday])[slot];
+  const cell = meals[weekdayKey(day)]?.[slot as MealSlot];
   const dish = mealMacros(cell, { estimate: false });
   const left = (wanted: number, planned?: number) => round(wanted - (planned ?? 0), 1);
   return {
-    kcal: left(target.kcal, readAmount(readMealCell(cell)?.calories) ?? 0),
+    kcal: left(target.kcal, cell?.calories ?? 0),
     proteinG: left(target.proteinG, dish?.protein_g),
     fatG: left(target.fatG, dish?.fat_g),
     carbG: left(target.carbG, dish?.carbs_g),

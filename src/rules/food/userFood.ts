@@ -1,10 +1,12 @@
 import { recordId } from '#/core/ids';
-import { isRecord, listOr, readAmount, readNumber, readText, recordOr, round, textList } from '#/core/read';
+import { isRecord, readAmount, readNumber, readText, recordOr, round, textList } from '#/core/read';
 import { fold } from '#/core/text';
-import { type FoodUnitId, UNITS } from '#/data/food/units';
+import type { FoodUnitId } from '#/data/food/units';
+import { KCAL_PER_G } from '#/rules/meals/macros';
 import { unitInfo } from '#/rules/meals/quantity';
 import { readOnce } from '#/rules/readOnce';
 import { isSameCode } from './barcode';
+import { possiblePer100 } from './plausible';
 import type { Per100, ProductFacts, UserFood } from './record';
 import { readServing } from './serving';
 
@@ -18,6 +20,7 @@ export function productFacts(food: object): ProductFacts {
     labelsTags: textList(said.labelsTags),
     ingredientsText: readText(said.ingredientsText),
     allergensTags: textList(said.allergensTags),
+    tracesTags: textList(said.tracesTags),
   };
 }
 
@@ -31,7 +34,7 @@ const readFood = readOnce((food): UserFood => {
     brand: readText(food.brand),
     photoUri: readText(food.photoUri),
     basis: food.basis === 'ml' ? 'ml' : 'g',
-    per100: {
+    per100: possiblePer100({
       kcal: amount('kcal') ?? amount('calories'),
       carbs_g: amount('carbs_g'),
       protein_g: amount('protein_g'),
@@ -39,7 +42,7 @@ const readFood = readOnce((food): UserFood => {
       sugar_g: amount('sugar_g'),
       sodium_mg: amount('sodium_mg'),
       ...(fiber !== null && { fiber_g: fiber }),
-    },
+    }),
     servingGrams: round(readAmount(food.servingGrams) ?? 0, 1) || null,
     servingLabel: readText(food.servingLabel),
     barcode: readText(food.barcode),
@@ -53,18 +56,16 @@ export const normalizeUserFood = (value: unknown): UserFood | null =>
   isRecord(value) ? readFood(value) : null;
 
 /** Foods of the same name and brand are the same food. */
-export const userFoodKey = (food: unknown): string => {
-  const { name, brand } = recordOr(food);
-  return `${fold(name)}::${fold(brand)}`;
-};
+export const userFoodKey = ({ name, brand }: Pick<UserFood, 'name' | 'brand'>): string =>
+  `${fold(name)}::${fold(brand)}`;
 
 /** Puts a food into the user's list: in the place of the same food, else first. Without a name there is none. */
 export function saveUserFood(
   foods: readonly UserFood[],
-  value: unknown,
+  given: Partial<UserFood>,
 ): { next: UserFood[]; saved: UserFood | null } {
-  const food = normalizeUserFood(value);
-  const list = [...listOr<UserFood>(foods)];
+  const food = normalizeUserFood(given);
+  const list = [...foods];
   if (!food?.name) return { next: list, saved: null };
   const key = userFoodKey(food);
   // Two codes are two products, whatever they are called: whole and skimmed milk of one brand.
@@ -81,32 +82,31 @@ export function saveUserFood(
   return { next: known ? list.map((other) => (other === known ? saved : other)) : [saved, ...list], saved };
 }
 
-export function searchUserFoods(foods: unknown, query: unknown): UserFood[] {
+export function searchUserFoods(foods: readonly UserFood[], query: string): UserFood[] {
   const wanted = fold(query);
   if (!wanted) return [];
-  return listOr<UserFood>(foods).filter(
-    (food) => isRecord(food) && fold(`${food.name ?? ''} ${food.brand ?? ''}`).includes(wanted),
-  );
+  return foods.filter(({ name, brand }) => fold(`${name ?? ''} ${brand ?? ''}`).includes(wanted));
 }
 
-export const findUserFoodByBarcode = (foods: unknown, code: unknown): UserFood | null =>
-  listOr<UserFood>(foods).find((food) => isSameCode(food?.barcode, code)) ?? null;
+export const findUserFoodByBarcode = (foods: readonly UserFood[], code: string): UserFood | null =>
+  foods.find(({ barcode }) => isSameCode(barcode, code)) ?? null;
 
 /** Only the very name counts: "té" is not "aceite". */
-export function findUserFoodByName(foods: unknown, name: unknown): UserFood | null {
+export function findUserFoodByName(foods: readonly UserFood[], name: string): UserFood | null {
   const wanted = fold(name);
-  return (wanted && listOr<UserFood>(foods).find((food) => fold(food?.name) === wanted)) || null;
+  return (wanted && foods.find((food) => fold(food.name) === wanted)) || null;
 }
 
-type Portionable = { per100?: Partial<Per100> | null; servingGrams?: number | null } | null | undefined;
+type Portionable = { per100: Per100; servingGrams?: number | null };
 
 /** A portion in grams or millilitres; null when the food or the unit doesn't tell. */
-export function toBaseAmount(amount: unknown, unitId: unknown, food?: Portionable): number | null {
-  const count = readAmount(amount);
-  const unit = UNITS.find(({ id }) => id === unitId);
-  if (count === null || !unit) return null;
-  const size = unit.kind === 'serving' ? readAmount(food?.servingGrams) : unitInfo(unit.id)?.k;
-  return size ? count * size : null;
+export function toBaseAmount(
+  amount: number,
+  unitId: FoodUnitId,
+  food: Pick<Portionable, 'servingGrams'>,
+): number | null {
+  const size = unitId === 'serving' ? food.servingGrams : unitInfo(unitId)?.k;
+  return size ? amount * size : null;
 }
 
 export type PortionMacros = {
@@ -119,18 +119,25 @@ export type PortionMacros = {
   fiber_g?: number;
 };
 
+/** The energy of 100 g: as it is told, else as it follows from the macros; null where nothing is known. */
+export function energyOf({ kcal, protein_g, carbs_g, fat_g }: Per100): number | null {
+  if (kcal !== null || (protein_g === null && carbs_g === null && fat_g === null)) return kcal;
+  const { protein, carbs, fat } = KCAL_PER_G;
+  return (protein_g ?? 0) * protein + (carbs_g ?? 0) * carbs + (fat_g ?? 0) * fat;
+}
+
 /** What a portion of a food holds. */
-export function scaleMacros(food: Portionable, amount: unknown, unitId: FoodUnitId | string): PortionMacros {
+export function scaleMacros(food: Portionable, amount: number, unitId: FoodUnitId): PortionMacros {
   const factor = (toBaseAmount(amount, unitId, food) ?? 0) / 100;
-  const per100 = recordOr(food?.per100);
-  const scaled = (name: string, decimals = 1) => round((readAmount(per100[name]) ?? 0) * factor, decimals);
+  const { per100 } = food;
+  const scaled = (name: keyof Per100) => round((per100[name] ?? 0) * factor, 1);
   return {
-    kcal: scaled('kcal', 0),
+    kcal: round((energyOf(per100) ?? 0) * factor),
     carbs_g: scaled('carbs_g'),
     protein_g: scaled('protein_g'),
     fat_g: scaled('fat_g'),
     sugar_g: scaled('sugar_g'),
-    sodium_mg: scaled('sodium_mg', 0),
+    sodium_mg: round((per100.sodium_mg ?? 0) * factor),
     ...(per100.fiber_g != null && { fiber_g: scaled('fiber_g') }),
   };
 }
@@ -138,7 +145,7 @@ export function scaleMacros(food: Portionable, amount: unknown, unitId: FoodUnit
 /** A nutrition label as a food of the user's own; null when none of its figures could be read. */
 export function makeUserFoodFromLabel(label: unknown): UserFood | null {
   if (!isRecord(label)) return null;
-  const printed = readServing(label.servingSize);
+  const printed = readServing(readText(label.servingSize));
   const serving = (readAmount(label.servingGrams) ?? printed?.amount) || null;
   const per100 = (name: string, decimals = 1): number | null => {
     const stated = readAmount(label[`per100_${name}`]);

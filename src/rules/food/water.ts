@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { clamp, isRecord, readAmount, readNumber, recordOr, round } from '#/core/read';
+import { clamp, isRecord, readAmount, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { readOnce } from '#/rules/readOnce';
 import type { WaterLog } from './record';
@@ -23,52 +23,46 @@ const readLog = readOnce(
 export const readWaterLog = (value: unknown): WaterLog => (isRecord(value) ? readLog(value) : {});
 
 /** The goal of a day, in whole glasses. */
-export function waterGoal(water: unknown): number {
-  const goal = readAmount(recordOr(water)[GOAL_KEY]);
-  return goal ? Math.max(1, round(goal)) : DEFAULT_WATER_GOAL;
-}
+export const waterGoal = ({ [GOAL_KEY]: goal }: WaterLog): number =>
+  goal ? Math.max(1, round(goal)) : DEFAULT_WATER_GOAL;
 
 /** What one glass holds. */
-export function glassMl(water: unknown): number {
-  const size = readAmount(recordOr(water)[GLASS_KEY]);
-  return size ? round(clamp(size, 50, 2000)) : DEFAULT_GLASS_ML;
-}
+export const glassMl = ({ [GLASS_KEY]: size }: WaterLog): number =>
+  size ? round(clamp(size, 50, 2000)) : DEFAULT_GLASS_ML;
 
-export const mlForGlasses = (glasses: unknown, water: unknown): number =>
-  round(readAmount(glasses) ?? 0) * glassMl(water);
+export const mlForGlasses = (glasses: number, water: WaterLog): number =>
+  round(Math.max(0, glasses)) * glassMl(water);
 
-export const glassesOn = (water: unknown, day: DayKey): number =>
-  round(readAmount(recordOr(water)[day]) ?? 0);
+export const glassesOn = (water: WaterLog, day: DayKey): number => round(water[day] ?? 0);
 
 export const setGlasses = (water: WaterLog, day: DayKey, glasses: number): WaterLog => ({
-  ...(recordOr(water) as WaterLog),
+  ...water,
   [day]: Math.max(0, round(glasses)),
 });
 
 /** One glass more, or with a negative number fewer. */
 export const addGlasses = (water: WaterLog, day: DayKey, glasses = 1): WaterLog =>
-  setGlasses(water, day, glassesOn(water, day) + (readNumber(glasses) ?? 0));
+  setGlasses(water, day, glassesOn(water, day) + glasses);
 
-const isDay = (key: string) => /^\d{4}-\d\d-\d\d/.test(key);
-
-/** All glasses of all days. */
-export const sumGlasses = (water: unknown): number =>
-  sum(
-    Object.entries(recordOr(water))
-      .filter(([key]) => isDay(key))
-      .map(([, glasses]) => readAmount(glasses) ?? 0),
+/** The days, without the goal and the size of the glass that are kept beside them. */
+const daysOf = (water: WaterLog): [DayKey, number][] =>
+  Object.entries(water).flatMap(([key, glasses]) =>
+    /^\d{4}-\d\d-\d\d/.test(key) && glasses ? [[key, glasses]] : [],
   );
 
+/** All glasses of all days. */
+export const sumGlasses = (water: WaterLog): number => sum(daysOf(water).map(([, glasses]) => glasses));
+
 /** The glasses that a body of this weight needs a day; null without a weight. */
-export function glassesForWeight(weightKg: unknown, water: unknown): number | null {
+export function glassesForWeight(weightKg: number | null | undefined, water: WaterLog): number | null {
   const needed = hydrationTarget(weightKg);
   return needed ? Math.max(1, round(needed / glassMl(water))) : null;
 }
 
 /** The days on which the goal was reached, as it stands now. */
-export const goalDays = (water: unknown): DayKey[] => {
+export const goalDays = (water: WaterLog): DayKey[] => {
   const goal = waterGoal(water);
-  return Object.entries(recordOr(water))
-    .filter(([key, glasses]) => isDay(key) && (readAmount(glasses) ?? 0) >= goal)
-    .map(([key]) => key);
+  return daysOf(water)
+    .filter(([, glasses]) => glasses >= goal)
+    .map(([day]) => day);
 };

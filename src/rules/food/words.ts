@@ -10,6 +10,12 @@ export const normalizeIngredientText = (value: unknown): string =>
 export const termRe = (terms: readonly string[], flags = ''): RegExp =>
   new RegExp(`\\b(?:${terms.join('|')})(?:e?s)?\\b`, flags);
 
+/** Whether a text names a thing, one or several of it. */
+export function isNamed(text: string, thing: string): boolean {
+  const phrase = normalizeIngredientText(thing).replace(/(?<=[lnr])es$|s$/, '');
+  return phrase !== '' && termRe([phrase]).test(normalizeIngredientText(text));
+}
+
 const PRESSURE = termRe([
   ...['bp', 'blood pressure', 'high pressure', 'hypertension', 'hypertensive', 'antihypertensive'],
   ...['presion', 'tension', 'hipertension', 'hipertenso', 'hipertensivo', 'antihipertensivo'],

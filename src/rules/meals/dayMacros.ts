@@ -48,6 +48,13 @@ const bucketOf = (slot: unknown): DiarySlot => (isMealSlot(slot) ? slot : 'other
 export const slotAtHour = (hour: number): MealSlot =>
   hour < 11 ? 'breakfast' : hour < 16 ? 'lunch' : hour < 21 ? 'dinner' : 'snack';
 
+/** From which hour on a planned meal that wasn't eaten was missed. */
+const OVER_AT: Record<MealSlot, number> = { breakfast: 11, snack: 13, lunch: 16, snack2: 20, dinner: 23 };
+
+/** Whether the time of a planned meal has passed. Before that it is still ahead, and nobody has missed it. */
+export const isMealOver = (slot: string, when: Date): boolean =>
+  !isMealSlot(slot) || when.getHours() >= OVER_AT[slot];
+
 /** The part of the day that an entry belongs to: the one it was given, else the one its hour suggests. */
 export function slotOfEntry(entry: LoggedFood | null | undefined): DiarySlot {
   const { slot, createdAt } = recordOr(entry);

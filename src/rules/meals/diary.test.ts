@@ -95,6 +95,6 @@ test('a quantity is shown in its unit, else as it was written', () => {
   const shown = ['cup', 'x', 'none'].map((unitId) =>
     qtyDisplayOf({ qtyN: 1.5, unitId, qty: 'un poco' }, units),
   );
-  expect(shown).toEqual(['1.5 tazas', 'un poco', 'un poco']);
+  expect(shown).toEqual(['1,5 tazas', 'un poco', 'un poco']);
   expect(qtyDisplayOf(null, units)).toBe('');
 });

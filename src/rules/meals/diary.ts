@@ -1,5 +1,6 @@
 import { readDate } from '#/core/days';
 import { amountOr0, isRecord, listOr, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
+import { figure } from '#/i18n/figure';
 import { tx } from '#/i18n/t';
 import {
   type DiarySlot,
@@ -179,7 +180,7 @@ export function contributionOf(item: unknown, dayKcal: unknown): MacroContributi
 /** "1.5 tazas", "1 taza"; "" for a unit without a name. */
 export function amountInWords(amount: number, labelKey: string): string {
   const unit = tx(labelKey, { count: amount, defaultValue: '' });
-  return unit && `${round(amount, 2)} ${unit}`;
+  return unit && `${figure(amount)} ${unit}`;
 }
 
 /** The quantity in one of these units where the entry counts in it, else as it was written. */

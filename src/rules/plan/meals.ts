@@ -9,6 +9,7 @@ import {
   weekdayKey,
 } from '#/core/days';
 import { clamp, readNumber, round } from '#/core/read';
+import { isMealOver } from '#/rules/meals/dayMacros';
 import { mealCalories, mealMacros } from '#/rules/meals/dish';
 import { dishesOf, eatenDays, eatenOn, plannedOn, readMealPlan } from '#/rules/meals/eaten';
 import type { EatenMeal, MealIngredient, MealPlanCell } from '#/rules/meals/record';
@@ -130,16 +131,19 @@ export type MealAdherence = {
 
 export const percent = (part: number, total: number): number => (total > 0 ? round((part / total) * 100) : 0);
 
-/** Today is what is shown of it: the plan may have changed since the first dish was eaten. */
-const slotsOn = (meals: unknown, day: DayKey, today: DayKey): number =>
-  day === today ? mealsOn(meals, day).length : plannedOn(meals, day);
+/** Of today only what was eaten or missed counts: a dinner that is still ahead says nothing about anybody. */
+const slotsOn = (meals: unknown, day: DayKey, now: Date): number =>
+  day === dayKey(now)
+    ? mealsOn(meals, day).filter(({ done, mealType }) => done || isMealOver(mealType, now)).length
+    : plannedOn(meals, day);
 
 /** How many of the planned meals were eaten over the last days, today included. */
 export function mealsAdherence(meals: unknown, now?: Now, days: unknown = 7): MealAdherence {
-  const today = dayKey(momentOf(now));
+  const moment = momentOf(now);
+  const today = dayKey(moment);
   const count = Math.max(0, Math.ceil(readNumber(days) ?? 0));
   const window = Array.from({ length: count }, (_, ago) => addDays(today, -ago));
-  const slots = window.reduce((total, day) => total + slotsOn(meals, day, today), 0);
+  const slots = window.reduce((total, day) => total + slotsOn(meals, day, moment), 0);
   const eaten = window.map((day) => eatenOn(meals, day).length);
   const all = eaten.reduce((total, dishes) => total + dishes, 0);
   return {
@@ -162,10 +166,11 @@ export function adherenceByDay(
   const count = readNumber(days);
   if (count === null) return [];
   const length = clamp(round(count), 1, MOST_DAYS);
-  const today = dayKey(momentOf(now));
+  const moment = momentOf(now);
+  const today = dayKey(moment);
   return Array.from({ length }, (_, at) => {
     const dateISO = addDays(today, at - length + 1);
-    return { dateISO, pct: percent(eatenOn(meals, dateISO).length, slotsOn(meals, dateISO, today)) };
+    return { dateISO, pct: percent(eatenOn(meals, dateISO).length, slotsOn(meals, dateISO, moment)) };
   });
 }
 

@@ -6,7 +6,8 @@ import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
 import { localText, momentOf } from '#/rules/agenda/record';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
-import { glassesOn, waterGoal } from '#/rules/food/water';
+import type { WaterLog } from '#/rules/food/record';
+import { glassesOn, readWaterLog, waterGoal } from '#/rules/food/water';
 import { readHabit } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
@@ -176,7 +177,7 @@ const medEntries = (meds: unknown, today: DayKey, accent: string): MedEntry[] =>
     sortKey,
   }));
 
-function waterEntry(water: unknown, today: DayKey, accent: string): WaterEntry {
+function waterEntry(water: WaterLog, today: DayKey, accent: string): WaterEntry {
   const [goal, count] = [waterGoal(water), glassesOn(water, today)];
   return { type: 'water', id: 'water', name: '', done: count >= goal, accent, count, goal };
 }
@@ -263,7 +264,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
     meals: mealEntries(meals, now, readText(recordOr(profile).dietStyle), accents.meals),
     habits: habitEntries(habits, today, accents.habits),
     meds: medEntries(meds, today, accents.meds),
-    water: waterEntry(water, today, accents.water),
+    water: waterEntry(readWaterLog(water), today, accents.water),
     selfcare: selfcareEntries(selfcare, today, accents.selfcare),
     agenda: agendaEntries(agenda, today, accents.agenda),
     planSteps: planStepEntries(savedPlans, now, accents.plans),

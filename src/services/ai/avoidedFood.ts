@@ -1,17 +1,9 @@
-import { readText, textList } from '#/core/read';
 import { fold } from '#/core/text';
-import type { RestrictionKey } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
-import {
-  dietStyleKeyOf,
-  dietStyleText,
-  foodIntakeOf,
-  restrictionsMeant,
-  userFoodRestrictions,
-} from '#/rules/food/diet';
-import { restrictionLabel } from '#/rules/food/restrictions';
-import { splitItems } from '#/rules/meals/macros';
+import { type Avoided, avoidedBy, thingsIn, toldAllergies } from '#/rules/food/avoided';
+import { dietStyleKeyOf, dietStyleText, foodIntakeOf } from '#/rules/food/diet';
+import { isRestriction, restrictionLabel } from '#/rules/food/restrictions';
 import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
 import { readProfile, type UserProfile } from '#/rules/profile/record';
 import { STORAGE_KEYS } from '#/storage/keys';
@@ -32,44 +24,30 @@ const planAnswers = createStored<MiPlanIntake | null>({
   read: (stored) => readMiPlanIntake(stored) ?? undefined,
 });
 
-/** Said in one place, it doesn't take back what was told in another. */
-const NOTHING = ['none', 'no', 'nothing', 'ninguna', 'ninguno', 'nada'];
-
-/** The things in a list, or in a sentence that lists them. */
-const things = (value: unknown): string[] =>
-  (Array.isArray(value) ? textList(value) : splitItems(readText(value) ?? '')).filter(
-    (thing) => !NOTHING.includes(fold(thing)),
-  );
-
-export type AvoidedFood = {
+export type AvoidedFood = Avoided & {
   /** For a prompt; empty where the user eats everything. */
   text: string;
-  /** Those that can be recognised in a dish by what it is made of. */
-  keys: RestrictionKey[];
-  /** Foods that the user is allergic to, to be recognised by their names. */
-  foods: string[];
 };
 
 /** "Dieta vegana": on its own, "vegana" among what is avoided would say the opposite. */
 function inWords(thing: string): string {
   const style = dietStyleKeyOf(thing);
-  if (!style) return restrictionLabel(thing, getLang());
+  if (!style) return isRestriction(thing) ? restrictionLabel(thing, getLang()) : thing;
   return pick(`dieta ${dietStyleText(style, 'es')}`, `${dietStyleText(style, 'en')} diet`);
 }
 
 /** What must not be on the plate: what was said now, and all that the user has told before. */
 export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const [person, answers] = [await profile.get(), await planAnswers.get()];
-  const allergies = [person?.allergies, answers?.allergies].flatMap(things);
-  const told = [...[said, person?.restrictions].flatMap(things), ...allergies];
-  const keys = [...new Set([...told.flatMap(restrictionsMeant), ...userFoodRestrictions(person)])];
+  const now = thingsIn(said);
+  const avoided = avoidedBy(person, answers, now);
+  const told = [...now, ...thingsIn(person?.restrictions), ...toldAllergies(person, answers)];
   const { dietStyle } = foodIntakeOf(person);
   const strict = dietStyle === 'vegan' || dietStyle === 'vegetarian' ? [dietStyle] : [];
-  const names = [...told, ...keys, ...strict].map(inWords);
+  const names = [...told, ...avoided.keys, ...strict].map(inWords);
   return {
+    ...avoided,
     text: [...new Map(names.map((name) => [fold(name), name])).values()].join(', '),
-    keys,
-    foods: allergies.filter((thing) => !restrictionsMeant(thing).length),
   };
 }
 

@@ -4,7 +4,7 @@ import { isRecord, numberOr, textList } from '#/core/read';
 import { t } from '#/i18n/t';
 import { watchAppPhase } from '#/platform/appState';
 import { createStored } from '#/storage/stored';
-import { getClient } from '../backend';
+import { ensureSession, getClient } from '../backend';
 import { showToast } from '../toast';
 import { type CipherError, decryptBackup, encryptBackup, lookupIdFor } from './cipher';
 import { getRecoveryCode, knownRecoveryCode } from './identity';
@@ -108,6 +108,8 @@ const markOf = (copy: string) => copy.slice(0, 48);
 
 async function upload(pin: string, control: AbortController, tell?: Tell): Promise<BackupResult> {
   tell?.('gather');
+  // The server takes few new copies a day from visitors whom it can't tell apart.
+  await ensureSession();
   const snapshot = await exportAllData();
   const { recoveryCode, skippedLarge, skippedLargeKeys } = snapshot;
   tell?.('lock');

@@ -35,7 +35,10 @@ function keysOf({ code, name }: ScannedFood, typed?: string): string[] {
   return [...(number ? [`b:${number}`] : []), ...new Set(words.map((word) => `n:${word}`))];
 }
 
-const freshEntries = async () => (await cache.get()).items.filter(isFresh);
+const freshEntries = async () =>
+  (await cache.get()).items
+    .filter(isFresh)
+    .map((entry) => ({ ...entry, food: { ...entry.food, isSeenBefore: true } }));
 
 const find = async (holds: (key: string) => boolean): Promise<ScannedFood | null> =>
   (await freshEntries()).find(({ keys }) => keys.some(holds))?.food ?? null;

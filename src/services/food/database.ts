@@ -94,7 +94,7 @@ export async function lookupBarcode(
   const code = readText(barcode);
   if (!code) return null;
   const known = skipCache ? null : await cacheGetByBarcode(code);
-  if (known) return { ...known, source: 'cache' };
+  if (known) return known;
   const { found } = await findProduct(code, signal);
   if (found) void cacheSet(found);
   return found;

@@ -103,12 +103,17 @@ test('a product comes whole from the database, and without it the next time', as
       servingSize: '1 vaso (125 g)',
     },
     ...{ kcalPer100g: 61, nutriscore: 'b', novaGroup: 1, confidence: 'high', code: CODE },
-    ...{ ingredientsText: expect.stringContaining('LECHE'), allergensTags: ['en:milk', 'en:nuts'] },
+    ...{
+      ingredientsText: expect.stringContaining('LECHE'),
+      allergensTags: ['en:milk'],
+      tracesTags: ['en:nuts'],
+    },
     nutriments: { protein100g: 3.5, carbs100g: 4.7, fiber100g: null, sodium100g: 0.04 },
   });
   replies = { https: 'offline' };
   expect(await identifyByBarcode(`0${CODE}`)).toMatchObject({
-    source: 'cache',
+    source: 'openfoodfacts',
+    isSeenBefore: true,
     allergensTags: food?.allergensTags,
   });
   expect(await lookupBarcode(CODE, { skipCache: true })).toBeNull();
@@ -145,7 +150,7 @@ test('where one database is at a loss the next is asked, and only the very code 
   replies['food-vision'] = { name: 'Galletas', kcalPer100g: 480, sodium100g: 300, code: 'none' };
   const guess = await identifyByBarcode(CODE);
   expect(guess).toMatchObject({
-    source: 'vision',
+    source: 'estimate',
     name: 'Galletas',
     code: CODE,
     nutriments: { sodium100g: 0.3 },
@@ -193,7 +198,7 @@ test('a name is looked up once, and estimated only when that is wished', async (
     kcalPer100g: 884,
   });
   replies = { 'food-estimate': { kcalPer100g: 120 } };
-  expect(await identifyByName('Aceite ')).toMatchObject({ source: 'cache', kcalPer100g: 884 });
+  expect(await identifyByName('Aceite ')).toMatchObject({ isSeenBefore: true, kcalPer100g: 884 });
   expect(await identifyByName('sopa de la abuela')).toBeNull();
   expect(await identifyByName('sopa de la abuela', { aiFallback: true })).toMatchObject({
     ...{ name: 'sopa de la abuela', source: 'estimate', confidence: 'medium' },

@@ -16,6 +16,7 @@ import { findProduct, findProducts, wholeFood } from './database';
 type Signal = { signal?: AbortSignal };
 /** The user's own foods are asked before anybody else. */
 type Own = { userFoods?: readonly UserFood[] };
+const NONE: readonly UserFood[] = [];
 
 const LOOKUP_TIMEOUT_MS = 10_000;
 /** A few, because the best match may not say what it holds. */
@@ -68,14 +69,14 @@ export const lookupUsdaByBarcode = async (
  */
 export async function identifyByBarcode(
   barcode: string,
-  { userFoods, signal }: Own & Signal = {},
+  { userFoods = NONE, signal }: Own & Signal = {},
 ): Promise<ScannedFood | null> {
   const code = readBarcode(barcode);
   if (!code) return null;
   const own = findUserFoodByBarcode(userFoods, code);
   if (own) return userFoodToScannerFood(own);
   const known = await cacheGetByBarcode(code);
-  if (known) return { ...known, source: 'cache' };
+  if (known) return known;
   const { found, unreachable } = await findProduct(code, signal);
   const food = found ?? (await lookupUsdaByBarcode(code, { signal })) ?? (await guessByBarcode(code, signal));
   if (food) return keep({ ...food, code });
@@ -85,7 +86,9 @@ export async function identifyByBarcode(
 
 async function guessByBarcode(code: string, signal?: AbortSignal): Promise<ScannedFood | null> {
   const answer = await post('/food-vision', { mode: 'barcode', hint: code }, signal);
-  return answer.ok ? guessOf(answer, 'vision') : null;
+  const guess = answer.ok ? guessOf(answer, 'estimate') : null;
+  // Nobody has seen anything but the digits, whatever the answer calls itself.
+  return guess && { ...guess, source: 'estimate', confidence: 'low' };
 }
 
 /** Somebody looked, and saw no food. Any other failure means that nobody could look. */
@@ -114,13 +117,13 @@ export async function identifyByName(
   typed: string,
   options: Own & Signal & { aiFallback?: boolean; servingHint?: unknown; context?: unknown } = {},
 ): Promise<ScannedFood | null> {
-  const { userFoods, aiFallback = false, servingHint, context, signal } = options;
+  const { userFoods = NONE, aiFallback = false, servingHint, context, signal } = options;
   const name = readText(typed);
   if (!name) return null;
   const own = findUserFoodByName(userFoods, name);
   if (own) return userFoodToScannerFood(own);
   const known = await cacheGetByName(name);
-  if (known) return { ...known, source: 'cache' };
+  if (known) return known;
   const { found, unreachable } = await findProducts(name, NAME_MATCHES, signal);
   const match = found.find(hasFigures) ?? (await lookupUsdaByName(name, { signal }));
   if (match) return keep(await wholeFood(match, { signal }), name);
@@ -131,7 +134,7 @@ export async function identifyByName(
   }
   if (!unreachable) return null;
   const [seen] = await seenBefore(name);
-  if (seen) return { ...seen, source: 'cache' };
+  if (seen) return seen;
   throw new Error(unreachable);
 }
 

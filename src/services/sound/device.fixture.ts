@@ -44,6 +44,7 @@ export function createSound(onStatus: (status: SoundStatus) => void): Sound {
     own.tell();
   };
   return {
+    announce: () => {},
     async load(uri, fromMs = 0) {
       Object.assign(own, { uri, position: fromMs });
     },

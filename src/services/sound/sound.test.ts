@@ -17,8 +17,20 @@ vi.mock('#/services/speech', () => ({
   },
 }));
 
+/** What the device said in its own voice, where it has one. */
+const said: string[] = [];
+let hasVoice = false;
+vi.mock('#/platform/deviceVoice', () => ({
+  hushDevice: () => {},
+  async sayByDevice(text: string) {
+    if (hasVoice) said.push(text);
+    return hasVoice;
+  },
+}));
+
 beforeEach(() => {
   stopVoice();
+  hasVoice = false;
   device.sounds.length = 0;
   broken.clear();
   vi.spyOn(console, 'warn').mockImplementation(() => {});
@@ -129,4 +141,15 @@ test('the voice says once how it ended, whatever ended it', async () => {
   await vi.waitFor(() => expect(ends).toHaveLength(4));
   stopVoice();
   expect(ends).toEqual(['uno.dos stopped', 'tres.cuatro finished', ' failed', 'roto failed']);
+});
+
+test('without a connection the device reads in its own voice', async () => {
+  hasVoice = true;
+  broken.add('uno').add('dos');
+  const music = trackOf('music');
+  music.play();
+  await heard('music');
+  const how = await new Promise((onDone) => playVoice('uno.dos', { onDone }));
+  expect([how, said]).toEqual(['finished', ['uno', 'dos']]);
+  expect(device.audible()).toEqual([]);
 });

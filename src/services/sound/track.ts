@@ -170,6 +170,8 @@ export function createTrack(pieces: readonly Piece[], title: SoundTitle | null =
       if (isOver || !pieces.length) return;
       isWanted = true;
       takeFloor(track);
+      sound ??= createSound(follow, title);
+      sound.announce();
       if (end === 'failed' && failed) void load(failed.piece, failed.ms);
       else if (end || loads === 0) void load(0);
       else if (isLoaded) sound?.play();

@@ -1,13 +1,12 @@
 import { useSyncExternalStore } from 'react';
+import { pauseSound } from './floor';
 import { type Audible, piecesOf } from './pieces';
-import { createTrack, type Track, type TrackState } from './track';
+import { say, type VoiceEnd } from './say';
+import { createTrack, type TrackState } from './track';
 
 // What is read aloud without buttons of its own: it begins at once, and what interrupts it ends it.
 
-/** How it came that the voice is silent again. */
-export type VoiceEnd = 'finished' | 'stopped' | 'failed';
-
-type Speaking = { text: string; track: Track; end: (how: VoiceEnd) => void };
+type Speaking = { text: string; state: TrackState; stop: () => void };
 
 let speaking: Speaking | null = null;
 const listeners = new Set<() => void>();
@@ -16,42 +15,55 @@ const tell = () => {
   for (const listener of listeners) listener();
 };
 
+/** The device doesn't say how far it is. */
+const BY_DEVICE: TrackState = { phase: 'playing', position: 0, duration: 0 };
+
 /**
- * Reads a text aloud, or plays a recording, in the place of what was heard before. `onDone` is called once, however it
- * ends.
+ * Reads a text aloud, or plays a recording, in the place of what was heard before. Without a connection the device reads
+ * in its own voice. `onDone` is called once, however it ends.
  */
 export function playVoice(
   what: string | Audible,
   { onDone }: { onDone?: (how: VoiceEnd) => void } = {},
 ): void {
   stopVoice();
-  const audible = typeof what === 'string' ? { text: what } : what;
-  const pieces = piecesOf(audible);
-  const track = createTrack(pieces);
-  const own: Speaking = {
-    text: audible.text ?? '',
-    track,
-    end(how) {
-      if (speaking !== own) return;
-      speaking = null;
-      track.release();
-      tell();
-      onDone?.(how);
-    },
+  const { text, source } = typeof what === 'string' ? { text: what } : what;
+  const track = createTrack(piecesOf({ text, source }));
+  const end = (how: VoiceEnd) => {
+    if (speaking !== own) return;
+    speaking = null;
+    track.release();
+    tell();
+    onDone?.(how);
   };
+  const own: Speaking = { text: text ?? '', state: track.state(), stop: () => end('stopped') };
   speaking = own;
+
+  const sayInstead = () => {
+    if (!text?.trim()) return end('failed');
+    own.state = BY_DEVICE;
+    own.stop = () => {
+      pauseSound();
+      end('stopped');
+    };
+    tell();
+    void say(text).then(end);
+  };
   track.subscribe(() => {
-    const { phase } = track.state();
-    if (phase === 'ended') own.end('finished');
-    else if (phase === 'failed') own.end('failed');
-    else if (phase === 'paused') own.end('stopped');
-    else tell();
+    if (speaking !== own) return;
+    own.state = track.state();
+    const { phase } = own.state;
+    if (phase === 'ended') end('finished');
+    else if (phase === 'paused') end('stopped');
+    else if (phase !== 'failed') tell();
+    else if (own.state.position > 0) end('failed');
+    else sayInstead();
   });
-  if (pieces.length) track.play();
-  else own.end('failed');
+  track.play();
+  if (track.state().phase === 'idle') end('failed');
 }
 
-export const stopVoice = (): void => speaking?.end('stopped');
+export const stopVoice = (): void => speaking?.stop();
 
 const subscribe = (listener: () => void) => {
   listeners.add(listener);
@@ -60,6 +72,6 @@ const subscribe = (listener: () => void) => {
 
 /** How far the voice is with this text; null while it says something else, or nothing. */
 export function useVoice(text: string): TrackState | null {
-  const look = () => (speaking?.text === text ? speaking.track.state() : null);
+  const look = () => (speaking?.text === text ? speaking.state : null);
   return useSyncExternalStore(subscribe, look, look);
 }

@@ -1,9 +1,9 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
 
 export const today = {
   screens: {
-    Activity: soon,
-    Recap: soon,
-    Timeline: soon,
+    Activity: () => import('#/features/today/ActivityScreen').then((m) => m.ActivityScreen),
+    Recap: () => import('#/features/today/RecapScreen').then((m) => m.RecapScreen),
+    Timeline: () => import('#/features/today/TimelineScreen').then((m) => m.TimelineScreen),
   },
 } satisfies Area;

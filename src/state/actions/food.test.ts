@@ -54,8 +54,8 @@ test('planned exercise and planned meals change what the day has left', () => {
   state.setMeals((meals) => ({ ...meals, [today]: { lunch, dinner: { name: 'Paella', ingredients: '' } } }));
   expect(state.getRemainingForMeal).not.toBe(ask);
   expect(state.getRemainingForMeal()?.kcal).toBe(1166 - 1200);
-  expect(state.getRemainingForMeal('no date', 'dinner')?.kcal).toBe(1000);
-  expect(state.getRemainingForMeal(new Date(), 'second breakfast')).toBeNull();
+  expect(state.getRemainingForMeal(undefined, 'dinner')?.kcal).toBe(1000);
+  expect(state.getRemainingForMeal(dayKey(), 'second breakfast')).toBeNull();
   state.setExercise({ [today]: { type: 'rest', duration: 45 } });
   expect(state.isTrainingDay).toBe(false);
 });

@@ -24,7 +24,7 @@ export function logFoodEntries(
   if (!foods.length) return [];
   const given = foods.map((food) => ({ ...food, slot: food.slot || slot, source: food.source || source }));
   const nowMs = Date.now();
-  const filing = { dateLike: day, now: new Date(nowMs).toISOString() };
+  const filing = { day, now: new Date(nowMs).toISOString() };
   const idFn = (position: number) => `fl_${nowMs}_${position}_${randomDigits(5)}`;
   const { added } = addEntries(app.foodLog, given, { ...filing, idFn });
   // With their ids, so that they stay the same entries when the change is made again on top of what was stored.

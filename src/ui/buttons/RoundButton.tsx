@@ -1,7 +1,8 @@
 import { memo } from 'react';
 import { type GestureResponderEvent, StyleSheet, type ViewStyle } from 'react-native';
-import { radius } from '#/theme/tokens';
+import { radius, onHill as white } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
+import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 import { ScalePressable } from './ScalePressable';
@@ -31,11 +32,11 @@ export const RoundButton = memo(function RoundButton({
 }) {
   const colors = useColors();
   const { onGround } = useFrame();
-  // On the sky it is a paper of its own; on paper it is a quiet hollow.
-  const face = {
-    backgroundColor: onGround ? colors.surface : colors.surfaceMuted,
-    borderColor: colors.border,
-  };
+  const onHill = useOnHill();
+  // On the sky it is a paper of its own; on paper it is a quiet hollow, and on a hill a pale light.
+  const face = onHill
+    ? { backgroundColor: white.pill, borderColor: 'transparent' }
+    : { backgroundColor: onGround ? colors.surface : colors.surfaceMuted, borderColor: colors.border };
   return (
     <ScalePressable
       accessibilityLabel={label}
@@ -45,7 +46,7 @@ export const RoundButton = memo(function RoundButton({
       dim={0.6}
       style={[styles.circle, face, style]}
     >
-      <Icon name={icon} size={size} color={color ?? colors.text} />
+      <Icon name={icon} size={size} color={color ?? (onHill ? white.text : colors.text)} />
     </ScalePressable>
   );
 });

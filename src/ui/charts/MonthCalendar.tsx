@@ -1,18 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import {
-  addMonths,
-  type DayKey,
-  dayKey,
-  daysInMonth,
-  firstOfMonth,
-  monthOf,
-  parseDay,
-  two,
-  weekdayIndex,
-} from '#/core/days';
+import { addMonths, type DayKey, dayKey, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
-import { months, t, weekdays } from '#/i18n/t';
+import { months, t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -21,19 +11,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Icon } from '#/ui/text/Icon';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-
-/** The days of a month in weeks from Monday on; null where the week belongs to a neighbour. */
-export function monthGrid(month: DayKey): (DayKey | null)[][] {
-  const first = firstOfMonth(month);
-  const [year, index] = first.split('-').map(Number) as [number, number];
-  const days = Array.from(
-    { length: daysInMonth(year, index) },
-    (_, at) => `${monthOf(month)}-${two(at + 1)}`,
-  );
-  const cells = [...Array<null>(weekdayIndex(first)).fill(null), ...days];
-  while (cells.length % 7 > 0) cells.push(null);
-  return Array.from({ length: cells.length / 7 }, (_, week) => cells.slice(week * 7, week * 7 + 7));
-}
+import { MonthGrid } from './MonthGrid';
 
 type Props = {
   selected: DayKey;
@@ -92,56 +70,42 @@ export function MonthCalendar({ selected, onSelect, earliest = '', accent }: Pro
           }}
         />
       ) : (
-        <>
-          <View style={styles.week}>
-            {[1, 2, 3, 4, 5, 6, 0].map((day) => (
-              <Words key={day} as="label" center maxFontSizeMultiplier={1.1} style={styles.cell}>
-                {weekdays('narrow')[day]}
-              </Words>
-            ))}
-          </View>
-          {monthGrid(month).map((week) => (
-            <View key={week.find(Boolean)} style={styles.week}>
-              {week.map((day, at) => {
-                if (!day) return <View key={at} style={styles.cell} />;
-                const isChosen = day === selected;
-                return (
-                  <HapticPressable
-                    key={day}
-                    role="button"
-                    aria-label={writeDate(parseDay(day)!, { weekday: 'long', day: 'numeric', month: 'long' })}
-                    aria-selected={isChosen}
-                    disabled={day < earliest}
-                    hitSlop={0}
-                    onPress={() => onSelect(day)}
-                    style={[
-                      styles.cell,
-                      styles.day,
-                      day === today && { backgroundColor: soft },
-                      isChosen && { backgroundColor: fill },
-                    ]}
-                  >
-                    <Words
-                      as="h4"
-                      maxFontSizeMultiplier={MAX_FONT_SCALE}
-                      color={
-                        isChosen
-                          ? '#FFFFFF'
-                          : day < earliest
-                            ? colors.disabledText
-                            : day === today
-                              ? ink
-                              : undefined
-                      }
-                    >
-                      {Number(day.slice(8))}
-                    </Words>
-                  </HapticPressable>
-                );
-              })}
-            </View>
-          ))}
-        </>
+        <MonthGrid month={month}>
+          {(day) => {
+            const isChosen = day === selected;
+            return (
+              <HapticPressable
+                role="button"
+                aria-label={writeDate(parseDay(day)!, { weekday: 'long', day: 'numeric', month: 'long' })}
+                aria-selected={isChosen}
+                disabled={day < earliest}
+                hitSlop={0}
+                onPress={() => onSelect(day)}
+                style={[
+                  styles.day,
+                  day === today && { backgroundColor: soft },
+                  isChosen && { backgroundColor: fill },
+                ]}
+              >
+                <Words
+                  as="h4"
+                  maxFontSizeMultiplier={MAX_FONT_SCALE}
+                  color={
+                    isChosen
+                      ? '#FFFFFF'
+                      : day < earliest
+                        ? colors.disabledText
+                        : day === today
+                          ? ink
+                          : undefined
+                  }
+                >
+                  {Number(day.slice(8))}
+                </Words>
+              </HapticPressable>
+            );
+          }}
+        </MonthGrid>
       )}
     </View>
   );
@@ -197,8 +161,6 @@ function Years({
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginBottom: spacing.sm },
   month: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
-  week: { flexDirection: 'row', marginHorizontal: -6 },
-  cell: { flex: 1 },
   day: { minHeight: 44, alignItems: 'center', justifyContent: 'center', borderRadius: radius.md },
   years: { height: 6 * YEAR_ROW },
   yearGrid: { flexDirection: 'row', flexWrap: 'wrap' },

@@ -1,7 +1,8 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { dimensions, radius, spacing } from '#/theme/tokens';
+import { dimensions, radius, spacing, onHill as white } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -37,11 +38,15 @@ export function ChoicePill({
   style,
 }: PillProps) {
   const colors = useColors();
-  const { ink, soft, accent: rim } = useAccentColours(accent);
+  const { ink, soft, accent: rim, hillFoot } = useAccentColours(accent);
+  const onHill = useOnHill();
   const isShort = short && !chosen && icon !== undefined;
+  const rest = onHill ? white.pill : colors.surfaceMuted;
   const face = chosen
-    ? { backgroundColor: soft, borderColor: rim }
-    : { backgroundColor: isShort ? 'transparent' : colors.surfaceMuted, borderColor: 'transparent' };
+    ? { backgroundColor: onHill ? '#FFFFFF' : soft, borderColor: onHill ? '#FFFFFF' : rim }
+    : { backgroundColor: isShort ? 'transparent' : rest, borderColor: 'transparent' };
+  const words = chosen ? (onHill ? hillFoot : ink) : onHill ? white.text : undefined;
+  const sign = words ?? colors.textSecondary;
   return (
     <ScalePressable
       role={role}
@@ -51,15 +56,13 @@ export function ChoicePill({
       onPress={onPress}
       style={[styles.pill, isShort && styles.short, face, style]}
     >
-      {icon ? (
-        <Icon name={icon} size={isShort ? 22 : 18} color={chosen ? ink : colors.textSecondary} />
-      ) : null}
+      {icon ? <Icon name={icon} size={isShort ? 22 : 18} color={sign} /> : null}
       {isShort || !label ? null : (
-        <Words as="h4" lines={1} color={chosen ? ink : undefined}>
+        <Words as="h4" lines={1} color={words}>
           {label}
         </Words>
       )}
-      {after ? <Icon name={after} size={16} color={chosen ? ink : colors.textSecondary} /> : null}
+      {after ? <Icon name={after} size={16} color={sign} /> : null}
     </ScalePressable>
   );
 }

@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
-import { Platform, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { dimensions, radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { ChoicePill } from '#/ui/choices/PillChoice';
+import { BARE_INPUT } from '#/ui/fields/bareInput';
 import { useFrame } from '#/ui/screen/frame';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { MAX_FONT_SCALE } from '#/ui/text/Words';
@@ -113,7 +114,7 @@ function Search({
         selectionColor={accent}
         cursorColor={accent}
         maxFontSizeMultiplier={MAX_FONT_SCALE}
-        style={[typography.body, styles.input, Platform.OS === 'web' && { outlineStyle: 'none' as never }]}
+        style={[typography.body, styles.input, BARE_INPUT]}
       />
       <ScalePressable accessibilityLabel={t('kit.closeSearch')} onPress={close} hitSlop={12}>
         <Icon name="close" size={18} color={colors.textSecondary} />

@@ -30,7 +30,6 @@ function Bar({ playing, onPress }: { playing: NowPlaying; onPress: () => void })
   const { phase, position, duration } = useTrackState(track);
   const { gradients } = useTheme();
   const rise = useRise(useEnter(0, null, ENTERING), 12);
-  const now = t(phase === 'failed' ? 'sound.tapToRetry' : 'sound.nowPlaying');
   return (
     <HillContext.Provider value={true}>
       <Animated.View style={[styles.sheet, rise]}>
@@ -42,12 +41,17 @@ function Bar({ playing, onPress }: { playing: NowPlaying; onPress: () => void })
         >
           <View style={styles.column}>
             <View style={styles.row}>
-              <Pressable role="button" aria-label={title} onPress={onPress} style={styles.title}>
+              <Pressable
+                role="button"
+                aria-label={title}
+                onPress={phase === 'failed' ? track.play : onPress}
+                style={styles.title}
+              >
                 <Words as="h4" lines={1}>
                   {title}
                 </Words>
                 <Words as="caption" tone="secondary" lines={1}>
-                  {now}
+                  {t(`sound.is.${phase}`)}
                 </Words>
               </Pressable>
               <PlayButton

@@ -2,16 +2,14 @@ import type { ReactNode } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { vibrate } from '#/platform/haptics';
 import { spacing } from '#/theme/tokens';
-import { useAccent, useAccentColours } from '#/ui/accent';
+import { AccentOverride, useAccent } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { GroundWindow } from '#/ui/screen/Ground';
-import { Icon, type IconName } from '#/ui/text/Icon';
+import type { IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { SunriseWindow } from './SunriseWindow';
 
 const SIDE = 180;
-/** The sun is about to rise. */
-const SUNRISE = 6.75;
 
 export type EmptyAction = {
   label: string;
@@ -45,28 +43,16 @@ export function EmptyState({
   secondaryAction?: EmptyAction;
 }) {
   const { primary } = useColors();
-  const { section } = useAccent();
-  const { ink } = useAccentColours(color);
+  const { section, accent } = useAccent();
   const tint = color === primary ? undefined : color;
   const words = description ?? message;
   return (
     <View style={styles.column}>
       <View style={styles.picture}>
         {illustration ?? (
-          <>
-            <GroundWindow
-              hour={SUNRISE}
-              accent={color}
-              land={section}
-              width={SIDE}
-              height={SIDE}
-              round={SIDE / 2}
-              left={196}
-              top={0}
-              across={146}
-            />
-            {icon && <Icon name={icon} size={48} color={ink} style={styles.sign} />}
-          </>
+          <AccentOverride section={section} accent={color ?? accent}>
+            <SunriseWindow icon={icon} size={SIDE} />
+          </AccentOverride>
         )}
       </View>
       {title ? (
@@ -118,6 +104,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  sign: { position: 'absolute', bottom: 20 },
   action: { marginTop: spacing.md },
 });

@@ -12,14 +12,25 @@ import { useColors } from '#/ui/theme';
 import { Card } from './Card';
 import { HillContext } from './hillContext';
 
-const CREST = 57;
+export const CREST = 57;
 const FOOT_HEIGHT = 29;
 
-function Edge({ path, color, height }: { path: string; color: string; height: number }) {
+/** One line of the land, stretched over its parent; `shown` flattens it. */
+export function Edge({
+  path,
+  color,
+  height,
+  shown = height,
+}: {
+  path: string;
+  color: string;
+  height: number;
+  shown?: number;
+}) {
   return (
     <Svg
       width="100%"
-      height={height}
+      height={shown}
       viewBox={`0 0 ${DRAWN_WIDTH} ${height}`}
       preserveAspectRatio="none"
       pointerEvents="none"
@@ -33,17 +44,22 @@ function Edge({ path, color, height }: { path: string; color: string; height: nu
 /**
  * What this place has to say today: one number or one sentence, a small chart, at most two buttons. One a screen.
  * It spans the window, and everything on it is white. `rising` lets it stand at the foot of the window, for what
- * takes over for a moment.
+ * takes over for a moment. `rise` is how high its crest reaches: less where things stand on it. A hill that is itself
+ * the drawing (a mountain, a line of weights) brings its own `crest`, as wide as the window and ending in `hill`.
  */
 export function Hill({
   accent,
   land,
+  crest: ownCrest,
+  rise = CREST,
   rising = false,
   embedded = false,
   children,
 }: {
   accent?: string;
   land?: string;
+  crest?: ReactNode;
+  rise?: number;
   rising?: boolean;
   /** Within a widget or a sheet there is no window to span: it is a card of the same colours. */
   embedded?: boolean;
@@ -65,8 +81,9 @@ export function Hill({
 
   return (
     <HillContext.Provider value={true}>
-      <View style={rising ? styles.rising : [styles.spanning, { marginHorizontal: -gutter }]}>
-        <Edge path={crest(land ?? section)} color={hill} height={CREST} />
+      {/* What scrolls behind a rising hill shows above its crest. */}
+      <View style={rising ? { marginTop: -rise } : [styles.spanning, { marginHorizontal: -gutter }]}>
+        {ownCrest ?? <Edge path={crest(land ?? section)} color={hill} height={CREST} shown={rise} />}
         <LinearGradient
           colors={[hill, hillFoot]}
           style={[styles.body, words, rising && { paddingBottom: bottom + spacing.lg }]}
@@ -92,8 +109,6 @@ const styles = StyleSheet.create({
   spanning: { marginTop: -spacing.sm, marginBottom: -spacing.sm, pointerEvents: 'box-none' },
   card: { gap: 10 },
   body: { marginTop: -1, paddingBottom: 40, gap: 10 },
-  /** What scrolls behind it shows above the crest. */
-  rising: { marginTop: -CREST },
   foot: { ...FILL, top: undefined, bottom: -1, height: FOOT_HEIGHT },
   after: {
     position: 'absolute',

@@ -19,6 +19,7 @@ export function Letter({
   eyebrow,
   note,
   sentence,
+  text,
   actions,
   onClose,
   children,
@@ -29,6 +30,8 @@ export function Letter({
   /** … or a short text. */
   note?: string;
   sentence: string;
+  /** What explains the sentence. */
+  text?: string;
   actions?: ReactNode;
   onClose?: () => void;
   children?: ReactNode;
@@ -56,6 +59,7 @@ export function Letter({
         <Words as="displayMedium" role="heading" aria-level={1}>
           {sentence}
         </Words>
+        {text ? <Words tone="secondary">{text}</Words> : null}
         {actions ? <Actions>{actions}</Actions> : null}
       </Inset>
       {children}

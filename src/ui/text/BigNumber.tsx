@@ -7,9 +7,9 @@ import { useTheme } from '#/ui/theme';
 import { MAX_FONT_SCALE, Words } from './Words';
 
 const SIZES = ['numericGiga', 'numericHuge', 'numericLarge', 'numeric'] as const;
-type Size = (typeof SIZES)[number];
+export type NumberSize = (typeof SIZES)[number];
 
-const UNIT: Record<Size, keyof Typography> = {
+const UNIT: Record<NumberSize, keyof Typography> = {
   numericGiga: 'h3',
   numericHuge: 'bodyLarge',
   numericLarge: 'caption',
@@ -21,9 +21,9 @@ const DIGIT = 0.62;
 const POINT = 0.28;
 
 /** A long amount takes the next smaller size, because a number that wraps or is cut off can't be read. */
-function fitting(size: Size, text: string, room: number, typography: Typography): Size {
+export function fitting(size: NumberSize, text: string, room: number, typography: Typography): NumberSize {
   const ems = [...text].reduce((sum, sign) => sum + (/[.,:\s]/.test(sign) ? POINT : DIGIT), 0);
-  const fits = (one: Size) => ems * (typography[one].fontSize ?? 0) <= room;
+  const fits = (one: NumberSize) => ems * (typography[one].fontSize ?? 0) <= room;
   return SIZES.slice(SIZES.indexOf(size)).find(fits) ?? 'numeric';
 }
 
@@ -41,7 +41,7 @@ export function BigNumber({
 }: {
   children: string | number;
   unit?: ReactNode;
-  size?: Size;
+  size?: NumberSize;
   color?: string;
   room?: number;
   style?: StyleProp<ViewStyle>;

@@ -54,10 +54,13 @@ function Eaten({ item, onPress }: { item: DiaryItem; onPress: () => void }) {
 
 function Planned({
   ghost,
+  has,
   onEaten,
   onOther,
 }: {
   ghost: DiaryGhost;
+  /** What this person avoids and the dish has. */
+  has: readonly string[];
   onEaten: () => void;
   onOther: () => void;
 }) {
@@ -69,6 +72,14 @@ function Planned({
       note={facts(t('foodDiary.planned'), ghost.kcal > 0 && `${figure(ghost.kcal, 0)} kcal`)}
       style={styles.food}
     >
+      {has.length ? (
+        <Pill
+          icon="hand-left"
+          tone="danger"
+          label={t('food.avoided', { labels: has.join(', ') })}
+          style={styles.below}
+        />
+      ) : null}
       <View style={styles.choices}>
         <PillButton
           filled
@@ -86,11 +97,13 @@ function Planned({
 /** One part of the day: what was eaten in it, then what was meant to be. */
 export function MealSection({
   group,
+  warnings,
   onOpen,
   onLog,
   onEaten,
 }: {
   group: DiarySlotGroup<FoodLogEntry>;
+  warnings: Readonly<Record<string, readonly string[]>>;
   onOpen: (item: DiaryItem) => void;
   onLog: () => void;
   onEaten: (ghost: DiaryGhost) => void;
@@ -125,6 +138,7 @@ export function MealSection({
           <Planned
             key={`${ghost.mealType} ${ghost.name}`}
             ghost={ghost}
+            has={warnings[ghost.mealType] ?? []}
             onEaten={() => onEaten(ghost)}
             onOther={onLog}
           />

@@ -1,11 +1,13 @@
 import { useMemo } from 'react';
 import { readText } from '#/core/read';
+import { avoidedIn } from '#/rules/food/avoided';
 import { earnedKcalForDay } from '#/rules/food/exerciseEnergy';
 import { entriesForDay } from '#/rules/food/log';
 import type { FoodLogEntry } from '#/rules/food/record';
 import { computeDailyTargets } from '#/rules/food/targets';
 import { buildDayMacros, exerciseBudget } from '#/rules/meals/dayMacros';
 import { buildFoodDiaryTimeline, type DiaryEntryItem, type DiaryPlanItem } from '#/rules/meals/diary';
+import { splitItems } from '#/rules/meals/macros';
 import { planTodayMeals } from '#/rules/plan/meals';
 import { useApp } from '#/state/app';
 import { useToday } from '#/ui/useToday';
@@ -17,7 +19,7 @@ function useEarned(): number {
   const { profile, workoutLog, exerciseKcalToday } = useApp();
   const today = useToday();
   return useMemo(() => {
-    const realKcal = earnedKcalForDay(workoutLog, profile?.weightKg, today);
+    const realKcal = earnedKcalForDay(workoutLog, profile?.weightKg ?? 0, today);
     return (
       exerciseBudget({ profile, planKcal: exerciseKcalToday, realKcal }, computeDailyTargets)?.earnedExtra ??
       0
@@ -27,7 +29,7 @@ function useEarned(): number {
 
 /** What was eaten and planned today, by the parts of the day, and what it leaves of the day. */
 export function useFoodDay() {
-  const { foodLog, meals, profile, dailyTargets, todayFoodTotals } = useApp();
+  const { foodLog, meals, profile, dailyTargets, todayFoodTotals, avoidedFood } = useApp();
   const today = useToday();
   const earnedKcal = useEarned();
   const entries = entriesForDay(foodLog, today);
@@ -37,6 +39,13 @@ export function useFoodDay() {
   return useMemo(
     () => ({
       planMeals,
+      /** What planned dishes have of what this person avoids, by their meal. */
+      warnings: Object.fromEntries(
+        planMeals.map(({ mealType, name, ingredients }) => [
+          mealType,
+          avoidedIn(avoidedFood, name, splitItems(ingredients)),
+        ]),
+      ),
       timeline: buildFoodDiaryTimeline({ entries, planMeals }),
       macros: buildDayMacros({
         targets: dailyTargets,
@@ -46,6 +55,6 @@ export function useFoodDay() {
         earnedKcal,
       }),
     }),
-    [entries, planMeals, dailyTargets, todayFoodTotals, earnedKcal],
+    [entries, planMeals, dailyTargets, todayFoodTotals, earnedKcal, avoidedFood],
   );
 }

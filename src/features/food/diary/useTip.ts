@@ -1,12 +1,13 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { pickText } from '#/i18n/pick';
 import { liaTipFallback } from '#/rules/food/tip';
-import type { DayMacros } from '#/rules/meals/dayMacros';
+import { type DayMacros, isMealOver } from '#/rules/meals/dayMacros';
 import { type PlanFlags, planFlags } from '#/rules/plan/flags';
 import type { PlanMealView } from '#/rules/plan/meals';
 import { aiPlanCoach } from '#/services/ai/prompts/plans';
 import { getLiaDayTip } from '#/services/food/dayTip';
 import { useApp } from '#/state/app';
+import { useHour } from '#/ui/useHour';
 import { useToday } from '#/ui/useToday';
 
 /** The coach's word on a signal of the plan, once it is there. Asked once a day, and again when the signal changes. */
@@ -36,14 +37,17 @@ export function useTip(
   isLoaded: boolean,
 ): string | null {
   const { meals, exercise, fasting, dailyTargets, profile, body } = useApp();
+  const hour = useHour();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was due by now is more with every hour
   const flags = useMemo(
     () => planFlags({ meals, exercise, fasting, dailyTargets, profile, body }),
-    [meals, exercise, fasting, dailyTargets, profile, body],
+    [meals, exercise, fasting, dailyTargets, profile, body, hour],
   );
   const canTell = isLoaded && macros.hasTarget;
   const said = useCoachTip(canTell ? flags : null);
   if (!canTell) return null;
-  const next = planMeals.find(({ done }) => !done);
+  // Nobody has breakfast in the evening.
+  const next = planMeals.find(({ done, mealType }) => !done && !isMealOver(mealType, new Date()));
   const nextMeal = next ? { name: next.name, proteinG: next.macros?.proteinG } : null;
   const tip = liaTipFallback({ flags, macros, nextMeal });
   return said ?? (tip && pickText(tip));

@@ -12,7 +12,7 @@ import { DecimalField } from '#/ui/fields/DecimalField';
 
 /** "1 ración son 30 g", for units that nobody can weigh by eye. */
 export function conversion({ food, amount: count, unitId }: PortionForm): string | null {
-  const base = toBaseAmount(count, unitId, food);
+  const base = toBaseAmount(count ?? 0, unitId, food);
   if (!base || unitId === 'g' || unitId === 'ml') return null;
   return t('foodPortion.conversion', { amount: figure(base, 0), unit: food.basis });
 }

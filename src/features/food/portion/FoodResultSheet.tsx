@@ -1,5 +1,4 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { t } from '#/i18n/t';
 import { isImperial } from '#/i18n/units';
 import { editPortion, newPortion, type PortionForm, portionEntry } from '#/rules/food/portionForm';
 import type { FoodLogEntry, Per100Food, ScannedFood } from '#/rules/food/record';
@@ -7,7 +6,7 @@ import { normalizeScannedFood } from '#/rules/food/scanned';
 import { useApp } from '#/state/app';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { useKept } from '#/ui/useKept';
-import { Restrictions } from '../Restrictions';
+import { AvoidedNote } from '../AvoidedNote';
 import { PortionEditor } from './PortionEditor';
 
 type Portion = Partial<FoodLogEntry>;
@@ -44,8 +43,7 @@ export function FoodResultSheet({
 
   function open(): PortionForm {
     if (shown?.entry) return editPortion(shown.entry);
-    const portionable = normalizeScannedFood(shown?.food, { fallbackName: t('foodIntel.fallbackName') });
-    return newPortion(portionable!, { slot, imperial: isImperial(profile?.units as 'imperial') });
+    return newPortion(normalizeScannedFood(shown!.food!), { slot, imperial: isImperial(profile?.units) });
   }
 
   function finish(form: PortionForm) {
@@ -60,7 +58,7 @@ export function FoodResultSheet({
     <BottomSheet visible={visible} onClose={onClose} snapPoints={[height * 0.88]}>
       {shown ? (
         <View style={styles.sheet}>
-          <Restrictions food={shown.food} profile={profile} />
+          {shown.food && 'labelsTags' in shown.food ? <AvoidedNote food={shown.food} /> : null}
           <PortionEditor open={open} onDone={finish} onSaveProduct={onSaveProduct} />
         </View>
       ) : null}

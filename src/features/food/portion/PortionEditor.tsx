@@ -4,13 +4,23 @@ import { readAmount } from '#/core/read';
 import { facts } from '#/core/text';
 import { foodSource } from '#/data/food/diary';
 import { t } from '#/i18n/t';
-import { type Figure, type PortionForm, portionFigures, setFigure, setSlot } from '#/rules/food/portionForm';
+import { kcalOfKj } from '#/rules/food/plausible';
+import {
+  type Figure,
+  type PortionForm,
+  per100Of,
+  portionFigures,
+  setFigure,
+  setSlot,
+} from '#/rules/food/portionForm';
 import type { Per100Food } from '#/rules/food/record';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { TextField } from '#/ui/fields/TextField';
+import { useOnce } from '#/ui/secondTap';
 import { Words } from '#/ui/text/Words';
+import { askAboutFigures } from '../askAboutFigures';
 import { MACROS } from '../MacroGrams';
 import { SlotChoice } from '../SlotChoice';
 import { AmountChoice, conversion } from './AmountChoice';
@@ -26,6 +36,7 @@ export function PortionEditor({
   onSaveProduct?: (food: Per100Food) => void;
 }) {
   const [form, setForm] = useState(open);
+  const { once } = useOnce();
   const figures = portionFigures(form);
   const note = conversion(form);
   const { food, entry } = form;
@@ -35,6 +46,13 @@ export function PortionEditor({
     selectTextOnFocus: true,
   });
   const source = foodSource(food.source);
+  const finish = async () => {
+    const typed = Object.keys(form.known).length > 0;
+    const figures = typed ? await askAboutFigures(per100Of(form)) : 'fine';
+    if (figures === 'wrong') return;
+    const kcal = portionFigures(form).kcal;
+    onDone(figures === 'kilojoules' ? setFigure(form, 'kcal', kcalOfKj(kcal)) : form);
+  };
 
   return (
     <View style={styles.sheet}>
@@ -79,7 +97,7 @@ export function PortionEditor({
           leadingIcon="checkmark"
           size="lg"
           disabled={!readAmount(form.amount)}
-          onPress={() => onDone(form)}
+          onPress={() => once(finish)}
           style={styles.wide}
         />
         {onSaveProduct ? (

@@ -4,6 +4,7 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import { buildFoodFromForm, emptyForm, formFromFood } from '#/rules/food/foodForm';
+import { kcalOfKj } from '#/rules/food/plausible';
 import { newPortion, portionFigures } from '#/rules/food/portionForm';
 import type { Per100Food, UserFood } from '#/rules/food/record';
 import { normalizeUserFood } from '#/rules/food/userFood';
@@ -17,6 +18,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
+import { askAboutFigures } from '../askAboutFigures';
 import { FoodSign } from '../FoodSign';
 import { MacroGrams } from '../MacroGrams';
 import { AmountChoice } from '../portion/AmountChoice';
@@ -116,6 +118,12 @@ function Page({
   const { id, barcode, product } = given;
   const written = buildFoodFromForm(form, photo, barcode);
   const food = { ...written, per100: { ...given.per100, ...written.per100 }, id, product };
+  const save = async () => {
+    const figures = await askAboutFigures(food.per100);
+    if (figures === 'wrong') return;
+    const kcal = figures === 'kilojoules' ? kcalOfKj(food.per100.kcal!) : food.per100.kcal;
+    onSaved({ ...food, per100: { ...food.per100, kcal } });
+  };
   const isKnown = Object.values(given.per100).some((value) => value !== null);
   return (
     <PageSheet
@@ -129,7 +137,7 @@ function Page({
           leadingIcon="checkmark"
           size="lg"
           disabled={!food.name}
-          onPress={() => onSaved(food)}
+          onPress={() => void save()}
         />
       }
     >

@@ -1,15 +1,19 @@
-import { round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { computeKetoVerdict, isKetoTargets, netCarbsForServing } from '#/rules/food/fit';
 import type { Nutriments, ScannedFood } from '#/rules/food/record';
 import { readServing } from '#/rules/food/serving';
+import { useApp } from '#/state/app';
+import { AccentOverride } from '#/ui/accent';
 import { type Reading, Readings } from '#/ui/charts/Readings';
+import { InColumn } from '#/ui/screen/Screen';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
 
 const NUTRIENTS = [
   ['protein100g', 'protein'],
@@ -20,7 +24,7 @@ const NUTRIENTS = [
 ] as const satisfies [keyof Nutriments, string][];
 
 /** Whole where there is enough of it, to a tenth below. */
-const shown = (value: number, whole: number) => (value >= whole ? figure(value, 0) : String(round(value, 1)));
+const shown = (value: number, whole: number) => figure(value, value >= whole ? 0 : 1);
 
 function readingsOf({ nutriments }: ScannedFood): Reading[] {
   const sodium = nutriments?.sodium100g ?? null;
@@ -37,20 +41,12 @@ function readingsOf({ nutriments }: ScannedFood): Reading[] {
   ];
 }
 
-type Remaining = Parameters<typeof computeKetoVerdict>[0]['getRemainingForMeal'];
-
 /** Whether a serving fits into a keto day; for anybody else just the carbohydrate that counts. */
-function Carbs({
-  food,
-  dailyTargets,
-  getRemainingForMeal,
-}: {
-  food: ScannedFood;
-  dailyTargets: unknown;
-  getRemainingForMeal: Remaining;
-}) {
+function Carbs({ food }: { food: ScannedFood }) {
+  const { dailyTargets, getRemainingForMeal } = useApp();
+  const day = useToday();
   const { successInk, dangerInk } = useColors();
-  const keto = computeKetoVerdict({ food, dailyTargets, getRemainingForMeal });
+  const keto = computeKetoVerdict({ food, dailyTargets, getRemainingForMeal, day });
   if (keto) {
     const { foodNet: net, remaining, excess, fits } = keto;
     const says = fits ? 'fits' : 'over';
@@ -70,22 +66,16 @@ function Carbs({
   const net = isKetoTargets(dailyTargets) ? null : netCarbsForServing(food);
   if (net === null) return null;
   return (
-    <Panel>
-      <Thing icon="information-circle-outline" title={t('iScanner.netCarb.neutral', { net })} />
-    </Panel>
+    <InColumn>
+      <Words as="bodySmall" tone="secondary">
+        {t('iScanner.netCarb.neutral', { net })}
+      </Words>
+    </InColumn>
   );
 }
 
 /** What is in 100 g of a food. */
-export function NutritionFacts({
-  food,
-  dailyTargets,
-  getRemainingForMeal,
-}: {
-  food: ScannedFood;
-  dailyTargets: unknown;
-  getRemainingForMeal: Remaining;
-}) {
+export function NutritionFacts({ food }: { food: ScannedFood }) {
   const readings = readingsOf(food);
   const basis = food.basis ?? readServing(food.servingSize)?.basis ?? 'g';
   const { kcalPer100g: energy, kcalPerServing: serving } = food;
@@ -105,8 +95,13 @@ export function NutritionFacts({
           {t('foodScanner.result.in100', { basis })}
         </Heading>
       ) : null}
-      {readings.length ? <Readings items={readings} /> : null}
-      <Carbs food={food} dailyTargets={dailyTargets} getRemainingForMeal={getRemainingForMeal} />
+      {readings.length ? (
+        // Figures only inform: their paper has no rim.
+        <AccentOverride>
+          <Readings items={readings} />
+        </AccentOverride>
+      ) : null}
+      <Carbs food={food} />
     </>
   );
 }

@@ -70,7 +70,16 @@ function ConcernSheet({ concern, onClose }: { concern: ConcernComponent | null; 
 }
 
 /** What speaks for a food and what against it. */
-export function QualityMeter({ food, score }: { food: ScannedFood; score: FoodScore }) {
+export function QualityMeter({
+  food,
+  score,
+  isNamed = false,
+}: {
+  food: ScannedFood;
+  score: FoodScore;
+  /** Says the score itself, where something else stands in its place. */
+  isNamed?: boolean;
+}) {
   const lang = getLang();
   const { components } = useMemo(() => foodConcerns(food, lang), [food, lang]);
   const [opened, setOpened] = useState<ConcernComponent | null>(null);
@@ -78,8 +87,19 @@ export function QualityMeter({ food, score }: { food: ScannedFood; score: FoodSc
   const isEstimated = score.confidence === 'low';
   return (
     <>
-      <Heading>{t('foodScanner.quality.whyTitle')}</Heading>
-      <Panel>
+      <Heading
+        right={
+          isNamed
+            ? t('foodScanner.quality.named', {
+                score: score.score,
+                band: t(`foodScanner.quality.band.${score.band}`).toLowerCase(),
+              })
+            : undefined
+        }
+      >
+        {t('foodScanner.quality.whyTitle')}
+      </Heading>
+      <Panel plain>
         <Inset style={styles.parts}>
           {PARTS.map((part) => (
             <Part
@@ -118,7 +138,7 @@ export function QualityMeter({ food, score }: { food: ScannedFood; score: FoodSc
 const styles = StyleSheet.create({
   parts: { gap: spacing.sm },
   part: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  name: { width: 92 },
+  name: { width: 76 },
   bar: { flex: 1 },
   value: { width: 28, textAlign: 'right' },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.xs },

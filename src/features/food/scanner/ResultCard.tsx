@@ -1,8 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
+import { checkProduct } from '#/rules/food/avoided';
 import type { ScannedFood } from '#/rules/food/record';
 import { scoreFood } from '#/rules/food/score';
+import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { InColumn } from '#/ui/screen/Screen';
@@ -13,17 +15,16 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { Restrictions } from '../Restrictions';
+import { Label } from './Label';
 import { NutritionFacts } from './NutritionFacts';
 import { QualityMeter } from './QualityMeter';
-import { Energy, Product, Verdict } from './Verdict';
+import { Energy, Product, Verdict, Warning } from './Verdict';
 
 /** Without a grade, a group or additives there is nothing to judge a food by. */
 const isJudged = ({ nutriscore, novaGroup, additivesTags }: ScannedFood) =>
   !!nutriscore || !!novaGroup || additivesTags.length > 0;
 
 const SOURCES = {
-  cache: 'time-outline',
   openfoodfacts: 'leaf-outline',
   usda: 'leaf-outline',
   vision: 'sparkles-outline',
@@ -44,7 +45,11 @@ function Source({ food }: { food: ScannedFood }) {
         </Words>
         <View style={[styles.dot, { backgroundColor: dot }]} />
         <Words as="caption" tone="secondary" style={styles.words}>
-          {facts(t(`foodScanner.confidence.${food.confidence}`), food.code)}
+          {facts(
+            t(`foodScanner.confidence.${food.confidence}`),
+            food.code,
+            food.isSeenBefore && t('foodScanner.source.seenBefore'),
+          )}
         </Words>
       </View>
     </InColumn>
@@ -53,10 +58,6 @@ function Source({ food }: { food: ScannedFood }) {
 
 export type ResultCardProps = {
   food: ScannedFood;
-  /** The user's profile, with the limits of their day beside it. */
-  personalProfile: unknown;
-  dailyTargets: unknown;
-  getRemainingForMeal: Parameters<typeof NutritionFacts>[0]['getRemainingForMeal'];
   onAddDay: () => void;
   onAddMeals: () => void;
   onAddShopping: () => void;
@@ -66,12 +67,14 @@ export type ResultCardProps = {
   embedded?: boolean;
 };
 
+/** The hill of what could harm. */
+const HARM = '#B3141F';
+/** Five ingredients, and what stands between them. */
+const FEW_PARTS = 9;
+
 /** What a food is, whether it suits this person, and what can be done with it. */
 export function ResultCard({
   food,
-  personalProfile,
-  dailyTargets,
-  getRemainingForMeal,
   onAddDay,
   onAddMeals,
   onAddShopping,
@@ -79,25 +82,51 @@ export function ResultCard({
   onAgain,
   embedded = false,
 }: ResultCardProps) {
+  const { avoidedFood } = useApp();
   const judged = isJudged(food) ? scoreFood(food) : null;
+  const check = checkProduct(avoidedFood, food);
+  const isHarmful = check.has.length > 0 || check.traces.length > 0;
+  const isPlain = judged?.band === 'excellent' && check.label.length <= FEW_PARTS;
   return (
     <>
-      <Hill embedded={embedded}>
+      <Hill embedded={embedded} accent={isHarmful ? HARM : undefined}>
         <Product food={food} />
-        <Restrictions food={food} profile={personalProfile} />
-        {judged ? <Verdict food={food} score={judged} profile={personalProfile} /> : <Energy food={food} />}
-        <Actions>
-          <PrimaryButton
-            tone="white"
-            title={t('foodScanner.action.addToMyDay')}
-            leadingIcon="add"
-            onPress={onAddDay}
-          />
-          <PrimaryButton variant="secondary" title={t('foodScanner.action.scanAnother')} onPress={onAgain} />
-        </Actions>
+        {isHarmful ? (
+          <Warning {...check} />
+        ) : judged ? (
+          <Verdict food={food} score={judged} check={check} />
+        ) : (
+          <Energy food={food} check={check} />
+        )}
+        {check.label.length ? <Label parts={check.label} code={food.code} isGood={isPlain} /> : null}
+        {isHarmful ? (
+          <Actions>
+            <PrimaryButton
+              tone="white"
+              title={t('foodScanner.action.scanAnother')}
+              leadingIcon="scan"
+              onPress={onAgain}
+            />
+            <PrimaryButton variant="secondary" title={t('foodScanner.action.addAnyway')} onPress={onAddDay} />
+          </Actions>
+        ) : (
+          <Actions>
+            <PrimaryButton
+              tone="white"
+              title={t('foodScanner.action.addToMyDay')}
+              leadingIcon="add"
+              onPress={onAddDay}
+            />
+            <PrimaryButton
+              variant="secondary"
+              title={t('foodScanner.action.scanAnother')}
+              onPress={onAgain}
+            />
+          </Actions>
+        )}
       </Hill>
-      <NutritionFacts food={food} dailyTargets={dailyTargets} getRemainingForMeal={getRemainingForMeal} />
-      {judged ? <QualityMeter food={food} score={judged} /> : null}
+      <NutritionFacts food={food} />
+      {judged ? <QualityMeter food={food} score={judged} isNamed={isHarmful} /> : null}
       <Panel>
         <Thing
           icon="calendar-outline"

@@ -3,10 +3,12 @@ import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
+import { avoidsNothing, type ProductCheck } from '#/rules/food/avoided';
 import { personalScore } from '#/rules/food/fit';
 import type { ScannedFood } from '#/rules/food/record';
 import type { FoodScore } from '#/rules/food/score';
-import { radius } from '#/theme/tokens';
+import { useApp } from '#/state/app';
+import { radius, spacing } from '#/theme/tokens';
 import { Ring } from '#/ui/charts/Progress';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
@@ -19,7 +21,6 @@ import { useColors } from '#/ui/theme';
 export function Product({ food }: { food: ScannedFood }) {
   const colors = useColors();
   const name = food.name || t('foodScanner.fallback.food');
-  const serving = food.servingSize && t('foodScanner.result.serving', { size: food.servingSize });
   return (
     <View style={styles.product}>
       {food.image ? (
@@ -35,54 +36,117 @@ export function Product({ food }: { food: ScannedFood }) {
         </View>
       )}
       <View style={styles.words}>
-        <Words as="h2" lines={2} role="heading" aria-level={2}>
+        <Words as="h3" lines={2} role="heading" aria-level={2}>
           {name}
         </Words>
         <Words as="bodySmall" tone="secondary" lines={2}>
-          {facts(food.brand, serving)}
+          {facts(food.brand, food.servingSize)}
         </Words>
       </View>
+    </View>
+  );
+}
+
+/** "Contiene gluten. Puede llevar soja." */
+export const inWords = ({ has, traces }: Pick<ProductCheck, 'has' | 'traces'>): string =>
+  [
+    has.length && t('foodScanner.warning.contains', { labels: has.join(', ') }),
+    traces.length && t('foodScanner.warning.mayHave', { labels: traces.join(', ') }),
+  ]
+    .filter(Boolean)
+    .join(' ');
+
+/** Somebody must not eat this: the largest words of the card. */
+export function Warning({ has, traces }: Pick<ProductCheck, 'has' | 'traces'>) {
+  const title = t(has.length ? 'foodScanner.warning.title' : 'foodScanner.warning.traces');
+  const sentence = inWords({ has, traces });
+  return (
+    <View style={styles.product} accessible role="alert" aria-label={`${title}. ${sentence}`}>
+      <View style={styles.hand}>
+        <Icon name="hand-left" size={56} color="#FFFFFF" />
+      </View>
+      <View style={styles.words}>
+        <Words as="displayHuge" style={styles.stop}>
+          {title}
+        </Words>
+        <Words as="bodyLarge">{sentence}</Words>
+      </View>
+    </View>
+  );
+}
+
+/** What can be said about what this person avoids, where it is no warning. */
+export function Reassurance({ check }: { check: ProductCheck }) {
+  const { avoidedFood } = useApp();
+  if (avoidsNothing(avoidedFood)) return null;
+  if (check.isKnown) return <Words as="bodyLarge">{t('foodScanner.warning.nothing')}</Words>;
+  return (
+    <View style={styles.unknown} accessible role="alert">
+      <Icon name="help-circle" size={22} color="#FFFFFF" />
+      <Words as="h3" style={styles.words}>
+        {t('foodScanner.warning.unknown')}
+      </Words>
     </View>
   );
 }
 
 /** How good the food is in itself, and what that means for this person. */
-export function Verdict({ food, score, profile }: { food: ScannedFood; score: FoodScore; profile: unknown }) {
-  const fit = personalScore(score.score, food, profile);
+export function Verdict({
+  food,
+  score,
+  check,
+}: {
+  food: ScannedFood;
+  score: FoodScore;
+  check: ProductCheck;
+}) {
+  const { profile, dailyTargets } = useApp();
+  const fit = personalScore(score.score, food, profile, dailyTargets);
   const reason = isEN() ? fit.reasonEN : fit.reason;
   return (
-    <View style={styles.product}>
-      <Ring enter size={84} thickness={8} share={score.score / 100} label={`${score.score} / 100`}>
-        <Words as="numericHuge">{score.score}</Words>
-      </Ring>
-      <View style={styles.words}>
-        <Words as="displayMedium">{t(`foodScanner.quality.band.${score.band}`)}</Words>
-        {fit.delta ? (
-          <Words as="bodySmall">
-            {t('foodScanner.quality.forYou', { score: fit.adjusted })}
-            {reason ? `. ${reason}.` : ''}
-          </Words>
-        ) : (
-          <Words as="bodySmall" tone="secondary">
-            {t('foodScanner.quality.outOf')}
-          </Words>
-        )}
+    <>
+      <View style={styles.product}>
+        <Ring enter size={84} thickness={8} share={score.score / 100} label={`${score.score} / 100`}>
+          <Words as="numericHuge">{score.score}</Words>
+        </Ring>
+        <View style={styles.words}>
+          <Words as="displayLarge">{t(`foodScanner.quality.band.${score.band}`)}</Words>
+          {check.isKnown ? <Reassurance check={check} /> : null}
+          {fit.delta ? (
+            <Words as="bodySmall">
+              {t('foodScanner.quality.forYou', { score: fit.adjusted })}
+              {reason ? `. ${reason}.` : ''}
+            </Words>
+          ) : null}
+        </View>
       </View>
-    </View>
+      {check.isKnown ? null : <Reassurance check={check} />}
+    </>
   );
 }
 
 /** For a food that nobody has judged. */
-export function Energy({ food }: { food: ScannedFood }) {
+export function Energy({ food, check }: { food: ScannedFood; check: ProductCheck }) {
   const { kcalPerServing, kcalPer100g } = food;
-  const kcal = kcalPerServing || kcalPer100g;
-  if (kcal === null) return <Words as="h3">{t('foodScanner.result.noCalories')}</Words>;
-  const unit = t(kcalPerServing ? 'foodScanner.result.kcalServing' : 'foodScanner.result.kcal100g');
-  return <BigNumber unit={unit}>{figure(kcal, 0)}</BigNumber>;
+  const kcal = kcalPerServing ?? kcalPer100g;
+  const unit = t(kcalPerServing === null ? 'foodScanner.result.kcal100g' : 'foodScanner.result.kcalServing');
+  return (
+    <>
+      {kcal === null ? (
+        <Words as="h3">{t('foodScanner.result.noCalories')}</Words>
+      ) : (
+        <BigNumber unit={unit}>{figure(kcal, 0)}</BigNumber>
+      )}
+      <Reassurance check={check} />
+    </>
+  );
 }
 
 const styles = StyleSheet.create({
   product: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  picture: { width: 64, height: 64, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
+  picture: { width: 56, height: 56, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
   words: { flex: 1 },
+  hand: { width: 56, alignItems: 'center' },
+  stop: { fontSize: 38, lineHeight: 42 },
+  unknown: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
 });

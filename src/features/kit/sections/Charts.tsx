@@ -4,12 +4,15 @@ import { weekdays } from '#/i18n/t';
 import { MOOD_COLOURS } from '#/theme/tokens';
 import { DayColumns } from '#/ui/charts/DayColumns';
 import { BarRow, Limits } from '#/ui/charts/Limits';
+import { type DayMark, Legend, MonthMarks } from '#/ui/charts/MonthMarks';
 import { NeedleNote } from '#/ui/charts/Progress';
+import { WeekLine } from '#/ui/charts/WeekLine';
 import { InColumn } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
 import { Sample } from '../Sample';
 
 const MOODS = [3, 2, 3, 3, null, 2, 3, 4, 4, 3, 4, 5, 4, 4];
@@ -17,9 +20,17 @@ const SPENT = [38, 24, 56, 15, 72, 30, 22, 8, 44, 28, 53, 20, 34, 19];
 const STEPS = Array.from({ length: 30 }, (_, day) => 3800 + ((day * 7919) % 5200));
 const SLEPT = [7.2, 6.4, null, 8.1, 7.5, 5.2, 7];
 
+const markOf = (day: string): DayMark | null => {
+  const at = Number(day.slice(8));
+  if (at === 6) return { look: 'full', color: '#1E804F', label: pick('ovulación', 'ovulation') };
+  if (at < 9) return { color: '#1E804F', label: pick('fértil', 'fertile') };
+  return at > 18 && at < 24 ? { look: 'dashed', color: '#C62828' } : null;
+};
+
 /** Every chart answers a question that stands beside it in words. */
 export function Charts() {
   const [chosen, setChosen] = useState(6);
+  const [month, setMonth] = useState(useToday());
   const letters = [3, 4, 5, 6, 0, 1, 2].map((day) => weekdays('narrow')[day]);
   const night = SLEPT[chosen];
   return (
@@ -68,6 +79,40 @@ export function Charts() {
             height={56}
           />
         </InColumn>
+      </Sample>
+      <Sample
+        title={pick('Semanas', 'Weeks')}
+        rule={pick(
+          'Una línea con su meta. Solo el último valor y los extremos llevan número.',
+          'A line with its goal. Only the last value and the extremes carry numbers.',
+        )}
+      >
+        <Heading>{pick('2,6 kg menos desde marzo', '2.6 kg less since March')}</Heading>
+        <InColumn>
+          <WeekLine
+            values={[67, 66.6, 66.7, null, 65.9, 65.4, 65.6, 64.9, 64.4]}
+            goal={62}
+            goalName={pick('meta, 62', 'goal, 62')}
+            from={pick('marzo', 'March')}
+            to={pick('hoy', 'today')}
+          />
+        </InColumn>
+      </Sample>
+      <Sample
+        title={pick('Un mes', 'A month')}
+        rule={pick(
+          'Un signo por día. Lo probable va a rayas.',
+          'A mark a day. What is only likely is dashed.',
+        )}
+      >
+        <MonthMarks month={month} onMonth={setMonth} markOf={markOf} onPress={() => {}} />
+        <Legend
+          items={[
+            { label: pick('fértil', 'fertile'), color: '#1E804F' },
+            { label: pick('ovulación', 'ovulation'), color: '#1E804F', look: 'full' },
+            { label: pick('regla probable', 'likely period'), color: '#C62828', look: 'dashed' },
+          ]}
+        />
       </Sample>
       <Hill>
         <Words as="h3">{pick('Quedan 323 € para 17 días.', '€323 left for 17 days.')}</Words>

@@ -2,9 +2,7 @@ import { useMemo } from 'react';
 import { View } from 'react-native';
 import { toBase64 } from '#/core/base64';
 import { pick } from '#/i18n/pick';
-import { printDocument } from '#/services/print';
 import { spacing } from '#/theme/tokens';
-import { PillButton } from '#/ui/buttons/PillButton';
 import { AudioPlayer, GlobalAudioControl } from '#/ui/sound/AudioPlayer';
 import { ReadAloudButton, SmallVoice } from '#/ui/sound/ReadAloud';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -64,7 +62,10 @@ export function Sound() {
       </Sample>
       <Sample
         title={pick('Leer en voz alta', 'Reading aloud')}
-        rule={pick('Necesita el servidor de voz.', 'Needs the speech server.')}
+        rule={pick(
+          'Sin conexión lee el aparato, con su propia voz.',
+          'Without a connection the device reads.',
+        )}
       >
         <Row>
           <ReadAloudButton text={words()} />
@@ -77,15 +78,6 @@ export function Sound() {
         </Words>
         <GlobalAudioControl source={source} text={words()} title={title} trackKey="kit" />
       </Hill>
-      <Sample title={pick('Documentos impresos', 'Printed documents')}>
-        <Row>
-          <PillButton
-            icon="print-outline"
-            title={pick('Imprimir', 'Print')}
-            onPress={() => void printDocument({ title, sections: [{ body: words() }] })}
-          />
-        </Row>
-      </Sample>
     </View>
   );
 }

@@ -8,6 +8,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { DayRibbon } from '#/ui/time/DayRibbon';
 import { FreeTime, Ribbon, RibbonPiece } from '#/ui/time/Ribbon';
+import { StepLine, Steps } from '#/ui/time/Steps';
 import { Sample } from '../Sample';
 
 const at = (hour: number, minute = 0) => hour * 60 + minute;
@@ -137,6 +138,66 @@ export function Times() {
           ]}
         />
       </InColumn>
+      <Path />
     </Sample>
+  );
+}
+
+/** What has to be done in its order: a goal, a saved plan, a process. */
+function Path() {
+  const [done, setDone] = useState(['exam']);
+  const tick = (key: string) =>
+    setDone(done.includes(key) ? done.filter((one) => one !== key) : [...done, key]);
+  const mine = { done: true, onTick: nothing };
+  return (
+    <>
+      <Heading right={`${done.length} / 3`}>{pick('Un camino de pasos', 'A path of steps')}</Heading>
+      <Panel>
+        <View style={{ paddingTop: 14 }}>
+          <Steps
+            steps={[
+              { key: 'exam', title: pick('Hacer un examen de muestra', 'Take a sample exam') },
+              {
+                key: 'grammar',
+                title: pick('Repasar pasivas y condicionales', 'Review passives and conditionals'),
+                right: pick('esta semana', 'this week'),
+                warns: true,
+              },
+              { key: 'essay', title: pick('Escribir dos redacciones', 'Write two essays'), right: '25 may' },
+            ].map((step) => ({ ...step, done: done.includes(step.key), onTick: () => tick(step.key) }))}
+          />
+        </View>
+      </Panel>
+      <InColumn>
+        <StepLine done={2} total={4} label={pick('2 de 4 pasos', '2 of 4 steps')} />
+      </InColumn>
+      <Heading>{pick('Punteado, aún no es real', 'Dotted, not real yet')}</Heading>
+      <Steps
+        dotted
+        steps={[
+          {
+            ...mine,
+            key: 'trip',
+            title: pick('Crear el viaje', 'Create the trip'),
+            note: pick('En Viajes, con maleta y presupuesto', 'In Travel, with luggage and budget'),
+            right: pick('hoy', 'today'),
+            color: '#55791A',
+          },
+          {
+            key: 'papers',
+            title: pick('Papeles y maleta', 'Papers and luggage'),
+            note: pick('DNI, seguro, cargador y 8 cosas más', 'ID, insurance, charger and 8 more things'),
+          },
+          { key: 'sleep', title: pick('Dónde dormir', 'Where to sleep'), note: 'Hostal del Turia, 4,6' },
+          {
+            ...mine,
+            key: 'back',
+            title: pick('Vuelta', 'Way back'),
+            note: pick('En tu agenda', 'In your agenda'),
+            right: pick('dom 24, 18:00', 'Sun 24, 18:00'),
+          },
+        ]}
+      />
+    </>
   );
 }

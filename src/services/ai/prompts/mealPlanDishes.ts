@@ -1,14 +1,11 @@
 import type { WeekdayKey } from '#/core/days';
 import { isRecord, readAmount, readText, recordOr, round } from '#/core/read';
 import { sum } from '#/core/stats';
-import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
-import { hasFood } from '#/rules/food/diet';
-import { restrictionHits, restrictionLabel } from '#/rules/food/restrictions';
+import { type Avoided, avoidedIn } from '#/rules/food/avoided';
 import { mealMacrosFromIngredients, normalizeIngredients } from '#/rules/meals/macros';
 import type { MealIngredient, MealSlot } from '#/rules/meals/record';
 import { isSnackSlot } from '#/rules/meals/slots';
-import type { AvoidedFood } from '../avoidedFood';
 
 export type AiMealCell = {
   name: string;
@@ -77,15 +74,7 @@ export function _perMealNetCarbCap(
 }
 
 /** What no dish of the plan may have. */
-export type Limits = { netCarbCeilingG: number | null; avoided: Pick<AvoidedFood, 'keys' | 'foods'> };
-
-/** What somebody avoids and a dish has. "Pasta" is none where the ingredients say that it is free of gluten. */
-function avoidedIn({ name, ingredients }: AiMealCell, { keys, foods }: Limits['avoided']): string[] {
-  const whole = [name, ...ingredients].join(' · ');
-  const hits = [whole, ...ingredients].flatMap((text) => restrictionHits(keys, text));
-  const labels = [...new Set(hits)].map((key) => restrictionLabel(key, getLang()));
-  return [...labels, ...foods.filter((food) => hasFood(whole, food))];
-}
+export type Limits = { netCarbCeilingG: number | null; avoided: Avoided };
 
 /** Marks the dishes that have more carbohydrate than their meal may have. What they hold stays as it is. */
 function markCarbs(day: AiDayMeals, ceiling: number | null): AiDayMeals {
@@ -110,7 +99,7 @@ export function faultsOf(day: AiDayMeals, { avoided, netCarbCeilingG }: Limits):
   const dishes = Object.values(day).filter((cell) => cell !== null);
   const isOver = netCarbCeilingG !== null && sum(dishes.map(carbsOf)) > netCarbCeilingG * CARB_LEEWAY;
   return dishes.flatMap((cell) => {
-    const reasons = avoidedIn(cell, avoided);
+    const reasons = avoidedIn(avoided, cell.name, cell.ingredients);
     if (isOver && cell.overCarbs_g)
       reasons.push(`${carbsOf(cell)} g ${pick('de carbohidratos', 'of carbs')}`);
     return reasons.length ? [`${cell.name} (${reasons.join(', ')})`] : [];
@@ -120,7 +109,8 @@ export function faultsOf(day: AiDayMeals, { avoided, netCarbCeilingG }: Limits):
 /** A dish that could harm whoever eats it isn't served, however good the rest of the week is. */
 export function withoutHarm(day: AiDayMeals, { avoided }: Limits): AiDayMeals | null {
   const safe = Object.entries(day).map(
-    ([slot, cell]) => [slot, cell && avoidedIn(cell, avoided).length ? null : cell] as const,
+    ([slot, cell]) =>
+      [slot, cell && avoidedIn(avoided, cell.name, cell.ingredients).length ? null : cell] as const,
   );
   return safe.some(([, cell]) => cell) ? Object.fromEntries(safe) : null;
 }

@@ -103,12 +103,15 @@ function Ring({ beads }: { beads: readonly Bead[] }) {
  */
 export function SunriseWindow({
   icon,
-  isLit,
+  isLit = false,
   beads = [],
+  size = 2 * R,
 }: {
-  icon: string;
-  isLit: boolean;
+  icon?: string;
+  isLit?: boolean;
   beads?: readonly Bead[];
+  /** Of the window itself, without its days. */
+  size?: number;
 }): ReactNode {
   const { isDark } = useColors();
   const { nearHill, farHill, hill, hillFoot, rim } = useAccentColours();
@@ -124,34 +127,41 @@ export function SunriseWindow({
   const mode = isDark ? 'dark' : 'light';
   const rise = day.interpolate({ inputRange: [0, 1], outputRange: [64, 0] });
 
+  const scale = size / (2 * R);
+  // The drawing keeps its measures and is shown smaller.
+  const room = (beads.length > 0 ? SIDE : 2 * R) * scale;
+
   return (
-    <View style={styles.frame}>
-      <View style={styles.window}>
-        <Heaven stops={BEFORE[mode]} isLit={false} />
-        <Animated.View style={[styles.over, { opacity: day }]}>
-          <Heaven stops={AFTER[mode]} isLit />
-        </Animated.View>
-        <Animated.View style={[styles.sun, { opacity: day, transform: [{ translateY: rise }] }]} />
-        <Svg width={2 * R} height={2 * R} aria-hidden style={styles.over}>
-          <Defs>
-            <LinearGradient id={name} x1={0} y1={0} x2={0} y2={1}>
-              <Stop offset={0} stopColor={hill} />
-              <Stop offset={1} stopColor={hillFoot} />
-            </LinearGradient>
-          </Defs>
-          <Path d={FAR} fill={isDark ? farHill : nearHill} />
-          <Path d={FAR} fill={rim} opacity={0.35} />
-          <Path d={NEAR} fill={`url(#${name})`} />
-        </Svg>
-        <Icon name={icon} size={36} color="#FFFFFF" style={styles.sign} />
+    <View style={[styles.room, { width: room, height: room }]}>
+      <View style={[styles.frame, { transform: [{ scale }] }]}>
+        <View style={styles.window}>
+          <Heaven stops={BEFORE[mode]} isLit={false} />
+          <Animated.View style={[styles.over, { opacity: day }]}>
+            <Heaven stops={AFTER[mode]} isLit />
+          </Animated.View>
+          <Animated.View style={[styles.sun, { opacity: day, transform: [{ translateY: rise }] }]} />
+          <Svg width={2 * R} height={2 * R} aria-hidden style={styles.over}>
+            <Defs>
+              <LinearGradient id={name} x1={0} y1={0} x2={0} y2={1}>
+                <Stop offset={0} stopColor={hill} />
+                <Stop offset={1} stopColor={hillFoot} />
+              </LinearGradient>
+            </Defs>
+            <Path d={FAR} fill={isDark ? farHill : nearHill} />
+            <Path d={FAR} fill={rim} opacity={0.35} />
+            <Path d={NEAR} fill={`url(#${name})`} />
+          </Svg>
+          {icon ? <Icon name={icon} size={36} color="#FFFFFF" style={styles.sign} /> : null}
+        </View>
+        {beads.length > 0 && <Ring beads={beads} />}
       </View>
-      {beads.length > 0 && <Ring beads={beads} />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  frame: { width: SIDE, height: SIDE, alignItems: 'center', justifyContent: 'center', alignSelf: 'center' },
+  room: { alignItems: 'center', justifyContent: 'center', alignSelf: 'center' },
+  frame: { width: SIDE, height: SIDE, alignItems: 'center', justifyContent: 'center' },
   window: { width: 2 * R, height: 2 * R, borderRadius: R, overflow: 'hidden', alignItems: 'center' },
   over: { position: 'absolute', top: 0, left: 0 },
   sun: {

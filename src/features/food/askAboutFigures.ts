@@ -1,0 +1,28 @@
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { impossibleFigures, kcalOfKj, possibleKcal } from '#/rules/food/plausible';
+import type { Per100 } from '#/rules/food/record';
+import { chooseOption } from '#/services/optionSheet';
+
+/** They can be saved as they are, the energy was copied in kilojoules, or the user looks again. */
+export type Figures = 'fine' | 'kilojoules' | 'wrong';
+
+/** Asks about typed figures of 100 g that no food can have. */
+export async function askAboutFigures(per100: Per100): Promise<Figures> {
+  const impossible = impossibleFigures(per100);
+  if (!impossible.length) return 'fine';
+  const { kcal } = per100;
+  const isEnergy = impossible.includes('kcal') && kcal !== null;
+  const meant = isEnergy ? kcalOfKj(kcal) : 0;
+  const isKj = isEnergy && impossible.length === 1 && possibleKcal(meant) !== null;
+  const answer = await chooseOption({
+    icon: 'help-circle',
+    title: isEnergy ? t('food.add.check.energy', { kcal }) : t('food.add.check.grams'),
+    message: isEnergy ? t('food.add.check.energyWhy') : t('food.add.check.gramsWhy'),
+    cancelLabel: t('food.add.check.again'),
+    options: isKj
+      ? [{ label: t('food.add.check.kilojoules', { kcal: figure(meant, 0) }), value: 'kilojoules' as const }]
+      : [],
+  });
+  return answer ?? 'wrong';
+}

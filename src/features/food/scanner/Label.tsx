@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { t } from '#/i18n/t';
+import type { LabelPart } from '#/rules/food/avoided';
+import { fontFamilyForWeight } from '#/theme/fonts';
+import { radius, spacing } from '#/theme/tokens';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { HillContext } from '#/ui/surfaces/hillContext';
+import { Words } from '#/ui/text/Words';
+
+/** The paper of a package is as light by night as by day. */
+const PAPER = { ground: '#FFFDF7', text: '#12262B', quiet: '#41574F', bad: '#A3141F', rose: '#FFD3CE' };
+const GOOD = '#0F6B3A';
+/** Taller than any label: the paper cuts them off. */
+const BARS = { width: 28, height: 600 };
+/** A label is a column of small print: as much of it as says what matters, the rest on a tap. */
+const LINES = 3;
+/** What surely fits on them. */
+const SHORT = 110;
+
+/** Bars and gaps as the digits of the code have them, or as any code would. */
+function barsOf(code: string | null): string {
+  const digits = (code ?? '').replace(/\D/g, '') || '8410700021458';
+  let [y, path] = [0, ''];
+  for (let at = 0; y < BARS.height; at++) {
+    const digit = Number(digits[at % digits.length]);
+    const bar = 1.2 + (digit % 4) * 1.5;
+    path += `M0 ${y}h${BARS.width}v${bar}h${-BARS.width}z`;
+    y += bar + 1.4 + ((digit + at) % 3) * 1.2;
+  }
+  return path;
+}
+
+/** From a little before the first ingredient that matters. */
+function fromFirstHit(parts: readonly LabelPart[]): readonly LabelPart[] {
+  const hit = parts.findIndex(({ isAvoided }) => isAvoided);
+  return hit > 4 ? [{ text: '… ', isAvoided: false }, ...parts.slice(hit - 2)] : parts;
+}
+
+/**
+ * The product's own list of ingredients, with what this person avoids marked. `isGood`: it is short and holds nothing
+ * to object to, so that its words are good news.
+ */
+export function Label({
+  parts,
+  code,
+  isGood = false,
+}: {
+  parts: readonly LabelPart[];
+  code: string | null;
+  isGood?: boolean;
+}) {
+  const [isOpen, setOpen] = useState(false);
+  const isLong = parts.reduce((length, { text }) => length + text.length, 0) > SHORT;
+  const shown = isLong && !isOpen ? fromFirstHit(parts) : parts;
+  const paper = (
+    <View style={styles.paper}>
+      <View style={styles.words}>
+        <Words as="eyebrow" color={PAPER.quiet}>
+          {t('foodScanner.label.ingredients')}
+        </Words>
+        <Words
+          as="bodyLarge"
+          color={PAPER.text}
+          lines={isLong && !isOpen ? LINES : undefined}
+          style={styles.print}
+        >
+          {shown.map(({ text, isAvoided }, at) => (
+            <Text key={at} style={isAvoided ? styles.bad : isGood && text.trim().length > 2 && styles.good}>
+              {text}
+            </Text>
+          ))}
+        </Words>
+      </View>
+      <View style={styles.bars}>
+        <Svg width={BARS.width} height={BARS.height} aria-hidden>
+          <Path d={barsOf(code)} fill={PAPER.text} />
+        </Svg>
+      </View>
+    </View>
+  );
+  return (
+    <HillContext.Provider value={false}>
+      {isLong ? (
+        <ScalePressable
+          accessibilityLabel={t(isOpen ? 'foodScanner.label.less' : 'foodScanner.label.more')}
+          aria-expanded={isOpen}
+          onPress={() => setOpen(!isOpen)}
+        >
+          {paper}
+        </ScalePressable>
+      ) : (
+        paper
+      )}
+    </HillContext.Provider>
+  );
+}
+
+const styles = StyleSheet.create({
+  paper: {
+    marginHorizontal: -spacing.cardPad,
+    paddingLeft: spacing.cardPad,
+    paddingRight: 2 * spacing.cardPad + BARS.width,
+    borderRadius: radius.xl,
+    backgroundColor: PAPER.ground,
+    overflow: 'hidden',
+  },
+  words: { paddingVertical: 14, gap: spacing.xs },
+  bars: { position: 'absolute', top: 0, right: spacing.cardPad },
+  bad: { color: PAPER.bad, backgroundColor: PAPER.rose, fontFamily: fontFamilyForWeight(700) },
+  print: { fontSize: 15 },
+  good: { color: GOOD, fontFamily: fontFamilyForWeight(700) },
+});

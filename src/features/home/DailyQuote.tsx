@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { QuoteEntry } from '#/data/home/quotes';
+import { pick, pickText } from '#/i18n/pick';
+import { type DailyQuoteState, nextQuote, readQuoteState } from '#/rules/home/quote';
+import { createStored } from '#/storage/stored';
+import { Words } from '#/ui/text/Words';
+
+const stored = createStored<DailyQuoteState | null>({
+  key: 'gavro.dailyQuote.v1',
+  initial: null,
+  read: readQuoteState,
+});
+
+async function quoteOfNow(): Promise<QuoteEntry | null> {
+  const [known, { DAILY_QUOTES }] = await Promise.all([stored.get(), import('#/data/home/quotes')]);
+  const { state, quote } = nextQuote(DAILY_QUOTES, known);
+  if (state !== known) void stored.set(state);
+  return quote;
+}
+
+/** A saying that fits the hour, where the day has nothing to count yet. */
+export function DailyQuote() {
+  const [quote, setQuote] = useState<QuoteEntry | null>(null);
+  useEffect(() => {
+    let isHere = true;
+    quoteOfNow().then(
+      (found) => isHere && setQuote(found),
+      (error) => console.warn('There is no saying for now', error),
+    );
+    return () => {
+      isHere = false;
+    };
+  }, []);
+  return (
+    <View style={styles.quote}>
+      {quote && (
+        <>
+          <Words as="bodyLarge" lines={3}>
+            {pick(`«${pickText(quote)}»`, `“${pickText(quote)}”`)}
+          </Words>
+          {quote.author && <Words as="bodySmall" tone="secondary" lines={1}>{`— ${quote.author}`}</Words>}
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ quote: { minHeight: 28 } });

@@ -1,0 +1,110 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { textOr } from '#/core/read';
+import { moduleOf } from '#/data/modules';
+import { t } from '#/i18n/t';
+import { greeting } from '#/i18n/time';
+import { delightText, explainWhy, letterWords } from '#/rules/home/letterWords';
+import type { NextBestAction } from '#/rules/home/nextActions';
+import { useAppNow } from '#/state/app';
+import { useAccent } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Actions, Letter } from '#/ui/surfaces/Letter';
+import { Inset } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Words } from '#/ui/text/Words';
+import { useLetter } from './useLetter';
+
+const DELIGHT_ICONS = { celebrate: 'sparkles', anticipate: 'time', timeOfDay: 'sunny-outline' } as const;
+
+/** The card for now: in the morning the day in one sentence, and at any hour the one thing worth doing, and why. */
+export function NowLetter({ visit }: { visit: Date }) {
+  const { letter, act, close } = useLetter(visit);
+  const { user } = useAppNow();
+  if (!letter) return null;
+  const { primary, secondary, brief, delight, signals } = letter;
+  const { currency } = signals.finance;
+
+  if (brief) {
+    const name = textOr(user.name);
+    const words = primary && letterWords(primary, currency);
+    return (
+      <Letter
+        icon="sunny-outline"
+        eyebrow={t('home.brief.eyebrow')}
+        sentence={`${[greeting(visit), name].filter(Boolean).join(', ')}. ${brief}`}
+        onClose={close}
+      >
+        {words && (
+          <Inset>
+            <Words as="h3">{words.headline}</Words>
+            <Words tone="secondary">{words.why}</Words>
+            <Actions>
+              <Answers action={primary} cta={words.cta} currency={currency} onAct={act} />
+            </Actions>
+          </Inset>
+        )}
+      </Letter>
+    );
+  }
+
+  const news = delight && delight.kind !== 'timeOfDay' ? delight : null;
+  if (!primary) {
+    return news ? (
+      <Letter icon={DELIGHT_ICONS[news.kind]} sentence={delightText(news)} onClose={close} />
+    ) : null;
+  }
+  const words = letterWords(primary, currency);
+  return (
+    <Letter
+      icon={delight ? DELIGHT_ICONS[delight.kind] : 'time-outline'}
+      note={delight ? delightText(delight) : t('home.letter.now')}
+      sentence={words.headline}
+      text={words.why}
+      actions={<Answers action={primary} cta={words.cta} currency={currency} onAct={act} />}
+      onClose={close}
+    >
+      {secondary.map((action) => {
+        const { headline, why } = letterWords(action, currency);
+        const icon = `${moduleOf(action.route)?.icon ?? 'sparkles'}-outline`;
+        return <Thing key={action.id} icon={icon} title={headline} note={why} onPress={() => act(action)} />;
+      })}
+    </Letter>
+  );
+}
+
+/** Doing it, and why it is proposed. */
+function Answers({
+  action,
+  cta,
+  currency,
+  onAct,
+}: {
+  action: NextBestAction;
+  cta: string;
+  currency: string;
+  onAct: (action: NextBestAction) => void;
+}) {
+  const { accent } = useAccent();
+  const [asked, setAsked] = useState(false);
+  return (
+    <>
+      <PrimaryButton title={cta} leadingIcon={moduleOf(action.route)?.icon} onPress={() => onAct(action)} />
+      <PrimaryButton
+        variant="ghost"
+        tint={accent}
+        title={t('home.letter.why')}
+        aria-expanded={asked}
+        onPress={() => setAsked(!asked)}
+      />
+      {asked && (
+        <Words tone="secondary" aria-live="polite" style={styles.reason}>
+          {explainWhy(action, currency)}
+        </Words>
+      )}
+    </>
+  );
+}
+
+/** On a line of its own, below the buttons. */
+const styles = StyleSheet.create({ reason: { width: '100%' } });

@@ -1,0 +1,34 @@
+import { NavigationContext } from '@react-navigation/core';
+import { useContext, useEffect, useRef, useState } from 'react';
+import { AppState } from 'react-native';
+import { dayKey, MINUTE } from '#/core/days';
+
+/** Whoever looks away for a moment and back goes on reading what they read. */
+const SAME_VISIT = 10 * MINUTE;
+
+/**
+ * The moment at which this look at the home began. What the home says, and the order of what it shows, stay as they
+ * are until the next one: after a while elsewhere, or on a new day.
+ */
+export function useVisit(): Date {
+  const navigation = useContext(NavigationContext);
+  const [began, setBegan] = useState(() => new Date());
+  const left = useRef<number | null>(null);
+  useEffect(() => {
+    const leave = () => {
+      left.current ??= Date.now();
+    };
+    const come = () => {
+      const away = left.current === null ? 0 : Date.now() - left.current;
+      left.current = null;
+      setBegan((known) => (away >= SAME_VISIT || dayKey(known) !== dayKey() ? new Date() : known));
+    };
+    const forget = [navigation?.addListener('blur', leave), navigation?.addListener('focus', come)];
+    const app = AppState.addEventListener('change', (state) => (state === 'active' ? come() : leave()));
+    return () => {
+      for (const stop of forget) stop?.();
+      app.remove();
+    };
+  }, [navigation]);
+  return began;
+}

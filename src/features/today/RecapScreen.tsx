@@ -1,0 +1,251 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type DayKey, dayKey, monthOf, parseDay } from '#/core/days';
+import { capitalise } from '#/core/text';
+import { MODULES, moduleByLog } from '#/data/modules';
+import type { RouteName } from '#/data/routes';
+import { figure } from '#/i18n/figure';
+import { isEN } from '#/i18n/language';
+import { listed } from '#/i18n/listed';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import { shareText } from '#/platform/shareText';
+import { areaName } from '#/rules/today/feed';
+import {
+  type LifeRecap,
+  lifeRecap,
+  RECAP_PERIODS,
+  type RecapExtras,
+  type RecapPeriod,
+  recapColumns,
+  recapExtras,
+} from '#/rules/today/recap';
+import { dailyCoach } from '#/services/coach/dailyCoach';
+import { showToast } from '#/services/toast';
+import { useApp, useLoaded } from '#/state/app';
+import { useStored } from '#/storage/stored';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Bar } from '#/ui/charts/Progress';
+import { Segments } from '#/ui/choices/Segments';
+import { MoodFace } from '#/ui/people/MoodFace';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Hill } from '#/ui/surfaces/Hill';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Strong, Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { SunNames, Suns } from './Suns';
+
+/** How much deeper the horizon lies, so that the suns of the days stand in the sky. */
+const SKY = 270;
+
+const PLACE_OF: Record<keyof RecapExtras, RouteName> = {
+  water: 'Water',
+  workouts: 'Exercise',
+  fasts: 'Fasting',
+  spend: 'Budget',
+};
+
+const accentOf = (section: keyof typeof SECTION_ACCENTS) => SECTION_ACCENTS[section].light;
+
+const written = (day: DayKey, options: Intl.DateTimeFormatOptions) =>
+  writeDate(parseDay(day) ?? new Date(), { day: 'numeric', ...options }).replace(',', '');
+
+/** "Del 6 al 12 de mayo": the month is said once where it is the same. */
+const rangeWords = (from: DayKey, until: DayKey) =>
+  t('recap.range', {
+    from: written(from, monthOf(from) === monthOf(until) && !isEN() ? {} : { month: 'long' }),
+    until: written(until, { month: 'long' }),
+  });
+
+function useRecap(period: RecapPeriod) {
+  const { activityLog, mood, water, workoutLog, budget, fasting } = useApp();
+  const { journal } = useStored(dailyCoach);
+  const today = useToday();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new day is looked back on anew
+  return useMemo(() => {
+    const now = Date.now();
+    const window = lifeRecap({ activityLog: [], mood: [] }, { now, period });
+    const reflectionsCount = journal.filter(
+      ({ kind, ts }) => kind === 'reflection' && ts >= window.startMs,
+    ).length;
+    const extras = recapExtras({ water, workoutLog, budget, fasting }, window);
+    return {
+      recap: lifeRecap({ activityLog, mood, extras, reflectionsCount }, { now, period }),
+      columns: recapColumns(activityLog, period, dayKey(now)),
+      currency: budget.currency,
+    };
+  }, [activityLog, mood, water, workoutLog, budget, fasting, journal, period, today]);
+}
+
+/** What the figures say, in the order in which they are read: "bebiste **41 vasos** de agua". */
+function clauses({ extras }: LifeRecap, currency: string): { key: keyof RecapExtras; text: string }[] {
+  const { water = 0, workouts = 0, fasts = 0, spend = 0 } = extras;
+  return [
+    ...(water ? [{ key: 'water' as const, text: t('recap.water', { count: water }) }] : []),
+    ...(workouts ? [{ key: 'workouts' as const, text: t('recap.workouts', { count: workouts }) }] : []),
+    ...(fasts ? [{ key: 'fasts' as const, text: t('recap.fasts', { count: fasts }) }] : []),
+    ...(spend
+      ? [{ key: 'spend' as const, text: t('recap.spend', { amount: fmtMoney(spend, currency) }) }]
+      : []),
+  ];
+}
+
+/** A figure in the colour of the place it comes from, and joined to its unit. */
+function Figure({ place, children }: { place: RouteName; children: string }) {
+  const { ink } = useAccentColours(accentOf(MODULES[place].section));
+  return <Strong color={ink}>{children.replaceAll(' ', '\u00A0')}</Strong>;
+}
+
+function Sentence({ parts }: { parts: ReturnType<typeof clauses> }) {
+  if (!parts.length) return null;
+  const whole = `${capitalise(listed(parts.map(({ text }) => text)))}.`;
+  const pieces = whole.split('**');
+  return (
+    <InColumn>
+      <Words as="displayMedium" tone="secondary" style={styles.sentence}>
+        {pieces.map((piece, at) =>
+          at % 2 ? (
+            <Figure key={at} place={PLACE_OF[parts[(at - 1) / 2]!.key]}>
+              {piece}
+            </Figure>
+          ) : (
+            piece
+          ),
+        )}
+      </Words>
+    </InColumn>
+  );
+}
+
+function TopModule({ module, count, most }: { module: string; count: number; most: number }) {
+  const place = moduleByLog(module);
+  const { accent, ink } = useAccentColours(accentOf(place?.section ?? 'inicio'));
+  return (
+    <View style={styles.module} accessible aria-label={`${areaName(module)}: ${figure(count, 0)}`}>
+      <Icon name={place?.icon ?? 'ellipse'} size={20} color={ink} style={styles.sign} />
+      <View style={styles.bar}>
+        <View style={styles.names}>
+          <Words as="h4">{areaName(module)}</Words>
+          <Words as="numeric">{figure(count, 0)}</Words>
+        </View>
+        <Bar share={Math.max(0.12, count / most)} color={accent} />
+      </View>
+    </View>
+  );
+}
+
+function Feeling({ moodAvg, moodTrend, moodCheckins, reflections }: LifeRecap) {
+  if (!moodAvg) return null;
+  const notes = t('recap.checkins', { count: moodCheckins });
+  const others = reflections ? t('recap.reflections', { count: reflections }) : '';
+  return (
+    <>
+      <Heading>{t('recap.mood')}</Heading>
+      <InColumn>
+        <View style={styles.feeling}>
+          <MoodFace score={moodAvg} size={52} />
+          <View style={styles.bar}>
+            <Words as="bodySmall" tone="secondary">
+              <Words as="numericLarge">{figure(moodAvg, 1)}</Words>
+              {` ${t(moodTrend ? `recap.${moodTrend}` : 'recap.ofFive')}`}
+            </Words>
+            <Words as="bodySmall" tone="secondary">
+              {others ? listed([notes, others]) : notes}
+            </Words>
+          </View>
+        </View>
+      </InColumn>
+    </>
+  );
+}
+
+/** A look back over the last week, month or year. */
+export function RecapScreen() {
+  const [period, setPeriod] = useState<RecapPeriod>('week');
+  const { recap, columns, currency } = useRecap(period);
+  const isRead = useLoaded('activityLog', 'mood', 'water', 'workoutLog', 'budget', 'fasting');
+  const { ok, totalActions, busiestDay, streak, topModules } = recap;
+  const parts = clauses(recap, currency);
+  const best = [
+    busiestDay
+      ? t('recap.best', {
+          day: written(busiestDay, { weekday: 'long', ...(period !== 'week' && { month: 'long' }) }),
+        })
+      : '',
+    streak ? t('recap.streak', { count: streak }) : '',
+  ].filter(Boolean);
+
+  async function share() {
+    const said = `${figure(totalActions, 0)} ${t('recap.done', { count: totalActions })}`;
+    const figures = parts.length
+      ? [`${capitalise(listed(parts.map(({ text }) => text)))}.`.replaceAll('**', '')]
+      : [];
+    const text = [`${t('recap.title')}: ${said}.`, ...best, ...figures].join(' ');
+    if ((await shareText(text)) === 'copied') showToast(t('recap.shared'));
+  }
+
+  return (
+    <Screen title={t('recap.title')} subtitle={rangeWords(columns[0]!.from, dayKey())} sun="glow" lower={SKY}>
+      <Segments
+        value={period}
+        onChange={setPeriod}
+        segments={RECAP_PERIODS.map((key) => ({ key, label: t(`recap.period.${key}`) }))}
+      />
+      {isRead && ok ? (
+        <>
+          <View>
+            <Suns columns={columns} period={period} />
+            <Hill>
+              <SunNames columns={columns} period={period} />
+              <Words as="h3">
+                <BigNumber>{totalActions}</BigNumber>
+                {`\u00A0${t('recap.done', { count: totalActions })}`}
+              </Words>
+              {best.length > 0 && <Words as="body">{best.join(' ')}</Words>}
+              <PrimaryButton
+                tone="white"
+                style={styles.share}
+                leadingIcon="share-outline"
+                title={t('recap.share')}
+                onPress={share}
+              />
+            </Hill>
+          </View>
+          <Sentence parts={parts} />
+          {topModules.length > 0 && (
+            <>
+              <Heading>{t('recap.most')}</Heading>
+              <InColumn>
+                {topModules.map(({ module, count }) => (
+                  <TopModule key={module} module={module} count={count} most={topModules[0]!.count} />
+                ))}
+              </InColumn>
+            </>
+          )}
+          <Feeling {...recap} />
+        </>
+      ) : (
+        isRead && (
+          <EmptyState icon="sparkles" title={t('recap.emptyTitle')} description={t('recap.emptyBody')} />
+        )
+      )}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  sentence: { fontSize: 23, lineHeight: 33 },
+  share: { alignSelf: 'flex-start' },
+  module: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, paddingVertical: 7 },
+  sign: { width: 24, textAlign: 'center' },
+  bar: { flex: 1, gap: 4 },
+  names: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline' },
+  feeling: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+});

@@ -1,0 +1,257 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { dayKey } from '#/core/days';
+import { MODULES } from '#/data/modules';
+import { getLang } from '#/i18n/language';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { fmtHM, longDate } from '#/i18n/time';
+import { getTodayItems } from '#/rules/today/checklist';
+import { buildDayTimeline, TIMELINE_ROUTES, type TimelineItem } from '#/rules/today/timeline';
+import { open } from '#/services/navigation';
+import { useApp, useLoaded } from '#/state/app';
+import { mix } from '#/theme/colour';
+import { skyAt } from '#/theme/ground';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { FILL } from '#/ui/screen/layout';
+import { Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useTheme } from '#/ui/theme';
+import { useHour } from '#/ui/useHour';
+import { useToday } from '#/ui/useToday';
+
+const RIBBON = 36;
+const TIMES = 54;
+const SUN = 36;
+/** The hours whose light the ribbon has, from its top to its end. */
+const LIGHTS = [7, 12, 16, 20, 22.5];
+const FURTHER_A_MINUTE = 5 / 60;
+const FURTHEST = 30;
+
+const signOf = ({ type }: TimelineItem) => MODULES[TIMELINE_ROUTES[type]].icon;
+
+function useDay() {
+  const { agenda, meals, meds, habits, water, selfcare, savedPlans, profile, exercise, fasting, payments } =
+    useApp();
+  const today = useToday();
+  const hour = useHour();
+  const lang = getLang();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the words follow the language, the line the clock
+  return useMemo(() => {
+    const now = new Date();
+    const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, profile };
+    return buildDayTimeline({ todayItems: getTodayItems(state, now), exercise, fasting, payments }, now);
+  }, [
+    ...[agenda, meals, meds, habits, water, selfcare, savedPlans, profile, exercise, fasting, payments],
+    ...[today, hour, lang],
+  ]);
+}
+
+/** What lies between two things grows with the time between them. */
+const gapBefore = (minutes: number | null, before: number | null | undefined) =>
+  minutes === null || before == null ? 0 : Math.min(FURTHEST, (minutes - before) * FURTHER_A_MINUTE);
+
+function Timed({
+  item,
+  gap,
+  isPast,
+  sameTime,
+}: {
+  item: TimelineItem;
+  gap: number;
+  isPast: boolean;
+  sameTime: boolean;
+}) {
+  const { colors } = useTheme();
+  const { title, subtitle, minutes, done, type } = item;
+  const quiet = done || isPast;
+  return (
+    <ScalePressable
+      onPress={() => open(TIMELINE_ROUTES[type])}
+      accessibilityLabel={[title, subtitle].filter(Boolean).join(', ')}
+      style={[styles.row, { marginTop: gap }]}
+    >
+      <Words as="numeric" tone={quiet ? 'secondary' : 'text'} style={styles.time}>
+        {minutes === null || sameTime ? '' : fmtHM(Math.floor(minutes / 60), minutes % 60)}
+      </Words>
+      <View style={styles.onRibbon}>
+        <Icon name={done ? 'checkmark' : signOf(item)} size={done ? 20 : 17} color={colors.text} />
+      </View>
+      <View style={styles.words}>
+        <Words as="h4" tone={quiet ? 'secondary' : 'text'}>
+          {title}
+        </Words>
+        {subtitle ? (
+          <Words as="bodySmall" tone="secondary">
+            {subtitle}
+          </Words>
+        ) : null}
+      </View>
+    </ScalePressable>
+  );
+}
+
+/** The sun on the ribbon is now. */
+function NowMarker({ min, gap, onPlace }: { min: number; gap: number; onPlace: (y: number) => void }) {
+  const { isDark, colors } = useTheme();
+  const { sun } = skyAt(useHour(), isDark);
+  return (
+    <View
+      style={[styles.row, styles.now, { marginTop: gap }]}
+      onLayout={({ nativeEvent: { layout } }) => onPlace(layout.y + layout.height / 2)}
+    >
+      <Words as="numeric" style={styles.time}>
+        {fmtHM(Math.floor(min / 60), min % 60)}
+      </Words>
+      <View style={styles.onRibbon}>
+        <View style={[styles.glow, { backgroundColor: sun }]} />
+        <View style={[styles.sun, { backgroundColor: sun, borderColor: colors.background }]} />
+      </View>
+      <Words as="eyebrow" style={styles.words}>
+        {t('timeline.now')}
+      </Words>
+    </View>
+  );
+}
+
+/** The day as a ribbon of light, from dawn to night: full up to now, pale beyond it. */
+function Ribbon({ now }: { now: number | null }) {
+  const { isDark, colors } = useTheme();
+  const lights = LIGHTS.map((hour) => {
+    const { sun, horizon } = skyAt(hour, isDark);
+    return mix(sun, horizon, hour > 19 ? 0.7 : 0.2);
+  }) as [string, string, ...string[]];
+  return (
+    <View style={styles.ribbon}>
+      <LinearGradient colors={lights} style={FILL} />
+      {now !== null && (
+        <View
+          style={[
+            styles.ahead,
+            { top: now, backgroundColor: colors.background, opacity: isDark ? 0.8 : 0.7 },
+          ]}
+        />
+      )}
+    </View>
+  );
+}
+
+function Times({ timed, nowMinutes }: { timed: readonly TimelineItem[]; nowMinutes: number }) {
+  const [place, setPlace] = useState<number | null>(null);
+  const next = timed.findIndex(({ minutes }) => (minutes ?? Number.POSITIVE_INFINITY) >= nowMinutes);
+  // Before the first thing of the day the sun stands in the sky.
+  const nowAt = next === 0 ? -1 : next < 0 ? timed.length : next;
+  const marker = (
+    <NowMarker
+      key="now"
+      min={nowMinutes}
+      gap={gapBefore(nowMinutes, timed[nowAt - 1]?.minutes)}
+      onPlace={setPlace}
+    />
+  );
+  return (
+    <View style={styles.times}>
+      <Ribbon now={nowAt < 0 ? 0 : place} />
+      {timed.map((item, at) => {
+        const before = at === nowAt ? nowMinutes : timed[at - 1]?.minutes;
+        return [
+          at === nowAt && marker,
+          <Timed
+            key={item.id}
+            item={item}
+            gap={gapBefore(item.minutes, before)}
+            isPast={item.minutes !== null && item.minutes < nowMinutes}
+            sameTime={at > 0 && at !== nowAt && item.minutes === timed[at - 1]!.minutes}
+          />,
+        ];
+      })}
+      {nowAt === timed.length && marker}
+    </View>
+  );
+}
+
+function Whenever({ items }: { items: readonly TimelineItem[] }) {
+  const { budget } = useApp();
+  const { ink } = useAccentColours();
+  const row = (item: TimelineItem) => {
+    const { id, type, title, subtitle, done, amount = 0, currency } = item;
+    const money = amount > 0 && <Words as="numeric">{fmtMoney(amount, currency ?? budget.currency)}</Words>;
+    return (
+      <Thing
+        key={id}
+        icon={signOf(item)}
+        title={title}
+        note={subtitle}
+        done={done}
+        onPress={() => open(TIMELINE_ROUTES[type])}
+        trailing={done ? <Icon name="checkmark" size={20} color={ink} /> : money || undefined}
+      />
+    );
+  };
+  const [done, waiting] = [items.filter((item) => item.done), items.filter((item) => !item.done)];
+  return (
+    <View>
+      {done.length > 0 && <Lying style={waiting.length > 0 && styles.tucked}>{done.map(row)}</Lying>}
+      {waiting.length > 0 && <Panel style={done.length > 0 && styles.over}>{waiting.map(row)}</Panel>}
+    </View>
+  );
+}
+
+/** Today in the order of its hours, and below it what can be done whenever. */
+export function TimelineScreen() {
+  const isRead = useLoaded('agenda', 'meals', 'meds', 'habits', 'selfcare', 'savedPlans', 'payments');
+  const { timed, anytime, count, doneCount, nowMinutes } = useDay();
+  const counts =
+    isRead && count
+      ? ` · ${t('timeline.things', { count })}, ${t('timeline.done', { count: doneCount })}`
+      : '';
+  const isOnRibbon = timed.length > 0 && nowMinutes > (timed[0]!.minutes ?? Number.POSITIVE_INFINITY);
+  return (
+    <Screen
+      title={t('timeline.title')}
+      subtitle={longDate(new Date()) + counts}
+      sun={isOnRibbon ? 'glow' : undefined}
+    >
+      {isRead && count === 0 && (
+        <EmptyState icon="sunny-outline" title={t('timeline.empty')} description={t('timeline.emptyWhy')} />
+      )}
+      {isRead && timed.length > 0 && <Times key={dayKey()} timed={timed} nowMinutes={nowMinutes} />}
+      {isRead && anytime.length > 0 && (
+        <>
+          <Heading>{t('timeline.anytime')}</Heading>
+          <Whenever items={anytime} />
+        </>
+      )}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  times: { paddingHorizontal: spacing.cardPad, paddingVertical: spacing.xs },
+  ribbon: {
+    ...FILL,
+    left: spacing.cardPad + TIMES,
+    right: undefined,
+    width: RIBBON,
+    borderRadius: RIBBON / 2,
+    overflow: 'hidden',
+  },
+  ahead: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', minHeight: 47, paddingVertical: 4 },
+  now: { alignItems: 'center' },
+  time: { width: TIMES },
+  onRibbon: { width: RIBBON, minHeight: 24, alignItems: 'center', justifyContent: 'center' },
+  glow: { position: 'absolute', width: 92, height: 92, borderRadius: 46, opacity: 0.16 },
+  sun: { width: SUN + 8, height: SUN + 8, borderRadius: SUN, borderWidth: 4 },
+  words: { flex: 1, paddingLeft: spacing.lg },
+  tucked: { paddingBottom: 24 },
+  over: { marginTop: -24 },
+});

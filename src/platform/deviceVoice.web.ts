@@ -1,0 +1,15 @@
+/** A browser without any voice says nothing, and not even that. */
+const SILENT_MS = 3000;
+
+export const sayByDevice = (text: string, language: string): Promise<boolean> =>
+  new Promise((resolve) => {
+    if (!globalThis.speechSynthesis) return resolve(false);
+    const words = Object.assign(new SpeechSynthesisUtterance(text), { lang: language });
+    const timer = setTimeout(resolve, SILENT_MS, false);
+    words.onstart = () => clearTimeout(timer);
+    words.onend = () => resolve(true);
+    words.onerror = () => resolve(false);
+    speechSynthesis.speak(words);
+  });
+
+export const hushDevice = (): void => globalThis.speechSynthesis?.cancel();

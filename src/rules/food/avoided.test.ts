@@ -1,0 +1,112 @@
+import { expect, test } from 'vitest';
+import { readMiPlanIntake } from '#/rules/plan/record';
+import { readProfile } from '#/rules/profile/record';
+import { type Avoided, avoidedBy, avoidedIn, checkProduct, restrictionsMeant } from './avoided';
+import { scannedFood } from './scanned';
+
+const avoids = (keys: Avoided['keys'], foods: string[] = []): Avoided => ({ keys, foods });
+
+test.each([
+  [
+    'wheat beside an ingredient that is free of it',
+    ['gluten'],
+    { ingredientsText: 'Copos de avena sin gluten 46 %, harina de trigo, sal', allergensTags: ['en:gluten'] },
+    ['gluten'],
+  ],
+  [
+    'an allergen that is declared, whatever an ingredient says of itself',
+    ['gluten'],
+    { ingredientsText: 'copos de avena sin gluten, miel', allergensTags: ['en:gluten'] },
+    ['gluten'],
+  ],
+  [
+    'lactose-free milk, for who only avoids lactose',
+    ['lactose'],
+    { name: 'Leche sin lactosa', allergensTags: ['en:milk'] },
+    [],
+  ],
+  [
+    'lactose-free milk, for who is allergic to milk',
+    ['milk'],
+    { name: 'Leche sin lactosa', allergensTags: ['en:milk'] },
+    ['leche'],
+  ],
+  ['a label', ['gluten'], { labelsTags: ['en:no-gluten'], ingredientsText: 'wheat flour' }, []],
+  [
+    'an oat drink that stands among the milks',
+    ['lactose'],
+    { name: 'Bebida de avena', category: 'Leches', ingredientsText: 'agua, avena 10,5 %' },
+    [],
+  ],
+  ['nutmeg', ['nuts'], { name: 'Nuez moscada', category: 'Nuts', ingredientsText: 'nuez moscada' }, []],
+  ['a category where nothing else is known', ['nuts'], { category: 'Frutos secos' }, ['frutos secos']],
+  ['a milk of almonds', ['lactose', 'nuts'], { name: 'Leche de almendras' }, ['frutos secos']],
+  ['a part of a word', ['gluten'], { name: 'Empanadillas de atún' }, []],
+  ['hidden fish', ['fish'], { ingredientsText: 'vinagre, worcestershire (anchoas)' }, ['pescado']],
+  [
+    'soy by its tag',
+    ['soy', 'sesame'],
+    { allergensTags: ['en:soybeans', 'en:sesame-seeds'] },
+    ['soja', 'sésamo'],
+  ],
+  ['what the user calls it', [], { ingredientsText: 'manzana, kiwis' }, ['kiwi'], ['kiwi']],
+  ['what it says it lacks', [], { ingredientsText: 'manzana, sin kiwi' }, [], ['kiwi']],
+] as [string, Avoided['keys'], object, string[], string[]?][])('%s', (_, keys, product, has, foods = []) => {
+  const food = scannedFood({ source: 'openfoodfacts', name: 'X', ...product });
+  expect(checkProduct(avoids(keys, [...(foods ?? [])]), food).has).toEqual(has);
+});
+
+test('a label marks the ingredients that decide, tells traces from contents, and says when it says nothing', () => {
+  const ingredientsText = 'Avena 9,5 %, avellanas 9 % y cacao. Puede contener trazas de huevo, soja. Sal.';
+  const food = scannedFood({ source: 'usda', name: 'X', ingredientsText, tracesTags: ['en:celery'] });
+  const check = checkProduct(avoids(['nuts', 'eggs', 'soy', 'celery']), food);
+  expect(check.label.filter(({ isAvoided }) => isAvoided).map(({ text }) => text)).toEqual([
+    'avellanas 9\u00a0%',
+    'Puede contener trazas de huevo',
+    'soja',
+  ]);
+  expect([check.has, check.traces]).toEqual([['frutos secos'], ['apio', 'huevo', 'soja']]);
+  expect(check.label.map(({ text }) => text).join('')).toBe(
+    ingredientsText.replace('9 %', '9\u00a0%').replace('5 %', '5\u00a0%'),
+  );
+  expect(checkProduct(avoids(['eggs']), scannedFood({ source: 'estimate', name: 'Croquetas' })).isKnown).toBe(
+    false,
+  );
+});
+
+test.each([
+  ['Merluza al horno', [], ['pescado']],
+  ['Pasta boloñesa', ['pasta sin gluten', 'carne'], []],
+  ['Pasta boloñesa', ['pasta sin gluten', 'harina de trigo'], ['gluten']],
+  ['Batido de kiwi', [], ['kiwi']],
+])('the dish %s with %j has %j', (name, ingredients, has) =>
+  expect(avoidedIn(avoids(['fish', 'gluten'], ['kiwi']), name, ingredients)).toEqual(has),
+);
+
+test.each([
+  ['Intolerancia a la lactosa', ['lactose']],
+  ['sin gluten', ['gluten']],
+  ['Cacahuetes', ['nuts']],
+  ['marisco', ['shellfish']],
+  ['Soy celíaca', ['gluten']],
+  ['soy allergy', ['soy']],
+  ['alergia a la leche', ['milk']],
+  ['al atún', ['fish']],
+  ['ajonjolí', ['sesame']],
+  ['queso', []],
+  ['kiwi', []],
+])('who writes %j means %j', (said, keys) => expect(restrictionsMeant(said)).toEqual(keys));
+
+test('one list holds what was told anywhere, in keys and in words', () => {
+  const profile = readProfile({
+    restrictions: ['Vegano', 'nuts', 'none'],
+    allergies: 'pescado, kiwi',
+    sectionIntake: { food: { restrictions: ['gluten'] } },
+  });
+  const plan = readMiPlanIntake({ allergies: ['soja', 'ninguna', 'melocotón'] });
+  expect(avoidedBy(profile, plan)).toEqual({
+    keys: ['fish', 'soy', 'nuts', 'gluten'],
+    foods: ['kiwi', 'melocotón'],
+  });
+  expect(avoidedBy(null, null)).toEqual({ keys: [], foods: [] });
+});

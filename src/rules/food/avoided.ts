@@ -1,0 +1,166 @@
+import { readText, textList } from '#/core/read';
+import { fold } from '#/core/text';
+import { RESTRICTION_DEFS, RESTRICTION_KEYS, type RestrictionKey } from '#/data/food/restrictions';
+import { getLang } from '#/i18n/language';
+import { splitItems } from '#/rules/meals/macros';
+import type { MiPlanIntake } from '#/rules/plan/record';
+import type { UserProfile } from '#/rules/profile/record';
+import { dietStyleKeyOf, userFoodRestrictions } from './diet';
+import type { ProductFacts } from './record';
+import { isFreeOf, restrictionHits, restrictionLabel } from './restrictions';
+import { isNamed, normalizeIngredientText, termRe } from './words';
+
+/**
+ * What somebody must not eat, wherever they have told it. The AI plans around it, and every warning goes by it: of
+ * a product, a dish, a recipe, a thing to buy. `app.avoidedFood` holds it.
+ */
+export type Avoided = {
+  /** What is recognised by whatever it goes by: "nuts" is in a praline. */
+  keys: readonly RestrictionKey[];
+  /** Other foods, in the user's own words: "kiwi". */
+  foods: readonly string[];
+};
+
+// ---------- what the user has told ----------
+
+/** Said in one place, it doesn't take back what was told in another. */
+const NOTHING = ['none', 'no', 'nothing', 'ninguna', 'ninguno', 'nada'];
+
+/** The things in a list, or in a sentence that lists them. */
+export const thingsIn = (value: unknown): string[] =>
+  (Array.isArray(value) ? textList(value) : splitItems(readText(value) ?? '')).filter(
+    (thing) => !NOTHING.includes(fold(thing)),
+  );
+
+const WITHOUT = /\b(?:sin|no|without) \w+|\b\w+ free\b/g;
+
+/** Whether a dish has a food that no restriction stands for. A smoothie without kiwi has none. */
+const hasFood = (dish: string, food: string): boolean =>
+  isNamed(normalizeIngredientText(dish).replace(WITHOUT, ' '), food);
+
+/** Who can't have one of these is kept from all: they go by many names, and one often comes with the others. */
+const FAMILIES: readonly RestrictionKey[] = ['nuts', 'shellfish', 'fish'];
+
+/** What those who can't have it call it, or themselves. */
+const ALSO_CALLED: Partial<Record<RestrictionKey, RegExp>> = {
+  gluten: termRe(['celiac[oa]?', 'celiaquia', 'coeliac', 'trigo', 'wheat']),
+  milk: termRe(['leche', 'lacteo', 'milk', 'dairy', 'caseina', 'casein']),
+  soy: /\bsoya|\bsoybean|^soy$|\bsoy (?:allerg|intolerance|protein|milk|sauce|lecithin)/,
+  sesame: termRe(['ajonjoli']),
+  sulphites: termRe(['sulfite']),
+};
+
+/** The restrictions that somebody means in their own words: "intolerante a la lactosa", "cacahuetes". */
+export const restrictionsMeant = (said: string): RestrictionKey[] =>
+  RESTRICTION_KEYS.filter(
+    (key) =>
+      key === said ||
+      Object.values(RESTRICTION_DEFS[key].label).some(
+        // Whoever writes "soy celíaca" says who they are.
+        (label) => label !== 'soy' && isNamed(said, label),
+      ) ||
+      ALSO_CALLED[key]?.test(normalizeIngredientText(said)) ||
+      (FAMILIES.includes(key) && restrictionHits([key], said).length > 0),
+  );
+
+/** What the user has told of their allergies, each in the words in which it was told. */
+export const toldAllergies = (profile: UserProfile | null, plan: MiPlanIntake | null): string[] => [
+  ...thingsIn(profile?.allergies),
+  ...thingsIn(plan?.allergies),
+];
+
+/** What must not be on the plate: what the profile and the plan know, and what was `said` just now. */
+export function avoidedBy(
+  profile: UserProfile | null,
+  plan: MiPlanIntake | null,
+  said: readonly string[] = [],
+): Avoided {
+  const listed = thingsIn(profile?.restrictions).filter((thing) => !dietStyleKeyOf(thing));
+  const told = [...toldAllergies(profile, plan), ...listed];
+  const meant = [...told, ...said].flatMap(restrictionsMeant);
+  return {
+    keys: [...new Set([...meant, ...userFoodRestrictions(profile)])],
+    foods: told.filter((thing) => !restrictionsMeant(thing).length),
+  };
+}
+
+// ---------- what a food has of it ----------
+
+const labelOf = (key: RestrictionKey) => restrictionLabel(key, getLang());
+
+/**
+ * What a dish, a recipe or a thing to buy has of what somebody avoids: "gluten", "kiwi". "Pasta" has no gluten where
+ * one of its ingredients is called gluten-free; whatever else is in it speaks for itself.
+ */
+export function avoidedIn(avoided: Avoided, name: string, ingredients: readonly string[] = []): string[] {
+  const whole = [name, ...ingredients].join(' · ');
+  const hits = [whole, ...ingredients].flatMap((text) => restrictionHits(avoided.keys, text));
+  return [...new Set(hits.map(labelOf)), ...avoided.foods.filter((food) => hasFood(whole, food))];
+}
+
+/** The ingredients of a label, one by one, with what stands between them. */
+export type LabelPart = { text: string; isAvoided: boolean };
+
+export type ProductCheck = {
+  /** What is in it, in words: "frutos secos". */
+  has: string[];
+  /** What may have got into it. */
+  traces: string[];
+  label: LabelPart[];
+  /** Whether anybody says what is in it. Where nobody does, no warning means nothing. */
+  isKnown: boolean;
+};
+
+/** A comma between two digits is a decimal mark; "y" and "and" part ingredients as a comma does. */
+const BETWEEN = /((?:\s*(?:[;:()[\]{}•·*]|,(?!\d)|\.(?=\s|$))\s*)+|\s+(?:y|e|and)\s+)/;
+/** From here to the end of the sentence a label speaks of what may have got into it. */
+const TRACES = /\b(?:puede contener|trazas|may contain|traces)\b/;
+
+type Product = Partial<ProductFacts> & { name: string; brand?: string | null; category?: string | null };
+
+/** What a product has of what somebody avoids. */
+export function checkProduct({ keys, foods }: Avoided, product: Product): ProductCheck {
+  const { name, brand, category, ingredientsText, allergensTags = [], tracesTags = [] } = product;
+  // Only the product itself can say that it is free of something: lactose-free milk declares milk too. Of an
+  // ingredient it says nothing about the others.
+  const claims = [name, ...(product.labelsTags ?? [])].join(' · ');
+  const feared = keys.filter((key) => !isFreeOf(key, claims));
+  const found = (text: string) => [
+    ...restrictionHits(feared, text).map(labelOf),
+    ...foods.filter((food) => hasFood(text, food)),
+  ];
+
+  const [has, traces] = [new Set<string>(), new Set<string>()];
+  const note = (text: string, isTrace = false) => {
+    const hits = found(text);
+    for (const hit of hits) (isTrace ? traces : has).add(hit);
+    return hits.length > 0;
+  };
+  const isKnown = Boolean(ingredientsText) || allergensTags.length > 0;
+  note([name, brand, isKnown ? null : category].filter(Boolean).join(' · '));
+  for (const tag of allergensTags) note(tag);
+  for (const tag of tracesTags) note(tag, true);
+  let isTrace = false;
+  // A share stays with what it is a share of.
+  const label = (ingredientsText ?? '')
+    .replace(/(\d) %/g, '$1\u00a0%')
+    .split(BETWEEN)
+    .map((text, at) => {
+      // Every other part is what stands between two ingredients.
+      if (at % 2) {
+        if (text.includes('.')) isTrace = false;
+        return { text, isAvoided: false };
+      }
+      isTrace ||= TRACES.test(normalizeIngredientText(text));
+      return { text, isAvoided: note(text, isTrace) };
+    });
+  return {
+    has: [...has],
+    traces: [...traces].filter((hit) => !has.has(hit)),
+    label: ingredientsText ? label : [],
+    isKnown,
+  };
+}
+
+/** Whether somebody has told anything at all. */
+export const avoidsNothing = ({ keys, foods }: Avoided): boolean => !keys.length && !foods.length;

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
+import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
+import { readCleaningTask } from '#/rules/household/chore';
+import { readPayment } from '#/rules/household/payments';
+import { readPet } from '#/rules/pets/record';
+import { buildHomeAgenda, type HomeAgendaState, splitAtNow } from './agenda';
+
+const TODAY = '2026-05-12';
+const event = (id: string, date: string, more: object = {}) =>
+  normalizeEvent({ id, title: id, date, ...more })!;
+const payment = (id: string, days: number) =>
+  readPayment({ id, name: id, amount: 64, dueISO: addDays(TODAY, days) })!;
+const chore = (id: string) => readCleaningTask({ id, title: id, frequency: 'daily' })!;
+
+const state: HomeAgendaState = {
+  agenda: [
+    event('Junta', `${TODAY}T10:00`),
+    event('Pediatra', `${TODAY}T09:00`),
+    event('Hecha', `${TODAY}T12:00`, { completedToday: TODAY }),
+    event('Aplazada', `${TODAY}T12:00`, { deferred: true }),
+    event('Luz', `${TODAY}T09:00`, { source: 'payment' }),
+    event('Yoga', '2026-01-05T19:00', { recur: { freq: 'daily', interval: 1 } }),
+  ],
+  reminders: [normalizeReminder({ id: 'b', kind: 'birthday', title: 'Marta', month: 5, day: 14 })!],
+  payments: [payment('Luz', 0), payment('Agua', -3), payment('Seguro', 20)],
+  cleaning: [chore('Barrer'), chore('Platos')],
+  vehicles: [],
+  school: [],
+  pets: [readPet({ id: 'n', name: 'Nala', species: 'dog', birthdateISO: addDays(TODAY, -85) })!],
+};
+
+test('what comes up is in the order of time, each day’s hours first', () => {
+  const rows = buildHomeAgenda(state, TODAY).map(({ title, days }) => [title, days]);
+  expect(rows).toEqual([
+    ['Agua', -3],
+    ['Pediatra', 0],
+    ['Junta', 0],
+    ['Hecha', 0],
+    ['Yoga', 0],
+    ['Luz', 0],
+    ['2 tareas de casa', 0],
+    ['Yoga', 1],
+    ['Marta', 2],
+    ['Polivalente (2.ª dosis) · Nala', 6],
+  ]);
+});
+
+test('what is done or over lies behind the present, what is still due doesn’t', () => {
+  const { past, ahead } = splitAtNow(buildHomeAgenda(state, TODAY), new Date(`${TODAY}T09:41`), { ahead: 3 });
+  expect(past.map(({ title }) => title)).toEqual(['Pediatra', 'Hecha']);
+  expect(ahead.map(({ title }) => title)).toEqual(['Agua', 'Junta', 'Yoga']);
+});

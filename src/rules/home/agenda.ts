@@ -1,0 +1,241 @@
+import { addDays, type DayKey, dayKey, dayOf, daysBetween, minuteOfDay, readDate } from '#/core/days';
+import { remember } from '#/core/remember';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { eventDay, eventsOn } from '#/rules/agenda/calendar';
+import { minutesOfDay, statusOf } from '#/rules/agenda/day';
+import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { cleaningItems } from '#/rules/household/cleaningState';
+import { bucketOf, daysUntil, upcoming } from '#/rules/household/payments';
+import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
+import type { Pet } from '#/rules/pets/record';
+import { vaccineReminderItems } from '#/rules/pets/vaccines';
+import { dueItems } from '#/rules/vehicles/due';
+import type { Vehicle } from '#/rules/vehicles/record';
+
+// What comes up in the household over the next two weeks, out of everything that has a day.
+
+export type HomeAgendaKind =
+  'payment' | 'event' | 'reminder' | 'birthday' | 'chore' | 'vehicle' | 'schoolPayment' | 'petCare';
+
+export type HomeAgendaItem = {
+  key: string;
+  kind: HomeAgendaKind;
+  /** Of the record behind it; missing where it can't be ticked here. */
+  id?: string;
+  title: string;
+  /** From today on; negative when it is overdue. */
+  days: number;
+  /** After midnight; null for what has a day and no hour. */
+  minutes: number | null;
+  done: boolean;
+  /** It wants to be seen to soon. */
+  urgent: boolean;
+  amount?: number;
+  currency?: string;
+  category?: string | null;
+};
+
+export type HomeAgendaState = {
+  agenda: readonly AgendaEvent[];
+  reminders: readonly Reminder[];
+  payments: readonly HouseholdPayment[];
+  cleaning: readonly CleaningTask[];
+  vehicles: readonly Vehicle[];
+  school: readonly SchoolPayment[];
+  pets: readonly Pet[];
+};
+
+const DAYS_AHEAD = 14;
+/** A series shows what is next, and what comes after that; more would hide the rest. */
+const MOST_OF_A_SERIES = 2;
+
+type Item = Omit<HomeAgendaItem, 'done' | 'urgent' | 'minutes'> & Partial<HomeAgendaItem>;
+const item = (fields: Item): HomeAgendaItem => ({ done: false, urgent: false, minutes: null, ...fields });
+
+/** Also what was ticked today: it lies down where it stood. Payments stand for their own events. */
+function events(agenda: readonly AgendaEvent[], today: DayKey): HomeAgendaItem[] {
+  const counts = new Map<string, number>();
+  return Array.from({ length: DAYS_AHEAD + 1 }, (_, days) => days).flatMap((days) =>
+    eventsOn(agenda, addDays(today, days)).flatMap((event) => {
+      const status = statusOf(event);
+      const count = (counts.get(event.id) ?? 0) + 1;
+      const isPayment = event.source === 'payment' || event.paymentId;
+      if (status === 'deferred' || isPayment || count > MOST_OF_A_SERIES) return [];
+      if (status === 'done' && days > 0) return [];
+      counts.set(event.id, count);
+      const { id, title, category, date } = event;
+      const key = `event:${id}:${eventDay(event)}`;
+      const done = status === 'done';
+      // Only today's occurrence can be ticked.
+      return [
+        item({
+          key,
+          kind: 'event',
+          ...(days === 0 && { id }),
+          title,
+          days,
+          minutes: minutesOfDay(date),
+          done,
+          category,
+        }),
+      ];
+    }),
+  );
+}
+
+/** The next time that a birthday comes round; on the 1st of March where there is no 29th of February. */
+function nextBirthday({ month = 0, day = 0 }: Reminder, today: DayKey): DayKey | null {
+  const year = Number(today.slice(0, 4));
+  if (month < 1 || month > 12 || day < 1 || day > 31) return null;
+  return (
+    [year, year + 1].map((at) => dayKey(new Date(at, month - 1, day, 12))).find((at) => at >= today) ?? null
+  );
+}
+
+const reminders = (list: readonly Reminder[], today: DayKey): HomeAgendaItem[] =>
+  list.flatMap((reminder) => {
+    const { id, kind, title, dateISO, repeat } = reminder;
+    const isBirthday = kind === 'birthday';
+    const first = isBirthday ? nextBirthday(reminder, today) : dayOf(dateISO);
+    const day = first && repeat === 'daily' && first < today ? today : first;
+    const days = day ? daysBetween(today, day) : -1;
+    if (days < 0 || days > DAYS_AHEAD || (reminder.done && days > 0)) return [];
+    const at = isBirthday ? null : readDate(dateISO);
+    const minutes = at && minuteOfDay(at);
+    return [
+      item({
+        key: `reminder:${id}`,
+        kind,
+        ...(!isBirthday && { id }),
+        title,
+        days,
+        minutes,
+        done: !isBirthday && reminder.done,
+      }),
+    ];
+  });
+
+const payments = (list: readonly HouseholdPayment[], nowMs: number): HomeAgendaItem[] =>
+  upcoming(list, { nowMs, days: DAYS_AHEAD }).map(
+    ({ id, name, amount, currency, dueISO, remindDaysBefore, category }) => {
+      const days = daysUntil(dueISO, nowMs) ?? 0;
+      const urgent = days <= remindDaysBefore || bucketOf({ dueISO }, nowMs) === 'overdue';
+      return item({
+        key: `payment:${id}`,
+        kind: 'payment',
+        id,
+        title: name,
+        days,
+        urgent,
+        amount,
+        currency,
+        category,
+      });
+    },
+  );
+
+/** One chore is a row that can be ticked; several of a day are one row that leads to them. */
+function chores(tasks: readonly CleaningTask[], nowMs: number): HomeAgendaItem[] {
+  const due = cleaningItems(tasks, nowMs, DAYS_AHEAD);
+  const days = [...new Set(due.map((task) => Math.max(0, task.days)))];
+  return days.flatMap((day) => {
+    const ofDay = due.filter((task) => Math.max(0, task.days) === day);
+    const [first] = ofDay;
+    if (!first) return [];
+    const title = first.name ? pickText(first.name) : first.title;
+    const { id, urgent, category } = first;
+    return ofDay.length === 1
+      ? [item({ key: first.key, kind: 'chore', id, title, days: first.days, urgent, category })]
+      : [
+          item({
+            key: `chores:${day}`,
+            kind: 'chore',
+            title: t('home.agenda.chores', { count: ofDay.length }),
+            days: day,
+            urgent,
+          }),
+        ];
+  });
+}
+
+const cars = (vehicles: readonly Vehicle[], nowMs: number): HomeAgendaItem[] =>
+  vehicles.flatMap((vehicle) =>
+    dueItems(vehicle, { nowMs }).flatMap(({ id, label, labelKey, urgency, daysLeft }) => {
+      if (urgency === 'ok' || daysLeft === null || daysLeft > DAYS_AHEAD) return [];
+      const name = label ?? (labelKey ? t(labelKey) : '');
+      const title = [name, vehicle.name].filter(Boolean).join(' · ');
+      return [
+        item({ key: `vehicle:${vehicle.id}:${id}`, kind: 'vehicle', title, days: daysLeft, urgent: true }),
+      ];
+    }),
+  );
+
+const schoolPayments = (school: readonly SchoolPayment[], today: DayKey): HomeAgendaItem[] =>
+  school.flatMap(({ id, title, amount, currency, dueDate, paid, remindDaysBefore = 3 }) => {
+    const day = dayOf(dueDate);
+    const days = day ? daysBetween(today, day) : Number.POSITIVE_INFINITY;
+    if (paid || days > DAYS_AHEAD) return [];
+    const urgent = days <= remindDaysBefore;
+    return [item({ key: `school:${id}`, kind: 'schoolPayment', id, title, days, urgent, amount, currency })];
+  });
+
+/** Nobody can say here that a dose was given: one whose day has passed is not asked for for weeks. */
+const vaccines = (pets: readonly Pet[], today: DayKey, nowMs: number): HomeAgendaItem[] =>
+  vaccineReminderItems(pets, nowMs).flatMap(({ id, title, dueMs }) => {
+    const days = daysBetween(today, dayKey(dueMs));
+    return days < 0 || days > DAYS_AHEAD
+      ? []
+      : [item({ key: id, kind: 'petCare', title, days, urgent: days <= 7 })];
+  });
+
+const LAST = 1440;
+
+const reckon = remember(
+  (
+    today: DayKey,
+    ...[agenda, said, due, cleaning, vehicles, school, pets]: [
+      HomeAgendaState['agenda'],
+      HomeAgendaState['reminders'],
+      HomeAgendaState['payments'],
+      HomeAgendaState['cleaning'],
+      HomeAgendaState['vehicles'],
+      HomeAgendaState['school'],
+      HomeAgendaState['pets'],
+    ]
+  ): HomeAgendaItem[] => {
+    const nowMs = readDate(today)!.getTime();
+    const all = [
+      ...payments(due, nowMs),
+      ...events(agenda, today),
+      ...reminders(said, today),
+      ...chores(cleaning, nowMs),
+      ...cars(vehicles, nowMs),
+      ...schoolPayments(school, today),
+      ...vaccines(pets, today, nowMs),
+    ];
+    // What has no hour comes after what has one.
+    return all.sort((a, b) => a.days - b.days || (a.minutes ?? LAST) - (b.minutes ?? LAST));
+  },
+);
+
+/** All that comes up, in the order of time: each day's hours first, then what only has its day. */
+export const buildHomeAgenda = (state: HomeAgendaState, today: DayKey = dayKey()): HomeAgendaItem[] => {
+  const { agenda, reminders: said, payments: due, cleaning, vehicles, school, pets } = state;
+  return reckon(today, agenda, said, due, cleaning, vehicles, school, pets);
+};
+
+/** Today's rows whose time is over or that are done, and what is still ahead, at most so many. */
+export function splitAtNow(
+  items: readonly HomeAgendaItem[],
+  now: Date,
+  { past = 2, ahead = 6 }: { past?: number; ahead?: number } = {},
+): { past: HomeAgendaItem[]; ahead: HomeAgendaItem[] } {
+  const minute = minuteOfDay(now);
+  const isPast = ({ days, minutes, done, urgent }: HomeAgendaItem) =>
+    days === 0 && (done || (!urgent && minutes !== null && minutes < minute));
+  return {
+    past: items.filter(isPast).slice(-past),
+    ahead: items.filter((one) => !isPast(one)).slice(0, ahead),
+  };
+}

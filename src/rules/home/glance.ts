@@ -1,0 +1,266 @@
+import { type DayKey, dayKey, parseDay } from '#/core/days';
+import { round } from '#/core/read';
+import { remember } from '#/core/remember';
+import { sum } from '#/core/stats';
+import type { RouteName } from '#/data/routes';
+import { figure } from '#/i18n/figure';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { weightDisplay, weightUnit } from '#/i18n/units';
+import { measured } from '#/rules/health/day';
+import type { HealthReading, SleepNight } from '#/rules/health/record';
+import type { HouseholdPayment } from '#/rules/household/record';
+import { pocketToday } from '#/rules/money/pocket';
+import type { Budget, FinanceGoal } from '#/rules/money/record';
+import { deriveBudgetSummary } from '#/rules/money/summary';
+import { moodOn } from '#/rules/mood/day';
+import type { MoodEntry } from '#/rules/mood/record';
+import { planTodayExercise } from '#/rules/plan/progress';
+import type { UserProfile } from '#/rules/profile/record';
+import type { TodayItems } from '#/rules/today/checklist';
+import type { NutritionRing, WeightRing } from '#/rules/today/rings';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
+
+/** One of today's numbers. */
+export type GlanceTile = {
+  key: string;
+  icon: string;
+  value: string;
+  /** Small beside the value. */
+  unit?: string;
+  /** What it is, below it. */
+  label: string;
+  /** A fixed colour, or that of the place it leads to. */
+  color?: string;
+  route: RouteName;
+};
+
+const MOST_TILES = 8;
+
+/** What can still be spent today. */
+export const spendableToday = remember(
+  (
+    budget: Budget,
+    payments: readonly HouseholdPayment[],
+    goals: readonly FinanceGoal[],
+    today: DayKey,
+  ): number | null => {
+    const nowMs = parseDay(today)!.getTime();
+    const month = deriveBudgetSummary(budget, { nowMs, payments: [...payments] });
+    const pocket = pocketToday({ ...month, goals, expenses: budget.expenses, nowMs });
+    return pocket.hasData ? pocket.perDay : null;
+  },
+);
+
+/** "7h 25m", or "7h" on the full hour. */
+export function sleepText(minutes: number): string {
+  const [hours, rest] = [Math.floor(minutes / 60), Math.round(minutes % 60)];
+  return rest ? `${hours}h ${rest}m` : `${hours}h`;
+}
+
+/** Last night, measured or written down; 0 where nobody knows. */
+export const minutesAsleep = (
+  live: HealthReading | null,
+  nights: readonly SleepNight[],
+  today: DayKey,
+): number =>
+  measured(live?.sleepMin) || measured(nights.findLast(({ dateISO }) => dateISO === today)?.hours) * 60;
+
+export type GlanceInput = {
+  items: TodayItems;
+  nutrition: NutritionRing | null;
+  weight: WeightRing | null;
+  streak: number;
+  allowance: number | null;
+  currency: string;
+  live: HealthReading | null;
+  nights: readonly SleepNight[];
+  moods: readonly MoodEntry[];
+  exercise: WeeklyExercisePlan;
+  profile: UserProfile | null;
+};
+
+const done = (list: readonly { done: boolean }[]) =>
+  `${list.filter((entry) => entry.done).length}/${list.length}`;
+
+/** Today's numbers, the most asked for first. What nobody knows is left out. */
+export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): GlanceTile[] {
+  const { items, nutrition, weight, streak, allowance, currency, live, nights, moods, exercise, profile } =
+    input;
+  const { totals, water, habits, meds } = items;
+  const asleep = minutesAsleep(live, nights, today);
+  const mood = moodOn(moods, today);
+  const workout = planTodayExercise(exercise, parseDay(today)!);
+  const steps = measured(live?.steps);
+  const tiles: (GlanceTile | false | null)[] = [
+    totals.total > 1 && {
+      key: 'done',
+      icon: 'checkmark-done-circle',
+      value: `${totals.pct}%`,
+      label: t('today.glance.done', { done: totals.done, total: totals.total }),
+      route: 'Timeline',
+    },
+    water.goal > 0 && {
+      key: 'water',
+      icon: 'water',
+      value: figure(water.count),
+      label: t('today.glance.water', { count: water.goal }),
+      route: 'Water',
+    },
+    {
+      key: 'streak',
+      icon: 'flame',
+      value: figure(streak),
+      label: t('today.glance.days'),
+      route: 'Activity',
+      color: '#F97316',
+    },
+    allowance !== null && {
+      key: 'allowance',
+      icon: 'wallet',
+      value: fmtMoney(round(allowance), currency),
+      label: t('today.glance.allowance'),
+      route: 'Budget',
+      ...(round(allowance) < 0 && { color: '#DC2626' }),
+    },
+    steps > 0 && {
+      key: 'steps',
+      icon: 'walk',
+      value: figure(steps),
+      label: t('today.glance.steps'),
+      route: 'Health',
+      color: '#16A34A',
+    },
+    measured(live?.restHR) > 0 && {
+      key: 'restHR',
+      icon: 'heart',
+      value: figure(round(live!.restHR)),
+      label: t('today.glance.restHR'),
+      route: 'Health',
+    },
+    nutrition && {
+      key: 'kcal',
+      icon: 'restaurant',
+      value: figure(nutrition.kcal.value),
+      label: t('today.glance.kcal', { target: round(nutrition.kcal.target) }),
+      route: 'FoodDiary',
+    },
+    nutrition !== null &&
+      nutrition.protein.target > 0 && {
+        key: 'protein',
+        icon: 'egg',
+        value: figure(nutrition.protein.value),
+        unit: 'g',
+        label: t('today.glance.protein'),
+        route: 'FoodDiary',
+        color: '#C2410C',
+      },
+    mood && {
+      key: 'mood',
+      icon: 'happy',
+      value: mood.emoji,
+      label: t('today.glance.mood'),
+      route: 'Mood',
+      color: '#BE3A7A',
+    },
+    measured(live?.activeKcal) > 0 && {
+      key: 'activeKcal',
+      icon: 'flame',
+      value: figure(round(live!.activeKcal)),
+      label: t('today.glance.activeKcal'),
+      route: 'Health',
+      color: '#EA580C',
+    },
+    asleep > 0 && {
+      key: 'sleep',
+      icon: 'moon',
+      value: sleepText(asleep),
+      label: t('today.glance.sleep'),
+      route: 'Sleep',
+      color: '#2F5C9E',
+    },
+    weight && {
+      key: 'weight',
+      icon: 'body',
+      value: figure(Number(weightDisplay(weight.currentKg, profile?.units)), 1),
+      unit: weightUnit(profile?.units),
+      label: t('today.glance.weight'),
+      route: 'Body',
+    },
+    habits.length > 0 && {
+      key: 'habits',
+      icon: 'repeat',
+      value: done(habits),
+      label: t('today.glance.habits'),
+      route: 'Habits',
+    },
+    meds.length > 0 && {
+      key: 'meds',
+      icon: 'medkit',
+      value: done(meds),
+      label: t('today.glance.meds'),
+      route: 'Meds',
+    },
+    workout !== null &&
+      !workout.isRest && {
+        key: 'exercise',
+        icon: 'barbell',
+        value: workout.completed ? '✓' : figure(workout.duration),
+        ...(!workout.completed && { unit: 'min' }),
+        label: t('today.glance.workout'),
+        route: 'Exercise',
+      },
+  ];
+  return tiles.filter((tile) => tile !== false && tile !== null).slice(0, MOST_TILES);
+}
+
+/** One area of the day, and how far it has come. */
+export type AreaBar = {
+  key: 'miplan' | 'bienestar' | 'agenda';
+  label: string;
+  value: string;
+  share: number;
+};
+
+/** The day by its parts: the planned meals, what does the body good, and the calendar. */
+export function buildAreaBars({ meals, habits, selfcare, water, agenda }: TodayItems): AreaBar[] {
+  const shareOf = (list: readonly { done: boolean }[]) =>
+    list.filter((entry) => entry.done).length / list.length;
+  const care = [
+    ...[...habits, ...selfcare].map((entry) => Number(entry.done)),
+    ...(water.goal > 0 ? [Math.min(1, water.count / water.goal)] : []),
+  ];
+  const wellbeing = care.length ? sum(care) / care.length : 0;
+  return [
+    ...(meals.length
+      ? [
+          {
+            key: 'miplan' as const,
+            label: t('today.areas.miplan'),
+            value: done(meals),
+            share: shareOf(meals),
+          },
+        ]
+      : []),
+    ...(care.length
+      ? [
+          {
+            key: 'bienestar' as const,
+            label: t('today.areas.bienestar'),
+            value: `${round(wellbeing * 100)}%`,
+            share: wellbeing,
+          },
+        ]
+      : []),
+    ...(agenda.length
+      ? [
+          {
+            key: 'agenda' as const,
+            label: t('today.areas.agenda'),
+            value: done(agenda),
+            share: shareOf(agenda),
+          },
+        ]
+      : []),
+  ];
+}

@@ -1,0 +1,259 @@
+import { clockText, DAY, type DayKey, dayKey, dayOf, minuteOfDay, parseDay, readDate } from '#/core/days';
+import { facts } from '#/core/text';
+import { moduleByLog } from '#/data/modules';
+import type { RouteName } from '#/data/routes';
+import { fmtMoney } from '#/i18n/money';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { fmtWeight } from '#/i18n/units';
+import { isDoneOn } from '#/rules/agenda/routine';
+import type { Body } from '#/rules/body/record';
+import type { CoachJournalEntry } from '#/rules/coach/record';
+import type { FastingState } from '#/rules/fasting/record';
+import type { WaterLog } from '#/rules/food/record';
+import { glassesOn, waterGoal } from '#/rules/food/water';
+import type { Habit } from '#/rules/habits/record';
+import type { Medication } from '#/rules/health/record';
+import type { SchoolPayment } from '#/rules/household/record';
+import { moodOn } from '#/rules/mood/day';
+import type { MoodEntry } from '#/rules/mood/record';
+import type { UserProfile } from '#/rules/profile/record';
+import { resolveBiText } from './activity';
+import type { ActivityLogEntry } from './record';
+
+/** One thing that was done, whatever area keeps it. */
+export type ActivityEvent = {
+  id: string;
+  ts: number;
+  /** The area as the activity log names it. */
+  module: string;
+  title: string;
+  note: string;
+  /** Only its day is known. */
+  noClock?: boolean;
+  /** Where a tap leads. */
+  route?: RouteName;
+  /** What the coach said can be heard, and kept in the journal. */
+  coach?: Pick<CoachJournalEntry, 'kind' | 'audioUri'>;
+};
+
+/** What the feed is made of; the app state has it all. */
+export type FeedState = {
+  fasting: FastingState;
+  body: Body;
+  school: readonly SchoolPayment[];
+  habits: readonly Habit[];
+  mood: readonly MoodEntry[];
+  water: WaterLog;
+  meds: readonly Medication[];
+  activityLog: readonly ActivityLogEntry[];
+  profile: UserProfile | null;
+  budget: { currency: string };
+};
+
+type Options = { now?: number; days?: number; max?: number; perSource?: number };
+
+/** These areas are read from their own records, which know more than the log. */
+const READ_THEMSELVES = [
+  'fasting',
+  'body',
+  'budget',
+  'money',
+  'habits',
+  'mood',
+  'water',
+  'meds',
+  'system',
+  'coach',
+];
+
+const msOf = (when: unknown): number => readDate(when)?.getTime() ?? Number.NaN;
+
+/** The newest of a source: one that is used every minute must not push out the others. */
+const newestOf = (events: ActivityEvent[], since: number, most: number): ActivityEvent[] =>
+  events
+    .filter(({ ts }) => ts >= since)
+    .sort((a, b) => b.ts - a.ts)
+    .slice(0, most);
+
+const coachEvents = (journal: readonly CoachJournalEntry[]): ActivityEvent[] =>
+  journal
+    .filter(({ text }) => text.trim())
+    .map(({ id, ts, text, kind, audioUri }) => ({
+      id: `coach:${id}`,
+      ts,
+      module: 'coach',
+      title: text.trim(),
+      note: '',
+      route: 'CoachHistory',
+      coach: { kind, audioUri },
+    }));
+
+const fastingEvents = ({ fasting }: FeedState): ActivityEvent[] =>
+  fasting.log.map(({ id, type, atISO }) => ({
+    id: `fasting:${id}`,
+    ts: msOf(atISO),
+    module: 'fasting',
+    title: t(type === 'fast' ? 'activity.fastBegan' : 'activity.fastEnded'),
+    note: '',
+    route: 'Fasting',
+  }));
+
+const weightEvents = ({ body, profile }: FeedState): ActivityEvent[] =>
+  body.weightLog.map(({ dateISO, kg }) => ({
+    id: `weight:${dateISO}`,
+    ts: msOf(dateISO),
+    module: 'body',
+    title: t('activity.weighed', { weight: fmtWeight(kg, profile?.units) }),
+    note: '',
+    route: 'Body',
+  }));
+
+/** A payment that doesn't say when it was made belongs to no day. */
+const paymentEvents = ({ school, budget }: FeedState): ActivityEvent[] =>
+  school
+    .filter(({ paid, paidDate }) => paid && paidDate)
+    .map(({ id, title, amount, currency, paidDate }) => ({
+      id: `payment:${id}`,
+      ts: msOf(paidDate),
+      module: 'school',
+      title: t('activity.paid', { name: title.trim() }),
+      note: amount > 0 ? fmtMoney(amount, currency ?? budget.currency) : '',
+      route: 'SchoolPayments',
+    }));
+
+/** What is kept by the day only: today's, at the end of its list. */
+function ofToday({ habits, mood, water, meds }: FeedState, today: DayKey): ActivityEvent[] {
+  const begin = parseDay(today)!.setHours(0, 0, 0, 0);
+  const undated = { ts: begin, noClock: true } as const;
+  const feeling = moodOn(mood, today);
+  const [glasses, goal] = [glassesOn(water, today), waterGoal(water)];
+  return [
+    ...habits
+      .filter(({ dates }) => isDoneOn(dates, today))
+      .map(({ id, name }) => ({
+        ...undated,
+        id: `habit:${id}`,
+        module: 'habits',
+        title: name.trim(),
+        note: '',
+        route: 'Habits' as const,
+      })),
+    ...meds.flatMap(({ id: medId, name, dose, takenLog }) =>
+      Object.entries(takenLog ?? {}).flatMap(([key, taken]) => {
+        const [, day, hour, minute] = key.split(':');
+        if (taken !== true || day !== today) return [];
+        const minutes = hour && minute ? Number(hour) * 60 + Number(minute) : null;
+        return [
+          {
+            id: `meds:${medId}:${key}`,
+            ts: begin + (minutes ?? 0) * 60_000,
+            ...(minutes === null && { noClock: true as const }),
+            module: 'meds',
+            title: name.trim(),
+            note: dose ?? '',
+            route: 'Meds' as const,
+          },
+        ];
+      }),
+    ),
+    ...(feeling
+      ? [
+          {
+            ...undated,
+            id: `mood:${today}`,
+            module: 'mood',
+            title: facts(t('activity.mood'), feeling.emoji),
+            note: feeling.note,
+            route: 'Mood' as const,
+          },
+        ]
+      : []),
+    ...(goal > 0 && glasses >= goal
+      ? [
+          {
+            ...undated,
+            id: `water:${today}`,
+            module: 'water',
+            title: t('activity.water'),
+            note: t('activity.glasses', { count: glasses, goal }),
+            route: 'Water' as const,
+          },
+        ]
+      : []),
+  ];
+}
+
+const logEvents = ({ activityLog }: FeedState): ActivityEvent[] =>
+  activityLog
+    .filter(({ module }) => !READ_THEMSELVES.includes(module))
+    .map(({ id, module, title, subtitle, createdAt }) => ({
+      id: `log:${id}`,
+      ts: msOf(createdAt),
+      module,
+      title: resolveBiText(title).trim(),
+      note: resolveBiText(subtitle).trim(),
+    }))
+    .filter(({ title }) => title);
+
+/** What the user did lately, newest first. */
+export function buildActivity(
+  state: FeedState,
+  journal: readonly CoachJournalEntry[],
+  { now = Date.now(), days = 7, max = 80, perSource = 20 }: Options = {},
+): ActivityEvent[] {
+  const since = now - days * DAY;
+  const sources = [
+    coachEvents(journal),
+    fastingEvents(state),
+    weightEvents(state),
+    paymentEvents(state),
+    logEvents(state),
+  ];
+  return [...sources.flatMap((events) => newestOf(events, since, perSource)), ...ofToday(state, dayKey(now))]
+    .sort((a, b) => b.ts - a.ts || a.id.localeCompare(b.id))
+    .slice(0, max);
+}
+
+/** "18:30", where the time is known. */
+export const eventClock = ({ ts, noClock }: ActivityEvent): string =>
+  noClock ? '' : clockText(minuteOfDay(new Date(ts)));
+
+export const eventDay = ({ ts }: ActivityEvent): DayKey => dayOf(ts) ?? dayKey();
+
+/** The name of the area a thing was done in. */
+export const areaName = (module: string): string => {
+  const place = moduleByLog(module);
+  return place ? pickText(place) : t('activity.other');
+};
+
+// ---------- kinds of things to look at ----------
+
+export const ACTIVITY_CATEGORIES = {
+  coach: ['coach'],
+  exercise: ['exercise'],
+  fasting: ['fasting'],
+  food: ['meals'],
+  wellness: [
+    ...['water', 'mood', 'meds', 'habits', 'body', 'sleep', 'health', 'selfcare', 'breathing', 'cycle'],
+    'meditation',
+  ],
+  finance: ['school', 'plans', 'budget', 'debt', 'financegoals', 'accounts', 'payments', 'subscriptions'],
+  travel: ['travel'],
+  productivity: [
+    ...['agenda', 'goals', 'journal', 'university', 'work', 'documents', 'recordings', 'reminders'],
+    ...['registros', 'process', 'services', 'notes', 'focus'],
+  ],
+  home: ['shopping', 'pantry', 'vehicles', 'pets', 'cleaning'],
+} as const satisfies Record<string, readonly string[]>;
+
+export type ActivityCategory = keyof typeof ACTIVITY_CATEGORIES;
+
+export const isIn = (category: ActivityCategory | 'all', { module }: ActivityEvent): boolean =>
+  category === 'all' || (ACTIVITY_CATEGORIES[category] as readonly string[]).includes(module);
+
+/** The categories that have something to show. */
+export const categoriesOf = (events: readonly ActivityEvent[]): ActivityCategory[] =>
+  (Object.keys(ACTIVITY_CATEGORIES) as ActivityCategory[]).filter((category) =>
+    events.some((event) => isIn(category, event)),
+  );

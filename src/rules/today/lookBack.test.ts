@@ -1,0 +1,145 @@
+import { expect, test } from 'vitest';
+import type { CoachJournalEntry } from '#/rules/coach/record';
+import { reflectionGate } from '#/rules/coach/record';
+import { readFasting } from '#/rules/fasting/record';
+import { readExercisePlan } from '#/rules/training/day';
+import { getTodayItems } from './checklist';
+import { buildActivity } from './feed';
+import { lifeRecap, recapColumns, recapExtras } from './recap';
+import type { ActivityLogEntry } from './record';
+import { buildDayTimeline } from './timeline';
+
+const NOW = new Date('2026-05-13T10:00:00').getTime();
+
+const did = (createdAt: string, module = 'meals') =>
+  ({
+    id: createdAt + module,
+    module,
+    kind: 'x',
+    title: module,
+    source: 'user',
+    createdAt,
+  }) as ActivityLogEntry;
+
+const LOG = [
+  did('2026-05-13T09:00:00', 'money'),
+  did('2026-05-12T09:00:00', 'budget'),
+  did('2026-05-12T08:00:00'),
+  did('2026-05-06T09:59:00'),
+];
+
+test('a recap counts the last seven days to the hour, money and budget as one', () => {
+  const recap = lifeRecap({ activityLog: LOG, mood: [] }, { now: NOW });
+  expect(recap).toMatchObject({
+    ok: true,
+    totalActions: 3,
+    activeDays: 2,
+    streak: 2,
+    busiestDay: '2026-05-12',
+  });
+  expect(recap.topModules[0]).toEqual({ module: 'budget', count: 2 });
+  expect(recapColumns(LOG, 'week', '2026-05-13').map(({ count }) => count)).toEqual([0, 0, 0, 0, 0, 2, 1]);
+  expect(recapColumns(LOG, 'year', '2026-05-13').at(-1)).toMatchObject({ from: '2026-05-01', count: 4 });
+});
+
+test.each([
+  [[2, 3, 4, 5], 3.5, 'up'],
+  [[3, 3, 3, 3], 3, 'flat'],
+  [[4, 4, 1], 3, null],
+])('moods %j average %s and go %s', (scores, moodAvg, moodTrend) => {
+  const mood = scores.map((score, at) => ({
+    date: `2026-05-${10 + at}`,
+    score,
+    emoji: '',
+    note: '',
+    tags: [],
+  }));
+  expect(lifeRecap({ activityLog: [], mood }, { now: NOW })).toMatchObject({ moodAvg, moodTrend });
+});
+
+test('money moved between own accounts is not spent, and a night without a snack is no fast', () => {
+  const expense = (amount: number, flow?: string) => ({
+    id: '',
+    amount,
+    category: '',
+    note: '',
+    date: '2026-05-12',
+    flow,
+  });
+  const fasting = readFasting({
+    log: [
+      { id: 'a', type: 'fast', atISO: '2026-05-10T20:00:00' },
+      { id: 'b', type: 'eat', atISO: '2026-05-11T03:00:00' },
+      { id: 'c', type: 'fast', atISO: '2026-05-11T20:00:00' },
+      { id: 'd', type: 'eat', atISO: '2026-05-12T12:00:00' },
+    ],
+  });
+  const state = {
+    water: { '2026-05-12': 5, '2026-05-06': 9, __goal: 8 },
+    workoutLog: [],
+    budget: { expenses: [expense(20), expense(500, 'transfer'), expense(900, 'income')] as never },
+    fasting,
+  };
+  const window = lifeRecap({ activityLog: [], mood: [] }, { now: NOW });
+  expect(recapExtras(state, window)).toEqual({ water: 5, workouts: 0, spend: 20, fasts: 1 });
+});
+
+test('the feed takes each area from where it knows most, and a payment without its day from nowhere', () => {
+  const school = [
+    { id: 'a', title: 'Comedor', amount: 80, paid: true, paidDate: null },
+    { id: 'b', title: 'Excursión', amount: 15, paid: true, paidDate: '2026-05-12T12:00:00' },
+  ];
+  const events = buildActivity(
+    {
+      ...{
+        fasting: readFasting(null),
+        body: { weightLog: [], measurements: [] },
+        habits: [],
+        mood: [],
+        meds: [],
+      },
+      ...{ water: { '2026-05-13': 8 }, profile: null, budget: { currency: 'EUR' } },
+      school: school as never,
+      activityLog: [...LOG, did('2026-05-13T09:30:00', 'water')],
+    },
+    [],
+    { now: NOW },
+  );
+  expect(events.map(({ module }) => module)).toEqual(['water', 'school', 'meals']);
+});
+
+test('the day in order: a dinner before the fast that begins with it, a paid bill nowhere', () => {
+  const payment = (id: string, status: string) => ({ id, name: id, amount: 5, dueISO: '2026-05-13', status });
+  const day = buildDayTimeline(
+    {
+      todayItems: getTodayItems(
+        { meals: { mie: { dinner: { name: 'Sopa' }, snack: { name: 'Fruta' } } } },
+        new Date(NOW),
+      ),
+      fasting: readFasting({ enabled: true, protocol: '16:8', windowStart: '12:00', windowEnd: '20:00' }),
+      exercise: readExercisePlan({}),
+      payments: [payment('Luz', 'pending'), payment('Gas', 'paid')] as never,
+    },
+    new Date(NOW),
+  );
+  expect(day.timed.map(({ id }) => id)).toEqual(['fast:open', 'meal:dinner', 'fast:close']);
+  expect(day.anytime.map(({ title }) => title)).toContain('Luz');
+  expect(day.anytime.map(({ title }) => title)).not.toContain('Gas');
+});
+
+test.each([
+  ['two hours later', ['2026-05-13T08:00:00'], true, null],
+  ['a minute too early', ['2026-05-13T08:01:00'], false, 'cooldown'],
+  [
+    'after the third',
+    ['2026-05-13T03:00:00', '2026-05-13T02:00:00', '2026-05-13T00:10:00'],
+    false,
+    'dailyMax',
+  ],
+  ['after yesterday’s', ['2026-05-12T23:59:00'], true, null],
+])('a reflection %s', (_, times, allowed, reason) => {
+  const journal = times.map(
+    (time) => ({ kind: 'reflection', ts: new Date(time).getTime() }) as CoachJournalEntry,
+  );
+  expect(reflectionGate(journal, NOW)).toMatchObject({ allowed, reason });
+});

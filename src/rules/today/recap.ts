@@ -1,0 +1,186 @@
+import {
+  addDays,
+  addMonths,
+  DAY,
+  type DayKey,
+  dayKey,
+  dayOf,
+  firstOfMonth,
+  isDayKey,
+  lastDays,
+  readDate,
+} from '#/core/days';
+import { readNumber, round } from '#/core/read';
+import { mean, rank, sum } from '#/core/stats';
+import { computeEpisodes } from '#/rules/fasting/log';
+import type { FastingState } from '#/rules/fasting/record';
+import type { WaterLog } from '#/rules/food/record';
+import { isExpenseFlow } from '#/rules/money/month';
+import type { Expense } from '#/rules/money/record';
+import type { MoodEntry } from '#/rules/mood/record';
+import type { WorkoutSession } from '#/rules/training/record';
+import { dailyMomentum } from './day';
+import type { ActivityLogEntry } from './record';
+
+export const RECAP_PERIODS = ['week', 'month', 'year'] as const;
+export type RecapPeriod = (typeof RECAP_PERIODS)[number];
+
+const DAYS_OF: Record<RecapPeriod, number> = { week: 7, month: 30, year: 365 };
+
+/** One figure for each area that was used enough to have one. */
+export type RecapExtras = Partial<Record<'water' | 'workouts' | 'spend' | 'fasts', number>>;
+
+export type LifeRecap = {
+  /** Whether there is anything to look back on. */
+  ok: boolean;
+  period: RecapPeriod;
+  days: number;
+  startMs: number;
+  endMs: number;
+  totalActions: number;
+  activeDays: number;
+  streak: number;
+  moduleCount: number;
+  topModules: { module: string; count: number }[];
+  busiestDay: DayKey | null;
+  busiestCount: number;
+  moodAvg: number | null;
+  moodCheckins: number;
+  moodTrend: 'up' | 'down' | 'flat' | null;
+  reflections: number;
+  extras: RecapExtras;
+};
+
+type RecapState = {
+  activityLog: readonly ActivityLogEntry[];
+  mood: readonly MoodEntry[];
+  extras?: RecapExtras;
+  reflectionsCount?: number;
+};
+
+const TREND_FROM = 4;
+const TREND_STEP = 0.2;
+const MOST_MODULES = 5;
+
+/** Older entries say "money" where the budget is meant. */
+const moduleOfEntry = ({ module }: ActivityLogEntry) => (module === 'money' ? 'budget' : module || 'otros');
+
+const countBy = <T, K>(items: readonly T[], keyOf: (item: T) => K): Map<K, number> => {
+  const counts = new Map<K, number>();
+  for (const item of items) counts.set(keyOf(item), (counts.get(keyOf(item)) ?? 0) + 1);
+  return counts;
+};
+
+/** The newer half of the moods against the older one. */
+function trendOf(scores: readonly number[]): LifeRecap['moodTrend'] {
+  if (scores.length < TREND_FROM) return null;
+  const half = Math.floor(scores.length / 2);
+  const change = mean(scores.slice(half))! - mean(scores.slice(0, half))!;
+  return change > TREND_STEP ? 'up' : change < -TREND_STEP ? 'down' : 'flat';
+}
+
+/** What the user did over the last week, month or year. */
+export function lifeRecap(
+  { activityLog, mood, extras = {}, reflectionsCount = 0 }: RecapState,
+  { now = Date.now(), period = 'week' }: { now?: number; period?: RecapPeriod } = {},
+): LifeRecap {
+  const days = DAYS_OF[period];
+  const startMs = now - days * DAY;
+  const isWithin = (when: unknown) => {
+    const ms = readDate(when)?.getTime() ?? 0;
+    return ms >= startMs && ms <= now;
+  };
+  const done = activityLog.filter(({ createdAt }) => isWithin(createdAt));
+  const byDay = countBy(done, ({ createdAt }) => dayOf(createdAt)!);
+  const modules = [...countBy(done, moduleOfEntry)].map(([module, count]) => ({ module, count }));
+  const [busiest] = rank([...byDay], ([, count]) => count, { most: 1 });
+  const scores = mood
+    .filter(({ date, score }) => score && date > dayKey(startMs) && date <= dayKey(now))
+    .sort((a, b) => (a.date < b.date ? -1 : 1))
+    .map(({ score }) => score!);
+  const counted = Object.fromEntries(Object.entries(extras).filter(([, value]) => value > 0));
+  return {
+    ok: Boolean(done.length || scores.length || reflectionsCount || Object.keys(counted).length),
+    period,
+    days,
+    startMs,
+    endMs: now,
+    totalActions: done.length,
+    activeDays: byDay.size,
+    streak: dailyMomentum(activityLog, [], dayKey(now)).streak,
+    moduleCount: modules.length,
+    topModules: rank(modules, ({ count }) => count, { most: MOST_MODULES }),
+    busiestDay: busiest?.[0] ?? null,
+    busiestCount: busiest?.[1] ?? 0,
+    moodAvg: scores.length ? round(mean(scores)!, 1) : null,
+    moodCheckins: scores.length,
+    moodTrend: trendOf(scores),
+    reflections: reflectionsCount,
+    extras: counted,
+  };
+}
+
+type ExtrasState = {
+  water: WaterLog;
+  workoutLog: readonly WorkoutSession[];
+  budget: { expenses?: readonly Expense[] };
+  fasting: FastingState;
+};
+
+/** Shorter ones are a night without a snack. */
+const FAST_HOURS = 8;
+
+/** Water, workouts, spending and fasts of the days looked back on. */
+export function recapExtras(
+  { water, workoutLog, budget, fasting }: ExtrasState,
+  { startMs, endMs }: Pick<LifeRecap, 'startMs' | 'endMs'>,
+): RecapExtras {
+  const [first, last] = [dayKey(startMs), dayKey(endMs)];
+  // The first day is cut by the hour it is now: it belongs to the period before.
+  const isWithin = (when: unknown) => {
+    if (isDayKey(when)) return when > first && when <= last;
+    const ms = readDate(when)?.getTime() ?? 0;
+    return ms >= startMs && ms <= endMs;
+  };
+  const glasses = Object.entries(water).filter(([day]) => isWithin(day));
+  const spent = (budget.expenses ?? []).filter((entry) => isExpenseFlow(entry) && isWithin(entry.date));
+  const fasts = computeEpisodes(fasting.log, endMs).filter(
+    ({ endISO, hours }) => endISO && hours >= FAST_HOURS && isWithin(endISO),
+  );
+  return {
+    water: round(sum(glasses.map(([, count]) => Math.max(0, readNumber(count) ?? 0)))),
+    workouts: workoutLog.filter(({ date }) => isWithin(date)).length,
+    spend: round(sum(spent.map(({ amount }) => Math.max(0, amount)))),
+    fasts: fasts.length,
+  };
+}
+
+export type RecapColumn = { from: DayKey; until: DayKey; count: number };
+
+const WEEKS = 4;
+const MONTHS = 12;
+
+/** The period in a few columns: a day, a week or a month each, up to today. */
+export function recapColumns(
+  log: readonly ActivityLogEntry[],
+  period: RecapPeriod,
+  today: DayKey = dayKey(),
+): RecapColumn[] {
+  const counts = countBy(log, ({ createdAt }) => dayOf(createdAt) ?? '');
+  const spans =
+    period === 'week'
+      ? lastDays(today, 7).map((day) => [day, day])
+      : period === 'month'
+        ? Array.from({ length: WEEKS }, (_, at) => addDays(today, 7 * (at + 1 - WEEKS))).map((until) => [
+            addDays(until, -6),
+            until,
+          ])
+        : Array.from({ length: MONTHS }, (_, at) => addMonths(firstOfMonth(today), at + 1 - MONTHS)).map(
+            (from) => [from, addDays(addMonths(from, 1), -1)],
+          );
+  return spans.map(([from, until]) => ({
+    from: from!,
+    until: until!,
+    count: sum([...counts].filter(([day]) => day >= from! && day <= until!).map(([, count]) => count)),
+  }));
+}

@@ -1,0 +1,167 @@
+import { type DayKey, dayKey, minuteOfDay, readClock, readDate } from '#/core/days';
+import { facts } from '#/core/text';
+import type { RouteName } from '#/data/routes';
+import { t, tx } from '#/i18n/t';
+import type { FastingState } from '#/rules/fasting/record';
+import { daysUntil, isPending } from '#/rules/household/payments';
+import type { HouseholdPayment } from '#/rules/household/record';
+import { planTodayExercise } from '#/rules/plan/progress';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
+import type { TodayItems } from './checklist';
+
+export type TimelineType =
+  'event' | 'meal' | 'med' | 'fast' | 'habit' | 'selfcare' | 'plan' | 'water' | 'exercise' | 'payment';
+
+export type TimelineItem = {
+  id: string;
+  type: TimelineType;
+  title: string;
+  subtitle: string;
+  /** The minute of the day; null for what can be done at any time. */
+  minutes: number | null;
+  done: boolean;
+  amount?: number;
+  currency?: string | null;
+};
+
+export type TodayTimeline = {
+  timed: TimelineItem[];
+  anytime: TimelineItem[];
+  todayYmd: DayKey;
+  count: number;
+  doneCount: number;
+  nowMinutes: number;
+};
+
+export const TIMELINE_ROUTES: Record<TimelineType, RouteName> = {
+  event: 'AgendaTab',
+  meal: 'ComidasTab',
+  med: 'Meds',
+  fast: 'Fasting',
+  habit: 'Habits',
+  selfcare: 'SelfCare',
+  plan: 'MiPlanTab',
+  water: 'Water',
+  exercise: 'Exercise',
+  payment: 'Payments',
+};
+
+/** Snacks are eaten whenever; these have their place in the day. */
+const MEAL_HOURS: Readonly<Record<string, number>> = { breakfast: 8, lunch: 13, dinner: 20 };
+
+const AFTER_ALL = 24 * 60;
+
+type Input = {
+  todayItems: TodayItems;
+  fasting: FastingState;
+  exercise: WeeklyExercisePlan;
+  payments: readonly HouseholdPayment[];
+};
+
+const item = (
+  type: TimelineType,
+  id: string,
+  title: string,
+  subtitle: string,
+  minutes: number | null = null,
+  done = false,
+): TimelineItem => ({ id: `${type}:${id}`, type, title, subtitle, minutes, done });
+
+const minuteOf = (moment: string): number | null => {
+  const date = readDate(moment);
+  return date && minuteOfDay(date);
+};
+
+function eatingWindow({ enabled, windowStart, windowEnd, protocol }: FastingState): TimelineItem[] {
+  const [open, close] = [readClock(windowStart), readClock(windowEnd)];
+  if (!enabled) return [];
+  return [
+    ...(open === null ? [] : [item('fast', 'open', t('timeline.windowOpens'), protocol ?? '', open)]),
+    ...(close === null ? [] : [item('fast', 'close', t('timeline.fastBegins'), protocol ?? '', close)]),
+  ];
+}
+
+function workout(exercise: WeeklyExercisePlan, now: Date): TimelineItem[] {
+  const day = planTodayExercise(exercise, now);
+  if (!day || day.isRest || !(day.focus || day.duration > 0 || day.exercises)) return [];
+  const kind = t('timeline.workout');
+  const length = day.duration > 0 ? t('timeline.minutes', { count: day.duration }) : '';
+  return [item('exercise', 'today', day.focus || kind, facts(kind, length), null, day.completed)];
+}
+
+/** Today in order: what has its time, and what can be done whenever. */
+export function buildDayTimeline(
+  { todayItems, fasting, exercise, payments }: Input,
+  now: Date = new Date(),
+): TodayTimeline {
+  const { agenda, meals, meds, habits, selfcare, planSteps, water } = todayItems;
+  const timed = [
+    ...agenda.map(({ id, name, time, category, childName, done }) => {
+      const kind = tx(`timeline.event.${category}`, { defaultValue: category });
+      return item(
+        'event',
+        id,
+        name || t('timeline.event.other'),
+        facts(kind, childName),
+        minuteOf(time),
+        done,
+      );
+    }),
+    ...meals
+      .filter(({ mealType }) => mealType in MEAL_HOURS)
+      .map(({ mealType, name, done }) =>
+        item('meal', mealType, name, tx(`meals.mealType.${mealType}`), MEAL_HOURS[mealType]! * 60, done),
+      ),
+    ...meds.map(({ id, name, dose, withFood, sortKey, done }) => {
+      const how = facts(dose, withFood ? t('timeline.withFood') : '') || t('timeline.dose');
+      return item('med', id, name || t('timeline.medicine'), how, sortKey, done);
+    }),
+    ...eatingWindow(fasting),
+  ].sort((a, b) => (a.minutes ?? AFTER_ALL) - (b.minutes ?? AFTER_ALL));
+
+  const anytime = [
+    ...habits.map(({ id, name, streak, done }) =>
+      item(
+        'habit',
+        id,
+        name,
+        streak > 0 ? t('timeline.streak', { count: streak }) : t('timeline.habit'),
+        null,
+        done,
+      ),
+    ),
+    ...selfcare.map(({ id, name, done }) => item('selfcare', id, name, t('timeline.selfcare'), null, done)),
+    ...planSteps.map(({ id, name, planTitle, done }) =>
+      item('plan', id, name, planTitle || t('timeline.plan'), null, done),
+    ),
+    ...(water.goal > 0
+      ? [
+          item(
+            'water',
+            'today',
+            t('timeline.water'),
+            t('timeline.glasses', { count: water.count, goal: water.goal }),
+            null,
+            water.done,
+          ),
+        ]
+      : []),
+    ...workout(exercise, now),
+    ...payments
+      .filter((payment) => isPending(payment) && daysUntil(payment.dueISO, now.getTime()) === 0)
+      .map(({ id, name, amount, currency }) => ({
+        ...item('payment', id, name || t('timeline.payment'), t('timeline.dueToday')),
+        amount,
+        currency: currency || null,
+      })),
+  ];
+  const all = [...timed, ...anytime];
+  return {
+    timed,
+    anytime,
+    todayYmd: dayKey(now),
+    count: all.length,
+    doneCount: all.filter(({ done }) => done).length,
+    nowMinutes: minuteOfDay(now),
+  };
+}

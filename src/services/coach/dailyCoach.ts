@@ -1,0 +1,71 @@
+import { dayKey } from '#/core/days';
+import { getLang } from '#/i18n/language';
+import {
+  type CoachJournalEntry,
+  coachEntry,
+  DAILY_COACH_DEFAULTS,
+  DAILY_MSG_V,
+  type DailyCoachState,
+  type ReflectionGate,
+  readDailyCoach,
+  reflectionGate,
+  reflectionsOn,
+  withCoachEntry,
+  withDay,
+} from '#/rules/coach/record';
+import { STORAGE_KEYS } from '#/storage/keys';
+import { keyOf } from '#/storage/storage';
+import { createStored } from '#/storage/stored';
+import type { Update } from '#/storage/vault';
+
+/** What the daily coach keeps from one talk to the next. Changes made at the same time all stay. */
+export const dailyCoach = createStored<DailyCoachState>({
+  key: keyOf(STORAGE_KEYS.DAILY_COACH),
+  initial: DAILY_COACH_DEFAULTS,
+  read: readDailyCoach,
+});
+
+export const getCoach = (): Promise<DailyCoachState> => dailyCoach.get();
+
+async function change(update: Update<DailyCoachState>): Promise<DailyCoachState> {
+  await dailyCoach.set(update);
+  return dailyCoach.peek();
+}
+
+export const setCoach = (patch: Partial<DailyCoachState>): Promise<DailyCoachState> =>
+  change((state) => ({ ...state, ...patch }));
+
+/** Today's message, if it was made today and in the language in force. */
+export async function getTodayMessage(): Promise<string | null> {
+  const { today } = await getCoach();
+  const isCurrent = today?.date === dayKey() && today.v === DAILY_MSG_V && today.lang === getLang();
+  return isCurrent ? today.message : null;
+}
+
+export function saveTodayMessage(message: string): Promise<DailyCoachState> {
+  const date = dayKey();
+  return change((state) => ({
+    ...state,
+    today: { date, message, v: DAILY_MSG_V, lang: getLang() },
+    history: withDay(state.history, { date, message }),
+  }));
+}
+
+export function appendCoachEntry(entry: Partial<CoachJournalEntry>): Promise<DailyCoachState> {
+  // Its id and time are settled here: the change may be made again on top of what was stored.
+  const settled = coachEntry(entry);
+  return change((state) => withCoachEntry(state, settled));
+}
+
+export const getCoachJournal = async (): Promise<CoachJournalEntry[]> => (await getCoach()).journal;
+
+export const getTodayReflections = async (): Promise<CoachJournalEntry[]> =>
+  reflectionsOn(await getCoachJournal(), dayKey());
+
+export const reflectionGateState = async (now: number = Date.now()): Promise<ReflectionGate> =>
+  reflectionGate(await getCoachJournal(), now);
+
+export const getLastNudgeAt = async (): Promise<number | null> => (await getCoach()).lastNudgeAt;
+
+export const setLastNudgeAt = (at: number = Date.now()): Promise<DailyCoachState> =>
+  setCoach({ lastNudgeAt: at });

@@ -1,0 +1,36 @@
+import { getLocale } from '#/i18n/language';
+import { hushDevice, sayByDevice } from '#/platform/deviceVoice';
+import { splitForTTS } from '#/services/speech';
+import { leaveFloor, takeFloor } from './floor';
+
+/** How it came that a voice is silent again. */
+export type VoiceEnd = 'finished' | 'stopped' | 'failed';
+
+/** Some browsers fall silent in the middle of longer texts. */
+const AT_ONCE = 200;
+
+/**
+ * Says something at once in the device's own voice, which needs no server: a prompt, a count. Whatever was heard
+ * before pauses, and `pauseSound` ends it. Answers how it came to its end.
+ */
+export async function say(text: string): Promise<VoiceEnd> {
+  let isStopped = false;
+  const speaker = {
+    pause() {
+      isStopped = true;
+      hushDevice();
+    },
+  };
+  takeFloor(speaker);
+  const pieces = splitForTTS(text, AT_ONCE);
+  for (const piece of pieces) {
+    const isHeard = await sayByDevice(piece, getLocale()).catch(() => false);
+    if (isStopped) return 'stopped';
+    if (!isHeard) {
+      leaveFloor(speaker);
+      return 'failed';
+    }
+  }
+  leaveFloor(speaker);
+  return pieces.length ? 'finished' : 'failed';
+}

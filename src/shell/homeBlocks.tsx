@@ -1,0 +1,27 @@
+import type { ComponentType } from 'react';
+import type { HomeBlockOfArea } from '#/data/home/blocks';
+import { type Code, createCode, useCode } from '#/ui/code';
+import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
+import { everyArea } from './areas';
+
+/** Nothing until its code is there. */
+function Loaded({ code }: { code: Code<ComponentType> }) {
+  const Block = useCode(code);
+  return Block ? <Block /> : null;
+}
+
+/** A block that fails is left out; the rest of the home goes on. */
+const framed =
+  (name: string, code: Code<ComponentType>): ComponentType =>
+  () => (
+    <ErrorBoundary context={`home:${name}`} instead={() => null}>
+      <Loaded code={code} />
+    </ErrorBoundary>
+  );
+
+/** The home's blocks that areas have brought. */
+export const AREA_BLOCKS: Partial<Record<HomeBlockOfArea, ComponentType>> = Object.fromEntries(
+  everyArea
+    .flatMap(({ home }) => Object.entries(home ?? {}))
+    .map(([name, load]) => [name, framed(name, createCode(load))]),
+);

@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type DayKey, daysInMonth, firstOfMonth, monthOf, two, weekdayIndex } from '#/core/days';
+import { weekdays } from '#/i18n/t';
+import { Words } from '#/ui/text/Words';
+
+/** The days of a month in weeks from Monday on; null where the week belongs to a neighbour. */
+export function monthGrid(month: DayKey): (DayKey | null)[][] {
+  const first = firstOfMonth(month);
+  const [year, index] = first.split('-').map(Number) as [number, number];
+  const days = Array.from(
+    { length: daysInMonth(year, index) },
+    (_, at) => `${monthOf(month)}-${two(at + 1)}`,
+  );
+  const cells = [...Array<null>(weekdayIndex(first)).fill(null), ...days];
+  while (cells.length % 7 > 0) cells.push(null);
+  return Array.from({ length: cells.length / 7 }, (_, week) => cells.slice(week * 7, week * 7 + 7));
+}
+
+/** A month as a table of seven columns, for whatever a screen draws on its days. */
+export function MonthGrid({
+  month,
+  children,
+  style,
+}: {
+  /** Any of its days. */
+  month: DayKey;
+  children: (day: DayKey) => ReactNode;
+  style?: StyleProp<ViewStyle>;
+}) {
+  return (
+    <View style={style}>
+      <View style={styles.week} aria-hidden>
+        {[1, 2, 3, 4, 5, 6, 0].map((day) => (
+          <Words key={day} as="label" center maxFontSizeMultiplier={1.1} style={styles.letter}>
+            {weekdays('narrow')[day]}
+          </Words>
+        ))}
+      </View>
+      {monthGrid(month).map((week) => (
+        <View key={week.find(Boolean)} style={styles.week}>
+          {week.map((day, at) => (
+            <View key={day ?? at} style={styles.cell}>
+              {day ? children(day) : null}
+            </View>
+          ))}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** The outer circles reach as far out as the words around them. */
+  week: { flexDirection: 'row', marginHorizontal: -6 },
+  letter: { flex: 1, marginBottom: 4 },
+  cell: { flex: 1 },
+});

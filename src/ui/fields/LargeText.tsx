@@ -1,0 +1,65 @@
+import type { Ref } from 'react';
+import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { Icon } from '#/ui/text/Icon';
+import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useTheme } from '#/ui/theme';
+import { BARE_INPUT } from './bareInput';
+
+/** The one answer that a sheet is about, when it is words: the name of an event, of a goal. It has no box. */
+export function LargeText({
+  value,
+  onChangeText,
+  label,
+  placeholder,
+  error,
+  inputRef,
+  ...input
+}: Omit<TextInputProps, 'style' | 'value' | 'onChangeText'> & {
+  value: string;
+  onChangeText: (text: string) => void;
+  /** Stands small above it ("Nuevo evento"). */
+  label: string;
+  error?: string | null;
+  inputRef?: Ref<TextInput>;
+}) {
+  const { typography, colors } = useTheme();
+  const { accent } = useAccentColours();
+  return (
+    <View>
+      <Words as="bodySmall" tone="secondary" aria-hidden>
+        {label}
+      </Words>
+      <TextInput
+        ref={inputRef}
+        value={value}
+        // A long name takes a second line; Enter goes on instead of making one.
+        multiline
+        submitBehavior="blurAndSubmit"
+        onChangeText={(text) => onChangeText(text.replace(/\n/g, ' '))}
+        aria-label={label}
+        placeholder={placeholder}
+        placeholderTextColor={colors.textTertiary}
+        selectionColor={accent}
+        cursorColor={accent}
+        maxFontSizeMultiplier={MAX_FONT_SCALE}
+        {...input}
+        style={[typography.displayLarge, styles.input, BARE_INPUT]}
+      />
+      {error ? (
+        <View style={styles.error} aria-live="polite">
+          <Icon name="alert-circle" size={14} color={colors.dangerInk} />
+          <Words as="caption" tone="danger">
+            {error}
+          </Words>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  input: { padding: 0, margin: 0, minHeight: 44, textAlignVertical: 'center' },
+  error: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: spacing.xs },
+});

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { radius } from '#/theme/tokens';
+import { useAccent, useAccentColours } from '#/ui/accent';
+import { GroundWindow } from '#/ui/screen/Ground';
+import { Icon, type IconName } from '#/ui/text/Icon';
+
+/**
+ * The photo of a place, a dish, a trip. Where there is none, or no connection, it shows the sky of the hour one will be
+ * there; without an hour the sign of the thing.
+ */
+export function Photo({
+  uri,
+  label,
+  hour,
+  icon = 'image-outline',
+  accent,
+  width,
+  height = width,
+  round = radius.md,
+}: {
+  uri?: string | null;
+  /** What it shows, for those who hear it; left out where words beside it say so. */
+  label?: string;
+  hour?: number;
+  icon?: IconName | (string & {});
+  accent?: string;
+  width: number;
+  height?: number;
+  round?: number;
+}) {
+  const { section } = useAccent();
+  const { soft, ink } = useAccentColours(accent);
+  const [missing, setMissing] = useState<string>();
+  const frame = { width, height, borderRadius: round };
+  if (uri && uri !== missing) {
+    return (
+      <Image
+        source={{ uri }}
+        onError={() => setMissing(uri)}
+        alt={label ?? ''}
+        resizeMode="cover"
+        style={[frame, { backgroundColor: soft }]}
+      />
+    );
+  }
+  if (hour !== undefined) {
+    return (
+      <GroundWindow
+        hour={hour}
+        accent={accent}
+        land={section}
+        width={width}
+        height={height}
+        round={round}
+        {...cropFor(width, height)}
+      />
+    );
+  }
+  return (
+    <View aria-hidden style={[frame, styles.empty, { backgroundColor: soft }]}>
+      <Icon name={icon} size={Math.min(28, height * 0.45)} color={ink} />
+    </View>
+  );
+}
+
+/** The piece of the picture in which the sun stands, for a frame of this shape. */
+function cropFor(width: number, height: number) {
+  const across = Math.min(300, Math.max(130, (width / height) * 120));
+  return { left: Math.max(0, 300 - across * 0.62), top: 6, across };
+}
+
+const styles = StyleSheet.create({ empty: { alignItems: 'center', justifyContent: 'center' } });

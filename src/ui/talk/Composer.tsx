@@ -1,0 +1,164 @@
+import type { Ref } from 'react';
+import { Platform, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { t } from '#/i18n/t';
+import { radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { DictationButton } from '#/ui/buttons/DictationButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { ChoicePill } from '#/ui/choices/PillChoice';
+import { BARE_INPUT } from '#/ui/fields/bareInput';
+import { useFrame } from '#/ui/screen/frame';
+import { HillContext, useOnHill } from '#/ui/surfaces/hillContext';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { MAX_FONT_SCALE } from '#/ui/text/Words';
+import { useTheme } from '#/ui/theme';
+
+type Props = {
+  text: string;
+  onText: (text: string) => void;
+  /** Sends what is written. The owner clears the text once it has arrived, so that nothing typed is lost. */
+  onSend: () => void;
+  placeholder: string;
+  /** An answer is on its way. */
+  busy?: boolean;
+  inputRef?: Ref<TextInput>;
+};
+
+type KeyPress = { nativeEvent: { key: string; shiftKey?: boolean }; preventDefault?: () => void };
+
+/** The field one writes or speaks in, with the button that sends. It stands at the foot of a talk, or on a hill. */
+export function Composer({ text, onText, onSend, placeholder, busy = false, inputRef }: Props) {
+  const { colors, typography } = useTheme();
+  const { accent, fill } = useAccentColours();
+  const onHill = useOnHill();
+  const isReady = text.trim() !== '' && !busy;
+  const send = () => isReady && onSend();
+  return (
+    <View style={styles.row}>
+      {/* On a hill the field is paper. */}
+      <HillContext.Provider value={false}>
+        <View style={[styles.field, { backgroundColor: onHill ? colors.surface : colors.surfaceMuted }]}>
+          <TextInput
+            ref={inputRef}
+            value={text}
+            onChangeText={onText}
+            multiline
+            aria-label={placeholder}
+            placeholder={placeholder}
+            placeholderTextColor={colors.textSecondary}
+            selectionColor={accent}
+            cursorColor={accent}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
+            onKeyPress={(event: KeyPress) => {
+              // A keyboard on a desk sends with Enter.
+              if (Platform.OS !== 'web' || event.nativeEvent.key !== 'Enter' || event.nativeEvent.shiftKey)
+                return;
+              event.preventDefault?.();
+              send();
+            }}
+            style={[typography.bodyLarge, styles.input, BARE_INPUT]}
+          />
+          <DictationButton text={text} onText={onText} />
+        </View>
+      </HillContext.Provider>
+      <ScalePressable
+        accessibilityLabel={t('kit.send')}
+        disabled={!isReady}
+        haptic={10}
+        onPress={send}
+        style={[
+          styles.send,
+          {
+            backgroundColor: onHill
+              ? isReady
+                ? '#FFFFFF'
+                : 'rgba(255,255,255,0.2)'
+              : isReady
+                ? fill
+                : colors.surfaceMuted,
+          },
+        ]}
+      >
+        <Icon
+          name="send"
+          size={20}
+          color={
+            onHill ? (isReady ? fill : 'rgba(255,255,255,0.6)') : isReady ? '#FFFFFF' : colors.textTertiary
+          }
+        />
+      </ScalePressable>
+    </View>
+  );
+}
+
+export type Suggestion = { title: string; icon?: IconName | (string & {}); onPress: () => void };
+
+/** Things to say or do that scroll on one line, above the field. */
+export function Suggestions({ items }: { items: readonly Suggestion[] }) {
+  const { gutter } = useFrame();
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      style={{ flexGrow: 0, marginHorizontal: -gutter }}
+      contentContainerStyle={{ gap: spacing.sm, paddingHorizontal: gutter }}
+    >
+      {items.map((item) => (
+        <ChoicePill
+          key={item.title}
+          role="button"
+          label={item.title}
+          icon={item.icon}
+          onPress={item.onPress}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+/** The foot of a talk, as the `footer` of its screen: suggestions over the field. */
+export function TalkFoot({ suggestions, ...composer }: Props & { suggestions?: readonly Suggestion[] }) {
+  const { colors } = useTheme();
+  const { gutter } = useFrame();
+  const { bottom } = useSafeAreaInsets();
+  const room = { paddingHorizontal: gutter, paddingBottom: Math.max(bottom, spacing.sm) + spacing.xs };
+  return (
+    <View style={[styles.foot, room, { backgroundColor: colors.surface, borderColor: colors.border }]}>
+      {suggestions?.length ? <Suggestions items={suggestions} /> : null}
+      <Composer {...composer} />
+    </View>
+  );
+}
+
+const SIDE = 48;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
+  field: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    minHeight: SIDE,
+    paddingLeft: spacing.cardPad,
+    paddingRight: 6,
+    paddingVertical: 6,
+    borderRadius: radius.xl,
+  },
+  input: { flex: 1, minWidth: 0, minHeight: 36, maxHeight: 130, paddingVertical: 6, paddingHorizontal: 0 },
+  send: {
+    width: SIDE,
+    height: SIDE,
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  foot: {
+    gap: spacing.md,
+    paddingTop: spacing.md,
+    borderTopWidth: 1,
+    borderTopLeftRadius: radius.xl,
+    borderTopRightRadius: radius.xl,
+  },
+});

@@ -1,0 +1,207 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { dimensions, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { type Spoken, spoken, useMarks } from '#/ui/charts/marks';
+import { Tick } from '#/ui/choices/Tick';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+export type Step = {
+  key: string;
+  title: string;
+  note?: string;
+  /** At the end of the row: when it is due, how long it takes. */
+  right?: string;
+  /** Late, or soon too late. */
+  warns?: boolean;
+  done?: boolean;
+  color?: string;
+  /** Ticks it. A step without it is only to read, and has a small ring. */
+  onTick?: () => void;
+  onPress?: () => void;
+  /** Below its words. */
+  more?: ReactNode;
+};
+
+const BIG = 32;
+const SMALL = 14;
+
+/**
+ * Steps in their order, along one path. It is solid as far as they are done; `dotted` for a plan that nobody has
+ * confirmed yet.
+ */
+export function Steps({ steps, dotted = false }: { steps: readonly Step[]; dotted?: boolean }) {
+  return (
+    <View role="list" style={styles.steps}>
+      {steps.map((step, at) => (
+        <Row
+          key={step.key}
+          step={step}
+          dotted={dotted}
+          leadsOn={at < steps.length - 1}
+          // Both ends of a stretch that lies behind are done.
+          isBehind={Boolean(step.done && steps[at + 1]?.done)}
+          swing={at % 2 === 0 ? 1 : -1}
+        />
+      ))}
+    </View>
+  );
+}
+
+function Row({
+  step,
+  dotted,
+  leadsOn,
+  isBehind,
+  swing,
+}: {
+  step: Step;
+  dotted: boolean;
+  leadsOn: boolean;
+  isBehind: boolean;
+  swing: number;
+}) {
+  const { title, note, right, warns, done = false, color, onTick, onPress, more } = step;
+  const colors = useColors();
+  const { ink } = useAccentColours(color);
+  const side = onTick ? BIG : SMALL;
+  return (
+    <Tappable
+      role={onPress ? 'button' : 'listitem'}
+      accessibilityLabel={[title, note, right].filter(Boolean).join(', ')}
+      onPress={onPress}
+      scaleTo={0.98}
+      ripple={colors.divider}
+      style={styles.row}
+    >
+      <View style={styles.path}>
+        {onTick ? (
+          <Tick done={done} size={BIG} label={title} color={color} onPress={onTick} />
+        ) : (
+          <View
+            style={[styles.ring, { borderColor: ink, backgroundColor: done ? ink : colors.background }]}
+          />
+        )}
+        {leadsOn ? <Way dotted={dotted} isBehind={isBehind} swing={swing} /> : null}
+      </View>
+      <View style={[styles.words, { paddingTop: (side - TITLE) / 2 + (onTick ? 0 : 3) }]}>
+        <View style={styles.line}>
+          <Words as="h4" tone={done && !dotted ? 'secondary' : undefined} style={styles.grow}>
+            {title}
+          </Words>
+          {right ? (
+            <Words as="caption" tone={warns ? 'danger' : 'secondary'}>
+              {right}
+            </Words>
+          ) : null}
+        </View>
+        {note ? (
+          <Words as="bodySmall" tone="secondary">
+            {note}
+          </Words>
+        ) : null}
+        {more}
+      </View>
+    </Tappable>
+  );
+}
+
+/** From one mark to the next, however tall the words between them are. */
+function Way({ dotted, isBehind, swing }: { dotted: boolean; isBehind: boolean; swing: number }) {
+  const { accent, ink, track } = useAccentColours();
+  const [height, setHeight] = useState(0);
+  if (!dotted) return <View style={[styles.solid, { backgroundColor: isBehind ? accent : track }]} />;
+  const middle = BIG / 2;
+  const bend = middle + 7 * swing;
+  return (
+    <View style={styles.dots} onLayout={(event) => setHeight(event.nativeEvent.layout.height)} aria-hidden>
+      {height > 0 ? (
+        <Svg width={BIG} height={height}>
+          <Path
+            d={`M${middle} 3C${bend} ${height * 0.3} ${bend} ${height * 0.7} ${middle} ${height - 3}`}
+            stroke={ink}
+            strokeWidth={2.6}
+            strokeLinecap="round"
+            strokeDasharray={[0.1, 6.4]}
+            fill="none"
+          />
+        </Svg>
+      ) : null}
+    </View>
+  );
+}
+
+/** The same path lying on its side: how far a thing has come, where its steps need no names. */
+export function StepLine({
+  done,
+  total,
+  color,
+  label,
+  style,
+}: Spoken & { done: number; total: number; color?: string }) {
+  const { full, track, paper } = useMarks(color);
+  const { fill } = useAccentColours(color);
+  return (
+    <View {...spoken(label)} style={[styles.lying, style]}>
+      {Array.from({ length: total }, (_, at) => {
+        const isDone = at < done;
+        return (
+          <View key={at} style={[styles.lying, at > 0 && styles.grow]}>
+            {at > 0 ? (
+              <View
+                style={[
+                  styles.stretch,
+                  isDone
+                    ? { height: 2.5, backgroundColor: full }
+                    : { borderTopWidth: 2.5, borderStyle: 'dotted', borderColor: at === done ? full : track },
+                ]}
+              />
+            ) : null}
+            <View
+              style={[
+                styles.stop,
+                {
+                  borderColor: at <= done ? full : track,
+                  backgroundColor: isDone ? (color ? fill : full) : paper,
+                },
+              ]}
+            >
+              {isDone ? (
+                <Icon name="checkmark" size={14} color={full === '#FFFFFF' ? paper : '#FFFFFF'} />
+              ) : null}
+            </View>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+/** The height of a title's line, on whose middle its mark stands. */
+const TITLE = 20;
+
+const styles = StyleSheet.create({
+  steps: { paddingHorizontal: spacing.cardPad },
+  row: { flexDirection: 'row', gap: spacing.md, minHeight: dimensions.touchMin },
+  path: { width: BIG, alignItems: 'center' },
+  ring: { width: SMALL, height: SMALL, marginTop: 3, borderWidth: 3, borderRadius: SMALL / 2 },
+  solid: { flex: 1, width: 2.5 },
+  dots: { flex: 1, width: BIG },
+  words: { flex: 1, paddingBottom: 14 },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  grow: { flex: 1 },
+  lying: { flexDirection: 'row', alignItems: 'center' },
+  stretch: { flex: 1 },
+  stop: {
+    width: 24,
+    height: 24,
+    borderWidth: 2.5,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});
