@@ -44,11 +44,9 @@ journey(
 );
 
 journey('the pace decides how much a day holds, as far as the body allows', async ({ open }) => {
-  const body = { sex: 'm', age: 40, heightCm: 180, weightKg: 90, units: 'metric', onboarded: true };
-  const page = await open({
-    route: '/MasTab',
-    state: { user: { name: 'Leo' }, profile: { ...body, jobActivity: 'active', primaryGoal: 'loseFat' } },
-  });
+  const body = { sex: 'm', age: 40, heightCm: 180, weightKg: 90, units: 'metric' } as const;
+  const profile = { ...body, onboarded: true, jobActivity: 'active', primaryGoal: 'loseFat' } as const;
+  const page = await open({ route: '/MasTab', state: { user: { name: 'Leo' }, profile } });
   await expect(page.getByText('Así bajas medio kilo por semana.')).toBeVisible();
   await page.getByRole('button', { name: 'Cambiar ritmo' }).click();
   await expect(page.getByText('550 kcal menos cada día')).toBeVisible();

@@ -6,7 +6,7 @@ import { RESTRICTION_KEYS } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
 import { t, tx } from '#/i18n/t';
 import { fmtWeight } from '#/i18n/units';
-import { restrictionLabel } from '#/rules/food/restrictions';
+import { isRestriction, restrictionLabel } from '#/rules/food/restrictions';
 import type { UserProfile } from '#/rules/profile/record';
 import { navigate } from '#/services/navigation';
 import { notifPrefs } from '#/services/notifications/prefs';
@@ -92,11 +92,12 @@ export function GoalFact() {
 export function AvoidsFact() {
   const { profile, setProfile } = useApp();
   const [isOpen, setOpen] = useState(false);
-  const avoided = profile?.restrictions;
-  const name = (key: string) => capitalise(restrictionLabel(key, getLang()));
-  const [first, ...others] = listOr<string>(avoided);
-  const said = !first
-    ? avoided && t('profile.said.eatsAll')
+  const said = profile?.restrictions;
+  const avoided = listOr<string>(said);
+  const name = (key: string) => capitalise(isRestriction(key) ? restrictionLabel(key, getLang()) : key);
+  const [first, ...others] = avoided;
+  const inWords = !first
+    ? said && t('profile.said.eatsAll')
     : others.length
       ? t('profile.said.andMore', { first: name(first), count: others.length })
       : name(first);
@@ -111,7 +112,7 @@ export function AvoidsFact() {
       <SettingRow
         icon="nutrition-outline"
         title={t('profile.field.avoids')}
-        value={said ?? null}
+        value={inWords ?? null}
         onPress={() => setOpen(true)}
       />
       <ChoiceSheet
@@ -121,11 +122,11 @@ export function AvoidsFact() {
         follows={t('onboarding.restrictionsHelp')}
       >
         <ChipGrid>
-          {[...new Set([...RESTRICTION_KEYS, ...listOr<string>(avoided)])].map((key) => (
+          {[...new Set<string>([...RESTRICTION_KEYS, ...avoided])].map((key) => (
             <ChoiceChip
               key={key}
               label={name(key)}
-              selected={listOr<string>(avoided).includes(key)}
+              selected={avoided.includes(key)}
               onPress={() => toggle(key)}
             />
           ))}
