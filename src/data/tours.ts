@@ -103,11 +103,11 @@ const WELCOME: DemoStep[] = [
     icon: 'lock-closed',
     es: {
       t: 'Lo tuyo se queda contigo',
-      d: 'Tus datos viven en este dispositivo. Sale lo que pides fuera, como leer una foto, y además qué partes abres y las horas de tus avisos, sin tu nombre.',
+      d: 'Tus datos viven en este dispositivo. Sale lo que haga falta cuando pides algo, como leer una foto, y poco más: tu perfil te dice qué.',
     },
     en: {
       t: 'What’s yours stays yours',
-      d: 'Your data lives on this device. What you ask for outside leaves it, like reading a photo, and so do the parts you open and your reminder times, without your name.',
+      d: 'Your data lives on this device. What leaves it is what’s needed when you ask for something, like reading a photo, and little else: your profile says what.',
     },
   },
 ];

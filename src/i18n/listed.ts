@@ -1,12 +1,9 @@
-import { isEN } from './language';
+import { pick } from './pick';
 
-/** "y" turns into "e" before a word that begins with its sound: "pan e higos", but "agua y hielo". */
-const SOUNDS_LIKE_Y = /^(i|hi(?!e))/i;
-
-/** Several things in one sentence: "Leer, Estirar y Pasear". */
+/** Several things in a sentence: "pan, leche e higos". */
 export function listed(things: readonly string[]): string {
   const last = things.at(-1) ?? '';
   if (things.length < 2) return last;
-  const and = isEN() ? 'and' : SOUNDS_LIKE_Y.test(last) ? 'e' : 'y';
+  const and = pick(/^h?i(?!e)/i.test(last) ? 'e' : 'y', 'and');
   return `${things.slice(0, -1).join(', ')} ${and} ${last}`;
 }

@@ -68,6 +68,7 @@ export const STORAGE_KEYS = {
   DOCUMENTS: 'documents',
   CONTACTS: 'contacts',
   SAVED_RECIPES: 'saved_recipes',
+  RECIPE_FROM_PANTRY_CACHE: 'recipe_from_pantry_cache',
   USER_FOODS: 'user_foods',
   PERSONALIZATION: 'personalization',
   MODULE_ORDER: 'module_order',

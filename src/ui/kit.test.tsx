@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import 'fake-indexeddb/auto';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { type ReactNode, useState } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
@@ -6,6 +7,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { showToast, type ToastRequest } from '#/services/toast';
 import { UsageTap } from '#/ui/buttons/UsageTap';
 import { DecimalField } from '#/ui/fields/DecimalField';
+import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { isPageAnswered, MiniTest, type MiniTestQuestion } from '#/ui/questions/MiniTest';
 import { ToastHost } from '#/ui/sheets/ToastHost';
 import { Words } from '#/ui/text/Words';
@@ -203,4 +205,76 @@ test('a ticked row stays under the finger for a moment, though it leaves the lis
   fireEvent.click(first());
   wait(2000);
   expect(look()).toEqual(['Paso 2', 'false']);
+});
+
+type Car = { name: string; km: number | null; notes: string };
+
+const save = vi.fn<(car: Car) => unknown>();
+const close = vi.fn();
+
+const form = (draftName?: string) => (
+  <Phone>
+    <RecordSheet<Car>
+      visible
+      onClose={close}
+      draftName={draftName}
+      initial={{ name: '', km: null, notes: '' }}
+      fields={[
+        { key: 'name', kind: 'title', label: 'Nombre', missing: 'Ponle un nombre' },
+        { key: 'km', kind: 'number', label: 'Kilómetros' },
+        { key: 'notes', kind: 'text', label: 'Notas', more: true },
+      ]}
+      action="Añadir"
+      onSave={save}
+    />
+  </Phone>
+);
+const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name });
+const type = (name: string, value: string) => fireEvent.change(field(name), { target: { value } });
+/** Sheets take no taps in their first moment. */
+const later = () => act(() => vi.advanceTimersByTimeAsync(1000));
+const add = async () => {
+  fireEvent.click(screen.getByRole('button', { name: 'Añadir' }));
+  await later();
+};
+
+test('a form says what is missing, keeps what was typed when saving fails, and closes once it is saved', async () => {
+  vi.useFakeTimers();
+  save.mockReturnValueOnce('Sin conexión');
+  render(form());
+  await later();
+  await add();
+  expect([save.mock.calls.length, Boolean(screen.queryByText('Ponle un nombre'))]).toEqual([0, true]);
+
+  type('Nombre', 'Calabaza');
+  type('Kilómetros', '86.400,5');
+  fireEvent.click(screen.getByRole('button', { name: 'Notas' }));
+  type('Notas', 'Naranja');
+  await add();
+  expect([close.mock.calls.length, Boolean(screen.queryByText('Sin conexión'))]).toEqual([0, true]);
+
+  await add();
+  expect(save).toHaveBeenLastCalledWith({ name: 'Calabaza', km: 86400.5, notes: 'Naranja' });
+  expect(close).toHaveBeenCalledTimes(1);
+});
+
+test('what was typed into a new record is there again until it is saved', async () => {
+  vi.useFakeTimers();
+  save.mockReset();
+  const { unmount } = render(form('car'));
+  await later();
+  type('Nombre', 'Calabaza');
+  unmount();
+  await later();
+
+  const again = render(form('car'));
+  await later();
+  expect(field('Nombre').value).toBe('Calabaza');
+  await add();
+  expect(save).toHaveBeenCalledTimes(1);
+  again.unmount();
+
+  render(form('car'));
+  await later();
+  expect(field('Nombre').value).toBe('');
 });

@@ -2,27 +2,27 @@ import type { RouteName } from '#/data/routes';
 
 type Words = { es: string; en: string };
 
-/** What a part of the readiness says where it helped, and where it didn't. */
+/** What a part of the readiness says where it helped, and where it didn't: clauses, to be joined to sentences. */
 export const FACTOR_PHRASES = {
   sleep: {
-    good: { es: 'Dormiste bien', en: 'You slept well' },
-    bad: { es: 'Dormiste poco', en: 'You slept little' },
+    good: { es: 'dormiste bien', en: 'you slept well' },
+    bad: { es: 'dormiste poco', en: 'you slept little' },
   },
   restHR: {
-    good: { es: 'Pulso en reposo estable', en: 'Resting HR steady' },
-    bad: { es: 'FC en reposo alta', en: 'Resting HR high' },
+    good: { es: 'tu pulso en reposo está estable', en: 'your resting pulse is steady' },
+    bad: { es: 'tu pulso en reposo está alto', en: 'your resting pulse is up' },
   },
   hrv: {
-    good: { es: 'Buena variabilidad (HRV)', en: 'Good HRV' },
-    bad: { es: 'Variabilidad (HRV) baja', en: 'Low HRV' },
+    good: { es: 'tu corazón está descansado', en: 'your heart is rested' },
+    bad: { es: 'tu corazón sigue cansado', en: 'your heart is still tired' },
   },
   load: {
-    good: { es: 'Carga equilibrada', en: 'Balanced load' },
-    bad: { es: 'Carga alta ayer', en: 'High load yesterday' },
+    good: { es: 'ayer no cargaste de más', en: 'you didn’t overdo it yesterday' },
+    bad: { es: 'ayer llevaste mucha carga', en: 'yesterday was a heavy day' },
   },
   energy: {
-    good: { es: 'Con energía', en: 'Feeling energized' },
-    bad: { es: 'Poca energía', en: 'Low energy' },
+    good: { es: 'te notas con energía', en: 'you feel full of energy' },
+    bad: { es: 'te notas con poca energía', en: 'you feel low on energy' },
   },
 } satisfies Record<string, { good: Words; bad: Words }>;
 

@@ -47,7 +47,7 @@ function DayInNumbers() {
   const today = useToday();
   const canOpen = useCanOpen();
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
-  const { streak, weekMap } = dailyMomentum(activityLog, activeDays, today);
+  const { streak, todayActive, weekMap } = dailyMomentum(activityLog, activeDays, today);
   return (
     <View style={styles.day}>
       {total > 1 ? (
@@ -66,7 +66,9 @@ function DayInNumbers() {
         today={weekdayIndex(today)}
         onPress={canOpen('Activity') ? () => navigate('Activity') : undefined}
       >
-        {streak ? t('today.pulse.streak', { count: streak }) : t('today.pulse.streakStart')}
+        {streak > (todayActive ? 1 : 0)
+          ? t('today.pulse.streak', { count: streak })
+          : t('today.pulse.streakStart')}
       </Streak>
     </View>
   );

@@ -3,16 +3,17 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { HomeBlockOfArea } from '#/data/home/blocks';
 import { t } from '#/i18n/t';
-import { navigate, open } from '#/services/navigation';
+import { navigate } from '#/services/navigation';
 import { useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { createCode, useCode } from '#/ui/code';
 import { ScreenEnter } from '#/ui/motion';
 import { Screen } from '#/ui/screen/Screen';
 import { useTheme } from '#/ui/theme';
 import { DayHill } from './DayHill';
 import { DayLine } from './DayLine';
-import { HomeSpaceCard, type Widgets } from './HomeSpaceCard';
+import type { Widgets } from './HomeSpaceCard';
 import { LetterPlace } from './letter/LetterPlace';
 import { BuiltContext } from './places';
 import { Shortcuts } from './Shortcuts';
@@ -26,6 +27,9 @@ const LETTER = [
   ...(['mood', 'sleep', 'healthDaily', 'healthLive', 'cycle', 'fasting', 'budget', 'payments'] as const),
   ...(['financeGoals', 'trips', 'pantry', 'shopping', 'activityLog', 'orchHistory', 'freeTime'] as const),
 ] as const;
+
+/** What stands below the day is brought while the day is drawn. */
+const code = createCode(() => import('./blocks/HomeBlocks').then((m) => m.HomeBlocks));
 
 type Props = {
   widgets: Widgets;
@@ -45,6 +49,7 @@ export function HomeScreen({ widgets, blocks, Search, isBuilt }: Props) {
   // Deferred, what follows is drawn in slices: a tap on the tabs needn't wait for it.
   const isRead = useDeferredValue(useLoaded(...DAY));
   const isLetterRead = useDeferredValue(useLoaded(...DAY, ...LETTER));
+  const Blocks = useCode(code);
   const [search, setSearch] = useState<'never' | 'open' | 'closed'>('never');
   const face = { ...shadows.crisp, backgroundColor: colors.surface };
   return (
@@ -59,7 +64,7 @@ export function HomeScreen({ widgets, blocks, Search, isBuilt }: Props) {
             {isRead && (blocks.coachLine ? <blocks.coachLine /> : <DayLine />)}
             {blocks.freeDays && <blocks.freeDays />}
             {isRead && <Shortcuts />}
-            {isRead && <HomeSpaceCard widgets={widgets} onOpen={open} />}
+            {isRead && Blocks && <Blocks visit={visit} widgets={widgets} blocks={blocks} />}
           </Screen>
         </ScreenEnter>
         <View style={[styles.buttons, { top: top + spacing.sm }]}>

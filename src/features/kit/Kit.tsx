@@ -21,6 +21,7 @@ import { Colours } from './sections/Colours';
 import { Figures } from './sections/Figures';
 import { Forms } from './sections/Forms';
 import { Inputs } from './sections/Inputs';
+import { Older } from './sections/Older';
 import { Places } from './sections/Places';
 import { ProgressPieces } from './sections/Progress';
 import { Questions } from './sections/Questions';
@@ -31,7 +32,6 @@ import { Settings } from './sections/Settings';
 import { Sheets } from './sections/Sheets';
 import { Sound } from './sections/Sound';
 import { Surfaces } from './sections/Surfaces';
-import { Tiles } from './sections/Tiles';
 import { Times } from './sections/Times';
 import { Tours } from './sections/Tours';
 import { Widgets } from './sections/Widgets';
@@ -54,10 +54,10 @@ const CHAPTERS: Record<string, ComponentType> = {
   sections: Sections,
   sound: Sound,
   services: Services,
-  tiles: Tiles,
   tours: Tours,
   widgets: Widgets,
   colours: Colours,
+  older: Older,
 };
 
 /** Whole screens made of the kit, to hold new ones beside. */
@@ -76,12 +76,16 @@ const EXAMPLES: Record<string, ComponentType> = {
 
 type Params = { chapter?: string; section?: SectionId };
 
+/** Everything below each other, which takes a moment to draw. */
+const ALL = 'all';
+const Everything = () => Object.entries(CHAPTERS).map(([name, Chapter]) => <Chapter key={name} />);
+
 /** Shows every component in the colours of any section. A page for whoever builds the app. */
 export function Kit({ route }: { route?: { params?: Params } }) {
-  const [chapter, setChapter] = useState(route?.params?.chapter ?? 'surfaces');
+  const [chapter, setChapter] = useState(route?.params?.chapter ?? ALL);
   const [section, setSection] = useState<SectionId>(route?.params?.section ?? 'inicio');
   const Example = EXAMPLES[chapter];
-  const Chapter = CHAPTERS[chapter] ?? Surfaces;
+  const Chapter = CHAPTERS[chapter] ?? Everything;
   if (Example) return <Example />;
   return (
     <Screen
@@ -94,7 +98,7 @@ export function Kit({ route }: { route?: { params?: Params } }) {
       )}
     >
       <Row>
-        {[...Object.keys(CHAPTERS), ...Object.keys(EXAMPLES)].map((name) => (
+        {[ALL, ...Object.keys(CHAPTERS), ...Object.keys(EXAMPLES)].map((name) => (
           <Pill key={name} label={name} selected={name === chapter} onPress={() => setChapter(name)} />
         ))}
       </Row>

@@ -1,8 +1,9 @@
 import { recordId } from '#/core/ids';
 import { withPatch } from '#/core/lists';
-import { oneOf } from '#/core/read';
+import { oneOf, recordOr } from '#/core/read';
 import type { Suggestion } from '#/rules/profile/record';
 import { useApp } from '#/state/app';
+import { createStored } from '#/storage/stored';
 import {
   CATEGORIES,
   feedbackRequest,
@@ -18,6 +19,18 @@ export type Delivery = 'sent' | 'mailed' | 'kept';
 
 const ANSWER_BREAK = ' — ';
 
+/** Screenshots of tickets that have reached nobody yet. They lie apart, so that the messages stay quickly read. */
+const screenshots = createStored<Record<string, string>>({
+  key: '@velmora:ticket_screenshots',
+  initial: {},
+  read: (stored) =>
+    Object.fromEntries(
+      Object.entries(recordOr(stored)).filter(
+        (kept): kept is [string, string] => typeof kept[1] === 'string',
+      ),
+    ),
+});
+
 /** Whatever the user writes is kept first and sent then, and can be sent again while it has reached nobody. */
 export function useSupport() {
   const { addSuggestion, setSuggestions } = useApp();
@@ -32,8 +45,11 @@ export function useSupport() {
   };
 
   async function openTicket(id: string | undefined, ticket: Ticket): Promise<TicketResult> {
-    const result = await submitTicket(ticket);
-    if (result.ok) arrived(id, { ticketNo: result.ticketNo });
+    const kept = id ? (await screenshots.get())[id] : undefined;
+    const result = await submitTicket({ ...ticket, imageBase64: ticket.imageBase64 ?? kept });
+    if (!result.ok) return result;
+    arrived(id, { ticketNo: result.ticketNo });
+    if (kept) await screenshots.set(({ [id ?? '']: _, ...others }) => others);
     return result;
   }
 
@@ -52,9 +68,11 @@ export function useSupport() {
     send,
     suggest: (text: string, category: string) => send(keep({ text, category })),
     /** Keeps the answers of a ticket before anything is sent. `openTicket` then opens it, as often as it takes. */
-    keepTicket: ({ category, transcript = [] }: Ticket): string => {
+    keepTicket: ({ category, transcript = [], imageBase64 }: Ticket): string => {
       const answers = transcript.map(({ a }) => a).filter(Boolean);
-      return keep({ text: answers.join(ANSWER_BREAK), category, transcript }).id;
+      const { id } = keep({ text: answers.join(ANSWER_BREAK), category, transcript });
+      if (imageBase64) void screenshots.set((kept) => ({ ...kept, [id]: imageBase64 }));
+      return id;
     },
     openTicket,
   };

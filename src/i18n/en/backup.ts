@@ -4,7 +4,7 @@ export const backup = {
   fromBefore: 'I have a backup from another phone',
   home: 'Your data lives on your phone',
   homeNote:
-    'By default nothing leaves your device. If you turn on backup, we store an encrypted copy that only YOU can open with your code + PIN — not even {{brand}} can read it.',
+    'What you note is kept here and nowhere else. If you turn on backup, we store an encrypted copy that only YOU can open with your code + PIN — not even {{brand}} can read it.',
   copied: 'Your last copy is from {{when}}',
   copiedSometime: 'You have a copy in the cloud',
   today: 'today at {{time}}',
@@ -89,7 +89,7 @@ export const backup = {
     message: 'Your local data stays. Only the cloud copy is deleted, and no more automatic copies are made.',
     confirm: 'Delete',
     done: 'Copy deleted',
-    doneMessage: 'Nothing of yours is left in the cloud.',
+    doneMessage: 'Your copy is no longer in the cloud.',
     failed: 'Could not delete',
     failedMessage: 'The copy is still in the cloud. Please try again later.',
   },

@@ -74,3 +74,6 @@ export { wheelTime } from './wheelTime';
 export { timeline } from './timeline';
 export { activity } from './activity';
 export { recap } from './recap';
+export { shopping } from './shopping';
+export { pantry } from './pantry';
+export { locationCost } from './locationCost';

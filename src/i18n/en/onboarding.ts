@@ -17,7 +17,7 @@ export const onboarding = {
   sexHelp: 'Bodies burn energy differently; your calories follow from this.',
   measuresQ: 'A few numbers for your targets',
   measuresHelp:
-    'Your daily targets come from them. They stay on this device, and you can leave any of them empty.',
+    'Your daily targets come from them. They are kept on this device, and you can leave any of them empty.',
   goalQ: 'What are you after with your body?',
   rateQ: 'At what pace?',
   rateHelp: 'Slow gets there too, and is easier to keep up.',

@@ -4,7 +4,7 @@ export const profile = {
   namePlaceholder: 'What’s your name?',
   empty: 'I don’t know you yet. Whatever you write here sharpens your daily targets.',
   localNote:
-    'Your data lives on this device. It leaves when you ask for it: when you back up, share something or ask the AI. Only two things leave unasked: which parts of the app you open each day, under a fixed number instead of your name, and the times of your reminders, so that they arrive while the app is closed.',
+    'All of this is kept on this device. What you ask for leaves it: making a backup, sharing something, asking the AI. And two things leave by themselves: when a reminder is due and of what kind it is, never what you wrote, so that it comes even while the phone sleeps; and which sections you open each day, under a random number. You can switch the last one off.',
   avatar: {
     edit: 'Change your avatar',
     title: 'Your avatar',
@@ -154,7 +154,8 @@ export const profile = {
     help: 'How to connect',
   },
   usage: 'Count which modules are used',
-  usageHint: 'Each day, under a fixed number instead of your name. It tells us what to improve.',
+  usageHint:
+    'Which sections you open each day, under a random number that stays the same. Without your name or data: it tells us what to improve.',
   redoOnboarding: 'Go through the first questions again',
   redoOnboardingHint: 'What you leave unanswered stays as it is',
   reset: 'Delete everything',

@@ -4,7 +4,7 @@ export const backup = {
   fromBefore: 'Ya tengo una copia de otro teléfono',
   home: 'Tus datos viven en tu teléfono',
   homeNote:
-    'Por defecto nada sale de tu teléfono. Si activas la copia, guardamos una copia CIFRADA que solo TÚ puedes abrir con tu código + PIN — ni {{brand}} puede leerla.',
+    'Lo que apuntas se guarda solo aquí. Si activas la copia, guardamos una copia CIFRADA que solo TÚ puedes abrir con tu código + PIN — ni {{brand}} puede leerla.',
   copied: 'Tu última copia es de {{when}}',
   copiedSometime: 'Tienes una copia en la nube',
   today: 'hoy a las {{time}}',
@@ -90,7 +90,7 @@ export const backup = {
       'Tus datos locales se quedan. Solo se borra la copia de la nube, y no se hacen más copias automáticas.',
     confirm: 'Borrar',
     done: 'Copia borrada',
-    doneMessage: 'En la nube ya no queda nada tuyo.',
+    doneMessage: 'Tu copia ya no está en la nube.',
     failed: 'No se pudo borrar',
     failedMessage: 'La copia sigue en la nube. Intenta de nuevo más tarde.',
   },

@@ -17,7 +17,7 @@ export const onboarding = {
   sexHelp: 'El cuerpo gasta distinto; con esto salen tus calorías.',
   measuresQ: 'Unos números para tus metas',
   measuresHelp:
-    'Con ellos calculo tu día. Se quedan en este dispositivo, y puedes dejar los que quieras en blanco.',
+    'Con ellos calculo tu día. Se guardan en este dispositivo, y puedes dejar los que quieras en blanco.',
   goalQ: '¿Qué buscas con tu cuerpo?',
   rateQ: '¿A qué ritmo?',
   rateHelp: 'Despacio se llega igual, y se aguanta mejor.',

@@ -4,7 +4,7 @@ export const profile = {
   namePlaceholder: '¿Cómo te llamas?',
   empty: 'Aún no sé nada de ti. Lo que escribas aquí afina tus metas de cada día.',
   localNote:
-    'Tus datos viven en este dispositivo. Salen cuando tú lo pides: al hacer una copia, compartir algo o preguntar a la IA. Sin pedirlo salen solo dos cosas: qué partes de la app abres cada día, con un número fijo en vez de tu nombre, y las horas de tus avisos, para que lleguen con la app cerrada.',
+    'Todo esto se guarda en este dispositivo. De aquí sale lo que tú pides: hacer una copia, compartir algo, preguntar a la IA. Y dos cosas por sí solas: a qué hora te toca un aviso y de qué tipo es, nunca lo que escribiste, para que llegue aunque el teléfono duerma; y qué secciones abres cada día, bajo un número al azar. Esto último puedes apagarlo.',
   avatar: {
     edit: 'Cambiar tu avatar',
     title: 'Tu avatar',
@@ -155,7 +155,8 @@ export const profile = {
     help: 'Cómo se conecta',
   },
   usage: 'Contar qué módulos se usan',
-  usageHint: 'Cada día, con un número fijo en vez de tu nombre. Nos dice qué mejorar.',
+  usageHint:
+    'Qué secciones abres cada día, bajo un número al azar que siempre es el mismo. Sin tu nombre ni tus datos: nos dice qué mejorar.',
   redoOnboarding: 'Volver a las preguntas del principio',
   redoOnboardingHint: 'Lo que no contestes se queda como está',
   reset: 'Borrar todo',

@@ -1,5 +1,6 @@
 import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
+import { capitalise } from '#/core/text';
 import {
   DEFAULT_ACTION,
   ESTIMATE_TIPS,
@@ -8,7 +9,8 @@ import {
   type ReadinessAction,
 } from '#/data/health/readinessWords';
 import { isEN } from '#/i18n/language';
-import type { Pair } from '#/i18n/pick';
+import { listed } from '#/i18n/listed';
+import { type Pair, pickText } from '#/i18n/pick';
 import { measured } from './day';
 import { type Readiness, type ReadinessFactor, readinessLabel, sleepSub } from './readiness';
 
@@ -82,4 +84,13 @@ export function readinessPresent(
     action: weakest ? FACTOR_ACTIONS[weakest.key] : DEFAULT_ACTION,
     estimated: 'estimated' in readiness,
   };
+}
+
+/** What helped in one sentence, and what weighs in another: "Dormiste bien. Ayer llevaste mucha carga." */
+export function factorsInWords(factors: ReadinessPresentation['top3']): string {
+  const sentence = (dir: 'good' | 'bad') => {
+    const clauses = factors.filter((factor) => factor.dir === dir).map(({ phrase }) => pickText(phrase));
+    return clauses.length ? `${capitalise(listed(clauses))}.` : '';
+  };
+  return [sentence('good'), sentence('bad')].filter(Boolean).join(' ');
 }

@@ -225,17 +225,21 @@ export const buildHomeAgenda = (state: HomeAgendaState, today: DayKey = dayKey()
   return reckon(today, agenda, said, due, cleaning, vehicles, school, pets);
 };
 
-/** Today's rows whose time is over or that are done, and what is still ahead, at most so many. */
+/** Today's rows whose time is over or that were done before, and what is still ahead, at most so many. */
 export function splitAtNow(
   items: readonly HomeAgendaItem[],
   now: Date,
-  { past = 2, ahead = 6 }: { past?: number; ahead?: number } = {},
+  {
+    wasDone = ({ done }) => done,
+    past = 2,
+    ahead = 6,
+  }: { wasDone?: (item: HomeAgendaItem) => boolean; past?: number; ahead?: number } = {},
 ): { past: HomeAgendaItem[]; ahead: HomeAgendaItem[] } {
   const minute = minuteOfDay(now);
-  const isPast = ({ days, minutes, done, urgent }: HomeAgendaItem) =>
-    days === 0 && (done || (!urgent && minutes !== null && minutes < minute));
+  const isPast = (item: HomeAgendaItem) =>
+    item.days === 0 && (wasDone(item) || (!item.urgent && item.minutes !== null && item.minutes < minute));
   return {
     past: items.filter(isPast).slice(-past),
-    ahead: items.filter((one) => !isPast(one)).slice(0, ahead),
+    ahead: items.filter((item) => !isPast(item)).slice(0, ahead),
   };
 }

@@ -1,4 +1,5 @@
 import { capitalise } from '#/core/text';
+import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { dayPhase } from '#/rules/today/day';
 import type { Signals } from './signals';
@@ -25,5 +26,5 @@ export function buildMorningBrief(signals: Signals): string | null {
     count === 0 && agenda.hasData && t('home.brief.clear'),
   ].filter((clause) => clause !== false);
   if (!clauses.length) return null;
-  return `${capitalise(clauses.slice(0, MOST_CLAUSES).join(` ${t('home.brief.and')} `))}.`;
+  return `${capitalise(listed(clauses.slice(0, MOST_CLAUSES)))}.`;
 }

@@ -7,8 +7,6 @@ import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { weightDisplay, weightUnit } from '#/i18n/units';
-import { measured } from '#/rules/health/day';
-import type { HealthReading, SleepNight } from '#/rules/health/record';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { pocketToday } from '#/rules/money/pocket';
 import type { Budget, FinanceGoal } from '#/rules/money/record';
@@ -17,9 +15,10 @@ import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { planTodayExercise } from '#/rules/plan/progress';
 import type { UserProfile } from '#/rules/profile/record';
-import type { TodayItems } from '#/rules/today/checklist';
+import type { TodayItems, WaterEntry } from '#/rules/today/checklist';
 import type { NutritionRing, WeightRing } from '#/rules/today/rings';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
+import { type BodyToday, sleepText } from './body';
 
 /** One of today's numbers. */
 export type GlanceTile = {
@@ -52,20 +51,6 @@ export const spendableToday = remember(
   },
 );
 
-/** "7h 25m", or "7h" on the full hour. */
-export function sleepText(minutes: number): string {
-  const [hours, rest] = [Math.floor(minutes / 60), Math.round(minutes % 60)];
-  return rest ? `${hours}h ${rest}m` : `${hours}h`;
-}
-
-/** Last night, measured or written down; 0 where nobody knows. */
-export const minutesAsleep = (
-  live: HealthReading | null,
-  nights: readonly SleepNight[],
-  today: DayKey,
-): number =>
-  measured(live?.sleepMin) || measured(nights.findLast(({ dateISO }) => dateISO === today)?.hours) * 60;
-
 export type GlanceInput = {
   items: TodayItems;
   nutrition: NutritionRing | null;
@@ -73,8 +58,7 @@ export type GlanceInput = {
   streak: number;
   allowance: number | null;
   currency: string;
-  live: HealthReading | null;
-  nights: readonly SleepNight[];
+  body: BodyToday;
   moods: readonly MoodEntry[];
   exercise: WeeklyExercisePlan;
   profile: UserProfile | null;
@@ -85,13 +69,11 @@ const done = (list: readonly { done: boolean }[]) =>
 
 /** Today's numbers, the most asked for first. What nobody knows is left out. */
 export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): GlanceTile[] {
-  const { items, nutrition, weight, streak, allowance, currency, live, nights, moods, exercise, profile } =
-    input;
+  const { items, nutrition, weight, streak, allowance, currency, moods, exercise, profile } = input;
   const { totals, water, habits, meds } = items;
-  const asleep = minutesAsleep(live, nights, today);
+  const { steps, restHR, activeKcal, asleep } = input.body;
   const mood = moodOn(moods, today);
   const workout = planTodayExercise(exercise, parseDay(today)!);
-  const steps = measured(live?.steps);
   const tiles: (GlanceTile | false | null)[] = [
     totals.total > 1 && {
       key: 'done',
@@ -111,7 +93,7 @@ export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): 
       key: 'streak',
       icon: 'flame',
       value: figure(streak),
-      label: t('today.glance.days'),
+      label: t('today.glance.days', { count: streak }),
       route: 'Activity',
       color: '#F97316',
     },
@@ -131,10 +113,10 @@ export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): 
       route: 'Health',
       color: '#16A34A',
     },
-    measured(live?.restHR) > 0 && {
+    restHR > 0 && {
       key: 'restHR',
       icon: 'heart',
-      value: figure(round(live!.restHR)),
+      value: figure(restHR),
       label: t('today.glance.restHR'),
       route: 'Health',
     },
@@ -163,10 +145,10 @@ export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): 
       route: 'Mood',
       color: '#BE3A7A',
     },
-    measured(live?.activeKcal) > 0 && {
+    activeKcal > 0 && {
       key: 'activeKcal',
       icon: 'flame',
-      value: figure(round(live!.activeKcal)),
+      value: figure(activeKcal),
       label: t('today.glance.activeKcal'),
       route: 'Health',
       color: '#EA580C',
@@ -223,12 +205,20 @@ export type AreaBar = {
 };
 
 /** The day by its parts: the planned meals, what does the body good, and the calendar. */
-export function buildAreaBars({ meals, habits, selfcare, water, agenda }: TodayItems): AreaBar[] {
+export function buildAreaBars({
+  meals,
+  habits,
+  selfcare,
+  water,
+  agenda,
+}: Pick<TodayItems, 'meals' | 'habits' | 'selfcare' | 'agenda'> & {
+  water: Pick<WaterEntry, 'count' | 'goal'> | null;
+}): AreaBar[] {
   const shareOf = (list: readonly { done: boolean }[]) =>
     list.filter((entry) => entry.done).length / list.length;
   const care = [
     ...[...habits, ...selfcare].map((entry) => Number(entry.done)),
-    ...(water.goal > 0 ? [Math.min(1, water.count / water.goal)] : []),
+    ...(water && water.goal > 0 ? [Math.min(1, water.count / water.goal)] : []),
   ];
   const wellbeing = care.length ? sum(care) / care.length : 0;
   return [

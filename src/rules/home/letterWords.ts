@@ -1,4 +1,5 @@
 import { round } from '#/core/read';
+import { listed } from '#/i18n/listed';
 import { fmtMoney } from '#/i18n/money';
 import { hasText, type TextOptions, t, tx } from '#/i18n/t';
 import type { Delight } from './delight';
@@ -58,7 +59,7 @@ export function explainWhy({ id, facts }: NextBestAction, currency: string): str
   ].filter((clause) => clause !== false);
   const own = `home.letter.${id}.reason`;
   if (!reasons.length && hasText(own)) reasons.push(tx(own));
-  return t('home.letter.because', { reasons: reasons.join(` ${t('home.letter.and')} `) });
+  return t('home.letter.because', { reasons: listed(reasons) });
 }
 
 export const delightText = ({ id, data }: Delight): string => t(`home.delight.${id}`, valuesOf(data, ''));

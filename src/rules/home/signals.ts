@@ -31,6 +31,7 @@ import { type MoodTrend, moodOn, recentMoods } from '#/rules/mood/day';
 import { planTodayMeals } from '#/rules/plan/meals';
 import { mustNotFast } from '#/rules/profile/safety';
 import { fastEndsAt } from '#/rules/today/day';
+import { bodyToday } from './body';
 import { type ModuleUsage, usageByModule } from './moduleUse';
 import { homeReadiness } from './readiness';
 import type { HomeState, Outside } from './state';
@@ -133,14 +134,7 @@ function readClock(now: Date): Clock {
 
 const STEP_HISTORY = 21;
 
-const readSleep = ({ healthLive, healthDaily, sleep }: HomeState, today: DayKey): number | null =>
-  measured(healthLive?.sleepMin) ||
-  measured(healthDaily[today]?.sleepMin) ||
-  round(measured(sleep.findLast(({ dateISO }) => dateISO === today)?.hours) * 60) ||
-  null;
-
-function readSteps({ healthLive, healthDaily }: HomeState, today: DayKey): Signals['steps'] {
-  const value = measured(healthDaily[today]?.steps) || measured(healthLive?.steps);
+function readSteps(value: number, { healthDaily }: HomeState, today: DayKey): Signals['steps'] {
   if (!value) return null;
   const before = lastDays(addDays(today, -1), STEP_HISTORY)
     .map((day) => measured(healthDaily[day]?.steps))
@@ -306,6 +300,7 @@ export function collectSignals(state: HomeState, now: Date, weather: Outside | n
   const today = dayKey(now);
   const { budget, payments, financeGoals, meals, pantry, shopping } = state;
   const readiness = homeReadiness(state, now);
+  const body = bodyToday(state, today);
   return {
     now: now.getTime(),
     today,
@@ -315,8 +310,8 @@ export function collectSignals(state: HomeState, now: Date, weather: Outside | n
       band: readiness.label,
       confidence: 'estimated' in readiness ? 0.5 : 0.8,
     },
-    sleep: readSleep(state, today),
-    steps: readSteps(state, today),
+    sleep: body.asleep || null,
+    steps: readSteps(body.steps, state, today),
     weather,
     finance: readMoney(budget, payments, financeGoals, today),
     streaks: readStreaks(state.todayItems),

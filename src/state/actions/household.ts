@@ -14,3 +14,6 @@ export function payPayment(app: Live, id: string, now: Date = new Date()): void 
   app.setPayments((payments) => markPaid(payments, id, now.toISOString()));
   if (payment.notifId) slots.cancelNotices?.([payment.notifId]);
 }
+
+export const paySchool = (app: Live, id: string, now: Date = new Date()): void =>
+  app.setSchool((payments) => withPatch(payments, id, { paid: true, paidDate: now.toISOString() }));

@@ -107,7 +107,10 @@ export function AmountField({
   const field = useRef<TextInput>(null);
   const { text, type, leave } = useTypedText(value, value == null ? '' : typedForm(value));
   return (
-    <View style={styles.field} onTouchEnd={() => field.current?.focus()}>
+    <View
+      style={[styles.field, size === 'numeric' && styles.inRow]}
+      onTouchEnd={() => field.current?.focus()}
+    >
       <View>
         {/* A field is as wide as it is told. The same words, unseen, tell it. */}
         <Words as={size} lines={1} aria-hidden style={[styles.whole, styles.unseen]}>
@@ -149,6 +152,7 @@ const styles = StyleSheet.create({
   whole: { paddingRight: 4, paddingBottom: 6, marginBottom: -6 },
   caret: { width: 3, borderRadius: 2, marginRight: spacing.xs },
   field: { flexDirection: 'row', alignItems: 'baseline', gap: 4, minHeight: dimensions.touchMin },
+  inRow: { alignItems: 'center' },
   unseen: { opacity: 0, minWidth: 24 },
   input: { position: 'absolute', top: 0, left: 0, right: -6, bottom: 0, padding: 0, margin: 0 },
 });

@@ -1,45 +1,39 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
-import { hexAlpha } from '#/theme/colour';
-import type { Colors, ModuleKey, Theme } from '#/theme/tokens';
-import { FILL } from '#/ui/screen/layout';
-import { useTheme, useThemedStyles } from '#/ui/theme';
+import { type StyleProp, View, type ViewProps, type ViewStyle } from 'react-native';
+import type { Colors, ModuleKey } from '#/theme/tokens';
+import { AccentOverride, useAccent } from '#/ui/accent';
+import { ModuleAmbience } from '#/ui/surfaces/ModuleAmbience';
+import { useColors } from '#/ui/theme';
 
-/** The colour that washes over the frame: a module's, one of the brand, or the given one. */
-export function resolveTint(accent: string | undefined, colors: Colors): string | undefined {
-  if (!accent) return undefined;
-  if (accent.startsWith('#')) return accent;
-  if (accent === 'brand' || accent === 'primary') return colors.primaryVivid;
-  return Object.hasOwn(colors.modules, accent) ? colors.modules[accent as ModuleKey].vivid : undefined;
+/** The colour of the frame: a module's, that of the brand, or the given one. */
+function colourOf(accent: string | undefined, colors: Colors): string | undefined {
+  if (!accent || accent.startsWith('#')) return accent;
+  if (accent === 'brand' || accent === 'primary') return colors.primary;
+  return Object.hasOwn(colors.modules, accent) ? colors.modules[accent as ModuleKey].from : undefined;
 }
 
-const makeStyles = ({ colors }: Theme) =>
-  StyleSheet.create({
-    frame: { flex: 1, backgroundColor: colors.dark.background },
-    wash: { ...FILL, pointerEvents: 'none' },
-    top: { ...FILL, bottom: '60%', pointerEvents: 'none' },
-  });
-
-/** The night behind a page of dark tiles, with a breath of its module's colour. It draws no header. */
+/** Sky and land behind a page that draws its own header. New pages are a `Screen`. */
 export function ModuleScreen({
   accent,
-  intensity = 0.05,
+  intensity: _intensity,
   children,
   style,
   ...rest
 }: Omit<ViewProps, 'style' | 'children'> & {
   accent?: string;
+  /** Accepted from older callers: the land has its own strength. */
   intensity?: number;
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }) {
-  const styles = useThemedStyles(makeStyles);
-  const tint = resolveTint(accent, useTheme().colors);
+  const colors = useColors();
+  const { section } = useAccent();
   return (
-    <View {...rest} style={[styles.frame, style]}>
-      {tint && <View style={[styles.wash, { backgroundColor: hexAlpha(tint, intensity) }]} />}
-      {tint && <View style={[styles.top, { backgroundColor: hexAlpha(tint, 1.5 * intensity) }]} />}
-      {children}
-    </View>
+    <AccentOverride section={section} accent={colourOf(accent, colors)}>
+      <View {...rest} style={[{ flex: 1, backgroundColor: colors.background }, style]}>
+        <ModuleAmbience />
+        {children}
+      </View>
+    </AccentOverride>
   );
 }

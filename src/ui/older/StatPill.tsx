@@ -1,63 +1,45 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { hexAlpha } from '#/theme/colour';
-import { radius, spacing } from '#/theme/tokens';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useAccentColours } from '#/ui/accent';
-import type { IconName } from '#/ui/text/Icon';
-import { IconBadge } from '#/ui/text/IconBadge';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { useTheme } from '#/ui/theme';
 
-/** One value with its name and sign, for a row of a few. */
+/** One value with its name and sign. Several of one subject share a panel: `Readings`. */
 export function StatPill({
   icon,
   label,
-  value,
+  value = '–',
   color,
-  bg,
   tone = 'card',
-  accessibilityLabel,
+  accessibilityLabel = `${value} ${label}`,
   style,
 }: {
   icon?: IconName | (string & {});
   label?: string;
   value?: string | number;
   color?: string;
+  /** Accepted from older callers: the sign stands bare. */
   bg?: string;
   tone?: 'card' | (string & {});
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
 }) {
-  const { colors, shadows } = useTheme();
-  const { ink, accent } = useAccentColours(color);
-  const own = color ?? accent;
+  const { ink } = useAccentColours(color);
+  const content = (
+    <Inset>
+      {icon ? <Icon name={icon} size={18} color={ink} /> : null}
+      <BigNumber size="numericLarge" room={130}>
+        {value}
+      </BigNumber>
+      <Words as="caption" tone="secondary">
+        {label}
+      </Words>
+    </Inset>
+  );
   return (
-    <View
-      accessible
-      accessibilityRole="text"
-      accessibilityLabel={accessibilityLabel ?? `${value} ${label}`}
-      style={[styles.pill, tone === 'card' && { backgroundColor: colors.surface, ...shadows.sm }, style]}
-    >
-      {icon && <IconBadge name={icon} size="sm" color={own} bg={bg ?? hexAlpha(own, 0.14)} />}
-      <View style={styles.words}>
-        <Words as="label" lines={1}>
-          {label}
-        </Words>
-        <Words as="numeric" lines={1} color={ink}>
-          {value}
-        </Words>
-      </View>
+    <View accessible aria-label={accessibilityLabel} style={style}>
+      {tone === 'card' ? <Panel plain>{content}</Panel> : content}
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  pill: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.sm,
-    paddingHorizontal: spacing.md,
-    paddingVertical: 10,
-    borderRadius: radius.lg,
-  },
-  words: { flexShrink: 1 },
-});

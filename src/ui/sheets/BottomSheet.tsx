@@ -24,6 +24,9 @@ type Props = {
   /** The first is how far the sheet travels, and the most height it takes. */
   snapPoints?: readonly number[];
   title?: string;
+  /** Stands above and below what scrolls, so it stays in sight with the keyboard up: the name of a form, its button. */
+  head?: ReactNode;
+  footer?: ReactNode;
   /** Said when the sheet opens, where no title is drawn. */
   accessibilityLabel?: string;
   showHandle?: boolean;
@@ -46,6 +49,8 @@ export function BottomSheet({
   children,
   snapPoints,
   title,
+  head,
+  footer,
   accessibilityLabel,
   showHandle = true,
   dismissable = true,
@@ -100,6 +105,7 @@ export function BottomSheet({
             ) : null}
           </View>
           <SafeAreaInsetsContext.Provider value={inside}>
+            {head}
             {scroll ? (
               <ScrollView
                 bounces={false}
@@ -113,6 +119,7 @@ export function BottomSheet({
             ) : (
               children
             )}
+            {footer}
           </SafeAreaInsetsContext.Provider>
         </Animated.View>
       )}

@@ -1,69 +1,45 @@
-import { useEffect, useMemo } from 'react';
-import { Animated, Dimensions, Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type ReactNode, useEffect, useId } from 'react';
+import { Animated, Modal, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
 import { textList } from '#/core/read';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
-import { isMotionReduced } from '#/platform/reducedMotion';
-import { fontFamilyForWeight } from '#/theme/fonts';
-import { radius, spacing } from '#/theme/tokens';
+import { DRAWN_WIDTH } from '#/theme/ground';
+import { dimensions, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { NATIVE_DRIVER, useAnimatedValue, useLoop, useReducedMotion } from '#/ui/motion';
+import { ANIMATION_TIMINGS, along, useEnter } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
+import { HillContext } from '#/ui/surfaces/hillContext';
+import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-
-const { width: WIDTH, height: HEIGHT } = Dimensions.get('window');
-const COUNT = 18;
-const OUTSIDE = 60;
-
-export type Particle = { emoji: string; delay: number; x: number; drift: number; duration: number };
-
-/** Scattered by arithmetic, not by chance, so that praise looks the same whenever it is given. */
-const particlesOf = (emojis: readonly string[], width = WIDTH): Particle[] =>
-  Array.from({ length: COUNT }, (_, k) => ({
-    emoji: emojis[k % emojis.length]!,
-    delay: (k * 137) % 1400,
-    x: (((k * 79) % 100) / 100) * (width - 40) + 8,
-    drift: ((k * 53) % 120) - 60,
-    duration: 3000 + ((k * 211) % 1800),
-  }));
-
-function Falling({ emoji, delay, x, drift, duration }: Particle) {
-  const fall = useLoop(0, [
-    { to: 1, ms: duration, wait: delay },
-    { to: 0, ms: 0 },
-  ]);
-  const along = <Out extends string | number>(from: Out, to: Out) =>
-    fall.interpolate({ inputRange: [0, 1], outputRange: [from, to] as string[] | number[] });
-  const transform = [
-    { translateY: along(-OUTSIDE, HEIGHT + OUTSIDE) },
-    { translateX: along(0, drift) },
-    { rotate: along('0deg', drift > 0 ? '360deg' : '-360deg') },
-  ];
-  return (
-    <Animated.View style={[styles.particle, { left: x, transform }]}>
-      <Text allowFontScaling={false} style={styles.particleText}>
-        {emoji}
-      </Text>
-    </Animated.View>
-  );
-}
 
 type Props = {
   visible: boolean;
   /** The owner clears `visible`. */
   onClose?: () => void;
-  emoji?: string;
-  /** What falls. */
-  emojis?: readonly string[];
   title?: string;
-  message?: string;
+  /** What was reached, with its figure: "Sentadilla con barra", 81, "kg". */
+  subject?: string;
+  value?: string | number;
+  unit?: string;
+  /** Lines below it: the last best, further records. */
   details?: readonly string[];
+  message?: string;
   ctaLabel?: string;
+  /** Who stands on the crest, drawn for feet at its foot and up to 230 high; without one an `emoji`, or the sun alone. */
+  figure?: ReactNode;
+  emoji?: string;
+  /** What used to fall; the birds fly by themselves. */
+  emojis?: readonly string[];
+  accent?: string;
 };
 
-/** A moment of praise for something that mattered. */
-export function CelebrationOverlay({ visible, onClose, ...praise }: Props) {
+/** A moment of praise for what took days: a hill rises, and behind it the sun. */
+export function CelebrationOverlay({ visible, onClose, emojis: _emojis, ...praise }: Props) {
   if (!visible) return null;
   return (
     <Modal
@@ -79,87 +55,358 @@ export function CelebrationOverlay({ visible, onClose, ...praise }: Props) {
   );
 }
 
+const HILL_MS = 520;
+const SUN_MS = 700;
+const BIRDS_MS = 1400;
+
+/** How far down the window the crest lies. */
+const CREST_AT = 0.535;
+const SUN = 146;
+const SUN_ABOVE = 104;
+
 function Praise({
   onClose,
-  emoji = '🎉',
-  emojis,
   title,
-  message,
+  subject,
+  value,
+  unit,
   details,
+  message,
   ctaLabel,
-}: Omit<Props, 'visible'>) {
-  const colors = useColors();
-  const isStill = useReducedMotion();
-  const scale = useAnimatedValue(isMotionReduced() ? 1 : 0.8);
-  const falling = (emojis?.length ? emojis : [emoji, '✨', '🎊', '⭐']).join(' ');
-  const particles = useMemo(() => particlesOf(falling.split(' ')), [falling]);
-  const chips = textList(details);
-  const label = ctaLabel || t('celebration.continue');
+  figure: stands,
+  emoji,
+  accent,
+}: Omit<Props, 'visible' | 'emojis'>) {
+  const { width, height } = useWindowDimensions();
+  const beside = Math.max(0, (width - dimensions.columnMax) / 2);
+  const { top, bottom } = useSafeAreaInsets();
+  const { easing } = ANIMATION_TIMINGS;
+  const hill = useEnter(0, null, { duration: HILL_MS, easing });
+  const sun = useEnter(HILL_MS * 0.6, null, { duration: SUN_MS, easing });
+  const birds = useEnter(HILL_MS + SUN_MS * 0.6, null, { duration: BIRDS_MS, easing });
+  const crest = Math.round(height * CREST_AT);
+  const lines = textList(details);
+  useEffect(() => vibrate([0, 35]), []);
 
-  useEffect(() => {
-    vibrate([0, 35, 60, 35]);
-    if (isMotionReduced()) return;
-    Animated.spring(scale, { toValue: 1, friction: 5, tension: 90, useNativeDriver: NATIVE_DRIVER }).start();
-  }, [scale]);
+  const rising = {
+    transform: [
+      {
+        translateY: along(hill, [
+          [0, height - crest],
+          [1, 0],
+        ]),
+      },
+    ],
+  };
+  const land = { ...rising, top: crest - ABOVE, height: height - crest + ABOVE };
 
   return (
-    <View style={[FILL, { backgroundColor: colors.overlay }]} accessibilityViewIsModal>
-      <View aria-hidden style={[FILL, styles.sky]}>
-        {isStill ? null : particles.map((particle, at) => <Falling key={at} {...particle} />)}
+    <View style={styles.window} accessibilityViewIsModal>
+      <Heaven crest={crest} sun={sun} birds={birds} accent={accent} />
+      <Animated.View style={[styles.land, land]}>
+        <Land height={height - crest + ABOVE} accent={accent} />
+        <View style={styles.stands} aria-hidden>
+          {stands ?? (emoji ? <Sign emoji={emoji} accent={accent} /> : null)}
+        </View>
+      </Animated.View>
+      <View style={[styles.title, { top: top + spacing.xxl, maxHeight: crest - 250 }]}>
+        <Words as="displayHuge" role="heading" center adjustsFontSizeToFit lines={3}>
+          {title || t('celebration.defaultTitle')}
+        </Words>
       </View>
-      <ScrollView contentContainerStyle={styles.centre} bounces={false}>
+      <HillContext.Provider value={true}>
         <Animated.View
           style={[
-            styles.card,
-            { backgroundColor: colors.surface, borderColor: colors.border, transform: [{ scale }] },
+            styles.words,
+            rising,
+            {
+              left: beside,
+              right: beside,
+              top: crest + spacing.xl,
+              paddingBottom: Math.max(bottom, spacing.lg) + spacing.md,
+            },
           ]}
         >
-          <Text allowFontScaling={false} aria-hidden style={styles.emoji}>
-            {emoji}
-          </Text>
-          <Words as="h1" role="heading" center>
-            {title || t('celebration.defaultTitle')}
-          </Words>
-          {chips.length > 0 ? (
-            <View style={styles.chips}>
-              {chips.map((chip) => (
-                <View key={chip} style={[styles.chip, { backgroundColor: colors.primarySoft }]}>
-                  <Words as="caption" center tone="primary" style={styles.chipText}>
-                    {chip}
-                  </Words>
-                </View>
-              ))}
-            </View>
-          ) : null}
-          {message ? (
-            <Words tone="secondary" center>
-              {message}
-            </Words>
-          ) : null}
-          <PrimaryButton title={label} size="lg" fullWidth onPress={onClose} style={styles.button} />
+          <ScrollView style={styles.scroll} contentContainerStyle={styles.content} bounces={false}>
+            {subject ? (
+              <Words as="h2" center>
+                {subject}
+              </Words>
+            ) : null}
+            {value === undefined ? null : (
+              <View accessible style={styles.reached}>
+                <Words as="numericGiga" lines={1} adjustsFontSizeToFit style={styles.value}>
+                  {typeof value === 'number' ? figure(value) : value}
+                </Words>
+                {unit ? <Words as="h1">{unit}</Words> : null}
+              </View>
+            )}
+            {lines.map((line, at) => (
+              <Words key={line} as={at === 0 && value === undefined ? 'h2' : 'bodyLarge'} center>
+                {line}
+              </Words>
+            ))}
+            {message ? (
+              <Words as="body" tone="secondary" center style={styles.message}>
+                {message}
+              </Words>
+            ) : null}
+          </ScrollView>
+          <PrimaryButton
+            tone="white"
+            size="lg"
+            fullWidth
+            tint={accent}
+            title={ctaLabel || t('celebration.continue')}
+            onPress={onClose}
+          />
         </Animated.View>
-      </ScrollView>
+      </HillContext.Provider>
     </View>
   );
 }
 
+const SKY = {
+  light: ['#BAD8EC', '#DADEE1', '#FDE5CA', '#FEE7C4', '#FFE3B8'],
+  dark: ['#192545', '#262943', '#4F3841', '#774C49', '#8F5C54'],
+};
+const RINGS = [234, 202, 172];
+
+/** On a low window the sun is smaller, so that it leaves the title its place. */
+const shrunk = (crest: number) => Math.min(1, crest / 489);
+
+type Moving = Animated.Value;
+
+/** Brighter than the hour on purpose. */
+function Heaven({ crest, sun, ...flight }: { crest: number; sun: Moving; birds: Moving; accent?: string }) {
+  const name = useId().replace(/[^\w-]/g, '');
+  const { width, height } = useWindowDimensions();
+  const { theme, isDark } = useColors();
+  const small = shrunk(crest);
+  const side = 2 * Math.max(...RINGS) * small;
+  const place = {
+    left: (width - side) / 2,
+    top: crest - SUN_ABOVE * small - side / 2,
+    width: side,
+    height: side,
+  };
+  return (
+    <View style={FILL} aria-hidden>
+      <Svg width={width} height={height} style={FILL}>
+        <Defs>
+          <LinearGradient id={`${name}s`} x1={0} y1={0} x2={0} y2={crest} gradientUnits="userSpaceOnUse">
+            {SKY[theme].map((colour, at) => (
+              <Stop key={colour} offset={[0, 0.21, 0.42, 0.62, 1][at]} stopColor={colour} />
+            ))}
+          </LinearGradient>
+        </Defs>
+        <Rect width={width} height={height} fill={`url(#${name}s)`} />
+      </Svg>
+      <Animated.View
+        style={[
+          styles.over,
+          place,
+          {
+            opacity: sun,
+            transform: [
+              {
+                scale: along(sun, [
+                  [0, 0.7],
+                  [1, 1],
+                ]),
+              },
+            ],
+          },
+        ]}
+      >
+        <Svg width={side} height={side}>
+          {RINGS.map((r) => (
+            <Circle
+              key={r}
+              cx={side / 2}
+              cy={side / 2}
+              r={r * small}
+              fill="#FFF6DC"
+              opacity={isDark ? 0.1 : 0.4}
+            />
+          ))}
+        </Svg>
+      </Animated.View>
+      <Animated.View
+        style={[
+          styles.over,
+          place,
+          {
+            transform: [
+              {
+                translateY: along(sun, [
+                  [0, SUN + SUN_ABOVE],
+                  [1, 0],
+                ]),
+              },
+            ],
+          },
+        ]}
+      >
+        <Svg width={side} height={side}>
+          <Defs>
+            <LinearGradient id={`${name}d`} x1={0} y1={0} x2={0} y2={1}>
+              <Stop offset={0} stopColor="#FFC857" />
+              <Stop offset={1} stopColor="#FF8F4A" />
+            </LinearGradient>
+          </Defs>
+          <Circle cx={side / 2} cy={side / 2} r={SUN * small} fill={`url(#${name}d)`} />
+        </Svg>
+      </Animated.View>
+      <Birds crest={crest} {...flight} />
+    </View>
+  );
+}
+
+/** Where they fly, from the middle of the window and the crest, and how large they are. */
+const BIRDS = [
+  [-164, -280, 1],
+  [-140, -260, 1.25],
+  [128, -279, 1.5],
+  [160, -299, 1.2],
+  [152, -255, 1],
+] as const;
+
+function Birds({ crest, birds, accent }: { crest: number; birds: Moving; accent?: string }) {
+  const { width } = useWindowDimensions();
+  const small = shrunk(crest);
+  const { isDark } = useColors();
+  const { hill } = useAccentColours(accent);
+  const away = {
+    translateY: along(birds, [
+      [0, 46],
+      [1, 0],
+    ]),
+  };
+  return (
+    <Animated.View style={[FILL, { opacity: birds, transform: [away] }]}>
+      <Svg width={width} height={crest}>
+        {BIRDS.map(([x, y, size]) => (
+          <Path
+            key={x}
+            d="M-8-2Q-3-5 0 2Q3-5 8-2"
+            transform={`translate(${width / 2 + x} ${crest + y * small}) scale(${size})`}
+            fill="none"
+            stroke={isDark ? '#FFCF9E' : hill}
+            strokeWidth={2.2 / size}
+            strokeLinecap="round"
+            strokeLinejoin="round"
+          />
+        ))}
+      </Svg>
+    </Animated.View>
+  );
+}
+
+/** How far the hills beside the crest reach above it. */
+const ABOVE = 60;
+const BEHIND = 'M0-28C20-36 32-38 44-38C84-38 112-8 160 12H254C300-6 340-52 383-52Q400-52 412-49V60H0Z';
+const CREST = 'M0 28C70 28 140-2 206-2S330 25 372 20Q396 17 412 12';
+
+function Land({ height, accent }: { height: number; accent?: string }) {
+  const name = useId().replace(/[^\w-]/g, '');
+  const { width } = useWindowDimensions();
+  const { isDark } = useColors();
+  const { hill, hillFoot, farHill, nearHill } = useAccentColours(accent);
+  return (
+    <Svg width={width} height={height} aria-hidden>
+      <Defs>
+        <LinearGradient
+          id={`${name}h`}
+          x1={0}
+          y1={0}
+          x2={0}
+          y2={height - ABOVE}
+          gradientUnits="userSpaceOnUse"
+        >
+          <Stop offset={0} stopColor={hill} />
+          <Stop offset={1} stopColor={hillFoot} />
+        </LinearGradient>
+        <RadialGradient id={`${name}g`} cx={DRAWN_WIDTH / 2} cy={0} r={165} gradientUnits="userSpaceOnUse">
+          <Stop offset={0} stopColor="#FF9A4A" stopOpacity={0.42} />
+          <Stop offset={1} stopColor="#FF9A4A" stopOpacity={0} />
+        </RadialGradient>
+      </Defs>
+      <G transform={`translate(0 ${ABOVE}) scale(${width / DRAWN_WIDTH} 1)`}>
+        <Path d={BEHIND} fill={isDark ? nearHill : farHill} />
+        <Path d={`${CREST}V${height}H0Z`} fill={`url(#${name}h)`} />
+        <Path d={`${CREST}V${height}H0Z`} fill={`url(#${name}g)`} />
+      </G>
+    </Svg>
+  );
+}
+
+/** Signs that read as a shape against the sun. */
+const SHAPES: Record<string, IconName> = {
+  '🏆': 'trophy',
+  '🌙': 'moon',
+  '⭐': 'star',
+  '💪': 'barbell',
+  '🔥': 'flame',
+  '🎯': 'flag',
+  '💰': 'wallet',
+};
+
+function Sign({ emoji, accent }: { emoji: string; accent?: string }) {
+  const { hill } = useAccentColours(accent);
+  const shape = SHAPES[emoji];
+  return shape ? (
+    <Icon name={shape} size={150} color={hill} />
+  ) : (
+    <Text allowFontScaling={false} style={styles.emoji}>
+      {emoji}
+    </Text>
+  );
+}
+
+/** Somebody who lifts a bar over their head, in the colour of the hill they stand on: 240 high. */
+export function LifterFigure({ accent }: { accent?: string }) {
+  const { hill } = useAccentColours(accent);
+  const limb = { fill: 'none', stroke: hill, strokeLinecap: 'round' } as const;
+  return (
+    <Svg width={210} height={242} viewBox="-105 -240 210 242" aria-hidden>
+      <Path d="M-97-206H97" {...limb} strokeWidth={4.6} />
+      <Path d="M-83-231V-182M83-231V-182" {...limb} strokeWidth={10} />
+      <Path d="M-70.5-223V-190M70.5-223V-190" {...limb} strokeWidth={8.6} />
+      <Path d="M-40-205C-41-172-38-150-14-128M40-205C41-172 38-150 14-128" {...limb} strokeWidth={11.6} />
+      <G fill={hill}>
+        <Circle cx={0} cy={-161.5} r={13.6} />
+        <Path d="M9-171C17-179 28-175 26-162C25-155 20-150 24-144C16-146 12-153 15-161C16-166 12-167 8-164Z" />
+        <Path d="M-5-150H5V-138C9-138 13-137 16-135L17-121C13-110 13-104 18-95C22-86 22-79 22-73C25-60 29-45 29-5H15C13-36 9-52 0-69C-9-52-13-36-15-5H-29C-29-45-25-60-22-73C-22-79-22-86-18-95C-13-104-13-110-17-121L-16-135C-13-137-9-138-5-138Z" />
+        <Rect x={-37.5} y={-8} width={24} height={9} rx={4.5} />
+        <Rect x={13.5} y={-8} width={24} height={9} rx={4.5} />
+      </G>
+    </Svg>
+  );
+}
+
 const styles = StyleSheet.create({
-  sky: { overflow: 'hidden', pointerEvents: 'none' },
-  particle: { position: 'absolute', top: 0 },
-  particleText: { fontSize: 26 },
-  centre: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.lg },
-  card: {
-    width: '100%',
-    maxWidth: 360,
+  window: { flex: 1, overflow: 'hidden' },
+  over: { position: 'absolute' },
+  land: { position: 'absolute', left: 0, right: 0 },
+  stands: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: '100%',
+    marginBottom: -ABOVE - 2,
     alignItems: 'center',
-    gap: spacing.md,
-    padding: spacing.xl,
-    borderWidth: 1,
-    borderRadius: radius.xxxl,
   },
-  emoji: { fontSize: 56, lineHeight: 64 },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: spacing.sm },
-  chip: { paddingVertical: 6, paddingHorizontal: 12, borderRadius: radius.pill },
-  chipText: { fontFamily: fontFamilyForWeight(800) },
-  button: { marginTop: spacing.sm },
+  emoji: { fontSize: 112, lineHeight: 132 },
+  title: { position: 'absolute', left: 0, right: 0, paddingHorizontal: spacing.xl, alignItems: 'center' },
+  words: {
+    position: 'absolute',
+    bottom: 0,
+    paddingHorizontal: spacing.xl,
+  },
+  scroll: { flex: 1 },
+  content: { flexGrow: 1, alignItems: 'center', gap: spacing.xs, paddingVertical: spacing.md },
+  reached: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
+  value: { fontSize: 88, lineHeight: 94, letterSpacing: -3, paddingRight: 6, marginRight: -6 },
+  message: { marginTop: 'auto', paddingTop: spacing.md },
 });

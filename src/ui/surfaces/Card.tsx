@@ -3,8 +3,8 @@ import { type StyleProp, StyleSheet, type ViewProps, type ViewStyle } from 'reac
 import { gradientStops, radius, spacing, type Theme } from '#/theme/tokens';
 import { useAccent, useSectionGlow } from '#/ui/accent';
 import { type ScalePressableProps, Tappable } from '#/ui/buttons/ScalePressable';
-import { GradientCard } from '#/ui/older/GradientCard';
 import { useTheme, useThemedStyles } from '#/ui/theme';
+import { GradientCard } from './GradientCard';
 import { HillContext, useOnHill } from './hillContext';
 import { CardSkeleton } from './Skeleton';
 

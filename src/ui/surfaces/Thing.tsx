@@ -1,5 +1,5 @@
 import { type ReactNode, useContext } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type GestureResponderEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -36,8 +36,8 @@ export function Thing({
   children?: ReactNode;
   /** At the end of the row; a chevron where the row leads somewhere and nothing else stands there. */
   trailing?: ReactNode;
-  onPress?: () => void;
-  onLongPress?: () => void;
+  onPress?: (event: GestureResponderEvent) => void;
+  onLongPress?: (event: GestureResponderEvent) => void;
   /** Done things step back in the colour of their words, never in their opacity. */
   done?: boolean;
   label?: string;

@@ -10,6 +10,7 @@ import { PillChoice } from '#/ui/choices/PillChoice';
 import { AmountField, LargeAmount } from '#/ui/fields/LargeAmount';
 import { LargeText } from '#/ui/fields/LargeText';
 import { NumberPad } from '#/ui/fields/NumberPad';
+import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 import { Row, Sample } from '../Sample';
@@ -22,7 +23,7 @@ const KINDS = () => [
 
 /** One answer large, what can be guessed filled in, and the button names the result. */
 export function Forms() {
-  const [open, setOpen] = useState<'spend' | 'event' | null>(null);
+  const [open, setOpen] = useState<'spend' | 'event' | 'record' | null>(null);
   const [amount, setAmount] = useState('132.5');
   const [kind, setKind] = useState('food');
   const [name, setName] = useState('');
@@ -40,7 +41,13 @@ export function Forms() {
       <Row>
         <PrimaryButton title={pick('Gasto', 'Expense')} onPress={() => setOpen('spend')} />
         <PrimaryButton variant="secondary" title={pick('Evento', 'Event')} onPress={() => setOpen('event')} />
+        <PrimaryButton
+          variant="secondary"
+          title={pick('Ficha', 'Record')}
+          onPress={() => setOpen('record')}
+        />
       </Row>
+      <Vehicle visible={open === 'record'} onClose={close} />
       <BottomSheet visible={open === 'spend'} onClose={close} snapPoints={[860]}>
         <View style={{ gap: 14 }}>
           <LargeAmount
@@ -113,5 +120,59 @@ export function Forms() {
         </View>
       </BottomSheet>
     </Sample>
+  );
+}
+
+/** A form is a list of its fields. */
+function Vehicle(sheet: { visible: boolean; onClose: () => void }) {
+  return (
+    <RecordSheet<{ name: string; fuel: string; km: number | null; itv: string; plate: string; notes: string }>
+      {...sheet}
+      draftName="kit"
+      initial={{ name: '', fuel: 'petrol', km: null, itv: '2026-06-30', plate: '', notes: '' }}
+      fields={[
+        {
+          key: 'name',
+          kind: 'title',
+          label: pick('Nuevo vehículo', 'New vehicle'),
+          placeholder: pick('¿Cómo lo llamas?', 'What do you call it?'),
+          missing: pick('Ponle un nombre', 'Give it a name'),
+        },
+        {
+          key: 'fuel',
+          kind: 'choice',
+          label: pick('Combustible', 'Fuel'),
+          options: [
+            { key: 'petrol', label: pick('Gasolina', 'Petrol') },
+            { key: 'diesel', label: 'Diésel' },
+            { key: 'power', label: pick('Eléctrico', 'Electric') },
+          ],
+        },
+        {
+          key: 'km',
+          kind: 'number',
+          icon: 'speedometer-outline',
+          label: pick('Kilómetros', 'Kilometres'),
+          unit: 'km',
+        },
+        { key: 'itv', kind: 'day', icon: 'calendar-outline', label: pick('Próxima ITV', 'Next inspection') },
+        { key: 'plate', kind: 'text', icon: 'card-outline', label: pick('Matrícula', 'Plate'), more: true },
+        {
+          key: 'notes',
+          kind: 'text',
+          icon: 'document-text-outline',
+          label: pick('Notas', 'Notes'),
+          more: true,
+          multiline: true,
+        },
+      ]}
+      follows={({ itv }) =>
+        itv ? pick('Te avisamos dos semanas antes.', 'We remind you two weeks before.') : null
+      }
+      action={({ name }) =>
+        name ? pick(`Añadir ${name}`, `Add ${name}`) : pick('Añadir vehículo', 'Add vehicle')
+      }
+      onSave={() => {}}
+    />
   );
 }

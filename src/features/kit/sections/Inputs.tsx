@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Animated, View } from 'react-native';
+import { View } from 'react-native';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { showToast } from '#/services/toast';
@@ -16,10 +16,6 @@ import { SearchBar } from '#/ui/fields/SearchBar';
 import { Stepper } from '#/ui/fields/Stepper';
 import { TextField } from '#/ui/fields/TextField';
 import { TimeWheelSheet } from '#/ui/fields/TimeWheelSheet';
-import { useAnimatedValue } from '#/ui/motion';
-import { DisplayStat } from '#/ui/older/DisplayStat';
-import { ModuleGrid } from '#/ui/older/ModuleGrid';
-import { TopBar } from '#/ui/older/TopBar';
 import { CollapsibleCard } from '#/ui/surfaces/CollapsibleCard';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -54,29 +50,6 @@ function Pills() {
   );
 }
 
-function Figures() {
-  return (
-    <Sample title={pick('Cifras', 'Figures')}>
-      <View style={{ flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 16 }}>
-        <DisplayStat
-          value={23}
-          unit={pick('días', 'days')}
-          label={pick('Racha', 'Streak')}
-          size="giga"
-          trend={{ direction: 'up', delta: '+4', label: pick('esta semana', 'this week') }}
-        />
-        <DisplayStat
-          value={63.4}
-          unit="kg"
-          label={pick('Peso', 'Weight')}
-          trend={{ direction: 'down', delta: '−0.6' }}
-        />
-        <DisplayStat value={7.5} unit="h" label={pick('Sueño', 'Sleep')} size="lg" trend={{ delta: 0 }} />
-      </View>
-    </Sample>
-  );
-}
-
 function Shortcuts() {
   const { modules } = useColors();
   const stops = ({ fill }: { fill: string }) => [fill, darker(fill, 0.14)];
@@ -95,25 +68,6 @@ function Shortcuts() {
         <QuickAction icon="water" label={pick('Agua', 'Water')} gradient={stops(modules.cleaning)} />
         <QuickAction icon="🌙" label={pick('Sueño', 'Sleep')} gradient={stops(modules.sleep)} />
       </View>
-      <ModuleGrid
-        items={[
-          {
-            route: 'a',
-            title: pick('Comidas', 'Meals'),
-            desc: '2 / 3',
-            icon: 'restaurant',
-            ...modules.meals,
-          },
-          { route: 'b', title: pick('Estudio', 'Study'), icon: 'book', ...modules.school },
-          {
-            route: 'c',
-            title: pick('Entreno', 'Training'),
-            desc: '45 min',
-            icon: 'barbell',
-            ...modules.exercise,
-          },
-        ].map((tile) => ({ ...tile, from: tile.fill, to: darker(tile.fill, 0.14) }))}
-      />
     </Sample>
   );
 }
@@ -197,39 +151,13 @@ export function Fields() {
   );
 }
 
-function Bars() {
-  const scrollY = useAnimatedValue(0);
-  return (
-    <Sample title={pick('Barra que se pliega', 'Folding bar')}>
-      <View style={{ height: 220, overflow: 'hidden' }}>
-        <TopBar
-          title={pick('Notas', 'Notes')}
-          subtitle={pick('Doce ideas sueltas', 'Twelve loose ideas')}
-          scrollY={scrollY}
-        />
-        <Animated.ScrollView
-          nestedScrollEnabled
-          onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], {
-            useNativeDriver: false,
-          })}
-          scrollEventThrottle={16}
-        >
-          <View style={{ height: 500 }} />
-        </Animated.ScrollView>
-      </View>
-    </Sample>
-  );
-}
-
 /** What is typed, chosen and read at a glance. */
 export const Inputs = () => (
   <>
     <Pills />
-    <Figures />
     <Shortcuts />
     <Amounts />
     <Moments />
     <Fields />
-    <Bars />
   </>
 );

@@ -1,18 +1,13 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
-import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { ListRow } from '#/ui/older/ListRow';
-import { SectionHeader } from '#/ui/older/SectionHeader';
-import { StatPill } from '#/ui/older/StatPill';
 import { ScreenHeader } from '#/ui/screen/ScreenHeader';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
-import { Panel } from '#/ui/surfaces/Panel';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber } from '#/ui/text/BigNumber';
 import { Sample } from '../Sample';
 
 export function Rows() {
-  const [on, setOn] = useState(true);
   return (
     <>
       <Sample
@@ -30,74 +25,43 @@ export function Rows() {
           right={<RoundButton icon="add" label={pick('Nuevo', 'New')} />}
         />
         <ScreenHeader compact back onBack={() => {}} title={pick('Hábitos', 'Habits')} />
-        <SectionHeader
-          title={pick('Tus notas', 'Your notes')}
-          caption="12"
-          action={{ label: pick('Ver todas', 'See all'), onPress: () => {} }}
-        />
       </Sample>
       <Sample
         title={pick('Renglones', 'Rows')}
-        rule={pick('Lo que se puede cambiar.', 'What can be changed.')}
+        rule={pick(
+          'Un signo, un nombre, lo que lo explica y su cifra.',
+          'A sign, a name, what explains it, its figure.',
+        )}
       >
         <Panel>
-          <ListRow
-            tone="flat"
-            icon="notifications"
-            title={pick('Avisos', 'Notices')}
-            subtitle={pick('Citas, hábitos y pagos', 'Events, habits and payments')}
-            switchValue={on}
-            onSwitchChange={setOn}
-          />
-          <ListRow
-            tone="flat"
-            icon="language"
-            title={pick('Idioma', 'Language')}
-            trailingValue="Español"
+          <Thing
+            icon="paw"
+            title={pick('Mascotas', 'Pets')}
+            note={pick('Vacuna de Lola', "Lola's vaccine")}
+            trailing={
+              <BigNumber size="numeric" unit={pick('días', 'days')}>
+                9
+              </BigNumber>
+            }
             onPress={() => {}}
           />
-          <ListRow
-            tone="flat"
-            disabled
-            icon="water"
-            title={pick('Beber agua', 'Drink water')}
-            subtitle={pick('Apagado', 'Off')}
-            switchValue={false}
-          />
-          <ListRow
-            tone="flat"
-            destructive
-            icon="trash"
-            title={pick('Borrar todo', 'Delete everything')}
+          <Thing
+            icon="car"
+            title={pick('Vehículos', 'Vehicles')}
+            note={pick('ITV del coche', 'Inspection')}
             onPress={() => {}}
-            showChevron={false}
           />
+          <Thing done icon="brush" title={pick('Limpieza', 'Cleaning')} note={pick('Hecha', 'Done')} />
         </Panel>
-        <ListRow
-          size="lg"
-          icon="leaf"
-          title={pick('Renglón grande', 'Large row')}
-          subtitle={pick('Con su propia hoja', 'On a paper of its own')}
-          meta="12 min"
-          onPress={() => {}}
-        />
-        <ListRow
-          tone="tinted"
-          tint="#5B5FC7"
-          icon="school"
-          iconColor="#5B5FC7"
-          title={pick('Con color', 'Tinted')}
-          onPress={() => {}}
-        />
-        <View style={styles.pills}>
-          <StatPill
-            icon="flame"
-            label={pick('Racha', 'Streak')}
-            value={pick('23 días', '23 days')}
-            style={styles.half}
+        <Lying>
+          <Thing
+            done
+            icon="checkmark"
+            title={pick('Fregar los platos', 'Wash up')}
+            note={pick('Cocina', 'Kitchen')}
           />
-          <StatPill icon="moon" label={pick('Sueño', 'Sleep')} value="7h 25m" style={styles.half} />
-        </View>
+          <Thing done icon="checkmark" title={pick('Hacer las camas', 'Make the beds')} />
+        </Lying>
       </Sample>
       <Sample
         title={pick('Vacío', 'Empty')}
@@ -125,8 +89,3 @@ export function Rows() {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  pills: { flexDirection: 'row', gap: spacing.sm },
-  half: { flex: 1 },
-});

@@ -1,16 +1,15 @@
 import { useState } from 'react';
-import { fewLine } from '#/i18n/countryLines';
-import { isEN } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { showOptionSheet } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
+import { SECTION_ACCENTS } from '#/theme/accents';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { useAnimatedValue } from '#/ui/motion';
 import { MiniTest } from '#/ui/questions/MiniTest';
 import { Wizard } from '#/ui/questions/Wizard';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
-import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
+import { CelebrationOverlay, LifterFigure } from '#/ui/sheets/CelebrationOverlay';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { NoticeCard } from '#/ui/surfaces/NoticeCard';
 import { Words } from '#/ui/text/Words';
@@ -20,7 +19,7 @@ import { ranking } from './Questions';
 
 const IN_PLACE = { position: 'relative', left: 0, right: 0, bottom: 0 } as const;
 
-type Opened = 'sheet' | 'page' | 'questions' | 'wizard' | 'praise' | null;
+type Opened = 'sheet' | 'page' | 'questions' | 'wizard' | 'praise' | 'plain' | null;
 
 const askToDelete = () =>
   showOptionSheet({
@@ -95,6 +94,7 @@ function Risen() {
         {opener('questions', pick('Preguntas', 'Questions'))}
         {opener('wizard', pick('Asistente', 'Wizard'))}
         {opener('praise', pick('Celebración', 'Celebration'))}
+        {opener('plain', pick('Con un signo', 'With a sign'))}
       </Row>
       <BottomSheet
         visible={open === 'sheet'}
@@ -181,17 +181,25 @@ function Risen() {
       <CelebrationOverlay
         visible={open === 'praise'}
         onClose={close}
-        emoji="🏆"
-        title={pick('Dieciséis horas', 'Sixteen hours')}
-        details={[
-          pick('Tu tercer ayuno más largo', 'Your third longest fast'),
-          pick('4 días seguidos', '4 days in a row'),
-        ]}
-        message={fewLine({
-          en: isEN(),
-          activityEs: 'completan un ayuno así',
-          activityEn: 'finish a fast like this',
-        })}
+        accent={SECTION_ACCENTS.miplan.light}
+        title={pick('¡Nuevo récord!', 'New record!')}
+        subject={pick('Sentadilla con barra', 'Barbell squat')}
+        value={81}
+        unit="kg"
+        details={[pick('Hasta hoy eran 79.', 'It was 79 until today.')]}
+        message={pick(
+          'Tu máximo estimado subió. El registro te sugerirá el siguiente peso.',
+          'Your estimated maximum went up. The log will suggest the next weight.',
+        )}
+        figure={<LifterFigure accent={SECTION_ACCENTS.miplan.light} />}
+      />
+      <CelebrationOverlay
+        visible={open === 'plain'}
+        onClose={close}
+        emoji="🌙"
+        title={pick('Cerraste tu día', 'Your day is closed')}
+        details={[pick('5/7 tareas', '5/7 tasks'), pick('Racha de 12 días', 'A run of 12 days')]}
+        message={pick('Que descanses.', 'Rest well.')}
       />
     </Sample>
   );

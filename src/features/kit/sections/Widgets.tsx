@@ -3,7 +3,6 @@ import { pick } from '#/i18n/pick';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Tally } from '#/ui/charts/Progress';
 import { Tick } from '#/ui/choices/Tick';
-import { GroupLauncherCard } from '#/ui/older/GroupLauncherCard';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
@@ -55,22 +54,6 @@ export function Widgets() {
         >
           <Words tone="secondary">{pick('Queda reservar el tren.', 'The train is still to book.')}</Words>
         </WidgetShell>
-      </Sample>
-      <Sample
-        title="GroupLauncherCard"
-        rule={pick('Varios sitios bajo un nombre.', 'Several places, one name.')}
-      >
-        <GroupLauncherCard
-          icon="home"
-          accent={SECTION_ACCENTS.hogar.light}
-          title={pick('Hogar', 'Household')}
-          subtitle={pick('2 tareas, 1 pago', '2 chores, 1 payment')}
-          onOpen={() => {}}
-          items={[
-            { route: 'Cleaning', label: pick('Limpieza', 'Cleaning'), icon: 'sparkles' },
-            { route: 'Pets', label: pick('Mascotas', 'Pets'), sub: 'Luna', icon: 'paw' },
-          ]}
-        />
       </Sample>
       <ModuleHistory />
     </>

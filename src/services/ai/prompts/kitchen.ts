@@ -239,7 +239,7 @@ const SYS_GROCERY_COST = () =>
       'You estimate what groceries cost today at an ordinary supermarket of the place that is given.',
     ),
     answer: {
-      currency: pick('código de la moneda de ese lugar', 'code of that place’s currency'),
+      currency: 'USD',
       perItem: [
         {
           name: pick('el producto, con el nombre que se da', 'the product, by the name given'),
@@ -252,8 +252,8 @@ const SYS_GROCERY_COST = () =>
     },
     rules: [
       pick(
-        'Un precio por producto, todos en la misma moneda.',
-        'One price per product, all in the same currency.',
+        'Un precio por producto, todos en dólares estadounidenses.',
+        'One price per product, all in US dollars.',
       ),
     ],
   });

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type ViewProps, type ViewStyle } from 'react-native';
 import { gradientStops, radius as radii, spacing } from '#/theme/tokens';
 import { type ScalePressableProps, Tappable } from '#/ui/buttons/ScalePressable';
-import { HillContext } from '#/ui/surfaces/hillContext';
+import { HillContext } from './hillContext';
 
 type Point = { x: number; y: number };
 const TOP_LEFT: Point = { x: 0, y: 0 };

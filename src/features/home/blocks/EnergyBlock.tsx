@@ -1,0 +1,129 @@
+import { StyleSheet, View } from 'react-native';
+import { figure } from '#/i18n/figure';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { factorsInWords, type ReadinessBand, readinessPresent } from '#/rules/health/readinessShown';
+import { bodyToday, sleepText } from '#/rules/home/body';
+import { homeReadiness } from '#/rules/home/readiness';
+import { homeSectionById } from '#/rules/home/sections';
+import { open } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useFrame } from '#/ui/screen/frame';
+import { SoftLand } from '#/ui/surfaces/SoftLand';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { useCanOpen } from '../places';
+import { Block, type BlockProps } from './Block';
+import { CheckIn } from './CheckIn';
+import { EnergySun } from './EnergySun';
+import { MoodCard } from './MoodCard';
+
+const BANDS = { green: 'recovered', amber: 'balanced', red: 'low' } as const;
+const labelOf = (band: Exclude<ReadinessBand, 'gray'>) => t(`home.energy.${BANDS[band]}`);
+
+/** How rested the user woke up, as a sun that has risen so far. Until that can be told, how they feel. */
+export function EnergyBlock({ visit }: BlockProps) {
+  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = useApp();
+  const today = useToday();
+  const canOpen = useCanOpen();
+  const readiness = homeReadiness({ healthDaily, healthLive, sleep, mood, cycle, fasting, profile }, visit);
+  const { score, band, top3, action, estimated } = readinessPresent(readiness);
+  if (score === null || band === 'gray') {
+    return (
+      <Block id="morningEnergy" bare>
+        <MoodCard />
+      </Block>
+    );
+  }
+
+  const { asleep, steps, restHR } = bodyToday({ healthLive, healthDaily, sleep }, today);
+  const readings = [
+    ...(asleep ? [{ label: t('home.energy.sleep'), value: sleepText(asleep) }] : []),
+    ...(steps ? [{ label: t('home.energy.steps'), value: figure(steps) }] : []),
+    ...(restHR ? [{ label: t('home.energy.rest'), value: figure(restHR), unit: t('home.energy.bpm') }] : []),
+  ];
+  return (
+    <Block id="morningEnergy" bare>
+      <View style={styles.sky}>
+        <SoftLand section="bienestar" behind={<EnergySun score={score} />}>
+          <View style={styles.words}>
+            <Words as="h3" role="heading" aria-level={2}>
+              {pickText(homeSectionById('morningEnergy')!)}
+            </Words>
+            <Score score={score} label={labelOf(band)} note={estimated ? t('home.energy.estimate') : ''} />
+            <Words>{factorsInWords(top3)}</Words>
+          </View>
+          {canOpen(action.route) && (
+            <View style={styles.words}>
+              <PrimaryButton
+                variant="secondary"
+                leadingIcon="leaf"
+                title={pickText(action.cta)}
+                onPress={() => open(action.route)}
+                style={styles.button}
+              />
+            </View>
+          )}
+          {readings.length > 0 && <Measured readings={readings} />}
+          <CheckIn />
+          <Words as="caption" tone="secondary" style={styles.words}>
+            {t(estimated ? 'home.energy.sourceSaid' : 'home.energy.source')}
+          </Words>
+        </SoftLand>
+      </View>
+    </Block>
+  );
+}
+
+function Score({ score, label, note }: { score: number; label: string; note: string }) {
+  const { ink } = useAccentColours();
+  return (
+    <View style={styles.score}>
+      <BigNumber size="numericHuge">{score}</BigNumber>
+      <Words as="h3" color={ink}>
+        {label}
+      </Words>
+      {note ? (
+        <Words as="caption" tone="secondary">
+          {note}
+        </Words>
+      ) : null}
+    </View>
+  );
+}
+
+/** Numbers on open land, with walls between them. */
+function Measured({ readings }: { readings: readonly { label: string; value: string; unit?: string }[] }) {
+  const { rim } = useAccentColours();
+  const { width, gutter } = useFrame();
+  const room = (width - 2 * gutter) / 3 - spacing.lg;
+  return (
+    <View style={[styles.words, styles.readings]}>
+      {readings.map(({ label, value, unit }, at) => (
+        <View key={label} style={[styles.reading, at > 0 && [styles.wall, { borderColor: rim }]]}>
+          <BigNumber size="numeric" unit={unit} room={room}>
+            {value}
+          </BigNumber>
+          <Words as="caption" tone="secondary">
+            {label}
+          </Words>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** Room for the sun above the land. */
+  sky: { marginTop: 40 },
+  words: { paddingHorizontal: spacing.cardPad, gap: 2 },
+  score: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  button: { alignSelf: 'flex-start' },
+  readings: { flexDirection: 'row' },
+  reading: { flexGrow: 1, flexBasis: 0 },
+  wall: { borderLeftWidth: 1, paddingLeft: spacing.lg },
+});

@@ -1,0 +1,46 @@
+import { moduleOf } from '#/data/modules';
+import { bodyToday } from '#/rules/home/body';
+import { buildGlanceTiles } from '#/rules/home/glance';
+import { dailyMomentum } from '#/rules/today/day';
+import { open } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { Readings } from '#/ui/charts/Readings';
+import { useToday } from '#/ui/useToday';
+import { useCanOpen } from '../places';
+import { Block } from './Block';
+import { useAllowance, useNutrition, useWeight } from './useNumbers';
+
+/** Fewer leave holes in the first row. */
+const LEAST = 3;
+
+/** Today in numbers, each in the colour of its place. */
+export function GlanceBlock() {
+  const { todayItems, activityLog, activeDays, healthLive, healthDaily, sleep, mood, exercise, profile } =
+    useApp();
+  const today = useToday();
+  const canOpen = useCanOpen();
+  const [nutrition, weight] = [useNutrition(), useWeight()];
+  const tiles = buildGlanceTiles(
+    {
+      ...useAllowance(),
+      ...{ items: todayItems, nutrition, weight, exercise, profile },
+      body: bodyToday({ healthLive, healthDaily, sleep }, today),
+      moods: mood,
+      streak: dailyMomentum(activityLog, activeDays, today).streak,
+    },
+    today,
+  );
+  if (tiles.length < LEAST) return null;
+  return (
+    <Block id="glance">
+      <Readings
+        items={tiles.map(({ key: _, route, color, ...tile }) => ({
+          ...tile,
+          color: color ?? SECTION_ACCENTS[moduleOf(route)?.section ?? 'inicio'].light,
+          onPress: canOpen(route) ? () => open(route) : undefined,
+        }))}
+      />
+    </Block>
+  );
+}

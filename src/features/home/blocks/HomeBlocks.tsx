@@ -1,0 +1,92 @@
+import { type ComponentType, startTransition, useEffect, useMemo, useState } from 'react';
+import type { HomeBlockOfArea } from '#/data/home/blocks';
+import { whenIdle } from '#/platform/idle';
+import { adaptiveOrder, autoOrderEnabled, daypartBoosts } from '#/rules/home/blockOrder';
+import { reconcileHomeSections } from '#/rules/home/sections';
+import { open } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { beginCounting, blockUse } from '#/storage/blockUse';
+import { HomeSpaceCard, type Widgets } from '../HomeSpaceCard';
+import { AgendaBlock } from './AgendaBlock';
+import { Arrange } from './Arrange';
+import { Block, type BlockProps, SURFACE } from './Block';
+import { EnergyBlock } from './EnergyBlock';
+import { GlanceBlock } from './GlanceBlock';
+import { MealsBlock } from './MealsBlock';
+import { ProgressBlock } from './ProgressBlock';
+import { SectionsBlock } from './SectionsBlock';
+
+type AreaBlocks = Partial<Record<HomeBlockOfArea, ComponentType>>;
+
+/** The blocks that the home brings itself, by the ids of people's homes. */
+const OWN: Readonly<Record<string, ComponentType<BlockProps>>> = {
+  progress: ProgressBlock,
+  morningEnergy: EnergyBlock,
+  agenda: AgendaBlock,
+  sectionsNav: SectionsBlock,
+  glance: GlanceBlock,
+  rings: MealsBlock,
+};
+
+/** And those that areas bring. */
+const OF_AREAS: Readonly<Record<string, HomeBlockOfArea>> = {
+  routine: 'routine',
+  shopping: 'shopping',
+  hogar: 'household',
+  estudio: 'study',
+  companion: 'companion',
+};
+
+/** The user's blocks in their order: their own, or by use and hour. During a visit none changes its place by itself. */
+function useOrder(visit: Date) {
+  const { profile, personalization } = useApp();
+  const { homeSections } = personalization;
+  const isAuto = autoOrderEnabled(personalization, SURFACE);
+  useEffect(() => beginCounting(SURFACE), []);
+  return useMemo(() => {
+    const layout = reconcileHomeSections(homeSections, profile);
+    if (!isAuto) return layout;
+    const now = visit.getTime();
+    const usage = blockUse.peek()?.[SURFACE];
+    return adaptiveOrder({ layout, usage, now, boosts: daypartBoosts(SURFACE, visit) });
+  }, [homeSections, profile, isAuto, visit]);
+}
+
+/** How many of the blocks are drawn by now: each waits until nothing else does. */
+function useGradually(total: number): number {
+  const [drawn, setDrawn] = useState(1);
+  useEffect(
+    () => (drawn < total ? whenIdle(() => startTransition(() => setDrawn(drawn + 1))) : undefined),
+    [drawn, total],
+  );
+  return drawn;
+}
+
+/** All that stands below the day. */
+export function HomeBlocks({
+  visit,
+  widgets,
+  blocks,
+}: BlockProps & { widgets: Widgets; blocks: AreaBlocks }) {
+  const order = useOrder(visit);
+  const isThere = ({ id }: { id: string }) => id in OWN || id === 'space' || OF_AREAS[id]! in blocks;
+  const there = order.filter(isThere);
+  const shown = there.filter(({ visible }) => visible);
+  const drawn = useGradually(shown.length + 1);
+  return (
+    <>
+      {shown.slice(0, drawn).map(({ id }) => {
+        const Own = OWN[id];
+        if (Own) return <Own key={id} visit={visit} />;
+        const OfArea = blocks[OF_AREAS[id]!];
+        return (
+          <Block key={id} id={id} bare>
+            {OfArea ? <OfArea /> : <HomeSpaceCard widgets={widgets} onOpen={open} />}
+          </Block>
+        );
+      })}
+      {drawn > shown.length && <Arrange layout={there} />}
+      {drawn > shown.length && blocks.recap && <blocks.recap />}
+    </>
+  );
+}

@@ -1,0 +1,164 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { round } from '#/core/read';
+import { fmtMoney } from '#/i18n/money';
+import { t, tx } from '#/i18n/t';
+import { fmtWeight } from '#/i18n/units';
+import type { MealEntry } from '#/rules/today/checklist';
+import { getSavingsRing } from '#/rules/today/rings';
+import { open } from '#/services/navigation';
+import { toggleEntry } from '#/state/actions/today';
+import { useApp, useAppNow } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { Bar } from '#/ui/charts/Progress';
+import { Tick } from '#/ui/choices/Tick';
+import { Photo } from '#/ui/people/Photo';
+import { useFrame } from '#/ui/screen/frame';
+import { Dashed } from '#/ui/surfaces/Panel';
+import { SoftLand } from '#/ui/surfaces/SoftLand';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useCanOpen } from '../places';
+import { Block } from './Block';
+import { useNutrition, useWeight } from './useNumbers';
+
+/** When each meal is eaten: its window shows the light of that hour. */
+const HOURS: Record<string, number> = { breakfast: 7.5, snack: 10.5, lunch: 14, snack2: 17.5, dinner: 19.75 };
+
+const WINDOW = { width: 110, height: 84 };
+
+/** Today's meals, each in the light of its hour, and how far the weight and the savings have come. */
+export function MealsBlock() {
+  const { todayItems } = useApp();
+  const { gutter } = useFrame();
+  const canOpen = useCanOpen();
+  const kcal = useNutrition()?.kcal;
+  const { meals } = todayItems;
+  if (!meals.length && !canOpen('Meals')) return null;
+  return (
+    <Block id="rings" bare>
+      <SoftLand section="miplan">
+        <Heading
+          right={kcal && t('home.meals.of', { eaten: kcal.value, target: round(kcal.target) })}
+          onPress={canOpen('FoodDiary') ? () => open('FoodDiary') : undefined}
+        >
+          {t('home.meals.title')}
+        </Heading>
+        {meals.length > 0 ? (
+          <ScrollView
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            style={{ marginHorizontal: -gutter }}
+            contentContainerStyle={[styles.meals, { paddingHorizontal: gutter + spacing.cardPad }]}
+          >
+            {meals.map((meal) => (
+              <Meal key={meal.id} meal={meal} />
+            ))}
+          </ScrollView>
+        ) : (
+          <Dashed label={t('home.meals.plan')} onPress={() => open('Meals')}>
+            <Words as="h4">{t('home.meals.plan')}</Words>
+            <Words as="bodySmall" tone="secondary">
+              {t('home.meals.planHint')}
+            </Words>
+          </Dashed>
+        )}
+        <Goals />
+      </SoftLand>
+    </Block>
+  );
+}
+
+function Meal({ meal }: { meal: MealEntry }) {
+  const app = useAppNow();
+  const { surface } = useColors();
+  const { mealType, name, done } = meal;
+  return (
+    <View style={styles.meal}>
+      <View>
+        <Photo hour={HOURS[mealType] ?? 12} {...WINDOW} />
+        <View style={[styles.tick, { backgroundColor: surface }]}>
+          <Tick
+            size={30}
+            done={done}
+            label={t('home.meals.eat', { name })}
+            onPress={() => toggleEntry(app, meal)}
+          />
+        </View>
+      </View>
+      <Words as="caption" tone="secondary">
+        {tx(`meals.mealType.${mealType}`)}
+      </Words>
+      <Words as="h4" lines={2} tone={done ? 'secondary' : undefined}>
+        {name}
+      </Words>
+    </View>
+  );
+}
+
+/** What takes months: the weight that is wanted, and the savings goal that comes first. */
+function Goals() {
+  const { financeGoals, goalsNormalized, budget, profile } = useApp();
+  const canOpen = useCanOpen();
+  const weight = useWeight();
+  const savings = getSavingsRing(financeGoals, goalsNormalized);
+  return (
+    <>
+      {weight && (
+        <Goal
+          name={t('home.meals.weight')}
+          left={
+            weight.reached
+              ? t('home.meals.reached')
+              : t('home.meals.left', { amount: fmtWeight(weight.remainingKg, profile?.units) })
+          }
+          share={weight.pct / 100}
+          onPress={canOpen('Body') ? () => open('Body') : undefined}
+        />
+      )}
+      {savings && (
+        <Goal
+          name={savings.title}
+          left={t('home.meals.left', { amount: fmtMoney(savings.remaining, budget.currency) })}
+          share={savings.pct / 100}
+          onPress={canOpen('FinanceGoals') ? () => open('FinanceGoals') : undefined}
+        />
+      )}
+    </>
+  );
+}
+
+function Goal({
+  name,
+  left,
+  share,
+  onPress,
+}: {
+  name: string;
+  left: string;
+  share: number;
+  onPress?: () => void;
+}) {
+  return (
+    <Tappable onPress={onPress} accessibilityLabel={[name, left].join(', ')} style={styles.goal}>
+      <View style={styles.line}>
+        <Words as="h4" style={styles.name}>
+          {name}
+        </Words>
+        <Words as="caption">{left}</Words>
+      </View>
+      <Bar share={share} />
+    </Tappable>
+  );
+}
+
+const styles = StyleSheet.create({
+  meals: { gap: spacing.md },
+  meal: { width: WINDOW.width, gap: 2 },
+  /** So that it can be seen in any light. */
+  tick: { position: 'absolute', right: 6, bottom: 6, borderRadius: 15 },
+  goal: { gap: 6, paddingHorizontal: spacing.cardPad },
+  line: { flexDirection: 'row', gap: spacing.md },
+  name: { flex: 1 },
+});

@@ -1,0 +1,43 @@
+import { MODULES } from '#/data/modules';
+import { pickText } from '#/i18n/pick';
+import { buildHomeAgenda } from '#/rules/home/agenda';
+import { bodyToday, sleepText } from '#/rules/home/body';
+import { buildSectionLines } from '#/rules/home/sectionLines';
+import { open } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { Lands } from '#/ui/surfaces/SoftLand';
+import { useToday } from '#/ui/useToday';
+import { useCanOpen } from '../places';
+import { Block } from './Block';
+import { useAllowance } from './useNumbers';
+
+/** The big sections of the app, a land each, with how it stands there. */
+export function SectionsBlock() {
+  const app = useApp();
+  const { todayItems, healthLive, healthDaily, sleep, cleaning } = app;
+  const { agenda, reminders, payments, vehicles, school, pets } = app;
+  const today = useToday();
+  const canOpen = useCanOpen();
+  const { asleep, steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
+  const lines = buildSectionLines({
+    ...useAllowance(),
+    meals: todayItems.meals,
+    asleep: asleep ? sleepText(asleep) : '',
+    steps,
+    cleaning,
+    agenda: buildHomeAgenda({ agenda, reminders, payments, cleaning, vehicles, school, pets }, today),
+  });
+  const rows = lines.filter(({ route }) => canOpen(route));
+  if (!rows.length) return null;
+  return (
+    <Block id="sectionsNav">
+      <Lands
+        rows={rows.map(({ key, route, line }) => ({
+          ...{ key, section: key, icon: MODULES[route].icon, note: line },
+          title: pickText(MODULES[route]),
+          onPress: () => open(route),
+        }))}
+      />
+    </Block>
+  );
+}

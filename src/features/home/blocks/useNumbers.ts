@@ -1,0 +1,34 @@
+import { useMemo } from 'react';
+import { spendableToday } from '#/rules/home/glance';
+import { getNutritionRing, getWeightRing } from '#/rules/today/rings';
+import { useApp } from '#/state/app';
+import { useToday } from '#/ui/useToday';
+
+/** What can still be spent today, and in which currency. */
+export function useAllowance(): { allowance: number | null; currency: string } {
+  const { budget, payments, financeGoals } = useApp();
+  const today = useToday();
+  return {
+    allowance: spendableToday(budget, payments, financeGoals, today),
+    currency: budget.currency,
+  };
+}
+
+/** What was eaten of today's energy. */
+export function useNutrition() {
+  const { dailyTargets, meals, foodLog, todayFoodTotals } = useApp();
+  const today = useToday();
+  return useMemo(
+    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, today),
+    [dailyTargets, meals, foodLog, todayFoodTotals, today],
+  );
+}
+
+export function useWeight() {
+  const { profile, body, adaptiveSuggestion } = useApp();
+  const today = useToday();
+  return useMemo(
+    () => getWeightRing(profile, body, adaptiveSuggestion(), today),
+    [profile, body, adaptiveSuggestion, today],
+  );
+}

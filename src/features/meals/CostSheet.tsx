@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import type { CostRow } from '#/rules/meals/cost';
+import { isProxyConfigured } from '#/services/proxy';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { AmountField } from '#/ui/fields/LargeAmount';
+import { TextField } from '#/ui/fields/TextField';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
+import type { useCost } from './useCost';
+
+function Price({ row, onPrice }: { row: CostRow; onPrice: (name: string, price: number | null) => void }) {
+  const { name, price, edited, estimated } = row;
+  const tag = edited ? t('locationCost.editedTag') : estimated ? t('locationCost.approxTag') : '';
+  return (
+    <View style={styles.row}>
+      <View style={styles.name}>
+        <Words as="h4">{name}</Words>
+        {tag ? (
+          <Words as="bodySmall" tone="secondary">
+            {tag}
+          </Words>
+        ) : null}
+      </View>
+      <AmountField
+        size="numericLarge"
+        unit="$"
+        label={t('locationCost.priceForA11y', { name })}
+        value={price || null}
+        onChange={(typed) => typed !== price && onPrice(name, typed)}
+      />
+    </View>
+  );
+}
+
+/** What the list costs, roughly, and what makes it truer: the place, one's own prices, an AI. */
+export function CostSheet({
+  visible,
+  onClose,
+  cost,
+}: {
+  visible: boolean;
+  onClose: () => void;
+  cost: ReturnType<typeof useCost>;
+}) {
+  const { estimate, region, isLocating, isAsking, findCity, refine, setPrice, setCity } = cost;
+  const [typed, setTyped] = useState<string | null>(null);
+  const city = region?.city || region?.region || region?.country || '';
+  const leave = () => {
+    if (typed !== null) setCity(typed);
+    setTyped(null);
+  };
+  const hasUnknown = estimate.perItem.some(({ estimated }) => estimated);
+  return (
+    <BottomSheet visible={visible} onClose={onClose} title={t('locationCost.title')}>
+      <View style={styles.sheet}>
+        <BigNumber>{fmtMoney(estimate.total, estimate.currency)}</BigNumber>
+        <Words as="bodySmall" tone="secondary">
+          {t('locationCost.disclaimer')}
+        </Words>
+        <TextField
+          label={t('locationCost.cityLabel')}
+          placeholder={t('locationCost.cityPlaceholder')}
+          value={typed ?? city}
+          onChangeText={setTyped}
+          onBlur={leave}
+          onSubmitEditing={leave}
+        />
+        <View style={styles.tools}>
+          <PillButton
+            icon="location-outline"
+            title={t(isLocating ? 'locationCost.detecting' : 'locationCost.detect')}
+            onPress={isLocating ? undefined : findCity}
+          />
+        </View>
+        {estimate.perItem.map((row, at) => (
+          <Price key={`${row.name} ${at}`} row={row} onPrice={setPrice} />
+        ))}
+        {isProxyConfigured() && hasUnknown && (
+          <PrimaryButton
+            variant="secondary"
+            leadingIcon="sparkles"
+            loading={isAsking}
+            title={t(isAsking ? 'locationCost.refining' : 'locationCost.refineAI')}
+            onPress={refine}
+          />
+        )}
+      </View>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { gap: spacing.md, paddingBottom: spacing.lg },
+  tools: { flexDirection: 'row' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 52 },
+  name: { flex: 1 },
+});

@@ -1,0 +1,413 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { dayKey } from '#/core/days';
+import type { ScreenProps } from '#/data/routes';
+import { dayName } from '#/i18n/dayName';
+import { listed } from '#/i18n/listed';
+import { t } from '#/i18n/t';
+import {
+  daysUntilExpiry,
+  groupByCategory,
+  isExpired,
+  isExpiringSoon,
+  isLow,
+  PANTRY_CATEGORIES,
+} from '#/rules/meals/pantry';
+import {
+  fmtExpiry,
+  PANTRY_UNITS,
+  pantryAisleName,
+  pantryAmount,
+  pantryUnit,
+} from '#/rules/meals/pantryWords';
+import type { PantryItem } from '#/rules/meals/record';
+import { estimateExpiry } from '#/rules/meals/shelfLife';
+import { categorize } from '#/rules/meals/shopping';
+import { type ExpiringRecipes, type PantryRecipe, recipesFromExpiring } from '#/services/meals/pantryRecipes';
+import { showToast } from '#/services/toast';
+import { showTransferToast } from '#/services/transferToast';
+import {
+  changePantryAmount,
+  type PantryDraft,
+  removePantryItem,
+  savePantryItem,
+} from '#/state/actions/pantry';
+import { lowToShopping } from '#/state/actions/shopping';
+import { useApp, useLoaded } from '#/state/app';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { RecordSheet } from '#/ui/forms/RecordSheet';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useNewest } from '#/ui/useNewest';
+import { useToday } from '#/ui/useToday';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { AmountPill } from './AmountPill';
+import { PackSign } from './Pack';
+import { PantryEdge } from './PantryEdge';
+
+const SOON_DAYS = 5;
+
+const NEW: PantryDraft = { name: '', qty: 1, unit: 'ud', category: 'otros', lowAt: 0 };
+
+/** When something spoils, in the words that matter most: late, today, a weekday, a date; else whether it runs out. */
+function stateOf(item: PantryItem, today: string): { text: string; warns: boolean } | null {
+  const left = daysUntilExpiry(item, new Date());
+  if (isExpired(item)) return { text: t('pantry.badge.expired'), warns: true };
+  if (left === 0) return { text: t('pantry.badge.expiresToday'), warns: true };
+  if (isLow(item)) return { text: t(item.qty <= 0 ? 'pantry.badge.out' : 'pantry.badge.low'), warns: true };
+  if (left !== null && left <= SOON_DAYS)
+    return { text: t('pantry.badge.expiresIn', { count: left }), warns: false };
+  return item.expiresISO
+    ? { text: fmtExpiry(item.expiresISO) || dayName(item.expiresISO, today), warns: false }
+    : null;
+}
+
+function PantryRow({ item, onEdit }: { item: PantryItem; onEdit: () => void }) {
+  const colors = useColors();
+  const state = stateOf(item, useToday());
+  return (
+    <ScalePressable onPress={onEdit} scaleTo={0.99} style={styles.row}>
+      <View style={styles.name}>
+        <Words as="h4" style={styles.shrink}>
+          {item.name}
+        </Words>
+        {state && (
+          <Words as="bodySmall" color={state.warns ? colors.warningInk : colors.textSecondary}>
+            {state.text}
+          </Words>
+        )}
+      </View>
+      <AmountPill
+        text={pantryAmount(item)}
+        name={item.name}
+        onStep={(steps) => changePantryAmount(running.state, item.id, steps)}
+      />
+    </ScalePressable>
+  );
+}
+
+/** What runs low, and the way onto the shopping list. */
+function Low({ items, embedded }: { items: readonly PantryItem[]; embedded: boolean }) {
+  const { ink } = useAccentColours();
+  if (!items.length) return null;
+  const send = () => {
+    const added = lowToShopping(running.state);
+    if (!added.length) {
+      return showToast({
+        tone: 'info',
+        title: t('pantry.send.allThereTitle'),
+        message: t('pantry.send.allThereBody'),
+      });
+    }
+    showTransferToast({
+      added: added.length,
+      messageKey: 'pantry.send.toast',
+      targetRoute: embedded ? undefined : 'Shopping',
+      highlight: added.map(({ id }) => id),
+    });
+  };
+  return (
+    <InColumn>
+      <View style={styles.low}>
+        <Icon name="cart-outline" size={22} color={ink} />
+        <View style={styles.grow}>
+          <Words as="h4">{t('pantry.low')}</Words>
+          <Words as="bodySmall" tone="secondary">
+            {listed(items.map(({ name }) => name))}
+          </Words>
+        </View>
+        <PillButton icon="add" title={t('pantry.send.button')} onPress={send} />
+      </View>
+    </InColumn>
+  );
+}
+
+/** Dishes out of what spoils first. */
+function Recipes({
+  found,
+  onOpen,
+  onAgain,
+  busy,
+}: {
+  found: ExpiringRecipes;
+  onOpen: (recipe: PantryRecipe) => void;
+  onAgain: () => void;
+  busy: boolean;
+}) {
+  const { recipes, usedNames, reason } = found;
+  return (
+    <>
+      <Heading
+        note={recipes.length ? t('pantry.recipes.with', { names: listed(usedNames.slice(0, 5)) }) : undefined}
+      >
+        {t('pantry.recipes.title')}
+      </Heading>
+      {recipes.length > 0 ? (
+        <Panel>
+          {recipes.map((recipe) => (
+            <Thing
+              key={recipe.id}
+              icon="restaurant"
+              title={recipe.name}
+              note={recipe.area || recipe.category}
+              onPress={() => onOpen(recipe)}
+            />
+          ))}
+        </Panel>
+      ) : (
+        <InColumn>
+          <Words as="body" tone="secondary">
+            {t(reason === 'empty' ? 'pantry.recipes.empty' : 'pantry.recipes.failed')}
+          </Words>
+        </InColumn>
+      )}
+      <InColumn>
+        <View style={styles.pills}>
+          <PillButton
+            icon="refresh"
+            title={t(
+              busy
+                ? 'pantry.recipes.thinking'
+                : recipes.length
+                  ? 'pantry.recipes.others'
+                  : 'pantry.recipes.again',
+            )}
+            onPress={busy ? undefined : onAgain}
+          />
+        </View>
+      </InColumn>
+    </>
+  );
+}
+
+function Recipe({ recipe, onClose }: { recipe: PantryRecipe | null; onClose: () => void }) {
+  return (
+    <BottomSheet visible={recipe !== null} onClose={onClose} title={recipe?.name}>
+      {recipe && (
+        <View style={styles.recipe}>
+          {recipe.ingredients.length > 0 && <Words as="h3">{t('pantry.recipes.ingredients')}</Words>}
+          {recipe.ingredients.map(({ name, measure }, at) => (
+            <View key={at} style={styles.ingredient}>
+              <Words as="body" style={styles.grow}>
+                {name}
+              </Words>
+              <Words as="body" tone="secondary">
+                {measure}
+              </Words>
+            </View>
+          ))}
+          {recipe.steps.length > 0 && <Words as="h3">{t('pantry.recipes.steps')}</Words>}
+          {recipe.steps.map((step, at) => (
+            <Words key={at} as="bodyLarge">{`${at + 1}. ${step}`}</Words>
+          ))}
+          <Words as="bodySmall" tone="secondary">
+            {t('pantry.recipes.note')}
+          </Words>
+        </View>
+      )}
+    </BottomSheet>
+  );
+}
+
+function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => void }) {
+  const last = useMemo(() => ({ value: draft }), [draft]);
+  const initial = last.value ?? NEW;
+  const isNew = !initial.id;
+  const remove = () => {
+    onClose();
+    if (initial.id) {
+      withUndo(running.state, t('pantry.removed', { name: initial.name }), () =>
+        removePantryItem(running.state, initial.id!),
+      );
+    }
+  };
+  return (
+    <RecordSheet<PantryDraft>
+      visible={draft !== null}
+      onClose={onClose}
+      initial={initial}
+      draftName={isNew ? 'pantry' : undefined}
+      action={t(isNew ? 'common.add' : 'common.save')}
+      fields={[
+        {
+          key: 'name',
+          kind: 'title',
+          label: t('pantry.form.name'),
+          missing: t('pantry.alert.missingName.message'),
+        },
+        { key: 'qty', kind: 'number', label: t('pantry.form.qty') },
+        {
+          key: 'unit',
+          kind: 'choice',
+          label: t('pantry.form.unit'),
+          options: PANTRY_UNITS.map((key) => ({ key, label: pantryUnit(key) })),
+        },
+        { key: 'expiresISO', kind: 'day', label: t('pantry.form.expires'), icon: 'calendar-outline' },
+        {
+          key: 'category',
+          kind: 'choice',
+          label: t('pantry.form.category'),
+          more: true,
+          options: PANTRY_CATEGORIES.map((key) => ({ key, label: pantryAisleName(key) })),
+        },
+        { key: 'lowAt', kind: 'number', label: t('pantry.form.lowAt'), more: true },
+      ]}
+      follows={({ name, expiresISO, category }) => {
+        const life = expiresISO || !name.trim() ? null : estimateExpiry(name, { category });
+        return life && t('pantry.form.usual', { label: life.label });
+      }}
+      onSave={({ category, ...typed }) => {
+        const shelf = isNew && category === 'otros' ? categorize(typed.name) : category;
+        const saved = savePantryItem(running.state, { ...typed, category: shelf, id: initial.id });
+        return saved ? undefined : t('pantry.alert.missingName.message');
+      }}
+      onDelete={isNew ? undefined : remove}
+    />
+  );
+}
+
+/** What is at home, what spoils first, and what can be cooked of it. */
+export function PantryScreen({ route, embedded = false }: ScreenProps<'Pantry'>) {
+  const { pantry } = useApp();
+  const isRead = useLoaded('pantry');
+  const today = useToday();
+  const { modules } = useColors();
+  const [draft, setDraft] = useState<PantryDraft | null>(null);
+  const [found, setFound] = useState<ExpiringRecipes | null>(null);
+  const [recipe, setRecipe] = useState<PantryRecipe | null>(null);
+  const { busy, ask } = useNewest();
+
+  const soon = useMemo(
+    () =>
+      pantry
+        .filter((item) => item.qty > 0 && isExpiringSoon(item, today, SOON_DAYS))
+        .sort((a, b) => ((a.expiresISO ?? '') < (b.expiresISO ?? '') ? -1 : 1)),
+    [pantry, today],
+  );
+  const groups = useMemo(
+    () =>
+      groupByCategory(pantry).map(({ category, items }) => ({
+        category,
+        items: [...items].sort((a, b) => ((a.expiresISO ?? '9') < (b.expiresISO ?? '9') ? -1 : 1)),
+      })),
+    [pantry],
+  );
+  const [next] = soon;
+  const isPast = next !== undefined && isExpired(next);
+
+  async function suggest() {
+    const told = await ask((signal) => recipesFromExpiring(pantry, { signal }));
+    if (told?.answer) setFound(told.answer);
+  }
+
+  const add = <RoundButton icon="add" label={t('pantry.add')} onPress={() => setDraft(NEW)} />;
+  return (
+    <Screen
+      embedded={embedded}
+      section="miplan"
+      accent={route?.params?.accent ?? modules.shopping.from}
+      title={t('pantry.title')}
+      subtitle={pantry.length ? t('pantry.hero.itemsCount', { count: pantry.length }) : ''}
+      right={add}
+    >
+      {embedded && <PillButton icon="add" title={t('pantry.add')} onPress={() => setDraft(NEW)} />}
+      {isRead && !pantry.length && (
+        <EmptyState
+          icon="file-tray-stacked-outline"
+          title={t('pantry.empty.title')}
+          description={t('pantry.empty.description')}
+          action={{ label: t('pantry.add'), icon: 'add', onPress: () => setDraft(NEW) }}
+        />
+      )}
+      {isRead && pantry.length > 0 && (
+        <Hill embedded={embedded}>
+          <View>
+            {next && (
+              <Words as="h4">
+                {isPast
+                  ? t('pantry.hill.past')
+                  : next.expiresISO === dayKey()
+                    ? t('pantry.hill.today')
+                    : t('pantry.hill.next')}
+              </Words>
+            )}
+            <Words as="displayLarge">{next ? next.name : t('pantry.hill.nothing')}</Words>
+          </View>
+          {soon.length > 0 && <PantryEdge items={soon} today={today} />}
+          <PrimaryButton
+            tone="white"
+            leadingIcon="sparkles"
+            loading={busy}
+            title={t(busy ? 'pantry.recipes.thinking' : 'pantry.recipes.suggest')}
+            onPress={suggest}
+            style={styles.button}
+          />
+        </Hill>
+      )}
+      {found && <Recipes found={found} onOpen={setRecipe} onAgain={suggest} busy={busy} />}
+      <Low items={pantry.filter(isLow)} embedded={embedded} />
+      {groups.map(({ category, items }) => (
+        <View key={category} style={styles.group}>
+          <View style={styles.head}>
+            <PackSign kind={category} />
+            <Words as="h3" role="heading" aria-level={2} style={styles.grow}>
+              {pantryAisleName(category)}
+            </Words>
+            <Words as="caption" tone="secondary">
+              {items.length}
+            </Words>
+          </View>
+          <Panel>
+            {items.map((item) => (
+              <PantryRow key={item.id} item={item} onEdit={() => setDraft(item)} />
+            ))}
+          </Panel>
+        </View>
+      ))}
+      <ModuleHistory module="pantry" accent={modules.shopping.from} />
+      <Form draft={draft} onClose={() => setDraft(null)} />
+      <Recipe recipe={recipe} onClose={() => setRecipe(null)} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingHorizontal: spacing.cardPad,
+    minHeight: 56,
+  },
+  name: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: spacing.sm },
+  shrink: { flexShrink: 1 },
+  grow: { flex: 1 },
+  low: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  pills: { flexDirection: 'row' },
+  recipe: { gap: spacing.sm, paddingBottom: spacing.lg },
+  ingredient: { flexDirection: 'row', gap: spacing.md },
+  button: { alignSelf: 'flex-start' },
+  group: { gap: spacing.sm },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: spacing.cardPad,
+    marginTop: 8,
+  },
+});

@@ -1,0 +1,43 @@
+import { t } from '#/i18n/t';
+import { isExpiringSoon, isLow } from '#/rules/meals/pantry';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { Readings } from '#/ui/charts/Readings';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { PantryScreen } from './PantryScreen';
+
+const COLOR = SECTION_ACCENTS.miplan.light;
+
+/** How much is at home, how much runs low, how much spoils soon. */
+export function PantryWidget() {
+  const { pantry } = useApp();
+  const today = useToday();
+  return (
+    <WidgetShell
+      iconName="file-tray-stacked"
+      color={COLOR}
+      title={t('pantry.title')}
+      renderExpanded={<PantryScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      {pantry.length ? (
+        <Readings
+          plain
+          items={[
+            { label: t('pantry.hero.stat.all'), value: String(pantry.length) },
+            { label: t('pantry.hero.stat.low'), value: String(pantry.filter(isLow).length) },
+            {
+              label: t('pantry.hero.stat.expiring'),
+              value: String(pantry.filter((item) => isExpiringSoon(item, today)).length),
+            },
+          ]}
+        />
+      ) : (
+        <Words as="bodySmall" tone="secondary" lines={2}>
+          {t('pantry.empty.description')}
+        </Words>
+      )}
+    </WidgetShell>
+  );
+}

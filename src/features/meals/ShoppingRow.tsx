@@ -1,0 +1,97 @@
+import { memo } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { CATEGORY_ORDER } from '#/data/meals/grocery';
+import { t } from '#/i18n/t';
+import { pantryAisleName } from '#/rules/meals/pantryWords';
+import { fmtQty } from '#/rules/meals/quantity';
+import type { ShoppingItem } from '#/rules/meals/record';
+import { navigate } from '#/services/navigation';
+import { showOptionSheet } from '#/services/optionSheet';
+import { changeAmount, moveToAisle, removeFromShopping, toggleBought } from '#/state/actions/shopping';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Tick } from '#/ui/choices/Tick';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { AmountPill } from './AmountPill';
+import { useHighlightPulse } from './usePulse';
+
+/** Another aisle, the dish it is for, or off the list. */
+function askWhere({ id, name, category, mealDay, fromMeals }: ShoppingItem): void {
+  const app = running.state;
+  const remove = () => withUndo(app, t('shopping.removed', { name }), () => removeFromShopping(app, id));
+  showOptionSheet({
+    title: name,
+    options: [
+      ...CATEGORY_ORDER.filter((aisle) => aisle !== category).map((aisle) => ({
+        label: pantryAisleName(aisle),
+        onPress: () => moveToAisle(app, id, aisle),
+      })),
+      ...(fromMeals && mealDay
+        ? [{ label: t('shopping.openMeals'), icon: 'restaurant', onPress: () => navigate('Meals') }]
+        : []),
+      { label: t('shopping.remove'), icon: 'close', onPress: remove },
+    ],
+  });
+}
+
+/** One thing to buy: a tap takes it, a long press asks for its aisle. */
+export const ShoppingRow = memo(function ShoppingRow({
+  item,
+  highlighted,
+}: {
+  item: ShoppingItem;
+  highlighted: ReadonlySet<string>;
+}) {
+  const { modules } = useColors();
+  const { id, name, done, fromMeals } = item;
+  const { animatedStyle } = useHighlightPulse(id, highlighted, { tint: modules.shopping.from });
+  const take = () => toggleBought(running.state, id);
+  return (
+    <Animated.View style={animatedStyle}>
+      <ScalePressable
+        onPress={take}
+        onLongPress={() => askWhere(item)}
+        scaleTo={0.99}
+        importantForAccessibility="no"
+        style={styles.row}
+      >
+        <Tick done={done} label={name} onPress={take} />
+        <View style={styles.name}>
+          <Words as="h3" tone={done ? 'secondary' : undefined} style={styles.words}>
+            {name}
+          </Words>
+          {fromMeals && <Icon name="restaurant" size={16} color={modules.meals.ink} />}
+        </View>
+        <AmountPill
+          text={fmtQty(item)}
+          name={name}
+          quiet={done}
+          onStep={(steps) => changeAmount(running.state, id, steps)}
+        />
+        <ScalePressable
+          accessibilityLabel={t('shopping.more', { name })}
+          hitSlop={10}
+          onPress={() => askWhere(item)}
+        >
+          <Icon name="ellipsis-vertical" size={16} color={modules.shopping.ink} />
+        </ScalePressable>
+      </ScalePressable>
+    </Animated.View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingHorizontal: spacing.cardPad,
+    minHeight: 60,
+  },
+  name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  words: { flexShrink: 1 },
+});

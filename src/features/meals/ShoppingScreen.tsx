@@ -1,0 +1,302 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ScreenProps } from '#/data/routes';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { pantryAisleName } from '#/rules/meals/pantryWords';
+import { dishesFromPlan, filterShoppingByDish, frequentSuggestions } from '#/rules/meals/purchases';
+import type { ShoppingItem } from '#/rules/meals/record';
+import { purchaseHistory } from '#/services/meals/purchases';
+import { navigate } from '#/services/navigation';
+import { addToShopping, addTypedToShopping, clearBought } from '#/state/actions/shopping';
+import { useApp, useLoaded } from '#/state/app';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { FilterLine } from '#/ui/lists/FilterLine';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Composer, TalkFoot } from '#/ui/talk/Composer';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { CostSheet } from './CostSheet';
+import { PackSign } from './Pack';
+import { type Aisle, aislesOf, Shelves } from './Shelves';
+import { ShoppingRow } from './ShoppingRow';
+import { useCost } from './useCost';
+import { useHighlightSet } from './usePulse';
+
+const STAPLES = [
+  ['bread', 'panaderia'],
+  ['milk', 'lacteos'],
+  ['eggs', 'carnes'],
+  ['tomato', 'verduras'],
+  ['coffee', 'despensa'],
+  ['banana', 'frutas'],
+] as const;
+
+const MOST_NAMES = 4;
+
+/** An aisle as one line: what it holds, and how much of that is still to take. */
+function Folded({ aisle, onOpen }: { aisle: Aisle; onOpen: () => void }) {
+  const colors = useColors();
+  const { ink } = useAccentColours();
+  const { key, items, left } = aisle;
+  const names = items
+    .filter(({ done }) => !done)
+    .slice(0, MOST_NAMES)
+    .map(({ name }) => name)
+    .join(', ');
+  return (
+    <ScalePressable onPress={onOpen} aria-expanded={false} scaleTo={0.99} style={styles.folded}>
+      <View style={styles.sign}>
+        {left ? <PackSign kind={key} size={24} /> : <Icon name="checkmark" size={22} color={ink} />}
+      </View>
+      <View style={styles.names}>
+        <Words as="h4" tone={left ? undefined : 'secondary'}>
+          {pantryAisleName(key)}
+        </Words>
+        {left > 0 && (
+          <Words as="bodySmall" tone="secondary" lines={1}>
+            {names}
+          </Words>
+        )}
+      </View>
+      <Words as={left ? 'numeric' : 'bodySmall'} tone="secondary">
+        {left || t('shopping.inCart', { count: items.length })}
+      </Words>
+      <Icon name="chevron-down" size={18} color={colors.textTertiary} />
+    </ScalePressable>
+  );
+}
+
+function Open({
+  aisle,
+  highlighted,
+  onFold,
+}: {
+  aisle: Aisle;
+  highlighted: ReadonlySet<string>;
+  onFold: () => void;
+}) {
+  const { key, items, left } = aisle;
+  const order = [...items.filter(({ done }) => !done), ...items.filter(({ done }) => done)];
+  return (
+    <>
+      <ScalePressable onPress={onFold} aria-expanded scaleTo={0.99} style={styles.here}>
+        <PackSign kind={key} />
+        <Words as="h3" style={styles.names}>
+          {pantryAisleName(key)}
+        </Words>
+        <Words as="caption" tone="secondary">
+          {left ? t('shopping.left', { count: left }) : t('shopping.inCart', { count: items.length })}
+        </Words>
+      </ScalePressable>
+      <Panel lying={!left}>
+        {order.map((item) => (
+          <ShoppingRow key={item.id} item={item} highlighted={highlighted} />
+        ))}
+      </Panel>
+    </>
+  );
+}
+
+/** What is bought again and again; on an empty list, what nearly everybody buys. */
+function Ideas({ list }: { list: readonly ShoppingItem[] }) {
+  const history = useStored(purchaseHistory);
+  const frequent = frequentSuggestions({ history, list, nowMs: Date.now() });
+  const ideas = [
+    ...frequent,
+    ...(list.length || frequent.length
+      ? []
+      : STAPLES.map(([key, category]) => ({ name: t(`shopping.staple.${key}`), category }))),
+  ];
+  if (!ideas.length) return null;
+  return (
+    <>
+      <Heading>{t(frequent.length ? 'shopping.again' : 'shopping.begin')}</Heading>
+      <InColumn>
+        <View style={styles.ideas}>
+          {ideas.map((idea) => (
+            <PillButton
+              key={idea.name}
+              icon="add"
+              title={idea.name}
+              onPress={() => addToShopping(running.state, [idea])}
+            />
+          ))}
+        </View>
+      </InColumn>
+    </>
+  );
+}
+
+/** The shopping list in the order in which one walks through the shop. */
+export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shopping'>) {
+  const { shopping, meals } = useApp();
+  const isRead = useLoaded('shopping');
+  const { modules } = useColors();
+  const [typed, setTyped] = useState('');
+  const [dishName, setDish] = useState<string | null>(null);
+  const [isCostOpen, setCostOpen] = useState(false);
+  const highlighted = useHighlightSet(route?.params?.highlight);
+  const dishes = useMemo(
+    () => dishesFromPlan(meals).filter(({ ingredientKeys }) => ingredientKeys.size),
+    [meals],
+  );
+  const fromPlan = shopping.some(({ fromMeals }) => fromMeals);
+  const shown = useMemo(
+    () =>
+      filterShoppingByDish(
+        shopping,
+        dishes.find(({ name }) => name === dishName),
+      ),
+    [shopping, dishes, dishName],
+  );
+  const aisles = useMemo(() => aislesOf(shown), [shown]);
+  const cost = useCost(shopping);
+  // What somebody was led to is in sight; otherwise the first aisle that still has something.
+  const isLit = ({ items }: Aisle) => items.some(({ id }) => highlighted.has(id));
+  const first = aisles.find(({ left }) => left > 0)?.key;
+  const [touched, setTouched] = useState<Record<string, boolean>>({});
+  const isOpen = (aisle: Aisle) => touched[aisle.key] ?? (isLit(aisle) || aisle.key === first);
+  const toggle = (aisle: Aisle) => setTouched((known) => ({ ...known, [aisle.key]: !isOpen(aisle) }));
+
+  const left = shown.filter(({ done }) => !done).length;
+  const taken = shopping.length - shopping.filter(({ done }) => !done).length;
+  const add = () => {
+    const added = addTypedToShopping(running.state, typed);
+    setTyped('');
+    // Where it went is shown, also when that aisle was folded.
+    setTouched((known) => ({
+      ...known,
+      ...Object.fromEntries(added.map(({ category }) => [category, true])),
+    }));
+  };
+  const clear = () =>
+    withUndo(running.state, t('shopping.cleared', { count: taken }), () => clearBought(running.state));
+  const composer = { text: typed, onText: setTyped, onSend: add, placeholder: t('shopping.addPlaceholder') };
+
+  const [done, open] = [
+    aisles.filter((aisle) => !aisle.left && !isOpen(aisle)),
+    aisles.filter((aisle) => aisle.left || isOpen(aisle)),
+  ];
+  const ahead = open.filter((aisle) => !isOpen(aisle));
+  return (
+    <Screen
+      embedded={embedded}
+      section="hogar"
+      accent={route?.params?.accent ?? modules.shopping.from}
+      title={t('shopping.title')}
+      subtitle={
+        isRead && shopping.length
+          ? t('shopping.aboutTotal', { amount: fmtMoney(cost.estimate.total, 'USD') })
+          : ''
+      }
+      right={
+        <RoundButton
+          icon="file-tray-stacked-outline"
+          label={t('shopping.tabs.pantry')}
+          onPress={() => navigate('Pantry')}
+        />
+      }
+      footer={embedded ? undefined : <TalkFoot {...composer} />}
+    >
+      {embedded && <Composer {...composer} />}
+      {isRead && aisles.length > 0 && (
+        <Hill embedded={embedded}>
+          {left ? (
+            <BigNumber unit={t('shopping.toTake')}>{left}</BigNumber>
+          ) : (
+            <Words as="displayMedium">{t('shopping.all')}</Words>
+          )}
+          <Shelves aisles={aisles} />
+        </Hill>
+      )}
+      {isRead && !shopping.length && (
+        <EmptyState icon="cart-outline" title={t('shopping.empty')} description={t('shopping.emptyWhy')} />
+      )}
+      {fromPlan && dishes.length > 0 && (
+        <FilterLine
+          filters={dishes.map(({ name }) => ({
+            key: name,
+            label: name,
+            icon: 'restaurant',
+            chosen: name === dishName,
+            onPress: () => setDish(name === dishName ? null : name),
+          }))}
+        />
+      )}
+      {done.length > 0 && (
+        <Lying>
+          {done.map((aisle) => (
+            <Folded key={aisle.key} aisle={aisle} onOpen={() => toggle(aisle)} />
+          ))}
+        </Lying>
+      )}
+      {open.filter(isOpen).map((aisle) => (
+        <Open key={aisle.key} aisle={aisle} highlighted={highlighted} onFold={() => toggle(aisle)} />
+      ))}
+      {ahead.length > 0 && (
+        <>
+          <Heading>{t('shopping.after')}</Heading>
+          <Panel>
+            {ahead.map((aisle) => (
+              <Folded key={aisle.key} aisle={aisle} onOpen={() => toggle(aisle)} />
+            ))}
+          </Panel>
+        </>
+      )}
+      {isRead && <Ideas list={shopping} />}
+      {shopping.length > 0 && (
+        <InColumn>
+          <View style={styles.ideas}>
+            <PillButton
+              icon="pricetags-outline"
+              title={t('locationCost.title')}
+              onPress={() => setCostOpen(true)}
+            />
+            {taken > 0 && (
+              <PillButton icon="close" title={t('shopping.clear', { count: taken })} onPress={clear} />
+            )}
+          </View>
+        </InColumn>
+      )}
+      <ModuleHistory module="shopping" accent={modules.shopping.from} />
+      <CostSheet visible={isCostOpen} onClose={() => setCostOpen(false)} cost={cost} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  folded: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingHorizontal: spacing.cardPad,
+    minHeight: 56,
+  },
+  sign: { width: 36, alignItems: 'center' },
+  names: { flex: 1 },
+  here: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.cardPad,
+    marginTop: 8,
+    marginBottom: -4,
+    minHeight: 32,
+  },
+  ideas: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

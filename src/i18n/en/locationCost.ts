@@ -1,0 +1,16 @@
+export const locationCost = {
+  title: 'What it will cost',
+  disclaimer: 'Estimated in dollars, with the prices of your area. Correct any of them: it is remembered.',
+  cityLabel: 'Where you shop',
+  cityPlaceholder: 'Your city',
+  detect: 'Use my location',
+  detecting: 'Looking…',
+  noCity: 'Couldn’t tell where you are. Type your city.',
+  editedTag: 'Your price',
+  approxTag: 'Approximate',
+  priceForA11y: 'Price of {{name}}',
+  refineAI: 'Refine with AI',
+  refining: 'Refining…',
+  aiUnavailableTitle: 'Couldn’t refine it',
+  aiUnavailableBody: 'The estimate stays as it was. Try again in a moment.',
+};

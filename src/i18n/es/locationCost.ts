@@ -1,0 +1,16 @@
+export const locationCost = {
+  title: 'Lo que costará',
+  disclaimer: 'Estimado en dólares, con los precios de tu zona. Corrige cualquiera: se recuerda.',
+  cityLabel: 'Dónde compras',
+  cityPlaceholder: 'Tu ciudad',
+  detect: 'Usar mi ubicación',
+  detecting: 'Buscando…',
+  noCity: 'No se pudo saber dónde estás. Escribe tu ciudad.',
+  editedTag: 'Tu precio',
+  approxTag: 'Aproximado',
+  priceForA11y: 'Precio de {{name}}',
+  refineAI: 'Afinar con IA',
+  refining: 'Afinando…',
+  aiUnavailableTitle: 'No se pudo afinar',
+  aiUnavailableBody: 'La estimación sigue como estaba. Inténtalo en un momento.',
+};

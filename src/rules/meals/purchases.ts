@@ -1,0 +1,113 @@
+import { DAY, WEEKDAYS } from '#/core/days';
+import { isRecord, textOr } from '#/core/read';
+import { rank } from '#/core/stats';
+import { mealIngredients, mealName } from './dish';
+import { parseQty } from './quantity';
+import type { ShoppingItem, WeeklyMealPlan } from './record';
+import { aggKey, groceryName, normalize } from './shopping';
+import { MEAL_SLOT_ORDER } from './slots';
+
+export type PurchaseRecord = {
+  name: string;
+  count: number;
+  /** 0 where nobody noted when. */
+  lastMs: number;
+  qty: number | null;
+  unit: string | null;
+  category: string;
+};
+
+/** What was bought so far, by `aggKey`. */
+export type PurchaseHistory = Record<string, PurchaseRecord>;
+
+export type Bought = Pick<ShoppingItem, 'name'> & Partial<Pick<ShoppingItem, 'qty' | 'unit' | 'category'>>;
+
+export type FrequentSuggestion = Pick<PurchaseRecord, 'name' | 'qty' | 'unit' | 'category' | 'count'>;
+
+/** Whoever has just bought something doesn't need it yet. */
+const RECENT_BUY_MS = 3 * DAY;
+const FREQUENT_MIN_COUNT = 2;
+
+export function recordPurchase(history: PurchaseHistory, item: Bought, nowMs = 0): PurchaseHistory {
+  const name = item.name.trim();
+  const key = aggKey(name);
+  if (!key) return history;
+  const before = Object.hasOwn(history, key) ? history[key] : undefined;
+  const qty = item.qty ?? null;
+  return {
+    ...history,
+    [key]: {
+      name,
+      count: (before?.count ?? 0) + 1,
+      lastMs: nowMs,
+      qty: qty ?? before?.qty ?? null,
+      unit: qty === null ? (before?.unit ?? null) : (item.unit ?? 'u'),
+      category: item.category ?? before?.category ?? 'otros',
+    },
+  };
+}
+
+/** What is bought again and again, and stands neither on the list nor, by now, at home. */
+export function frequentSuggestions({
+  history,
+  list,
+  nowMs = 0,
+  limit = 6,
+}: {
+  history: PurchaseHistory;
+  list: readonly Pick<ShoppingItem, 'name'>[];
+  nowMs?: number;
+  limit?: number;
+}): FrequentSuggestion[] {
+  const onList = new Set(list.map(({ name }) => aggKey(name)));
+  const wanted = Object.entries(history).filter(
+    ([key, record]) =>
+      isRecord(record) &&
+      record.name &&
+      !onList.has(key) &&
+      record.count >= FREQUENT_MIN_COUNT &&
+      !(nowMs && record.lastMs && nowMs - record.lastMs < RECENT_BUY_MS),
+  );
+  const latestFirst = wanted.sort(([, a], [, b]) => b.lastMs - a.lastMs);
+  return rank(latestFirst, ([, { count }]) => count, { most: Math.max(0, limit) }).map(
+    ([, { name, qty, unit, category, count }]) => ({
+      name,
+      qty,
+      unit: qty === null ? null : (unit ?? 'u'),
+      category: textOr(category, 'otros'),
+      count,
+    }),
+  );
+}
+
+// ---------- what one dish of the week needs ----------
+
+export type PlanDish = { name: string; ingredientKeys: ReadonlySet<string> };
+
+const keyOf = (name: string) => normalize(groceryName(name));
+
+/** The dishes of the week in their order, each with what it is made of. */
+export function dishesFromPlan(week: WeeklyMealPlan): PlanDish[] {
+  const dishes = new Map<string, Set<string>>();
+  for (const day of WEEKDAYS) {
+    for (const slot of MEAL_SLOT_ORDER) {
+      const cell = week[day]?.[slot];
+      const name = mealName(cell);
+      if (!name) continue;
+      const keys = dishes.get(name) ?? new Set();
+      dishes.set(name, keys);
+      for (const piece of mealIngredients(cell).split(/[,\n]/)) {
+        const key = keyOf(parseQty(piece).name);
+        if (key) keys.add(key);
+      }
+    }
+  }
+  return [...dishes].map(([name, ingredientKeys]) => ({ name, ingredientKeys }));
+}
+
+/** A dish that nobody knows the ingredients of narrows nothing. */
+export const filterShoppingByDish = (
+  list: readonly ShoppingItem[],
+  dish?: PlanDish | null,
+): ShoppingItem[] =>
+  dish?.ingredientKeys.size ? list.filter(({ name }) => dish.ingredientKeys.has(keyOf(name))) : [...list];

@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import { applyOverrides, estimateGroceryCost, withAiPrices } from './cost';
+import { expiringFirst } from './expiring';
+import { readPantryItem } from './pantry';
+import { dishesFromPlan, filterShoppingByDish, frequentSuggestions, recordPurchase } from './purchases';
+import type { ShoppingItem } from './record';
+
+const DAY = 86_400_000;
+const NOW = 1_780_000_000_000;
+
+test.each([
+  ['half a kilo, not five hundred pieces', { name: 'pollo', qty: 500, unit: 'g' }, null, 2],
+  ['a quantity written in front', { name: '500 g pollo' }, null, 2],
+  ['two litres in Spain', { name: 'Leche', qty: 2, unit: 'l' }, { countryCode: 'es' }, 2.04],
+  ['a country by its name', { name: 'pollo' }, { country: 'México' }, 2.75],
+  ['something nobody knows', { name: 'caviar' }, { region: 'Puerto Rico' }, 2.38],
+])('a price for %s', (_, item, region, price) => {
+  expect(estimateGroceryCost([item], region).total).toBe(price);
+});
+
+test('what the user typed outlasts the AI, whose prices fill only the gaps', () => {
+  const list = [{ name: 'Café' }, { name: 'caviar' }];
+  const asked = withAiPrices(estimateGroceryCost(list), [{ name: 'CAVIAR', price: 30 }]);
+  expect(applyOverrides(asked, { cafe: 4 })).toMatchObject({
+    total: 34,
+    perItem: [{ edited: true }, { aiPriced: true, estimated: false }],
+  });
+});
+
+test('what is bought again and again is offered, unless it is on the list or was bought just now', () => {
+  const buy = (name: string, ago: number) => [{ name, qty: 12 }, NOW - ago * DAY] as const;
+  const bought = [
+    buy('Huevos', 9),
+    buy('huevo', 4),
+    buy('Leche', 9),
+    buy('Leche', 1),
+    buy('Pan', 9),
+    buy('Sal', 8),
+    buy('Sal', 7),
+  ];
+  const history = bought.reduce((known, [item, at]) => recordPurchase(known, item, at), {});
+  expect(frequentSuggestions({ history, list: [{ name: 'sal' }], nowMs: NOW })).toMatchObject([
+    { name: 'huevo', qty: 12, unit: 'u', count: 2 },
+  ]);
+});
+
+test('the list is narrowed to what one dish of the week needs', () => {
+  const dish = { name: 'Pollo asado', ingredients: '200 g pechuga de pollo a la plancha, sal' };
+  const item = (name: string) => ({ name }) as ShoppingItem;
+  const [roast] = dishesFromPlan({ lun: { lunch: dish } } as never);
+  const list = ['Pechuga de pollo', 'Sal', 'Arroz'].map(item);
+  expect(filterShoppingByDish(list, roast).map(({ name }) => name)).toEqual(['Pechuga de pollo', 'Sal']);
+});
+
+test('what spoils first is cooked first, also where no date is written', () => {
+  const items = [{ name: 'Arroz' }, { name: 'Merluza' }, { name: 'Yogur', expiresISO: '2020-01-01' }].map(
+    (one) => readPantryItem(one)!,
+  );
+  expect(expiringFirst(items).map(({ name }) => name)).toEqual(['Yogur', 'Merluza', 'Arroz']);
+});

@@ -1,0 +1,18 @@
+import { isRecord } from '#/core/read';
+import { type Bought, type PurchaseHistory, recordPurchase } from '#/rules/meals/purchases';
+import { STORAGE_KEYS } from '#/storage/keys';
+import { keyOf } from '#/storage/storage';
+import { createStored } from '#/storage/stored';
+
+/** What the user buys again and again. */
+export const purchaseHistory = createStored<PurchaseHistory>({
+  key: keyOf(STORAGE_KEYS.SHOPPING_HISTORY),
+  initial: {},
+  read: (stored) => (isRecord(stored) ? (stored as PurchaseHistory) : undefined),
+});
+
+/** Quick ticks follow each other, and none is lost. */
+export async function learnPurchase(item: Bought, nowMs: number = Date.now()): Promise<PurchaseHistory> {
+  await purchaseHistory.set((history) => recordPurchase(history, item, nowMs));
+  return purchaseHistory.peek();
+}

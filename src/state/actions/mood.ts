@@ -1,0 +1,26 @@
+import { type DayKey, dayKey } from '#/core/days';
+import { moodOn, withMood } from '#/rules/mood/day';
+import type { Live } from '../store';
+import { logActivity } from './activity';
+
+/** The face of a day. Another tap corrects it; it is logged once a day. */
+export function setMood(app: Live, score: number, day: DayKey = dayKey()): void {
+  const isFirst = !moodOn(app.mood, day);
+  app.setMood((moods) => withMood(moods, day, { score }));
+  if (!isFirst) return;
+  logActivity(app, {
+    module: 'mood',
+    kind: 'mood.checkin',
+    title: { es: 'Ánimo', en: 'Mood' },
+    subtitle: `${score}/5`,
+    source: 'user',
+  });
+}
+
+/** How much energy there was, and what may explain it. */
+export const setEnergy = (
+  app: Live,
+  energy: number,
+  tags: readonly string[] = [],
+  day: DayKey = dayKey(),
+): void => app.setMood((moods) => withMood(moods, day, { energy, tags }));

@@ -1,0 +1,50 @@
+import { uid } from '#/core/ids';
+import { withFirst, withoutId, withPatch } from '#/core/lists';
+import { t } from '#/i18n/t';
+import { clampQty, readPantryItem } from '#/rules/meals/pantry';
+import { fmtExpiry, pantryAisleName, pantryAmount, pantryUnit } from '#/rules/meals/pantryWords';
+import type { PantryItem } from '#/rules/meals/record';
+import type { Live } from '../store';
+import { logActivity } from './activity';
+
+export type PantryDraft = Pick<PantryItem, 'name' | 'qty' | 'unit' | 'category' | 'lowAt' | 'expiresISO'> & {
+  id?: string;
+};
+
+/** A new product stands first; a corrected one keeps what the form doesn't know. Null without a name. */
+export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft): PantryItem | null {
+  const item = readPantryItem({ ...draft, id: draft.id ?? uid(), ...(expiresISO && { expiresISO }) });
+  if (!item) return null;
+  if (draft.id) {
+    app.setPantry((items) =>
+      items.map((known) => {
+        if (known.id !== draft.id) return known;
+        const { expiresISO: _, ...rest } = known;
+        return { ...rest, ...item };
+      }),
+    );
+    return item;
+  }
+  app.setPantry((items) => withFirst(items, item));
+  const amount = pantryAmount(item);
+  logActivity(app, {
+    module: 'pantry',
+    kind: 'pantry.item.add',
+    title: item.name,
+    subtitle: amount,
+    source: 'user',
+    detail: {
+      [t('pantry.form.qty')]: amount,
+      [t('pantry.form.category')]: pantryAisleName(item.category),
+      [t('pantry.form.lowAt')]: `${item.lowAt} ${pantryUnit(item.unit)}`,
+      ...(item.expiresISO && { [t('pantry.form.expires')]: fmtExpiry(item.expiresISO) }),
+    },
+  });
+  return item;
+}
+
+export const changePantryAmount = (app: Live, id: string, steps: number): void =>
+  app.setPantry((items) => withPatch(items, id, ({ qty }) => ({ qty: clampQty(qty + steps) })));
+
+export const removePantryItem = (app: Live, id: string): void =>
+  app.setPantry((items) => withoutId(items, id));

@@ -1,0 +1,250 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { at, dayKey, parseDay } from '#/core/days';
+import { isGiven } from '#/core/read';
+import { capitalise } from '#/core/text';
+import { t } from '#/i18n/t';
+import { fmtTime, longDate } from '#/i18n/time';
+import { dimensions, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { PillChoice, type PillOption } from '#/ui/choices/PillChoice';
+import { BARE_INPUT } from '#/ui/fields/bareInput';
+import { DateDialog } from '#/ui/fields/DateDialog';
+import { seedDate } from '#/ui/fields/dateValue';
+import { AmountField } from '#/ui/fields/LargeAmount';
+import { LargeText } from '#/ui/fields/LargeText';
+import { Toggle } from '#/ui/fields/Toggle';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useTheme } from '#/ui/theme';
+
+type Common = {
+  key: string;
+  /** The question, or the name of what is asked. */
+  label: string;
+  icon?: IconName | (string & {});
+  /** What is said where it has to be filled in and is not. */
+  missing?: string;
+};
+
+/** One question of a form. Its answer stands in the draft under its key. */
+export type FormField = Common &
+  (
+    | { kind: 'title'; placeholder?: string }
+    | { kind: 'amount'; unit: string }
+    | { kind: 'text'; placeholder?: string; multiline?: boolean }
+    | { kind: 'number'; unit?: string }
+    /** A day key … */
+    | { kind: 'day' }
+    /** … and a time as "17:30". */
+    | { kind: 'time' }
+    | { kind: 'choice'; options: readonly PillOption<string>[]; short?: boolean }
+    | { kind: 'choices'; options: readonly PillOption<string>[] }
+    | { kind: 'switch'; hint?: string }
+    | { kind: 'own'; render: (value: unknown, change: (value: unknown) => void) => ReactNode }
+  );
+
+type Props = {
+  field: FormField;
+  value: unknown;
+  onChange: (value: unknown) => void;
+  /** It was asked for a moment ago, so it takes the keyboard. */
+  autoFocus?: boolean;
+  problem?: string | null;
+};
+
+const text = (value: unknown) => (typeof value === 'string' ? value : '');
+const number = (value: unknown) => (typeof value === 'number' ? value : null);
+
+/** A question of a form on the sheet itself: no box, no rim. */
+export function FormRow({ field, value, onChange, autoFocus, problem }: Props) {
+  const common = { value, onChange, autoFocus };
+  switch (field.kind) {
+    case 'title':
+      return (
+        <LargeText
+          label={field.label}
+          placeholder={field.placeholder}
+          value={text(value)}
+          onChangeText={onChange}
+          error={problem}
+        />
+      );
+    case 'amount':
+      return (
+        <View>
+          <Words as="bodySmall" tone="secondary">
+            {field.label}
+          </Words>
+          <AmountField
+            thousands
+            label={field.label}
+            unit={field.unit}
+            value={number(value)}
+            onChange={onChange}
+          />
+          <Problem>{problem}</Problem>
+        </View>
+      );
+    case 'choice':
+    case 'choices':
+      return (
+        <View style={styles.choice}>
+          {field.kind === 'choice' && field.short ? null : (
+            <Words tone="secondary" aria-hidden>
+              {field.label}
+            </Words>
+          )}
+          <PillChoice
+            label={field.label}
+            options={field.options}
+            short={field.kind === 'choice' && field.short}
+            value={field.kind === 'choices' ? (Array.isArray(value) ? value : []) : (value as string)}
+            onChange={(key) => onChange(field.kind === 'choices' ? toggled(value, key) : key)}
+          />
+          <Problem>{problem}</Problem>
+        </View>
+      );
+    case 'own':
+      return (
+        <View>
+          {field.render(value, onChange)}
+          <Problem>{problem}</Problem>
+        </View>
+      );
+    default:
+      return (
+        <View>
+          <Line field={field} {...common} />
+          <Problem>{problem}</Problem>
+        </View>
+      );
+  }
+}
+
+const toggled = (value: unknown, key: string): string[] => {
+  const keys = Array.isArray(value) ? (value as string[]) : [];
+  return keys.includes(key) ? keys.filter((one) => one !== key) : [...keys, key];
+};
+
+/** A sign, the question, and its answer at the right; words take the place of the question. */
+function Line({ field, value, onChange, autoFocus }: Omit<Props, 'problem'>) {
+  const { colors, typography } = useTheme();
+  const { ink, accent } = useAccentColours();
+  const sign = field.icon ? <Icon name={field.icon} size={20} color={ink} style={styles.icon} /> : null;
+  const question = <Words style={styles.grow}>{field.label}</Words>;
+  if (field.kind === 'text') {
+    return (
+      <View style={styles.line}>
+        {sign}
+        <TextInput
+          autoFocus={autoFocus}
+          value={text(value)}
+          onChangeText={onChange}
+          multiline={field.multiline}
+          aria-label={field.label}
+          placeholder={field.placeholder ?? field.label}
+          placeholderTextColor={colors.textTertiary}
+          selectionColor={accent}
+          cursorColor={accent}
+          maxFontSizeMultiplier={MAX_FONT_SCALE}
+          style={[typography.h4, styles.input, BARE_INPUT]}
+        />
+      </View>
+    );
+  }
+  if (field.kind === 'number') {
+    return (
+      <View style={styles.line}>
+        {sign}
+        {question}
+        <AmountField
+          size="numeric"
+          autoFocus={autoFocus}
+          label={field.label}
+          unit={field.unit}
+          value={number(value)}
+          onChange={onChange}
+        />
+      </View>
+    );
+  }
+  if (field.kind === 'switch') {
+    return (
+      <View style={styles.line}>
+        {sign}
+        {question}
+        <Toggle label={field.label} hint={field.hint} value={value === true} onChange={onChange} />
+      </View>
+    );
+  }
+  return field.kind === 'day' || field.kind === 'time' ? (
+    <Moment field={field} sign={sign} value={value} onChange={onChange} autoFocus={autoFocus} />
+  ) : null;
+}
+
+function Moment({
+  field,
+  sign,
+  value,
+  onChange,
+  autoFocus = false,
+}: Omit<Props, 'problem'> & { sign: ReactNode }) {
+  const [isOpen, setOpen] = useState(autoFocus);
+  const { ink } = useAccentColours();
+  const isDay = field.kind === 'day';
+  const day = isDay ? parseDay(value) : null;
+  const written = isDay ? day && capitalise(longDate(day)) : fmtTime(value);
+  const seed = isDay ? value : at(dayKey(), text(value));
+  const take = (picked: Date | null) => {
+    setOpen(false);
+    if (picked)
+      onChange(
+        isDay ? dayKey(picked) : `${picked.getHours()}:${String(picked.getMinutes()).padStart(2, '0')}`,
+      );
+  };
+  return (
+    <>
+      <Tappable
+        accessibilityLabel={`${field.label}: ${written || t('kit.choose')}`}
+        onPress={() => setOpen(true)}
+        scaleTo={0.98}
+        style={styles.line}
+      >
+        {sign}
+        <Words style={styles.grow}>{field.label}</Words>
+        <Words as="h4" color={ink}>
+          {written || t('kit.choose')}
+        </Words>
+      </Tappable>
+      <DateDialog
+        open={isOpen ? (isDay ? 'date' : 'time') : null}
+        value={seedDate(seed as string | Date | null)}
+        onDone={take}
+      />
+    </>
+  );
+}
+
+function Problem({ children }: { children?: string | null }) {
+  const { dangerInk } = useTheme().colors;
+  if (!isGiven(children)) return null;
+  return (
+    <View style={styles.problem} aria-live="polite">
+      <Icon name="alert-circle" size={14} color={dangerInk} />
+      <Words as="caption" tone="danger">
+        {children}
+      </Words>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: dimensions.touchMin + 2 },
+  icon: { width: 24 },
+  grow: { flex: 1 },
+  input: { flex: 1, minWidth: 0, minHeight: dimensions.touchMin, paddingVertical: 10, paddingHorizontal: 0 },
+  choice: { gap: spacing.sm, paddingVertical: spacing.sm },
+  problem: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingBottom: spacing.xs },
+});

@@ -1,0 +1,185 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { isGiven } from '#/core/read';
+import { t } from '#/i18n/t';
+import { dimensions, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useOnce } from '#/ui/secondTap';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { type FormField, FormRow } from './FormRow';
+import { useDraft } from './useDraft';
+
+export type RecordField<Draft> = FormField & {
+  key: keyof Draft & string;
+  /** Not everybody needs it: a word at the end until it is tapped or filled in. */
+  more?: boolean;
+  /** Whether it belongs here, as things stand. */
+  when?: (draft: Draft) => boolean;
+  /** What is wrong with the answer. */
+  problem?: (draft: Draft) => string | null | undefined;
+};
+
+type Props<Draft extends object> = {
+  visible: boolean;
+  onClose: () => void;
+  /** The first one is what the sheet is about, and stands large: a title or an amount. */
+  fields: readonly RecordField<Draft>[];
+  /** The record, or what can be guessed of a new one. */
+  initial: Draft;
+  /** Names the result: "Añadir gasto", "Guardar". */
+  action: string | ((draft: Draft) => string);
+  /** What follows from it, above the button: "Después te quedan 323 €". */
+  follows?: (draft: Draft) => string | null | undefined;
+  /** A text that comes back is what went wrong: the sheet stays, with all that was typed. */
+  onSave: (draft: Draft) => unknown;
+  /** For a record that exists; whether it may go is asked there. */
+  onDelete?: () => void;
+  /** Keeps what was typed into a new record until it is saved ("vehicle"). */
+  draftName?: string;
+};
+
+/** A form for one record, made from a list of its fields. */
+export function RecordSheet<Draft extends object>(props: Props<Draft>) {
+  // Each opening is a form of its own, that begins with what is known then.
+  const [opened, setOpened] = useState(0);
+  const [wasVisible, setWasVisible] = useState(props.visible);
+  if (wasVisible !== props.visible) {
+    setWasVisible(props.visible);
+    if (props.visible) setOpened(opened + 1);
+  }
+  return <Sheet key={opened} {...props} />;
+}
+
+function Sheet<Draft extends object>({
+  visible,
+  onClose,
+  fields,
+  initial,
+  action,
+  follows,
+  onSave,
+  onDelete,
+  draftName,
+}: Props<Draft>) {
+  const { height } = useWindowDimensions();
+  const { draft, change, clear } = useDraft(initial, draftName);
+  const { once, busy } = useOnce();
+  const [asked, setAsked] = useState<string | null>(null);
+  const [isChecked, setChecked] = useState(false);
+  const [failure, setFailure] = useState<string | null>(null);
+
+  const answerOf = (field: RecordField<Draft>): unknown => draft[field.key];
+  const isEmpty = (value: unknown) =>
+    !isGiven(value) || value === false || (Array.isArray(value) && !value.length);
+  const problemOf = (field: RecordField<Draft>) =>
+    field.missing && isEmpty(answerOf(field)) ? field.missing : field.problem?.(draft);
+
+  const here = fields.filter((field) => !field.when || field.when(draft));
+  const isOpen = (field: RecordField<Draft>) =>
+    !field.more || field.key === asked || !isEmpty(answerOf(field));
+  const [first, ...rest] = here.filter(isOpen);
+  const folded = here.filter((field) => !isOpen(field));
+
+  const save = async () => {
+    setChecked(true);
+    setFailure(null);
+    if (here.some(problemOf)) return;
+    const answer = await onSave(draft);
+    if (typeof answer === 'string') {
+      setFailure(answer);
+      return;
+    }
+    clear();
+    onClose();
+  };
+  const row = (field: RecordField<Draft>) => (
+    <FormRow
+      key={field.key}
+      field={field}
+      value={answerOf(field)}
+      onChange={(value) => change({ [field.key]: value } as Partial<Draft>)}
+      autoFocus={field.key === asked}
+      problem={isChecked ? problemOf(field) : null}
+    />
+  );
+  const note = failure ?? follows?.(draft);
+
+  return (
+    <BottomSheet
+      visible={visible}
+      onClose={onClose}
+      accessibilityLabel={first?.label}
+      snapPoints={[Math.round(height * 0.92)]}
+      head={
+        first ? (
+          <View style={styles.head}>
+            <View style={styles.grow}>{row(first)}</View>
+            {onDelete ? (
+              <RoundButton icon="trash-outline" label={t('common.delete')} onPress={onDelete} />
+            ) : null}
+          </View>
+        ) : null
+      }
+      footer={
+        <View style={styles.foot}>
+          {note ? (
+            <Words as="bodySmall" tone={failure ? 'danger' : 'secondary'} aria-live="polite">
+              {note}
+            </Words>
+          ) : null}
+          <PrimaryButton
+            size="lg"
+            fullWidth
+            leadingIcon="checkmark"
+            title={typeof action === 'string' ? action : action(draft)}
+            loading={busy}
+            onPress={() => once(save)}
+          />
+        </View>
+      }
+    >
+      <View style={styles.rows}>
+        {rest.map(row)}
+        {folded.length > 0 ? (
+          <View style={styles.folded}>
+            {folded.map((field) => (
+              <Folded key={field.key} field={field} onPress={() => setAsked(field.key)} />
+            ))}
+          </View>
+        ) : null}
+      </View>
+    </BottomSheet>
+  );
+}
+
+function Folded({ field, onPress }: { field: FormField; onPress: () => void }) {
+  const { ink } = useAccentColours();
+  return (
+    <ScalePressable
+      accessibilityLabel={field.label}
+      haptic={8}
+      dim={0.6}
+      onPress={onPress}
+      style={styles.word}
+    >
+      <Icon name={field.icon ?? 'add'} size={18} color={ink} />
+      <Words as="h4" color={ink}>
+        {field.label}
+      </Words>
+    </ScalePressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm, marginBottom: spacing.sm },
+  grow: { flex: 1 },
+  rows: { gap: spacing.xs, paddingBottom: spacing.sm },
+  folded: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.lg },
+  word: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: dimensions.touchMin },
+  foot: { gap: spacing.sm, paddingTop: spacing.sm },
+});

@@ -1,0 +1,71 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { isRecord, recordOr } from '#/core/read';
+import { createStored } from '#/storage/stored';
+
+type Kept = Record<string, { at: number; typed: Record<string, unknown> }>;
+
+/** Somebody who comes back later than this is about something else. */
+const KEPT_MS = 3 * 86_400_000;
+const PAUSE_MS = 400;
+
+const drafts = createStored<Kept>({
+  key: '@gavro:drafts',
+  initial: {},
+  read: (stored) =>
+    Object.fromEntries(
+      Object.entries(recordOr(stored)).filter(([, kept]) => isRecord(kept) && isRecord(kept.typed)),
+    ) as Kept,
+});
+
+/**
+ * What is typed into a form. With a `name` it outlives a closed sheet and a killed app, until the form is saved: only
+ * what was changed is kept, so a fresh guess (today, the usual category) is fresh the next time.
+ */
+export function useDraft<T extends object>(initial: T, name?: string) {
+  const [typed, setTyped] = useState<Partial<T>>({});
+  const latest = useRef(typed);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const keep = useCallback(() => {
+    clearTimeout(timer.current);
+    timer.current = undefined;
+    if (!name) return;
+    const now = latest.current as Record<string, unknown>;
+    void drafts.set(({ [name]: _, ...others }) =>
+      Object.keys(now).length > 0 ? { ...others, [name]: { at: Date.now(), typed: now } } : others,
+    );
+  }, [name]);
+
+  useEffect(() => {
+    if (!name) return;
+    let isHere = true;
+    void drafts.get().then(({ [name]: kept }) => {
+      // Whoever types faster than the device answers has begun anew.
+      if (!isHere || !kept || Date.now() - kept.at > KEPT_MS || Object.keys(latest.current).length > 0)
+        return;
+      latest.current = kept.typed as Partial<T>;
+      setTyped(latest.current);
+    });
+    return () => {
+      isHere = false;
+      if (timer.current) keep();
+    };
+  }, [name, keep]);
+
+  const change = useCallback(
+    (part: Partial<T>) => {
+      latest.current = { ...latest.current, ...part };
+      setTyped(latest.current);
+      clearTimeout(timer.current);
+      timer.current = setTimeout(keep, PAUSE_MS);
+    },
+    [keep],
+  );
+  const clear = useCallback(() => {
+    latest.current = {};
+    setTyped({});
+    keep();
+  }, [keep]);
+
+  return { draft: { ...initial, ...typed } as T, isTouched: Object.keys(typed).length > 0, change, clear };
+}
