@@ -135,6 +135,9 @@ journey(
 
     await expect(page.getByRole('heading', { name: /María José/ })).toBeVisible();
     await expect(page.getByText('0 de 5 cosas hechas')).toBeVisible();
+    // A page that is still scrolling takes no taps.
+    await page.getByRole('checkbox', { name: 'la próxima cita' }).scrollIntoViewIfNeeded();
+    await page.waitForTimeout(500);
     for (const step of ['una comida de hoy', 'las medicinas', 'la cena de mañana', 'la próxima cita']) {
       await page.getByRole('checkbox', { name: step }).click();
     }
