@@ -1,9 +1,13 @@
 const { createHash } = require('node:crypto');
 const { readFileSync } = require('node:fs');
+const { availableParallelism } = require('node:os');
 const { join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
+
+// Each worker takes some hundred megabytes, and more than four are hardly faster.
+config.maxWorkers = Math.max(1, Math.min(4, Math.floor(availableParallelism() / 2)));
 
 // In the browser, barcodes are read by a program that the app serves itself, so that it works offline.
 config.resolver.assetExts.push('wasm');

@@ -40,14 +40,18 @@ test('without an address every service says that it is not there', async () => {
   Object.assign(settings, { supabaseUrl: backend.url, supabaseAnonKey: 'public-key' });
 });
 
-test('a backend that never answers holds nobody up for ever', async () => {
+test.each([
+  ['never answers', () => new Promise<never>(() => undefined)],
+  ['stops in the middle of its answer', async () => new Response(new ReadableStream())],
+])('a backend that %s holds nobody up for ever', async (_, answer) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  const silent = vi.spyOn(globalThis, 'fetch').mockImplementation(
-    (_, init) =>
-      new Promise((_, reject) => {
-        init?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
-      }),
-  );
+  const silent = vi.spyOn(globalThis, 'fetch').mockImplementation(async (_, init) => {
+    const given = new Promise<never>((_, reject) => {
+      init?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
+    });
+    const response = await Promise.race([given, answer()]);
+    return Object.assign(response, { json: () => given, text: () => given });
+  });
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const id = ensureSession();
   await vi.waitFor(() => expect(silent).toHaveBeenCalled());

@@ -60,19 +60,25 @@ async function exportProject({ project, platform, folder, sources, options = [] 
   return folder;
 }
 
-/** Answers the folder that holds the app's bundle. */
-export const exportApp = (platform) =>
-  exportProject({ project: '.', platform, folder: join(ROOT, 'dist', platform), sources: SOURCES });
+/** The folder that holds the app for the browser. */
+export const exportApp = () =>
+  exportProject({ project: '.', platform: 'web', folder: join(ROOT, 'dist/web'), sources: SOURCES });
 
-/** The phone's bundle as script, for the tests that run it without a phone. */
-export const exportReadable = () =>
-  exportProject({
+/** The phone's bundle as a readable script: it is compiled from there, and the tests run it without a phone. */
+export async function exportScript() {
+  const folder = await exportProject({
     project: '.',
     platform: 'android',
-    folder: join(ROOT, 'dist/android-script'),
+    folder: join(ROOT, 'dist/android'),
     sources: SOURCES,
     options: ['--no-bytecode', '--no-minify'],
   });
+  const scripts = join(folder, '_expo/static/js/android');
+  return join(
+    scripts,
+    readdirSync(scripts).find((name) => name.endsWith('.js')),
+  );
+}
 
 /** The same for the empty app that the bench compares with. */
 export const exportEmptyApp = () =>
@@ -85,7 +91,7 @@ export const exportEmptyApp = () =>
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
   try {
-    console.log(await exportApp(process.argv[2] ?? 'web'));
+    console.log(await (process.argv[2] === 'android' ? exportScript() : exportApp()));
   } catch (error) {
     console.error(error.message);
     process.exit(1);

@@ -1,6 +1,7 @@
-/** Everything that must hold before a change is good, side by side where it can be. */
+/** Everything that must hold before a change is good. The steps share the machine's cores. */
 import { spawn } from 'node:child_process';
 import { readFileSync, rmSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import { ROOT } from './export.mjs';
 
@@ -28,25 +29,33 @@ const counts = {
   },
 };
 
+const CORES = availableParallelism();
+/** The two that take longest, side by side with each other or with a bundler. */
+const HALF = Math.max(1, Math.floor(CORES / 2));
+
+/** Whatever stands higher starts first. `cores` is what a step keeps busy: 1, unless it says more. */
 const STEPS = [
-  { name: 'types', run: 'npx tsc --noEmit' },
-  { name: 'lint', run: 'npx biome check . --diagnostic-level=error' },
-  { name: 'browser build', run: 'node scripts/export.mjs web' },
+  { name: 'browser build', cores: HALF, run: 'node scripts/export.mjs web' },
   { name: 'Chromium', run: 'node scripts/chromium.mjs' },
-  {
-    name: 'unit tests',
-    run: `npx vitest run --reporter=dot --reporter=json --outputFile.json=${UNIT_REPORT}`,
-    count: counts.unit,
-  },
-  { name: 'Android bundle', run: 'node scripts/export.mjs android' },
-  { name: 'screens on the phone', after: ['Android bundle'], run: 'npx tsx tests/native/screens.ts' },
-  { name: 'Android project', run: 'node scripts/android-project.mjs' },
   {
     name: 'journeys',
     after: ['browser build', 'Chromium'],
-    run: 'npx playwright test -c tests',
+    cores: HALF,
+    run: `npx playwright test -c tests --workers=${HALF}`,
     count: counts.journeys,
   },
+  { name: 'types', run: 'npx tsc --noEmit' },
+  { name: 'lint', run: 'npx biome check . --diagnostic-level=error' },
+  {
+    name: 'unit tests',
+    cores: HALF,
+    run: `npx vitest run --maxWorkers=${HALF} --reporter=dot --reporter=json --outputFile.json=${UNIT_REPORT}`,
+    count: counts.unit,
+  },
+  { name: 'Android bundle', cores: HALF, run: 'node scripts/export.mjs android' },
+  { name: 'Android bytecode', after: ['Android bundle'], run: 'node scripts/bytecode.mjs' },
+  { name: 'screens on the phone', after: ['Android bundle'], run: 'npx tsx tests/native/screens.ts' },
+  { name: 'Android project', run: 'node scripts/android-project.mjs' },
 ];
 
 function run(command) {
@@ -77,26 +86,42 @@ async function perform(step) {
 
 for (const path of [UNIT_REPORT, JOURNEY_REPORT]) rmSync(join(ROOT, path), { force: true });
 
-const running = new Map();
-for (const step of STEPS) {
-  const needed = (step.after ?? []).map((name) => running.get(name));
-  running.set(
-    step.name,
-    Promise.all(needed).then((before) => {
-      const missing = before.find((result) => !result.ok);
-      if (!missing) return perform(step);
-      console.log(`✗ ${step.name}: not run without ${missing.step.name}`);
-      return { step, ok: false, output: '', passed: 0, failed: 1 };
-    }),
-  );
-}
-const results = await Promise.all(running.values());
+const results = new Map();
+const waiting = new Set(STEPS);
+let busy = 0;
 
-for (const { step, output } of results.filter((result) => !result.ok && result.output)) {
+/** Starts what can start now; each step that ends looks again. */
+async function startNext() {
+  const started = [];
+  for (const step of waiting) {
+    const needed = (step.after ?? []).map((name) => results.get(name));
+    const missing = needed.find((result) => result?.ok === false);
+    const cores = step.cores ?? 1;
+    if (missing) {
+      waiting.delete(step);
+      console.log(`✗ ${step.name}: not run without ${missing.step.name}`);
+      results.set(step.name, { step, ok: false, output: '', passed: 0, failed: 1 });
+    } else if (needed.every(Boolean) && (busy === 0 || busy + cores <= CORES)) {
+      waiting.delete(step);
+      busy += cores;
+      started.push(
+        perform(step).then((result) => {
+          busy -= cores;
+          results.set(step.name, result);
+          return startNext();
+        }),
+      );
+    }
+  }
+  await Promise.all(started);
+}
+await startNext();
+
+for (const { step, output } of [...results.values()].filter(({ ok, output }) => !ok && output)) {
   const lines = output.trimEnd().split('\n');
   console.log(`\n── ${step.name} failed: ${step.run}`);
   console.log(lines.slice(-LAST_LINES).join('\n'));
 }
-const total = (of) => results.reduce((sum, result) => sum + result[of], 0);
+const total = (of) => [...results.values()].reduce((sum, result) => sum + result[of], 0);
 console.log(`\n${total('passed')} passed, ${total('failed')} failed`);
 process.exit(total('failed') ? 1 : 0);

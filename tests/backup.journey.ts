@@ -8,8 +8,9 @@ const PIN = '246810';
 const LOOKER = `
   import { readEverything } from '#/storage/device';
   import { STORAGE_KEYS } from '#/storage/keys';
-  // Worked out anew from the others: the picture of the user's life, the layout that fits it, what is scheduled.
-  const FOLLOWING = [STORAGE_KEYS.GRAPH, STORAGE_KEYS.USER_BLUEPRINT, STORAGE_KEYS.DEADLINE_REMINDERS];
+  // Worked out anew from the others: the picture of the user's life, the layout that fits it, what is scheduled and shown.
+  const { GRAPH, USER_BLUEPRINT, DEADLINE_REMINDERS, ORCH_HISTORY } = STORAGE_KEYS;
+  const FOLLOWING = [GRAPH, USER_BLUEPRINT, DEADLINE_REMINDERS, ORCH_HISTORY];
   globalThis.look = async () => {
     const texts = await readEverything();
     const digest = async (text) =>
@@ -35,32 +36,62 @@ async function collections(page: Page): Promise<Record<string, string>> {
   return found;
 }
 
+const CODE = /^GAVRO-.{14}$/;
+// On a busy machine a sheet may still rise under the finger.
+const still = { context: { reducedMotion: 'reduce' } } as const;
+
+/** Makes the first copy of a visit, for which the PIN is asked. */
+async function startBackup(page: Page, pin: string) {
+  await button(page, 'Respaldar ahora').click();
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('textbox', { name: 'Tu PIN' }).fill(pin);
+  await sheet.getByRole('button', { name: 'Respaldar ahora' }).click();
+}
+
+async function backUp(page: Page, pin: string): Promise<string> {
+  await startBackup(page, pin);
+  await expect(page.getByText('Respaldado')).toBeVisible();
+  return (await page.getByText(CODE).textContent())!;
+}
+
+/** In the sheet that asks for them. */
+async function typeCopy(page: Page, code: string, pin: string) {
+  await page.getByLabel('Código de recuperación', { exact: true }).fill(code);
+  await page.getByLabel('PIN de la copia').fill(pin);
+  await page.getByRole('dialog').getByRole('button', { name: 'Restaurar datos' }).click();
+}
+
+async function restore(page: Page, code: string, pin: string) {
+  await page
+    .getByRole('button', { name: /^Restaurar datos/ })
+    .first()
+    .click();
+  await typeCopy(page, code, pin);
+}
+
 journey('ten years come back on a new phone with code and PIN', async ({ open, picture }) => {
-  const old = await open({ route: '/Backup', years: 10 });
-  const code = old.getByText(/^GAVRO-.{14}$/);
-  await expect(code).toBeVisible();
-  await old.getByLabel('Tu PIN', { exact: true }).fill(PIN);
-  await button(old, 'Respaldar ahora').click();
+  const old = await open({ ...still, route: '/Backup', years: 10 });
+  const code = old.getByText(CODE);
+  await expect(code).toBeVisible({ timeout: 30_000 });
+  await startBackup(old, PIN);
   await picture(old, 'backup-busy');
-  await expect(old.getByText('Respaldado')).toBeVisible({ timeout: 60_000 });
+  await expect(old.getByText('Respaldado')).toBeVisible();
   await picture(old, 'backup-done');
   const before = await collections(old);
   const typed = (await code.textContent())!.toLowerCase().replaceAll('-', ' ');
 
-  const fresh = await open();
+  const fresh = await open(still);
   await button(fresh, 'Ya tengo una copia de otro teléfono').click();
   await picture(fresh, 'backup-new');
-  const restore = async (pin: string) => {
-    await fresh.getByLabel('Código de recuperación', { exact: true }).fill(typed);
-    await fresh.getByLabel('PIN de la copia').fill(pin);
-    await button(fresh, 'Restaurar datos').click();
-    await button(fresh, 'Restaurar').click();
-  };
-  await restore('wrong-pin');
-  await expect(fresh.getByText('Código o PIN incorrecto')).toBeVisible({ timeout: 60_000 });
-  await restore(PIN);
+  await restore(fresh, typed, 'wrong-pin');
+  await button(fresh, 'Restaurar').click();
+  await expect(fresh.getByText('Código o PIN incorrecto')).toBeVisible();
+  // What was typed is still there, to be looked at again.
+  await picture(fresh, 'restore-again');
+  await typeCopy(fresh, typed, PIN);
+  await button(fresh, 'Restaurar').click();
   await picture(fresh, 'restore-busy');
-  await expect(fresh.getByText('Datos restaurados')).toBeVisible({ timeout: 60_000 });
+  await expect(fresh.getByText('Datos restaurados')).toBeVisible();
   await picture(fresh, 'restore-done');
   expect(await collections(fresh)).toEqual(before);
   await button(fresh, 'Ver mi inicio').click();
@@ -69,23 +100,6 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
   await fresh.reload();
   await expect(home).toBeVisible();
 });
-
-const CODE = /^GAVRO-.{14}$/;
-// On a busy machine a sheet may still rise under the finger.
-const still = { context: { reducedMotion: 'reduce' } } as const;
-
-async function backUp(page: Page, pin: string): Promise<string> {
-  await page.getByLabel('Tu PIN', { exact: true }).fill(pin);
-  await button(page, 'Respaldar ahora').click();
-  await expect(page.getByText('Respaldado')).toBeVisible({ timeout: 60_000 });
-  return (await page.getByText(CODE).textContent())!;
-}
-
-async function restore(page: Page, code: string, pin: string) {
-  await page.getByLabel('Código de recuperación', { exact: true }).fill(code);
-  await page.getByLabel('PIN de la copia').fill(pin);
-  await button(page, 'Restaurar datos').click();
-}
 
 journey(
   'who erases everything leaves a copy that still opens, whoever lives on the phone next',
@@ -100,6 +114,8 @@ journey(
     await button(phone, 'Borrar todo').last().click();
     await expect(phone.getByText('Todo borrado')).toBeVisible();
 
+    await phone.getByRole('textbox', { name: 'Tu nombre' }).fill('Eva');
+    await phone.keyboard.press('Tab');
     await phone.goto('/Backup');
     const next = await backUp(phone, 'another PIN');
     expect(next).not.toBe(code);
@@ -107,7 +123,7 @@ journey(
     const fresh = await open({ ...still, route: '/Backup' });
     await restore(fresh, code, PIN);
     await button(fresh, 'Restaurar').click();
-    await expect(fresh.getByText('Datos restaurados')).toBeVisible({ timeout: 60_000 });
+    await expect(fresh.getByText('Datos restaurados')).toBeVisible();
     await fresh.goto('/Profile');
     await expect(fresh.getByRole('button', { name: 'Tu nombre, Ana' })).toBeVisible();
   },
@@ -126,22 +142,23 @@ journey(
     await button(eva, 'No, es de otra persona').click();
     await picture(eva, 'restore-sure');
     await button(eva, 'Restaurar').click();
-    await expect(eva.getByText('La copia está en este teléfono')).toBeVisible({ timeout: 60_000 });
+    await expect(eva.getByText('La copia está en este teléfono')).toBeVisible();
     await picture(eva, 'restore-other');
     await eva.reload();
     await expect(eva.getByText(CODE)).toHaveText(ofEva);
     // Her own copy is still the good one: nothing takes its place unasked.
-    await eva.getByLabel('Tu PIN', { exact: true }).fill('of Eva');
-    await button(eva, 'Respaldar ahora').click();
+    await startBackup(eva, 'of Eva');
     await expect(eva.getByText('¿Reemplazar la copia de la nube?')).toBeVisible();
     await picture(eva, 'backup-replace');
     await button(eva, 'Cancelar').click();
 
     await restore(eva, ofEva, 'of Eva');
     await button(eva, 'Restaurar').click();
-    await expect(eva.getByText('Tus datos están aquí otra vez')).toBeVisible({ timeout: 60_000 });
+    await expect(eva.getByText('Tus datos están aquí otra vez')).toBeVisible();
     await restore(eva, ofAna, PIN);
     await button(eva, 'Sí, es mía').click();
+    // From then on the phone doesn't know it any more.
+    await expect(eva.getByRole('dialog').getByText(ofEva)).toBeVisible();
     await button(eva, 'Restaurar').click();
     await expect(eva.getByText(CODE)).toHaveText(ofAna, { timeout: 60_000 });
   },
@@ -152,7 +169,7 @@ journey('what is saved to a file comes back from it', async ({ open }) => {
   // The first time that the app finds these ten years, it fits its layout to them.
   await expect.poll(() => collections(old), { timeout: 50_000 }).toHaveProperty('hidden_modules');
   const [download] = await Promise.all([
-    old.waitForEvent('download', { timeout: 60_000 }),
+    old.waitForEvent('download'),
     old.getByText('Exportar mis datos').click(),
   ]);
   expect(download.suggestedFilename()).toBe('tolvex-respaldo-2026-05-12.json');
@@ -161,8 +178,7 @@ journey('what is saved to a file comes back from it', async ({ open }) => {
   const fresh = await open({
     route: '/Backup',
     state: { notes: [{ id: 'n', text: 'otra' }] as never },
-    // On a busy machine a sheet may still rise under the finger.
-    context: { reducedMotion: 'reduce' },
+    ...still,
   });
   const load = async (file: string | { name: string; mimeType: string; buffer: Buffer }) => {
     const [chooser] = await Promise.all([
@@ -175,7 +191,7 @@ journey('what is saved to a file comes back from it', async ({ open }) => {
   await expect(fresh.getByText('Este archivo no es una copia de TOLVEX.')).toBeVisible();
   await load((await download.path())!);
   await button(fresh, 'Importar').click();
-  await expect(fresh.getByText('Datos importados')).toBeVisible({ timeout: 60_000 });
+  await expect(fresh.getByText('Datos importados')).toBeVisible();
   expect(await collections(fresh)).toEqual(before);
   await expect(button(fresh, 'Ver mi inicio')).toBeInViewport();
 });
@@ -188,22 +204,24 @@ const leave = (page: Page, state: 'hidden' | 'visible') =>
   }, state);
 
 journey('a copy is made by itself when the app is left, until it is deleted', async ({ open, picture }) => {
-  const page = await open({ route: '/Backup', state: { user: { name: 'Ana' } } });
+  const page = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
   const auto = page.getByRole('switch', { name: 'Respaldo automático al cerrar la app' });
-  const pin = page.getByLabel('Tu PIN', { exact: true });
+  const pin = page.getByRole('textbox', { name: 'Tu PIN' });
+  await auto.click();
   await pin.fill('12345');
-  await auto.click();
-  await expect(page.getByText('Pon un PIN primero')).toBeVisible();
+  await button(page, 'Encender').click();
+  await expect(page.getByText('Elige un PIN de al menos 6 caracteres')).toBeVisible();
   await pin.fill(PIN);
-  await auto.click();
-  await expect(page.getByRole('switch', { name: 'Recordar el PIN' })).toBeChecked();
+  await button(page, 'Encender').click();
+  const row = page.getByRole('button', { name: 'Tu PIN, Guardado aquí' });
+  await expect(row).toBeVisible();
   await picture(page, 'backup-auto');
   await leave(page, 'hidden');
   await leave(page, 'visible');
   await expect(page.getByText('Tu última copia es de hoy a las 9:41')).toBeVisible();
 
   await page.reload();
-  await expect(pin).toHaveValue(PIN);
+  await expect(row).toBeVisible();
   await expect(auto).toBeChecked();
   await button(page, 'Borrar la copia de la nube').click();
   await picture(page, 'backup-delete');

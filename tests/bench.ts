@@ -83,10 +83,7 @@ async function openSlowly(browser: Browser, url: string, opening: Opening): Prom
   return { page, session };
 }
 
-const [app, empty] = await Promise.all([
-  serveFolder(await exportApp('web')),
-  serveFolder(await exportEmptyApp()),
-]);
+const [app, empty] = await Promise.all([serveFolder(await exportApp()), serveFolder(await exportEmptyApp())]);
 const browser = await chromium.launch({ executablePath: needChromium() });
 
 const settled = { profile: { onboarded: true }, user: { name: 'Lucía' } };

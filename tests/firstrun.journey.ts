@@ -27,7 +27,6 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
   await reply(page, 'Unos números para tus metas');
   await reply(page, '¿Te interesa el ayuno intermitente?', 'No');
   await expect(home(page)).toBeVisible();
-  await page.waitForTimeout(1000);
   await page.reload();
   await expect(home(page)).toBeVisible();
 
@@ -39,7 +38,6 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
   await reply(page, '¿Tienes hijos en casa?');
   await reply(page, '¿Qué partes de tu vida te importan ahora?', 'Mascotas');
   await expect(home(page)).toBeVisible();
-  await page.waitForTimeout(1000);
   await page.goto('/Pets');
   await expect(page.getByRole('heading', { name: 'Mascotas' })).toBeVisible();
   await page.goto('/Vehicles');
@@ -70,7 +68,6 @@ journey(
     await reply(page, 'Interested in intermittent fasting?');
     await expect(page.getByRole('heading', { name: 'The morning is yours, Ana' })).toBeVisible();
     await picture(page, 'firstrun-home');
-    await page.waitForTimeout(1000);
     await page.goto('/Profile');
     for (const fact of ['Your name, Ana', 'Age, 34 years', 'Height, 5 ft 7 in', 'Weight, 154 lb']) {
       await expect(page.getByRole('button', { name: fact })).toBeVisible();
@@ -84,7 +81,7 @@ journey('whoever skips every question has a working app, and is not asked again'
   // The quick actions lie where the last button was: a second tap isn't meant for them.
   await page.getByRole('button', { name: 'Saltar' }).dblclick();
   await expect(home(page)).toBeVisible();
-  await page.waitForTimeout(1000);
+  await page.clock.runFor(1000);
   await expect(page.getByRole('dialog')).toBeHidden();
   await page.reload();
   await expect(home(page)).toBeVisible();
@@ -111,7 +108,6 @@ journey(
     await page.getByRole('textbox').fill('María José');
     await reply(page, '¿Cómo te llamamos?');
     await page.getByRole('checkbox', { name: 'Bajar de peso' }).click();
-    await page.waitForTimeout(1000);
     await page.reload();
     await expect(page.getByRole('checkbox', { name: 'Bajar de peso' })).toBeChecked();
     await reply(page, '¿Qué quieres que TOLVEX haga por ti?', 'Cuidar mi salud');
@@ -143,7 +139,6 @@ journey(
     }
     await expect(page.getByText('4 de 5 cosas hechas')).toBeVisible();
     await picture(page, 'firstrun-four-of-five');
-    await page.waitForTimeout(1000);
     await page.reload();
     await expect(page.getByText('4 de 5 cosas hechas')).toBeVisible();
   },

@@ -31,8 +31,8 @@ const YOGHURT = {
     nutriscore_grade: 'b',
     nova_group: 1,
     additives_tags: [],
-    allergens_tags: ['en:milk'],
-    ingredients_text: 'Leche pasteurizada, nata, fermentos lácticos',
+    allergens_tags: ['en:milk', 'en:gluten'],
+    ingredients_text: 'Leche pasteurizada, nata, copos de avena sin gluten 6 %, fermentos lácticos',
     nutriments: {
       'energy-kcal_100g': 120,
       proteins_100g: 6,
@@ -51,7 +51,7 @@ const PROFILE: UserProfile = {
   weightKg: 62,
   jobActivity: 'light',
   primaryGoal: 'maintain',
-  restrictions: ['lactose'],
+  restrictions: ['gluten'],
 };
 
 /** What the person did with food and water, as the histories of the areas tell it. */
@@ -70,6 +70,14 @@ async function historyOf(page: Page): Promise<string[]> {
   await page.goto('/__history');
   return page.evaluate(() => (globalThis as unknown as { whatWasDone(): Promise<string[]> }).whatWasDone());
 }
+
+/** What a glance at the screen reads first. */
+const largestWords = (page: Page) =>
+  page.evaluate(() => {
+    const sizeOf = (element: Element) => Number.parseFloat(getComputedStyle(element).fontSize);
+    const texts = [...document.querySelectorAll('main [dir="auto"]:not([aria-hidden])')];
+    return texts.sort((a, b) => sizeOf(b) - sizeOf(a))[0]?.textContent;
+  });
 
 const LOOKS = [
   { language: 'es', dark: false },
@@ -92,11 +100,15 @@ for (const look of LOOKS) {
       const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
 
       await expect(page.getByText('Yogur griego')).toBeVisible();
-      await expect(page.getByLabel('74 / 100')).toBeVisible();
-      await expect(page.getByRole('alert')).toContainText(say('Contiene lactosa', 'Contains lactose'));
+      // One ingredient that is free of gluten doesn't clear what the product declares.
+      await expect(page.getByRole('alert')).toContainText(say('Contiene gluten', 'Contains gluten'));
+      expect(await largestWords(page)).toBe(say('No es para ti', 'Not for you'));
+      await expect(
+        page.getByText(say('74 de 100, buena elección', '74 of 100, a good choice')),
+      ).toBeVisible();
       await picture(page, `food-scanner-${look.language}`);
 
-      await button(say('Añadir a mi día', 'Add to my day')).click();
+      await button(say('Añadir igualmente', 'Add it anyway')).click();
       await page.getByRole('radio', { name: say('Almuerzo', 'Lunch') }).click();
       await page.getByRole('checkbox', { name: 'g', exact: true }).click();
       await page.getByRole('textbox', { name: say('Cantidad', 'Amount') }).fill('50');
@@ -147,6 +159,8 @@ journey(
     await type('Energía', '2500');
     await type('Proteína', '8,5');
     await page.getByRole('button', { name: 'Guardar comida' }).click();
+    // No food has that much energy: the label was copied in the other unit.
+    await page.getByRole('button', { name: 'Son kilojulios: 598 kcal' }).click();
     await expect(page.getByText('De tus comidas')).toBeVisible();
     // A slip of the finger need not stay for ever.
     await page.getByRole('button', { name: '¿Algo no cuadra?' }).click();
@@ -156,7 +170,7 @@ journey(
     await expect(page.getByRole('textbox', { name: 'Energía' })).toHaveValue('250');
     await page.reload();
     await expect(page.getByRole('heading', { name: 'Pan de la abuela' })).toBeVisible();
-    await expect(page.getByText('8.5')).toBeVisible();
+    await expect(page.getByText('8,5')).toBeVisible();
     await expect(page.getByText('250', { exact: true }).first()).toBeVisible();
   },
 );
@@ -188,7 +202,7 @@ journey(
     const sheet = page.getByRole('dialog', { name: '¿Qué comiste?' });
     await expect(sheet).toBeVisible();
     // The second tap of a hasty finger doesn't close what the first has opened; a later one beside the sheet does.
-    await page.waitForTimeout(400);
+    await page.clock.runFor(400);
     await expect(sheet).toBeVisible();
     await page.mouse.click(200, 30);
     await expect(sheet).toBeHidden();

@@ -15,7 +15,8 @@ type Journey = {
   open: (opening?: Opening) => Promise<Page>;
   /**
    * What an outside service answers from now on. An address that begins with "/" is one of the AI proxy, any
-   * other is said in full; what follows it doesn't matter. Without an answer a service is out of reach.
+   * other is said in full; what follows it doesn't matter. Without an answer a service is out of reach, and with
+   * `undefined` it is so again.
    */
   answer: (address: string, reply: unknown | ((asked: Asked) => unknown), status?: number) => void;
   /** Everything asked of outside services so far, in order. */
@@ -47,7 +48,8 @@ export const journey = base.extend<Journey & { replies: Map<string, { reply: unk
   answer: async ({ replies }, use) => {
     await use((address, reply, status = 200) => {
       const url = address.startsWith('/') ? TEST_SETTINGS.TOLVEX_PROXY_URL + address : address;
-      replies.set(url, { reply, status });
+      if (reply === undefined) replies.delete(url);
+      else replies.set(url, { reply, status });
     });
   },
 

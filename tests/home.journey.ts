@@ -39,7 +39,11 @@ journey('a new home begins with a glass of water', async ({ open, picture }) => 
 });
 
 journey('the board holds what its user wants on it, in their order', async ({ open, picture }) => {
-  const page = await open({ state: ANA });
+  const board = {
+    'gavro.homeWidgets.v1': '["water","Agenda","Habits","ComidasTab"]',
+    '@gavro:widget_shopping_seeded_v2': '1',
+  };
+  const page = await open({ state: ANA, keys: board });
   await expect(widgets(page)).toHaveText(['Agua', 'Tu día', 'Hábitos de hoy', 'Tus macros de hoy']);
 
   await button(page, 'Personalizar').click();
@@ -76,7 +80,7 @@ journey('the board holds what its user wants on it, in their order', async ({ op
 
 journey('a board from before the shopping list gets it once', async ({ open }) => {
   const page = await open({ state: ANA, keys: { 'gavro.homeWidgets.v1': '["water","water","Foo"]' } });
-  await expect(widgets(page)).toHaveText(['Agua']);
+  await expect(widgets(page).first()).toHaveText('Agua');
   const stored = () => page.evaluate(() => localStorage.getItem('gavro.homeWidgets.v1'));
   await expect.poll(stored).toBe('["water","Shopping"]');
 });

@@ -28,7 +28,7 @@ const LOOKS: Look[] = [false, true].flatMap((en) => [false, true].map((dark) => 
 
 const route = (positionals[0] ?? '').replace(/^\/+/, '');
 const size = { width: Number(values.width), height: Number(values.height) };
-const served = values.port ? null : await serveFolder(await exportApp('web'));
+const served = values.port ? null : await serveFolder(await exportApp());
 const browser = await chromium.launch({ executablePath: needChromium() });
 
 /** What the app logs is told once, however many pictures are made. */

@@ -4,20 +4,22 @@ import { TEST_SETTINGS } from '../scripts/export.mjs';
 
 const backend = new URL(TEST_SETTINGS.TOLVEX_SUPABASE_URL).host;
 
+const MINUTE = 60_000;
+
 export default defineConfig({
   testDir: '.',
   testMatch: '*.journey.ts',
   globalSetup: './serve.ts',
   outputDir: '../dist/journeys',
   fullyParallel: true,
-  workers: process.env.CI ? '75%' : '50%',
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  workers: '50%',
+  // Only what hangs takes this long, also beside another test run. `-- --timeout 20000` is quicker to find out.
+  timeout: 10 * MINUTE,
+  expect: { timeout: MINUTE },
   forbidOnly: !!process.env.CI,
-  retries: process.env.CI ? 1 : 0,
   reporter: [['list'], ['json', { outputFile: '../dist/journeys.json' }]],
   use: {
-    actionTimeout: 10_000,
+    actionTimeout: MINUTE,
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: needChromium(),

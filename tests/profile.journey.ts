@@ -36,7 +36,6 @@ journey(
     await page.getByRole('textbox').fill('41');
     await page.goBack();
     await expect(row(page, 'Age, 41 years')).toBeVisible();
-    await page.waitForTimeout(1000);
     await page.reload();
     await expect(row(page, 'Age, 41 years')).toBeVisible();
     await expect(row(page, 'Weight, 68.3 kg')).toBeVisible();

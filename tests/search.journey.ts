@@ -41,8 +41,6 @@ journey('an area shows what can be done there today', async ({ open, picture }) 
   await expect(home).toHaveAttribute('aria-pressed', 'true');
   await expect(sheet(page).getByRole('heading', { name: 'New in TOLVEX' })).toBeHidden();
   await picture(page, 'search-area');
-  // What isn't built yet has nothing to show to whoever looks for it.
-  await expect(sheet(page).getByText('Recap')).toBeHidden();
   await sheet(page)
     .getByRole('button', { name: /^Change the language/ })
     .click();

@@ -48,7 +48,7 @@ export async function serveFolder(folder: string, port = 0): Promise<{ url: stri
 /** Before the first journey: the app is bundled, unless that was done, and served to all of them, backend included. */
 export default async function setup() {
   const [app, backend] = await Promise.all([
-    exportApp('web').then((folder) => serveFolder(folder)),
+    exportApp().then((folder) => serveFolder(folder)),
     startBackend(),
   ]);
   process.env.TOLVEX_TEST_APP = app.url;

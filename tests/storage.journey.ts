@@ -86,7 +86,7 @@ for (const end of ['killed', 'closed'] as const) {
 }
 
 journey('what was typed a moment before a reload is there after it', async ({ open }) => {
-  const page = await openWriter(await (await open({ route: '/__nothing' })).context().newPage());
+  const page = await openWriter(await open({ route: '/__nothing' }));
   for (let round = 1; round <= 20; round++) {
     await page.evaluate(() => {
       phone.change();
@@ -99,11 +99,12 @@ journey('what was typed a moment before a reload is there after it', async ({ op
 });
 
 const LIFE = `
+  import { logFoodEntries } from '#/state/actions/food';
   import { running } from '#/state/running';
   const { store, state } = running;
   globalThis.life = {
     note() {
-      state.logFoodEntries([{ name: 'Avena', kcal: 300 }], { slot: 'breakfast' });
+      logFoodEntries(state, [{ name: 'Avena', kcal: 300 }], { slot: 'breakfast' });
       state.addReminder({ title: 'Llamar a Marta', dateISO: '2026-05-13' });
     },
     found: () => [Object.values(state.foodLog).flat().length, state.reminders.length],

@@ -28,7 +28,7 @@ journey('a new user is shown around once, each place when they get there', async
   await expect(welcome).toBeVisible();
   await expect(title(page, 'Qué bien tenerte aquí')).toBeVisible();
   // While it rises it takes no touch.
-  await page.waitForTimeout(400);
+  await page.clock.runFor(400);
   await drag(page, 200);
   await drag(page, -40);
   await expect(welcome.getByText('Paso 1 de 7')).toBeVisible();

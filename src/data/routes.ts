@@ -36,8 +36,9 @@ type Told = {
   PetAppointment: { petId?: string };
   PetDetail: { petId: string; focus?: 'meds' };
   PetFood: { petId?: string };
-  PlanDetail: { planId: string };
-  PlanHistory: { kind: string; title?: string };
+  /** `highlight` where a plan has just been put on the shelf. */
+  PlanDetail: { planId?: string; highlight?: string[] };
+  PlanHistory: { kind?: string; title?: string };
   Processes: { blueprintId?: string };
   QrTools: { mode?: 'generate' | 'scan' };
   RegistroDetail: { id: string };

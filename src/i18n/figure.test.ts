@@ -30,6 +30,6 @@ test.each([
     expect([readFigure(figure(amount)), readFigure(typedForm(amount))]).toEqual([amount, amount]);
   expect(readFigure('1.200', { thousands: true })).toBe(1200);
   expect(fmtMoney(12345.678, 'EUR')).toBe(`€${written[1]}`);
-  expect(t('foodDiary.gramsLeft', { grams: 12345.678 })).toContain(written[1]);
+  expect(t('food.diary.gramsLeft', { grams: 12345.678 })).toContain(written[1]);
   expect(t('suggestions.ticket', { number: 12345 })).toContain('12345');
 });

@@ -127,8 +127,8 @@ export function LangShell() {
         <AccentRootProvider containerRef={navigationRef}>
           <AppNavigator />
           <SecondTap />
+          <Overlays />
         </AccentRootProvider>
-        <Overlays />
       </player.Provider>
     </NavigationContainer>
   );

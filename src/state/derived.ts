@@ -3,7 +3,7 @@ import { remember } from '#/core/remember';
 import { getLang } from '#/i18n/language';
 import { uses24h } from '#/i18n/time';
 import { adaptiveSuggestion } from '#/rules/body/adaptive';
-import { avoidedBy } from '#/rules/food/avoided';
+import type { Told } from '#/rules/food/avoided';
 import { ringsFor, totalsForDay } from '#/rules/food/log';
 import { computeDailyTargets } from '#/rules/food/targets';
 import { plannedExerciseKcal, remainingForMeal } from '#/rules/food/today';
@@ -11,6 +11,7 @@ import { normalizeGoals } from '#/rules/habits/goalNormalized';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { normalizeBudget } from '#/rules/money/normalized';
 import { getInterestAreas } from '#/rules/profile/interests';
+import { withoutDeficit } from '#/rules/profile/safety';
 import { getTodayItems } from '#/rules/today/checklist';
 import { topInsights } from '#/rules/today/insights';
 import { getActiveTheme } from '#/theme/active';
@@ -39,6 +40,7 @@ export function derivedValues(live: Live) {
   const exerciseKcal = remember((profile: Live['profile'], exercise: Live['exercise'], today: DayKey) =>
     plannedExerciseKcal(exercise, weekdayKey(today), profile?.weightKg ?? 0),
   );
+  const eater = remember(withoutDeficit<NonNullable<Live['profile']>>);
   const targets = remember((profile: Live['profile'], exerciseKcalToday: number) =>
     computeDailyTargets(profile, { exerciseKcalToday }),
   );
@@ -46,8 +48,8 @@ export function derivedValues(live: Live) {
     (day: ReturnType<typeof computeDailyTargets>, meals: Live['meals']) => (on?: DayKey, slot?: string) =>
       remainingForMeal(day, meals, on, slot),
   );
-  const avoided = remember((profile: Live['profile'], plan: Live['miplanIntake']) =>
-    avoidedBy(profile, plan),
+  const avoided = remember(
+    (profile: Live['profile'], plan: Live['miplanIntake']): Told => ({ profile, plan }),
   );
   const items = remember((_: string, ...records: unknown[]) =>
     getTodayItems(Object.fromEntries(DAY.map((name, at) => [name, records[at]]))),
@@ -67,7 +69,7 @@ export function derivedValues(live: Live) {
       return this.exerciseKcalToday > 0;
     },
     get dailyTargets() {
-      return targets(live.profile, this.exerciseKcalToday);
+      return targets(eater(live.profile, live.miplanIntake), this.exerciseKcalToday);
     },
     get todayFoodTotals() {
       return foodTotals(live.foodLog, dayKey());
@@ -75,7 +77,7 @@ export function derivedValues(live: Live) {
     get todayFoodRings() {
       return foodRings(this.todayFoodTotals, this.dailyTargets);
     },
-    /** What this person must not eat, for every warning. */
+    /** What this person must not eat, for every warning: `avoidedIn(app.avoidedFood, dish.name)`. */
     get avoidedFood() {
       return avoided(live.profile, live.miplanIntake);
     },

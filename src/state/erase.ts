@@ -3,7 +3,6 @@ import { t } from '#/i18n/t';
 import { eraseFiles } from '#/platform/ownFiles';
 import { rememberedPin } from '#/services/backup/remembered';
 import { succession } from '#/services/formerSessions';
-import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { eraseRecords } from '#/storage/storage';
 import { running } from './running';
@@ -48,35 +47,22 @@ export async function eraseEverything(): Promise<Erased[]> {
   return left;
 }
 
-/** Asks whether everything may go. Whoever has a copy sees its code once more: the phone forgets it. */
-async function isSure(): Promise<boolean> {
-  const { codeOfCopy } = await import('#/services/backup/cloud');
-  const code = await codeOfCopy().catch(() => null);
-  const share = { label: t('backup.share'), icon: 'share-outline', value: 'share' } as const;
-  const erase = {
-    label: t('profileReset.confirm'),
-    icon: 'trash',
-    tone: 'destructive',
-    value: 'erase',
-  } as const;
-  for (;;) {
-    const choice = await chooseOption<'share' | 'erase'>({
-      icon: 'trash-outline',
-      title: t('profileReset.confirmTitle'),
-      message: t(code ? 'profileReset.confirmWithCopy' : 'profileReset.confirmBody'),
-      toKeep: code ?? undefined,
-      cancelLabel: t('profileReset.cancel'),
-      options: code ? [share, erase] : [erase],
-    });
-    if (choice !== 'share' || !code) return choice === 'erase';
-    const { shareCode } = await import('#/services/backup/shareCode');
-    await shareCode(code);
-  }
-}
-
 /** What the user does to begin anew, from the tap to the note that says how it went. */
 export async function askToErase(): Promise<void> {
-  if (!(await isSure())) return;
+  const [{ codeOfCopy }, { isSure }] = await Promise.all([
+    import('#/services/backup/cloud'),
+    import('#/services/backup/shareCode'),
+  ]);
+  const code = await codeOfCopy().catch(() => null);
+  const isMeant = await isSure({
+    icon: 'trash-outline',
+    title: t('profileReset.confirmTitle'),
+    message: t(code ? 'profileReset.confirmWithCopy' : 'profileReset.confirmBody'),
+    cancelLabel: t('profileReset.cancel'),
+    confirm: { label: t('profileReset.confirm'), icon: 'trash' },
+    code,
+  });
+  if (!isMeant) return;
   const left = await eraseEverything();
   if (left.length) {
     const what = listed(left.map((one) => t(`profileReset.${one}`)));

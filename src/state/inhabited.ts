@@ -11,6 +11,7 @@ const BY_ITSELF: ReadonlySet<string> = new Set<CollectionName>([
   'hiddenModules',
   'homeAffinity',
   'moduleOrder',
+  'orchHistory',
   'userBlueprint',
 ]);
 

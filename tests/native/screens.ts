@@ -2,17 +2,15 @@
  * Opens every screen in the phone's own bundle, with a year of somebody's life in it. What only the browser has, or
  * only a phone misses, fails here.
  */
-import { readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { readFileSync } from 'node:fs';
 import { createContext, runInContext } from 'node:vm';
-import { exportReadable } from '../../scripts/export.mjs';
+import { exportScript } from '../../scripts/export.mjs';
 import { scriptOf } from '../fill';
 import { type Drawn, pretendPhone } from './nativeSide';
 
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
-const folder = join(await exportReadable(), '_expo/static/js/android');
-const bundle = readFileSync(join(folder, readdirSync(folder).find((name) => name.endsWith('.js'))!), 'utf8');
+const bundle = readFileSync(await exportScript(), 'utf8');
 
 /** The number of the module in which this text stands. */
 function moduleWith(text: string): number {
@@ -59,19 +57,38 @@ function topWords(): unknown[] {
   return within(top?.children ?? [], 'RCTRawText').map(({ props }) => props.text);
 }
 
+/** Only a screen that hangs takes as long as this. */
+const LIMIT_MS = 60_000;
+const CALM_TURNS = 5;
+
+/** Waits until there are words and nothing new is drawn any more; answers whether it came to that. */
+async function isDrawn(): Promise<boolean> {
+  const end = Date.now() + LIMIT_MS;
+  let last: Drawn[] = [];
+  for (let calm = 0; calm < CALM_TURNS; calm++) {
+    if (Date.now() > end) return false;
+    await wait(10);
+    const now = drawn();
+    const isSame = now.length === last.length && now.every((node, at) => node === last[at]);
+    if (!isSame || topWords().length === 0) calm = 0;
+    last = now;
+  }
+  return true;
+}
+
 const navigation = phone.__r(moduleWith('exports.openWhenReady ='));
-for (let turn = 0; turn < 200 && !navigation.navigationRef.isReady(); turn++) await wait(50);
+if (!(await isDrawn())) throw new Error(`The app doesn't start: ${complaints[0] ?? 'nothing was drawn'}`);
 
 const names = Object.keys(phone.__r(moduleWith('exports.addActivatedModule =')).MODULES);
 const failed: string[] = [];
 for (const name of names) {
   complaints.length = 0;
   navigation.open(name);
-  await wait(80);
-  if (topWords().length === 0) complain('nothing was drawn');
-  if (complaints.length) failed.push(`${name}: ${complaints[0]}`);
+  if (!(await isDrawn())) complain('nothing was drawn');
+  // Leaving it is part of it.
   navigation.open('Tabs');
-  await wait(20);
+  await isDrawn();
+  if (complaints.length) failed.push(`${name}: ${complaints[0]}`);
 }
 for (const complaint of failed) console.error(complaint.split('\n').slice(0, 8).join('\n'));
 console.log(`${names.length - failed.length} screens drawn, ${failed.length} failed`);

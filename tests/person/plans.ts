@@ -1,5 +1,6 @@
 import { addDays, type DayKey, weekdayIndex } from '#/core/days';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { readMiPlanIntake, readSavedPlan } from '#/rules/plan/record';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import type { Area } from '.';
 import { around, chance, instant, type Life, pick } from './life';
@@ -93,6 +94,44 @@ const REMINDERS: Reminder[] = [
   },
 ];
 
+const RUN = [
+  ['Caminar deprisa', 'Walk briskly', 20],
+  ['Trotar 1 minuto y caminar 2, ocho veces', 'Jog 1 minute and walk 2, eight times', 24],
+  ['Trotar 3 minutos y caminar 2, cinco veces', 'Jog 3 minutes and walk 2, five times', 25],
+  ['Trotar 5 minutos, caminar 2, cuatro veces', 'Jog 5 minutes, walk 2, four times', 28],
+  ['Trotar 8 y caminar 2, tres veces', 'Jog 8 and walk 2, three times', 30],
+  ['Trotar 15 minutos seguidos', 'Jog 15 minutes in one go', 15],
+  ['Trotar 25 minutos seguidos', 'Jog 25 minutes in one go', 25],
+  ['Los 5 km, en el Retiro', 'The 5 km, in the park', 35],
+] as const;
+
+/** One plan under way, and a long shelf of those that are done. */
+function savedPlansOf({ days, today, say }: Life) {
+  const steps = (done: number) =>
+    RUN.map(([es, en, minutes], at) => ({ id: `run_${at}`, task: say(es, en), minutes, done: at < done }));
+  const done = days
+    .slice(0, -30)
+    .filter((_, at) => at % 30 === 15)
+    .map((day, at) => ({
+      id: `plan_${day}`,
+      kind: at % 2 ? 'selfcare' : 'goal',
+      title: at % 2 ? say('Rutina de noche', 'Evening routine') : say('Correr 3 km', 'Run 3 km'),
+      steps: steps(RUN.length),
+      createdAt: instant(day, '18:00'),
+      done: true,
+    }));
+  const running = {
+    id: 'plan_run',
+    kind: 'goal',
+    title: say('Correr 5 km', 'Run 5 km'),
+    meta: { deadline: addDays(today, 47) },
+    steps: steps(3),
+    createdAt: instant(addDays(today, -12), '18:00'),
+    remindAt: '08:00',
+  };
+  return [running, ...done.reverse()].flatMap((plan) => readSavedPlan(plan) ?? []);
+}
+
 export const plans: Area = (life) => {
   const { days, today, say } = life;
   const since = instant(days[0]!, '09:00');
@@ -154,6 +193,13 @@ export const plans: Area = (life) => {
         createdAt: since,
       },
     ],
+    savedPlans: savedPlansOf(life),
+    miplanIntake: readMiPlanIntake({
+      ...{ sex: 'female', age: 34, weightKg: 64, heightCm: 167, activity: 'light', dietStyle: 'balanced' },
+      ...{ goal: 'recomp', goalWeightKg: 62, goalRateKgPerWeek: 0.25, experience: 'intermediate' },
+      ...{ equipment: ['dumbbells'], days: 3, sessionMinutes: 45, fastingExperience: 'experienced' },
+      completedAt: instant(days.at(-23) ?? today, '09:00'),
+    }),
     freeTime: {
       mode: 'fixed',
       fixedDays: [0, 6],

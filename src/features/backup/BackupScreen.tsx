@@ -1,59 +1,86 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, type ScrollView, StyleSheet, View } from 'react-native';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtTimeLocale, writeDate } from '#/i18n/time';
 import type { BackupStep } from '#/services/backup/cloud';
+import { shareCode } from '#/services/backup/shareCode';
 import { startOver } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { loadDataFile, saveDataFile } from '#/state/dataTransfer';
 import { loadLangPref, loadThemePref } from '#/storage/prefs';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Tally } from '#/ui/charts/Progress';
-import { TextField, type TextFieldProps } from '#/ui/fields/TextField';
-import { Toggle } from '#/ui/fields/Toggle';
 import { useI18n } from '#/ui/language';
 import { Screen } from '#/ui/screen/Screen';
+import { SettingRow, SwitchRow } from '#/ui/settings/SettingRow';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Actions } from '#/ui/surfaces/Letter';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
-import { Thing } from '#/ui/surfaces/Thing';
+import { SunriseWindow } from '#/ui/surfaces/SunriseWindow';
 import { Heading } from '#/ui/text/Heading';
-import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { useColors, useTheme } from '#/ui/theme';
+import { useTheme } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { type Backup, MIN_PIN, useBackup } from './useBackup';
+import { type PinPurpose, PinSheet } from './PinSheet';
+import { RestoreSheet } from './RestoreSheet';
+import { type Backup, type Opening, useBackup } from './useBackup';
 
 /** The user's data, safe outside their phone: an encrypted copy in the cloud, or a file of their own. */
 export function BackupScreen() {
   const backup = useBackup();
+  const { pin, restored, step } = backup;
   const page = useRef<ScrollView>(null);
-  const { restored } = backup;
-  const isBusy = backup.step !== null;
+  const [asked, setAsked] = useState<PinPurpose | 'restore' | null>(null);
+  // It outlives the sheet: one letter may be all that is wrong.
+  const [typed, setTyped] = useState<Opening>({ code: '', pin: '' });
+  const [wrong, setWrong] = useState<string | null>(null);
+  const isBusy = step !== null;
   // Before anybody has lived here, there is nothing to back up yet.
-  const isNew = useApp().profile === null && !restored;
+  const { profile, user } = useApp();
+  const isNew = profile === null && !user.name && !restored;
   // Whoever starts something further down sees at the top how it goes.
   useEffect(() => {
     if (isBusy || restored) page.current?.scrollTo({ y: 0 });
   }, [isBusy, restored]);
 
+  const close = () => setAsked(null);
+  const backUp = () => (pin ? void backup.backUp() : setAsked('backUp'));
+  const openRestore = () => setAsked('restore');
+  const restore = async () => {
+    close();
+    const why = await backup.restore(typed);
+    setWrong(why);
+    if (why) openRestore();
+  };
+
   return (
     <Screen ref={page} title={t('backup.title')} subtitle={t('backup.subtitle')}>
-      <Standing {...backup} />
-      {isNew && <Restore {...backup} />}
-      <Code {...backup} />
-      <Copy {...backup} />
-      {!isNew && <Restore {...backup} />}
-      <DataFile {...backup} />
+      <Standing {...backup} isNew={isNew} onBackUp={backUp} onRestore={openRestore} />
+      <Code code={backup.code} />
+      <Copies {...backup} onAsk={setAsked} />
+      <DataFile onLoaded={() => backup.setRestored('file')} />
+      <PinSheet {...backup} purpose={asked === 'restore' ? null : asked} onClose={close} />
+      <RestoreSheet
+        visible={asked === 'restore'}
+        onClose={close}
+        typed={typed}
+        wrong={wrong}
+        onType={(next) => {
+          setTyped(next);
+          setWrong(null);
+        }}
+        onRestore={restore}
+      />
     </Screen>
   );
 }
 
+type StandingProps = Backup & { isNew: boolean; onBackUp: () => void; onRestore: () => void };
+
 /** What is safe, what is being done, or that everything is back. */
-function Standing({ step, restored, hasCopy, last }: Backup) {
+function Standing({ step, restored, hasCopy, last, isNew, onBackUp, onRestore }: StandingProps) {
   const today = useToday();
   if (step) return <UnderWay step={step} />;
   const brand = t('brand.name');
@@ -64,15 +91,48 @@ function Standing({ step, restored, hasCopy, last }: Backup) {
           last ? t('backup.copied', { when: whenOf(last, today) }) : t('backup.copiedSometime'),
           t('backup.copiedNote', { brand }),
         ]
-      : [t('backup.home'), t('backup.homeNote', { brand })];
+      : isNew
+        ? [t('backup.bring'), t('backup.bringNote')]
+        : [t('backup.home'), t('backup.homeNote', { brand })];
   return (
     <Hill>
-      <Words as="displayMedium">{sentence}</Words>
+      <View style={styles.standing}>
+        <Words as="displayMedium" style={styles.sentence}>
+          {sentence}
+        </Words>
+        <Copy isThere={hasCopy || restored !== null} />
+      </View>
       <Words>{note}</Words>
-      {restored && <HomeAgain />}
+      <Actions>
+        {restored ? (
+          <HomeAgain />
+        ) : isNew ? (
+          <PrimaryButton
+            tone="white"
+            leadingIcon="cloud-download-outline"
+            title={t('backup.restore')}
+            onPress={onRestore}
+          />
+        ) : (
+          <PrimaryButton
+            tone="white"
+            leadingIcon="cloud-upload"
+            title={t(hasCopy ? 'backup.now' : 'backup.turnOn')}
+            accessibilityLabel={t('backup.now')}
+            onPress={onBackUp}
+          />
+        )}
+      </Actions>
     </Hill>
   );
 }
+
+/** The user's land as it lies in the cloud, behind a lock: the sun stands over it once there is one. */
+const Copy = ({ isThere }: { isThere: boolean }) => (
+  <View style={styles.window}>
+    <SunriseWindow icon="lock-closed" isLit={isThere} size={84} />
+  </View>
+);
 
 const STEPS: readonly (readonly BackupStep[])[] = [
   ['gather', 'lock', 'send'],
@@ -83,8 +143,11 @@ function UnderWay({ step }: { step: BackupStep }) {
   const steps = STEPS.find((list) => list.includes(step)) ?? [];
   return (
     <Hill>
-      <View aria-live="polite">
-        <Words as="displayMedium">{t(`backup.steps.${step}`)}</Words>
+      <View style={styles.standing}>
+        <View aria-live="polite" style={styles.sentence}>
+          <Words as="displayMedium">{t(`backup.steps.${step}`)}</Words>
+        </View>
+        <Copy isThere={false} />
       </View>
       <Tally done={steps.indexOf(step) + 1} total={steps.length} />
       <Words>{t('backup.stepsNote')}</Words>
@@ -112,179 +175,111 @@ function HomeAgain() {
     await setLang(language);
   };
   return (
-    <Actions>
-      <PrimaryButton
-        tone="white"
-        title={t('backup.backAction')}
-        trailingIcon="arrow-forward"
-        onPress={walkOn}
-      />
-    </Actions>
-  );
-}
-
-function Code({ code, share }: Backup) {
-  return (
-    <>
-      <Heading>{t('backup.codeLabel')}</Heading>
-      <Panel>
-        <Inset style={styles.group}>
-          {/* Somebody copies it by hand: it may take two lines, but is never cut. */}
-          <Words as="h2" selectable center style={styles.code}>
-            {code || '…'}
-          </Words>
-          <Words as="bodySmall" tone="secondary">
-            {t('backup.codeHint')}
-          </Words>
-          <PrimaryButton
-            fullWidth
-            variant="outline"
-            leadingIcon="share-outline"
-            title={t('backup.share')}
-            accessibilityLabel={t('backup.shareLabel')}
-            disabled={!code}
-            onPress={share}
-          />
-        </Inset>
-      </Panel>
-    </>
-  );
-}
-
-function Copy(backup: Backup) {
-  const { pin, setPin, isRemembered, setRemembered, isAuto, needsPin, setAuto, hasCopy, step, backUp } =
-    backup;
-  const { dangerInk } = useColors();
-  return (
-    <>
-      <Heading>{t('backup.pinLabel')}</Heading>
-      <Panel>
-        <Inset>
-          <PinField
-            value={pin}
-            onChangeText={setPin}
-            accessibilityLabel={t('backup.pinLabel')}
-            placeholder={t('backup.pinPlaceholder', { min: MIN_PIN })}
-          />
-        </Inset>
-        <Thing
-          title={t('backup.remember')}
-          trailing={<Toggle value={isRemembered} onChange={setRemembered} label={t('backup.remember')} />}
-        />
-        <Thing
-          title={t('backup.auto')}
-          note={t(needsPin ? 'backup.autoNeedsPin' : 'backup.autoHint')}
-          trailing={<Toggle value={isAuto} onChange={setAuto} label={t('backup.auto')} />}
-        />
-      </Panel>
-      <PrimaryButton
-        fullWidth
-        size="lg"
-        leadingIcon="cloud-upload"
-        title={t(hasCopy ? 'backup.now' : 'backup.turnOn')}
-        accessibilityLabel={t('backup.now')}
-        loading={step !== null}
-        onPress={backUp}
-      />
-      {hasCopy && (
-        <PrimaryButton
-          variant="ghost"
-          tint={dangerInk}
-          title={t('backup.delete')}
-          disabled={step !== null}
-          onPress={backup.deleteCopy}
-        />
-      )}
-    </>
-  );
-}
-
-function Restore({ restore, step }: Backup) {
-  const [code, setCode] = useState('');
-  const [pin, setPin] = useState('');
-  return (
-    <>
-      <Heading>{t('backup.restoreHeading')}</Heading>
-      <Panel>
-        <Inset style={styles.group}>
-          <TextField
-            value={code}
-            onChangeText={setCode}
-            accessibilityLabel={t('backup.restoreCode')}
-            placeholder="GAVRO-XXXX-XXXX-XXXX"
-            autoCapitalize="characters"
-            autoCorrect={false}
-          />
-          <PinField
-            value={pin}
-            onChangeText={setPin}
-            accessibilityLabel={t('backup.restorePin')}
-            placeholder={t('backup.pinLabel')}
-          />
-          <Words as="bodySmall" tone="secondary">
-            {t('backup.restoreHint')}
-          </Words>
-          <PrimaryButton
-            fullWidth
-            variant="outline"
-            leadingIcon="cloud-download-outline"
-            title={t('backup.restore')}
-            disabled={step !== null}
-            onPress={() => restore(code, pin)}
-          />
-        </Inset>
-      </Panel>
-    </>
-  );
-}
-
-function DataFile({ setRestored }: Backup) {
-  const [busy, setBusy] = useState<'save' | 'load' | null>(null);
-  const load = async (tell?: (isBusy: boolean) => void) => {
-    if (await loadDataFile(tell)) setRestored('file');
-  };
-  const row = (name: 'save' | 'load', run: typeof saveDataFile) => ({
-    title: t(`exportData.${name}`),
-    note: t(`exportData.${name}Note`),
-    onPress: busy ? undefined : () => run((isBusy) => setBusy(isBusy ? name : null)),
-    trailing: busy === name ? <ActivityIndicator /> : undefined,
-  });
-  return (
-    <>
-      <Heading>{t('exportData.heading')}</Heading>
-      <Panel>
-        <Thing icon="share-outline" {...row('save', saveDataFile)} />
-        <Thing icon="download-outline" {...row('load', load)} />
-      </Panel>
-    </>
-  );
-}
-
-/** Hidden while it is typed, unless the user wants to see it: nobody can tell them later what they typed wrong. */
-function PinField(field: TextFieldProps) {
-  const [isShown, setShown] = useState(false);
-  const { textSecondary } = useColors();
-  return (
-    <TextField
-      {...field}
-      secureTextEntry={!isShown}
-      autoCapitalize="none"
-      autoCorrect={false}
-      autoComplete="off"
-      right={
-        <ScalePressable
-          accessibilityLabel={t(isShown ? 'backup.hidePin' : 'backup.showPin')}
-          onPress={() => setShown(!isShown)}
-          hitSlop={12}
-        >
-          <Icon name={isShown ? 'eye-off-outline' : 'eye-outline'} size={20} color={textSecondary} />
-        </ScalePressable>
-      }
+    <PrimaryButton
+      tone="white"
+      title={t('backup.backAction')}
+      trailingIcon="arrow-forward"
+      onPress={walkOn}
     />
   );
 }
 
+function Code({ code }: { code: string }) {
+  return (
+    <>
+      <Heading>{t('backup.codeLabel')}</Heading>
+      <Panel plain>
+        <Inset style={styles.code}>
+          {/* Somebody copies it by hand: it may take two lines, but is never cut. */}
+          <Words as="h2" selectable center style={styles.letters}>
+            {code || '…'}
+          </Words>
+          <Words as="bodySmall" tone="secondary" center>
+            {t('backup.codeHint')}
+          </Words>
+        </Inset>
+        <SettingRow
+          icon="share-outline"
+          title={t('backup.share')}
+          onPress={code ? () => void shareCode(code) : undefined}
+        />
+      </Panel>
+    </>
+  );
+}
+
+/** How copies are made, and what can be done with the one that is there. */
+function Copies({ onAsk, ...backup }: Backup & { onAsk: (what: PinPurpose | 'restore') => void }) {
+  const { pin, isRemembered, isAuto, needsPin, hasCopy, step } = backup;
+  const isBusy = step !== null;
+  const setAuto = (isOn: boolean) => {
+    if (!isOn) backup.turnAutoOff();
+    else if (pin) void backup.turnAutoOn();
+    else onAsk('auto');
+  };
+  return (
+    <>
+      <Heading>{t('backup.copies')}</Heading>
+      <Panel plain>
+        <SettingRow
+          icon="key-outline"
+          title={t('backup.pinLabel')}
+          value={isRemembered ? t('backup.pinKept') : pin || hasCopy ? t('backup.pinYours') : null}
+          onPress={isBusy ? undefined : () => onAsk('backUp')}
+        />
+        <SwitchRow
+          icon="sync-outline"
+          title={t('backup.auto')}
+          note={t(needsPin ? 'backup.autoNeedsPin' : 'backup.autoHint')}
+          value={isAuto}
+          onChange={setAuto}
+        />
+        <SettingRow
+          icon="cloud-download-outline"
+          title={t('backup.restore')}
+          note={t('backup.restoreNote')}
+          onPress={isBusy ? undefined : () => onAsk('restore')}
+        />
+        {hasCopy && (
+          <SettingRow
+            danger
+            icon="trash-outline"
+            title={t('backup.delete')}
+            onPress={isBusy ? undefined : () => void backup.deleteCopy()}
+          />
+        )}
+      </Panel>
+    </>
+  );
+}
+
+function DataFile({ onLoaded }: { onLoaded: () => void }) {
+  const [busy, setBusy] = useState<'save' | 'load' | null>(null);
+  const row = (name: 'save' | 'load', icon: string, run: () => Promise<unknown>) => ({
+    icon,
+    title: t(`exportData.${name}`),
+    note: t(busy === name ? 'exportData.busy' : `exportData.${name}Note`),
+    onPress: busy ? undefined : () => void run(),
+  });
+  const tell = (name: 'save' | 'load') => (isBusy: boolean) => setBusy(isBusy ? name : null);
+  const load = async () => {
+    if (await loadDataFile(tell('load'))) onLoaded();
+  };
+  return (
+    <>
+      <Heading>{t('exportData.heading')}</Heading>
+      <Panel plain>
+        <SettingRow {...row('save', 'share-outline', () => saveDataFile(tell('save')))} />
+        <SettingRow {...row('load', 'download-outline', load)} />
+      </Panel>
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
-  group: { gap: spacing.md },
-  code: { letterSpacing: 1.5 },
+  standing: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  sentence: { flex: 1 },
+  window: { marginVertical: -spacing.sm },
+  code: { gap: spacing.sm },
+  letters: { letterSpacing: 1.5 },
 });

@@ -14,15 +14,11 @@ import {
 } from '#/services/backup/cloud';
 import { CODE_LENGTH, getRecoveryCode, normalizeRecoveryCode } from '#/services/backup/identity';
 import { rememberedPin } from '#/services/backup/remembered';
-import { shareCode } from '#/services/backup/shareCode';
-import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
-import { isInhabited } from '#/state/inhabited';
 import { useStored } from '#/storage/stored';
+import { askToDelete, askToReplace, askToRestore, askWhose, type Whose } from './questions';
 
 export const MIN_PIN = 6;
-
-const brand = () => t('brand.name');
 
 /** Why a restore failed, in words that tell what can be done. */
 const REFUSALS: Partial<Record<BackupReason, 'wrongPin' | 'notFound' | 'damaged' | 'newer' | 'offline'>> = {
@@ -33,63 +29,15 @@ const REFUSALS: Partial<Record<BackupReason, 'wrongPin' | 'notFound' | 'damaged'
   'fetch-failed': 'offline',
 };
 
-function sayWhyNotRestored({ reason }: Extract<BackupResult, { ok: false }>) {
+/** Answers what may be wrong with what was typed; whatever else went wrong is said in passing. */
+function sayWhyNotRestored({ reason }: Extract<BackupResult, { ok: false }>): string | null {
   const refusal = REFUSALS[reason];
   const title = refusal ? t(`backup.refused.${refusal}.title`) : t('backup.restoring.failed');
   const message = refusal ? t(`backup.refused.${refusal}.message`) : t('backup.restoring.later');
+  if (refusal === 'wrongPin' || refusal === 'notFound') return `${title}. ${message}`;
   showToast({ tone: 'error', title, message });
+  return null;
 }
-
-const askToDelete = () =>
-  chooseOption({
-    icon: 'trash-outline',
-    title: t('backup.deleting.title'),
-    message: t('backup.deleting.message'),
-    options: [
-      { label: t('backup.deleting.confirm'), icon: 'trash-outline', tone: 'destructive', value: true },
-    ],
-  });
-
-const askToReplace = () =>
-  chooseOption({
-    icon: 'cloud-upload-outline',
-    title: t('backup.replacing.title'),
-    message: t('backup.replacing.message'),
-    options: [
-      { label: t('backup.replacing.confirm'), icon: 'cloud-upload', tone: 'destructive', value: true },
-    ],
-  });
-
-type Whose = 'own' | 'other';
-
-/** On a phone on which somebody lives, a copy may be anybody's. Null when the user has thought better of it. */
-async function askWhose(): Promise<Whose | null> {
-  if (!(await isInhabited())) return 'own';
-  return chooseOption<Whose>({
-    icon: 'person-circle-outline',
-    title: t('backup.whose.title'),
-    message: t('backup.whose.message'),
-    options: [
-      { label: t('backup.whose.own'), icon: 'checkmark', value: 'own' },
-      { label: t('backup.whose.other'), icon: 'people-outline', value: 'other' },
-    ],
-  });
-}
-
-const askToRestore = (whose: Whose) =>
-  chooseOption({
-    icon: 'cloud-download-outline',
-    title: t('backup.restoring.title'),
-    message: t(whose === 'own' ? 'backup.restoring.message' : 'backup.restoring.messageOther'),
-    options: [
-      {
-        label: t('backup.restoring.confirm'),
-        icon: 'cloud-download-outline',
-        tone: 'destructive',
-        value: true,
-      },
-    ],
-  });
 
 function sayBackedUp({ left, isAutoOff }: { left: number; isAutoOff: boolean }) {
   const message = [
@@ -107,22 +55,24 @@ function sayBackedUp({ left, isAutoOff }: { left: number; isAutoOff: boolean }) 
 /** Whose life has just been put on this phone: out of their own copy, somebody else's, or a file. */
 type Restored = Whose | 'file' | null;
 
+/** What the user types to open a copy. */
+export type Opening = { code: string; pin: string };
+
 /** All that the backup screen knows and can do. */
 export function useBackup() {
   const [code, setCode] = useState('');
+  /** As it was typed here, or as the phone remembers it. */
   const [pin, setPin] = useState('');
   const [isRemembered, setRemembered] = useState(false);
   const [hasCopy, setHasCopy] = useState(false);
   const [step, setStep] = useState<BackupStep | null>(null);
   const [restored, setRestored] = useState<Restored>(null);
   const auto = useStored(autoBackup);
-  const isAuto = auto === '1';
   const last = useStored(lastBackup);
 
   useEffect(() => {
     const start = async () => {
-      const own = await getRecoveryCode();
-      setCode(own);
+      setCode(await getRecoveryCode());
       const known = await rememberedPin.get();
       if (known) {
         setPin((typed) => typed || known);
@@ -141,35 +91,32 @@ export function useBackup() {
     };
   }, [code, last]);
 
-  const share = () => shareCode(code);
-
   /** Answers whether automatic backups had to end with it. */
-  async function keepPin(): Promise<boolean> {
-    if (isRemembered) return rememberedPin.set(pin).then(() => false);
+  async function keepPin(chosen: string, remember: boolean): Promise<boolean> {
+    setPin(chosen);
+    setRemembered(remember);
+    if (remember) return rememberedPin.set(chosen).then(() => false);
     await rememberedPin.forget();
-    if (isAuto) await autoBackup.set('0');
-    return isAuto;
+    if (auto === '1') await autoBackup.set('0');
+    return auto === '1';
   }
 
-  async function backUp() {
-    if (pin.length < MIN_PIN) {
-      const message = t('backup.pinMissing.message', { min: MIN_PIN });
-      return showToast({ tone: 'warn', title: t('backup.pinMissing.title'), message });
-    }
+  async function send(chosen: string): Promise<BackupResult | null> {
+    const result = await uploadBackup({ pin: chosen, tell: setStep });
+    if (result.ok || result.reason !== 'elsewhere') return result;
+    setStep(null);
+    return (await askToReplace()) ? uploadBackup({ pin: chosen, replaces: true, tell: setStep }) : null;
+  }
+
+  async function backUp(chosen = pin, remember = isRemembered) {
     setStep('gather');
     try {
-      const isAutoOff = await keepPin().catch(() => false);
-      let result = await uploadBackup({ pin, tell: setStep });
-      if (!result.ok && result.reason === 'elsewhere') {
-        setStep(null);
-        if (!(await askToReplace())) return;
-        setStep('gather');
-        result = await uploadBackup({ pin, replaces: true, tell: setStep });
-      }
+      const isAutoOff = await keepPin(chosen, remember).catch(() => false);
+      const result = await send(chosen);
+      if (!result) return;
       if (!result.ok) {
-        const message = t(
-          result.reason === 'no-backend' ? 'backup.failed.noBackend' : 'backup.failed.message',
-        );
+        const why = result.reason === 'no-backend' ? 'noBackend' : 'message';
+        const message = t(`backup.failed.${why}`);
         return showToast({ tone: 'error', title: t('backup.failed.title'), message });
       }
       setHasCopy(true);
@@ -179,21 +126,15 @@ export function useBackup() {
     }
   }
 
-  async function setAuto(isOn: boolean) {
-    if (!isOn) return void autoBackup.set('0');
-    if (pin.length < MIN_PIN) {
-      const message = t('backup.pinFirst.message', { min: MIN_PIN });
-      return showToast({ tone: 'warn', title: t('backup.pinFirst.title'), message });
-    }
+  async function turnAutoOn(chosen = pin) {
     try {
-      await rememberedPin.set(pin);
+      await keepPin(chosen, true);
     } catch {
       const message = t('backup.autoOff.notKept');
       return showToast({ tone: 'error', title: t('backup.autoOff.title'), message });
     }
-    setRemembered(true);
     void autoBackup.set('1');
-    const message = t('backup.autoOn.message', { brand: brand() });
+    const message = t('backup.autoOn.message', { brand: t('brand.name') });
     showToast({ tone: 'success', title: t('backup.autoOn.title'), message, durationMs: 5000 });
   }
 
@@ -208,31 +149,25 @@ export function useBackup() {
     });
   }
 
-  async function restore(typedCode: string, typedPin: string) {
-    const asked = normalizeRecoveryCode(typedCode);
-    if (asked.length < CODE_LENGTH || typedPin.length < MIN_PIN) {
-      const message = t('backup.restoring.missing');
-      return showToast({ tone: 'warn', title: t('backup.restoring.missingTitle'), message });
-    }
+  /** Answers what has to be typed anew, in words; null when nothing has. */
+  async function restore(typed: Opening): Promise<string | null> {
+    const asked = normalizeRecoveryCode(typed.code);
     const whose = asked === code ? 'own' : await askWhose();
-    if (!whose || !(await askToRestore(whose))) return;
+    if (!whose || !(await askToRestore(whose, asked !== code))) return null;
+    const isOwn = whose === 'own';
     setStep('fetch');
     try {
-      const result = await downloadAndRestore({
-        code: asked,
-        pin: typedPin,
-        isOwn: whose === 'own',
-        tell: setStep,
-      });
+      const result = await downloadAndRestore({ code: asked, pin: typed.pin, isOwn, tell: setStep });
       if (!result.ok) return sayWhyNotRestored(result);
-      if (whose === 'own') {
+      if (isOwn) {
         setCode(asked);
-        setPin(typedPin);
+        setPin(typed.pin);
         setHasCopy(true);
       }
       setRestored(whose);
       const message = t('backup.restoring.doneMessage');
       showToast({ tone: 'success', title: t('backup.restoring.done'), message });
+      return null;
     } finally {
       setStep(null);
     }
@@ -241,22 +176,23 @@ export function useBackup() {
   return {
     code,
     pin,
-    setPin,
     isRemembered,
-    setRemembered,
-    isAuto,
+    isAuto: auto === '1',
     needsPin: auto === NEEDS_PIN,
-    setAuto,
     hasCopy,
     last,
     step,
     restored,
     setRestored,
-    share,
     backUp,
+    turnAutoOn,
+    turnAutoOff: () => void autoBackup.set('0'),
     deleteCopy,
     restore,
   };
 }
 
 export type Backup = ReturnType<typeof useBackup>;
+
+export const isWhole = ({ code, pin }: Opening): boolean =>
+  normalizeRecoveryCode(code).length >= CODE_LENGTH && pin.length >= MIN_PIN;

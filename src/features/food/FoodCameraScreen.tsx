@@ -68,7 +68,7 @@ function Shutter({
   const { fill, soft } = useAccentColours();
   return (
     <ScalePressable
-      accessibilityLabel={t('foodCamera.capture')}
+      accessibilityLabel={t('food.camera.capture')}
       disabled={!canShoot || busy}
       haptic={12}
       onPress={onPress}
@@ -90,7 +90,7 @@ function Shutter({
 /** Adds one food to the day by a photo of the dish, its barcode, or a photo that is there already. */
 export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   return (
-    <CameraGate why={t('foodScanner.camera')} onLater={goBack}>
+    <CameraGate why={t('food.scanner.camera')} onLater={goBack}>
       <Viewfinder slot={route.params?.slot} />
     </CameraGate>
   );
@@ -119,7 +119,7 @@ function Viewfinder({ slot }: { slot?: string }) {
       >
         <HillContext.Provider value={true}>
           <Words as="h2" role="heading" style={styles.title}>
-            {t('foodCamera.title')}
+            {t('food.camera.title')}
           </Words>
         </HillContext.Provider>
         <RoundButton icon="close" label={t('common.close')} onPress={goBack} />
@@ -131,17 +131,17 @@ function Viewfinder({ slot }: { slot?: string }) {
         ]}
       >
         <Segments
-          segments={MODES.map((key) => ({ key, label: t(`foodCamera.mode.${key}`) }))}
+          segments={MODES.map((key) => ({ key, label: t(`food.camera.mode.${key}`) }))}
           value={mode}
           onChange={choose}
         />
         <Words as="bodySmall" tone="secondary" center style={styles.hint}>
-          {t(`foodCamera.hint.${mode}`)}
+          {t(`food.camera.hint.${mode}`)}
         </Words>
         <View style={styles.row}>
-          <RoundButton icon="images-outline" label={t('foodCamera.gallery')} onPress={pick} />
+          <RoundButton icon="images-outline" label={t('food.camera.gallery')} onPress={pick} />
           <Shutter mode={mode} busy={busy} canShoot={canShoot} onPress={shoot} />
-          <RoundButton icon="help" label={t('foodCamera.howItWorks')} onPress={help.open} />
+          <RoundButton icon="help" label={t('food.camera.howItWorks')} onPress={help.open} />
         </View>
       </View>
       <CameraHelp visible={help.isOpen} onClose={help.close} />
@@ -151,7 +151,7 @@ function Viewfinder({ slot }: { slot?: string }) {
         slot={slot}
         onLog={(into, entry) => {
           const [logged] = logFoodEntries(app, [entry], { slot: into, source: 'scan' });
-          if (logged) showToast({ tone: 'success', message: t('foodDiary.logged', { name: logged.name }) });
+          if (logged) showToast({ tone: 'success', message: t('food.diary.logged', { name: logged.name }) });
         }}
         onClose={release}
       />

@@ -41,12 +41,12 @@ export function FoodDiaryScreen() {
 
   return (
     <Screen
-      title={t('foodDiary.title')}
+      title={t('food.diary.title')}
       subtitle={capitalise(writeDate(parseDay(today)!, { weekday: 'long', day: 'numeric', month: 'long' }))}
       right={
         <RoundButton
           icon="time-outline"
-          label={t('foodDiary.history.title')}
+          label={t('food.diary.history.title')}
           onPress={() => setSheet({ history: true })}
         />
       }
@@ -73,9 +73,9 @@ export function FoodDiaryScreen() {
           {isEmpty ? (
             <EmptyState
               icon="restaurant"
-              title={t('foodDiary.empty.title')}
-              description={t('foodDiary.empty.text')}
-              action={{ label: t('foodDiary.empty.action'), icon: 'add', onPress: logNow }}
+              title={t('food.diary.empty.title')}
+              description={t('food.diary.empty.text')}
+              action={{ label: t('food.diary.empty.action'), icon: 'add', onPress: logNow }}
             />
           ) : null}
         </>

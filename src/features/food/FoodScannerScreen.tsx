@@ -33,7 +33,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   const addCustom = (name?: string) => setCopied(normalizeUserFood({ name, barcode: scanner.code }));
   const keep = (own: Per100Food) => {
     const saved = food && addUserFood(app, { ...ownFoodOf(food), name: own.name });
-    if (saved) showToast({ tone: 'success', message: t('foodScanner.kept', { name: saved.name }) });
+    if (saved) showToast({ tone: 'success', message: t('food.scanner.kept', { name: saved.name }) });
   };
   const isWaiting = !food && !busy && !scanner.isMissing;
   const page = useRef<ScrollView>(null);
@@ -42,7 +42,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [food]);
 
   return (
-    <Screen ref={page} embedded={embedded} title={t('foodScanner.title')}>
+    <Screen ref={page} embedded={embedded} title={t('food.scanner.title')}>
       {food ? (
         <ResultCard
           food={food}
@@ -56,7 +56,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
       ) : (
         <>
           <Segments
-            segments={MODES.map((key) => ({ key, label: t(`foodScanner.mode.${key}`) }))}
+            segments={MODES.map((key) => ({ key, label: t(`food.scanner.mode.${key}`) }))}
             value={mode}
             onChange={scanner.choose}
           />

@@ -12,11 +12,11 @@ export function FoodScannerWidget() {
     <WidgetShell
       iconName="scan"
       color={COLOR}
-      title={t('foodScanner.card.title')}
+      title={t('food.scanner.card.title')}
       renderExpanded={<FoodScannerScreen embedded route={{}} />}
     >
       <Words tone="secondary" lines={2}>
-        {t('foodScanner.card.desc')}
+        {t('food.scanner.card.desc')}
       </Words>
     </WidgetShell>
   );

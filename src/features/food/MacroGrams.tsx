@@ -15,16 +15,16 @@ export const MACROS = [
     part: 'protein',
     color: MACRO.protein,
     letter: 'macros.proteinShort',
-    name: 'foodDiary.macro.protein',
+    name: 'food.diary.macro.protein',
   },
   {
     field: 'carbG',
     part: 'carb',
     color: MACRO.carbs,
     letter: 'macros.carbsShort',
-    name: 'foodDiary.macro.carb',
+    name: 'food.diary.macro.carb',
   },
-  { field: 'fatG', part: 'fat', color: MACRO.fat, letter: 'macros.fatShort', name: 'foodDiary.macro.fat' },
+  { field: 'fatG', part: 'fat', color: MACRO.fat, letter: 'macros.fatShort', name: 'food.diary.macro.fat' },
 ] as const;
 
 function Part({ grams, color, letter }: { grams: number; color: string; letter: string }) {

@@ -14,9 +14,9 @@ export function MacrosWidget({ onOpen }: WidgetProps) {
     <WidgetShell
       iconName="restaurant-outline"
       color={SECTION_ACCENTS.miplan.light}
-      title={t('foodDiary.widget.title')}
+      title={t('food.diary.widget.title')}
       subtitle={
-        macros.hasTarget ? t('foodDiary.widget.energy', { eaten, goal, left }) : t('foodDiary.widget.start')
+        macros.hasTarget ? t('food.diary.widget.energy', { eaten, goal, left }) : t('food.diary.widget.start')
       }
       onExpand={() => onOpen?.('FoodDiary')}
     >

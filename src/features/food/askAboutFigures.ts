@@ -1,14 +1,14 @@
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { impossibleFigures, kcalOfKj, possibleKcal } from '#/rules/food/plausible';
-import type { Per100 } from '#/rules/food/record';
+import type { FoodBasis, Per100 } from '#/rules/food/record';
 import { chooseOption } from '#/services/optionSheet';
 
 /** They can be saved as they are, the energy was copied in kilojoules, or the user looks again. */
 export type Figures = 'fine' | 'kilojoules' | 'wrong';
 
 /** Asks about typed figures of 100 g that no food can have. */
-export async function askAboutFigures(per100: Per100): Promise<Figures> {
+export async function askAboutFigures(per100: Per100, unit: FoodBasis): Promise<Figures> {
   const impossible = impossibleFigures(per100);
   if (!impossible.length) return 'fine';
   const { kcal } = per100;
@@ -17,7 +17,7 @@ export async function askAboutFigures(per100: Per100): Promise<Figures> {
   const isKj = isEnergy && impossible.length === 1 && possibleKcal(meant) !== null;
   const answer = await chooseOption({
     icon: 'help-circle',
-    title: isEnergy ? t('food.add.check.energy', { kcal }) : t('food.add.check.grams'),
+    title: isEnergy ? t('food.add.check.energy', { kcal, unit }) : t('food.add.check.grams', { unit }),
     message: isEnergy ? t('food.add.check.energyWhy') : t('food.add.check.gramsWhy'),
     cancelLabel: t('food.add.check.again'),
     options: isKj

@@ -4,6 +4,7 @@ import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { Pill } from '#/ui/choices/Pill';
 import { ThemeSelector } from '#/ui/fields/ThemeSelector';
 import { Screen } from '#/ui/screen/Screen';
+import { Breath } from './examples/Breath';
 import { Focus } from './examples/Focus';
 import { FoodDay } from './examples/FoodDay';
 import { GardenSection } from './examples/GardenSection';
@@ -72,6 +73,7 @@ const EXAMPLES: Record<string, ComponentType> = {
   ledger: Ledger,
   talk: Talk,
   focus: Focus,
+  breath: Breath,
 };
 
 type Params = { chapter?: string; section?: SectionId };

@@ -1,4 +1,5 @@
 import { readText, textList } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
 import { RESTRICTION_DEFS, RESTRICTION_KEYS, type RestrictionKey } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
@@ -12,7 +13,7 @@ import { isNamed, normalizeIngredientText, termRe } from './words';
 
 /**
  * What somebody must not eat, wherever they have told it. The AI plans around it, and every warning goes by it: of
- * a product, a dish, a recipe, a thing to buy. `app.avoidedFood` holds it.
+ * a product, a dish, a recipe, a thing to buy.
  */
 export type Avoided = {
   /** What is recognised by whatever it goes by: "nuts" is in a praline. */
@@ -20,6 +21,9 @@ export type Avoided = {
   /** Other foods, in the user's own words: "kiwi". */
   foods: readonly string[];
 };
+
+/** Where it was told. `app.avoidedFood` is this: it is looked through when the first warning is asked for. */
+export type Told = { profile: UserProfile | null; plan: MiPlanIntake | null };
 
 // ---------- what the user has told ----------
 
@@ -84,6 +88,15 @@ export function avoidedBy(
   };
 }
 
+const known = rememberFor(({ profile, plan }: Told) => avoidedBy(profile, plan));
+const listOf = (avoided: Avoided | Told): Avoided => ('keys' in avoided ? avoided : known(avoided));
+
+/** Whether somebody eats everything, as far as anybody knows. */
+export function avoidsNothing(avoided: Avoided | Told): boolean {
+  const { keys, foods } = listOf(avoided);
+  return !keys.length && !foods.length;
+}
+
 // ---------- what a food has of it ----------
 
 const labelOf = (key: RestrictionKey) => restrictionLabel(key, getLang());
@@ -92,10 +105,15 @@ const labelOf = (key: RestrictionKey) => restrictionLabel(key, getLang());
  * What a dish, a recipe or a thing to buy has of what somebody avoids: "gluten", "kiwi". "Pasta" has no gluten where
  * one of its ingredients is called gluten-free; whatever else is in it speaks for itself.
  */
-export function avoidedIn(avoided: Avoided, name: string, ingredients: readonly string[] = []): string[] {
+export function avoidedIn(
+  avoided: Avoided | Told,
+  name: string,
+  ingredients: readonly string[] = [],
+): string[] {
+  const { keys, foods } = listOf(avoided);
   const whole = [name, ...ingredients].join(' · ');
-  const hits = [whole, ...ingredients].flatMap((text) => restrictionHits(avoided.keys, text));
-  return [...new Set(hits.map(labelOf)), ...avoided.foods.filter((food) => hasFood(whole, food))];
+  const hits = [whole, ...ingredients].flatMap((text) => restrictionHits(keys, text));
+  return [...new Set(hits.map(labelOf)), ...foods.filter((food) => hasFood(whole, food))];
 }
 
 /** The ingredients of a label, one by one, with what stands between them. */
@@ -119,7 +137,8 @@ const TRACES = /\b(?:puede contener|trazas|may contain|traces)\b/;
 type Product = Partial<ProductFacts> & { name: string; brand?: string | null; category?: string | null };
 
 /** What a product has of what somebody avoids. */
-export function checkProduct({ keys, foods }: Avoided, product: Product): ProductCheck {
+export function checkProduct(avoided: Avoided | Told, product: Product): ProductCheck {
+  const { keys, foods } = listOf(avoided);
   const { name, brand, category, ingredientsText, allergensTags = [], tracesTags = [] } = product;
   // Only the product itself can say that it is free of something: lactose-free milk declares milk too. Of an
   // ingredient it says nothing about the others.
@@ -161,6 +180,3 @@ export function checkProduct({ keys, foods }: Avoided, product: Product): Produc
     isKnown,
   };
 }
-
-/** Whether somebody has told anything at all. */
-export const avoidsNothing = ({ keys, foods }: Avoided): boolean => !keys.length && !foods.length;

@@ -189,7 +189,7 @@ export function portionEntry(form: PortionForm): (Partial<FoodLogEntry> & { slot
   const keepsWords = entry !== null && !entry.per100 && !touched.amount;
   const unit = UNITS.find(({ id }) => id === unitId)!;
   return {
-    name: readText(form.name) ?? readText(food.name) ?? t('foodIntel.fallbackName'),
+    name: readText(form.name) ?? readText(food.name) ?? t('food.recognition.fallbackName'),
     slot: (!touched.slot && entry?.slot) || form.slot,
     ...portionFigures(form),
     ...(food.source && { source: food.source }),

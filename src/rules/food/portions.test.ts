@@ -3,6 +3,7 @@ import { readMealCell } from '#/rules/meals/dish';
 import { checkProduct } from './avoided';
 import { normalizeFoodItem } from './entry';
 import { entryToFood, withFood } from './portion';
+import { mapOFFProduct } from './products';
 import {
   coerceScannedFood,
   normalizeScannedFood,
@@ -136,6 +137,12 @@ test.each([
 ])('%s', (_, reply, kcal, servingGrams) => {
   const food = normalizeScannedFood(coerceScannedFood(reply)!);
   expect([food.per100.kcal, food.servingGrams]).toEqual([kcal, servingGrams]);
+});
+
+test('a label that speaks of a serving only is read for 100 g', () => {
+  const nutriments = { 'energy-kcal_serving': 120, proteins_serving: 3 };
+  const biscuits = mapOFFProduct({ product_name: 'María', serving_size: '4 galletas (25 g)', nutriments });
+  expect(biscuits).toMatchObject({ kcalPer100g: 480, nutriments: { protein100g: 12, fat100g: null } });
 });
 
 test('an entry without figures of 100 g stands for 100 g itself', () => {

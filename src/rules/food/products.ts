@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import type { Confidence, ScannedFood } from './record';
 import { nutrimentsOr, scannedFood, sodiumPer100 } from './scanned';
 import { nutriscoreOf } from './score';
+import { readServing } from './serving';
 
 const KCAL_PER_KJ = 1 / 4.184;
 
@@ -35,7 +36,12 @@ export function mapOFFProduct(product: unknown): ScannedFood | null {
     `product_name${there}`,
   );
   const figures = recordOr(product.nutriments);
-  const per100 = (field: string) => readAmount(figures[`${field}_100g`]);
+  // Some labels speak of a serving only.
+  const serving = readServing(readText(product.serving_size))?.amount;
+  const per100 = (field: string) => {
+    const ofServing = serving ? readAmount(figures[`${field}_serving`]) : null;
+    return readAmount(figures[`${field}_100g`]) ?? (ofServing === null ? null : (ofServing * 100) / serving!);
+  };
   const energy = (per: string) => {
     const kj = readAmount(figures[`energy-kj_${per}`]) ?? readAmount(figures[`energy_${per}`]);
     return readAmount(figures[`energy-kcal_${per}`]) ?? (kj === null ? null : round(kj * KCAL_PER_KJ));
@@ -54,7 +60,7 @@ export function mapOFFProduct(product: unknown): ScannedFood | null {
   return scannedFood({
     source: 'openfoodfacts',
     code: first(product, 'code', '_id'),
-    name: name ?? t('foodDB.unnamedProduct'),
+    name: name ?? t('food.recognition.unnamedProduct'),
     brand: joined(product.brands),
     category: joined(product.categories),
     image: first(product, 'image_front_small_url', 'image_small_url', 'image_url'),

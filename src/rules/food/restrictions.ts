@@ -18,6 +18,10 @@ export const isRestriction = (key: unknown): key is RestrictionKey =>
 export const restrictionLabel = (key: RestrictionKey, lang: Language = 'es'): string =>
   sideOf(RESTRICTION_DEFS[key].label, lang);
 
+/** The same for whatever somebody avoids, also a food in their own words. */
+export const avoidedLabel = (thing: string, lang?: Language): string =>
+  isRestriction(thing) ? restrictionLabel(thing, lang) : thing;
+
 const NEVER = /(?!)/g;
 const finder = (terms: readonly string[]) => (terms.length ? termRe(terms, 'g') : NEVER);
 
@@ -30,27 +34,32 @@ function denialOf(terms: readonly string[]): RegExp {
   );
 }
 
-const FINDERS = Object.fromEntries(
-  Object.entries<RestrictionDef>(RESTRICTION_DEFS).map(([key, { terms, negations, clears }]) => [
-    key,
-    {
-      terms: finder(terms),
-      negations: finder(negations),
-      clears: finder(clears),
-      denials: denialOf(terms),
-    },
-  ]),
-) as Record<RestrictionKey, Record<'terms' | 'negations' | 'clears' | 'denials', RegExp>>;
+type Finders = Record<'terms' | 'negations' | 'clears' | 'denials', RegExp>;
+
+/** Long lists of words: each is made ready when somebody who avoids it looks at a food. */
+const made = new Map<RestrictionKey, Finders>();
+
+function findersOf(key: RestrictionKey): Finders {
+  const { terms, negations, clears }: RestrictionDef = RESTRICTION_DEFS[key];
+  const finders = made.get(key) ?? {
+    terms: finder(terms),
+    negations: finder(negations),
+    clears: finder(clears),
+    denials: denialOf(terms),
+  };
+  made.set(key, finders);
+  return finders;
+}
 
 /** Whether a text says of the whole that it is free of it: "Pan sin gluten". */
 export const isFreeOf = (key: RestrictionKey, text: string): boolean =>
-  normalizeIngredientText(text).search(FINDERS[key].clears) >= 0;
+  normalizeIngredientText(text).search(findersOf(key).clears) >= 0;
 
 /** Which of the things that somebody avoids a text gives away. */
 export function restrictionHits(keys: readonly RestrictionKey[], text: string): RestrictionKey[] {
   const said = normalizeIngredientText(text);
   return keys.filter((key) => {
-    const { terms, negations, clears, denials } = FINDERS[key];
+    const { terms, negations, clears, denials } = findersOf(key);
     if (said.search(clears) >= 0) return false;
     return said.replace(negations, ' ').replace(denials, ' ').search(terms) >= 0;
   });

@@ -173,7 +173,7 @@ export function userFoodToScannerFood(food: UserFood): ScannedFood {
   return scannedFood({
     source: 'user',
     code: food.barcode,
-    name: food.name ?? t('foodIntel.fallbackName'),
+    name: food.name ?? t('food.recognition.fallbackName'),
     brand: food.brand,
     image: food.photoUri,
     servingSize: food.servingLabel ?? (servingGrams ? `${servingGrams} ${basis}` : null),

@@ -78,6 +78,8 @@ export type ShoppingItem = {
   fromPantry?: true;
   fromAI?: true;
   source?: string;
+  /** How much of it is for the planned week. */
+  weekQty?: { qty: number; unit: string };
 };
 
 export type PantryItem = {

@@ -59,16 +59,39 @@ export type IncomingItem = {
   unit?: string | null;
   category?: string;
   fromMeals?: boolean;
+  /** It is for the planned week: a new week takes its place. */
+  forWeek?: boolean;
 };
 
 export type MergeResult = { next: ShoppingItem[]; added: string[]; merged: number };
 
+const amountOf = ({ qty, unit }: IncomingItem) => (qty ? { qty, unit: unit ?? 'u' } : null);
+
 /** One line out of two of the same product. What is on the list keeps its name and its place. */
 function joined(item: ShoppingItem, incoming: IncomingItem): ShoppingItem {
-  const sum = addQty(item, incoming);
-  if (sum) return { ...item, ...sum };
-  return item.qty || !incoming.qty ? item : { ...item, qty: incoming.qty, unit: incoming.unit ?? 'u' };
+  const more = amountOf(incoming);
+  const sum = more && (item.qty ? addQty(item, more) : more);
+  const next = sum ? { ...item, ...sum } : item;
+  if (incoming.forWeek) {
+    if (!sum || item.source === FOR_WEEK) return next;
+    return { ...next, weekQty: (item.weekQty && addQty(item.weekQty, more!)) ?? more! };
+  }
+  // What its user wants as well is theirs from now on.
+  const { source, ...own } = next;
+  return source === FOR_WEEK ? own : next;
 }
+
+const FOR_WEEK = 'week';
+
+/** The list without what is still to buy for the planned week: only what its user added themselves is left. */
+export const withoutWeek = (list: readonly ShoppingItem[]): ShoppingItem[] =>
+  list.flatMap((item) => {
+    const { weekQty, ...own } = item;
+    if (item.done || (!weekQty && item.source !== FOR_WEEK)) return [item];
+    if (item.source === FOR_WEEK) return [];
+    const left = weekQty && addQty(item, { qty: -weekQty.qty, unit: weekQty.unit });
+    return [left && left.qty > 0 ? { ...own, ...left } : { ...own, qty: null, unit: null }];
+  });
 
 /** Adds to the list, into the open line of a product where there is one. What is in the cart stays as it is. */
 export function mergeIntoList(
@@ -105,6 +128,7 @@ export function mergeIntoList(
       done: false,
       category: entry.category ?? 'otros',
       ...(entry.fromMeals && { fromMeals: true }),
+      ...(entry.forWeek && { source: FOR_WEEK }),
     });
   }
   return { next, added, merged };
@@ -135,6 +159,7 @@ const readRecord = readOnce((record): ShoppingItem | null => {
     category: textOr(record.category, 'otros'),
     ...marks(record, ['fromMeals', 'fromPantry', 'fromAI']),
     ...texts(record, ['mealDay', 'mealType', 'source']),
+    ...(isRecord(record.weekQty) && { weekQty: record.weekQty as ShoppingItem['weekQty'] }),
   };
 });
 

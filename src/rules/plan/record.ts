@@ -1,4 +1,4 @@
-import { type DayKey, isDayKey } from '#/core/days';
+import { type DayKey, isDayKey, readClock } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import {
   isRecord,
@@ -42,6 +42,8 @@ export type SavedPlan = {
   /** The steps ticked on each day, for plans that are run every day. */
   checksByDay: Record<DayKey, Record<string, boolean>>;
   remindOn?: DayKey;
+  /** "08:00": when one wants to hear of it each day until it is done. */
+  remindAt?: string;
 };
 
 /** The answers to the four blocks of questions that the personal plan is made from. */
@@ -150,6 +152,7 @@ const readPlan = readOnce((plan): SavedPlan | null => {
     done: !!plan.done,
     checksByDay: normalizeChecksByDay(plan.checksByDay),
     ...(isDayKey(plan.remindOn) && { remindOn: plan.remindOn }),
+    ...(readClock(plan.remindAt) !== null && { remindAt: textOr(plan.remindAt) }),
   };
 });
 

@@ -1,4 +1,5 @@
 import { listOr, readAmount, recordOr } from '#/core/read';
+import type { MiPlanIntake } from '#/rules/plan/record';
 
 /** Two answers out of five tell of a troubled relation to food. */
 const SCOFF_POSITIVE = 2;
@@ -36,3 +37,74 @@ export function mustNotFast(...sources: unknown[]): boolean {
     );
   });
 }
+
+// ---------- what a plan may ask of its user ----------
+
+export type PlanBlock = 'any_fasting' | 'aggressive_deficit' | 'high_intensity';
+
+export type PlanSafety = {
+  flags: string[];
+  blocks: PlanBlock[];
+  /** A doctor should know of this plan. */
+  referProfessional: boolean;
+};
+
+/** The health answers that a plan heeds. */
+export type SafetyAnswers = Partial<
+  Pick<
+    MiPlanIntake,
+    | 'scoff'
+    | 'parq'
+    | 'age'
+    | 'weightKg'
+    | 'heightCm'
+    | 'pregnant'
+    | 'breastfeeding'
+    | 'diabetesInsulin'
+    | 'sulfonylureas'
+    | 'edHistory'
+    | 'elderlyFrail'
+    | 'immunocompromised'
+    | 'dementia'
+    | 'minor'
+  >
+>;
+
+const ANY: readonly PlanBlock[] = ['any_fasting'];
+/** Who carries or feeds a child, still grows, or weighs too little eats what they spend. */
+const NO_LESS: readonly PlanBlock[] = ['any_fasting', 'aggressive_deficit'];
+
+/** What a plan must leave out for this person, and why. */
+export function screen(answers: SafetyAnswers | null | undefined): PlanSafety {
+  const { scoff = [], parq = [], age, weightKg, heightCm, ...said } = answers ?? {};
+  const isThin = Boolean(weightKg && heightCm) && weightKg! / (heightCm! / 100) ** 2 < UNDERWEIGHT_BMI;
+  const rules: readonly (readonly [flag: string, holds: unknown, blocks: readonly PlanBlock[]])[] = [
+    ['eating_disorder', scoff.filter(Boolean).length >= SCOFF_POSITIVE, NO_LESS],
+    ['eating_disorder_history', said.edHistory, ANY],
+    ['pregnancy', said.pregnant, NO_LESS],
+    ['breastfeeding', said.breastfeeding, NO_LESS],
+    ['diabetes_insulin', said.diabetesInsulin, ANY],
+    ['minor', said.minor || (age && age < ADULT), NO_LESS],
+    ['underweight', isThin, NO_LESS],
+    ['frail_elderly', said.elderlyFrail || (age && age > ELDERLY), ANY],
+    ['immunocompromised', said.immunocompromised, ANY],
+    ['dementia', said.dementia, ANY],
+    ['diabetes_hypoglycemia_med', said.sulfonylureas, ANY],
+    ['exercise_clearance', parq.some(Boolean), ['high_intensity']],
+  ];
+  const fired = rules.filter(([, holds]) => holds);
+  return {
+    flags: fired.map(([flag]) => flag),
+    blocks: [...new Set(fired.flatMap(([, , blocks]) => blocks))],
+    referProfessional: fired.length > 0,
+  };
+}
+
+/** The person whose day is reckoned: who must not eat less than they spend, keeps their weight for now. */
+export const withoutDeficit = <P extends { primaryGoal?: string }>(
+  person: P | null,
+  answers: SafetyAnswers | null,
+): P | null =>
+  person?.primaryGoal === 'loseFat' && screen(answers).blocks.includes('aggressive_deficit')
+    ? { ...person, primaryGoal: 'maintain' }
+    : person;

@@ -3,7 +3,7 @@ import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { type Avoided, avoidedBy, thingsIn, toldAllergies } from '#/rules/food/avoided';
 import { dietStyleKeyOf, dietStyleText, foodIntakeOf } from '#/rules/food/diet';
-import { isRestriction, restrictionLabel } from '#/rules/food/restrictions';
+import { avoidedLabel } from '#/rules/food/restrictions';
 import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
 import { readProfile, type UserProfile } from '#/rules/profile/record';
 import { STORAGE_KEYS } from '#/storage/keys';
@@ -32,7 +32,7 @@ export type AvoidedFood = Avoided & {
 /** "Dieta vegana": on its own, "vegana" among what is avoided would say the opposite. */
 function inWords(thing: string): string {
   const style = dietStyleKeyOf(thing);
-  if (!style) return isRestriction(thing) ? restrictionLabel(thing, getLang()) : thing;
+  if (!style) return avoidedLabel(thing, getLang());
   return pick(`dieta ${dietStyleText(style, 'es')}`, `${dietStyleText(style, 'en')} diet`);
 }
 

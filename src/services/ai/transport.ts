@@ -57,6 +57,7 @@ function orThrow(answer: Answer, refused: (answer: Failure) => string): Record<s
   // Whoever cancelled a call needs no message about it, and knows it by this name.
   if (answer.reason === 'cancelled') error.name = 'AbortError';
   if (answer.reason === 'timeout') error.name = 'TimeoutError';
+  if (answer.reason === 'offline') error.name = 'OfflineError';
   throw error;
 }
 
@@ -65,6 +66,8 @@ function orThrow(answer: Answer, refused: (answer: Failure) => string): Record<s
  * wait would be as long again for each.
  */
 export const isSilence = (error: unknown): boolean => error instanceof Error && error.name === 'TimeoutError';
+
+export const isOffline = (error: unknown): boolean => error instanceof Error && error.name === 'OfflineError';
 
 const textOf = (body: Record<string, unknown>) => (typeof body.text === 'string' ? body.text : '');
 

@@ -37,9 +37,9 @@ const keep = (food: ScannedFood, typed?: string): ScannedFood => {
 function guessOf(answer: Answer, source: string, name?: string): ScannedFood | null {
   if (!answer.ok) {
     const isMissing = answer.reason === 'unconfigured';
-    throw new Error(isMissing ? t('foodIntel.errors.proxyNotConfigured') : answer.error);
+    throw new Error(isMissing ? t('food.recognition.errors.proxyNotConfigured') : answer.error);
   }
-  const options = { fallbackSource: source, fallbackName: name ?? t('foodIntel.fallbackName') };
+  const options = { fallbackSource: source, fallbackName: name ?? t('food.recognition.fallbackName') };
   const food = coerceScannedFood(answer.data, options);
   return food && feeds(food) ? food : null;
 }
@@ -105,10 +105,10 @@ export async function identifyByPhoto({
   mode?: string;
   hint?: string;
 } & Signal): Promise<ScannedFood> {
-  if (!imageBase64) throw new Error(t('foodIntel.errors.imageUnavailable'));
+  if (!imageBase64) throw new Error(t('food.recognition.errors.imageUnavailable'));
   const picture = { imageBase64, mode, hint: hint || undefined };
   const food = guessOf(await post('/food-vision', picture, signal), 'vision');
-  if (!food) throw new NoFoodSeen(t('foodIntel.errors.visionFailed'));
+  if (!food) throw new NoFoodSeen(t('food.recognition.errors.visionFailed'));
   return keep(food);
 }
 

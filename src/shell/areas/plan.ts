@@ -2,10 +2,12 @@ import { type Area, soon } from './area';
 
 export const plan = {
   screens: {
-    MyPlan: soon,
-    PlanDetail: soon,
-    PlanHistory: soon,
+    MiPlanIntake: () => import('#/features/plan/intake/IntakeScreen').then((m) => m.IntakeScreen),
+    MyPlan: () => import('#/features/plan/MyPlanScreen').then((m) => m.MyPlanScreen),
+    PlanDetail: () => import('#/features/plan/saved/PlanDetailScreen').then((m) => m.PlanDetailScreen),
+    PlanHistory: () => import('#/features/plan/saved/PlanHistoryScreen').then((m) => m.PlanHistoryScreen),
     ModulosTab: soon,
-    MiPlanTab: soon,
+    MiPlanTab: () => import('#/features/plan/MyPlanScreen').then((m) => m.MyPlanScreen),
   },
+  reminders: () => import('#/features/plan/reminders').then((m) => m.reminders),
 } satisfies Area;

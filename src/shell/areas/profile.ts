@@ -1,4 +1,4 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
 
 export const profile = {
   screens: {
@@ -6,7 +6,6 @@ export const profile = {
       import('#/features/onboarding/InterestsSettingsScreen').then((m) => m.InterestsSettingsScreen),
     MasterOnboarding: () =>
       import('#/features/onboarding/MasterOnboardingScreen').then((m) => m.MasterOnboardingScreen),
-    MiPlanIntake: soon,
     Onboarding: () => import('#/features/onboarding/OnboardingScreen').then((m) => m.OnboardingScreen),
     Profile: () => import('#/features/profile/ProfileScreen').then((m) => m.ProfileScreen),
     MasTab: () => import('#/features/profile/MoreHomeScreen').then((m) => m.MoreHomeScreen),

@@ -1,9 +1,9 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
 
 export const training = {
   screens: {
-    Exercise: soon,
-    ExerciseTab: soon,
+    Exercise: () => import('#/features/training/ExerciseScreen').then((m) => m.ExerciseScreen),
+    ExerciseTab: () => import('#/features/training/ExerciseScreen').then((m) => m.ExerciseScreen),
   },
   reminders: () => import('#/features/training/reminders').then((m) => m.reminders),
 } satisfies Area;

@@ -172,7 +172,5 @@ test('a day has one weight, and a session without work is none', () => {
   expect(state.logWorkoutSession({ ...session, entries: [{ name: 'Sentadilla', restSec: 90, sets }] })).toBe(
     true,
   );
-  expect(logged(state)).toEqual([
-    ['exercise.session', { es: 'Entreno registrado', en: 'Workout logged' }, undefined],
-  ]);
+  expect(logged(state)).toEqual([['exercise.session', 'Entreno: Pierna', '1 serie · 400 kg · 40 min']]);
 });

@@ -5,26 +5,14 @@ import type { BodyMeasurement } from '#/rules/body/record';
 import { applyWeightEntry } from '#/rules/body/weight';
 import type { PetWeightEntry } from '#/rules/pets/record';
 import type { WorkoutSession } from '#/rules/training/record';
-import { saveSession } from '#/rules/training/session';
 import type { Live } from '../store';
-import { logActivity } from './activity';
+import { saveWorkout } from './training';
 
 /** What was trained and what the scale says, of the user and of their pets. */
 export function bodyActions(live: Live) {
   return {
     /** Answers whether anything was done that is worth keeping. */
-    logWorkoutSession(session: WorkoutSession): boolean {
-      const before = live.workoutLog;
-      live.setWorkoutLog((log) => saveSession(log, session));
-      if (live.workoutLog === before) return false;
-      logActivity(live, {
-        module: 'exercise',
-        kind: 'exercise.session',
-        title: { es: 'Entreno registrado', en: 'Workout logged' },
-        source: 'user',
-      });
-      return true;
-    },
+    logWorkoutSession: (session: WorkoutSession): boolean => saveWorkout(live, session) !== null,
     removeWorkoutSession(id: string): void {
       if (id) live.setWorkoutLog((log) => log.filter((session) => session && session.id !== id));
     },

@@ -1,9 +1,11 @@
 import { type DayKey, dayKey, weekdayKey } from '#/core/days';
 import { randomDigits } from '#/core/ids';
 import { addEntries, removeEntry, updateEntry } from '#/rules/food/log';
-import type { FoodLogEntry, UserFood } from '#/rules/food/record';
+import { withFood } from '#/rules/food/portion';
+import type { FoodLogEntry, ScannedFood, UserFood } from '#/rules/food/record';
 import { saveUserFood } from '#/rules/food/userFood';
-import { eatenOn, markMealEaten } from '#/rules/meals/eaten';
+import { eatenOn, markMealEaten, setMealCell } from '#/rules/meals/eaten';
+import type { MealSlot } from '#/rules/meals/record';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
 
@@ -53,10 +55,17 @@ export function addUserFood(app: Live, food: Partial<UserFood>): UserFood | null
   return saved;
 }
 
+/** Puts a food into the week's plan, beside the dish that the meal has already. */
+export function planFood(app: Live, food: ScannedFood, slot: MealSlot, day: DayKey = dayKey()): void {
+  const weekday = weekdayKey(day);
+  const diet = app.profile?.dietStyle;
+  app.setMeals((week) => setMealCell(week, weekday, slot, withFood(week[weekday]?.[slot], food), { diet }));
+}
+
 /** The planned dish of a meal was eaten, or after all it wasn't. */
 export function toggleMeal(app: Live, slot: string, day: DayKey = dayKey(), now: Date = new Date()): void {
   const isEaten = eatenOn(app.meals, day).some((meal) => meal.slot === slot);
-  const diet = app.profile?.dietStyle as string | undefined;
+  const diet = app.profile?.dietStyle;
   app.setMeals((plan) => markMealEaten(plan, day, slot, !isEaten, { now, diet }));
   const dish = eatenOn(app.meals, day).find((meal) => meal.slot === slot);
   if (isEaten === Boolean(dish)) return;

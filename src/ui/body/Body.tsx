@@ -112,7 +112,7 @@ export const Body = memo(function Body({
 });
 
 /** The browser reports a click, the phone a touch. */
-function touchedAt({ nativeEvent }: GestureResponderEvent): [number, number] {
+export function touchedAt({ nativeEvent }: GestureResponderEvent): [number, number] {
   const { locationX, locationY, offsetX, offsetY } = nativeEvent as typeof nativeEvent & {
     offsetX?: number;
     offsetY?: number;

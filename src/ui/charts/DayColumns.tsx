@@ -39,6 +39,7 @@ type Props = Spoken & {
   /** What a screen reader says of a day that can be tapped. */
   spokenDay?: (day: number) => string;
   height?: number;
+  gap?: number;
 };
 
 /** Days side by side, or weeks, or months. Today is marked. */
@@ -56,6 +57,7 @@ export function DayColumns({
   onPress,
   spokenDay,
   height = 42,
+  gap = 3,
   label,
   style,
 }: Props) {
@@ -94,7 +96,7 @@ export function DayColumns({
 
   return (
     <View {...(onPress ? null : spoken(label))} style={[styles.chart, style]}>
-      <View style={styles.days}>
+      <View style={[styles.days, { gap }]}>
         {Array.from({ length: days }, (_, day) => (
           <Tappable
             key={day}
@@ -156,7 +158,7 @@ function Name({
 
 const styles = StyleSheet.create({
   chart: { justifyContent: 'flex-end' },
-  days: { flexDirection: 'row', gap: 3 },
+  days: { flexDirection: 'row' },
   day: { flex: 1 },
   place: { justifyContent: 'flex-end' },
   broad: { paddingHorizontal: '20%' },

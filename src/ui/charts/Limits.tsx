@@ -104,7 +104,7 @@ function Track({
   });
   const isOver = share > 1;
   return (
-    <View style={[styles.track, isLarge && styles.low]} aria-hidden>
+    <View style={[styles.track, isLarge ? styles.low : styles.grow]} aria-hidden>
       <View style={[styles.bar, { width: percent(END), backgroundColor: track }]} />
       <View
         style={[
@@ -212,8 +212,8 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   grow: { flex: 1 },
   figure: { minWidth: 62, textAlign: 'right' },
-  track: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
-  low: { flex: 0, height: 28 },
+  track: { alignSelf: 'stretch', justifyContent: 'center' },
+  low: { height: 26 },
   bar: { height: 10, borderRadius: radius.full },
   used: { position: 'absolute', left: 0 },
   cut: { borderTopRightRadius: 0, borderBottomRightRadius: 0 },

@@ -91,6 +91,7 @@ export function AmountField({
   size = 'numericHuge',
   thousands,
   autoFocus,
+  placeholder = '0',
 }: {
   value: number | null | undefined;
   /** Null when nothing is typed that is a number. */
@@ -101,6 +102,8 @@ export function AmountField({
   /** Where nobody types three decimals: "1.200" is 1200 everywhere. */
   thousands?: boolean;
   autoFocus?: boolean;
+  /** What will stand here if nothing is typed. */
+  placeholder?: string;
 }) {
   const { typography, colors } = useTheme();
   const { accent } = useAccentColours();
@@ -114,7 +117,7 @@ export function AmountField({
       <View>
         {/* A field is as wide as it is told. The same words, unseen, tell it. */}
         <Words as={size} lines={1} aria-hidden style={[styles.whole, styles.unseen]}>
-          {text || '0'}
+          {text || placeholder}
         </Words>
         <TextInput
           ref={field}
@@ -129,7 +132,7 @@ export function AmountField({
           }}
           onBlur={leave}
           aria-label={unit ? `${label}, ${unit}` : label}
-          placeholder="0"
+          placeholder={placeholder}
           placeholderTextColor={colors.textTertiary}
           selectionColor={accent}
           cursorColor={accent}

@@ -72,7 +72,7 @@ export function TextField({
   ...input
 }: TextFieldProps) {
   const { colors, typography } = useTheme();
-  const colours = useAccentColours(accent || colors.primary);
+  const colours = useAccentColours(accent);
   const [isFocused, setIsFocused] = useState(Boolean(input.autoFocus));
   const beside = (words?: string) =>
     words ? (

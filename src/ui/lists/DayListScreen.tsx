@@ -1,6 +1,5 @@
-import { type ComponentProps, type ReactNode, useEffect, useMemo, useRef } from 'react';
+import { type ComponentProps, type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import { type FlatList, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { DayKey } from '#/core/days';
 import { dayName } from '#/i18n/dayName';
 import { isMotionReduced } from '#/platform/reducedMotion';
@@ -12,12 +11,13 @@ import { PanelContext } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { byDay, type DayCell } from './byDay';
+import { byDay } from './byDay';
 
-type Cell<Item> = DayCell<Item> | { kind: 'bar' };
+/** Enough for a few months of rows. */
+const MOST_TRIES = 60;
 
 type Props<Item> = Omit<
-  ComponentProps<typeof ListScreen<Cell<Item>>>,
+  ComponentProps<typeof ListScreen<undefined>>,
   'data' | 'renderItem' | 'keyExtractor' | 'ref' | 'stickyHeaderIndices'
 > & {
   items: readonly Item[];
@@ -29,7 +29,7 @@ type Props<Item> = Omit<
   renderRow: (item: Item, day?: string) => ReactNode;
   /** Search and filters: they stay under the status bar while the list scrolls. */
   bar?: ReactNode;
-  /** The key of a row to bring into view. */
+  /** The key of a row to bring into view, some months back at most. */
   jumpTo?: string | null;
 };
 
@@ -42,41 +42,67 @@ export function DayListScreen<Item>({
   renderRow,
   bar,
   jumpTo,
+  above,
   ...screen
 }: Props<Item>) {
   const today = useToday();
-  const list = useRef<FlatList<Cell<Item>>>(null);
+  const list = useRef<FlatList<undefined>>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: how a row tells its day does not change
   const days = useMemo(() => byDay(items, dayOf), [items]);
-  const hasBar = Boolean(bar);
-  const cells = useMemo<Cell<Item>[]>(() => (hasBar ? [{ kind: 'bar' }, ...days] : days), [days, hasBar]);
+  // The bar is the first cell of the list.
+  const begin = bar ? 1 : 0;
+  // The list asks for its cells by their place alone, so ten years of them are never all there.
+  const places = useMemo<ArrayLike<undefined>>(() => ({ length: days.length + begin }), [days, begin]);
 
-  const jump = (animated: boolean) => {
-    const index =
-      jumpTo == null ? -1 : cells.findIndex((cell) => cell.kind === 'row' && keyOf(cell.item) === jumpTo);
-    if (index >= 0) list.current?.scrollToIndex({ index, viewPosition: 0.35, animated });
+  const tries = useRef(0);
+  const [isSeeking, setSeeking] = useState(false);
+  const jump = () => {
+    const place = jumpTo ? days.find((item) => keyOf(item) === jumpTo) : -1;
+    if (place < 0) return;
+    const animated = tries.current === 0 && !isMotionReduced();
+    list.current?.scrollToIndex({ index: place + begin, viewPosition: 0.35, animated });
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another row is jumped to
-  useEffect(() => jump(!isMotionReduced()), [jumpTo]);
+  useEffect(() => {
+    tries.current = 0;
+    jump();
+  }, [jumpTo]);
 
   return (
-    <ListScreen<Cell<Item>>
+    <ListScreen<undefined>
       {...screen}
+      above={
+        <>
+          {above}
+          {/* Leaves the foot of a hill its room. */}
+          <View />
+        </>
+      }
       gap={0}
       ref={list}
-      data={cells}
-      // The heading of the page is the first of the list's cells.
-      stickyHeaderIndices={hasBar ? [1] : undefined}
-      keyExtractor={(cell) =>
-        cell.kind === 'bar' ? 'bar' : cell.kind === 'day' ? `day ${cell.day}` : keyOf(cell.item)
-      }
-      // A row far away has no place yet: the list goes to where it should be, draws, and looks again.
-      onScrollToIndexFailed={({ index, averageItemLength }) => {
-        list.current?.scrollToOffset({ offset: index * averageItemLength, animated: false });
-        setTimeout(() => jump(false), 60);
+      data={places}
+      // What stands above the list counts as well.
+      stickyHeaderIndices={bar ? [1] : undefined}
+      keyExtractor={(_, index) => {
+        if (index < begin) return 'bar';
+        const cell = days.at(index - begin);
+        return cell.kind === 'day' ? `day ${cell.day}` : keyOf(cell.item);
       }}
-      renderItem={({ item: cell }) => {
-        if (cell.kind === 'bar') return <Bar>{bar}</Bar>;
+      // Rows that were never drawn have no place yet: the list goes as far as it can, draws, and looks again.
+      onScrollToIndexFailed={({ highestMeasuredFrameIndex }) => {
+        tries.current += 1;
+        setSeeking(tries.current <= MOST_TRIES);
+        if (tries.current > MOST_TRIES) return;
+        list.current?.scrollToIndex({ index: Math.max(0, highestMeasuredFrameIndex), animated: false });
+        setTimeout(jump, 50);
+      }}
+      // While nobody reads on the way, many rows are drawn at once.
+      maxToRenderPerBatch={isSeeking ? 80 : undefined}
+      onMomentumScrollBegin={() => setSeeking(false)}
+      onScrollBeginDrag={() => setSeeking(false)}
+      renderItem={({ index }) => {
+        if (index < begin) return <Bar>{bar}</Bar>;
+        const cell = days.at(index - begin);
         if (cell.kind === 'day') {
           return (
             <Day
@@ -95,17 +121,11 @@ export function DayListScreen<Item>({
   );
 }
 
-/** Under the status bar, where it stays, nothing may show beside it. */
+/** Once it stays at the top, rows pass behind it. */
 function Bar({ children }: { children: ReactNode }) {
   const { gutter } = useFrame();
-  const { top } = useSafeAreaInsets();
   const { background } = useColors();
-  const room = {
-    marginHorizontal: -gutter,
-    paddingHorizontal: gutter,
-    marginTop: -top,
-    paddingTop: top + spacing.md,
-  };
+  const room = { marginHorizontal: -gutter, paddingHorizontal: gutter };
   return <View style={[styles.bar, room, { backgroundColor: background }]}>{children}</View>;
 }
 
@@ -135,7 +155,7 @@ function Sheet({ isFirst, isLast, children }: { isFirst: boolean; isLast: boolea
 }
 
 const styles = StyleSheet.create({
-  bar: { paddingBottom: spacing.xs },
+  bar: { paddingTop: spacing.sm, paddingBottom: spacing.xs },
   day: {
     flexDirection: 'row',
     alignItems: 'baseline',

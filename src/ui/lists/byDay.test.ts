@@ -1,14 +1,17 @@
 import { expect, test } from 'vitest';
 import { byDay } from './byDay';
 
-const drawn = (rows: string[]) =>
-  byDay(rows, (row) => row.slice(0, 2)).map((cell) =>
-    cell.kind === 'day'
-      ? `# ${cell.day} ${cell.items.length}`
-      : [cell.isFirst && '┌', cell.item, cell.isLast && '└', cell.saysDay && cell.day]
-          .filter(Boolean)
-          .join(' '),
-  );
+const drawn = (rows: string[]) => {
+  const list = byDay(rows, (row) => row.slice(0, 2));
+  return Array.from({ length: list.length }, (_, index) => {
+    const cell = list.at(index);
+    if (cell.kind === 'day') return `# ${cell.day} ${cell.items.length}`;
+    expect(list.find((row) => row === cell.item)).toBe(index);
+    return [cell.isFirst && '┌', cell.item, cell.isLast && '└', cell.saysDay && cell.day]
+      .filter(Boolean)
+      .join(' ');
+  });
+};
 
 test.each<[string, string[], string[]]>([
   [

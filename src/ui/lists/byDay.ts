@@ -13,28 +13,72 @@ export type DayCell<Item> =
       saysDay: boolean;
     };
 
-/**
- * What a list by days draws, the newest day first: a heading for each day, then its rows in their order. Where every
- * day has one row only, headings would be half of the list: all rows share a sheet then, and each says its day.
- */
-export function byDay<Item>(items: readonly Item[], dayOf: (item: Item) => DayKey): DayCell<Item>[] {
-  const days = new Map<DayKey, Item[]>();
+type Group<Item> = { day: DayKey; items: Item[] /** Where its heading stands in the list. */; start: number };
+
+/** The rows of each day in their order, the newest day first. */
+function groupsOf<Item>(items: readonly Item[], dayOf: (item: Item) => DayKey): Group<Item>[] {
+  const groups = new Map<DayKey, Group<Item>>();
+  let last: Group<Item> | undefined;
   for (const item of items) {
     const day = dayOf(item);
-    const same = days.get(day);
-    if (same) same.push(item);
-    else days.set(day, [item]);
-  }
-  const newest = [...days].sort(([one], [other]) => (one < other ? 1 : -1));
-  const saysDay = newest.length > 1 && newest.length === items.length;
-  const cells: DayCell<Item>[] = [];
-  for (const [at, [day, rows]] of newest.entries()) {
-    if (!saysDay) cells.push({ kind: 'day', day, items: rows });
-    for (const [row, item] of rows.entries()) {
-      const isFirst = saysDay ? at === 0 : row === 0;
-      const isLast = saysDay ? at === newest.length - 1 : row === rows.length - 1;
-      cells.push({ kind: 'row', item, day, isFirst, isLast, saysDay });
+    // Neighbours are mostly of the same day.
+    if (last?.day !== day) {
+      last = groups.get(day) ?? { day, items: [], start: 0 };
+      groups.set(day, last);
     }
+    last.items.push(item);
   }
-  return cells;
+  return [...groups.values()].sort((one, other) => (one.day < other.day ? 1 : -1));
+}
+
+/**
+ * What a list by days draws: a heading for each day, then its rows. Where every day has one row only, headings would be
+ * half of the list: all rows share a sheet then, and each says its day. Ten years of rows are only grouped here; a cell
+ * is made when it is drawn.
+ */
+export function byDay<Item>(items: readonly Item[], dayOf: (item: Item) => DayKey) {
+  const groups = groupsOf(items, dayOf);
+  const saysDay = groups.length > 1 && groups.length === items.length;
+  const length = saysDay ? items.length : items.length + groups.length;
+  let start = 0;
+  for (const group of groups) {
+    group.start = start;
+    start += group.items.length + (saysDay ? 0 : 1);
+  }
+
+  function groupAt(index: number): Group<Item> {
+    let [low, high] = [0, groups.length - 1];
+    while (low < high) {
+      const middle = Math.ceil((low + high) / 2);
+      if (groups[middle]!.start <= index) low = middle;
+      else high = middle - 1;
+    }
+    return groups[low]!;
+  }
+
+  function at(index: number): DayCell<Item> {
+    const group = groupAt(index);
+    const { day, items: rows } = group;
+    const row = index - group.start - (saysDay ? 0 : 1);
+    if (row < 0) return { kind: 'day', day, items: rows };
+    return {
+      kind: 'row',
+      item: rows[row]!,
+      day,
+      isFirst: saysDay ? index === 0 : row === 0,
+      isLast: saysDay ? index === length - 1 : row === rows.length - 1,
+      saysDay,
+    };
+  }
+
+  /** Where a row stands, or -1. */
+  function find(isWanted: (item: Item) => boolean): number {
+    for (const group of groups) {
+      const row = group.items.findIndex(isWanted);
+      if (row >= 0) return group.start + row + (saysDay ? 0 : 1);
+    }
+    return -1;
+  }
+
+  return { length, at, find };
 }

@@ -51,7 +51,10 @@ const LEAST_TOP = 16;
 const ABOVE_FOOTER = 64;
 const useTop = () => Math.max(useSafeAreaInsets().top, LEAST_TOP);
 
-type Scrolling = Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle' | 'contentContainerStyle'>;
+type Scrolling = Pick<
+  ScrollViewProps,
+  'onScroll' | 'scrollEventThrottle' | 'style' | 'contentContainerStyle'
+>;
 
 /** Sky behind, land that slides over it, and the strip of sky that stays behind the status bar. */
 function Stage({
@@ -62,8 +65,14 @@ function Stage({
   footer,
   header,
   gap = spacing.md,
+  belowStatusBar = false,
   children,
-}: Place & { header: Header; gap?: number; children: (scrolling: Scrolling) => ReactNode }) {
+}: Place & {
+  header: Header;
+  gap?: number;
+  belowStatusBar?: boolean;
+  children: (scrolling: Scrolling) => ReactNode;
+}) {
   const { width, height } = useWindowDimensions();
   const top = useTop();
   const insets = useSafeAreaInsets();
@@ -89,6 +98,10 @@ function Stage({
   });
   const shift = top - DRAWN_STATUS_BAR;
   const reach = useHeaderReach(header, frame.gutter);
+  // Written in place, the sun is another object each time, and the sky would be drawn anew.
+  const sunPlace = typeof sun === 'object' ? `${sun.x} ${sun.y}` : sun;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: its place is what counts
+  const sameSun = useMemo(() => sun, [sunPlace]);
   const sky = (
     <Sky
       hour={fixedHour ?? now}
@@ -96,14 +109,16 @@ function Stage({
       land={section}
       width={width}
       home={home}
-      sun={sun}
+      sun={sameSun}
       lower={lower}
       header={home ? undefined : reach}
     />
   );
+  // What sticks to the top of a list has to stop below the status bar. The strip of sky hides the difference.
+  const begin = belowStatusBar ? insets.top : 0;
   const room = {
     gap,
-    paddingTop: top + 10,
+    paddingTop: top + 10 - begin,
     paddingHorizontal: frame.gutter,
     paddingBottom: footer ? ABOVE_FOOTER : tabs ? tabBarRoom : insets.bottom + spacing.xl,
   };
@@ -116,7 +131,7 @@ function Stage({
           <Land colours={colours} width={width} lower={lower} />
           <View style={{ height, marginTop: -1, backgroundColor: background }} />
         </Animated.View>
-        {children({ ...scrolling, contentContainerStyle: room })}
+        {children({ ...scrolling, style: { marginTop: begin }, contentContainerStyle: room })}
         {insets.top > 0 && (
           <View style={[styles.strip, { height: insets.top }]}>
             <View style={{ marginTop: shift }}>{sky}</View>
@@ -218,7 +233,7 @@ export function ListScreen<Item>({
   const header = { title, subtitle, back, onBack, right, color, compact };
   return (
     <Placed {...place}>
-      <Stage {...place} header={header} gap={gap}>
+      <Stage {...place} header={header} gap={gap} belowStatusBar={Boolean(list.stickyHeaderIndices)}>
         {(scrolling) => (
           <Animated.FlatList
             {...(list as unknown as FlatListProps<unknown>)}

@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.cardPad,
     paddingVertical: spacing.sm,
   },
-  icon: { width: 24 },
+  icon: { width: 24, flexShrink: 0 },
   words: { flexGrow: 1, flexShrink: 1 },
   title: { fontSize: 15 },
   answer: { flexShrink: 1, textAlign: 'right' },

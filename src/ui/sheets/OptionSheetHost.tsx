@@ -33,7 +33,7 @@ function OptionButton({
   onPress: () => void;
 }) {
   const { colors } = useTheme();
-  const { fill, ink } = useAccentColours(accent || colors.primary);
+  const { fill, ink } = useAccentColours(accent);
   const look = filled
     ? { face: fill, border: fill, label: '#FFFFFF', icon: '#FFFFFF' }
     : option.tone === 'destructive'
@@ -68,12 +68,11 @@ function OptionButton({
 
 /** Draws the questions that any code asks. Mounted once, by the root. */
 export function OptionSheetHost() {
-  const { colors } = useTheme();
   const [request, setRequest] = useState<OptionSheetRequest>({});
   const [visible, setVisible] = useState(false);
   const reply = useRef<(answer: Promise<OptionSheetAnswer>) => void>(() => {});
   const { height } = useWindowDimensions();
-  const { ink, soft } = useAccentColours(request.accent || colors.primary);
+  const { ink, soft } = useAccentColours(request.accent);
 
   useEffect(
     () =>

@@ -86,7 +86,13 @@ export function Hill({
         {ownCrest ?? <Edge path={crest(land ?? section)} color={hill} height={CREST} shown={rise} />}
         <LinearGradient
           colors={[hill, hillFoot]}
-          style={[styles.body, words, rising && { paddingBottom: bottom + spacing.lg }]}
+          style={[
+            styles.body,
+            words,
+            // A high crest leaves air above the words by itself.
+            rise < CREST && styles.low,
+            rising && { paddingBottom: bottom + spacing.lg },
+          ]}
         >
           {children}
         </LinearGradient>
@@ -109,6 +115,7 @@ const styles = StyleSheet.create({
   spanning: { marginTop: -spacing.sm, marginBottom: -spacing.sm, pointerEvents: 'box-none' },
   card: { gap: 10 },
   body: { marginTop: -1, paddingBottom: 40, gap: 10 },
+  low: { paddingTop: spacing.md },
   foot: { ...FILL, top: undefined, bottom: -1, height: FOOT_HEIGHT },
   after: {
     position: 'absolute',

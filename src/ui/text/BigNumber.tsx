@@ -53,7 +53,10 @@ export function BigNumber({
   const column = room ?? width - 2 * (gutter + spacing.cardPad);
   const fits = fitting(size, text, column / Math.min(fontScale, MAX_FONT_SCALE), typography);
   return (
-    <View style={[styles.row, !unit && styles.alone, style]} accessible>
+    <View
+      style={[styles.row, UNIT[fits] === 'caption' && styles.near, !unit && styles.alone, style]}
+      accessible
+    >
       <Words as={fits} color={color} lines={1} style={styles.whole}>
         {text}
       </Words>
@@ -75,6 +78,7 @@ const WIDER = 4;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'baseline', columnGap: 8 },
+  near: { columnGap: 5 },
   // A single line hides what reaches over its edge. The letters stand closer than they are wide, so the last digit
   // does, and the foot of a comma too.
   whole: { paddingRight: WIDER, paddingBottom: 6, marginBottom: -6 },

@@ -75,10 +75,12 @@ export function DayRibbon({
         {crossing.length > 0 ? (
           <View
             style={[
-              styles.crossing,
-              { left: percent(crossingFrom), width: percent(crossingTo - crossingFrom), borderColor: danger },
+              styles.crossed,
+              { left: percent(crossingFrom), width: percent(crossingTo - crossingFrom) },
             ]}
-          />
+          >
+            <View style={[styles.crossing, { borderColor: danger }]} />
+          </View>
         ) : null}
         {now === undefined ? null : <Sun at={at(now)} height={height} />}
       </View>
@@ -168,12 +170,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: radius.sm,
   },
+  crossed: { position: 'absolute', top: 0, bottom: 0, minWidth: 20 },
   crossing: {
     position: 'absolute',
     top: -4,
+    right: -4,
     bottom: -4,
-    marginHorizontal: -4,
-    paddingHorizontal: 4,
+    left: -4,
     borderWidth: 2,
     borderRadius: radius.md,
   },

@@ -1,15 +1,15 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { clamp } from '#/core/read';
 import { pick } from '#/i18n/pick';
-import { fmtHM } from '#/i18n/time';
+import { fmtHM, uses24h } from '#/i18n/time';
 import { freeTotalLabel } from '#/rules/agenda/gaps';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { percent } from '#/ui/charts/marks';
 import { Icon, type IconName } from '#/ui/text/Icon';
-import { Words } from '#/ui/text/Words';
+import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
 const AN_HOUR = 44;
@@ -26,6 +26,12 @@ const lengthOf = (minutes: number) => {
 export const Ribbon = ({ children }: { children?: ReactNode }) => (
   <View style={styles.ribbon}>{children}</View>
 );
+
+/** All times share a column, so that the ribbon is one line: "18:45", or "12:45 p. m." */
+function useTimeWidth(): number {
+  const { fontScale } = useWindowDimensions();
+  return (uses24h() ? 42 : 72) * Math.min(fontScale, MAX_FONT_SCALE);
+}
 
 type PieceProps = {
   /** Minutes since midnight. */
@@ -82,7 +88,7 @@ export function RibbonPiece({
       ripple={colors.divider}
       style={[styles.piece, { minHeight: lengthOf(to - from) }]}
     >
-      <View style={styles.time}>
+      <View style={[styles.time, { width: useTimeWidth() }]}>
         {free ? null : (
           <>
             <Words as="h4" tone={warning ? 'danger' : tone}>
@@ -176,7 +182,7 @@ const WIDTH = 36;
 const styles = StyleSheet.create({
   ribbon: { gap: spacing.xs },
   piece: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
-  time: { minWidth: 42, paddingTop: 6 },
+  time: { paddingTop: 6 },
   place: { width: WIDTH },
   strip: { flex: 1, borderRadius: 14, overflow: 'hidden' },
   icon: { position: 'absolute', top: 9, alignSelf: 'center', width: WIDTH, textAlign: 'center' },

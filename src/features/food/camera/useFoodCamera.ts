@@ -76,7 +76,7 @@ export function useFoodCamera() {
       },
       (problem) => {
         unknown.current.set(code, Date.now());
-        showToast({ tone: 'warn', message: problem || t('foodCamera.unknownCode', { code }) });
+        showToast({ tone: 'warn', message: problem || t('food.camera.unknownCode', { code }) });
       },
     );
   }

@@ -19,7 +19,7 @@ import { MACROS } from '../MacroGrams';
 const ENERGY = { proteinG: KCAL_PER_G.protein, carbG: KCAL_PER_G.carbs, fatG: KCAL_PER_G.fat };
 
 /** The eaten share of the day, in the colours of where its energy comes from. Too much fills the ring, no more. */
-function ringParts({ consumedKcal, targetKcal, ...rows }: DayMacros) {
+export function ringParts({ consumedKcal, targetKcal, ...rows }: DayMacros) {
   const energies = MACROS.map(({ field, part, color }) => ({
     color,
     kcal: rows[part].consumed * ENERGY[field],
@@ -43,8 +43,8 @@ export function RemainBar({
 }) {
   const { ink } = useAccentColours(color);
   const left = m.over
-    ? t('foodDiary.gramsOver', { grams: figure(m.consumed - m.target, 0) })
-    : t('foodDiary.gramsLeft', { grams: figure(m.remaining, 0) });
+    ? t('food.diary.gramsOver', { grams: figure(m.consumed - m.target, 0) })
+    : t('food.diary.gramsLeft', { grams: figure(m.remaining, 0) });
   const whole = `${figure(m.consumed, 0)} / ${figure(m.target, 0)} g`;
   return (
     <View style={styles.macro} accessible aria-label={`${name}: ${whole}. ${m.target ? left : ''}`}>
@@ -63,9 +63,9 @@ export function RemainBar({
 
 /** What was eaten when nobody knows how much it should be, what is too much, or what is left. */
 function headline({ hasTarget, consumedKcal, kcal }: DayMacros) {
-  if (!hasTarget) return { number: consumedKcal, words: t('foodDiary.kcalToday') };
-  if (kcal.over) return { number: kcal.consumed - kcal.target, words: t('foodDiary.kcalOver') };
-  return { number: kcal.remaining, words: t('foodDiary.kcalLeft') };
+  if (!hasTarget) return { number: consumedKcal, words: t('food.diary.kcalToday') };
+  if (kcal.over) return { number: kcal.consumed - kcal.target, words: t('food.diary.kcalOver') };
+  return { number: kcal.remaining, words: t('food.diary.kcalLeft') };
 }
 
 /** What the day still allows, and whether the eating keeps pace with it. */
@@ -98,7 +98,7 @@ export function Balance({ macros }: { macros: DayMacros }) {
       <View style={styles.macros}>
         {hasTarget ? (
           <View style={styles.note}>
-            <NeedleNote>{t('foodDiary.byNow')}</NeedleNote>
+            <NeedleNote>{t('food.diary.byNow')}</NeedleNote>
           </View>
         ) : null}
         {MACROS.map(({ field, part, color, name }) => (

@@ -14,9 +14,9 @@ function Equation({ macros }: { macros: DayMacros }) {
   const { ink } = useAccentColours();
   const { targetKcal, earnedKcal, consumedKcal } = macros;
   const terms = [
-    { sign: '', kcal: targetKcal - earnedKcal, what: t('foodDiary.goal') },
-    ...(earnedKcal ? [{ sign: '+', kcal: earnedKcal, what: t('foodDiary.exercise') }] : []),
-    { sign: '−', kcal: consumedKcal, what: t('foodDiary.eaten') },
+    { sign: '', kcal: targetKcal - earnedKcal, what: t('food.diary.goal') },
+    ...(earnedKcal ? [{ sign: '+', kcal: earnedKcal, what: t('food.diary.exercise') }] : []),
+    { sign: '−', kcal: consumedKcal, what: t('food.diary.eaten') },
   ];
   return (
     <Inset tinted style={styles.sum}>
@@ -43,8 +43,8 @@ export function DayCard({ macros }: { macros: DayMacros }) {
       ) : (
         <Thing
           icon="flag-outline"
-          title={t('foodDiary.noGoal.title')}
-          note={t('foodDiary.noGoal.note')}
+          title={t('food.diary.noGoal.title')}
+          note={t('food.diary.noGoal.note')}
           onPress={() => navigate('Onboarding')}
         />
       )}

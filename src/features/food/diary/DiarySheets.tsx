@@ -35,7 +35,7 @@ export function DiarySheets({
   function remove(item: DiaryItem) {
     close();
     if (item.kind === 'entry')
-      withUndo(app, t('foodDiary.removed', { name: item.entry.name }), () =>
+      withUndo(app, t('food.diary.removed', { name: item.entry.name }), () =>
         removeFoodEntry(app, item.entry.id),
       );
     // A dish of the plan goes back to being planned.

@@ -16,7 +16,7 @@ export function LogButton({ onPress }: { onPress: () => void }) {
   return (
     <View style={[styles.place, { bottom: 24 + bottom }]}>
       <ScalePressable
-        accessibilityLabel={t('foodDiary.logNow')}
+        accessibilityLabel={t('food.diary.logNow')}
         haptic={12}
         onPress={onPress}
         style={[styles.circle, shadows.lg, { backgroundColor: fill }]}

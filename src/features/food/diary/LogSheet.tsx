@@ -37,10 +37,10 @@ function Food({ food, onPress }: { food: FoodItem; onPress: () => void }) {
       title={food.name}
       note={facts(qtyDisplayOf(food, UNITS), `${figure(food.kcal, 0)} kcal`)}
       onPress={onPress}
-      label={t('foodDiary.logFood', { name: food.name })}
+      label={t('food.diary.logFood', { name: food.name })}
       trailing={<Icon name="add" size={22} color={ink} />}
     >
-      <MacroGrams {...food} />
+      <MacroGrams proteinG={food.proteinG} carbG={food.carbG} fatG={food.fatG} />
     </Thing>
   );
 }
@@ -58,7 +58,7 @@ function Ways({ initialSlot, onClose }: { initialSlot: MealSlot; onClose: () => 
     navigate(route, { slot });
   };
   const log = (foods: readonly FoodItem[]) => {
-    const added = logFoodEntries(app, foods, { slot });
+    const added = logFoodEntries(app, foods, { slot, day: today });
     onClose();
     const [first] = added;
     if (first) {
@@ -66,8 +66,8 @@ function Ways({ initialSlot, onClose }: { initialSlot: MealSlot; onClose: () => 
         tone: 'success',
         message:
           added.length > 1
-            ? t('foodDiary.loggedMany', { count: added.length })
-            : t('foodDiary.logged', { name: first.name }),
+            ? t('food.diary.loggedMany', { count: added.length })
+            : t('food.diary.logged', { name: first.name }),
       });
     }
   };
@@ -79,13 +79,13 @@ function Ways({ initialSlot, onClose }: { initialSlot: MealSlot; onClose: () => 
       </View>
       <View style={[styles.inside, styles.buttons]}>
         <PrimaryButton
-          title={t('foodDiary.scan')}
+          title={t('food.diary.scan')}
           leadingIcon="scan"
           onPress={() => open('FoodScanner')}
           style={styles.wider}
         />
         <PrimaryButton
-          title={t('foodDiary.photo')}
+          title={t('food.diary.photo')}
           leadingIcon="camera-outline"
           variant="outline"
           onPress={() => open('FoodCamera')}
@@ -99,13 +99,13 @@ function Ways({ initialSlot, onClose }: { initialSlot: MealSlot; onClose: () => 
               yesterday.length > 1 ? (
                 <PillButton
                   icon="copy-outline"
-                  title={t('foodDiary.copyAll')}
+                  title={t('food.diary.copyAll')}
                   onPress={() => log(yesterday)}
                 />
               ) : null
             }
           >
-            {t('foodDiary.yesterday')}
+            {t('food.diary.yesterday')}
           </Heading>
           <Panel>
             {yesterday.map((food, at) => (
@@ -116,7 +116,7 @@ function Ways({ initialSlot, onClose }: { initialSlot: MealSlot; onClose: () => 
       ) : null}
       {frequent.length ? (
         <>
-          <Heading>{t('foodDiary.frequent')}</Heading>
+          <Heading>{t('food.diary.frequent')}</Heading>
           <Panel>
             {frequent.map((food) => (
               <Food key={food.key} food={food} onPress={() => log([food])} />
@@ -136,7 +136,7 @@ export function LogSheet({ slot, onClose }: { slot: MealSlot | null; onClose: ()
     <BottomSheet
       visible={slot !== null}
       onClose={onClose}
-      title={t('foodDiary.whatDidYouEat')}
+      title={t('food.diary.whatDidYouEat')}
       snapPoints={[height * 0.84]}
     >
       {shown ? <Ways initialSlot={shown} onClose={onClose} /> : null}
@@ -149,6 +149,6 @@ const styles = StyleSheet.create({
   sheet: { gap: spacing.md, marginHorizontal: -spacing.cardPad },
   inside: { paddingHorizontal: spacing.cardPad },
   buttons: { flexDirection: 'row', gap: spacing.sm },
-  wider: { flex: 1.3 },
+  wider: { flex: 1.8 },
   other: { flex: 1 },
 });

@@ -40,7 +40,7 @@ const Day = memo(function Day({ day, today, isOpen, onToggle }: DayProps) {
   const colors = useColors();
   const { accent } = useAccentColours();
   const { entries, totals } = foodDay(foodLog, meals, day);
-  const foods = t('foodDiary.foods', { count: entries.length });
+  const foods = t('food.diary.foods', { count: entries.length });
   return (
     <Panel style={styles.day}>
       <Thing
@@ -104,7 +104,7 @@ function Days() {
       windowSize={7}
       showsVerticalScrollIndicator={false}
       style={styles.list}
-      ListEmptyComponent={<EmptyState icon="restaurant" description={t('foodDiary.history.empty')} />}
+      ListEmptyComponent={<EmptyState icon="restaurant" description={t('food.diary.history.empty')} />}
     />
   );
 }
@@ -116,12 +116,12 @@ export function MacrosHistorySheet({ visible, onClose }: { visible: boolean; onC
     <BottomSheet
       visible={visible}
       onClose={onClose}
-      title={t('foodDiary.history.title')}
+      title={t('food.diary.history.title')}
       snapPoints={[height * 0.86]}
       scroll={false}
     >
       <Words as="bodySmall" tone="secondary" style={styles.subtitle}>
-        {t('foodDiary.history.subtitle')}
+        {t('food.diary.history.subtitle')}
       </Words>
       <Days />
     </BottomSheet>

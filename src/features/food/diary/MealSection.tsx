@@ -34,7 +34,7 @@ function Eaten({ item, onPress }: { item: DiaryItem; onPress: () => void }) {
       title={item.name}
       note={note || undefined}
       onPress={onPress}
-      label={t('foodDiary.nutritionOf', { name: item.name })}
+      label={t('food.diary.nutritionOf', { name: item.name })}
       trailing={
         item.kcal > 0 || !isPlan ? (
           <BigNumber size="numeric" unit="kcal" style={styles.energy}>
@@ -46,7 +46,7 @@ function Eaten({ item, onPress }: { item: DiaryItem; onPress: () => void }) {
     >
       {grams ? <MacroGrams {...grams} /> : null}
       {isPlan && item.possibleDup ? (
-        <Pill icon="help-circle-outline" label={t('foodDiary.duplicate')} size="sm" style={styles.below} />
+        <Pill icon="help-circle-outline" label={t('food.diary.duplicate')} size="sm" style={styles.below} />
       ) : null}
     </Thing>
   );
@@ -69,7 +69,7 @@ function Planned({
       done
       leading={<FoodSign icon="restaurant-outline" kind="planned" />}
       title={ghost.name}
-      note={facts(t('foodDiary.planned'), ghost.kcal > 0 && `${figure(ghost.kcal, 0)} kcal`)}
+      note={facts(t('food.diary.planned'), ghost.kcal > 0 && `${figure(ghost.kcal, 0)} kcal`)}
       style={styles.food}
     >
       {has.length ? (
@@ -84,11 +84,11 @@ function Planned({
         <PillButton
           filled
           icon="checkmark"
-          title={t('foodDiary.ateIt')}
-          label={`${t('foodDiary.ateIt')}: ${ghost.name}`}
+          title={t('food.diary.ateIt')}
+          label={`${t('food.diary.ateIt')}: ${ghost.name}`}
           onPress={onEaten}
         />
-        <PillButton title={t('foodDiary.ateOther')} label={t('foodDiary.ateOtherA11y')} onPress={onOther} />
+        <PillButton title={t('food.diary.ateOther')} label={t('food.diary.ateOtherA11y')} onPress={onOther} />
       </View>
     </Thing>
   );
@@ -118,8 +118,8 @@ export function MealSection({
         right={
           <PillButton
             icon="add"
-            title={t('foodDiary.log')}
-            label={t('foodDiary.logInto', { meal: name })}
+            title={t('food.diary.log')}
+            label={t('food.diary.logInto', { meal: name })}
             onPress={onLog}
           />
         }

@@ -1,10 +1,9 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { readNumber, recordOr, round } from '#/core/read';
+import { recordOr, round } from '#/core/read';
 import { facts } from '#/core/text';
 import { foodSource } from '#/data/food/diary';
 import { UNITS } from '#/data/food/units';
 import { figure } from '#/i18n/figure';
-import { getLocale } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { contributionOf, itemNutrition, qtyDisplayOf } from '#/rules/meals/diary';
@@ -22,11 +21,7 @@ import { FoodSign } from '../FoodSign';
 import { MACROS } from '../MacroGrams';
 
 /** A little is told to a tenth; less than that is nothing. */
-function small(value: unknown): string | null {
-  const grams = round(readNumber(value) ?? 0, 1);
-  if (grams <= 0) return null;
-  return grams < 10 ? grams.toLocaleString(getLocale()) : figure(grams, 0);
-}
+const small = (grams: number): string | null => (grams < 0.05 ? null : figure(grams, grams < 10 ? 1 : 0));
 
 function MacroLine({
   name,
@@ -79,9 +74,9 @@ function Detail<Item>({
   const source = foodSource(food.kind === 'plan' ? 'plan' : food.source);
   const quantity = qtyDisplayOf(whole, UNITS);
   const micros = [
-    { name: t('foodDiary.fiber'), value: small(food.fiberG), unit: 'g' },
-    { name: t('foodDiary.sugar'), value: small(food.sugarG), unit: 'g' },
-    { name: t('foodDiary.sodium'), value: food.sodiumMg >= 1 ? figure(food.sodiumMg, 0) : null, unit: 'mg' },
+    { name: t('food.diary.fiber'), value: small(food.fiberG), unit: 'g' },
+    { name: t('food.diary.sugar'), value: small(food.sugarG), unit: 'g' },
+    { name: t('food.diary.sodium'), value: food.sodiumMg >= 1 ? figure(food.sodiumMg, 0) : null, unit: 'mg' },
   ].filter(({ value }) => value !== null);
 
   return (
@@ -106,7 +101,7 @@ function Detail<Item>({
         >
           <Words as="numericLarge">{hasTarget ? `${percentage}%` : figure(share.kcal, 0)}</Words>
           <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
-            {hasTarget ? t('foodDiary.ofYourDay') : 'kcal'}
+            {hasTarget ? t('food.diary.ofYourDay') : 'kcal'}
           </Words>
         </Ring>
         <View style={styles.title}>
@@ -114,7 +109,7 @@ function Detail<Item>({
             {figure(share.kcal, 0)}
           </BigNumber>
           <Words as="bodySmall" tone="secondary">
-            {hasTarget ? t('foodDiary.addsToGoal', { percentage }) : t('foodDiary.inThisFood')}
+            {hasTarget ? t('food.diary.addsToGoal', { percentage }) : t('food.diary.inThisFood')}
           </Words>
         </View>
       </View>
@@ -141,7 +136,7 @@ function Detail<Item>({
         <View style={styles.actions}>
           {canEdit ? (
             <PrimaryButton
-              title={t('foodDiary.editPortion')}
+              title={t('food.diary.editPortion')}
               leadingIcon="create-outline"
               onPress={() => onEdit(item)}
               style={styles.title}
@@ -149,7 +144,7 @@ function Detail<Item>({
           ) : null}
           {onDelete ? (
             <PrimaryButton
-              title={t('foodDiary.remove')}
+              title={t('food.diary.remove')}
               leadingIcon="trash-outline"
               variant="ghost"
               onPress={() => onDelete(item)}
@@ -180,7 +175,7 @@ export function NutritionDetailSheet<Item>({
     <BottomSheet
       visible={item !== null}
       onClose={onClose}
-      accessibilityLabel={t('foodDiary.nutrition')}
+      accessibilityLabel={t('food.diary.nutrition')}
       snapPoints={[height * 0.84]}
     >
       {shown ? <Detail item={shown} targetKcal={targetKcal} {...actions} /> : null}

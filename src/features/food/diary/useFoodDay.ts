@@ -1,8 +1,9 @@
 import { useMemo } from 'react';
+import { parseDay } from '#/core/days';
 import { readText } from '#/core/read';
 import { avoidedIn } from '#/rules/food/avoided';
 import { earnedKcalForDay } from '#/rules/food/exerciseEnergy';
-import { entriesForDay } from '#/rules/food/log';
+import { entriesForDay, sumLog } from '#/rules/food/log';
 import type { FoodLogEntry } from '#/rules/food/record';
 import { computeDailyTargets } from '#/rules/food/targets';
 import { buildDayMacros, exerciseBudget } from '#/rules/meals/dayMacros';
@@ -29,13 +30,12 @@ function useEarned(): number {
 
 /** What was eaten and planned today, by the parts of the day, and what it leaves of the day. */
 export function useFoodDay() {
-  const { foodLog, meals, profile, dailyTargets, todayFoodTotals, avoidedFood } = useApp();
+  const { foodLog, meals, profile, dailyTargets, avoidedFood } = useApp();
   const today = useToday();
   const earnedKcal = useEarned();
   const entries = entriesForDay(foodLog, today);
   const diet = readText(profile?.dietStyle);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the meals of today are others tomorrow
-  const planMeals = useMemo(() => planTodayMeals(meals, undefined, diet), [meals, diet, today]);
+  const planMeals = useMemo(() => planTodayMeals(meals, parseDay(today)!, diet), [meals, diet, today]);
   return useMemo(
     () => ({
       planMeals,
@@ -49,12 +49,12 @@ export function useFoodDay() {
       timeline: buildFoodDiaryTimeline({ entries, planMeals }),
       macros: buildDayMacros({
         targets: dailyTargets,
-        foodTotals: todayFoodTotals,
+        foodTotals: sumLog(entries),
         planMeals,
         entries,
         earnedKcal,
       }),
     }),
-    [entries, planMeals, dailyTargets, todayFoodTotals, earnedKcal, avoidedFood],
+    [entries, planMeals, dailyTargets, earnedKcal, avoidedFood],
   );
 }

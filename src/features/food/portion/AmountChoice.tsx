@@ -14,7 +14,7 @@ import { DecimalField } from '#/ui/fields/DecimalField';
 export function conversion({ food, amount: count, unitId }: PortionForm): string | null {
   const base = toBaseAmount(count ?? 0, unitId, food);
   if (!base || unitId === 'g' || unitId === 'ml') return null;
-  return t('foodPortion.conversion', { amount: figure(base, 0), unit: food.basis });
+  return t('food.portion.conversion', { amount: figure(base, 0), unit: food.basis });
 }
 
 /** How much of it: step by step, typed, or in another unit. */
@@ -31,18 +31,22 @@ export function AmountChoice({
       <View style={styles.amount}>
         <RoundButton
           icon="remove"
-          label={t('foodPortion.less')}
+          label={t('food.portion.less')}
           onPress={() => onChange(stepAmount(form, -1))}
         />
         <DecimalField
           value={form.amount}
           onChange={(value) => onChange(setAmount(form, { amount: value }))}
-          accessibilityLabel={t('foodPortion.amount')}
+          accessibilityLabel={t('food.portion.amount')}
           suffix={t(UNITS.find(({ id }) => id === form.unitId)!.labelKey, { count: form.amount ?? 1 })}
           selectTextOnFocus
           style={styles.wide}
         />
-        <RoundButton icon="add" label={t('foodPortion.more')} onPress={() => onChange(stepAmount(form, 1))} />
+        <RoundButton
+          icon="add"
+          label={t('food.portion.more')}
+          onPress={() => onChange(stepAmount(form, 1))}
+        />
       </View>
       <ScrollView
         horizontal

@@ -48,7 +48,7 @@ export function PortionEditor({
   const source = foodSource(food.source);
   const finish = async () => {
     const typed = Object.keys(form.known).length > 0;
-    const figures = typed ? await askAboutFigures(per100Of(form)) : 'fine';
+    const figures = typed ? await askAboutFigures(per100Of(form), food.basis) : 'fine';
     if (figures === 'wrong') return;
     const kcal = portionFigures(form).kcal;
     onDone(figures === 'kilojoules' ? setFigure(form, 'kcal', kcalOfKj(kcal)) : form);
@@ -60,7 +60,7 @@ export function PortionEditor({
         value={form.name}
         onChangeText={(name) => setForm((last) => ({ ...last, name }))}
         label={facts(t(source.labelKey), food.brand)}
-        accessibilityLabel={t('foodPortion.name')}
+        accessibilityLabel={t('food.portion.name')}
         icon={source.icon}
         maxLength={120}
       />
@@ -69,7 +69,8 @@ export function PortionEditor({
       <View style={styles.group}>
         <DecimalField
           {...known('kcal')}
-          accessibilityLabel={t('foodPortion.energy')}
+          thousands
+          accessibilityLabel={t('food.portion.energy')}
           suffix="kcal"
           icon="flame-outline"
         />
@@ -93,7 +94,7 @@ export function PortionEditor({
       </View>
       <View style={styles.buttons}>
         <PrimaryButton
-          title={t(entry ? 'foodPortion.save' : 'foodPortion.add')}
+          title={t(entry ? 'food.portion.save' : 'food.portion.add')}
           leadingIcon="checkmark"
           size="lg"
           disabled={!readAmount(form.amount)}
@@ -102,7 +103,7 @@ export function PortionEditor({
         />
         {onSaveProduct ? (
           <PrimaryButton
-            accessibilityLabel={t('foodPortion.keep')}
+            accessibilityLabel={t('food.portion.keep')}
             leadingIcon="bookmark-outline"
             variant="outline"
             size="lg"

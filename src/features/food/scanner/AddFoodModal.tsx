@@ -119,7 +119,7 @@ function Page({
   const written = buildFoodFromForm(form, photo, barcode);
   const food = { ...written, per100: { ...given.per100, ...written.per100 }, id, product };
   const save = async () => {
-    const figures = await askAboutFigures(food.per100);
+    const figures = await askAboutFigures(food.per100, food.basis);
     if (figures === 'wrong') return;
     const kcal = figures === 'kilojoules' ? kcalOfKj(food.per100.kcal!) : food.per100.kcal;
     onSaved({ ...food, per100: { ...food.per100, kcal } });

@@ -16,7 +16,7 @@ function Viewfinder({ onCode, embedded }: { onCode: (code: string) => void; embe
     <View
       accessible
       role="img"
-      aria-label={t('foodScanner.barcode.viewfinderA11y')}
+      aria-label={t('food.scanner.barcode.viewfinderA11y')}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       style={[styles.window, embedded && styles.low]}
     >
@@ -42,26 +42,26 @@ export function BarcodeBody({
   if (isMissing) {
     return (
       <NotFound
-        title={t(isUnasked ? 'foodScanner.notFound.unasked' : 'foodScanner.notFound.title')}
+        title={t(isUnasked ? 'food.scanner.notFound.unasked' : 'food.scanner.notFound.title')}
         what={code}
         onAddCustom={onAddCustom}
         ways={[
           {
-            title: t('foodScanner.action.takePhoto'),
+            title: t('food.scanner.action.takePhoto'),
             icon: 'camera-outline',
             onPress: () => choose('product'),
           },
-          { title: t('foodScanner.action.searchName'), icon: 'search', onPress: () => choose('manual') },
-          { title: t('foodScanner.action.scanAnother'), icon: 'barcode-outline', onPress: again },
+          { title: t('food.scanner.action.searchName'), icon: 'search', onPress: () => choose('manual') },
+          { title: t('food.scanner.action.scanAnother'), icon: 'barcode-outline', onPress: again },
         ]}
       />
     );
   }
   return (
-    <CameraGate why={t('foodScanner.camera')}>
+    <CameraGate why={t('food.scanner.camera')}>
       <Viewfinder onCode={read} embedded={embedded} />
       <Words as="bodySmall" tone="secondary" center>
-        {t('foodScanner.barcode.hint')}
+        {t('food.scanner.barcode.hint')}
       </Words>
     </CameraGate>
   );

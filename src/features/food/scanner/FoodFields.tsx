@@ -49,6 +49,7 @@ export function FoodFields({
             key={field}
             label={t(`food.add.${field}`)}
             suffix={unit}
+            thousands={unit !== 'g'}
             value={form[field]}
             onChange={(value) => onChange({ [field]: value })}
             style={styles.half}

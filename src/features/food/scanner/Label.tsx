@@ -58,7 +58,7 @@ export function Label({
     <View style={styles.paper}>
       <View style={styles.words}>
         <Words as="eyebrow" color={PAPER.quiet}>
-          {t('foodScanner.label.ingredients')}
+          {t('food.scanner.label.ingredients')}
         </Words>
         <Words
           as="bodyLarge"
@@ -84,7 +84,7 @@ export function Label({
     <HillContext.Provider value={false}>
       {isLong ? (
         <ScalePressable
-          accessibilityLabel={t(isOpen ? 'foodScanner.label.less' : 'foodScanner.label.more')}
+          accessibilityLabel={t(isOpen ? 'food.scanner.label.less' : 'food.scanner.label.more')}
           aria-expanded={isOpen}
           onPress={() => setOpen(!isOpen)}
         >

@@ -18,7 +18,7 @@ export function LoadingPanel({ code, label }: { code?: string; label?: string })
             <ActivityIndicator color={accent} />
           </Pulse>
           <View>
-            <Words as="h4">{label ?? t('foodScanner.loading.identifying')}</Words>
+            <Words as="h4">{label ?? t('food.scanner.loading.identifying')}</Words>
             {code ? (
               <Words as="bodySmall" tone="secondary">
                 {code}

@@ -32,7 +32,7 @@ function Suggestion({ food, onPress }: { food: ScannedFood; onPress: () => void 
       {food.source === 'user' ? (
         <Pill
           icon="bookmark-outline"
-          label={t('foodScanner.addCustom.ownBadge')}
+          label={t('food.scanner.addCustom.ownBadge')}
           size="sm"
           style={styles.badge}
         />
@@ -68,24 +68,24 @@ export function ManualBody({
         autoFocus
         returnKeyType="search"
         onSubmitEditing={() => name(text)}
-        placeholder={t('foodScanner.manual.placeholder')}
-        accessibilityLabel={t('foodScanner.manual.inputA11y')}
+        placeholder={t('food.scanner.manual.placeholder')}
+        accessibilityLabel={t('food.scanner.manual.inputA11y')}
         dictation
         right={
           text ? (
-            <RoundButton icon="close" label={t('foodScanner.action.clear')} onPress={() => type('')} />
+            <RoundButton icon="close" label={t('food.scanner.action.clear')} onPress={() => type('')} />
           ) : null
         }
       />
       {busy ? <LoadingPanel code={text.trim()} /> : null}
       {isMissing && !busy ? (
         <NotFound
-          title={t(isUnasked ? 'foodScanner.notFound.unasked' : 'foodScanner.manual.notFound')}
+          title={t(isUnasked ? 'food.scanner.notFound.unasked' : 'food.scanner.manual.notFound')}
           what={text.trim()}
           onAddCustom={() => onAddCustom(text.trim())}
           ways={[
             ...(isUnasked ? [{ title: t('common.retry'), icon: 'refresh', onPress: () => name(text) }] : []),
-            { title: t('foodScanner.action.estimateAi'), icon: 'sparkles', onPress: () => name(text, true) },
+            { title: t('food.scanner.action.estimateAi'), icon: 'sparkles', onPress: () => name(text, true) },
           ]}
         />
       ) : null}
@@ -100,19 +100,19 @@ export function ManualBody({
         <View style={styles.searching} aria-live="polite">
           <ActivityIndicator size="small" color={accent} />
           <Words as="bodySmall" tone="secondary">
-            {t('foodScanner.manual.searching')}
+            {t('food.scanner.manual.searching')}
           </Words>
         </View>
       ) : null}
       {text.trim() && !busy && !isMissing ? (
         <View style={styles.actions}>
           <PrimaryButton
-            title={t('foodScanner.action.identify')}
+            title={t('food.scanner.action.identify')}
             onPress={() => name(text)}
             style={styles.wide}
           />
           <PrimaryButton
-            title={t('foodScanner.action.estimateAi')}
+            title={t('food.scanner.action.estimateAi')}
             leadingIcon="sparkles"
             variant="outline"
             onPress={() => name(text, true)}

@@ -39,12 +39,12 @@ export function NotFound({
             ) : null}
           </View>
         </View>
-        <Words tone="secondary">{t('foodScanner.addCustom.notInDatabases')}</Words>
-        <PrimaryButton title={t('foodScanner.addCustom.cta')} leadingIcon="add" onPress={onAddCustom} />
+        <Words tone="secondary">{t('food.scanner.addCustom.notInDatabases')}</Words>
+        <PrimaryButton title={t('food.scanner.addCustom.cta')} leadingIcon="add" onPress={onAddCustom} />
       </Inset>
       <Inset>
         <Words as="bodySmall" tone="secondary">
-          {t('foodScanner.notFound.tryAnother')}
+          {t('food.scanner.notFound.tryAnother')}
         </Words>
         <Actions>
           {ways.map(({ title: way, icon, onPress }) => (

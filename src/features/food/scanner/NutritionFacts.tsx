@@ -33,11 +33,11 @@ function readingsOf({ nutriments }: ScannedFood): Reading[] {
       const grams = nutriments?.[field] ?? null;
       return grams === null
         ? []
-        : [{ label: t(`foodScanner.macro.${name}`), value: shown(grams, 10), unit: 'g' }];
+        : [{ label: t(`food.scanner.macro.${name}`), value: shown(grams, 10), unit: 'g' }];
     }),
     ...(sodium === null
       ? []
-      : [{ label: t('foodScanner.macro.sodium'), value: shown(sodium * 1000, 100), unit: 'mg' }]),
+      : [{ label: t('food.scanner.macro.sodium'), value: shown(sodium * 1000, 100), unit: 'mg' }]),
   ];
 }
 
@@ -50,15 +50,15 @@ function Carbs({ food }: { food: ScannedFood }) {
   if (keto) {
     const { foodNet: net, remaining, excess, fits } = keto;
     const says = fits ? 'fits' : 'over';
-    const sub = t(`iScanner.keto.${says}Sub`, { net, remaining });
+    const sub = t(`food.scanner.keto.${says}Sub`, { net, remaining });
     return (
       <Panel>
         <Thing
           icon={fits ? 'checkmark-circle' : 'alert-circle'}
           color={fits ? successInk : dangerInk}
-          title={t(`iScanner.keto.${says}`, { excess })}
-          note={fits ? sub : `${sub}. ${t('iScanner.keto.swapTip')}`}
-          label={t(`iScanner.keto.${says}A11y`, { net, remaining, excess })}
+          title={t(`food.scanner.keto.${says}`, { excess })}
+          note={fits ? sub : `${sub}. ${t('food.scanner.keto.swapTip')}`}
+          label={t(`food.scanner.keto.${says}A11y`, { net, remaining, excess })}
         />
       </Panel>
     );
@@ -68,7 +68,7 @@ function Carbs({ food }: { food: ScannedFood }) {
   return (
     <InColumn>
       <Words as="bodySmall" tone="secondary">
-        {t('iScanner.netCarb.neutral', { net })}
+        {t('food.scanner.netCarb.neutral', { net })}
       </Words>
     </InColumn>
   );
@@ -89,10 +89,10 @@ export function NutritionFacts({ food }: { food: ScannedFood }) {
     <>
       {head || readings.length ? (
         <Heading
-          note={serving ? t('foodScanner.result.serves', { kcal: figure(serving, 0) }) : undefined}
+          note={serving ? t('food.scanner.result.serves', { kcal: figure(serving, 0) }) : undefined}
           right={head}
         >
-          {t('foodScanner.result.in100', { basis })}
+          {t('food.scanner.result.in100', { basis })}
         </Heading>
       ) : null}
       {readings.length ? (

@@ -27,10 +27,10 @@ export function PhotoBody({ scanner, onAddCustom }: { scanner: Scanner; onAddCus
           </View>
         </Pulse>
         <Words center tone="secondary" style={styles.hint}>
-          {t(mode === 'label' ? 'foodScanner.photo.hintLabel' : 'foodScanner.photo.hintProduct')}
+          {t(mode === 'label' ? 'food.scanner.photo.hintLabel' : 'food.scanner.photo.hintProduct')}
         </Words>
         <PrimaryButton
-          title={t('foodScanner.action.takePhoto')}
+          title={t('food.scanner.action.takePhoto')}
           leadingIcon="camera"
           size="lg"
           loading={busy}
@@ -41,30 +41,30 @@ export function PhotoBody({ scanner, onAddCustom }: { scanner: Scanner; onAddCus
   }
   const again: Way[] = [
     { title: t('common.retry'), icon: 'refresh', onPress: identifyPhoto },
-    { title: t('foodScanner.action.retakePhoto'), icon: 'camera-outline', onPress: takePhoto },
-    { title: t('foodScanner.action.searchName'), icon: 'search', onPress: () => choose('manual') },
+    { title: t('food.scanner.action.retakePhoto'), icon: 'camera-outline', onPress: takePhoto },
+    { title: t('food.scanner.action.searchName'), icon: 'search', onPress: () => choose('manual') },
   ];
   return (
     <>
-      <Image source={{ uri: photo }} style={styles.photo} accessibilityLabel={t('foodScanner.photo.a11y')} />
+      <Image source={{ uri: photo }} style={styles.photo} accessibilityLabel={t('food.scanner.photo.a11y')} />
       {busy ? (
-        <LoadingPanel label={t('foodScanner.photo.analyzing')} />
+        <LoadingPanel label={t('food.scanner.photo.analyzing')} />
       ) : isMissing ? (
         <NotFound
-          title={t(isUnasked ? 'foodScanner.notFound.unasked' : 'foodScanner.photo.notFound')}
+          title={t(isUnasked ? 'food.scanner.notFound.unasked' : 'food.scanner.photo.notFound')}
           onAddCustom={onAddCustom}
           ways={again}
         />
       ) : (
         <View style={styles.actions}>
           <PrimaryButton
-            title={t('foodScanner.action.identify')}
+            title={t('food.scanner.action.identify')}
             leadingIcon="sparkles"
             onPress={identifyPhoto}
             style={styles.wide}
           />
           <PrimaryButton
-            title={t('foodScanner.action.retakePhoto')}
+            title={t('food.scanner.action.retakePhoto')}
             variant="outline"
             onPress={takePhoto}
             style={styles.wide}

@@ -40,7 +40,7 @@ function Part({ name, value, color }: { name: string; value: number; color: stri
 
 /** "31 g/100g · Mucho": much of a nutrient, or an additive with a reputation. */
 const inWords = ({ kind, value, severity }: ConcernComponent) =>
-  facts(value, t(`foodScanner.quality.${kind}.${severity}`));
+  facts(value, t(`food.scanner.quality.${kind}.${severity}`));
 
 function Dot({ severity }: { severity: Severity }) {
   return <View style={[styles.dot, { backgroundColor: severityColor(severity, useColors()) }]} />;
@@ -90,29 +90,29 @@ export function QualityMeter({
       <Heading
         right={
           isNamed
-            ? t('foodScanner.quality.named', {
+            ? t('food.scanner.quality.named', {
                 score: score.score,
-                band: t(`foodScanner.quality.band.${score.band}`).toLowerCase(),
+                band: t(`food.scanner.quality.band.${score.band}`).toLowerCase(),
               })
             : undefined
         }
       >
-        {t('foodScanner.quality.whyTitle')}
+        {t('food.scanner.quality.whyTitle')}
       </Heading>
       <Panel plain>
         <Inset style={styles.parts}>
           {PARTS.map((part) => (
             <Part
               key={part}
-              name={t(`foodScanner.quality.${part}`)}
+              name={t(`food.scanner.quality.${part}`)}
               value={score.parts[part]}
               color={BANDS[score.band]}
             />
           ))}
           {isProcessed || isEstimated ? (
             <View style={styles.tags}>
-              {isProcessed ? <Pill tone="danger" label={t('foodScanner.quality.ultraProcessed')} /> : null}
-              {isEstimated ? <Pill label={t('foodScanner.quality.estimated')} /> : null}
+              {isProcessed ? <Pill tone="danger" label={t('food.scanner.quality.ultraProcessed')} /> : null}
+              {isEstimated ? <Pill label={t('food.scanner.quality.estimated')} /> : null}
             </View>
           ) : null}
         </Inset>
@@ -127,7 +127,7 @@ export function QualityMeter({
           />
         ))}
         {components.length ? null : (
-          <Thing icon="checkmark-circle-outline" title={t('foodScanner.quality.noAdditives')} />
+          <Thing icon="checkmark-circle-outline" title={t('food.scanner.quality.noAdditives')} />
         )}
       </Panel>
       <ConcernSheet concern={opened} onClose={() => setOpened(null)} />

@@ -28,7 +28,7 @@ export function RecentsRail({ onPick }: { onPick: (food: ScannedFood) => void })
   if (!foods.length) return null;
   return (
     <>
-      <Heading>{t('foodScanner.recents.title')}</Heading>
+      <Heading>{t('food.scanner.recents.title')}</Heading>
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
@@ -48,7 +48,7 @@ export function RecentsRail({ onPick }: { onPick: (food: ScannedFood) => void })
             </Words>
             {food.kcalPer100g === null ? null : (
               <Words as="caption" tone="secondary">
-                {t('foodScanner.recents.kcal100g', { kcal: figure(food.kcalPer100g, 0) })}
+                {t('food.scanner.recents.kcal100g', { kcal: figure(food.kcalPer100g, 0) })}
               </Words>
             )}
           </ScalePressable>

@@ -41,14 +41,14 @@ function Source({ food }: { food: ScannedFood }) {
       <View style={styles.source} accessible>
         <Icon name={known ? SOURCES[known] : 'bookmark-outline'} size={16} color={colors.textSecondary} />
         <Words as="caption" tone="secondary">
-          {known ? t(`foodScanner.source.${known}`) : t('foodScanner.source.own')}
+          {known ? t(`food.scanner.source.${known}`) : t('food.scanner.source.own')}
         </Words>
         <View style={[styles.dot, { backgroundColor: dot }]} />
         <Words as="caption" tone="secondary" style={styles.words}>
           {facts(
-            t(`foodScanner.confidence.${food.confidence}`),
+            t(`food.scanner.confidence.${food.confidence}`),
             food.code,
-            food.isSeenBefore && t('foodScanner.source.seenBefore'),
+            food.isSeenBefore && t('food.scanner.source.seenBefore'),
           )}
         </Words>
       </View>
@@ -103,23 +103,27 @@ export function ResultCard({
           <Actions>
             <PrimaryButton
               tone="white"
-              title={t('foodScanner.action.scanAnother')}
+              title={t('food.scanner.action.scanAnother')}
               leadingIcon="scan"
               onPress={onAgain}
             />
-            <PrimaryButton variant="secondary" title={t('foodScanner.action.addAnyway')} onPress={onAddDay} />
+            <PrimaryButton
+              variant="secondary"
+              title={t('food.scanner.action.addAnyway')}
+              onPress={onAddDay}
+            />
           </Actions>
         ) : (
           <Actions>
             <PrimaryButton
               tone="white"
-              title={t('foodScanner.action.addToMyDay')}
+              title={t('food.scanner.action.addToMyDay')}
               leadingIcon="add"
               onPress={onAddDay}
             />
             <PrimaryButton
               variant="secondary"
-              title={t('foodScanner.action.scanAnother')}
+              title={t('food.scanner.action.scanAnother')}
               onPress={onAgain}
             />
           </Actions>
@@ -130,21 +134,21 @@ export function ResultCard({
       <Panel>
         <Thing
           icon="calendar-outline"
-          title={t('foodScanner.action.addToPlan')}
-          note={t('foodScanner.action.addToPlanNote')}
+          title={t('food.scanner.action.addToPlan')}
+          note={t('food.scanner.action.addToPlanNote')}
           onPress={onAddMeals}
           trailing={null}
         />
         <Thing
           icon="cart-outline"
-          title={t('foodScanner.action.addShopping')}
+          title={t('food.scanner.action.addShopping')}
           onPress={onAddShopping}
           trailing={null}
         />
         <Thing
           icon="create-outline"
-          title={t('foodScanner.action.correct')}
-          note={t('foodScanner.action.correctNote')}
+          title={t('food.scanner.action.correct')}
+          note={t('food.scanner.action.correctNote')}
           onPress={onCorrect}
         />
       </Panel>

@@ -20,14 +20,14 @@ import { useColors } from '#/ui/theme';
 /** Which product it is. */
 export function Product({ food }: { food: ScannedFood }) {
   const colors = useColors();
-  const name = food.name || t('foodScanner.fallback.food');
+  const name = food.name || t('food.scanner.fallback.food');
   return (
     <View style={styles.product}>
       {food.image ? (
         <Image
           source={{ uri: food.image }}
           resizeMode="contain"
-          accessibilityLabel={t('foodScanner.result.imageA11y', { name })}
+          accessibilityLabel={t('food.scanner.result.imageA11y', { name })}
           style={[styles.picture, { backgroundColor: '#FFFFFF' }]}
         />
       ) : (
@@ -50,15 +50,15 @@ export function Product({ food }: { food: ScannedFood }) {
 /** "Contiene gluten. Puede llevar soja." */
 export const inWords = ({ has, traces }: Pick<ProductCheck, 'has' | 'traces'>): string =>
   [
-    has.length && t('foodScanner.warning.contains', { labels: has.join(', ') }),
-    traces.length && t('foodScanner.warning.mayHave', { labels: traces.join(', ') }),
+    has.length && t('food.scanner.warning.contains', { labels: has.join(', ') }),
+    traces.length && t('food.scanner.warning.mayHave', { labels: traces.join(', ') }),
   ]
     .filter(Boolean)
     .join(' ');
 
 /** Somebody must not eat this: the largest words of the card. */
 export function Warning({ has, traces }: Pick<ProductCheck, 'has' | 'traces'>) {
-  const title = t(has.length ? 'foodScanner.warning.title' : 'foodScanner.warning.traces');
+  const title = t(has.length ? 'food.scanner.warning.title' : 'food.scanner.warning.traces');
   const sentence = inWords({ has, traces });
   return (
     <View style={styles.product} accessible role="alert" aria-label={`${title}. ${sentence}`}>
@@ -79,12 +79,12 @@ export function Warning({ has, traces }: Pick<ProductCheck, 'has' | 'traces'>) {
 export function Reassurance({ check }: { check: ProductCheck }) {
   const { avoidedFood } = useApp();
   if (avoidsNothing(avoidedFood)) return null;
-  if (check.isKnown) return <Words as="bodyLarge">{t('foodScanner.warning.nothing')}</Words>;
+  if (check.isKnown) return <Words as="bodyLarge">{t('food.scanner.warning.nothing')}</Words>;
   return (
     <View style={styles.unknown} accessible role="alert">
       <Icon name="help-circle" size={22} color="#FFFFFF" />
       <Words as="h3" style={styles.words}>
-        {t('foodScanner.warning.unknown')}
+        {t('food.scanner.warning.unknown')}
       </Words>
     </View>
   );
@@ -110,11 +110,11 @@ export function Verdict({
           <Words as="numericHuge">{score.score}</Words>
         </Ring>
         <View style={styles.words}>
-          <Words as="displayLarge">{t(`foodScanner.quality.band.${score.band}`)}</Words>
+          <Words as="displayLarge">{t(`food.scanner.quality.band.${score.band}`)}</Words>
           {check.isKnown ? <Reassurance check={check} /> : null}
           {fit.delta ? (
             <Words as="bodySmall">
-              {t('foodScanner.quality.forYou', { score: fit.adjusted })}
+              {t('food.scanner.quality.forYou', { score: fit.adjusted })}
               {reason ? `. ${reason}.` : ''}
             </Words>
           ) : null}
@@ -129,11 +129,13 @@ export function Verdict({
 export function Energy({ food, check }: { food: ScannedFood; check: ProductCheck }) {
   const { kcalPerServing, kcalPer100g } = food;
   const kcal = kcalPerServing ?? kcalPer100g;
-  const unit = t(kcalPerServing === null ? 'foodScanner.result.kcal100g' : 'foodScanner.result.kcalServing');
+  const unit = t(
+    kcalPerServing === null ? 'food.scanner.result.kcal100g' : 'food.scanner.result.kcalServing',
+  );
   return (
     <>
       {kcal === null ? (
-        <Words as="h3">{t('foodScanner.result.noCalories')}</Words>
+        <Words as="h3">{t('food.scanner.result.noCalories')}</Words>
       ) : (
         <BigNumber unit={unit}>{figure(kcal, 0)}</BigNumber>
       )}

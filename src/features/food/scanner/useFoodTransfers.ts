@@ -1,13 +1,10 @@
 import { weekdayKey } from '#/core/days';
 import { recordId } from '#/core/ids';
 import { vibrate } from '#/platform/haptics';
-import { withFood } from '#/rules/food/portion';
 import type { FoodLogEntry, ScannedFood } from '#/rules/food/record';
-import { readMealCell } from '#/rules/meals/dish';
-import { setMealCell } from '#/rules/meals/eaten';
 import { categorize, mergeIntoList } from '#/rules/meals/shopping';
 import { showTransferToast } from '#/services/transferToast';
-import { logFoodEntries } from '#/state/actions/food';
+import { logFoodEntries, planFood } from '#/state/actions/food';
 import { useApp } from '#/state/app';
 import { useOnce } from '#/ui/secondTap';
 import { useColors } from '#/ui/theme';
@@ -16,28 +13,25 @@ import { useToday } from '#/ui/useToday';
 /** Where a food can go from the scanner. Each way ends with a note that leads to it. */
 export function useFoodTransfers() {
   const app = useApp();
-  const { profile, shopping, setShopping, setMeals } = app;
+  const { shopping, setShopping } = app;
   const { modules } = useColors();
-  const weekday = weekdayKey(useToday());
+  const today = useToday();
   const { once } = useOnce();
 
   return {
     toDay(entry: Partial<FoodLogEntry>) {
-      logFoodEntries(app, [entry], { source: 'scan' });
-      showTransferToast({ added: 1, targetRoute: 'FoodDiary', messageKey: 'foodScanner.addedToDay' });
+      logFoodEntries(app, [entry], { source: 'scan', day: today });
+      showTransferToast({ added: 1, targetRoute: 'FoodDiary', messageKey: 'food.scanner.addedToDay' });
     },
 
     toPlan: (food: ScannedFood) =>
       once(() => {
-        const diet = profile?.dietStyle as string;
-        setMeals((meals) =>
-          setMealCell(meals, weekday, 'lunch', withFood(readMealCell(meals[weekday]?.lunch), food), { diet }),
-        );
+        planFood(app, food, 'lunch', today);
         vibrate(15);
         showTransferToast({
           added: 1,
           targetRoute: 'ComidasTab',
-          highlight: [`${weekday}:lunch`],
+          highlight: [`${weekdayKey(today)}:lunch`],
           messageKey: 'transfer.addedToMeals',
         });
       }),

@@ -33,7 +33,7 @@ export function useScanner() {
 
   async function look(
     question: (signal: AbortSignal) => Promise<ScannedFood | null>,
-    trouble: TextKey = 'foodScanner.error.identify',
+    trouble: TextKey = 'food.scanner.error.identify',
   ): Promise<void> {
     setResult(null);
     const told = await ask(question);
@@ -43,7 +43,7 @@ export function useScanner() {
     if (!told.problem) return;
     showToast({
       tone: 'error',
-      title: t('foodScanner.error.title'),
+      title: t('food.scanner.error.title'),
       message: told.problem.message || t(trouble),
     });
   }
@@ -85,15 +85,15 @@ export function useScanner() {
       setCode(next);
       void look(
         (signal) => identifyByBarcode(next, { userFoods, signal }),
-        'foodScanner.error.identifyBarcode',
+        'food.scanner.error.identifyBarcode',
       );
     },
     name(text: string, aiFallback = false) {
       if (text.trim()) return look((signal) => identifyByName(text, { userFoods, aiFallback, signal }));
       showToast({
         tone: 'warn',
-        title: t('foodScanner.missingName.title'),
-        message: t('foodScanner.missingName.message'),
+        title: t('food.scanner.missingName.title'),
+        message: t('food.scanner.missingName.message'),
       });
     },
     async takePhoto() {

@@ -40,6 +40,7 @@ export function Ledger() {
   const today = useToday();
   const [kind, setKind] = useState<string | null>(null);
   const [search, setSearch] = useState('');
+  const [jumpTo, setJumpTo] = useState<string>();
   const rows = ROWS.filter(
     (row) =>
       (!kind || row.kind.key === kind) &&
@@ -69,7 +70,7 @@ export function Ledger() {
               label: pick('Este año', 'This year'),
               menu: true,
               chosen: true,
-              onPress: () => {},
+              onPress: () => setJumpTo(rows[300]?.id),
             },
             ...KINDS.map(({ key, icon, name }) => ({
               key,
@@ -81,6 +82,7 @@ export function Ledger() {
           ]}
         />
       }
+      jumpTo={jumpTo}
       items={rows}
       keyOf={(row) => row.id}
       dayOf={(row) => addDays(today, -row.daysAgo)}

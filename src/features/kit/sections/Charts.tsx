@@ -2,10 +2,13 @@ import { useState } from 'react';
 import { pick } from '#/i18n/pick';
 import { weekdays } from '#/i18n/t';
 import { MOOD_COLOURS } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { DayBricks } from '#/ui/charts/DayBricks';
 import { DayColumns } from '#/ui/charts/DayColumns';
 import { BarRow, Limits } from '#/ui/charts/Limits';
 import { type DayMark, Legend, MonthMarks } from '#/ui/charts/MonthMarks';
 import { NeedleNote } from '#/ui/charts/Progress';
+import { TrendRow } from '#/ui/charts/TrendRow';
 import { WeekLine } from '#/ui/charts/WeekLine';
 import { InColumn } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -33,6 +36,7 @@ export function Charts() {
   const [month, setMonth] = useState(useToday());
   const letters = [3, 4, 5, 6, 0, 1, 2].map((day) => weekdays('narrow')[day]);
   const night = SLEPT[chosen];
+  const { accent } = useAccentColours();
   return (
     <>
       <Sample
@@ -64,6 +68,33 @@ export function Charts() {
             height={44}
           />
         </InColumn>
+        <Heading>{pick('El jueves fue tu mejor día', 'Thursday was your best day')}</Heading>
+        <InColumn>
+          <DayBricks
+            days={[5, 8, 0, 3, 4, 7, 2].map((count, at) => ({
+              key: String(at),
+              name: letters[at]!,
+              count,
+              color: at === 1 ? accent : undefined,
+            }))}
+            most={8}
+            brick={8}
+          />
+        </InColumn>
+        <TrendRow
+          title={pick('Pasos', 'Steps')}
+          note={pick('14 % más', '14% more')}
+          values={STEPS}
+          value={8200}
+          onPress={() => {}}
+        />
+        <TrendRow
+          title={pick('Sueño', 'Sleep')}
+          note={pick('estable', 'steady')}
+          values={STEPS.map((step, at) => (at % 9 === 4 ? null : step))}
+          value={7.3}
+          unit="h"
+        />
         <Heading>{pick('Este mes caminas un 14 % más', 'You walk 14% more this month')}</Heading>
         <InColumn>
           <DayColumns

@@ -2,9 +2,11 @@ import { pick } from '#/i18n/pick';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScreenHeader } from '#/ui/screen/ScreenHeader';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Facts, Fold } from '#/ui/surfaces/Fold';
 import { Lying, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
 import { Sample } from '../Sample';
 
 export function Rows() {
@@ -62,6 +64,26 @@ export function Rows() {
           />
           <Thing done icon="checkmark" title={pick('Hacer las camas', 'Make the beds')} />
         </Lying>
+      </Sample>
+      <Sample title={pick('Lo que se pliega', 'What is folded')}>
+        <Heading right={pick('Editar', 'Edit')} onPress={() => {}}>
+          {pick('Ficha', 'Facts')}
+        </Heading>
+        <Facts
+          items={[
+            { label: pick('Raza', 'Breed'), value: pick('Mestiza', 'Mongrel') },
+            { label: pick('Nació el', 'Born on'), value: pick('3 de marzo de 2022', 'March 3, 2022') },
+            { label: 'Microchip', value: '941 000 024 681 357' },
+          ]}
+        />
+        <Fold lying title={pick('5 entregadas', '5 handed in')}>
+          <Thing done icon="checkmark" title={pick('Ensayo', 'Essay')} />
+        </Fold>
+        <Fold title={pick('Historial', 'History')} note="128">
+          <Lying>
+            <Thing done title={pick('Llamar al pediatra', 'Call the doctor')} />
+          </Lying>
+        </Fold>
       </Sample>
       <Sample
         title={pick('Vacío', 'Empty')}

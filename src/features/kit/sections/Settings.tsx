@@ -1,6 +1,7 @@
 import { useState } from 'react';
+import { figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
-import { PillChoice } from '#/ui/choices/PillChoice';
+import { LargeStepper } from '#/ui/fields/LargeStepper';
 import { ChoiceRow, ChoiceSheet } from '#/ui/settings/ChoiceRow';
 import { SettingRow, SwitchRow } from '#/ui/settings/SettingRow';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -27,7 +28,7 @@ export function Settings() {
         <SettingRow
           icon="speedometer-outline"
           title={pick('Tu ritmo', 'Your pace')}
-          value={pick(`${pace} kg por semana`, `${pace} kg a week`)}
+          value={pick(`${figure(pace)} kg por semana`, `${figure(pace)} kg a week`)}
           onPress={() => setOpen(true)}
         />
         <SettingRow
@@ -74,8 +75,6 @@ export function Settings() {
         visible={isOpen}
         onClose={() => setOpen(false)}
         title={pick('Tu ritmo', 'Your pace')}
-        answer={String(pace)}
-        unit={pick('kg por semana', 'kg a week')}
         warning={pace > 1}
         follows={
           pace > 1
@@ -86,10 +85,13 @@ export function Settings() {
               )
         }
       >
-        <PillChoice
-          spread
+        <LargeStepper
           label={pick('Tu ritmo', 'Your pace')}
-          options={PACES.map((key) => ({ key, label: `${key} kg` }))}
+          unit="kg"
+          step={0.25}
+          least={0.25}
+          most={2}
+          near={PACES}
           value={pace}
           onChange={setPace}
         />

@@ -1,10 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { DayBricks } from '#/ui/charts/DayBricks';
 import { DayColumns } from '#/ui/charts/DayColumns';
 import { Tick } from '#/ui/choices/Tick';
+import { InColumn } from '#/ui/screen/Screen';
 import { Card, type CardTone } from '#/ui/surfaces/Card';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Actions, Letter } from '#/ui/surfaces/Letter';
@@ -19,6 +23,16 @@ import { Sample } from '../Sample';
 
 const TONES: CardTone[] = ['default', 'outlined', 'tinted', 'glass', 'bento', 'hero'];
 const SPENT = [38, 24, 56, 15, 72, 30, 22, 8, 44, 28, 53, 20, 34, 19];
+
+/** A crest of its own ends in the colour of the hill. */
+function Mountain() {
+  const { hill } = useAccentColours();
+  return (
+    <Svg width="100%" height={110} viewBox="0 0 412 110" preserveAspectRatio="none" aria-hidden>
+      <Path d="M0 80C70 84 120 8 200 4S330 70 412 60V110H0Z" fill={hill} />
+    </Svg>
+  );
+}
 
 export function Surfaces() {
   const [done, setDone] = useState(false);
@@ -91,6 +105,33 @@ export function Surfaces() {
       </Sample>
 
       <Sample
+        title={pick('Lo que se apoya en ella', 'What stands on it')}
+        rule={pick(
+          'Una cresta más llana, o una loma que es ella misma el dibujo.',
+          'A flatter crest, or a hill that is the drawing itself.',
+        )}
+      >
+        <View style={styles.standing}>
+          <InColumn>
+            <DayBricks
+              names={false}
+              most={8}
+              brick={9}
+              days={[5, 8, 6, 3, 4, 7, 2].map((count, at) => ({ key: String(at), name: String(at), count }))}
+            />
+          </InColumn>
+        </View>
+        <Hill rise={8}>
+          <Words as="displayMedium">
+            {pick('El jueves fue tu mejor día.', 'Thursday was your best day.')}
+          </Words>
+        </Hill>
+        <Hill crest={<Mountain />}>
+          <Words as="displayMedium">{pick('El inglés pide un empujón', 'English wants a push')}</Words>
+        </Hill>
+      </Sample>
+
+      <Sample
         title={pick('La carta', 'The letter')}
         rule={pick('Lo de ahora, y el único botón lleno.', 'What counts now, and the only filled button.')}
       >
@@ -152,6 +193,7 @@ export function Surfaces() {
 }
 
 const styles = StyleSheet.create({
+  standing: { marginBottom: -spacing.xs },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   card: { width: '48.5%', minHeight: 76 },
   aura: { height: 150, borderRadius: 24, overflow: 'hidden' },

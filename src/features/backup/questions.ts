@@ -1,0 +1,41 @@
+import { t } from '#/i18n/t';
+import { codeOfCopy } from '#/services/backup/cloud';
+import { isSure } from '#/services/backup/shareCode';
+import { chooseOption } from '#/services/optionSheet';
+import { isInhabited } from '#/state/inhabited';
+
+/** Whose copy is restored: the user's own, or somebody else's. */
+export type Whose = 'own' | 'other';
+
+const wordsOf = (step: 'deleting' | 'replacing' | 'restoring', icon: string) => ({
+  icon,
+  title: t(`backup.${step}.title`),
+  message: t(`backup.${step}.message`),
+  confirm: { label: t(`backup.${step}.confirm`), icon },
+});
+
+export const askToDelete = () => isSure(wordsOf('deleting', 'trash-outline'));
+export const askToReplace = () => isSure(wordsOf('replacing', 'cloud-upload-outline'));
+
+/** Asks before the life on this phone is replaced. */
+export async function askToRestore(whose: Whose, isOtherCode: boolean): Promise<boolean> {
+  const words = wordsOf('restoring', 'cloud-download-outline');
+  if (whose === 'other') return isSure({ ...words, message: t('backup.restoring.messageOther') });
+  // The phone goes on with the code of that copy, and the one it has made so far would open to nobody.
+  const code = isOtherCode ? await codeOfCopy() : null;
+  return isSure(code ? { ...words, message: t('backup.restoring.messageCode'), code } : words);
+}
+
+/** On a phone on which somebody lives, a copy may be anybody's. Null when the user has thought better of it. */
+export async function askWhose(): Promise<Whose | null> {
+  if (!(await isInhabited())) return 'own';
+  return chooseOption<Whose>({
+    icon: 'person-circle-outline',
+    title: t('backup.whose.title'),
+    message: t('backup.whose.message'),
+    options: [
+      { label: t('backup.whose.own'), icon: 'checkmark', value: 'own' },
+      { label: t('backup.whose.other'), icon: 'people-outline', value: 'other' },
+    ],
+  });
+}

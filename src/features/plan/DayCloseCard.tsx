@@ -1,0 +1,174 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { textOr } from '#/core/read';
+import { t, tx } from '#/i18n/t';
+import type { DayCloseItem, DayCloseSummary } from '#/rules/plan/dayClose';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
+import { showToast } from '#/services/toast';
+import { closeDay } from '#/state/actions/plan';
+import { useApp } from '#/state/app';
+import { createFlag, createStored, useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { TextField } from '#/ui/fields/TextField';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import type { MyPlan } from './useMyPlan';
+
+const MOST_WORDS = 500;
+
+/** Words that haven't been saved yet outlive a closed sheet and a killed app. */
+const reflection = createStored<string>({ key: 'gavro.miplan.reflection', initial: '', read: textOr });
+const setText = (text: string) => void reflection.set(text);
+
+const nameOf = (item: DayCloseItem): string =>
+  item.name || t(item.kind === 'workout' ? 'miplan.close.workout' : 'miplan.close.meal');
+
+function Items({ title, items, isDone }: { title: string; items: readonly DayCloseItem[]; isDone: boolean }) {
+  const colors = useColors();
+  if (!items.length) return null;
+  return (
+    <View style={styles.items}>
+      <Words as="h4">{title}</Words>
+      {items.map((item, at) => (
+        <View key={at} style={styles.item}>
+          <Icon
+            name={isDone ? 'checkmark-circle' : 'ellipse-outline'}
+            size={18}
+            color={isDone ? colors.successInk : colors.textTertiary}
+          />
+          <Words tone="secondary" style={styles.grow}>
+            {nameOf(item)}
+          </Words>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const moodLine = ({ mood }: DayCloseSummary) => tx(`miplan.close.mood.m${mood}`);
+
+/** The end of the day in two minutes: what was done, what stays for tomorrow, a few words for the journal. */
+export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
+  const app = useApp();
+  const { ink } = useAccentColours();
+  const { day, streak, isClosed } = dayClose;
+  const [isOpen, setOpen] = useState(false);
+  const text = useStored(reflection);
+  const [isSaving, setSaving] = useState(false);
+  const [isFeasting, setFeasting] = useState(false);
+  const close = () => setOpen(false);
+  const counted = streak > 0 ? t('miplan.close.days', { count: streak }) : '';
+
+  async function save(): Promise<void> {
+    setSaving(true);
+    const isKept = await closeDay(app, text);
+    setSaving(false);
+    if (!isKept) return showToast({ tone: 'error', message: t('miplan.close.notSaved') });
+    setText('');
+    close();
+    const celebrated = createFlag(`@gavro:celebrated_dayclose_${day.date}`);
+    if (await celebrated.get()) return;
+    void celebrated.set(true);
+    setFeasting(true);
+  }
+
+  return (
+    <>
+      <Panel lying={isClosed}>
+        <Thing
+          icon="moon"
+          title={t(isClosed ? 'miplan.close.isClosed' : 'miplan.close.row')}
+          done={isClosed}
+          note={[
+            isClosed ? '' : t('miplan.close.rowText'),
+            streak > 0 ? t('miplan.close.streak', { count: streak }) : '',
+          ]
+            .filter(Boolean)
+            .join(' ')}
+          onPress={() => setOpen(true)}
+        />
+      </Panel>
+      <BottomSheet visible={isOpen} onClose={close} title={t('miplan.close.row')} snapPoints={[1000]}>
+        <View style={styles.sheet}>
+          <Words as="bodyLarge">{moodLine(day)}</Words>
+          <View style={styles.sum}>
+            <BigNumber size="numericHuge" color={ink}>
+              {day.total ? `${day.pct}%` : '—'}
+            </BigNumber>
+            <View style={styles.grow}>
+              <Words tone="secondary">
+                {day.total
+                  ? t('miplan.close.count', { done: day.done.length, total: day.total })
+                  : t('miplan.close.nothing')}
+              </Words>
+              {counted ? <Words as="h4">{counted}</Words> : null}
+            </View>
+          </View>
+          <Items title={t('miplan.close.done')} items={day.done} isDone />
+          <Items title={t('miplan.close.pending')} items={day.pending} isDone={false} />
+          {day.pending.length > 0 && (
+            <Words as="bodySmall" tone="secondary">
+              {t('miplan.close.carryOn')}
+            </Words>
+          )}
+          <TextField
+            multiline
+            label={t('miplan.close.question')}
+            placeholder={t('miplan.close.placeholder')}
+            maxLength={MOST_WORDS}
+            value={text}
+            onChangeText={setText}
+          />
+          <Words as="bodySmall" tone="secondary">
+            {t('miplan.close.kept')}
+          </Words>
+          <PrimaryButton
+            size="lg"
+            fullWidth
+            leadingIcon="moon"
+            title={t('miplan.close.save')}
+            loading={isSaving}
+            onPress={() => void save()}
+          />
+          {routeVisible('Journal') ? (
+            <PrimaryButton
+              variant="ghost"
+              fullWidth
+              leadingIcon="book-outline"
+              title={t('miplan.close.journal')}
+              onPress={() => {
+                close();
+                navigate('Journal');
+              }}
+            />
+          ) : null}
+        </View>
+      </BottomSheet>
+      <CelebrationOverlay
+        visible={isFeasting}
+        onClose={() => setFeasting(false)}
+        emoji="🌙"
+        emojis={['🌙', '✨', '⭐', '🎉']}
+        title={t('miplan.close.celebrate')}
+        message={[moodLine(day), counted].filter(Boolean).join(' ')}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  grow: { flex: 1 },
+  sheet: { gap: spacing.md },
+  sum: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  items: { gap: spacing.xs },
+  item: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 28 },
+});

@@ -1,0 +1,98 @@
+import { useEffect, useState } from 'react';
+import { dayKey } from '#/core/days';
+import { isRecord, readText, textList, textOr } from '#/core/read';
+import { MICRO_LESSONS, type MicroLesson } from '#/data/plan/lessons';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { areaForDay, pickLesson } from '#/rules/plan/lessons';
+import { createStored, useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { FadeInUp } from '#/ui/motion';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useRunningFast } from '#/ui/useRunningFast';
+import { useToday } from '#/ui/useToday';
+
+const readLessons = createStored<string[]>({
+  key: '@gavro:miplan_lessons_read',
+  initial: [],
+  read: (kept) => (Array.isArray(kept) ? textList(kept) : undefined),
+});
+
+/** It stays the same all day, also once it has been read. */
+const lessonOfDay = createStored<{ dateISO: string; id: string } | null>({
+  key: '@gavro:miplan_lesson_of_day',
+  initial: null,
+  read: (kept) =>
+    isRecord(kept) && readText(kept.id) ? { dateISO: textOr(kept.dateISO), id: textOr(kept.id) } : null,
+});
+
+const byId = (id?: string) => MICRO_LESSONS.find((lesson) => lesson.id === id) ?? null;
+
+/** A workout that is planned later that day brings its own lesson, unless today's has been read. */
+async function lessonFor(isTraining: boolean, isFasting: boolean): Promise<MicroLesson> {
+  const today = dayKey();
+  const [kept, read] = await Promise.all([lessonOfDay.get(), readLessons.get()]);
+  const known = kept?.dateISO === today ? byId(kept.id) : null;
+  const area = areaForDay(today, isTraining, isFasting);
+  const isBetter = area === 'training' && known?.area !== 'training' && !read.includes(known?.id ?? '');
+  if (known && !isBetter) return known;
+  const picked = pickLesson(today, area, read);
+  const lesson = known && picked.area !== 'training' ? known : picked;
+  await lessonOfDay.set({ dateISO: today, id: lesson.id });
+  return lesson;
+}
+
+/** One short lesson a day, unfolded by a tap. */
+export function LessonCard({ isTraining }: { isTraining: boolean }) {
+  const isFasting = useRunningFast() !== null;
+  const today = useToday();
+  const read = useStored(readLessons);
+  const { ink } = useAccentColours();
+  const [lesson, setLesson] = useState<MicroLesson | null>(null);
+  const [isOpen, setOpen] = useState(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: tomorrow has another lesson
+  useEffect(() => {
+    let isHere = true;
+    void lessonFor(isTraining, isFasting).then((found) => isHere && setLesson(found));
+    return () => {
+      isHere = false;
+    };
+  }, [today, isTraining, isFasting]);
+  if (!lesson) return null;
+  const isRead = read.includes(lesson.id);
+  return (
+    <Panel>
+      <Thing
+        icon="book-outline"
+        title={pickText(lesson.title)}
+        note={t('miplan.lesson.eyebrow')}
+        expanded={isOpen}
+        onPress={() => {
+          if (!isOpen && !isRead) void readLessons.set((ids) => [...new Set([...ids, lesson.id])]);
+          setOpen(!isOpen);
+        }}
+        trailing={
+          isRead ? (
+            <Icon name="checkmark-circle" size={20} color={ink} />
+          ) : (
+            <Words as="caption" tone="secondary">
+              {t('miplan.lesson.minute')}
+            </Words>
+          )
+        }
+      >
+        {isOpen && (
+          <FadeInUp distance={6}>
+            <Words tone="secondary" style={{ marginTop: spacing.xs }}>
+              {pickText(lesson.body)}
+            </Words>
+          </FadeInUp>
+        )}
+      </Thing>
+    </Panel>
+  );
+}

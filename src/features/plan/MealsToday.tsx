@@ -1,0 +1,134 @@
+import { useMemo, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { mealCalories } from '#/rules/meals/dish';
+import type { MealPlanCell } from '#/rules/meals/record';
+import type { PlanMealView } from '#/rules/plan/meals';
+import { navigate } from '#/services/navigation';
+import { toggleMeal } from '#/state/actions/food';
+import { setDish } from '#/state/actions/meals';
+import { remakePlan } from '#/state/actions/plan';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { TextField } from '#/ui/fields/TextField';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Dashed, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
+import { MealRow } from './MealRow';
+import type { MyPlan } from './useMyPlan';
+
+/** Another dish for a meal: one that the week has elsewhere, or whatever one types. */
+function SwapSheet({
+  meal,
+  weekday,
+  onClose,
+}: {
+  meal: PlanMealView | null;
+  weekday: WeekdayKey;
+  onClose: () => void;
+}) {
+  const app = useApp();
+  const shown = useKept(meal);
+  const [typed, setTyped] = useState('');
+  const others = useMemo(() => {
+    const dishes = new Map<string, MealPlanCell>();
+    for (const day of WEEKDAYS) {
+      const dish = shown && app.meals[day]?.[shown.mealType];
+      if (dish && dish.name !== shown.name) dishes.set(dish.name, dish);
+    }
+    return [...dishes.values()];
+  }, [app.meals, shown]);
+  const take = (dish: MealPlanCell) => {
+    if (shown) setDish(app, weekday, shown.mealType, dish);
+    setTyped('');
+    onClose();
+  };
+  return (
+    <BottomSheet visible={meal !== null} onClose={onClose} title={t('miplan.meals.swapTitle')}>
+      <ScrollView style={styles.dishes}>
+        {others.map((dish) => (
+          <Thing
+            key={dish.name}
+            title={dish.name}
+            note={mealCalories(dish) ? `${figure(mealCalories(dish), 0)} kcal` : undefined}
+            onPress={() => take(dish)}
+            style={styles.dish}
+          />
+        ))}
+      </ScrollView>
+      <TextField
+        accessibilityLabel={t('miplan.meals.swapOwn')}
+        placeholder={t('miplan.meals.swapOwn')}
+        value={typed}
+        onChangeText={setTyped}
+      />
+      <PrimaryButton
+        size="lg"
+        fullWidth
+        title={t('miplan.meals.swapAction')}
+        disabled={!typed.trim()}
+        onPress={() => take({ name: typed.trim(), ingredients: '' })}
+        style={styles.save}
+      />
+    </BottomSheet>
+  );
+}
+
+/** Today's dishes. What is eaten lies down; the last tick lays the whole card down. */
+export function MealsToday({ plan }: { plan: MyPlan }) {
+  const app = useApp();
+  const [swapped, setSwapped] = useState<PlanMealView | null>(null);
+  const { todayMeals: meals, weekday, diet, hasAnswers, making } = plan;
+  const done = meals.filter((meal) => meal.done).length;
+  if (!meals.length) {
+    return (
+      <>
+        <Heading>{t('miplan.meals.today')}</Heading>
+        <Dashed
+          label={t('miplan.meals.generate')}
+          onPress={
+            making ? undefined : hasAnswers ? () => void remakePlan(app) : () => navigate('MiPlanIntake')
+          }
+        >
+          <Words as="h4">{t(making ? 'miplan.hero.making' : 'miplan.meals.generate')}</Words>
+          <Words as="bodySmall" tone="secondary">
+            {t('miplan.meals.generateText')}
+          </Words>
+        </Dashed>
+      </>
+    );
+  }
+  return (
+    <View style={styles.meals}>
+      <Heading right={t('miplan.meals.count', { done, total: meals.length })}>
+        {t('miplan.meals.today')}
+      </Heading>
+      <Panel lying={done === meals.length}>
+        {meals.map((meal) => (
+          <MealRow
+            key={meal.mealType}
+            meal={meal}
+            weekday={weekday}
+            diet={diet}
+            onToggle={() => toggleMeal(app, meal.mealType)}
+            onSwap={() => setSwapped(meal)}
+          />
+        ))}
+      </Panel>
+      <SwapSheet meal={swapped} weekday={weekday} onClose={() => setSwapped(null)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  meals: { gap: spacing.md },
+  dishes: { maxHeight: 300, marginHorizontal: -spacing.cardPad, marginBottom: spacing.sm },
+  dish: { minHeight: 52 },
+  save: { marginTop: spacing.md },
+});

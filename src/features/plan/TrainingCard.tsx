@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { WeekdayKey } from '#/core/days';
+import { t } from '#/i18n/t';
+import type { PlanExerciseDay } from '#/rules/plan/progress';
+import { dayExercises } from '#/rules/training/day';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
+import { toggleWorkout } from '#/state/actions/training';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { Tick } from '#/ui/choices/Tick';
+import { FadeInUp } from '#/ui/motion';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Strong, Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+/** The exercises of a planned day, each with its sets. */
+export function Exercises({ day }: { day: PlanExerciseDay }) {
+  const { divider } = useColors();
+  const { warmup, finisher } = day;
+  return (
+    <View style={styles.exercises}>
+      {warmup?.length ? (
+        <Words as="bodySmall" tone="secondary">
+          <Strong>{`${t('miplan.training.warmup')}: `}</Strong>
+          {warmup.join(', ')}
+        </Words>
+      ) : null}
+      {dayExercises(day).map(({ name, sets, reps, restSec }, at) => (
+        <View
+          key={`${name}${at}`}
+          style={[styles.exercise, at > 0 && { borderTopWidth: 1, borderColor: divider }]}
+        >
+          <Words style={styles.grow}>{name}</Words>
+          <View style={styles.sets}>
+            {sets ? <Words as="h4">{reps ? `${sets} × ${reps}` : sets}</Words> : null}
+            {restSec ? (
+              <Words as="caption" tone="secondary">
+                {t('miplan.training.restSec', { count: restSec })}
+              </Words>
+            ) : null}
+          </View>
+        </View>
+      ))}
+      {finisher ? (
+        <Words as="bodySmall" tone="secondary">
+          <Strong>{`${t('miplan.training.finisher')}: `}</Strong>
+          {finisher}
+        </Words>
+      ) : null}
+    </View>
+  );
+}
+
+/** Today's workout: what it is, how long it takes, and everything in it. */
+export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; weekday: WeekdayKey }) {
+  const app = useApp();
+  const [isOpen, setOpen] = useState(false);
+  const { isRest, completed, focus, duration } = workout;
+  const count = dayExercises(workout).length;
+  const name = focus || t('miplan.path.exercise');
+  const facts = [
+    count ? t('miplan.training.exercises', { count }) : '',
+    duration ? `${duration} min` : '',
+  ].filter(Boolean);
+  const canStart = !completed && routeVisible('Exercise');
+  return (
+    <>
+      <Heading>{t('miplan.training.title')}</Heading>
+      {isRest ? (
+        <Panel lying>
+          <Thing icon="moon-outline" title={t('miplan.training.rest')} note={t('miplan.training.restText')} />
+        </Panel>
+      ) : (
+        <Panel lying={completed}>
+          <View>
+            <Thing
+              leading={
+                <Tick
+                  icon="barbell"
+                  done={completed}
+                  label={name}
+                  onPress={() => toggleWorkout(app, weekday)}
+                />
+              }
+              title={name}
+              done={completed}
+              note={completed ? t('miplan.training.done') : facts.join(' · ')}
+              onPress={count ? () => setOpen(!isOpen) : undefined}
+              expanded={count ? isOpen : undefined}
+              label={`${name}. ${facts.join(', ')}`}
+              trailing={
+                canStart ? (
+                  <PillButton
+                    filled
+                    icon="play"
+                    title={t('miplan.training.start')}
+                    onPress={() => navigate('Exercise')}
+                  />
+                ) : undefined
+              }
+            />
+            {isOpen && (
+              <FadeInUp distance={6}>
+                <Exercises day={workout} />
+              </FadeInUp>
+            )}
+          </View>
+        </Panel>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  grow: { flex: 1 },
+  exercises: { gap: spacing.sm, paddingHorizontal: spacing.cardPad, paddingBottom: spacing.cardPad },
+  exercise: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, paddingTop: spacing.sm },
+  sets: { alignItems: 'flex-end' },
+});

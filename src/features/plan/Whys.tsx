@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { Linking, View } from 'react-native';
+import { EVIDENCE } from '#/data/plan/evidence';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import type { Why } from '#/rules/plan/explain';
+import { spacing } from '#/theme/tokens';
+import { AccentOverride, useAccent, useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { FadeInUp } from '#/ui/motion';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import type { MyPlan } from './useMyPlan';
+import { usePlanWhys } from './usePlanWhys';
+
+function Reason({
+  title,
+  why,
+  icon,
+  accent,
+  about,
+}: {
+  title: string;
+  why: Why;
+  icon: string;
+  accent: string;
+  about: keyof typeof EVIDENCE;
+}) {
+  const { textTertiary } = useColors();
+  const { ink } = useAccentColours(accent);
+  const [isOpen, setOpen] = useState(false);
+  const { claim, source } = EVIDENCE[about];
+  return (
+    <Thing
+      icon={icon}
+      color={accent}
+      title={title}
+      expanded={isOpen}
+      onPress={() => setOpen(!isOpen)}
+      note={isOpen ? undefined : why.short}
+      trailing={<Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={textTertiary} />}
+    >
+      {isOpen && (
+        <FadeInUp distance={6} style={{ gap: spacing.sm, marginTop: spacing.xs }}>
+          <Words tone="secondary">{why.long}</Words>
+          <ScalePressable
+            role="link"
+            accessibilityLabel={`${t('miplan.why.source')}. ${pickText(claim)}`}
+            onPress={() => void Linking.openURL(source)}
+            style={{ minHeight: 44, justifyContent: 'center' }}
+          >
+            <Words as="bodySmall" tone="secondary">
+              {pickText(claim)}
+            </Words>
+            <Words as="caption" color={ink}>
+              {t('miplan.why.source')}
+            </Words>
+          </ScalePressable>
+        </FadeInUp>
+      )}
+    </Thing>
+  );
+}
+
+/** The reason for every number of the plan. */
+export function Whys({ plan }: { plan: MyPlan }) {
+  const { accent } = useAccent();
+  const whys = usePlanWhys(plan);
+  if (!whys || !plan.plan) return null;
+  const { nutrition, fasting, safety } = plan.plan;
+  return (
+    <AccentOverride>
+      <Panel>
+        {nutrition.kcal > 0 && (
+          <Reason
+            icon="flame-outline"
+            about="energy"
+            accent={accent}
+            title={t('miplan.why.title', { kcal: nutrition.kcal })}
+            why={whys.nutrition}
+          />
+        )}
+        <Reason
+          icon="barbell-outline"
+          about="training"
+          accent={accent}
+          title={t('miplan.why.training')}
+          why={whys.training}
+        />
+        <Reason
+          icon="time-outline"
+          about="fasting"
+          accent={accent}
+          title={t(fasting.isBlocked ? 'miplan.why.noFastingTitle' : 'miplan.why.fasting')}
+          why={whys.fasting}
+        />
+        {safety.referProfessional && (
+          <Inset tinted accent={accent}>
+            <View style={{ flexDirection: 'row', gap: spacing.md }}>
+              <Icon name="medkit-outline" size={20} />
+              <Words as="bodySmall" style={{ flex: 1 }}>
+                {t('miplan.why.refer')}
+              </Words>
+            </View>
+          </Inset>
+        )}
+      </Panel>
+    </AccentOverride>
+  );
+}

@@ -1,0 +1,200 @@
+import { useEffect, useMemo, useState } from 'react';
+import { isRecord, listOr, oneOf, recordOr } from '#/core/read';
+import { GOALS, HABIT_AREAS, type Offer } from '#/data/plan/questions';
+import { figure } from '#/i18n/figure';
+import { listed } from '#/i18n/listed';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { deviceUnits, fmtWeight, weightDisplay } from '#/i18n/units';
+import { buildInitialAnswers, normalizeAnswers } from '#/rules/plan/intake';
+import { measuresOf } from '#/rules/profile/bodyQuestions';
+import { nextSteps, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
+import { goBack, navigate } from '#/services/navigation';
+import { showOptionSheet } from '#/services/optionSheet';
+import { finishIntake } from '#/state/actions/plan';
+import { useApp, useLoaded } from '#/state/app';
+import { createStored } from '#/storage/stored';
+import { useWayBack } from '#/ui/buttons/BackButton';
+import { Screen } from '#/ui/screen/Screen';
+import { FourHills, type HillState } from './FourHills';
+import { buildIntakeSpecs, ROUNDS, type Round } from './questions';
+import { RoundQuestions } from './RoundQuestions';
+
+type Draft = {
+  answers: QuestionnaireAnswers;
+  /** Rounds that are over, and whether they were answered. */
+  rounds: Partial<Record<Round, 'done' | 'skipped'>>;
+};
+
+/** Answers that haven't become a plan yet. They are there after a call, a reload, or a week. */
+const drafted = createStored<Draft | null>({
+  key: 'gavro.miplan.draft',
+  initial: null,
+  read: (kept) =>
+    isRecord(kept)
+      ? {
+          answers: recordOr(kept.answers),
+          rounds: Object.fromEntries(
+            ROUNDS.map((round) => [
+              round,
+              oneOf(recordOr(kept.rounds)[round], ['done', 'skipped'] as const, undefined),
+            ]),
+          ),
+        }
+      : undefined,
+});
+
+const labelOf = (offers: readonly Offer[], value: unknown) => {
+  const offer = offers.find((one) => one.value === value);
+  return offer ? pickText(offer) : '';
+};
+
+/** What a round was answered with, in a line. */
+function inALine(round: Round, answers: QuestionnaireAnswers): string {
+  switch (round) {
+    case 'nutrition': {
+      const { weightKg, goalWeightKg, units } = measuresOf(answers);
+      if (!weightKg || !goalWeightKg) return labelOf(GOALS, answers.goal);
+      return t('miplan.intake.weights', {
+        from: figure(weightDisplay(weightKg, units) ?? 0, 1),
+        to: fmtWeight(goalWeightKg, units),
+      });
+    }
+    case 'exercise': {
+      const isAtHome = listOr(answers.equipment).every((item) => item === 'bodyweight');
+      return t(isAtHome ? 'miplan.intake.home' : 'miplan.intake.gym', {
+        count: Number(answers.days) || 3,
+        minutes: Number(answers.sessionMinutes) || 45,
+      });
+    }
+    case 'fasting':
+      return t(
+        `miplan.intake.fasting.${oneOf(answers.fastingExperience, ['never', 'beginner', 'experienced'] as const, 'never')}`,
+      );
+    default:
+      return listed(
+        listOr(answers.habitAreas)
+          .slice(0, 3)
+          .map((area) => labelOf(HABIT_AREAS, area)),
+      );
+  }
+}
+
+/** Four short rounds of questions, and a plan that fits. */
+export function IntakeScreen() {
+  const isRead = useLoaded('profile', 'miplanIntake');
+  const [isDraftRead, setDraftRead] = useState(drafted.isRead);
+  useEffect(() => void drafted.get().then(() => setDraftRead(true)), []);
+  return isRead && isDraftRead ? <Rounds /> : <Screen section="miplan" />;
+}
+
+function Rounds() {
+  const app = useApp();
+  const { profile, miplanIntake } = app;
+  const leave = useWayBack() ?? goBack;
+  const [specs] = useState(buildIntakeSpecs);
+  const [{ answers, rounds }, setDraft] = useState<Draft>(
+    () =>
+      drafted.peek() ?? {
+        answers: buildInitialAnswers(profile, profile?.units ?? deviceUnits(), miplanIntake?.raw),
+        rounds: {},
+      },
+  );
+  const [open, setOpen] = useState<Round | null>(null);
+
+  const keep = (draft: Draft) => {
+    setDraft(draft);
+    void drafted.set(draft);
+  };
+  const next = ROUNDS.find((round) => !rounds[round]) ?? ROUNDS[0]!;
+  const lit = ROUNDS.filter((round) => rounds[round] === 'done');
+
+  function end(round: Round, how: 'done' | 'skipped', all: QuestionnaireAnswers): void {
+    const over = { ...rounds, [round]: how };
+    if (ROUNDS.some((one) => !over[one])) {
+      keep({ answers: all, rounds: over });
+      setOpen(null);
+      return;
+    }
+    void drafted.set(null);
+    void finishIntake(app, normalizeAnswers(all));
+    navigate('MiPlanTab');
+  }
+
+  const askToSkip = (round: Round) =>
+    showOptionSheet({
+      title: t('miplan.intake.skipBlock'),
+      message: t('miplan.intake.skipText'),
+      icon: 'play-skip-forward-outline',
+      options: [
+        {
+          label: t('common.skip'),
+          icon: 'play-skip-forward-outline',
+          tone: 'primary',
+          onPress: () => end(round, 'skipped', answers),
+        },
+      ],
+      cancelLabel: t('common.cancel'),
+    });
+
+  const hills = useMemo(() => {
+    const stateOf = (round: Round): HillState => {
+      if (rounds[round] === 'done') return { isLit: true, note: inALine(round, answers) };
+      const count = nextSteps(specs[round], answers).length;
+      return {
+        isLit: false,
+        note:
+          rounds[round] === 'skipped'
+            ? t('miplan.intake.later')
+            : t('miplan.intake.length', { questions: count, count: Math.ceil(count / 7) }),
+      };
+    };
+    return Object.fromEntries(ROUNDS.map((round) => [round, stateOf(round)])) as Record<Round, HillState>;
+  }, [rounds, answers, specs]);
+
+  if (open) {
+    return (
+      <RoundQuestions
+        key={open}
+        round={open}
+        lit={lit}
+        spec={specs[open]}
+        initial={answers}
+        onAnswers={(all) => keep({ answers: all, rounds })}
+        onDone={(all) => end(open, 'done', all)}
+        onLeave={() => setOpen(null)}
+        onSkip={() => askToSkip(open)}
+      />
+    );
+  }
+
+  const over = ROUNDS.filter((round) => rounds[round]).length;
+  const left = ROUNDS.filter((round) => !rounds[round]).map((round) => t(`miplan.intake.the.${round}`));
+  return (
+    <FourHills
+      hills={hills}
+      next={next}
+      title={t(
+        (
+          [
+            'miplan.intake.title0',
+            'miplan.intake.title1',
+            'miplan.intake.title2',
+            'miplan.intake.title3',
+          ] as const
+        )[over] ?? 'miplan.intake.title3',
+      )}
+      text={
+        over
+          ? t('miplan.intake.left', { count: left.length, rounds: listed(left) })
+          : t('miplan.intake.begin')
+      }
+      action={t(over ? 'miplan.intake.goOn' : 'miplan.intake.start', {
+        round: t(`miplan.intake.the.${next}`),
+      })}
+      onOpen={setOpen}
+      onNext={() => setOpen(next)}
+      onBack={leave}
+    />
+  );
+}

@@ -1,0 +1,162 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StepAnswer } from '#/features/questionnaire/StepAnswer';
+import { useQuestionnaire } from '#/features/questionnaire/useQuestionnaire';
+import { t } from '#/i18n/t';
+import { type QuestionnaireAnswers, type QuestionnaireSpec, resolve } from '#/rules/questionnaire/engine';
+import { DRAWN_STATUS_BAR } from '#/theme/ground';
+import { dimensions, spacing } from '#/theme/tokens';
+import { AccentOverride } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { FadeInUp } from '#/ui/motion';
+import { useCalmPage } from '#/ui/questions/QuestionPage';
+import { useBackHandler } from '#/ui/screen/backHandler';
+import { FrameContext, frameOf } from '#/ui/screen/frame';
+import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { FastingExperience } from './FastingExperience';
+import { ROUND_COLOURS } from './figures';
+import { QuestionLand } from './QuestionLand';
+import { ROUNDS, type Round } from './questions';
+
+/** One round of questions, on its own hill. What is answered is told at once, so that nothing of it gets lost. */
+export function RoundQuestions({
+  round,
+  lit,
+  spec,
+  initial,
+  onAnswers,
+  onDone,
+  onLeave,
+  onSkip,
+}: {
+  round: Round;
+  lit: readonly Round[];
+  spec: QuestionnaireSpec;
+  initial: QuestionnaireAnswers;
+  onAnswers: (answers: QuestionnaireAnswers) => void;
+  onDone: (answers: QuestionnaireAnswers) => void;
+  onLeave: () => void;
+  onSkip: () => void;
+}) {
+  const { background } = useColors();
+  const { width } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const accent = ROUND_COLOURS[round];
+  const { step, steps, at, answers, isLast, isAnswered, ...go } = useQuestionnaire({
+    spec,
+    initialAnswers: initial,
+    onComplete: (_, all) => onDone(all),
+    onCancel: onLeave,
+  });
+  const page = useRef<ScrollView>(null);
+  const untouched = useCalmPage(at);
+  const [frame] = useState(() => frameOf(width, true));
+  useBackHandler(go.back);
+
+  const tell = useRef(onAnswers);
+  tell.current = onAnswers;
+  useEffect(() => tell.current(answers), [answers]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every question begins at its top
+  useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [at]);
+
+  if (!step) return null;
+  const number = ROUNDS.indexOf(round) + 1;
+  const isOpen = !isAnswered && step.optional;
+  const top = Math.max(insets.top, spacing.lg);
+  const answer = { step, answers, accent, onChange: go.answer, onSubmit: go.next };
+  return (
+    <AccentOverride accent={accent}>
+      <FrameContext.Provider value={frame}>
+        <KeyboardRoom role="main" style={[styles.fill, { backgroundColor: background }]}>
+          <ScrollView
+            ref={page}
+            bounces={false}
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={styles.page}
+          >
+            <View style={{ marginTop: top - DRAWN_STATUS_BAR }}>
+              <QuestionLand round={round} lit={lit} at={at} count={steps.length} width={width} />
+              <View style={[styles.header, untouched]}>
+                <RoundButton icon="chevron-back" size={22} label={t('common.back')} onPress={go.back} />
+                <View
+                  style={styles.grow}
+                  role="progressbar"
+                  aria-label={t('cmpWizard.stepCount', { current: at + 1, total: steps.length })}
+                  aria-valuemin={0}
+                  aria-valuemax={steps.length}
+                  aria-valuenow={at + 1}
+                >
+                  <Words as="h3">{t(`miplan.round.${round}`)}</Words>
+                  <Words as="bodySmall">
+                    {t('miplan.intake.block', { at: number, count: ROUNDS.length })}
+                  </Words>
+                </View>
+                <ScalePressable
+                  accessibilityLabel={t('miplan.intake.skipBlock')}
+                  dim={0.6}
+                  haptic={10}
+                  onPress={onSkip}
+                  style={styles.skip}
+                >
+                  <Words as="h4">{t('common.skip')}</Words>
+                </ScalePressable>
+              </View>
+              <FadeInUp key={step.id} style={styles.words}>
+                <Words as="displayMedium" role="heading" aria-level={1}>
+                  {resolve(step.q, answers)}
+                </Words>
+                {step.help ? <Words tone="secondary">{resolve(step.help, answers)}</Words> : null}
+              </FadeInUp>
+              <FadeInUp key={`answer ${step.id}`} delay={60} style={styles.answers}>
+                {step.id === 'fastingExperience' ? (
+                  <FastingExperience value={answers[step.id]} onChange={go.answer} accent={accent} />
+                ) : (
+                  <StepAnswer {...answer} />
+                )}
+              </FadeInUp>
+            </View>
+          </ScrollView>
+          <View style={[styles.foot, untouched, { paddingBottom: Math.max(insets.bottom, spacing.md) }]}>
+            <PrimaryButton
+              size="lg"
+              fullWidth
+              tint={accent}
+              title={t(isOpen ? 'miplan.intake.pass' : isLast ? 'common.done' : 'common.next')}
+              disabled={!isAnswered && !step.optional}
+              onPress={isOpen ? go.skip : go.next}
+            />
+            <Words center tone="tertiary" style={styles.disclaimer}>
+              {t('miplan.intake.disclaimer')}
+            </Words>
+          </View>
+        </KeyboardRoom>
+      </FrameContext.Provider>
+    </AccentOverride>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  grow: { flex: 1 },
+  page: { flexGrow: 1, paddingBottom: spacing.lg },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    marginTop: 46,
+    paddingLeft: 12,
+    paddingRight: 28 - spacing.sm,
+    minHeight: 48,
+  },
+  skip: { minHeight: dimensions.touchMin, justifyContent: 'center', paddingHorizontal: spacing.sm },
+  words: { gap: 6, marginTop: 184, paddingHorizontal: spacing.xl },
+  answers: { gap: spacing.sm, marginTop: spacing.lg, paddingHorizontal: 12 },
+  foot: { gap: spacing.sm, paddingHorizontal: 12, paddingTop: spacing.sm },
+  disclaimer: { fontSize: 11, lineHeight: 15 },
+});

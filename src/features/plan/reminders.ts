@@ -1,0 +1,29 @@
+import { readClock } from '#/core/days';
+import { t } from '#/i18n/t';
+import type { SavedPlan } from '#/rules/plan/record';
+import type { Owner } from '#/services/reminders/owners';
+import { type Reminding, remindOfEach } from '#/state/reminding';
+
+/** A plan is called to mind each day at the hour that was chosen for it, until it is done. */
+const savedPlans: Owner<SavedPlan> = {
+  wants({ id, title, done, remindAt }) {
+    const minutes = done ? null : readClock(remindAt);
+    if (minutes === null) return [];
+    return [
+      {
+        when: { hour: Math.floor(minutes / 60), minute: minutes % 60 },
+        request: {
+          title: title || t('plans.title'),
+          body: t('plans.reminderBody'),
+          data: { kind: 'plan', planId: id },
+        },
+      },
+    ];
+  },
+  withIds: (plan) => plan,
+};
+
+export const reminders: Reminding = {
+  reads: ['savedPlans'],
+  sources: (app) => ({ savedPlans: remindOfEach(app, 'savedPlans', savedPlans) }),
+};

@@ -1,0 +1,273 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { readDate } from '#/core/days';
+import { facts } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { fmtTime, writeDate } from '#/i18n/time';
+import { shareText } from '#/platform/shareText';
+import type { SavedPlan, SavedPlanStep } from '#/rules/plan/record';
+import { deadlineOf, dishIn, headingIn, planFacts, planToDoc, planToText } from '#/rules/plan/saved';
+import { goBack } from '#/services/navigation';
+import { requireNotifications } from '#/services/notifications/permission';
+import { showOptionSheet } from '#/services/optionSheet';
+import { printDocument } from '#/services/print';
+import { showToast } from '#/services/toast';
+import { removePlan, setPlanDone, togglePlanStep, updatePlan } from '#/state/actions/savedPlans';
+import { useApp, useLoaded } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { DRAWN_WIDTH } from '#/theme/ground';
+import { spacing } from '#/theme/tokens';
+import { AccentOverride, useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ChoicePill } from '#/ui/choices/PillChoice';
+import { Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { lookOf } from './kinds';
+import { PlanWay, SUN } from './PlanWay';
+
+const HOURS = ['08:00', '14:00', '20:00'];
+
+function Reminder({ plan }: { plan: SavedPlan }) {
+  const app = useApp();
+  async function choose(remindAt: string): Promise<void> {
+    const isOff = plan.remindAt === remindAt;
+    if (!isOff && !(await requireNotifications())) return;
+    updatePlan(app, plan.id, { remindAt: isOff ? undefined : remindAt });
+  }
+  return (
+    <View style={styles.reminder}>
+      <Words as="h4" style={styles.grow}>
+        {t('plans.remindAt')}
+      </Words>
+      <View style={styles.hours}>
+        {HOURS.map((hour) => (
+          <ChoicePill
+            key={hour}
+            label={fmtTime(hour).replace(/^0/, '')}
+            chosen={plan.remindAt === hour}
+            onPress={() => void choose(hour)}
+            style={plan.remindAt !== hour && styles.hour}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function Step({
+  step,
+  number,
+  onPress,
+}: {
+  step: SavedPlanStep;
+  number: number;
+  onPress: (id: string) => void;
+}) {
+  const { ink } = useAccentColours();
+  const { successInk } = useColors();
+  const { id, task, done, minutes } = step;
+  return (
+    <Thing
+      leading={
+        done ? (
+          <Icon name="checkmark-circle" size={20} color={successInk} />
+        ) : (
+          <Words as="numeric" color={ink} style={styles.number}>
+            {number}
+          </Words>
+        )
+      }
+      title={task}
+      done={done}
+      onPress={() => onPress(id)}
+      label={`${task}. ${t(done ? 'plans.markOpen' : 'plans.done')}`}
+      trailing={<Words tone="secondary">{minutes ? t('plans.minutes', { count: minutes }) : ''}</Words>}
+    />
+  );
+}
+
+function Sections({ plan }: { plan: SavedPlan }) {
+  return plan.sections.map(({ heading, items }, at) => (
+    <View key={at} style={styles.section}>
+      {heading ? <Heading>{headingIn(heading)}</Heading> : null}
+      <AccentOverride>
+        <Panel>
+          {items.map((item, line) => {
+            const dish = dishIn(item);
+            const kcal = dish?.kcal ? `${figure(dish.kcal, 0)} kcal` : '';
+            return (
+              <Thing key={line} title={dish?.name ?? item} note={facts(dish?.slot, kcal) || undefined} />
+            );
+          })}
+        </Panel>
+      </AccentOverride>
+    </View>
+  ));
+}
+
+/** What stands on the hill under the name of a plan. */
+function subtitleOf(plan: SavedPlan): string {
+  const [until, made] = [deadlineOf(plan), readDate(plan.createdAt)];
+  const day = (date: Date) => writeDate(date, { day: 'numeric', month: 'long' });
+  if (until) return t('plans.until', { date: day(until) });
+  return made ? t('plans.madeOn', { date: day(made) }) : '';
+}
+
+function Plan({ plan }: { plan: SavedPlan }) {
+  const app = useApp();
+  const { steps, id } = plan;
+  const next = steps.findIndex(({ done }) => !done);
+  const [chosen, setChosen] = useState<number | null>(null);
+  const shown = chosen ?? next;
+  const step = steps[shown];
+  const toggle = (stepId: string) => {
+    togglePlanStep(app, id, stepId);
+    setChosen(null);
+  };
+  const open = steps.filter((one, at) => !one.done && at !== shown);
+  const done = steps.filter((one) => one.done);
+  const row = (one: SavedPlanStep) => (
+    <Step key={one.id} step={one} number={steps.indexOf(one) + 1} onPress={toggle} />
+  );
+  const title = (
+    <>
+      <Words as={plan.title.length > 24 ? 'h1' : 'displayLarge'} role="heading" aria-level={1}>
+        {plan.title || t('plans.title')}
+      </Words>
+      <Words as="bodyLarge">{subtitleOf(plan)}</Words>
+      {planFacts(plan).map((fact) => (
+        <Words key={fact} as="bodySmall">
+          {fact}
+        </Words>
+      ))}
+    </>
+  );
+  return (
+    <>
+      <PlanWay
+        title={title}
+        way={steps.length ? { steps: steps.map((one) => one.done), shown, onShow: setChosen } : undefined}
+      >
+        {step ? (
+          <View style={styles.now}>
+            <View style={styles.grow}>
+              <Words as="h2">{step.task}</Words>
+              <Words>
+                {t(step.minutes ? 'plans.stepMinutes' : 'plans.step', {
+                  at: shown + 1,
+                  count: steps.length,
+                  minutes: step.minutes,
+                })}
+              </Words>
+            </View>
+            <PrimaryButton
+              tone="white"
+              title={t(step.done ? 'common.undo' : 'plans.done')}
+              onPress={() => toggle(step.id)}
+            />
+          </View>
+        ) : steps.length ? (
+          <View>
+            <Words as="h2">{t('plans.arrived')}</Words>
+            <Words>{t('plans.arrivedText', { count: steps.length })}</Words>
+          </View>
+        ) : null}
+      </PlanWay>
+      {open.length > 0 && (
+        <View style={styles.section}>
+          <Heading>{t('plans.next')}</Heading>
+          <Panel>{open.map(row)}</Panel>
+        </View>
+      )}
+      {next >= 0 && <Reminder plan={plan} />}
+      <Sections plan={plan} />
+      {done.length > 0 && (
+        <View style={styles.section}>
+          <Heading>{t('plans.doneSteps')}</Heading>
+          <Panel lying>{done.map(row)}</Panel>
+        </View>
+      )}
+    </>
+  );
+}
+
+/** A saved plan: the next step of its way, and everything that belongs to it. */
+export function PlanDetailScreen({ route }: ScreenProps<'PlanDetail'>) {
+  const app = useApp();
+  const isRead = useLoaded('savedPlans');
+  const { width } = useWindowDimensions();
+  const { planId, highlight } = route.params ?? {};
+  const plan = app.savedPlans.find(({ id }) => id === (planId ?? highlight?.[0]));
+  if (!plan) {
+    return (
+      <Screen back>
+        {isRead && (
+          <EmptyState icon="albums-outline" title={t('plans.gone')} description={t('plans.goneText')} />
+        )}
+      </Screen>
+    );
+  }
+
+  async function print(): Promise<void> {
+    if (plan && !(await printDocument(planToDoc(plan)))) {
+      showToast({ tone: 'error', message: t('plans.printFailed') });
+    }
+  }
+  const remove = () => {
+    goBack();
+    withUndo(app, t('plans.removed'), () => removePlan(app, plan.id));
+  };
+  const more = () =>
+    showOptionSheet({
+      title: plan.title || t('plans.title'),
+      icon: lookOf(plan).icon,
+      options: [
+        { label: t('plans.print'), icon: 'print-outline', onPress: () => void print() },
+        { label: t('plans.share'), icon: 'share-outline', onPress: () => void shareText(planToText(plan)) },
+        {
+          label: t(plan.done ? 'plans.markOpen' : 'plans.markDone'),
+          icon: plan.done ? 'refresh' : 'checkmark-done',
+          onPress: () => setPlanDone(app, plan.id, !plan.done),
+        },
+        { label: t('plans.remove'), icon: 'trash-outline', tone: 'destructive', onPress: remove },
+      ],
+    });
+
+  return (
+    <AccentOverride section={lookOf(plan).section}>
+      <Screen
+        back
+        sun={{ x: (SUN.x * width) / DRAWN_WIDTH, y: 134 }}
+        lower={90}
+        right={<RoundButton icon="ellipsis-horizontal" label={t('plans.more')} onPress={more} />}
+      >
+        <Plan plan={plan} />
+      </Screen>
+    </AccentOverride>
+  );
+}
+
+const styles = StyleSheet.create({
+  grow: { flex: 1 },
+  now: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  section: { gap: spacing.md },
+  number: { minWidth: 16 },
+  reminder: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing.xs,
+    paddingLeft: spacing.cardPad,
+  },
+  hours: { flexDirection: 'row' },
+  hour: { backgroundColor: 'transparent' },
+});

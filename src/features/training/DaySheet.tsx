@@ -1,0 +1,222 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { WeekdayKey } from '#/core/days';
+import { capitalise } from '#/core/text';
+import { EQUIPMENT } from '#/data/training/equipment';
+import { getLang } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { DAYS } from '#/i18n/time';
+import { exerciseNames, splitKcal, workoutKcal } from '#/rules/training/energy';
+import { readEquipment } from '#/rules/training/equipment';
+import type { ExerciseDay } from '#/rules/training/record';
+import { isProxyConfigured } from '#/services/proxy';
+import { showToast } from '#/services/toast';
+import { adjustExerciseDay, DAY_TYPES } from '#/services/training/adjustDay';
+import { openExerciseDemo } from '#/services/training/tips';
+import { clearWorkoutDay, editWorkoutDay } from '#/state/actions/training';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ChoicePill, PillChoice } from '#/ui/choices/PillChoice';
+import { DecimalField } from '#/ui/fields/DecimalField';
+import { TextField } from '#/ui/fields/TextField';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Composer } from '#/ui/talk/Composer';
+import { Words } from '#/ui/text/Words';
+import { useNewest } from '#/ui/useNewest';
+
+export const NEW_DAY: ExerciseDay = { type: 'home', focus: '', duration: 30, exercises: '' };
+
+const QUICK = ['shorter', 'softer', 'noEquipment', 'rest'] as const;
+
+/** One day of the week: what is planned, what it costs, and three ways to change it. */
+export function DaySheet({
+  day,
+  onClose,
+  onStart,
+}: {
+  day: WeekdayKey | null;
+  onClose: () => void;
+  onStart: (day: WeekdayKey) => void;
+}) {
+  const { exercise, profile, setProfile } = useApp();
+  const [draft, setDraft] = useState<{ day: WeekdayKey; plan: ExerciseDay } | null>(null);
+  const [wish, setWish] = useState('');
+  const { busy, ask } = useNewest();
+  if (!day) return <BottomSheet visible={false} onClose={onClose} />;
+  const stored = exercise[day];
+  const edited = draft?.day === day ? draft.plan : null;
+  const plan = edited ?? stored ?? NEW_DAY;
+  const label = capitalise(DAYS.find(({ key }) => key === day)?.label ?? '');
+  const isRest = plan.type === 'rest';
+  const names = isRest ? [] : exerciseNames(plan);
+  const kcal = workoutKcal(plan.type, plan.duration ?? 0, Number(profile?.weightKg) || 0);
+  const shares = splitKcal(names, kcal);
+  const equipment = readEquipment(profile?.equipment);
+  const lang = getLang();
+  const edit = (patch: Partial<ExerciseDay>) => setDraft({ day, plan: { ...plan, ...patch } });
+
+  const leave = () => {
+    setDraft(null);
+    onClose();
+  };
+  const save = () => {
+    const { type, focus, duration, exercises } = plan;
+    editWorkoutDay(running.state, day, { type, focus, duration, exercises });
+    leave();
+  };
+  async function rewrite(change: string) {
+    const told = await ask(() =>
+      adjustExerciseDay({ day: label, current: plan, change, equipment, profile }),
+    );
+    if (!told) return;
+    if (!told.answer) {
+      showToast({
+        tone: 'error',
+        title: t('exercise.aiEdit.errorTitle'),
+        message: t('exercise.aiEdit.errorBody'),
+      });
+      return;
+    }
+    editWorkoutDay(running.state, day!, told.answer);
+    setDraft(null);
+    setWish('');
+  }
+  const toggleTool = (key: string) => {
+    const has = (equipment as string[]).includes(key);
+    setProfile({ equipment: has ? equipment.filter((known) => known !== key) : [...equipment, key] });
+  };
+
+  return (
+    <BottomSheet
+      visible
+      onClose={leave}
+      title={label}
+      snapPoints={[760]}
+      footer={
+        edited ? (
+          <PrimaryButton
+            size="lg"
+            fullWidth
+            leadingIcon="checkmark"
+            title={t('common.save')}
+            onPress={save}
+          />
+        ) : stored && !isRest ? (
+          <PrimaryButton
+            size="lg"
+            fullWidth
+            leadingIcon="play"
+            title={t('exercise.hill.start', { time: t('exercise.minutes', { count: plan.duration ?? 0 }) })}
+            onPress={() => onStart(day)}
+          />
+        ) : undefined
+      }
+    >
+      <View style={styles.sheet}>
+        <PillChoice
+          value={plan.type ?? 'home'}
+          onChange={(type) => edit({ type, ...(type === 'rest' && { duration: 0 }) })}
+          options={DAY_TYPES.map((key) => ({ key, label: t(`exercise.type.${key}`) }))}
+        />
+        {!isRest && (
+          <>
+            <TextField
+              label={t('exercise.modal.focusLabel')}
+              placeholder={t('exercise.modal.focusPlaceholder')}
+              value={plan.focus ?? ''}
+              onChangeText={(focus) => edit({ focus })}
+            />
+            <DecimalField
+              label={t('exercise.modal.durationLabel')}
+              value={plan.duration || null}
+              onChange={(minutes) => edit({ duration: Math.round(minutes ?? 0) })}
+            />
+            <TextField
+              multiline
+              label={t('exercise.modal.exercisesLabel')}
+              placeholder={t('exercise.modal.exercisesPlaceholder')}
+              value={plan.exercises ?? ''}
+              onChangeText={(exercises) => edit({ exercises })}
+            />
+            {names.length > 0 && (
+              <Panel plain>
+                {names.map((name, at) => (
+                  <Thing
+                    key={`${name} ${at}`}
+                    icon="logo-youtube"
+                    title={name}
+                    note={shares[at] ? t('exercise.modal.kcalEstimate', { count: shares[at] }) : undefined}
+                    label={t('exercise.modal.demoA11y', { name })}
+                    role="link"
+                    onPress={() => openExerciseDemo(name)}
+                  />
+                ))}
+              </Panel>
+            )}
+          </>
+        )}
+        {isProxyConfigured() && (
+          <>
+            <Words as="h3">{t('exercise.aiEdit.title')}</Words>
+            <View style={styles.pills}>
+              {QUICK.map((key) => (
+                <PillButton
+                  key={key}
+                  title={t(`exercise.aiEdit.${key}`)}
+                  onPress={busy ? undefined : () => rewrite(t(`exercise.aiEdit.${key}`))}
+                />
+              ))}
+            </View>
+            <Composer
+              text={wish}
+              onText={setWish}
+              busy={busy}
+              onSend={() => rewrite(wish)}
+              placeholder={t('exercise.aiEdit.placeholder')}
+            />
+            {busy && <Words tone="secondary">{t('exercise.aiEdit.working')}</Words>}
+          </>
+        )}
+        <Words as="h3">{t('exercise.equipment.label')}</Words>
+        <Words as="bodySmall" tone="secondary">
+          {t('exercise.equipment.hint')}
+        </Words>
+        <View style={styles.pills}>
+          {EQUIPMENT.map(({ key, label: names, icon }) => (
+            <ChoicePill
+              key={key}
+              role="checkbox"
+              label={names[lang]}
+              icon={icon}
+              chosen={(equipment as string[]).includes(key)}
+              onPress={() => toggleTool(key)}
+            />
+          ))}
+        </View>
+        {stored && (
+          <PillButton
+            icon="close"
+            title={t('exercise.modal.clearDay')}
+            onPress={() => {
+              withUndo(running.state, t('exercise.modal.cleared', { day: label }), () =>
+                clearWorkoutDay(running.state, day),
+              );
+              leave();
+            }}
+          />
+        )}
+      </View>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { gap: spacing.md, paddingBottom: spacing.lg },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

@@ -1,0 +1,389 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { addDays, dayKey, dayOf, type WeekdayKey, weekdayKey } from '#/core/days';
+import { capitalise, facts, fold } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { figure } from '#/i18n/figure';
+import { listed } from '#/i18n/listed';
+import { pick } from '#/i18n/pick';
+import { t, tx } from '#/i18n/t';
+import { DAYS } from '#/i18n/time';
+import { isImperial, weightUnit } from '#/i18n/units';
+import { computeStreak } from '#/rules/habits/streak';
+import { isWorkoutDone } from '#/rules/training/day';
+import { exerciseNames } from '#/rules/training/energy';
+import { readEquipment } from '#/rules/training/equipment';
+import { loadDisplay } from '#/rules/training/exercise';
+import type { WorkoutSession } from '#/rules/training/record';
+import { startSession } from '#/rules/training/session';
+import { strengthScore } from '#/rules/training/strength';
+import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
+import { trainerPlanToWeek } from '#/rules/training/trainerWeek';
+import { muscleGroupsFor, weeklyMuscleVolume } from '#/rules/training/volume';
+import { isProxyConfigured } from '#/services/proxy';
+import { showToast } from '#/services/toast';
+import { workoutDraft } from '#/services/training/draft';
+import { type NewRecord, replaceTrainingWeek, saveWorkout, toggleWorkout } from '#/state/actions/training';
+import { useApp, useLoaded } from '#/state/app';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { weekLetters } from '#/ui/charts/Streak';
+import { Tick } from '#/ui/choices/Tick';
+import { Screen } from '#/ui/screen/Screen';
+import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { QuestionnaireRunner } from '../questionnaire/QuestionnaireRunner';
+import { DaySheet } from './DaySheet';
+import { MusclesLit } from './MusclesLit';
+import { StrengthScoreCard, WeeklyVolumeCard } from './Strength';
+import { buildTrainerSpec, type Trained } from './trainerSpec';
+import { WorkoutSheet } from './WorkoutSheet';
+
+const NOTHING: readonly string[] = [];
+
+/** What is known of the week, worked out again only when it or the log changes. */
+function useWeek() {
+  const { exercise, workoutLog, profile } = useApp();
+  const today = useToday();
+  const now = useMemo(() => new Date(`${today}T12:00:00`), [today]);
+  const weekday = weekdayKey(now);
+  const days = DAYS.map(({ key, label }, at) => {
+    const plan = exercise[key];
+    return {
+      key,
+      label,
+      letter: weekLetters()[at] ?? '',
+      plan,
+      isToday: key === weekday,
+      isRest: plan?.type === 'rest',
+      isDone: Boolean(plan) && isWorkoutDone(exercise, key, now),
+    };
+  });
+  const planned = days.filter(({ plan, isRest }) => plan && !isRest);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new day has another week behind it
+  const analysis = useMemo(() => {
+    const nowMs = Date.now();
+    return {
+      volume: weeklyMuscleVolume(workoutLog, { nowMs, weeks: 1 }),
+      score: strengthScore(workoutLog, { bodyKg: Number(profile?.weightKg) || 0, nowMs, deltaDays: 30 }),
+      trained: [...new Set(workoutLog.slice(0, 400).map(({ date }) => dayOf(date) ?? ''))],
+    };
+  }, [workoutLog, profile?.weightKg, today]);
+  const ticked = days.flatMap(({ plan, isDone }) =>
+    isDone && plan?.completed_at ? [dayOf(plan.completed_at) ?? ''] : [],
+  );
+  const streak = computeStreak([...analysis.trained, ...ticked].filter(Boolean), now);
+  return { days, planned, today: days.find(({ isToday }) => isToday)!, streak, ...analysis };
+}
+
+type Day = ReturnType<typeof useWeek>['days'][number];
+
+function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStart: () => void }) {
+  const { ink } = useAccentColours();
+  const { key, label, letter, plan, isToday, isRest, isDone } = day;
+  const kind = plan ? tx(`exercise.type.${plan.type}`, { defaultValue: '' }) : '';
+  const title = plan ? plan.focus || kind : t('exercise.day.tapToAdd');
+  const note =
+    plan && !isRest
+      ? facts(plan.focus ? kind : '', plan.duration ? t('exercise.minutes', { count: plan.duration }) : '')
+      : '';
+  return (
+    <ScalePressable
+      onPress={plan && !isRest && !isDone ? onStart : onOpen}
+      onLongPress={onOpen}
+      scaleTo={0.99}
+      accessibilityLabel={[label, title, note].filter(Boolean).join(', ')}
+      accessibilityHint={t('exercise.day.editHint', { day: label })}
+      style={styles.day}
+    >
+      <Words
+        as="h4"
+        color={isToday ? ink : undefined}
+        tone={isToday ? undefined : 'secondary'}
+        style={styles.letter}
+      >
+        {letter}
+      </Words>
+      <View style={styles.grow}>
+        <Words as="h4" tone={isDone || isRest || !plan ? 'secondary' : undefined}>
+          {title}
+        </Words>
+        {note ? (
+          <Words as="bodySmall" tone="secondary">
+            {note}
+          </Words>
+        ) : null}
+      </View>
+      {plan && (
+        <Tick
+          size={32}
+          done={isDone}
+          label={t('exercise.day.markCompletedA11y', { day: label })}
+          onPress={() => toggleWorkout(running.state, key)}
+        />
+      )}
+    </ScalePressable>
+  );
+}
+
+/** The body with this week's work in it, and the way into today's. */
+function TodayHill({
+  week,
+  onStart,
+  onResume,
+  embedded,
+}: {
+  week: ReturnType<typeof useWeek>;
+  onStart: (day: WeekdayKey) => void;
+  onResume: (() => void) | null;
+  embedded: boolean;
+}) {
+  const { profile } = useApp();
+  const { today, days, planned, volume } = week;
+  const { plan, isRest, isDone } = today;
+  const isDue = Boolean(plan) && !isRest && !isDone;
+  const muscles = isDue
+    ? [...new Set([...exerciseNames(plan!), plan!.focus].flatMap(muscleGroupsFor))]
+    : NOTHING;
+  const at = days.indexOf(today);
+  const next = [...days.slice(at + 1), ...days.slice(0, at)].find(
+    ({ plan: later, isRest: rests }) => later && !rests,
+  );
+  const nextWords = next
+    ? t('exercise.hill.next', {
+        day:
+          next.key === weekdayKey(addDays(dayKey(), 1)) ? pick('Mañana', 'Tomorrow') : capitalise(next.label),
+        focus: (next.plan?.focus || tx(`exercise.type.${next.plan?.type}`)).toLowerCase(),
+      })
+    : '';
+  const title = !planned.length
+    ? t('exercise.hill.empty')
+    : isDue
+      ? muscles.length
+        ? t('exercise.hill.today', {
+            muscles: listed(muscles.map((group) => tx(`exercise.muscles.${fold(group)}`))),
+          })
+        : t('exercise.hill.focus', {
+            focus: (plan!.focus || tx(`exercise.type.${plan!.type}`)).toLowerCase(),
+          })
+      : t(isDone ? 'exercise.hill.done' : 'exercise.hill.rest');
+  const suggest = () =>
+    withUndo(running.state, t('exercise.loadSuggested.done'), () =>
+      replaceTrainingWeek(running.state, buildSuggestedPlan()),
+    );
+  return (
+    <Hill embedded={embedded}>
+      <Words as="displayMedium">{title}</Words>
+      <Words as="bodyLarge">
+        {!planned.length
+          ? t('exercise.hill.emptyWhy')
+          : isDue
+            ? volume.length
+              ? t('exercise.hill.worked')
+              : ''
+            : nextWords}
+      </Words>
+      <MusclesLit volume={volume} today={muscles} gender={profile?.sex === 'm' ? 'male' : 'female'} />
+      {onResume ? (
+        <PrimaryButton
+          tone="white"
+          fullWidth
+          leadingIcon="play"
+          title={t('exercise.hill.resume')}
+          onPress={onResume}
+        />
+      ) : !planned.length ? (
+        <PrimaryButton
+          tone="white"
+          fullWidth
+          leadingIcon="sparkles"
+          title={t('exercise.loadSuggested.cta')}
+          onPress={suggest}
+        />
+      ) : isDue ? (
+        <PrimaryButton
+          tone="white"
+          fullWidth
+          leadingIcon="play"
+          title={t('exercise.hill.start', { time: t('exercise.minutes', { count: plan!.duration ?? 0 }) })}
+          onPress={() => onStart(today.key)}
+        />
+      ) : null}
+    </Hill>
+  );
+}
+
+/** The training week: what the body has done, what it does today, and how strong it became. */
+export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
+  const app = useApp();
+  const { profile, exercise } = app;
+  const isRead = useLoaded('exercise', 'workoutLog');
+  const week = useWeek();
+  const draft = useStored(workoutDraft);
+  const [isTraining, setTraining] = useState(false);
+  const [openDay, setOpenDay] = useState<WeekdayKey | null>(null);
+  const [isAsking, setAsking] = useState(false);
+  const [records, setRecords] = useState<NewRecord[]>([]);
+  const equipment = readEquipment(profile?.equipment);
+  const units = isImperial(profile?.units) ? 'imperial' : 'metric';
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is new at every look, its words are not
+  const spec = useMemo(() => buildTrainerSpec({ equipmentInit: equipment }), [equipment.join()]);
+
+  async function start(weekday: WeekdayKey) {
+    const day = exercise[weekday];
+    const session = startSession(day, { dayKey: weekday, nowISO: new Date().toISOString() });
+    if (!session.entries.length) {
+      showToast({
+        tone: 'warn',
+        title: t('exercise.session.emptyTitle'),
+        message: t('exercise.session.emptyBody'),
+      });
+      return setOpenDay(weekday);
+    }
+    setOpenDay(null);
+    // A workout that waits is gone on with, never replaced without a word.
+    if (!draft)
+      await workoutDraft.set({
+        session: { ...session, startedAtMs: Date.now(), dayType: day?.type ?? 'gym' },
+      });
+    setTraining(true);
+  }
+
+  function finish(session: WorkoutSession) {
+    const found = saveWorkout(running.state, session);
+    setTraining(false);
+    void workoutDraft.set(null);
+    if (!found) return;
+    const weekday = session.dayKey as WeekdayKey;
+    if (exercise[weekday] && !isWorkoutDone(exercise, weekday)) toggleWorkout(running.state, weekday);
+    if (found.length) setRecords(found.slice(0, 4));
+    else
+      showToast({
+        tone: 'success',
+        title: t('exercise.session.savedTitle'),
+        message: t('exercise.session.savedBody'),
+      });
+  }
+
+  function take(trained: Trained | null) {
+    if (!trained) return;
+    const { plan, equipment: tools } = trained;
+    if (tools.length) app.setProfile({ equipment: tools });
+    withUndo(running.state, t('exercise.loadSuggested.done'), () =>
+      replaceTrainingWeek(running.state, trainerPlanToWeek(plan, { equipment: tools })),
+    );
+    setAsking(false);
+  }
+
+  const load = (kg: number) => `${figure(loadDisplay(kg, units), 0)} ${weightUnit(units)}`;
+  const said = ({ name, prevKg, newKg }: NewRecord) =>
+    `${name}: ${prevKg ? `${load(prevKg)} → ` : ''}${load(newKg)}`;
+  const [first, ...others] = records;
+  const doneDays = week.days.filter(({ isDone }) => isDone);
+  const row = (day: Day) => (
+    <DayRow key={day.key} day={day} onOpen={() => setOpenDay(day.key)} onStart={() => start(day.key)} />
+  );
+  return (
+    <Screen
+      embedded={embedded}
+      title={t('exercise.title')}
+      subtitle={t('exercise.activeDaysThisWeek', { count: week.planned.length })}
+      right={
+        isProxyConfigured() && (
+          <RoundButton
+            icon="sparkles-outline"
+            label={t('exercise.ai.eyebrow')}
+            onPress={() => setAsking(true)}
+          />
+        )
+      }
+    >
+      {isRead && (
+        <>
+          <TodayHill
+            week={week}
+            embedded={embedded}
+            onStart={start}
+            onResume={draft ? () => setTraining(true) : null}
+          />
+          <Heading
+            right={week.streak.current ? t('exercise.streak', { count: week.streak.current }) : undefined}
+          >
+            {t('exercise.week')}
+          </Heading>
+          {doneDays.length > 0 && <Lying>{doneDays.map(row)}</Lying>}
+          <Panel>{week.days.filter(({ isDone }) => !isDone).map(row)}</Panel>
+          {isProxyConfigured() && (
+            <Remark name={t('exercise.ai.eyebrow')} onPress={() => setAsking(true)}>
+              {t('exercise.ai.line')}
+            </Remark>
+          )}
+          <StrengthScoreCard score={week.score} units={profile?.units} />
+          <WeeklyVolumeCard rows={week.volume} />
+          <ModuleHistory module="exercise" />
+        </>
+      )}
+      <DaySheet day={openDay} onClose={() => setOpenDay(null)} onStart={start} />
+      <PageSheet
+        visible={isAsking}
+        onClose={() => setAsking(false)}
+        title={t('exercise.trainerRiel.title')}
+        bare
+      >
+        <QuestionnaireRunner
+          spec={spec}
+          title={t('exercise.trainerRiel.title')}
+          onComplete={take}
+          onCancel={() => setAsking(false)}
+        />
+      </PageSheet>
+      <WorkoutSheet visible={isTraining} onClose={() => setTraining(false)} onSave={finish} />
+      <CelebrationOverlay
+        visible={records.length > 0}
+        onClose={() => setRecords([])}
+        emoji="🏆"
+        title={
+          records.length > 1
+            ? pick('¡Nuevos récords!', 'New records!')
+            : pick('¡Nuevo récord!', 'New record!')
+        }
+        subject={first?.name}
+        value={first && figure(loadDisplay(first.newKg, units), 0)}
+        unit={weightUnit(units)}
+        details={[
+          ...(first?.prevKg ? [`${load(first.prevKg)} → ${load(first.newKg)}`] : []),
+          ...others.map(said),
+        ]}
+        message={pick(
+          'Tu máximo estimado subió. El registro te sugerirá el siguiente peso.',
+          'Your estimated max went up. The logger will suggest your next weight.',
+        )}
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  day: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: spacing.cardPad,
+    paddingVertical: spacing.sm,
+    minHeight: 52,
+  },
+  letter: { width: 24 },
+  grow: { flex: 1 },
+});

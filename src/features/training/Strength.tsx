@@ -1,0 +1,190 @@
+import { StyleSheet, View } from 'react-native';
+import Svg, { Rect } from 'react-native-svg';
+import { fold } from '#/core/text';
+import { figure } from '#/i18n/figure';
+import { pick } from '#/i18n/pick';
+import { tx } from '#/i18n/t';
+import { isImperial, weightUnit } from '#/i18n/units';
+import { loadDisplay } from '#/rules/training/exercise';
+import type { StrengthScore } from '#/rules/training/strength';
+import { PLATES_KG, plateBreakdown } from '#/rules/training/target';
+import type { MuscleVolumeRow } from '#/rules/training/volume';
+import { mix } from '#/theme/colour';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { percent } from '#/ui/charts/marks';
+import { InColumn } from '#/ui/screen/Screen';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+const LEVELS: Readonly<Record<string, { es: string; en: string }>> = {
+  novice: { es: 'Principiante', en: 'Novice' },
+  developing: { es: 'En progreso', en: 'Developing' },
+  intermediate: { es: 'Intermedio', en: 'Intermediate' },
+  advanced: { es: 'Avanzado', en: 'Advanced' },
+  elite: { es: 'Élite', en: 'Elite' },
+};
+
+const LIFTS: Readonly<Record<string, { es: string; en: string }>> = {
+  press: { es: 'Press', en: 'Bench press' },
+  row: { es: 'Remo', en: 'Row' },
+  squat: { es: 'Sentadilla', en: 'Squat' },
+  deadlift: { es: 'Peso muerto', en: 'Deadlift' },
+  ohp: { es: 'Press militar', en: 'Overhead' },
+};
+
+/** The heavier a disc, the larger: from 25 kg down. */
+const DISC = PLATES_KG.map((kg, at) => ({
+  kg,
+  width: [14, 15, 12.5, 11, 9, 6, 5][at]!,
+  height: [38, 37, 34, 29, 23, 17, 13][at]!,
+}));
+
+/** The discs of one side, on the bar that carries them. */
+function Discs({ kg }: { kg: number }) {
+  const { accent, track } = useAccentColours();
+  const { textTertiary } = useColors();
+  const plates = (plateBreakdown(kg)?.perSide ?? []).flatMap(({ plate, count }) =>
+    Array.from({ length: count }, () => plate),
+  );
+  let x = 24;
+  return (
+    <View style={styles.discs} aria-hidden>
+      <Svg width={240} height={38}>
+        <Rect x={0} y={17} width={240} height={4} rx={2} fill={track} />
+        <Rect x={16} y={12} width={5} height={14} rx={2.5} fill={textTertiary} />
+        {plates.map((plate, at) => {
+          const { width, height } = DISC.find((disc) => disc.kg === plate) ?? DISC.at(-1)!;
+          const from = x;
+          x += width + 2.5;
+          return (
+            <Rect
+              key={at}
+              x={from}
+              y={19 - height / 2}
+              width={width}
+              height={height}
+              rx={3.5}
+              fill={accent}
+            />
+          );
+        })}
+      </Svg>
+    </View>
+  );
+}
+
+/** The strength score with the lifts it comes from. */
+export function StrengthScoreCard({ score, units }: { score: StrengthScore | null; units?: string | null }) {
+  if (!score?.score || !score.lifts.length) return null;
+  const unit = weightUnit(units as never);
+  const level = LEVELS[score.level] ?? LEVELS.novice!;
+  const more = score.delta && score.delta > 0 ? score.delta : 0;
+  return (
+    <>
+      <Heading right={more ? pick(`+${more} este mes`, `+${more} this month`) : undefined}>
+        {pick('Tu fuerza', 'Your strength')}
+      </Heading>
+      <InColumn>
+        <View style={styles.score}>
+          <Words as="numericHuge">{figure(score.score, 0)}</Words>
+          <Words as="bodyLarge" tone="secondary">
+            {pick(level.es, level.en)}
+          </Words>
+        </View>
+        {score.lifts.map(({ label, e1rm }) => (
+          <View key={label} style={styles.lift}>
+            <Words style={styles.name}>{pick(LIFTS[label]?.es ?? label, LIFTS[label]?.en ?? label)}</Words>
+            <Discs kg={e1rm} />
+            <Words as="numeric">{`${figure(loadDisplay(e1rm, isImperial(units as never) ? 'imperial' : 'metric'), 0)} ${unit}`}</Words>
+          </View>
+        ))}
+        <Words as="bodySmall" tone="secondary">
+          {score.usesBodyweight
+            ? pick(
+                'Relativo a tu peso corporal. Solo te compara contigo mismo.',
+                'Relative to your bodyweight. Only compares you with your past self.',
+              )
+            : pick(
+                'Añade tu peso en el perfil para un puntaje ajustado a tu peso.',
+                'Add your weight in your profile for a bodyweight-adjusted score.',
+              )}
+        </Words>
+      </InColumn>
+    </>
+  );
+}
+
+function Lane({ group, sets, mev, mrv, status }: MuscleVolumeRow) {
+  const { accent, track } = useAccentColours();
+  const { surfaceMuted, danger } = useColors();
+  const scale = 1.15 * Math.max(1, mrv);
+  return (
+    <View style={styles.lane}>
+      <Words style={styles.name}>{tx(`exercise.muscle.${fold(group)}`, { defaultValue: group })}</Words>
+      <View style={[styles.bar, { backgroundColor: surfaceMuted }]}>
+        <View
+          style={[
+            styles.best,
+            {
+              left: percent(mev / scale),
+              width: percent((mrv - mev) / scale),
+              backgroundColor: mix(track, accent, 0.16),
+            },
+          ]}
+        />
+        <View
+          style={[
+            styles.done,
+            { width: percent(sets / scale), backgroundColor: status === 'high' ? danger : accent },
+          ]}
+        />
+      </View>
+      <Words as="numeric" style={styles.sets}>
+        {sets}
+      </Words>
+    </View>
+  );
+}
+
+/** The sets of the last seven days for each group of muscles, against what does them good. */
+export function WeeklyVolumeCard({ rows }: { rows: readonly MuscleVolumeRow[] }) {
+  if (!rows.length) return null;
+  const fine = rows.filter(({ status }) => status === 'optimal').length;
+  return (
+    <>
+      <Heading right={pick('series en 7 días', 'sets in 7 days')}>
+        {fine
+          ? pick(
+              `${fine} de ${rows.length} músculos, en su punto`,
+              `${fine} of ${rows.length} muscles just right`,
+            )
+          : pick('Tus músculos esta semana', 'Your muscles this week')}
+      </Heading>
+      <InColumn>
+        {rows.map((row) => (
+          <Lane key={row.group} {...row} />
+        ))}
+        <Words as="bodySmall" tone="secondary">
+          {pick(
+            'La franja clara es lo óptimo: de lo mínimo que sirve a lo máximo que recuperas.',
+            'The pale band is the best range: from the least that helps to the most you recover from.',
+          )}
+        </Words>
+      </InColumn>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  score: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  lift: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 38 },
+  name: { width: 104 },
+  discs: { flex: 1, height: 38, overflow: 'hidden' },
+  lane: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 32 },
+  bar: { flex: 1, height: 12, borderRadius: 6, overflow: 'hidden' },
+  best: { position: 'absolute', top: 0, bottom: 0 },
+  done: { position: 'absolute', top: 3, bottom: 3, left: 0, borderRadius: 3 },
+  sets: { width: 28, textAlign: 'right' },
+});

@@ -1,0 +1,540 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { clockText } from '#/core/days';
+import { figure } from '#/i18n/figure';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { isImperial, weightUnit } from '#/i18n/units';
+import { vibrate } from '#/platform/haptics';
+import { loadDisplay, loadToKg } from '#/rules/training/exercise';
+import { bestE1RM, e1RM, e1rmSeries, lastEntryFor, lastSetHint } from '#/rules/training/history';
+import type { WorkoutEntry, WorkoutSession, WorkoutSet } from '#/rules/training/record';
+import { nextTarget, parseRepRange, plateBreakdown, restSuggestion } from '#/rules/training/target';
+import { termsForExercise } from '#/rules/training/terms';
+import { showOptionSheet } from '#/services/optionSheet';
+import { type WorkoutDraft, workoutDraft } from '#/services/training/draft';
+import { getExerciseTip, openExerciseDemo } from '#/services/training/tips';
+import { useApp } from '#/state/app';
+import { useStored } from '#/storage/stored';
+import { onHill, radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Bar } from '#/ui/charts/Progress';
+import { Tick } from '#/ui/choices/Tick';
+import { AmountField } from '#/ui/fields/LargeAmount';
+import { Foot, Screen } from '#/ui/screen/Screen';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Card } from '#/ui/surfaces/Card';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Clock } from '#/ui/text/Clock';
+import { Icon } from '#/ui/text/Icon';
+import { Strong, Words } from '#/ui/text/Words';
+import { useNewest } from '#/ui/useNewest';
+
+type Units = 'imperial' | 'metric';
+
+const MORE_REST_MS = 15_000;
+
+/** The time, every second while something runs by it. */
+function useSeconds(runs: boolean): number {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    if (!runs) return;
+    setNow(Date.now());
+    const timer = setInterval(() => setNow(Date.now()), 500);
+    return () => clearInterval(timer);
+  }, [runs]);
+  return now;
+}
+
+/** A number between minus and plus, which can also be typed. */
+function Amount({
+  value,
+  onChange,
+  step,
+  label,
+  guess,
+  filled,
+}: {
+  value: number | null;
+  onChange: (value: number | null) => void;
+  step: number;
+  label: string;
+  /** What this set will probably be: the buttons begin there, and a tick alone takes it over. */
+  guess?: number | null;
+  filled: boolean;
+}) {
+  const { soft, ink } = useAccentColours();
+  const change = (by: number) => onChange(Math.max(0, Math.round(((value ?? guess ?? 0) + by) * 100) / 100));
+  const button = (icon: 'add' | 'remove', by: number) => (
+    <ScalePressable
+      accessibilityLabel={`${label} ${by > 0 ? '+' : '−'}`}
+      haptic={6}
+      hitSlop={6}
+      onPress={() => change(by)}
+      style={styles.step}
+    >
+      <Icon name={icon} size={18} color={ink} />
+    </ScalePressable>
+  );
+  return (
+    <View style={[styles.amount, !filled && { backgroundColor: soft }]}>
+      {button('remove', -step)}
+      <View style={styles.typed}>
+        <AmountField
+          size="numeric"
+          label={label}
+          placeholder={guess ? figure(guess) : undefined}
+          value={value}
+          onChange={onChange}
+        />
+      </View>
+      {button('add', step)}
+    </View>
+  );
+}
+
+function Trend({ series, units }: { series: { e1rm: number }[]; units: Units }) {
+  const { accent, track, ink } = useAccentColours();
+  const values = series.map(({ e1rm }) => e1rm);
+  if (values.length < 2) return null;
+  const [least, most] = [Math.min(...values), Math.max(...values)];
+  const change = loadDisplay(values.at(-1)! - values[0]!, units);
+  return (
+    <>
+      <View style={styles.trend} aria-hidden>
+        {values.map((value, at) => (
+          <View
+            key={at}
+            style={[
+              styles.column,
+              {
+                height: 4 + 18 * (most === least ? 0.6 : (value - least) / (most - least)),
+                backgroundColor: at === values.length - 1 ? accent : track,
+              },
+            ]}
+          />
+        ))}
+      </View>
+      {change !== 0 && (
+        <Words as="bodySmall" color={ink}>
+          <Strong color={ink}>{`${change > 0 ? '+' : ''}${figure(change, 1)}`}</Strong>
+        </Words>
+      )}
+    </>
+  );
+}
+
+const NOTES = {
+  increaseLoad: () => pick('toca subir peso', 'time to add weight'),
+  holdRpe: () => pick('consolida (fuiste al límite)', 'consolidate (high effort last time)'),
+  addRep: () => pick('suma una repetición', 'add a rep'),
+};
+
+function Exercise({
+  entry,
+  units,
+  onSets,
+  onDone,
+  onHelp,
+}: {
+  entry: WorkoutEntry;
+  units: Units;
+  onSets: (change: (sets: WorkoutSet[]) => WorkoutSet[]) => void;
+  onDone: () => void;
+  onHelp: () => void;
+}) {
+  const { workoutLog } = useApp();
+  const { soft, ink, lying } = useAccentColours();
+  const { name, sets } = entry;
+  const unit = weightUnit(units);
+  const shown = (kg: number) => figure(loadDisplay(kg, units), 1);
+  // Ten years of workouts are looked through once for a card, not at every tap on it.
+  const known = useMemo(() => {
+    const last = lastEntryFor(workoutLog, name);
+    const range = parseRepRange(sets[0]?.repsTarget);
+    const incKg = units === 'imperial' ? loadToKg(5, 'imperial')! : 2.5;
+    return {
+      hint: lastSetHint(workoutLog, name),
+      target: last ? nextTarget(last.sets, { repMin: range?.repMin, repMax: range?.repMax, incKg }) : null,
+      best: bestE1RM(workoutLog, name),
+      series: e1rmSeries(workoutLog, name, { limit: 12 }),
+    };
+  }, [workoutLog, name, units, sets[0]?.repsTarget]);
+  const { hint, target, best, series } = known;
+  const maxOf = (set: WorkoutSet) => (set.done ? (e1RM(set.weightKg, set.reps) ?? 0) : 0);
+  const bestNow = Math.max(0, ...sets.map(maxOf));
+  const isRecord = (set: WorkoutSet) => maxOf(set) > (best?.e1rm ?? 0) && maxOf(set) >= bestNow;
+  const change = (at: number, patch: Partial<WorkoutSet>) =>
+    onSets((all) => all.map((set, place) => (place === at ? { ...set, ...patch } : set)));
+  /** The set before it, else what is due today. */
+  const guessOf = (at: number) => {
+    const before = sets.slice(0, at).findLast((set) => set.weightKg !== null || set.reps !== null);
+    return {
+      weightKg: before?.weightKg ?? target?.weightKg ?? null,
+      reps: before?.reps ?? target?.reps ?? parseRepRange(sets[at]?.repsTarget)?.repMin ?? null,
+    };
+  };
+  const tick = (at: number) => {
+    const { done, weightKg, reps } = sets[at]!;
+    const guess = guessOf(at);
+    if (done) return change(at, { done: false });
+    onDone();
+    change(at, { done: true, weightKg: weightKg ?? guess.weightKg, reps: reps ?? guess.reps });
+  };
+  const next = sets.find((set) => !set.done);
+  const load = next?.weightKg || target?.weightKg || 0;
+  const plates = load
+    ? plateBreakdown(loadDisplay(load, units), { unit: units === 'imperial' ? 'lb' : 'kg' })
+    : null;
+
+  return (
+    <Card padding={0} style={styles.card}>
+      <View style={styles.head}>
+        <View style={styles.grow}>
+          <Words as="h3">{name}</Words>
+          {hint?.weightKg ? (
+            <Words as="bodySmall" tone="secondary">
+              {t('exercise.session.last', { weight: shown(hint.weightKg), unit, reps: hint.reps ?? '—' })}
+            </Words>
+          ) : null}
+        </View>
+        <RoundButton
+          icon="help"
+          label={pick(`¿Qué es ${name}? Ayuda`, `What is ${name}? Help`)}
+          onPress={onHelp}
+        />
+      </View>
+      {target && target.weightKg > 0 && target.reps > 0 && (
+        <View style={[styles.target, { backgroundColor: soft }]}>
+          <Icon name="trending-up" size={18} color={ink} />
+          <Words color={ink} style={styles.grow}>
+            <Strong color={ink}>{`${shown(target.weightKg)} ${unit} × ${target.reps}`}</Strong>
+            {` · ${NOTES[target.note]()}`}
+          </Words>
+        </View>
+      )}
+      {best && best.e1rm > 0 && (
+        <View style={styles.best}>
+          <Icon name="trophy-outline" size={16} color={ink} />
+          <Words as="bodySmall" tone="secondary" style={styles.grow}>
+            {pick('1RM estimado ', 'Est. 1RM ')}
+            <Strong>{`${shown(best.e1rm)} ${unit}`}</Strong>
+          </Words>
+          <Trend series={series} units={units} />
+        </View>
+      )}
+      <View style={styles.sets}>
+        <View style={[styles.row, styles.names]}>
+          <Words as="caption" tone="secondary" style={styles.number}>
+            {t('exercise.session.set')}
+          </Words>
+          <Words as="caption" tone="secondary" center style={styles.grow}>
+            {unit}
+          </Words>
+          <Words as="caption" tone="secondary" center style={styles.grow}>
+            {t('exercise.session.reps')}
+          </Words>
+          <View style={styles.tick} />
+        </View>
+        {sets.map((set, at) => (
+          <View key={at} style={set.done && { backgroundColor: lying }}>
+            <View style={styles.row}>
+              <Words as="numeric" style={styles.number}>
+                {at + 1}
+              </Words>
+              <Amount
+                filled={!!set.done}
+                label={`${name}, ${unit}`}
+                step={units === 'imperial' ? 5 : 2.5}
+                guess={loadDisplay(guessOf(at).weightKg ?? 0, units)}
+                value={set.weightKg === null ? null : loadDisplay(set.weightKg, units)}
+                onChange={(typed) => change(at, { weightKg: typed === null ? null : loadToKg(typed, units) })}
+              />
+              <Amount
+                filled={!!set.done}
+                label={`${name}, ${t('exercise.session.reps')}`}
+                step={1}
+                guess={guessOf(at).reps}
+                value={set.reps}
+                onChange={(reps) => change(at, { reps })}
+              />
+              <Tick
+                done={!!set.done}
+                label={t('exercise.session.markDone', { at: at + 1, name })}
+                onPress={() => tick(at)}
+              />
+            </View>
+            {set.repsTarget && !set.done && !set.reps ? (
+              <Words as="caption" tone="secondary" center>
+                {`${set.repsTarget} ${t('exercise.session.reps').toLowerCase()}`}
+              </Words>
+            ) : null}
+            {isRecord(set) && (
+              <Words as="bodySmall" center style={styles.record}>
+                {'🏆 '}
+                <Strong>{pick('Nuevo récord', 'New PR')}</Strong>
+                {` · ${shown(maxOf(set))} ${unit} ${pick('de 1RM estimado', 'est. 1RM')}`}
+              </Words>
+            )}
+          </View>
+        ))}
+      </View>
+      <View style={styles.foot}>
+        <Words as="bodySmall" tone="secondary" style={styles.grow}>
+          {plates?.perSide.length
+            ? `${pick('Discos por lado', 'Plates a side')}: ${plates.perSide
+                .map(({ plate, count }) => (count > 1 ? `${figure(plate)}×${count}` : figure(plate)))
+                .join(' + ')}${plates.leftoverKg ? ` · ≈${figure(plates.achievableKg)}${unit}` : ''}`
+            : ''}
+        </Words>
+        <PillButton
+          icon="add"
+          title={t('exercise.session.addSet')}
+          onPress={() =>
+            onSets((all) => {
+              const last = all.at(-1);
+              const { weightKg = null, repsTarget = '' } = last ?? {};
+              return [...all, { weightKg, repsTarget, reps: null, rpe: null, done: false }];
+            })
+          }
+        />
+      </View>
+    </Card>
+  );
+}
+
+/** What an exercise is, and the words on its card. */
+function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => void }) {
+  const { soft } = useAccentColours();
+  const { busy, ask } = useNewest();
+  const [tip, setTip] = useState<{ name: string; text: string | null } | null>(null);
+  const name = entry?.name;
+  useEffect(() => {
+    if (!name) return;
+    void ask((signal) => getExerciseTip(name, { signal })).then(
+      (told) => told && setTip({ name, text: told.answer ?? null }),
+    );
+  }, [name, ask]);
+  return (
+    <BottomSheet visible={entry !== null} onClose={onClose} title={name}>
+      {entry && (
+        <View style={styles.help}>
+          {busy && (
+            <Words tone="secondary">
+              {pick('Preparando una explicación rápida…', 'Preparing a quick explanation…')}
+            </Words>
+          )}
+          {tip?.name === name && tip?.text ? (
+            <View style={[styles.tip, { backgroundColor: soft }]}>
+              <Words as="h4">{pick('Qué es', 'What it is')}</Words>
+              <Words>{tip.text}</Words>
+            </View>
+          ) : null}
+          <PillButton
+            icon="logo-youtube"
+            title={t('exercise.modal.demoButton')}
+            onPress={() => openExerciseDemo(entry.name)}
+          />
+          <Words as="h3">{pick('Términos de esta tarjeta', 'Terms on this card')}</Words>
+          {termsForExercise(entry).map(({ key, term, text }) => (
+            <View key={key}>
+              <Words as="h4">{term}</Words>
+              <Words tone="secondary">{text}</Words>
+            </View>
+          ))}
+          <Words as="bodySmall" tone="secondary">
+            {pick(
+              '¿Nuevo entrenando? No hace falta ir al límite. Primero la técnica.',
+              'New to training? You do not need to push to the limit. Good form first.',
+            )}
+          </Words>
+        </View>
+      )}
+    </BottomSheet>
+  );
+}
+
+/** The pause between two sets takes over the foot of the page. */
+function Rest({ draft, left }: { draft: WorkoutDraft; left: number }) {
+  const seconds = Math.ceil(left / 1000);
+  const move = (restUntil: number | undefined) => workoutDraft.set((now) => now && { ...now, restUntil });
+  return (
+    <Hill rising>
+      <View style={styles.rest}>
+        <View style={styles.grow}>
+          <Words as="h4">{t('exercise.session.rest')}</Words>
+          <Clock>{clockText(seconds).replace(/^0/, '')}</Clock>
+        </View>
+        <ScalePressable
+          onPress={() => move((draft.restUntil ?? Date.now()) + MORE_REST_MS)}
+          style={styles.more}
+        >
+          <Words as="h4">+15 s</Words>
+        </ScalePressable>
+        <PrimaryButton tone="white" title={t('exercise.session.skip')} onPress={() => move(undefined)} />
+      </View>
+      <Bar share={1 - left / ((draft.restSec ?? 1) * 1000)} />
+    </Hill>
+  );
+}
+
+/** A workout, set by set. What is done in it stays through calls, closed apps and locked phones. */
+export function WorkoutSheet({
+  visible,
+  onClose,
+  onSave,
+}: {
+  visible: boolean;
+  onClose: () => void;
+  onSave: (session: WorkoutSession) => void;
+}) {
+  const { profile } = useApp();
+  const draft = useStored(workoutDraft);
+  const [helped, setHelped] = useState<WorkoutEntry | null>(null);
+  const units: Units = isImperial(profile?.units) ? 'imperial' : 'metric';
+  const now = useSeconds(visible && draft !== null);
+  const left = Math.max(0, (draft?.restUntil ?? 0) - now);
+  const rested = useRef(false);
+  useEffect(() => {
+    if (rested.current && left === 0) vibrate(60);
+    rested.current = left > 0;
+  }, [left]);
+  if (!draft) return null;
+  const { session } = draft;
+  const sets = session.entries.flatMap((entry) => entry.sets);
+  const done = sets.filter((set) => set.done).length;
+  const minutes = Math.floor((now - (session.startedAtMs ?? now)) / 60_000);
+
+  const change = (at: number, update: (sets: WorkoutSet[]) => WorkoutSet[]) =>
+    workoutDraft.set(
+      (current) =>
+        current && {
+          ...current,
+          session: {
+            ...current.session,
+            entries: current.session.entries.map((entry, place) =>
+              place === at ? { ...entry, sets: update(entry.sets) } : entry,
+            ),
+          },
+        },
+    );
+  const rest = (entry: WorkoutEntry) => {
+    const restSec = restSuggestion(entry.restSec);
+    void workoutDraft.set(
+      (current) => current && { ...current, restSec, restUntil: Date.now() + restSec * 1000 },
+    );
+  };
+  const leave = () => {
+    if (!done) {
+      void workoutDraft.set(null);
+      return onClose();
+    }
+    showOptionSheet({
+      title: t('exercise.session.leave'),
+      message: t('exercise.session.leaveWhy'),
+      options: [
+        { label: t('exercise.session.later'), icon: 'time-outline', tone: 'primary', onPress: onClose },
+        {
+          label: t('exercise.session.drop'),
+          icon: 'trash-outline',
+          tone: 'destructive',
+          onPress: () => {
+            void workoutDraft.set(null);
+            onClose();
+          },
+        },
+      ],
+    });
+  };
+
+  return (
+    <PageSheet visible={visible} onClose={leave} title={session.focus || t('exercise.session.title')} bare>
+      <Screen
+        section="miplan"
+        back={false}
+        title={session.focus || t('exercise.session.title')}
+        subtitle={t('exercise.session.progress', { done, total: sets.length, minutes })}
+        right={<RoundButton icon="close" label={t('common.close')} onPress={leave} />}
+        footer={
+          left > 0 ? (
+            <Rest draft={draft} left={left} />
+          ) : (
+            <Foot>
+              <PrimaryButton
+                size="lg"
+                fullWidth
+                leadingIcon="checkmark-done"
+                disabled={!done}
+                title={
+                  done ? t('exercise.session.finish', { count: done }) : t('exercise.session.finishEmpty')
+                }
+                onPress={() => onSave(session)}
+              />
+            </Foot>
+          )
+        }
+      >
+        {session.entries.map((entry, at) => (
+          <Exercise
+            key={`${entry.name} ${at}`}
+            entry={entry}
+            units={units}
+            onSets={(update) => void change(at, update)}
+            onDone={() => rest(entry)}
+            onHelp={() => setHelped(entry)}
+          />
+        ))}
+        <Help entry={helped} onClose={() => setHelped(null)} />
+      </Screen>
+    </PageSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.sm, paddingVertical: spacing.cardPad },
+  head: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  grow: { flex: 1 },
+  target: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    borderRadius: radius.md,
+    paddingHorizontal: spacing.md,
+    minHeight: 40,
+    marginHorizontal: spacing.cardPad,
+  },
+  best: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingHorizontal: spacing.cardPad },
+  trend: { flexDirection: 'row', alignItems: 'flex-end', gap: 3, height: 22 },
+  column: { width: 6, borderRadius: 3 },
+  sets: {},
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.cardPad,
+    minHeight: 52,
+  },
+  names: { minHeight: 24 },
+  number: { width: 34 },
+  tick: { width: 36 },
+  amount: { flex: 1, flexDirection: 'row', alignItems: 'center', borderRadius: radius.full, minHeight: 40 },
+  typed: { flex: 1, alignItems: 'center' },
+  step: { width: 34, height: 40, alignItems: 'center', justifyContent: 'center' },
+  record: { paddingBottom: spacing.sm },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  rest: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  more: {
+    minHeight: 48,
+    paddingHorizontal: spacing.lg,
+    borderRadius: radius.full,
+    justifyContent: 'center',
+    backgroundColor: onHill.pill,
+  },
+  help: { gap: spacing.md, paddingBottom: spacing.lg, alignItems: 'flex-start' },
+  tip: { borderRadius: radius.lg, padding: spacing.md, gap: 4, alignSelf: 'stretch' },
+});

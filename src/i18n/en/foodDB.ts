@@ -1,3 +1,0 @@
-export const foodDB = {
-  unnamedProduct: 'Unnamed product',
-};

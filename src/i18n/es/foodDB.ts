@@ -1,3 +1,0 @@
-export const foodDB = {
-  unnamedProduct: 'Producto sin nombre',
-};

@@ -1,0 +1,196 @@
+import { WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { listOr, readAmount, recordOr, round, textOr } from '#/core/read';
+import { fold } from '#/core/text';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { readMealCell } from '#/rules/meals/dish';
+import { splitItems } from '#/rules/meals/macros';
+import { parseQty } from '#/rules/meals/quantity';
+import type { DayMeals, MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
+import { categorize, groceryName, type IncomingItem, normalize } from '#/rules/meals/shopping';
+import { readExercisePlan } from '#/rules/training/day';
+import { focusLabelFor, weeklySplit } from '#/rules/training/engine';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
+import type { PlanInputs } from './inputs';
+import type { SavedPlan, SavedPlanSection } from './record';
+import { makePlan, PLAN_KINDS } from './saved';
+
+// What an AI answers, made into the records of a week.
+
+const hasDish = (day: DayMeals) => Object.values(day).some(Boolean);
+
+/** The week of an AI with these slots. Days that it left out repeat those it gave; null where it gave none. */
+export function weekOfMeals(answer: unknown, slots: readonly string[]): WeeklyMealPlan | null {
+  const days = WEEKDAYS.map((day): DayMeals => {
+    const dishes = recordOr(recordOr(answer)[day]);
+    return Object.fromEntries(slots.map((slot) => [slot, readMealCell(dishes[slot])]));
+  });
+  const given = days.filter(hasDish);
+  if (!given.length) return null;
+  return Object.fromEntries(
+    WEEKDAYS.map((day, at) => [day, hasDish(days[at]!) ? days[at]! : { ...given[at % given.length]! }]),
+  ) as unknown as WeeklyMealPlan;
+}
+
+const dishesOf = (week: WeeklyMealPlan, slots?: readonly string[]): MealPlanCell[] =>
+  WEEKDAYS.flatMap((day) =>
+    Object.entries(week[day] ?? {}).flatMap(([slot, dish]) =>
+      dish && (!slots || slots.includes(slot)) ? [dish] : [],
+    ),
+  );
+
+/** "200 g" of an ingredient that a dish knows by weight, else what its words say. */
+function ingredientsOf({ ingredientsDetailed, ingredients }: MealPlanCell) {
+  if (!ingredientsDetailed?.length) return splitItems(ingredients).map((line) => parseQty(line));
+  return ingredientsDetailed.map(({ name, grams }) => ({ name, qty: grams, unit: grams ? 'g' : null }));
+}
+
+/** What has to be bought for a week of dishes. */
+export const groceriesOf = (week: WeeklyMealPlan, slots?: readonly string[]): IncomingItem[] =>
+  dishesOf(week, slots).flatMap((dish) =>
+    ingredientsOf(dish).flatMap(({ name, qty, unit }) => {
+      const product = groceryName(name);
+      return normalize(product)
+        ? [{ name: product, qty, unit, category: categorize(product), fromMeals: true }]
+        : [];
+    }),
+  );
+
+// ---------- training ----------
+
+const DAY_WORDS: Record<string, WeekdayKey> = Object.fromEntries(
+  [
+    ['lun', 'mon'],
+    ['mar', 'tue'],
+    ['mie', 'wed'],
+    ['jue', 'thu'],
+    ['vie', 'fri'],
+    ['sab', 'sat'],
+    ['dom', 'sun'],
+  ].flatMap((words, at) => words.map((word) => [word, WEEKDAYS[at]!])),
+);
+
+/** Days of training spread over the week, with rest between them. */
+const SPREAD: Record<number, readonly number[]> = {
+  1: [0],
+  2: [0, 3],
+  3: [0, 2, 4],
+  4: [0, 1, 3, 4],
+  5: [0, 1, 2, 4, 5],
+  6: [0, 1, 2, 3, 4, 5],
+};
+
+/** The weekday that each training day names, else the next free one. */
+function weekdaysFor(labels: readonly string[]): WeekdayKey[] {
+  const taken = new Set<WeekdayKey>();
+  const named = labels.map((label) => DAY_WORDS[fold(label).slice(0, 3)]);
+  const free = [...(SPREAD[labels.length] ?? []), ...WEEKDAYS.keys()].map((at) => WEEKDAYS[at]!);
+  return named.map((day) => {
+    const chosen = day && !taken.has(day) ? day : free.find((one) => !taken.has(one) && !named.includes(one));
+    const place = chosen ?? WEEKDAYS.find((one) => !taken.has(one))!;
+    taken.add(place);
+    return place;
+  });
+}
+
+export type TrainingWeek = {
+  exercise: WeeklyExercisePlan;
+  sections: SavedPlanSection[];
+  days: number;
+  split: string;
+};
+
+/** The week of an AI trainer; null where it has no day with exercises. */
+export function weekOfTraining(
+  answer: unknown,
+  { training }: Pick<PlanInputs, 'training'>,
+  equipment: readonly string[],
+): TrainingWeek | null {
+  const given = listOr(recordOr(answer).days)
+    .map(recordOr)
+    .filter((day) => listOr(day.exercises).length);
+  if (!given.length) return null;
+  const { daysPerWeek, sessions, split } = weeklySplit({ days: training.days });
+  const days = sessions.map((session, at) => {
+    const day = given[at % given.length]!;
+    const focus = textOr(day.focus) || focusLabelFor(session.focus, pick(false, true));
+    return { ...day, focus, exercises: listOr(day.exercises) };
+  });
+  const isAtHome = equipment.every((item) => item === 'bodyweight');
+  // A day that is repeated needs a place of its own.
+  const places = weekdaysFor(
+    days.map((day, at) => (at < given.length ? textOr((day as { day?: unknown }).day) : '')),
+  );
+  const week = Object.fromEntries(
+    WEEKDAYS.map((weekday) => {
+      const day = days[places.indexOf(weekday)] as Record<string, unknown> | undefined;
+      if (!day) return [weekday, { type: 'rest' }];
+      const exercises = listOr(day.exercises).map((item) =>
+        typeof item === 'string' ? { name: item } : recordOr(item),
+      );
+      const minutes = readAmount(day.durationMin) || 9 * exercises.length;
+      return [
+        weekday,
+        {
+          type: isAtHome ? 'home' : 'gym',
+          focus: day.focus,
+          duration: Math.min(90, Math.max(20, round(minutes))),
+          blocks: exercises,
+          warmup: day.warmup,
+          finisher: day.finisher,
+          planSource: 'miplan',
+        },
+      ];
+    }),
+  );
+  const exercise = readExercisePlan(week);
+  const sections = places.map((weekday, at) => ({
+    heading: `${weekday} · ${days[at]!.focus}`,
+    items: (exercise[weekday]?.blocks ?? []).map(({ name, sets, reps }) =>
+      sets ? `${name} — ${sets}×${reps}` : name,
+    ),
+  }));
+  return { exercise, sections, days: daysPerWeek, split: textOr(recordOr(answer).split, split) };
+}
+
+// ---------- what is put on the shelf ----------
+
+export const trainingPlanOf = ({ sections, days, split }: TrainingWeek): SavedPlan =>
+  makePlan({
+    kind: PLAN_KINDS.EXERCISE,
+    title: t('miplan.saved.training'),
+    meta: { split, daysPerWeek: t('miplan.saved.days', { count: days }) },
+    sections,
+  });
+
+/** The whole program in one page. It knows its own training plan, so that a new one takes both their places. */
+export function programOf(
+  { nutrition, fasting }: PlanInputs,
+  { training, exercisePlanId }: { training: TrainingWeek | null; exercisePlanId: string | null },
+): SavedPlan {
+  const { kcal, macros } = nutrition;
+  const window = fasting.isBlocked ? null : fasting.protocol;
+  return makePlan({
+    kind: PLAN_KINDS.PROGRAM,
+    title: t(`miplan.goals.${nutrition.goal}`),
+    meta: { exercisePlanId },
+    sections: [
+      {
+        heading: t('miplan.saved.nutrition'),
+        items: kcal
+          ? [
+              t('miplan.saved.energy', { kcal }),
+              t('miplan.saved.grams', { protein: macros.proteinG, carbs: macros.carbG, fat: macros.fatG }),
+            ]
+          : [],
+      },
+      ...(window ? [{ heading: t('miplan.saved.fasting'), items: [window] }] : []),
+      ...(training
+        ? [{ heading: t('miplan.saved.training'), items: [t('miplan.saved.days', { count: training.days })] }]
+        : []),
+    ],
+  });
+}
+
+/** Why no week came back, for the words that tell it. */
+export type PlanProblem = 'empty' | 'network' | 'unknown';

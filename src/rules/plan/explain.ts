@@ -1,0 +1,82 @@
+import { getLang } from '#/i18n/language';
+import { listed } from '#/i18n/listed';
+import { t, tx } from '#/i18n/t';
+import { avoidedLabel } from '#/rules/food/restrictions';
+import type { PlanInputs } from './inputs';
+import type { MiPlanIntake } from './record';
+
+/** Why the plan is as it is, in a line and in full. */
+export type Why = { short: string; long: string };
+export type PlanWhys = { strategy: string; nutrition: Why; training: Why; fasting: Why };
+
+const told = (items: readonly string[]) => items.filter((item) => item && item !== 'none');
+const sentences = (...said: readonly (string | false)[]) => said.filter(Boolean).join(' ');
+
+function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs): Why {
+  const { goal, kcal, tdee, deficitKcal, surplusKcal, macros } = plan;
+  const aim = t(`miplan.goalWords.${goal}`);
+  const avoided = told(intake.allergies).map((key) => avoidedLabel(key, getLang()));
+  const change = deficitKcal
+    ? t('miplan.why.less', { goal: aim, kcal, change: deficitKcal })
+    : surplusKcal
+      ? t('miplan.why.more', { goal: aim, kcal, change: surplusKcal })
+      : t('miplan.why.same', { goal: aim, kcal });
+  return {
+    short: deficitKcal || surplusKcal ? t('miplan.why.energy', { kcal, tdee, goal: aim }) : change,
+    long: sentences(
+      t('miplan.why.spent', { tdee }),
+      change,
+      t('miplan.why.macros', { protein: macros.proteinG, fat: macros.fatG, carbs: macros.carbG }),
+      plan.isFloored && t('miplan.why.floored'),
+      avoided.length > 0 && t('miplan.why.avoided', { foods: listed(avoided) }),
+    ),
+  };
+}
+
+function training(intake: MiPlanIntake, { training: plan }: PlanInputs): Why {
+  const spared = told(intake.injuries).map((key) => tx(`miplan.injury.${key}`, { defaultValue: key }));
+  const split = tx(`miplan.split.${plan.split}`, { defaultValue: plan.split });
+  return {
+    short: t('miplan.why.days', { count: plan.days, split }),
+    long: sentences(
+      t('miplan.why.level', { count: plan.days, level: t(`miplan.level.${plan.level}`) }),
+      t('miplan.why.split', { split }),
+      spared.length > 0 && t('miplan.why.spared', { parts: listed(spared) }),
+      plan.isSoftened && t('miplan.why.softened'),
+    ),
+  };
+}
+
+function fasting(intake: MiPlanIntake, { fasting: plan }: PlanInputs): Why {
+  if (plan.isBlocked) {
+    return { short: plan.reason, long: sentences(plan.reason, t('miplan.why.noFasting')) };
+  }
+  const isOld = intake.fastingExperience === 'experienced';
+  const { protocol } = plan;
+  return {
+    short: t(isOld ? 'miplan.why.fastDirect' : 'miplan.why.fastSlowly', { protocol }),
+    long: sentences(
+      plan.reason,
+      t('miplan.why.window', { protocol }),
+      plan.progression.length > 0 && t(isOld ? 'miplan.why.longer' : 'miplan.why.stepUp'),
+    ),
+  };
+}
+
+/** The reasons, from the plan's own numbers. They need nobody, and stand where the AI has nothing better to say. */
+export function explainPlan(intake: MiPlanIntake, inputs: PlanInputs): PlanWhys {
+  const { goal, kcal } = inputs.nutrition;
+  const parts = [
+    t('miplan.strategy.energy', { goal: t(`miplan.goalWords.${goal}`), kcal }),
+    t('miplan.strategy.training', { count: inputs.training.days }),
+    ...(inputs.fasting.isBlocked
+      ? []
+      : [t('miplan.strategy.fasting', { protocol: inputs.fasting.protocol })]),
+  ];
+  return {
+    strategy: listed(parts),
+    nutrition: nutrition(intake, inputs),
+    training: training(intake, inputs),
+    fasting: fasting(intake, inputs),
+  };
+}

@@ -1,0 +1,180 @@
+import { amountOr0, oneOf, own, round } from '#/core/read';
+import type { GoalKey, Level } from '#/data/training/plans';
+import { type TextKey, t } from '#/i18n/t';
+import type { DailyTargets } from '#/rules/food/record';
+import { mustNotFast, type PlanSafety, screen } from '#/rules/profile/safety';
+import { weeklySplit } from '#/rules/training/engine';
+import type { MiPlanIntake } from './record';
+
+// Every number of the personal plan. The AI explains them, it never makes one up.
+
+export const PLAN_GOALS = ['lose', 'gain', 'maintain', 'recomp'] as const;
+export type PlanGoal = (typeof PLAN_GOALS)[number];
+
+export type FastingStep = { week: number; weeks: number; protocol: string; note: string };
+
+export type PlanInputs = {
+  safety: PlanSafety;
+  nutrition: {
+    /** What is planned; the user's own goal stays as they chose it. */
+    goal: PlanGoal;
+    kcal: number;
+    /** What a day spends. */
+    tdee: number;
+    deficitKcal: number;
+    surplusKcal: number;
+    /** The wished pace would go below what is safe. */
+    isFloored: boolean;
+    macros: { proteinG: number; fatG: number; carbG: number };
+  };
+  training: { level: Level; goalKey: GoalKey; days: number; split: string; isSoftened: boolean };
+  fasting: { isBlocked: boolean; protocol: string; reason: string; progression: FastingStep[] };
+};
+
+export const FASTING_LADDER: readonly string[] = ['12:12', '14:10', '16:8', '18:6', '20:4', 'OMAD'];
+
+const GOAL_FOCUS: Record<PlanGoal, GoalKey> = {
+  lose: 'fatloss',
+  gain: 'hypertrophy',
+  maintain: 'health',
+  recomp: 'hypertrophy',
+};
+const FOCUSES: readonly GoalKey[] = ['hypertrophy', 'strength', 'endurance', 'fatloss', 'health'];
+const LEVELS: readonly Level[] = ['beginner', 'intermediate', 'advanced'];
+const KCAL_A_DAY_PER_KG_A_WEEK = 1100;
+
+/** The goal that the plan pursues: nobody is kept short who must not be. */
+export const plannedGoal = (intake: MiPlanIntake, safety: PlanSafety = screen(intake)): PlanGoal => {
+  const goal = oneOf(intake.goal, PLAN_GOALS, 'maintain');
+  return goal === 'lose' && safety.blocks.includes('aggressive_deficit') ? 'maintain' : goal;
+};
+
+const FIRST_PROTOCOL: Record<string, string> = { never: '14:10', beginner: '16:8', experienced: '18:6' };
+
+/** Which eating window suits somebody, and the words that say why. */
+export function selectProtocol(experience: string, goal: PlanGoal, isBlocked: boolean) {
+  if (isBlocked) return { protocol: 'none', reason: t('miplan.fasting.blocked') };
+  const isOld = experience === 'experienced';
+  const protocol =
+    isOld && (goal === 'lose' || goal === 'recomp') ? '20:4' : (own(FIRST_PROTOCOL, experience) ?? '14:10');
+  const key: TextKey = isOld
+    ? 'miplan.fasting.direct'
+    : experience === 'never'
+      ? 'miplan.fasting.gentle'
+      : 'miplan.fasting.gradual';
+  return { protocol, reason: t(key, { protocol }) };
+}
+
+/** One rung a week, and two weeks to settle on the last. */
+export function beginnerProgression(protocol: string): FastingStep[] {
+  const last = FASTING_LADDER.indexOf(protocol);
+  if (last < 1) return [];
+  return FASTING_LADDER.slice(0, last + 1).map((rung, at) => ({
+    week: at + 1,
+    weeks: at === last ? 2 : 1,
+    protocol: rung,
+    note: t(at === last ? 'miplan.fasting.settle' : 'miplan.fasting.rung', { protocol: rung }),
+  }));
+}
+
+/** Two weeks of what is known already, then a longer fast a week. */
+export function advancedProgression(protocol: string): FastingStep[] {
+  return [protocol, '24h', '36h'].map((rung, at) => ({
+    week: 1 + 2 * at,
+    weeks: 2,
+    protocol: rung,
+    note: t((['miplan.fasting.base', 'miplan.fasting.day', 'miplan.fasting.dayAndHalf'] as const)[at]!, {
+      protocol,
+    }),
+  }));
+}
+
+function fastingOf(intake: MiPlanIntake, goal: PlanGoal): PlanInputs['fasting'] {
+  const isBlocked = mustNotFast(intake);
+  const { fastingExperience } = intake;
+  const { protocol, reason } = selectProtocol(fastingExperience, goal, isBlocked);
+  const ramp = fastingExperience === 'experienced' ? advancedProgression : beginnerProgression;
+  return { isBlocked, protocol, reason, progression: isBlocked ? [] : ramp(protocol) };
+}
+
+/**
+ * The plan that follows from the answers. The day's energy is the one that the whole app reckons with
+ * (`dailyTargets`); without it, as without a height, there is none.
+ */
+export function buildPlanInputs(intake: MiPlanIntake, targets: DailyTargets | null): PlanInputs {
+  const safety = screen(intake);
+  const goal = plannedGoal(intake, safety);
+  const kcal = targets?.kcal ?? 0;
+  const deficitKcal = targets?.deficitKcal ?? 0;
+  const tdee = Math.max(targets?.maintenanceKcal ?? 0, kcal + deficitKcal);
+  const wished = (intake.goalRateKgPerWeek || 0.5) * KCAL_A_DAY_PER_KG_A_WEEK;
+  const isSoftened = safety.blocks.includes('high_intensity');
+  const { split, daysPerWeek } = weeklySplit({ days: intake.days });
+  return {
+    safety,
+    nutrition: {
+      goal,
+      kcal,
+      tdee,
+      deficitKcal: goal === 'lose' ? deficitKcal : 0,
+      surplusKcal: goal === 'gain' ? Math.max(0, kcal - amountOr0(targets?.maintenanceKcal)) : 0,
+      isFloored: goal === 'lose' && kcal > 0 && deficitKcal < round(Math.min(wished, 1100)) - 1,
+      macros: {
+        proteinG: targets?.proteinG ?? 0,
+        fatG: targets?.fatG ?? 0,
+        carbG: targets?.carbG ?? 0,
+      },
+    },
+    training: {
+      // A yes on the readiness for exercise asks for a gentle week until a doctor has said more.
+      level: isSoftened ? 'beginner' : oneOf(intake.experience, LEVELS, 'beginner'),
+      goalKey: isSoftened ? 'health' : oneOf(intake.trainingFocus, FOCUSES, GOAL_FOCUS[goal]),
+      days: daysPerWeek,
+      split,
+      isSoftened,
+    },
+    fasting: fastingOf(intake, goal),
+  };
+}
+
+/** The eating window of each protocol: when its meals begin and end. */
+export const FASTING_WINDOWS: Readonly<Record<string, { start: string; end: string }>> = {
+  '16:8': { start: '12:00', end: '20:00' },
+  '18:6': { start: '13:00', end: '19:00' },
+  '14:10': { start: '10:00', end: '20:00' },
+  '20:4': { start: '16:00', end: '20:00' },
+  OMAD: { start: '18:00', end: '19:00' },
+  '12:12': { start: '08:00', end: '20:00' },
+  '24h': { start: '18:00', end: '19:00' },
+};
+
+export function eatingWindowText(protocol: string | null | undefined): string | null {
+  const window = own(FASTING_WINDOWS, protocol);
+  return window ? `${window.start}–${window.end}` : null;
+}
+
+const FASTING_MEALS: Record<string, number> = {
+  '12:12': 3,
+  '14:10': 3,
+  '16:8': 2,
+  '18:6': 2,
+  '20:4': 1,
+  OMAD: 1,
+  '24h': 1,
+};
+
+/** How many meals fit into the window of a protocol. */
+export const mealsForFasting = (protocol: string | null | undefined): number | null =>
+  own(FASTING_MEALS, protocol) ?? null;
+
+/** The answers that shape the plan. When one of them is another one, the plan is made anew. */
+const SHAPING = [
+  ...['sex', 'age', 'weightKg', 'heightCm', 'goal', 'goalWeightKg', 'goalRateKgPerWeek', 'activity'],
+  ...['allergies', 'dietStyle', 'dislikes', 'cuisines', 'foodBudget', 'conditions', 'meds', 'mealsPerDay'],
+  ...['experience', 'equipment', 'days', 'sessionMinutes', 'trainingFocus', 'injuries'],
+  ...['fastingExperience', 'pregnant', 'breastfeeding', 'diabetesInsulin', 'sulfonylureas', 'edHistory'],
+  ...['elderlyFrail', 'immunocompromised', 'dementia', 'minor', 'scoff', 'parq'],
+] as const;
+
+export const planSignature = (intake: MiPlanIntake): string =>
+  JSON.stringify(SHAPING.map((field) => intake[field as keyof MiPlanIntake] ?? null));

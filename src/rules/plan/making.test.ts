@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest';
+import { WEEKDAYS } from '#/core/days';
+import { mergeIntoList, readShoppingItem, withoutWeek } from '#/rules/meals/shopping';
+import { screen, withoutDeficit } from '#/rules/profile/safety';
+import { weekOfMeals, weekOfTraining } from './compose';
+import { appendReflection, closeStreak } from './dayClose';
+import { buildPlanInputs } from './inputs';
+import { normalizeAnswers } from './intake';
+import { dishIn, headingIn, parsePlanText } from './saved';
+
+const answers = {
+  ...{ sex: 'female', age: 40, weightKg: 72, heightCm: 168, goal: 'lose' },
+  ...{ goalRateKgPerWeek: 0.5, equipment: ['bodyweight'], days: 3, fastingExperience: 'never' },
+};
+
+test('nobody is kept short who must not be', () => {
+  const person = { primaryGoal: 'loseFat' };
+  const carrying = normalizeAnswers({ ...answers, pregnant: 'yes' });
+  expect(screen(carrying).blocks).toEqual(['any_fasting', 'aggressive_deficit']);
+  expect(withoutDeficit(person, carrying)).toEqual({ primaryGoal: 'maintain' });
+  expect(withoutDeficit(person, normalizeAnswers(answers))).toBe(person);
+  const plan = buildPlanInputs(carrying, null);
+  expect([plan.nutrition.goal, plan.fasting.isBlocked]).toEqual(['maintain', true]);
+});
+
+test('days that an AI left out repeat those it gave', () => {
+  const oats = { breakfast: { name: 'Avena', ingredients: 'avena' } };
+  const week = weekOfMeals({ lun: oats, mar: { breakfast: 'Pan' } }, ['breakfast']);
+  expect(WEEKDAYS.map((day) => week?.[day]?.breakfast?.name)).toEqual([
+    'Avena',
+    'Pan',
+    'Avena',
+    'Pan',
+    'Avena',
+    'Pan',
+    'Avena',
+  ]);
+  expect(weekOfMeals({ lun: { breakfast: '' } }, ['breakfast'])).toBeNull();
+});
+
+test('a trainer’s days find their places in the week', () => {
+  const plan = buildPlanInputs(normalizeAnswers(answers), null);
+  const days = ['Martes', 'Thursday', 'día 3'].map((day) => ({ day, exercises: ['Sentadillas'] }));
+  const week = weekOfTraining({ days }, plan, ['bodyweight'])!;
+  const trained = WEEKDAYS.filter((day) => week.exercise[day]?.type === 'home');
+  expect(trained).toHaveLength(3);
+  expect(trained).toEqual(expect.arrayContaining(['mar', 'jue']));
+  expect(weekOfTraining({ days: [] }, plan, [])).toBeNull();
+});
+
+test('the groceries of a week leave with it, and what was wanted besides stays', () => {
+  const own = readShoppingItem({ id: 'a', name: 'Tomates', qty: 1 })!;
+  const week = [{ name: 'Tomates', qty: 3, unit: null }, { name: 'Avena' }].map((item) => ({
+    ...item,
+    forWeek: true,
+  }));
+  const { next } = mergeIntoList([own], week as never, (at) => `new${at}`);
+  expect(next).toHaveLength(2);
+  expect(withoutWeek(next).map(({ name, qty }) => [name, qty])).toEqual([['Tomates', 1]]);
+});
+
+test('closing a day counts, and closing it again adds to it', () => {
+  const [monday, tuesday] = [new Date(2026, 2, 2, 22), new Date(2026, 2, 3, 22)];
+  const journal = appendReflection(appendReflection([], 'Bien', monday), 'Mejor', tuesday);
+  expect([
+    closeStreak(journal, '2026-03-03'),
+    closeStreak(journal, '2026-03-04'),
+    closeStreak(journal, '2026-03-05'),
+  ]).toEqual([2, 2, 0]);
+  expect(appendReflection(journal, 'Y más', tuesday)).toHaveLength(2);
+});
+
+test('free text becomes headed lists and steps', () => {
+  expect(parsePlanText('POR LA MAÑANA\n- Agua\nDespacio\nDe noche:\n1. Crema')).toMatchObject({
+    sections: [
+      { heading: 'POR LA MAÑANA', items: ['Agua', 'Despacio'] },
+      { heading: 'De noche', items: ['Crema'] },
+    ],
+    steps: [{ task: 'Agua' }, { task: 'Crema' }],
+  });
+  expect(dishIn('lunch: Lentejas (450 kcal)')).toMatchObject({ name: 'Lentejas', kcal: 450 });
+  expect([dishIn('Lentejas: 450'), headingIn('mie · Piernas')]).toEqual([null, 'Miércoles · Piernas']);
+});

@@ -1,0 +1,34 @@
+import { estimateMacrosFromCalories, KCAL_PER_G, resolveDietKey } from '#/rules/meals/macros';
+import type { PlanMealView } from './meals';
+
+export type MealRowMacros = {
+  kcal: number;
+  proteinG: number;
+  carbG: number;
+  fatG: number;
+  estimated: boolean;
+};
+
+type Grams = NonNullable<PlanMealView['macros']>;
+
+const energyOf = ({ proteinG, carbG, fatG }: Grams) =>
+  proteinG * KCAL_PER_G.protein + carbG * KCAL_PER_G.carbs + fatG * KCAL_PER_G.fat;
+
+/** Whether grams belong to this energy. A dish of 700 kcal with 10 g of each has lost most of itself. */
+export function macrosMatchKcal(macros: Grams, kcal: number): boolean {
+  if (kcal <= 0) return true;
+  const share = energyOf(macros) / kcal;
+  return share >= 0.6 && share <= 1.65;
+}
+
+/** What a planned dish holds, the same in its row as in its detail. */
+export function resolveMealMacros(
+  { kcal, macros, estimated }: Pick<PlanMealView, 'kcal' | 'macros' | 'estimated'>,
+  diet?: string | null,
+): MealRowMacros | null {
+  if (macros && macrosMatchKcal(macros, kcal))
+    return { kcal: kcal || energyOf(macros), ...macros, estimated };
+  if (kcal <= 0) return null;
+  const { protein_g, carbs_g, fat_g } = estimateMacrosFromCalories(kcal, resolveDietKey(diet));
+  return { kcal, proteinG: protein_g, carbG: carbs_g, fatG: fat_g, estimated: true };
+}

@@ -1,0 +1,157 @@
+import {
+  addDays,
+  type DayKey,
+  dayKey,
+  dayOf,
+  HOUR,
+  mondayOf,
+  readDate,
+  WEEKDAYS,
+  type WeekdayKey,
+  weekdayKey,
+} from '#/core/days';
+import { clamp, round } from '#/core/read';
+import { isDueOn } from '#/rules/agenda/routine';
+import { computeEpisodes } from '#/rules/fasting/log';
+import { plannedFastHoursFor } from '#/rules/fasting/notices';
+import type { FastingState } from '#/rules/fasting/record';
+import type { Habit } from '#/rules/habits/record';
+import type { WeeklyMealPlan } from '#/rules/meals/record';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
+import { mealsAdherence, percent, planWeekMeals } from './meals';
+import { planWeekExercise } from './progress';
+
+/** What a week of the plan is made of. */
+export type PlanWeek = {
+  meals: WeeklyMealPlan;
+  exercise: WeeklyExercisePlan;
+  habits: readonly Habit[];
+  fasting: FastingState;
+};
+
+type Part = { done: number; total: number };
+
+export type PlanPathDay = {
+  day: WeekdayKey;
+  date: DayKey;
+  when: 'past' | 'today' | 'future';
+  /** How a day that is over went. */
+  state: 'complete' | 'partial' | 'empty' | null;
+  pct: number;
+  done: number;
+  total: number;
+  meals: Part;
+  exercise: { isPlanned: boolean; isDone: boolean; isRest: boolean; focus: string };
+  fasting: { isPlanned: boolean; isDone: boolean; hours: number };
+  habits: Part;
+};
+
+const isFasting = ({ enabled, protocol }: FastingState) =>
+  Boolean(enabled && protocol && protocol !== 'none');
+
+/** The longest fast that ended on each of these days, in hours. */
+function hoursByDay(log: FastingState['log'], from: DayKey, now: Date): Map<DayKey, number> {
+  // A fast belongs to the day on which it ended; older ones don't reach into this week.
+  const since = readDate(from)!.getTime() - 72 * HOUR;
+  const recent = log.filter(({ atISO }) => Date.parse(atISO) >= since);
+  const days = new Map<DayKey, number>();
+  for (const { endISO, dateISO, hours } of computeEpisodes(recent, now.getTime())) {
+    if (endISO) days.set(dateISO, Math.max(hours, days.get(dateISO) ?? 0));
+  }
+  return days;
+}
+
+/** A day counts from twelve hours on, or from less where less was planned. */
+const fastingMinimum = (fasting: FastingState) => clamp(plannedFastHoursFor({ fasting }), 8, 12);
+
+const born = ({ createdAt }: Habit) => dayOf(createdAt) ?? '';
+
+/** The week as a path of seven days, each with what was planned and what of it is done. */
+export function buildPlanPath(week: PlanWeek, now: Date = new Date()): PlanPathDay[] {
+  const today = dayKey(now);
+  const monday = mondayOf(today);
+  const meals = planWeekMeals(week.meals, now);
+  const workouts = planWeekExercise(week.exercise, now);
+  const isPlanned = isFasting(week.fasting);
+  const fasts = isPlanned ? hoursByDay(week.fasting.log, monday, now) : new Map<DayKey, number>();
+  const least = fastingMinimum(week.fasting);
+
+  return WEEKDAYS.map((day, at): PlanPathDay => {
+    const date = addDays(monday, at);
+    const when = date === today ? 'today' : date < today ? 'past' : 'future';
+    const dishes = meals[at]?.meals ?? [];
+    const workout = workouts[at];
+    const trains = Boolean(workout && !workout.empty && !workout.isRest && workout.type !== 'none');
+    const due = week.habits.filter((habit) => isDueOn(habit, date) && born(habit) <= date);
+    const hours = fasts.get(date) ?? 0;
+    const parts = {
+      meals: { done: dishes.filter((dish) => dish.done).length, total: dishes.length },
+      exercise: {
+        isPlanned: trains,
+        isDone: trains && Boolean(workout?.completed),
+        isRest: Boolean(workout?.isRest),
+        focus: workout?.focus ?? '',
+      },
+      fasting: { isPlanned, isDone: isPlanned && hours >= least, hours: round(hours, 1) },
+      habits: { done: due.filter(({ dates }) => dates?.includes(date)).length, total: due.length },
+    };
+    const total = parts.meals.total + parts.habits.total + Number(trains) + Number(isPlanned);
+    const done =
+      parts.meals.done + parts.habits.done + Number(parts.exercise.isDone) + Number(parts.fasting.isDone);
+    const state = when !== 'past' ? null : total && done >= total ? 'complete' : done ? 'partial' : 'empty';
+    return { day, date, when, state, pct: percent(done, total), done, total, ...parts };
+  });
+}
+
+export const isDayComplete = ({ done, total }: PlanPathDay): boolean => total > 0 && done >= total;
+
+export type CheckinArea = 'meals' | 'exercise' | 'fasting' | 'habits';
+
+/** How the week went in each area; an area that isn't planned is missing. */
+export type WeeklyCheckin = {
+  /** At the end of a week, or once there is enough to say. */
+  isDue: boolean;
+  meals?: { pct: number; eaten: number; slots: number };
+  exercise?: { pct: number; done: number; planned: number };
+  fasting?: { pct: number; days: number; best: number };
+  habits?: { pct: number; done: number; due: number };
+  /** Where the week was weakest. */
+  focus: CheckinArea | null;
+};
+
+const sumOf = <T>(items: readonly T[], value: (item: T) => number) =>
+  items.reduce((sum, item) => sum + value(item), 0);
+
+/** Five days with something done tell enough of a week. */
+const ENOUGH_DAYS = 5;
+
+export function buildWeeklyCheckin(week: PlanWeek, now: Date = new Date()): WeeklyCheckin {
+  const path = buildPlanPath(week, now);
+  const gone = path.filter(({ when }) => when !== 'future');
+  const { slots, eaten, pct } = mealsAdherence(week.meals, now, 7);
+  const planned = path.filter(({ exercise }) => exercise.isPlanned).length;
+  const trained = path.filter(({ exercise }) => exercise.isDone).length;
+  const fasted = gone.filter(({ fasting }) => fasting.isDone).length;
+  const due = sumOf(gone, ({ habits }) => habits.total);
+  const kept = sumOf(gone, ({ habits }) => habits.done);
+  const areas = {
+    ...(slots && { meals: { pct, eaten, slots } }),
+    ...(planned && { exercise: { pct: percent(trained, planned), done: trained, planned } }),
+    ...(isFasting(week.fasting) && {
+      fasting: {
+        pct: percent(fasted, gone.length),
+        days: fasted,
+        best: Math.max(0, ...gone.map(({ fasting }) => fasting.hours)),
+      },
+    }),
+    ...(due && { habits: { pct: percent(kept, due), done: kept, due } }),
+  };
+  const weakest = (Object.entries(areas) as [CheckinArea, { pct: number }][]).reduce<
+    [CheckinArea, { pct: number }] | null
+  >((low, area) => (low && low[1].pct <= area[1].pct ? low : area), null);
+  return {
+    isDue: weekdayKey(now) === 'dom' || gone.filter(({ done }) => done).length >= ENOUGH_DAYS,
+    ...areas,
+    focus: weakest?.[0] ?? null,
+  };
+}

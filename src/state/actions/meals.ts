@@ -1,0 +1,95 @@
+import { WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { uid } from '#/core/ids';
+import { round } from '#/core/read';
+import { mealCalories } from '#/rules/meals/dish';
+import { dishesOf, setMealCell, replaceWeek as withWeek } from '#/rules/meals/eaten';
+import { formatMacros } from '#/rules/meals/macros';
+import type { MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
+import { mergeIntoList, withoutWeek } from '#/rules/meals/shopping';
+import { groceriesOf } from '#/rules/plan/compose';
+import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
+import type { TransferSummary } from '#/services/transferToast';
+import type { Live } from '../store';
+
+/** A whole new week takes the place of the old one. What was eaten on each day stays. */
+export const replaceWeek = (app: Live, week: WeeklyMealPlan): void =>
+  app.setMeals((meals) => withWeek(meals, week));
+
+const THREE_MEALS = ['breakfast', 'lunch', 'dinner'];
+
+/**
+ * Puts what a week of dishes needs on the shopping list. `isNewWeek`: it takes the place of what is still to buy for
+ * the week before, and has its snacks bought too.
+ */
+export function mealPlanToShopping(
+  app: Live,
+  week: WeeklyMealPlan,
+  { isNewWeek = false } = {},
+): TransferSummary {
+  const groceries = groceriesOf(week, isNewWeek ? undefined : THREE_MEALS).map((item) =>
+    isNewWeek ? { ...item, forWeek: true } : item,
+  );
+  const ids = groceries.map(() => uid());
+  const merge = (list: Live['shopping']) =>
+    mergeIntoList(isNewWeek ? withoutWeek(list) : list, groceries, (at) => ids[at]!);
+  const { added, merged } = merge(app.shopping);
+  if (added.length + merged) app.setShopping((list) => merge(list).next);
+  return {
+    added: added.length,
+    skipped: merged,
+    messageKey: added.length + merged ? 'transfer.addedToShopping' : 'transfer.nothingNew',
+    targetRoute: 'Shopping',
+    highlight: added,
+  };
+}
+
+/** As it is kept, in no language: "breakfast: Avena (450 kcal)" under "lun". Whoever shows it says it in words. */
+const sectionsOf = (week: WeeklyMealPlan) =>
+  WEEKDAYS.map((day) => ({
+    heading: day,
+    items: dishesOf(week[day])
+      .filter(({ slot }) => THREE_MEALS.includes(slot))
+      .map(({ slot, dish }) => {
+        const kcal = round(mealCalories(dish));
+        return `${slot}: ${dish.name}${kcal ? ` (${kcal} kcal)` : ''}`;
+      }),
+  })).filter(({ items }) => items.length);
+
+/** Puts a week of dishes on the shelf of saved plans. Answers its id: the caller gives it a title. */
+export function mealPlanToSavedPlan(
+  app: Live,
+  week: WeeklyMealPlan,
+  { kcal, macros }: { kcal?: number; macros?: Record<string, unknown> } = {},
+): TransferSummary & { planId: string } {
+  const shares = ['carbs_pct', 'protein_pct', 'fat_pct'].map((key) => round(Number(macros?.[key]) || 0));
+  const summary = shares.some(Boolean)
+    ? `C${shares[0]}% · P${shares[1]}% · F${shares[2]}%`
+    : macros && formatMacros(macros);
+  const plan = makePlan({
+    kind: PLAN_KINDS.MEALS,
+    sections: sectionsOf(week),
+    meta: { ...(kcal && { kcal: `${round(kcal)} kcal` }), ...(summary && { macros_summary: summary }) },
+  });
+  app.setSavedPlans((plans) => [plan, ...plans]);
+  return {
+    planId: plan.id,
+    added: 1,
+    messageKey: 'transfer.planSaved',
+    targetRoute: 'PlanDetail',
+    highlight: [plan.id],
+  };
+}
+
+/** Another dish in a place of the week. */
+export const setDish = (app: Live, weekday: WeekdayKey, slot: string, dish: MealPlanCell | null): void =>
+  app.setMeals((meals) =>
+    setMealCell(meals, weekday, slot, dish, { diet: app.profile?.dietStyle as string | undefined }),
+  );
+
+/** Ticks a step of a dish's recipe, or takes its tick back. */
+export function toggleRecipeStep(app: Live, weekday: WeekdayKey, slot: string, step: number): void {
+  const dish = app.meals[weekday]?.[slot];
+  if (!dish?.steps) return;
+  const stepsDone = dish.steps.map((_, at) => Boolean(dish.stepsDone?.[at]) !== (at === step));
+  setDish(app, weekday, slot, { ...dish, stepsDone });
+}

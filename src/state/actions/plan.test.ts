@@ -1,0 +1,56 @@
+import 'fake-indexeddb/auto';
+import { expect, test, vi } from 'vitest';
+import { WEEKDAYS } from '#/core/days';
+import { settings } from '#/platform/settings';
+import { markMealEaten } from '#/rules/meals/eaten';
+import type { WeeklyMealPlan } from '#/rules/meals/record';
+import { normalizeAnswers } from '#/rules/plan/intake';
+import { Vault } from '#/storage/vault';
+import { createRunningApp } from '../running';
+import { Store } from '../store';
+import { planMade, remakePlan } from './plan';
+
+const weekOf = (name: string) =>
+  Object.fromEntries(
+    WEEKDAYS.map((day) => [day, { breakfast: { name, ingredients: '2 zanahorias', calories: 400 } }]),
+  ) as unknown as WeeklyMealPlan;
+
+/** What the AI says to whoever asks for meals and for workouts; an error stands for a lost connection. */
+function scriptAI(meals: object | Error): { asked: number } {
+  const heard = { asked: 0 };
+  settings.proxyUrl = 'https://proxy.test';
+  vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
+    if (meals instanceof Error) throw meals;
+    const isMeals = body.includes('calorieTargetPerDay');
+    if (isMeals) heard.asked++;
+    const trainer = { days: [{ day: 'Lunes', exercises: [{ name: 'Sentadillas', sets: 3, reps: '10' }] }] };
+    return Response.json({ text: JSON.stringify(isMeals ? meals : trainer) });
+  });
+  return heard;
+}
+
+test('a week gives way to a whole new one only, and what was eaten stays', async () => {
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  state.setMiplanIntake(() => normalizeAnswers({ goal: 'maintain', mealsPerDay: 3, days: 2 }));
+  state.setMeals(() => markMealEaten(weekOf('Avena'), '2026-03-02', 'breakfast', true));
+  const before = state.meals;
+
+  scriptAI(new TypeError('Failed to fetch'));
+  expect(await remakePlan(state)).toBe('network');
+  expect(state.meals).toBe(before);
+  expect(planMade.peek().problem).toBe('network');
+
+  const heard = scriptAI(weekOf('Tortilla'));
+  const [first, second] = [remakePlan(state), remakePlan(state)];
+  expect(first, 'whoever asks twice gets the same week').toBe(second);
+  expect(await first).toBeNull();
+  expect(heard.asked).toBe(2);
+  expect(state.meals.lun?.breakfast?.name).toBe('Tortilla');
+  expect(JSON.stringify(state.meals), 'what was eaten before').toContain('Avena');
+  expect(state.shopping.map(({ name, qty }) => [name, qty])).toEqual([['zanahorias', 14]]);
+  expect(state.savedPlans.map(({ kind }) => kind)).toEqual(['program', 'exercise']);
+
+  await remakePlan(state);
+  expect(state.shopping, 'the groceries of the new week take the place of the old').toHaveLength(1);
+  expect(state.savedPlans).toHaveLength(2);
+});

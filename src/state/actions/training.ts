@@ -1,0 +1,119 @@
+import { type WeekdayKey, weekdayKey } from '#/core/days';
+import { clamp, round } from '#/core/read';
+import { facts } from '#/core/text';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { weightUnit } from '#/i18n/units';
+import { isWorkoutDone, toggleDayCompleted } from '#/rules/training/day';
+import { workoutKcal } from '#/rules/training/energy';
+import { entriesOf, loadDisplay, setsOf } from '#/rules/training/exercise';
+import { bestE1RM, e1RM, isPR } from '#/rules/training/history';
+import type { ExerciseDay, WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
+import { saveSession, sessionVolume } from '#/rules/training/session';
+import type { Live } from '../store';
+import { logActivity, noteTick } from './activity';
+
+/** Ticks the workout of a weekday, or takes the tick back. */
+export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Date()): void {
+  const isTicked = !isWorkoutDone(app.exercise, weekday, now);
+  app.setExercise((week) => toggleDayCompleted(week, weekday, now));
+  if (weekday !== weekdayKey(now)) return;
+  noteTick(app, isTicked, weekday, {
+    module: 'exercise',
+    kind: 'exercise.day.complete',
+    title: { es: 'Día de entreno cumplido', en: 'Training day done' },
+    ref: weekday,
+  });
+}
+
+/**
+ * Lays what was edited over a planned day. Other exercises take the place of the old ones in every form: a workout
+ * must not bring back the squats that somebody's knee can't bear.
+ */
+export function editWorkoutDay(app: Live, weekday: WeekdayKey, edit: Partial<ExerciseDay>): void {
+  app.setExercise((week) => {
+    const { blocks, warmup, finisher, ...day } = week[weekday] ?? {};
+    const isOther =
+      (edit.exercises !== undefined && edit.exercises !== day.exercises) ||
+      (edit.type !== undefined && edit.type !== day.type);
+    const whole = isOther
+      ? day
+      : { ...day, ...(blocks && { blocks }), ...(warmup && { warmup }), ...(finisher && { finisher }) };
+    return { ...week, [weekday]: { ...whole, ...edit } };
+  });
+}
+
+export const clearWorkoutDay = (app: Live, weekday: WeekdayKey): void =>
+  app.setExercise(({ [weekday]: _, ...week }) => week);
+
+export const replaceTrainingWeek = (app: Live, week: WeeklyExercisePlan): void => app.setExercise(() => week);
+
+export type NewRecord = { name: string; prevKg: number | null; newKg: number };
+
+/** The lifts of a session that were never as strong before it. */
+export function recordsOfSession(log: Live['workoutLog'], session: WorkoutSession): NewRecord[] {
+  return entriesOf(session).flatMap((entry) => {
+    const best = Math.max(
+      0,
+      ...setsOf(entry)
+        .filter((set) => set.done && isPR(log, entry.name, set))
+        .map(({ weightKg, reps }) => e1RM(weightKg, reps) ?? 0),
+    );
+    return best ? [{ name: entry.name, prevKg: bestE1RM(log, entry.name)?.e1rm ?? null, newKg: best }] : [];
+  });
+}
+
+/** A workout that was done: one entry in the log of the day, with its sets. Null where nothing was done. */
+export function saveWorkout(
+  app: Live,
+  session: WorkoutSession,
+  now: number = Date.now(),
+): NewRecord[] | null {
+  const before = app.workoutLog;
+  const minutes = session.startedAtMs
+    ? clamp(round((now - session.startedAtMs) / 60_000), 1, 240)
+    : (session.durationMin ?? 0);
+  const kcal = workoutKcal(session.dayType ?? 'gym', minutes, Number(app.profile?.weightKg) || 0);
+  app.setWorkoutLog((log) => saveSession(log, { ...session, durationMin: minutes, ...(kcal && { kcal }) }));
+  if (app.workoutLog === before) return null;
+
+  const units = app.profile?.units;
+  const unit = weightUnit(units);
+  const done = entriesOf(session)
+    .map((entry) => ({ name: entry.name, sets: setsOf(entry).filter((set) => set.done) }))
+    .filter(({ sets }) => sets.length);
+  const inWords = ({ weightKg, reps }: { weightKg: number | null; reps: number | null }) =>
+    weightKg && reps ? `${figure(loadDisplay(weightKg, units))}${unit}×${reps}` : reps ? `${reps} reps` : '✓';
+  const volume = sessionVolume(session);
+  const volumeText = volume > 0 ? `${figure(loadDisplay(volume, units), 0)} ${unit}` : '';
+  const kcalText = kcal ? `${kcal} kcal` : '';
+  const time = t('exercise.minutes', { count: minutes });
+  const focus = session.focus || t('exercise.session.title');
+  logActivity(app, {
+    module: 'exercise',
+    kind: 'exercise.session',
+    source: 'user',
+    title: t('exercise.session.histTitle', { focus }),
+    subtitle: facts(
+      t('exercise.session.histSets', { count: done.reduce((all, { sets }) => all + sets.length, 0) }),
+      volumeText,
+      kcalText,
+      minutes > 0 && time,
+    ),
+    detail: {
+      [t('exercise.session.histFocus')]: focus,
+      [t('exercise.session.histTime')]: minutes > 0 ? time : '—',
+      ...(volumeText && { [t('exercise.session.histVolume')]: volumeText }),
+      ...(kcalText && { [t('exercise.session.histKcal')]: kcalText }),
+      // The same exercise can come twice in a workout.
+      ...Object.fromEntries(
+        done.map(({ name, sets }, at) => {
+          const isAgain = done.findIndex((other) => other.name === name) < at;
+          return [isAgain ? `${name} (${at + 1})` : name, sets.map(inWords).join(', ')];
+        }),
+      ),
+    },
+    ref: session.id,
+  });
+  return recordsOfSession(before, session);
+}

@@ -1,0 +1,152 @@
+import { StyleSheet, View } from 'react-native';
+import { clamp, round } from '#/core/read';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+/**
+ * The amount that a sheet asks for, where most people change the last one a little: hours slept, a weight, a pace.
+ * `near` are values that one tap reaches.
+ */
+export function LargeStepper({
+  value,
+  onChange,
+  label,
+  unit,
+  step = 1,
+  least = 0,
+  most = Number.POSITIVE_INFINITY,
+  near,
+  write = (amount) => figure(amount),
+}: {
+  value: number;
+  onChange: (value: number) => void;
+  /** What is counted, for those who hear it. */
+  label: string;
+  unit?: string;
+  step?: number;
+  least?: number;
+  most?: number;
+  near?: readonly number[];
+  write?: (value: number) => string;
+}) {
+  const change = (by: number) => {
+    const next = clamp(round(value + by, 4), least, most);
+    if (next !== value) onChange(next);
+  };
+  return (
+    <View style={styles.stepper}>
+      <View style={styles.line}>
+        <Side
+          icon="remove"
+          label={t('cmpList.less', { label })}
+          off={value <= least}
+          onPress={() => change(-step)}
+        />
+        <View
+          accessible
+          aria-live="polite"
+          aria-label={[`${label}:`, write(value), unit].filter(Boolean).join(' ')}
+          style={styles.amount}
+        >
+          <Words as="numericGiga" lines={1} style={styles.value}>
+            {write(value)}
+          </Words>
+          {unit ? <Words as="h3">{unit}</Words> : null}
+        </View>
+        <Side
+          icon="add"
+          label={t('cmpList.more', { label })}
+          off={value >= most}
+          onPress={() => change(step)}
+        />
+      </View>
+      {near?.length ? (
+        <View role="radiogroup" aria-label={label} style={styles.near}>
+          {near.map((amount) => (
+            <Near
+              key={amount}
+              text={write(amount)}
+              chosen={amount === value}
+              onPress={() => onChange(amount)}
+            />
+          ))}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+function Side({
+  icon,
+  label,
+  off,
+  onPress,
+}: {
+  icon: string;
+  label: string;
+  off: boolean;
+  onPress: () => void;
+}) {
+  const colors = useColors();
+  return (
+    <ScalePressable
+      accessibilityLabel={label}
+      disabled={off}
+      haptic={8}
+      onPress={onPress}
+      style={[styles.side, { backgroundColor: colors.surfaceMuted, borderColor: colors.border }]}
+    >
+      <Icon name={icon} size={24} color={off ? colors.disabledText : colors.text} />
+    </ScalePressable>
+  );
+}
+
+function Near({ text, chosen, onPress }: { text: string; chosen: boolean; onPress: () => void }) {
+  const { soft, accent, ink } = useAccentColours();
+  return (
+    <ScalePressable
+      role="radio"
+      aria-checked={chosen}
+      accessibilityLabel={text}
+      haptic={8}
+      onPress={onPress}
+      style={[styles.one, chosen && { backgroundColor: soft, borderColor: accent }]}
+    >
+      <Words as="h4" lines={1} maxFontSizeMultiplier={1.1} color={chosen ? ink : undefined}>
+        {text}
+      </Words>
+    </ScalePressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  stepper: { gap: spacing.md },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  side: {
+    width: 56,
+    height: 56,
+    borderWidth: 1,
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  amount: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
+  value: { paddingRight: 4, marginRight: -4, paddingBottom: 6, marginBottom: -6 },
+  near: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: -6 },
+  one: {
+    minWidth: 44,
+    minHeight: 44,
+    paddingHorizontal: 4,
+    borderWidth: 1.5,
+    borderColor: 'transparent',
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

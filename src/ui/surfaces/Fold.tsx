@@ -1,0 +1,101 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { dimensions, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { FadeInUp } from '#/ui/motion';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { Lying } from './Panel';
+
+/**
+ * What is read once a year stays folded: a heading on open ground that unfolds what it names. `lying`: finished things
+ * of a list, folded into one line ("5 entregadas").
+ */
+export function Fold({
+  title,
+  note,
+  lying = false,
+  startsOpen = false,
+  children,
+}: {
+  title: string;
+  /** How many, how much. */
+  note?: string;
+  lying?: boolean;
+  startsOpen?: boolean;
+  children?: ReactNode;
+}) {
+  const [isOpen, setOpen] = useState(startsOpen);
+  const { ink } = useAccentColours();
+  const head = (
+    <ScalePressable
+      accessibilityLabel={[title, note].filter(Boolean).join(', ')}
+      aria-expanded={isOpen}
+      haptic={8}
+      scaleTo={0.99}
+      dim={0.7}
+      onPress={() => setOpen(!isOpen)}
+      style={styles.head}
+    >
+      <Words as={lying ? 'h4' : 'h3'} tone={lying ? 'secondary' : undefined} style={styles.title}>
+        {title}
+      </Words>
+      {note ? (
+        <Words as="caption" tone="secondary">
+          {note}
+        </Words>
+      ) : null}
+      <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={ink} />
+    </ScalePressable>
+  );
+  const content = isOpen ? (
+    <FadeInUp distance={6} style={lying ? undefined : styles.content}>
+      {children}
+    </FadeInUp>
+  ) : null;
+  return lying ? (
+    <Lying>
+      {head}
+      {content}
+    </Lying>
+  ) : (
+    <View>
+      {head}
+      {content}
+    </View>
+  );
+}
+
+export type Fact = { label: string; value: string; onPress?: () => void };
+
+/** Facts that are looked up, without boxes or lines: a name, and what it is at the right. */
+export function Facts({ items }: { items: readonly Fact[] }) {
+  return (
+    <View style={styles.facts}>
+      {items.map(({ label, value, onPress }) => (
+        <View key={label} accessible={!onPress} style={styles.fact}>
+          <Words tone="secondary">{label}</Words>
+          <Words as="h4" selectable={!onPress} onPress={onPress} style={styles.value}>
+            {value}
+          </Words>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    minHeight: dimensions.touchMin + 4,
+    paddingHorizontal: spacing.cardPad,
+  },
+  title: { flex: 1 },
+  content: { gap: spacing.md, paddingTop: spacing.xs },
+  facts: { gap: spacing.sm, paddingHorizontal: spacing.cardPad },
+  fact: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: spacing.md },
+  value: { flexShrink: 1, textAlign: 'right' },
+});

@@ -1,0 +1,11 @@
+import { useMemo } from 'react';
+import { type RunningFast, runningFast } from '#/rules/fasting/running';
+import { useApp } from '#/state/app';
+import { useNow } from './useNow';
+
+/** The fast that goes on now, the same one wherever it is shown. */
+export function useRunningFast(): RunningFast | null {
+  const { fasting } = useApp();
+  const now = useNow();
+  return useMemo(() => runningFast(fasting, new Date(now)), [fasting, now]);
+}

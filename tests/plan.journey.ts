@@ -1,0 +1,176 @@
+import type { Page } from '@playwright/test';
+import type { UserProfile } from '../src/rules/profile/record';
+import { expect, journey } from './harness';
+
+const PROFILE: UserProfile = {
+  sex: 'f',
+  age: 40,
+  heightCm: 168,
+  weightKg: 72,
+  jobActivity: 'light',
+  units: 'metric',
+};
+
+const DAYS = ['lun', 'mar', 'mie', 'jue', 'vie', 'sab', 'dom'];
+const dish = (name: string, ingredients: string, calories: number) => ({ name, ingredients, calories });
+
+/** A week of an AI that forgets about nuts on its first try, a trainer, and the reasons in its words. */
+function answers(week: string) {
+  let isCareless = true;
+  return ({ body }: { body: unknown }) => {
+    const asked = JSON.stringify(body);
+    const reply = (answer: unknown) => ({ text: JSON.stringify(answer) });
+    if (asked.includes('calorieTargetPerDay')) {
+      const breakfast = isCareless ? 'Yogur con nueces' : `Avena ${week}`;
+      isCareless = false;
+      return reply(
+        Object.fromEntries(
+          DAYS.map((day) => [
+            day,
+            {
+              breakfast: dish(
+                breakfast,
+                breakfast.includes('nueces') ? 'yogur, nueces' : 'avena, leche',
+                380,
+              ),
+              lunch: dish(`Lentejas ${week}`, '200 g lentejas, 1 zanahoria, aceite', 560),
+              dinner: dish(`Merluza ${week}`, '180 g merluza, calabacín', 450),
+            },
+          ]),
+        ),
+      );
+    }
+    if (asked.includes('durationMin')) {
+      return reply({
+        split: 'full body',
+        daysPerWeek: 3,
+        days: ['Lunes', 'Miércoles', 'Viernes'].map((day) => ({
+          day,
+          focus: `Cuerpo completo ${week}`,
+          durationMin: 30,
+          exercises: [
+            { name: 'Sentadillas', sets: 3, reps: '12' },
+            { name: 'Flexiones', sets: 3, reps: '8' },
+          ],
+        })),
+      });
+    }
+    return reply({});
+  };
+}
+
+type Picks = Record<string, readonly string[]>;
+
+/** Answers the questions of a round: what is named, else the first answer where one has to be given. */
+async function answerRound(page: Page, picks: Picks, ends: string): Promise<void> {
+  const heading = page.getByRole('heading', { level: 1 }).filter({ visible: true }).last();
+  const option = page.getByRole('radio').or(page.getByRole('checkbox')).filter({ visible: true });
+  const next = page
+    .getByRole('button', { name: /^(Siguiente|Listo|Nada de esto|Next|Done|None of these)$/ })
+    .last();
+  for (;;) {
+    const question = await heading.innerText();
+    if (question === ends) return;
+    const wanted = Object.entries(picks).find(([about]) => question.includes(about))?.[1];
+    for (const name of wanted ?? []) await option.and(page.getByLabel(name)).first().click();
+    if (await next.isDisabled()) await option.first().click();
+    await next.click();
+    await expect(heading).not.toHaveText(question);
+  }
+}
+
+const LOOKS = [
+  { language: 'es', dark: false, units: 'metric' },
+  { language: 'en', dark: true, units: 'imperial' },
+] as const;
+
+for (const { units, ...look } of LOOKS) {
+  const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+
+  journey(
+    `four rounds of questions make a plan that lasts (${look.language})`,
+    async ({ open, answer, picture }) => {
+      journey.setTimeout(150_000);
+      answer('/gemini', answers('uno'));
+      const page = await open({ ...look, route: '/MiPlanIntake', state: { profile: { ...PROFILE, units } } });
+      const button = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true });
+      const rounds = [
+        {
+          [say('conseguir', 'achieve')]: [say('Bajar de peso', 'Lose weight')],
+          [say('no puedas comer', 'can’t eat')]: [say('Frutos secos', 'Nuts')],
+        },
+        { [say('equipo', 'equipment')]: [say('Sin equipo', 'Bodyweight only')] },
+        {},
+        {},
+      ];
+      const titles = [
+        say('Ya has empezado', 'You’re on your way'),
+        say('Ya tienes la mitad', 'You’re halfway there'),
+        say('Solo queda uno', 'Only one left'),
+        say('Mi Plan', 'My Plan'),
+      ];
+      for (const [at, picks] of rounds.entries()) {
+        await button(/^(Empezar|Seguir) con|^(Start|Go on) with/).click();
+        await answerRound(page, picks, titles[at]!);
+        if (at === 2) await picture(page, `plan-rounds-${look.language}`);
+      }
+
+      // Seven days of meals, none with nuts, and the reason for the energy.
+      await expect(page.getByText('Lentejas uno')).toBeVisible();
+      await expect(button(`${say('Por qué', 'Why')} 1`)).toContainText(/kcal/);
+      await picture(page, `plan-${look.language}`);
+      await button(say('Comidas de la semana', 'This week’s meals')).click();
+      await expect(page.getByRole('dialog').getByText('Avena uno')).toHaveCount(7);
+      await expect(page.getByText(/nueces/)).toHaveCount(0);
+      await button(say('Cerrar', 'Close')).last().click();
+
+      // Today's ring grows with what is eaten.
+      const today = button(/^(martes|Tuesday), /);
+      const share = async () => Number(/(\d+) %/.exec((await today.getAttribute('aria-label')) ?? '')?.[1]);
+      const before = await share();
+      for (const name of ['Avena uno', 'Lentejas uno']) await page.getByRole('checkbox', { name }).click();
+      await expect.poll(share).toBeGreaterThan(before);
+
+      await button(say('Cierra tu día', 'Close your day')).click();
+      await button(say('Guardar y cerrar el día', 'Save & close the day')).click();
+      await expect(page.getByText(say('Racha de 1 día', '1-day streak'))).toBeVisible();
+      await page.reload();
+      await expect(button(say('Día cerrado', 'Day closed'))).toBeVisible();
+      const grown = await share();
+      expect(grown).toBeGreaterThan(before);
+      await picture(page, `plan-closed-${look.language}`);
+
+      // Three workouts without weights, and a list to buy from.
+      await expect(button(say('Compra', 'Groceries'))).toContainText(/[4-9]/);
+      await button(say('Planes guardados', 'Saved plans')).click();
+      await button(say('Tu entrenamiento', 'Your training')).click();
+      await expect(page.getByText(/^Sentadillas/)).toHaveCount(3);
+
+      // Without a connection the week stays as it is.
+      for (const _ of ['plan', 'shelf']) await button(say('Atrás', 'Back')).last().click();
+      await page.clock.setSystemTime('2026-05-13T10:00:00+02:00');
+      await page.reload();
+      answer('/gemini', undefined);
+      const redo = async () => {
+        await button(say('Rehacer mi plan', 'Redo my plan')).click();
+        await button(say('Una semana nueva', 'A new week')).click();
+      };
+      await redo();
+      await expect(
+        page.getByText(say('No pude terminar tu plan', 'I couldn’t finish your plan')).first(),
+      ).toBeVisible();
+      await expect(page.getByText('Avena uno')).toBeVisible();
+
+      // With one a new week comes, and yesterday is what it was.
+      answer('/gemini', answers('dos'));
+      await button(say('Reintentar', 'Try again')).last().click();
+      await expect(page.getByText('Avena dos')).toBeVisible();
+      await button(/^(martes|Tuesday), /).click();
+      await expect(page.getByRole('dialog').getByText('2/3')).toBeVisible();
+      await page.goto('/FoodDiary');
+      await button(say('Histórico de macros', 'Macros history')).click();
+      await button(say('Ayer', 'Yesterday')).click();
+      await expect(page.getByText(/Lentejas uno/)).toBeVisible();
+    },
+  );
+}

@@ -1,0 +1,54 @@
+import { button, expect, journey } from './harness';
+
+const WEEK = {
+  mar: { type: 'gym', focus: 'Fuerza', duration: 45, exercises: 'Press de banca 3x8', blocks: [] },
+};
+
+journey(
+  'a workout in pounds survives a closed app, and ends as one entry with a record',
+  async ({ open }) => {
+    const page = await open({
+      route: '/Exercise',
+      state: {
+        exercise: WEEK,
+        profile: { units: 'imperial', weightKg: 70, onboarded: true },
+        user: { name: 'Ana' },
+      },
+    });
+    await button(page, 'Empezar, 45 min').click();
+    const weight = page.getByRole('textbox', { name: 'Press de banca, lb' });
+    await weight.first().fill('135');
+    await page.getByRole('textbox', { name: 'Press de banca, Reps' }).first().fill('8');
+    await expect(page.getByText('Discos por lado: 45')).toBeVisible();
+    await page.getByRole('checkbox', { name: 'Serie 1 de Press de banca' }).click();
+    await page.getByRole('checkbox', { name: 'Serie 2 de Press de banca' }).click();
+    await page.reload();
+    await button(page, 'Seguir el entreno').click();
+    await expect(weight.nth(1)).toHaveValue('135');
+    await button(page, 'Saltar').click();
+    await button(page, 'Terminar, 2 series hechas').click();
+    await expect(page.getByText('¡Nuevo récord!')).toBeVisible();
+    await page.reload();
+    await expect(page.getByText('Hoy ya está hecho')).toBeVisible();
+    await expect(page.getByText('Entreno: Fuerza')).toHaveCount(1);
+  },
+);
+
+journey('somebody whose knee hurts gets other exercises, and trains those', async ({ open, answer }) => {
+  answer('/gemini', { text: '{"type":"gym","focus":"Torso","duration":30,"exercises":"Remo 3x10"}' });
+  const block = { name: 'Sentadilla', sets: '3', reps: '8', rpe: '', restSec: 60, source: 'plan' as const };
+  const page = await open({
+    route: '/Exercise',
+    state: {
+      exercise: { mar: { ...WEEK.mar, exercises: 'Sentadilla 3x8', blocks: [block], warmup: ['Saltos'] } },
+    },
+  });
+  await page.getByRole('button', { name: /^martes/ }).click({ delay: 900 });
+  await page.getByRole('textbox', { name: 'Me duele la rodilla' }).fill('sin sentadillas');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Remo 3x10').first()).toBeVisible();
+  await button(page, 'Empezar, 30 min').last().click();
+  await expect(page.getByRole('heading', { name: 'Torso' })).toBeVisible();
+  await expect(page.getByRole('checkbox', { name: 'Serie 1 de Remo' })).toBeVisible();
+  await expect(page.getByRole('checkbox', { name: /Sentadilla/ })).toHaveCount(0);
+});
