@@ -129,7 +129,6 @@ journey(
     await reply(page, 'Unos números para tus metas');
     await reply(page, '¿Te interesa el ayuno intermitente?');
 
-    await expect(page.getByRole('heading', { name: /María José/ })).toBeVisible();
     await expect(page.getByText('0 de 5 cosas hechas')).toBeVisible();
     // A page that is still scrolling takes no taps.
     await page.getByRole('checkbox', { name: 'la próxima cita' }).scrollIntoViewIfNeeded();
@@ -141,5 +140,7 @@ journey(
     await picture(page, 'firstrun-four-of-five');
     await page.reload();
     await expect(page.getByText('4 de 5 cosas hechas')).toBeVisible();
+    await page.getByRole('button', { name: 'Tú', exact: true }).click();
+    await expect(page.getByRole('heading', { name: 'María José' })).toBeVisible();
   },
 );

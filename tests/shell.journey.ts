@@ -16,7 +16,7 @@ async function fanOf(page: Page) {
   const names = page.getByRole('dialog').getByRole('button');
   await expect(names.first()).toBeVisible();
   const found = await names.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
-  await button(page, 'Cerrar').click();
+  await page.getByRole('tablist').getByRole('button', { name: 'Cerrar' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
   return found;
 }

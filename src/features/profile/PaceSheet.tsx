@@ -16,12 +16,11 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** The pace of whoever loses weight; others have none. */
+/** For whoever wants to lose weight: others have no pace. */
 export function PaceFact() {
   const { profile } = useApp();
   const [isOpen, setOpen] = useState(false);
-  if (profile?.primaryGoal !== 'loseFat') return null;
-  const weight = `${figure(shownPace(paceOf(profile), profile.units))} ${weightUnit(profile.units)}`;
+  const weight = `${figure(shownPace(paceOf(profile), profile?.units))} ${weightUnit(profile?.units)}`;
   return (
     <>
       <SettingRow

@@ -46,7 +46,7 @@ export function ProfileScreen(_: ScreenProps<'Profile'>) {
       <Heading>{t('profile.section.life')}</Heading>
       <Panel plain>
         <GoalFact />
-        <PaceFact />
+        {profile?.primaryGoal === 'loseFat' && <PaceFact />}
         <ChoiceFact of="activity" />
         <ChoiceFact of="experience" />
         <ChoiceFact of="diet" />
