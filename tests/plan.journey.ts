@@ -94,6 +94,8 @@ for (const { units, ...look } of LOOKS) {
       answer('/gemini', answers('uno'));
       const page = await open({ ...look, route: '/MiPlanIntake', state: { profile: { ...PROFILE, units } } });
       const button = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true });
+      // The tabs beside this one are there too, out of sight.
+      const seen = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
       const rounds = [
         {
           [say('conseguir', 'achieve')]: [say('Bajar de peso', 'Lose weight')],
@@ -116,7 +118,7 @@ for (const { units, ...look } of LOOKS) {
       }
 
       // Seven days of meals, none with nuts, and the reason for the energy.
-      await expect(page.getByText('Lentejas uno')).toBeVisible();
+      await expect(seen('Lentejas uno')).toBeVisible();
       await expect(button(`${say('Por qué', 'Why')} 1`)).toContainText(/kcal/);
       await picture(page, `plan-${look.language}`);
       await button(say('Comidas de la semana', 'This week’s meals')).click();
@@ -133,7 +135,7 @@ for (const { units, ...look } of LOOKS) {
 
       await button(say('Cierra tu día', 'Close your day')).click();
       await button(say('Guardar y cerrar el día', 'Save & close the day')).click();
-      await expect(page.getByText(say('Racha de 1 día', '1-day streak'))).toBeVisible();
+      await expect(seen(say('Racha de 1 día', '1-day streak'))).toBeVisible();
       await page.reload();
       await expect(button(say('Día cerrado', 'Day closed'))).toBeVisible();
       const grown = await share();
@@ -156,21 +158,19 @@ for (const { units, ...look } of LOOKS) {
         await button(say('Una semana nueva', 'A new week')).click();
       };
       await redo();
-      await expect(
-        page.getByText(say('No pude terminar tu plan', 'I couldn’t finish your plan')).first(),
-      ).toBeVisible();
-      await expect(page.getByText('Avena uno')).toBeVisible();
+      await expect(seen(say('No pude terminar tu plan', 'I couldn’t finish your plan'))).toBeVisible();
+      await expect(seen('Avena uno')).toBeVisible();
 
       // With one a new week comes, and yesterday is what it was.
       answer('/gemini', answers('dos'));
       await button(say('Reintentar', 'Try again')).last().click();
-      await expect(page.getByText('Avena dos')).toBeVisible();
+      await expect(seen('Avena dos')).toBeVisible();
       await button(/^(martes|Tuesday), /).click();
       await expect(page.getByRole('dialog').getByText('2/3')).toBeVisible();
       await page.goto('/FoodDiary');
       await button(say('Histórico de macros', 'Macros history')).click();
       await button(say('Ayer', 'Yesterday')).click();
-      await expect(page.getByText(/Lentejas uno/)).toBeVisible();
+      await expect(seen(/Lentejas uno/)).toBeVisible();
     },
   );
 }

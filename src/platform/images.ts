@@ -76,3 +76,9 @@ export async function shrinkForVision(uri: unknown, options: ShrinkOptions = {})
     encode(uri, 1000, Math.min(quality, 0.5)).catch(() => null),
   );
 }
+
+/** A picture as a JPEG of this width, in base64; null when it can't be opened. */
+export const shrinkPicture = (
+  uri: string,
+  { width, quality }: { width: number; quality: number },
+): Promise<string | null> => encode(uri, width, quality).catch(() => null);

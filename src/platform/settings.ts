@@ -22,6 +22,8 @@ export const settings = {
   supportEmail: text('supportEmail'),
   voiceEN: text('voiceEN'),
   foodDbContact: text('foodDbContact'),
+  /** The public recipe database, its key included. */
+  recipesUrl: text('recipesUrl').replace(/\/+$/, ''),
   /** Which optional parts are there before a server has answered for this device. */
   flags: recordOr(extra.flags),
 };

@@ -43,12 +43,25 @@ const uploadPrivate = (name: string, file: File, seconds: number): Promise<Priva
     return null;
   });
 
-const uploadPublic = (bucket: string, path: string, file: File): Promise<PublicUpload | null> =>
+const uploadPublic = (
+  bucket: string,
+  path: string,
+  file: File,
+  { replace = true } = {},
+): Promise<PublicUpload | null> =>
   orNull(async () => {
-    if (!file.base64 || !(await ensureSession()) || !(await upload(bucket, path, file, true))) return null;
+    if (!file.base64 || !(await ensureSession())) return null;
+    // One that may not be replaced and is there already is found, not refused.
+    if (!(await upload(bucket, path, file, replace)) && (replace || !(await isThere(bucket, path))))
+      return null;
     const publicUrl = getClient()?.storage.from(bucket).getPublicUrl(path).data.publicUrl;
     return publicUrl ? { path, publicUrl } : null;
   });
+
+async function isThere(bucket: string, path: string): Promise<boolean> {
+  const answer = await getClient()?.storage.from(bucket).exists(path);
+  return answer?.data === true;
+}
 
 /** Adds a row that describes something shared; one that is there already stays as it is. */
 async function addOnce(table: string, key: string, row: Record<string, unknown>): Promise<boolean> {
@@ -117,6 +130,7 @@ export const getSharedMealImageUrl = (slug: string): Promise<string | null> =>
     return answer?.data?.url || null;
   });
 
+/** The first picture of a dish stays the one that everybody sees. */
 export async function uploadSharedMealImage(
   base64: string,
   slug: string,
@@ -125,7 +139,9 @@ export async function uploadSharedMealImage(
   const name = safeName(slug, 80);
   const isPng = /png/i.test(mime);
   const file = { base64, mime: isPng ? 'image/png' : 'image/jpeg' };
-  return name ? uploadPublic('meal-images', `${name}.${isPng ? 'png' : 'jpg'}`, file) : null;
+  return name
+    ? uploadPublic('meal-images', `${name}.${isPng ? 'png' : 'jpg'}`, file, { replace: false })
+    : null;
 }
 
 export async function insertSharedMealImage(image: {

@@ -71,9 +71,11 @@ export const knowScreens = (ask: typeof standingOf): void => {
   standingOf = ask;
 };
 
+/** Whether the place is there at all, also where it is switched off. */
+export const isBuilt = (route?: string | null): boolean => !route || standingOf(route) !== 'soon';
+
 /** Whether a button may lead here: the user has the module, and there is something to see. */
-export const routeVisible = (route?: string | null): boolean =>
-  !shouldBlockRoute(route) && (!route || standingOf(route) !== 'soon');
+export const routeVisible = (route?: string | null): boolean => !shouldBlockRoute(route) && isBuilt(route);
 
 /** Whether the place is there as it is described: what only serves meanwhile can't do all that is told of it. */
 export const routeReady = (route?: string | null): boolean =>

@@ -7,7 +7,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 const SECOND_TAP_MS = 300;
 
 /** A deed that was done twice costs more than a tap that came too early: the slowest fingers count as well. */
-const SAME_DEED_MS = 600;
+const SAME_DEED_MS = 500;
 
 /**
  * Whether what has just come into sight (a sheet, the next question) takes taps already: at first they are meant for

@@ -111,20 +111,13 @@ function plannedWeek(life: Life): WeeklyMealPlan {
     );
     return [day, { planned: PLANNED.length, meals }] as const;
   });
+  // Some evenings nobody has thought of yet.
+  for (const day of ['jue', 'sab', 'dom'] as const) week[day] = { ...week[day], dinner: null };
   return { ...week, ...Object.fromEntries(days.filter(([, { meals }]) => meals.length)) };
 }
 
-const SHOPPING = [
-  ['Tomates', 'Tomatoes', 'verduras', 1, 'kg'],
-  ['Leche', 'Milk', 'lacteos', 6, 'l'],
-  ['Pan integral', 'Wholemeal bread', 'panaderia', 1, 'u'],
-  ['Huevos', 'Eggs', 'despensa', 12, 'u'],
-  ['Pechuga de pollo', 'Chicken breast', 'carnes', 600, 'g'],
-  ['Plátanos', 'Bananas', 'frutas', 6, 'u'],
-] as const;
-
 export const food: Area = (life) => {
-  const { days, today, say } = life;
+  const { days, today } = life;
   // A few days a month nobody writes anything down.
   const logged = days.filter((day) => day === today || chance(`${day}:logged`) > 0.07);
   return {
@@ -135,21 +128,5 @@ export const food: Area = (life) => {
       __glassMl: 250,
     },
     meals: plannedWeek(life),
-    shopping: SHOPPING.map(([es, en, category, qty, unit], at) => ({
-      id: `shop_${at}`,
-      name: say(es, en),
-      qty,
-      unit,
-      category,
-      done: at > 3,
-    })),
-    pantry: SHOPPING.map(([es, en, category, qty, unit], at) => ({
-      id: `pantry_${at}`,
-      name: say(es, en),
-      qty: at === 1 ? 1 : qty,
-      unit,
-      category,
-      lowAt: 2,
-    })),
   };
 };

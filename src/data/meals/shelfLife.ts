@@ -44,6 +44,35 @@ const shelf = (category: GroceryAisle, where: StoragePlace, rows: readonly Row[]
     labelEn,
   }));
 
+/** Whatever it is done to keeps, whatever it is. */
+export const PRESERVING = [
+  ...['congelado', 'congelada', 'frozen', 'conserva', 'lata', 'enlatado', 'enlatada', 'canned', 'tinned'],
+  ...['polvo', 'powdered', 'deshidratado', 'deshidratada', 'dehydrated'],
+] as const;
+
+/** Words for something that was cooked. */
+export const DISHES = [
+  ...[
+    'sopa',
+    'guiso',
+    'ensalada',
+    'estofado',
+    'potaje',
+    'cazuela',
+    'lasaña',
+    'paella',
+    'caldereta',
+    'cocido',
+  ],
+  ...['soup', 'stew', 'salad', 'casserole', 'lasagne', 'lasagna', 'curry'],
+] as const;
+
+/** What only tastes of the fruit or nut in its name. */
+export const FLAVOURED = [
+  ...['mermelada', 'jam', 'vinagre', 'vinegar', 'aceite', 'oil', 'helado', 'ice cream', 'yogur', 'yogurt'],
+  ...['galletas', 'cookies', 'chocolate', 'té', 'tea', 'vino', 'wine', 'miel', 'honey', 'refresco', 'soda'],
+] as const;
+
 /** How long food keeps at home when it is bought fresh and stored where it belongs. On the careful side. */
 export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
   ...shelf('frutas', 'fridge', [
@@ -182,7 +211,8 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Chocolate', 'Chocolate', 365],
     ['Cacao', 'Cocoa', 730],
     ['Atún en lata', 'Canned tuna', 1095, ['atún', 'tuna', 'sardinas', 'sardine']],
-    ['Conserva', 'Canned food', 730, ['lata', 'enlatado', 'canned']],
+    ['Conserva', 'Canned food', 730, ['lata', 'enlatado', 'enlatada', 'canned', 'tinned']],
+    ['En polvo', 'Powdered', 365, ['polvo', 'deshidratado', 'deshidratada', 'dehydrated']],
     ['Salsa de tomate', 'Tomato sauce', 365, ['tomate frito', 'passata']],
     ['Mermelada', 'Jam', 365],
     ['Mantequilla de maní', 'Peanut butter', 180, ['crema de cacahuete', 'manteca de maní']],
@@ -212,6 +242,7 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Aceitunas', 'Olives', 14],
   ]),
   ...shelf('congelados', 'freezer', [
+    ['Congelado', 'Frozen', 120, ['congelada', 'congelados', 'congeladas']],
     ['Helado', 'Ice cream', 60],
     ['Pizza congelada', 'Frozen pizza', 60],
     ['Verduras congeladas', 'Frozen vegetables', 240, ['guisantes congelados', 'frozen peas']],
@@ -250,3 +281,6 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ],
   ]),
 ];
+
+/** Cooked food, where a name says no more than that it is some. */
+export const COOKED: FoodKeeperEntry = __FOODKEEPER.find(({ labelEn }) => labelEn === 'Cooked food')!;

@@ -10,6 +10,7 @@ import {
   findCloudBackup,
   lastBackup,
   NEEDS_PIN,
+  rememberPin,
   uploadBackup,
 } from '#/services/backup/cloud';
 import { CODE_LENGTH, getRecoveryCode, normalizeRecoveryCode } from '#/services/backup/identity';
@@ -95,7 +96,7 @@ export function useBackup() {
   async function keepPin(chosen: string, remember: boolean): Promise<boolean> {
     setPin(chosen);
     setRemembered(remember);
-    if (remember) return rememberedPin.set(chosen).then(() => false);
+    if (remember) return rememberPin(chosen).then(() => false);
     await rememberedPin.forget();
     if (auto === '1') await autoBackup.set('0');
     return auto === '1';

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { memo, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
@@ -20,7 +20,7 @@ import {
   pantryAmount,
   pantryUnit,
 } from '#/rules/meals/pantryWords';
-import type { PantryItem } from '#/rules/meals/record';
+import type { PantryItem, ShoppingItem } from '#/rules/meals/record';
 import { estimateExpiry } from '#/rules/meals/shelfLife';
 import { categorize } from '#/rules/meals/shopping';
 import { type ExpiringRecipes, type PantryRecipe, recipesFromExpiring } from '#/services/meals/pantryRecipes';
@@ -32,7 +32,7 @@ import {
   removePantryItem,
   savePantryItem,
 } from '#/state/actions/pantry';
-import { lowToShopping } from '#/state/actions/shopping';
+import { lowToShopping, pantryToShopping } from '#/state/actions/shopping';
 import { useApp, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
@@ -44,10 +44,10 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { InColumn, Screen } from '#/ui/screen/Screen';
-import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
+import { RowActions } from '#/ui/surfaces/RowActions';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -59,38 +59,58 @@ import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { AmountPill } from './AmountPill';
 import { PackSign } from './Pack';
 import { PantryEdge } from './PantryEdge';
+import { RecipeSheet } from './recipes/RecipeSheet';
 
 const SOON_DAYS = 5;
 
+/** What spoils first comes first; what keeps stays in the order of the shelves. */
+const bySpoiling = (a: PantryItem, b: PantryItem) => (a.expiresISO ?? '9').localeCompare(b.expiresISO ?? '9');
+
 const NEW: PantryDraft = { name: '', qty: 1, unit: 'ud', category: 'otros', lowAt: 0 };
 
-/** When something spoils, in the words that matter most: late, today, a weekday, a date; else whether it runs out. */
-function stateOf(item: PantryItem, today: string): { text: string; warns: boolean } | null {
-  const left = daysUntilExpiry(item, new Date());
-  if (isExpired(item)) return { text: t('pantry.badge.expired'), warns: true };
-  if (left === 0) return { text: t('pantry.badge.expiresToday'), warns: true };
-  if (isLow(item)) return { text: t(item.qty <= 0 ? 'pantry.badge.out' : 'pantry.badge.low'), warns: true };
-  if (left !== null && left <= SOON_DAYS)
-    return { text: t('pantry.badge.expiresIn', { count: left }), warns: false };
-  return item.expiresISO
-    ? { text: fmtExpiry(item.expiresISO) || dayName(item.expiresISO, today), warns: false }
-    : null;
+type Said = { text: string; warns: boolean };
+
+/** What there is to say of a product: that it runs out, and when it spoils. */
+function wordsFor(item: PantryItem, today: string): Said[] {
+  const left = daysUntilExpiry(item, today);
+  const said: Said[] = [];
+  if (isLow(item))
+    said.push({ text: t(item.qty <= 0 ? 'pantry.badge.out' : 'pantry.badge.low'), warns: true });
+  if (left === null) return said;
+  if (left < 0) said.push({ text: t('pantry.badge.expired'), warns: true });
+  else if (left === 0) said.push({ text: t('pantry.badge.expiresToday'), warns: true });
+  else if (left <= SOON_DAYS) said.push({ text: t('pantry.badge.expiresIn', { count: left }), warns: false });
+  else said.push({ text: fmtExpiry(item.expiresISO) || dayName(item.expiresISO!, today), warns: false });
+  return said;
 }
 
-function PantryRow({ item, onEdit }: { item: PantryItem; onEdit: () => void }) {
+const PantryRow = memo(function PantryRow({
+  item,
+  today,
+  onEdit,
+}: {
+  item: PantryItem;
+  today: string;
+  onEdit: (item: PantryItem) => void;
+}) {
   const colors = useColors();
-  const state = stateOf(item, useToday());
+  const said = wordsFor(item, today);
   return (
-    <ScalePressable onPress={onEdit} scaleTo={0.99} style={styles.row}>
+    <ScalePressable
+      onPress={() => onEdit(item)}
+      scaleTo={0.99}
+      accessibilityLabel={[item.name, ...said.map(({ text }) => text), pantryAmount(item)].join(', ')}
+      style={styles.row}
+    >
       <View style={styles.name}>
         <Words as="h4" style={styles.shrink}>
           {item.name}
         </Words>
-        {state && (
-          <Words as="bodySmall" color={state.warns ? colors.warningInk : colors.textSecondary}>
-            {state.text}
+        {said.map(({ text, warns }) => (
+          <Words key={text} as="bodySmall" color={warns ? colors.warningInk : colors.textSecondary}>
+            {text}
           </Words>
-        )}
+        ))}
       </View>
       <AmountPill
         text={pantryAmount(item)}
@@ -99,28 +119,31 @@ function PantryRow({ item, onEdit }: { item: PantryItem; onEdit: () => void }) {
       />
     </ScalePressable>
   );
+});
+
+/** Says what has gone onto the shopping list, and leads there. */
+function tellSent(added: readonly ShoppingItem[], embedded: boolean, name?: string): void {
+  if (!added.length) {
+    showToast({
+      tone: 'info',
+      title: t('pantry.send.allThereTitle'),
+      message: name ?? t('pantry.send.allThereBody'),
+    });
+    return;
+  }
+  showTransferToast({
+    added: added.length,
+    messageKey: 'pantry.send.toast',
+    targetRoute: embedded ? undefined : 'Shopping',
+    highlight: added.map(({ id }) => id),
+  });
 }
 
 /** What runs low, and the way onto the shopping list. */
 function Low({ items, embedded }: { items: readonly PantryItem[]; embedded: boolean }) {
   const { ink } = useAccentColours();
   if (!items.length) return null;
-  const send = () => {
-    const added = lowToShopping(running.state);
-    if (!added.length) {
-      return showToast({
-        tone: 'info',
-        title: t('pantry.send.allThereTitle'),
-        message: t('pantry.send.allThereBody'),
-      });
-    }
-    showTransferToast({
-      added: added.length,
-      messageKey: 'pantry.send.toast',
-      targetRoute: embedded ? undefined : 'Shopping',
-      highlight: added.map(({ id }) => id),
-    });
-  };
+  const send = () => tellSent(lowToShopping(running.state), embedded);
   return (
     <InColumn>
       <View style={styles.low}>
@@ -195,35 +218,6 @@ function Recipes({
   );
 }
 
-function Recipe({ recipe, onClose }: { recipe: PantryRecipe | null; onClose: () => void }) {
-  return (
-    <BottomSheet visible={recipe !== null} onClose={onClose} title={recipe?.name}>
-      {recipe && (
-        <View style={styles.recipe}>
-          {recipe.ingredients.length > 0 && <Words as="h3">{t('pantry.recipes.ingredients')}</Words>}
-          {recipe.ingredients.map(({ name, measure }, at) => (
-            <View key={at} style={styles.ingredient}>
-              <Words as="body" style={styles.grow}>
-                {name}
-              </Words>
-              <Words as="body" tone="secondary">
-                {measure}
-              </Words>
-            </View>
-          ))}
-          {recipe.steps.length > 0 && <Words as="h3">{t('pantry.recipes.steps')}</Words>}
-          {recipe.steps.map((step, at) => (
-            <Words key={at} as="bodyLarge">{`${at + 1}. ${step}`}</Words>
-          ))}
-          <Words as="bodySmall" tone="secondary">
-            {t('pantry.recipes.note')}
-          </Words>
-        </View>
-      )}
-    </BottomSheet>
-  );
-}
-
 function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => void }) {
   const last = useMemo(() => ({ value: draft }), [draft]);
   const initial = last.value ?? NEW;
@@ -235,6 +229,16 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
         removePantryItem(running.state, initial.id!),
       );
     }
+  };
+  const ranOut = () => {
+    onClose();
+    withUndo(running.state, t('pantry.isOut', { name: initial.name }), () =>
+      changePantryAmount(running.state, initial.id!, -initial.qty),
+    );
+  };
+  const buy = (name: string) => {
+    onClose();
+    tellSent(pantryToShopping(running.state, initial.id!), false, name);
   };
   return (
     <RecordSheet<PantryDraft>
@@ -266,6 +270,20 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
           options: PANTRY_CATEGORIES.map((key) => ({ key, label: pantryAisleName(key) })),
         },
         { key: 'lowAt', kind: 'number', label: t('pantry.form.lowAt'), more: true },
+        {
+          key: 'id',
+          kind: 'own',
+          label: '',
+          when: () => !isNew,
+          render: () => (
+            <RowActions
+              actions={[
+                { title: t('pantry.toList'), icon: 'cart-outline', onPress: () => buy(initial.name) },
+                { title: t('pantry.ranOut'), icon: 'refresh-outline', onPress: ranOut },
+              ]}
+            />
+          ),
+        },
       ]}
       follows={({ name, expiresISO, category }) => {
         const life = expiresISO || !name.trim() ? null : estimateExpiry(name, { category });
@@ -301,10 +319,9 @@ export function PantryScreen({ route, embedded = false }: ScreenProps<'Pantry'>)
   );
   const groups = useMemo(
     () =>
-      groupByCategory(pantry).map(({ category, items }) => ({
-        category,
-        items: [...items].sort((a, b) => ((a.expiresISO ?? '9') < (b.expiresISO ?? '9') ? -1 : 1)),
-      })),
+      groupByCategory(pantry)
+        .map(({ category, items }) => ({ category, items: [...items].sort(bySpoiling) }))
+        .sort((a, b) => bySpoiling(a.items[0]!, b.items[0]!)),
     [pantry],
   );
   const [next] = soon;
@@ -374,14 +391,14 @@ export function PantryScreen({ route, embedded = false }: ScreenProps<'Pantry'>)
           </View>
           <Panel>
             {items.map((item) => (
-              <PantryRow key={item.id} item={item} onEdit={() => setDraft(item)} />
+              <PantryRow key={item.id} item={item} today={today} onEdit={setDraft} />
             ))}
           </Panel>
         </View>
       ))}
       <ModuleHistory module="pantry" accent={modules.shopping.from} />
       <Form draft={draft} onClose={() => setDraft(null)} />
-      <Recipe recipe={recipe} onClose={() => setRecipe(null)} />
+      <RecipeSheet isAi recipe={recipe && { ...recipe, thumb: null }} onClose={() => setRecipe(null)} />
     </Screen>
   );
 }
@@ -399,8 +416,6 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   low: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   pills: { flexDirection: 'row' },
-  recipe: { gap: spacing.sm, paddingBottom: spacing.lg },
-  ingredient: { flexDirection: 'row', gap: spacing.md },
   button: { alignSelf: 'flex-start' },
   group: { gap: spacing.sm },
   head: {

@@ -2,12 +2,14 @@ import { memo } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { CATEGORY_ORDER } from '#/data/meals/grocery';
 import { t } from '#/i18n/t';
+import { avoidedIn } from '#/rules/food/avoided';
 import { pantryAisleName } from '#/rules/meals/pantryWords';
 import { fmtQty } from '#/rules/meals/quantity';
 import type { ShoppingItem } from '#/rules/meals/record';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { changeAmount, moveToAisle, removeFromShopping, toggleBought } from '#/state/actions/shopping';
+import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
@@ -47,7 +49,9 @@ export const ShoppingRow = memo(function ShoppingRow({
   highlighted: ReadonlySet<string>;
 }) {
   const { modules } = useColors();
+  const { avoidedFood } = useApp();
   const { id, name, done, fromMeals } = item;
+  const harm = avoidedIn(avoidedFood, name);
   const { animatedStyle } = useHighlightPulse(id, highlighted, { tint: modules.shopping.from });
   const take = () => toggleBought(running.state, id);
   return (
@@ -65,6 +69,11 @@ export const ShoppingRow = memo(function ShoppingRow({
             {name}
           </Words>
           {fromMeals && <Icon name="restaurant" size={16} color={modules.meals.ink} />}
+          {harm.length > 0 && !done && (
+            <Words as="bodySmall" tone="danger">
+              {t('food.avoided', { labels: harm.join(', ') })}
+            </Words>
+          )}
         </View>
         <AmountPill
           text={fmtQty(item)}
@@ -92,6 +101,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.cardPad,
     minHeight: 60,
   },
-  name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  name: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.sm },
   words: { flexShrink: 1 },
 });

@@ -11,6 +11,7 @@ import { navigate } from '#/services/navigation';
 import { addToShopping, addTypedToShopping, clearBought } from '#/state/actions/shopping';
 import { useApp, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
+import { slots } from '#/state/slots';
 import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
@@ -259,14 +260,23 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
         </>
       )}
       {isRead && <Ideas list={shopping} />}
-      {shopping.length > 0 && (
+      {(shopping.length > 0 || slots.openSharedShopping) && (
         <InColumn>
           <View style={styles.ideas}>
-            <PillButton
-              icon="pricetags-outline"
-              title={t('locationCost.title')}
-              onPress={() => setCostOpen(true)}
-            />
+            {slots.openSharedShopping && (
+              <PillButton
+                icon="people-outline"
+                title={t('shopping.together')}
+                onPress={slots.openSharedShopping}
+              />
+            )}
+            {shopping.length > 0 && (
+              <PillButton
+                icon="pricetags-outline"
+                title={t('locationCost.title')}
+                onPress={() => setCostOpen(true)}
+              />
+            )}
             {taken > 0 && (
               <PillButton icon="close" title={t('shopping.clear', { count: taken })} onPress={clear} />
             )}

@@ -11,7 +11,7 @@ import { Strong, Words } from '#/ui/text/Words';
 /** What each of the four coaches saw of the week; nothing where nothing was planned. */
 const seenBy = ({ meals, exercise, fasting, habits }: WeeklyCheckin): (string | undefined)[] => [
   meals && t('miplan.checkin.meals', meals),
-  exercise && t('miplan.checkin.exercise', exercise),
+  exercise && t(exercise.done ? 'miplan.checkin.exercise' : 'miplan.checkin.noExercise', exercise),
   fasting &&
     (fasting.days
       ? t('miplan.checkin.fasting', { count: fasting.days, best: figure(fasting.best) })

@@ -47,6 +47,7 @@ function useWeekPrep() {
 /** What the plan needs of the kitchen, and the way to everything else about food. */
 export function KitchenCard({ plan }: { plan: MyPlan }) {
   const { accent } = useAccent();
+  const { savedPlans } = useApp();
   const [isTuning, setTuning] = useState(false);
   const spec = useMemo(buildFoodIntakeSpec, []);
   const { isBusy, prepare } = useWeekPrep();
@@ -90,7 +91,7 @@ export function KitchenCard({ plan }: { plan: MyPlan }) {
             title={t('miplan.tools.customize')}
             onPress={() => setTuning(true)}
           />
-          {routeVisible('PlanHistory') && (
+          {savedPlans.length > 0 && (
             <Thing
               icon="albums-outline"
               color={accent}

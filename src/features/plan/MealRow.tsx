@@ -18,10 +18,10 @@ import { PillButton } from '#/ui/buttons/PillButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { FadeInUp } from '#/ui/motion';
-import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { TickedThing } from './TickedThing';
 
 export const slotName = (slot: string) => tx(`meals.mealType.${slot}`, { defaultValue: slot });
 
@@ -63,14 +63,16 @@ const Macros = ({ macros }: { macros: MealRowMacros }) => (
 const ingredientsOf = ({ ingredientsDetailed, ingredients }: PlanMealView) =>
   ingredientsDetailed?.length ? ingredientsDetailed.map(ingredientLabel) : splitItems(ingredients);
 
-/** How a dish is made: the steps it has, or a way to ask for them. */
+/** What can be done with a dish, and how it is made: the steps it has, or a way to ask for them. */
 function Recipe({
   meal,
   weekday,
+  onSwap,
   readOnly,
 }: {
   meal: PlanMealView;
   weekday: WeekdayKey;
+  onSwap?: () => void;
   readOnly?: boolean;
 }) {
   const app = useApp();
@@ -88,17 +90,22 @@ function Recipe({
     else if (!found.length) showToast({ tone: 'error', message: t('miplan.meals.noRecipe') });
   }
 
-  if (!steps?.length) {
-    return readOnly ? null : (
-      <PillButton
-        icon="restaurant-outline"
-        title={t(isAsking ? 'miplan.meals.findingRecipe' : 'miplan.meals.seeRecipe')}
-        onPress={isAsking ? undefined : () => void ask()}
-      />
-    );
-  }
+  const actions = readOnly ? null : (
+    <View style={styles.actions}>
+      {onSwap && <PillButton icon="swap-horizontal" title={t('miplan.meals.swap')} onPress={onSwap} />}
+      {!steps?.length && (
+        <PillButton
+          icon="restaurant-outline"
+          title={t(isAsking ? 'miplan.meals.findingRecipe' : 'miplan.meals.seeRecipe')}
+          onPress={isAsking ? undefined : () => void ask()}
+        />
+      )}
+    </View>
+  );
+  if (!steps?.length) return actions;
   return (
     <View style={styles.part}>
+      {actions}
       <Words as="h4">{t('miplan.meals.recipe')}</Words>
       {steps.map((step, at) => {
         const isDone = Boolean(stepsDone?.[at]);
@@ -152,8 +159,8 @@ export function MealRow({
   const ingredients = ingredientsOf(meal);
   return (
     <View>
-      <Thing
-        leading={onToggle ? <Tick done={done} label={name} onPress={onToggle} /> : undefined}
+      <TickedThing
+        tick={onToggle ? <Tick done={done} label={name} onPress={onToggle} /> : undefined}
         title={name}
         note={said}
         done={done}
@@ -183,12 +190,7 @@ export function MealRow({
               <Words tone="secondary">{ingredients.join(' · ')}</Words>
             </View>
           )}
-          {onSwap && (
-            <View style={styles.actions}>
-              <PillButton icon="swap-horizontal" title={t('miplan.meals.swap')} onPress={onSwap} />
-            </View>
-          )}
-          <Recipe meal={meal} weekday={weekday} readOnly={!onToggle} />
+          <Recipe meal={meal} weekday={weekday} onSwap={onSwap} readOnly={!onToggle} />
         </FadeInUp>
       )}
     </View>
@@ -204,5 +206,5 @@ const styles = StyleSheet.create({
   macro: { borderRadius: radius.pill, paddingHorizontal: 10, paddingVertical: 4 },
   part: { gap: spacing.xs },
   step: { flexDirection: 'row', gap: spacing.md, minHeight: 44, alignItems: 'center' },
-  actions: { flexDirection: 'row', gap: spacing.sm },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

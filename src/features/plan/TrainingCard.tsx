@@ -1,13 +1,18 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { WeekdayKey } from '#/core/days';
+import { coachName } from '#/data/coach/coaches';
 import { t } from '#/i18n/t';
+import { homeReadiness } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
 import { dayExercises } from '#/rules/training/day';
+import { startSession } from '#/rules/training/session';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
+import { workoutDraft } from '#/services/training/draft';
 import { toggleWorkout } from '#/state/actions/training';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Tick } from '#/ui/choices/Tick';
@@ -15,8 +20,10 @@ import { FadeInUp } from '#/ui/motion';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { TickedThing } from './TickedThing';
 
 /** The exercises of a planned day, each with its sets. */
 export function Exercises({ day }: { day: PlanExerciseDay }) {
@@ -56,6 +63,31 @@ export function Exercises({ day }: { day: PlanExerciseDay }) {
   );
 }
 
+/** For a body that hasn't recovered: the same workout, each exercise with a set less. */
+function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
+  const app = useApp();
+  const isKnown = useLoaded('healthDaily', 'sleep', 'mood', 'cycle');
+  const isOpen = useStored(workoutDraft) !== null;
+  if (!isKnown || isOpen || homeReadiness(app, new Date())?.label !== 'cansado') return null;
+  async function start(): Promise<void> {
+    const day = app.exercise[weekday];
+    const session = startSession(day, { dayKey: weekday, nowISO: new Date().toISOString() });
+    const entries = session.entries.map((entry) => ({
+      ...entry,
+      sets: entry.sets.slice(0, Math.max(1, entry.sets.length - 1)),
+    }));
+    await workoutDraft.set({
+      session: { ...session, entries, startedAtMs: Date.now(), dayType: day?.type ?? 'gym' },
+    });
+    navigate('Exercise');
+  }
+  return (
+    <Remark name={coachName('rodad')} onPress={() => void start()}>
+      {t('miplan.training.gentle')}
+    </Remark>
+  );
+}
+
 /** Today's workout: what it is, how long it takes, and everything in it. */
 export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; weekday: WeekdayKey }) {
   const app = useApp();
@@ -78,8 +110,8 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
       ) : (
         <Panel lying={completed}>
           <View>
-            <Thing
-              leading={
+            <TickedThing
+              tick={
                 <Tick
                   icon="barbell"
                   done={completed}
@@ -93,7 +125,8 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
               onPress={count ? () => setOpen(!isOpen) : undefined}
               expanded={count ? isOpen : undefined}
               label={`${name}. ${facts.join(', ')}`}
-              trailing={
+              trailing={canStart ? null : undefined}
+              action={
                 canStart ? (
                   <PillButton
                     filled
@@ -112,6 +145,7 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
           </View>
         </Panel>
       )}
+      {canStart && !isRest && count > 0 && <GentleOffer weekday={weekday} />}
     </>
   );
 }

@@ -1,7 +1,6 @@
 import { useMemo, useSyncExternalStore } from 'react';
 import { dayOf, daysBetween, weekdayKey } from '#/core/days';
 import { readText } from '#/core/read';
-import { homeReadiness } from '#/rules/home/readiness';
 import { hasMealPlan } from '#/rules/meals/eaten';
 import { buildDayClose, closeStreak } from '#/rules/plan/dayClose';
 import { explainPlan } from '#/rules/plan/explain';
@@ -81,8 +80,6 @@ export function useMyPlan() {
     dayClose: { day, streak, isClosed },
     toBuy: shopping.filter(({ done }) => !done).length,
     groceries: shopping.length,
-    /** Read when it is asked for: it goes through years of nights. */
-    isTired: () => homeReadiness(app, new Date())?.label === 'cansado',
     week: () => planWeekMeals(meals, undefined, diet),
   };
 }

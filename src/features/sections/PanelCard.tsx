@@ -19,18 +19,23 @@ export type PanelProps = {
   onCta?: (cta: SectionCta) => void;
   /** What unfolds below the name. */
   renderPanel?: (panel: SectionPanel) => ReactNode;
+  /** A small drawing of what is in the area: it stays in sight, and the row leads there. */
+  drawPanel?: (panel: SectionPanel) => ReactNode;
+  /** The colour of its sign, where an area has one of its own. */
+  colourOf?: (panel: SectionPanel) => string | undefined;
 };
 
 /**
  * An area of a section as a row of its panel: sign, name, and what there is to say of it today. It unfolds where there
  * is more to see, else it leads straight there.
  */
-export function PanelCard({ panel, accent, onCta, renderPanel }: PanelProps) {
+export function PanelCard({ panel, accent, onCta, renderPanel, drawPanel, colourOf }: PanelProps) {
   const colors = useColors();
-  const { ink } = useAccentColours(accent);
+  const { ink } = useAccentColours(colourOf?.(panel) ?? accent);
   const [isOpen, setOpen] = useState(panel.visible);
   const { title, summary, icon, cta } = panel;
   const content = renderPanel?.(panel);
+  const drawing = drawPanel?.(panel);
   const leads = Boolean(cta?.route && onCta);
   const folds = Boolean(content);
   const isBeside = summary.length <= BESIDE;
@@ -65,6 +70,7 @@ export function PanelCard({ panel, accent, onCta, renderPanel }: PanelProps) {
         ) : null}
         {chevron && <Icon name={chevron} size={18} color={colors.textTertiary} />}
       </Tappable>
+      {drawing ? <View style={styles.body}>{drawing}</View> : null}
       {folds && isOpen ? (
         <FadeInUp distance={6} style={styles.body}>
           {content}

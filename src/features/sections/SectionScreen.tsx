@@ -72,7 +72,9 @@ type Props = {
   /** The areas of the section, most relevant first, in one panel under their heading. */
   panels?: readonly SectionPanel[];
   panelsTitle?: string;
-  renderPanel?: (panel: SectionPanel) => ReactNode;
+  renderPanel?: PanelProps['renderPanel'];
+  drawPanel?: PanelProps['drawPanel'];
+  colourOf?: PanelProps['colourOf'];
 
   intake?: Intake & {
     /** The cards for these answers; the same arrangement where they say nothing of it. */
@@ -112,6 +114,8 @@ export function SectionScreen({
   panels = [],
   panelsTitle,
   renderPanel,
+  drawPanel,
+  colourOf,
   intake,
   tour,
   discovery,
@@ -176,7 +180,14 @@ export function SectionScreen({
               <SectionCards section={section} loaders={cards} active={page.active} dormant={page.dormant} />
             )}
             {panels.length > 0 && (
-              <Areas title={panelsTitle} panels={panels} onCta={onCta} renderPanel={renderPanel} />
+              <Areas
+                title={panelsTitle}
+                panels={panels}
+                onCta={onCta}
+                renderPanel={renderPanel}
+                drawPanel={drawPanel}
+                colourOf={colourOf}
+              />
             )}
             {tune}
           </>

@@ -7,7 +7,7 @@ export const backup = {
     'What you note is kept here and nowhere else. If you turn on backup, we store an encrypted copy that only YOU can open with your code + PIN — not even {{brand}} can read it.',
   bring: 'Coming from another phone?',
   bringNote: 'With the code and PIN of your backup, everything will be here as you left it.',
-  copied: 'Your last copy is from {{when}}',
+  copied: 'Last copied {{when}}',
   copiedSometime: 'You have a copy in the cloud',
   today: 'today at {{time}}',
   yesterday: 'yesterday at {{time}}',

@@ -2,4 +2,9 @@ export const macros = {
   carbsShort: 'C',
   proteinShort: 'P',
   fatShort: 'F',
+  kcal: 'Kcal',
+  carbs: 'Carbs',
+  protein: 'Protein',
+  fat: 'Fat',
+  netCarbs: 'Net carbs',
 };

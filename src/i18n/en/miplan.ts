@@ -77,6 +77,8 @@ export const miplan = {
     macros:
       'Protein ({{protein}} g) protects your muscle, fat ({{fat}} g) keeps your hormones healthy, and the rest ({{carbs}} g of carbs) is your energy.',
     floored: 'The pace you wished for fell below the safe minimum, so we go a little slower.',
+    weeks_one: 'At this pace you reach your goal in a week.',
+    weeks_other: 'At this pace you reach your goal in about {{count}} weeks.',
     avoided: 'Your meals fully avoid {{foods}}.',
     days_one: 'You train one day a week: {{split}}.',
     days_other: 'You train {{count}} days a week: {{split}}.',
@@ -131,6 +133,8 @@ export const miplan = {
     empty: 'The AI returned an incomplete plan, and I would not leave you half-made meals.',
     network: 'I couldn’t connect to build your plan. Check your connection.',
     unknown: 'Something went wrong while building your plan.',
+    meals: 'Your training is ready, your meals aren’t.',
+    exercise: 'Your meals are ready, your training isn’t.',
     kept: 'Your week is still as it was.',
     retry: 'Try again',
   },
@@ -188,6 +192,7 @@ export const miplan = {
     done: 'Workout done',
     warmup: 'Warm-up',
     finisher: 'Finisher',
+    gentle: 'You woke up with low recovery. Let me set up a gentler version.',
     restSec: 'rest {{count}} s',
   },
   meals: {
@@ -261,6 +266,7 @@ export const miplan = {
     title: 'How your week went',
     meals: 'You ate {{eaten}} of {{slots}} planned meals.',
     exercise: 'You trained on {{done}} of {{planned}} days.',
+    noExercise: 'This week your training had a rest.',
     fasting_one: 'You fasted one day; {{best}} hours at the longest.',
     fasting_other: 'You fasted {{count}} days; {{best}} hours at the longest.',
     noFasting: 'No full fast yet this week.',
@@ -277,13 +283,6 @@ export const miplan = {
     eyebrow: 'One minute to learn',
     read: 'Read',
     minute: '1 min',
-  },
-  gentle: {
-    title: 'Take it easier today',
-    text: 'You woke up with low recovery: here is a gentler version for today.',
-    soft: 'Gentle version',
-    full: 'Use full',
-    on: 'Gentle version on',
   },
   shelf: 'Saved plans',
 };

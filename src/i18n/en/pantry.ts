@@ -2,6 +2,9 @@ export const pantry = {
   title: 'Pantry',
   add: 'Add to the pantry',
   low: 'Running low',
+  toList: 'To the shopping list',
+  ranOut: 'It ran out',
+  isOut: 'Ran out: {{name}}',
   removed: 'Deleted: {{name}}',
   hero: {
     itemsCount_one: 'One product',

@@ -21,4 +21,11 @@ export const sections = {
     text: 'A few quick questions and I tailor this whole section to you, and hide what you don’t use. You can also do it later from “Tune”.',
     yes: 'Yes, tune it',
   },
+  hub: {
+    title: 'Modules',
+    space: 'Your space',
+    arrange: 'Arrange your space',
+    all: 'Everything there is',
+    processes: 'Actionable plans that connect your modules',
+  },
 };

@@ -29,6 +29,7 @@ export const shopping = {
   remove: 'Take off the list',
   removed: 'Taken off: {{name}}',
   openMeals: 'See the dish it is for',
+  together: 'Shared list',
   more: 'More about {{name}}',
   category: {
     frutas: 'Fruit',

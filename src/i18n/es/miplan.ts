@@ -77,6 +77,8 @@ export const miplan = {
     macros:
       'La proteína ({{protein}} g) protege tu músculo, la grasa ({{fat}} g) cuida tus hormonas y el resto ({{carbs}} g de carbohidrato) es tu energía.',
     floored: 'El ritmo que querías quedaba por debajo del mínimo seguro, así que vamos algo más despacio.',
+    weeks_one: 'A este ritmo llegas a tu meta en una semana.',
+    weeks_other: 'A este ritmo llegas a tu meta en unas {{count}} semanas.',
     avoided: 'Tus comidas evitan por completo {{foods}}.',
     days_one: 'Entrenas un día a la semana, de {{split}}.',
     days_other: 'Entrenas {{count}} días a la semana, de {{split}}.',
@@ -133,6 +135,8 @@ export const miplan = {
     empty: 'La IA devolvió un plan incompleto y no quise dejarte comidas a medias.',
     network: 'No pude conectarme para armar tu plan. Revisa tu conexión.',
     unknown: 'Algo falló mientras armaba tu plan.',
+    meals: 'Tu entreno está listo, pero las comidas no.',
+    exercise: 'Tus comidas están listas, pero el entreno no.',
     kept: 'Tu semana de antes sigue como estaba.',
     retry: 'Reintentar',
   },
@@ -191,6 +195,7 @@ export const miplan = {
     done: 'Entreno hecho',
     warmup: 'Calentamiento',
     finisher: 'Remate',
+    gentle: 'Amaneciste con la recuperación baja. Te preparo una versión más suave.',
     restSec: 'descanso {{count}} s',
   },
   meals: {
@@ -264,6 +269,7 @@ export const miplan = {
     title: 'Cómo fue tu semana',
     meals: 'Comiste {{eaten}} de {{slots}} comidas del plan.',
     exercise: 'Entrenaste {{done}} de {{planned}} días.',
+    noExercise: 'Esta semana tocó descansar del entreno.',
     fasting_one: 'Ayunaste un día; el más largo, {{best}} horas.',
     fasting_other: 'Ayunaste {{count}} días; el más largo, {{best}} horas.',
     noFasting: 'Esta semana aún no hubo un ayuno completo.',
@@ -280,13 +286,6 @@ export const miplan = {
     eyebrow: 'Un minuto para aprender',
     read: 'Leído',
     minute: '1 min',
-  },
-  gentle: {
-    title: 'Hazlo más suave hoy',
-    text: 'Amaneciste con la recuperación baja: te propongo una versión más suave hoy.',
-    soft: 'Versión suave',
-    full: 'Usar completa',
-    on: 'Versión suave activada',
   },
   shelf: 'Planes guardados',
 };

@@ -2,6 +2,9 @@ export const pantry = {
   title: 'Despensa',
   add: 'Añadir a la despensa',
   low: 'Queda poco',
+  toList: 'A la compra',
+  ranOut: 'Se ha acabado',
+  isOut: 'Se acabó: {{name}}',
   removed: 'Borrado: {{name}}',
   hero: {
     itemsCount_one: 'Un producto',

@@ -21,4 +21,11 @@ export const sections = {
     text: 'Te hago unas preguntas rápidas y ajusto toda esta sección a tu medida, y oculto lo que no uses. También puedes hacerlo luego en «Afinar».',
     yes: 'Sí, afinar',
   },
+  hub: {
+    title: 'Módulos',
+    space: 'Tu espacio',
+    arrange: 'Ordenar tu espacio',
+    all: 'Todo lo que hay',
+    processes: 'Planes accionables que conectan tus módulos',
+  },
 };

@@ -29,6 +29,7 @@ export const shopping = {
   remove: 'Quitar de la lista',
   removed: 'Quitado: {{name}}',
   openMeals: 'Ver el plato del que viene',
+  together: 'Lista compartida',
   more: 'Más sobre {{name}}',
   category: {
     frutas: 'Fruta',

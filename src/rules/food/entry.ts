@@ -3,7 +3,7 @@ import { t } from '#/i18n/t';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import { momentText } from '#/rules/moment';
 import { readOnce, readRecords } from '#/rules/readOnce';
-import { eatenGrams, eatenKcal } from './plausible';
+import { eatenGrams, eatenKcal, MOST_EATEN_G, MOST_EATEN_KCAL } from './plausible';
 import type { FoodBasis, FoodLog, FoodLogEntry, Per100 } from './record';
 
 export type NewFoodEntry = Omit<FoodLogEntry, 'id'>;
@@ -53,7 +53,8 @@ export function normalizeFoodItem(
 
 const isText = (value: unknown) => typeof value === 'string';
 const isFilled = (value: unknown) => typeof value === 'string' && value !== '';
-const isGrams = (value: unknown) => typeof value === 'number' && value >= 0 && value < 3000 * 9.1;
+const isAmount = (value: unknown, most = 1e9) => typeof value === 'number' && value >= 0 && value < most;
+const isGrams = (value: unknown) => isAmount(value, MOST_EATEN_G);
 const isAbsentOr = (value: unknown, holds: (value: unknown) => boolean) =>
   value === undefined || (holds(value) && value !== 0);
 
@@ -63,7 +64,7 @@ const isWhole = (entry: Record<string, unknown>) =>
   isFilled(entry.name) &&
   isText(entry.qty) &&
   (entry.slot === null || isFilled(entry.slot)) &&
-  isGrams(entry.kcal) &&
+  isAmount(entry.kcal, MOST_EATEN_KCAL) &&
   isGrams(entry.proteinG) &&
   isGrams(entry.carbG) &&
   isGrams(entry.fatG) &&
@@ -71,11 +72,11 @@ const isWhole = (entry: Record<string, unknown>) =>
   isFilled(entry.source) &&
   (entry.createdAt === null || isFilled(entry.createdAt)) &&
   isAbsentOr(entry.raw, isFilled) &&
-  isAbsentOr(entry.sugarG, isGrams) &&
-  isAbsentOr(entry.sodiumMg, isGrams) &&
-  isAbsentOr(entry.qtyN, isGrams) &&
+  isAbsentOr(entry.sugarG, isAmount) &&
+  isAbsentOr(entry.sodiumMg, isAmount) &&
+  isAbsentOr(entry.qtyN, isAmount) &&
   isAbsentOr(entry.unitId, isFilled) &&
-  isAbsentOr(entry.servingGrams, isGrams) &&
+  isAbsentOr(entry.servingGrams, isAmount) &&
   isAbsentOr(entry.per100, isRecord) &&
   isAbsentOr(entry.basis, (basis) => basis === 'g' || basis === 'ml');
 

@@ -7,7 +7,8 @@ import type { Per100 } from './record';
 const MOST_KCAL = 910;
 const MOST_GRAMS = 100;
 /** Of something that was eaten in one go. Nobody eats more than three kilos. */
-const MOST_EATEN_G = 3000;
+export const MOST_EATEN_G = 3000;
+export const MOST_EATEN_KCAL = (MOST_KCAL * MOST_EATEN_G) / 100;
 
 export const possibleKcal = (kcal: number | null, grams = 100): number | null =>
   kcal !== null && kcal > (MOST_KCAL * grams) / 100 ? null : kcal;

@@ -1,7 +1,8 @@
+import { readText } from '#/core/read';
 import { fold } from '#/core/text';
 
 /** Letters and digits with single blanks between, so that "en:gluten-free" reads as "Gluten free" does. */
-export const normalizeIngredientText = (value: unknown): string =>
+export const normalizeIngredientText = (value: string | null | undefined): string =>
   fold(value)
     .replace(/[^a-z0-9]+/g, ' ')
     .trim();
@@ -24,7 +25,8 @@ const PRESSURE = termRe([
 
 /** Whether something taken or suffered, a text or a record, has to do with blood pressure or the heart. */
 export function concernsPressure(item: unknown): boolean {
-  if (typeof item !== 'object' || item === null) return PRESSURE.test(normalizeIngredientText(item));
+  if (typeof item !== 'object' || item === null)
+    return PRESSURE.test(normalizeIngredientText(readText(item)));
   const { bp, tag, type, category } = item as Record<string, unknown>;
-  return bp === true || PRESSURE.test(normalizeIngredientText(tag || type || category));
+  return bp === true || PRESSURE.test(normalizeIngredientText(readText(tag || type || category)));
 }

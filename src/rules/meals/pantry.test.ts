@@ -73,7 +73,18 @@ test.each([
   ['Tortilla de patatas', 3],
   ['Zumo de naranja natural', 7],
   ['Hard-boiled eggs', 7],
-])('%s keeps for days, not for as long as what it is made of', (name, days) => {
+  ['Pollo con almendras', 2],
+  ['Sopa de lentejas', 3],
+  ['Beef stew', 3],
+  ['Pollo en aceite', 2],
+  ['Mermelada de fresa', 365],
+  ['Strawberry jam', 365],
+  ['Pollo congelado', 270],
+  ['Merluza congelada', 120],
+  ['Leche en polvo', 365],
+  ['Olive oil', 540],
+  ['Corn flakes', 180],
+])('%s keeps for %d days', (name, days) => {
   expect(estimateExpiry(name)?.days).toBe(days);
 });
 

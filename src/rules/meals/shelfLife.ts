@@ -1,11 +1,16 @@
 import { addDays, type DayKey, dayKey } from '#/core/days';
 import { own, readNumber, round } from '#/core/read';
 import { remember } from '#/core/remember';
+import { fold } from '#/core/text';
 import {
   __FOODKEEPER,
   CATEGORY_SHELF_LIFE,
+  COOKED,
   DEFAULT_PLACE,
+  DISHES,
+  FLAVOURED,
   type FoodKeeperEntry,
+  PRESERVING,
   STORAGE_PLACES,
   type StoragePlace,
 } from '#/data/meals/shelfLife';
@@ -36,16 +41,49 @@ const keywords = remember(() =>
   __FOODKEEPER.flatMap((entry) => entry.match.map((word) => ({ entry, word: normName(word) }))),
 );
 
-/** The row whose longest keyword stands in the name as whole words. */
+type Match = { entry: FoodKeeperEntry; word: string };
+
+/** The foods in a name, the longest first. One inside another is none of its own: there is no corn in "corn flakes". */
+function foodsIn(name: string): Match[] {
+  let rest = ` ${name} `;
+  const found: Match[] = [];
+  const present = keywords().filter(({ word }) => word && rest.includes(` ${word} `));
+  for (const match of present.sort((a, b) => b.word.length - a.word.length)) {
+    if (!rest.includes(` ${match.word} `)) continue;
+    rest = rest.replaceAll(` ${match.word} `, ' | ');
+    found.push(match);
+  }
+  return found;
+}
+
+const anyOf = (words: readonly string[]) => words.map(normName);
+const preserving = remember(() => anyOf(PRESERVING));
+const dishes = remember(() => anyOf(DISHES));
+const flavoured = remember(() => anyOf(FLAVOURED));
+
+const has = (text: string, words: readonly string[]) =>
+  words.some((word) => ` ${text} `.includes(` ${word} `));
+
+/**
+ * The food whose life a name has. What preserves it decides ("pollo congelado"), then that it is cooked ("sopa de
+ * lentejas"), then what only tastes of the rest ("vinagre de manzana"); else whatever in it spoils first.
+ */
 export function matchFoodKeeper(name: unknown): { entry: FoodKeeperEntry; keyword: string } | null {
-  const wanted = ` ${normName(name)} `;
-  const best = keywords()
-    .filter(({ word }) => word && wanted.includes(` ${word} `))
-    .reduce<{ entry: FoodKeeperEntry; word: string } | null>(
-      (longest, next) => (longest && longest.word.length >= next.word.length ? longest : next),
-      null,
-    );
-  return best && { entry: best.entry, keyword: best.entry.match[0]! };
+  const text = normName(name);
+  const foods = foodsIn(text);
+  const kept = foods.find(({ word }) => has(word, preserving()));
+  const isDish = !kept && has(text, dishes());
+  // "Vinagre de manzana", "apple vinegar"; but in "pollo en aceite" the chicken counts.
+  const isOne = !/ (con|en|y|with|in|and) /.test(` ${fold(name)} `);
+  const base = foods.find(
+    ({ word }) => isOne && flavoured().includes(word) && (text.startsWith(word) || text.endsWith(word)),
+  );
+  const shortest = foods.reduce<Match | null>(
+    (least, next) => (least && least.entry.days <= next.entry.days ? least : next),
+    null,
+  );
+  const entry = kept?.entry ?? (isDish ? COOKED : (base ?? shortest)?.entry);
+  return entry ? { entry, keyword: entry.match[0]! } : null;
 }
 
 /** "≈ ~2 semanas": as exact as such a guess deserves. */

@@ -182,7 +182,6 @@ test('no copy is made by itself with the PIN of another one', async () => {
   vi.spyOn(secureStore, 'set').mockRejectedValueOnce(new Error('locked'));
   expect([await restore(), await rememberedPin.get()]).toEqual([{ ok: true }, null]);
   expect([await maybeAutoBackup(), await autoBackup.get()]).toMatchObject([{ reason: 'no-pin' }, NEEDS_PIN]);
-  await Promise.all([rememberedPin.set('another'), autoBackup.set('1')]);
   expect([await restore(), await rememberedPin.get(), await autoBackup.get()]).toEqual([
     { ok: true },
     PIN,

@@ -174,13 +174,19 @@ async function restore(copy: string, snapshot: unknown, isOwn: boolean): Promise
   await restoreAllData(snapshot, { isOwn, also: isOwn ? ofCopy : ofNone });
 }
 
+/** Keeps the PIN of the user's copies. Automatic ones that have waited for it go on. */
+export async function rememberPin(pin: string): Promise<void> {
+  await rememberedPin.set(pin);
+  if ((await autoBackup.get()) === NEEDS_PIN) await autoBackup.set('1');
+}
+
 /**
  * From now on this phone's copies take the place of the one it came from, locked with its PIN. Until that is the one
  * remembered, also when the phone gives up half-way, no copy is made by itself.
  */
 async function takeOverPin(pin: string): Promise<void> {
   try {
-    await ((await rememberedPin.isThere()) ? rememberedPin.set(pin) : rememberedPin.forget());
+    await ((await rememberedPin.isThere()) ? rememberPin(pin) : rememberedPin.forget());
   } catch (error) {
     console.warn('The PIN could not be kept', error);
   }

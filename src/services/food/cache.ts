@@ -43,10 +43,10 @@ const freshEntries = async () =>
 const find = async (holds: (key: string) => boolean): Promise<ScannedFood | null> =>
   (await freshEntries()).find(({ keys }) => keys.some(holds))?.food ?? null;
 
-export const cacheGetByBarcode = (code: unknown): Promise<ScannedFood | null> =>
+export const cacheGetByBarcode = (code: string): Promise<ScannedFood | null> =>
   find((key) => key.startsWith('b:') && isSameCode(key.slice(2), code));
 
-export async function cacheGetByName(name: unknown): Promise<ScannedFood | null> {
+export async function cacheGetByName(name: string): Promise<ScannedFood | null> {
   const word = normalizeName(name);
   return word ? find((key) => key === `n:${word}`) : null;
 }

@@ -9,7 +9,6 @@ export const food = {
   },
   widgets: {
     water: () => import('#/features/food/WaterWidget').then((m) => m.WaterWidget),
-    ComidasTab: () => import('#/features/food/MacrosWidget').then((m) => m.MacrosWidget),
     FoodScanner: () => import('#/features/food/FoodScannerWidget').then((m) => m.FoodScannerWidget),
   },
 } satisfies Area;

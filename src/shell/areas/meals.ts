@@ -1,19 +1,23 @@
-import { type Area, meanwhile, soon } from './area';
-import { food } from './food';
+import type { Area } from './area';
 
 export const meals = {
   screens: {
-    MealPrep: soon,
-    MealPrepDetail: soon,
-    MealPrepHistory: soon,
-    Meals: meanwhile(food.screens.FoodDiary),
+    MealPrep: () => import('#/features/meals/prep/MealPrepScreen').then((m) => m.MealPrepScreen),
+    MealPrepDetail: () =>
+      import('#/features/meals/prep/MealPrepDetailScreen').then((m) => m.MealPrepDetailScreen),
+    MealPrepHistory: () =>
+      import('#/features/meals/prep/MealPrepHistoryScreen').then((m) => m.MealPrepHistoryScreen),
+    Meals: () => import('#/features/meals/week/MealsScreen').then((m) => m.MealsScreen),
     Pantry: () => import('#/features/meals/PantryScreen').then((m) => m.PantryScreen),
-    Recipes: soon,
+    Recipes: () => import('#/features/meals/recipes/RecipesScreen').then((m) => m.RecipesScreen),
     Shopping: () => import('#/features/meals/ShoppingScreen').then((m) => m.ShoppingScreen),
-    ComidasTab: meanwhile(food.screens.FoodDiary),
+    ComidasTab: () => import('#/features/meals/hub/FoodSectionScreen').then((m) => m.FoodSectionScreen),
   },
   widgets: {
+    MealPrep: () => import('#/features/meals/prep/MealPrepWidget').then((m) => m.MealPrepWidget),
+    ComidasTab: () => import('#/features/meals/MacrosWidget').then((m) => m.MacrosWidget),
     Pantry: () => import('#/features/meals/PantryWidget').then((m) => m.PantryWidget),
+    Recipes: () => import('#/features/meals/recipes/RecipesWidget').then((m) => m.RecipesWidget),
     Shopping: () => import('#/features/meals/ShoppingWidget').then((m) => m.ShoppingWidget),
   },
 } satisfies Area;

@@ -1,4 +1,4 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
 
 export const plan = {
   screens: {
@@ -6,7 +6,7 @@ export const plan = {
     MyPlan: () => import('#/features/plan/MyPlanScreen').then((m) => m.MyPlanScreen),
     PlanDetail: () => import('#/features/plan/saved/PlanDetailScreen').then((m) => m.PlanDetailScreen),
     PlanHistory: () => import('#/features/plan/saved/PlanHistoryScreen').then((m) => m.PlanHistoryScreen),
-    ModulosTab: soon,
+    ModulosTab: () => import('#/features/sections/hub/ModulesScreen').then((m) => m.ModulesScreen),
     MiPlanTab: () => import('#/features/plan/MyPlanScreen').then((m) => m.MyPlanScreen),
   },
   reminders: () => import('#/features/plan/reminders').then((m) => m.reminders),

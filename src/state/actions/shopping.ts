@@ -77,14 +77,21 @@ export const removeFromShopping = (app: Live, id: string): void =>
 
 export const clearBought = (app: Live): void => app.setShopping((list) => list.filter(({ done }) => !done));
 
-/**
- * What runs low at home goes on the list, each product once. What lies in the cart was bought before: it doesn't
- * count. Answers what was added.
- */
-export function lowToShopping(app: Live, items: readonly PantryItem[] = app.pantry): ShoppingItem[] {
+/** Each product once. What lies in the cart was bought before: it doesn't count. Answers what was added. */
+function fromPantry(app: Live, items: readonly PantryItem[]): ShoppingItem[] {
   const open = new Set(app.shopping.filter(({ done }) => !done).map(({ name }) => aggKey(name)));
   return addToShopping(
     app,
-    toShoppingItems(items.filter(isLow)).filter(({ name }) => !open.has(aggKey(name))),
+    toShoppingItems(items).filter(({ name }) => !open.has(aggKey(name))),
   );
 }
+
+/** What runs low at home goes on the list. */
+export const lowToShopping = (app: Live): ShoppingItem[] => fromPantry(app, app.pantry.filter(isLow));
+
+/** One product of the pantry, whether it runs low or not. */
+export const pantryToShopping = (app: Live, id: string): ShoppingItem[] =>
+  fromPantry(
+    app,
+    app.pantry.filter((item) => item.id === id),
+  );

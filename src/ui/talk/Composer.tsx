@@ -22,13 +22,23 @@ type Props = {
   placeholder: string;
   /** An answer is on its way. */
   busy?: boolean;
+  /** For a field that stands on a page of its own: the button comes with the first letter. */
+  sendLater?: boolean;
   inputRef?: Ref<TextInput>;
 };
 
 type KeyPress = { nativeEvent: { key: string; shiftKey?: boolean }; preventDefault?: () => void };
 
 /** The field one writes or speaks in, with the button that sends. It stands at the foot of a talk, or on a hill. */
-export function Composer({ text, onText, onSend, placeholder, busy = false, inputRef }: Props) {
+export function Composer({
+  text,
+  onText,
+  onSend,
+  placeholder,
+  busy = false,
+  sendLater = false,
+  inputRef,
+}: Props) {
   const { colors, typography } = useTheme();
   const { accent, fill } = useAccentColours();
   const onHill = useOnHill();
@@ -59,35 +69,37 @@ export function Composer({ text, onText, onSend, placeholder, busy = false, inpu
             }}
             style={[typography.bodyLarge, styles.input, BARE_INPUT]}
           />
-          <DictationButton text={text} onText={onText} />
+          <DictationButton text={text} onText={onText} accent={accent} />
         </View>
       </HillContext.Provider>
-      <ScalePressable
-        accessibilityLabel={t('kit.send')}
-        disabled={!isReady}
-        haptic={10}
-        onPress={send}
-        style={[
-          styles.send,
-          {
-            backgroundColor: onHill
-              ? isReady
-                ? '#FFFFFF'
-                : 'rgba(255,255,255,0.2)'
-              : isReady
-                ? fill
-                : colors.surfaceMuted,
-          },
-        ]}
-      >
-        <Icon
-          name="send"
-          size={20}
-          color={
-            onHill ? (isReady ? fill : 'rgba(255,255,255,0.6)') : isReady ? '#FFFFFF' : colors.textTertiary
-          }
-        />
-      </ScalePressable>
+      {(!sendLater || text !== '') && (
+        <ScalePressable
+          accessibilityLabel={t('kit.send')}
+          disabled={!isReady}
+          haptic={10}
+          onPress={send}
+          style={[
+            styles.send,
+            {
+              backgroundColor: onHill
+                ? isReady
+                  ? '#FFFFFF'
+                  : 'rgba(255,255,255,0.2)'
+                : isReady
+                  ? fill
+                  : colors.surfaceMuted,
+            },
+          ]}
+        >
+          <Icon
+            name="send"
+            size={20}
+            color={
+              onHill ? (isReady ? fill : 'rgba(255,255,255,0.6)') : isReady ? '#FFFFFF' : colors.textTertiary
+            }
+          />
+        </ScalePressable>
+      )}
     </View>
   );
 }

@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
   paper: {
     marginHorizontal: -spacing.cardPad,
     paddingLeft: spacing.cardPad,
-    paddingRight: 2 * spacing.cardPad + BARS.width,
+    paddingRight: spacing.cardPad + BARS.width + spacing.sm,
     borderRadius: radius.xl,
     backgroundColor: PAPER.ground,
     overflow: 'hidden',

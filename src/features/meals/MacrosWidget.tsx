@@ -1,24 +1,27 @@
+import { Balance } from '#/features/food/diary/Balance';
+import { useFoodDay } from '#/features/food/diary/useFoodDay';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { type WidgetProps, WidgetShell } from '#/ui/widgets/WidgetShell';
-import { Balance } from './diary/Balance';
-import { useFoodDay } from './diary/useFoodDay';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { MealsScreen } from './week/MealsScreen';
 
-/** What today's food has brought and what is left, one tap from the diary. */
-export function MacrosWidget({ onOpen }: WidgetProps) {
+const COLOR = SECTION_ACCENTS.miplan.light;
+
+/** What today's food has brought and what is left; unfolded, the week of meals. */
+export function MacrosWidget() {
   const { macros } = useFoodDay();
   const { consumed, target, remaining } = macros.kcal;
   const [eaten, goal, left] = [consumed, target, remaining].map((kcal) => figure(kcal, 0));
   return (
     <WidgetShell
       iconName="restaurant-outline"
-      color={SECTION_ACCENTS.miplan.light}
+      color={COLOR}
       title={t('food.diary.widget.title')}
       subtitle={
         macros.hasTarget ? t('food.diary.widget.energy', { eaten, goal, left }) : t('food.diary.widget.start')
       }
-      onExpand={() => onOpen?.('FoodDiary')}
+      renderExpanded={<MealsScreen embedded route={{ params: { accent: COLOR } }} />}
     >
       <Balance macros={macros} />
     </WidgetShell>

@@ -1,0 +1,81 @@
+import type { Pair } from '#/i18n/pick';
+import type { SectionId } from '#/theme/accents';
+import type { RouteName } from './routes';
+
+/** A shelf of modules: its sign, the land it stands on, and its colour where it isn't that of the land. */
+export type ModuleCategory = Pair & {
+  key: string;
+  icon: string;
+  section: SectionId;
+  accent?: 'selfCare';
+  routes: readonly RouteName[];
+};
+
+const shelf = (
+  key: string,
+  icon: string,
+  section: SectionId,
+  [es, en]: readonly [string, string],
+  routes: readonly RouteName[],
+  accent?: ModuleCategory['accent'],
+): ModuleCategory => ({ key, icon, section, es, en, routes, accent });
+
+/** All that the app can do, as one looks for it. */
+export const MODULE_TAXONOMY: readonly ModuleCategory[] = [
+  shelf(
+    'health',
+    'fitness',
+    'bienestar',
+    ['Cuerpo y salud', 'Body and health'],
+    [
+      ...(['Exercise', 'Water', 'Meds', 'Body', 'Sleep'] as const),
+      ...(['Fasting', 'Cycle', 'Health', 'Breathing', 'Pets'] as const),
+    ],
+  ),
+  shelf(
+    'mind',
+    'happy',
+    'inicio',
+    ['Mente y hábitos', 'Mind and habits'],
+    ['DailyCoach', 'Habits', 'Mood', 'Journal', 'SelfCare', 'WeeklyReview', 'Community'],
+    'selfCare',
+  ),
+  shelf(
+    'food',
+    'restaurant',
+    'miplan',
+    ['Comida', 'Food'],
+    ['ComidasTab', 'MealPrep', 'Recipes', 'Shopping', 'FoodScanner'],
+  ),
+  shelf(
+    'money',
+    'wallet',
+    'economia',
+    ['Dinero', 'Money'],
+    ['Budget', 'FinanceGoals', 'Debt', 'Subscriptions', 'Registros', 'SchoolPayments'],
+  ),
+  shelf(
+    'org',
+    'calendar',
+    'inicio',
+    ['Organización', 'Getting organised'],
+    ['Agenda', 'Reminders', 'Goals', 'Focus', 'University', 'Work', 'Travel'],
+  ),
+  shelf(
+    'tools',
+    'construct',
+    'herramientas',
+    ['Herramientas', 'Tools'],
+    [
+      ...(['SmartCapture', 'Documents', 'Recorder', 'Counter', 'Species', 'Vehicles'] as const),
+      ...(['Services', 'Nearby', 'Tools', 'Calculators', 'Converter', 'Timers'] as const),
+    ],
+  ),
+];
+
+export const HUB_ROUTES: readonly RouteName[] = MODULE_TAXONOMY.flatMap(({ routes }) => routes);
+
+/** The space of whoever hasn't arranged one. */
+export const DEFAULT_SPACE: readonly RouteName[] = [
+  ...(['Travel', 'DailyCoach', 'MealPrep', 'Exercise', 'Budget', 'Agenda'] as const),
+];

@@ -1,0 +1,167 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ScreenProps } from '#/data/routes';
+import { t } from '#/i18n/t';
+import type { MealPrepStep } from '#/rules/meals/record';
+import { navigate } from '#/services/navigation';
+import { isProxyConfigured } from '#/services/proxy';
+import { showToast } from '#/services/toast';
+import { makePrep } from '#/state/actions/kitchen';
+import { useApp, useLoaded } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccent } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { MiniTest } from '#/ui/questions/MiniTest';
+import { Screen } from '#/ui/screen/Screen';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useNewest } from '#/ui/useNewest';
+import { Leftovers } from './Leftovers';
+import { PrepRow } from './PrepRow';
+import { prepQuestions } from './questions';
+import { Stove } from './Stove';
+
+/** A worktop on which nothing has been done yet. */
+const EMPTY: readonly MealPrepStep[] = [
+  ['corta', 16],
+  ['sofríe', 12],
+  ['cuece', 24],
+  ['hornea', 26],
+  ['reparte', 8],
+].map(([task, minutes], at) => ({ order: at, task: String(task), minutes: Number(minutes), done: false }));
+
+/** Questions on a page of their own; their answers become a cooking session. */
+function Questions({
+  visible,
+  onClose,
+  onDone,
+}: {
+  visible: boolean;
+  onClose: () => void;
+  onDone: (answers: object) => void;
+}) {
+  const { accent } = useAccent();
+  return (
+    <PageSheet visible={visible} onClose={onClose} bare>
+      {visible && (
+        <MiniTest
+          questions={prepQuestions()}
+          accent={accent}
+          title={t('mealPrep.test.title')}
+          ctaLabel={t('mealPrep.test.cta')}
+          onCancel={onClose}
+          onComplete={onDone}
+        />
+      )}
+    </PageSheet>
+  );
+}
+
+/** Cooking once for several days: what is under way, what to do with the rest, and a new session. */
+export function MealPrepScreen({ route, embedded = false }: ScreenProps<'MealPrep'>) {
+  const app = useApp();
+  const isRead = useLoaded('mealPrep');
+  const { modules } = useColors();
+  const { busy, ask } = useNewest();
+  const [isAsking, setAsking] = useState(false);
+  const preps = app.mealPrep;
+  const running = preps.find(({ steps, done }) => !done && steps.some((step) => step.done));
+  const [latest] = preps;
+
+  async function create(answers: object) {
+    setAsking(false);
+    const told = await ask(async () => {
+      const prep = await makePrep(app, answers);
+      // Said wherever its user is by then.
+      showToast({ tone: 'success', message: t('mealPrep.toast.planCreated') });
+      return prep;
+    });
+    if (!told) return;
+    if (told.answer) {
+      navigate('MealPrepDetail', { prepId: told.answer.id });
+      return;
+    }
+    showToast({
+      tone: 'error',
+      title: t('mealPrep.error.generateTitle'),
+      message: told.problem.message || t('mealPrep.error.generateGeneric'),
+    });
+  }
+
+  const createButton = isProxyConfigured() && (
+    <PrimaryButton
+      tone={running ? 'default' : 'white'}
+      variant={running ? 'secondary' : 'primary'}
+      leadingIcon="sparkles"
+      loading={busy}
+      title={t(busy ? 'mealPrep.creating' : 'mealPrep.create')}
+      onPress={() => setAsking(true)}
+    />
+  );
+  return (
+    <Screen
+      embedded={embedded}
+      section="miplan"
+      accent={route?.params?.accent ?? modules.meals.from}
+      title={t('mealPrep.title')}
+    >
+      {isRead && (
+        <View style={!embedded && styles.deeper}>
+          <Hill embedded={embedded} crest={<Stove steps={running?.steps ?? EMPTY} isStill={!running} />}>
+            <Words as="displayMedium" role="heading" aria-level={2}>
+              {running ? running.title : t('mealPrep.hero')}
+            </Words>
+            {!running && <Words>{t('mealPrep.lead')}</Words>}
+            <View style={styles.buttons}>
+              {running && (
+                <PrimaryButton
+                  tone="white"
+                  title={t('mealPrep.go')}
+                  onPress={() => navigate('MealPrepDetail', { prepId: running.id! })}
+                />
+              )}
+              {createButton}
+            </View>
+          </Hill>
+        </View>
+      )}
+      {latest && (
+        <>
+          <Heading>{t('mealPrep.latest')}</Heading>
+          <Panel>
+            <PrepRow prep={latest} />
+            {preps.length > 1 && (
+              <Thing
+                icon="albums-outline"
+                title={t('mealPrep.all')}
+                onPress={() => navigate('MealPrepHistory')}
+                trailing={
+                  <Words as="numeric" tone="secondary">
+                    {preps.length}
+                  </Words>
+                }
+              />
+            )}
+          </Panel>
+        </>
+      )}
+      {isProxyConfigured() && <Leftovers />}
+      <Questions
+        visible={isAsking}
+        onClose={() => setAsking(false)}
+        onDone={(answers) => void create(answers)}
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: 4 },
+  /** The vessels stand in the sky. */
+  deeper: {},
+});

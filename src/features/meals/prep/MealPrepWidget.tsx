@@ -1,0 +1,28 @@
+import { t } from '#/i18n/t';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { Words } from '#/ui/text/Words';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { MealPrepScreen } from './MealPrepScreen';
+
+const COLOR = SECTION_ACCENTS.miplan.light;
+
+/** How many cooking sessions are kept; unfolded, the kitchen. */
+export function MealPrepWidget() {
+  const { mealPrep } = useApp();
+  return (
+    <WidgetShell
+      iconName="fast-food"
+      color={COLOR}
+      title={t('mealPrep.title')}
+      subtitle={t('mealPrep.widget.subtitle')}
+      renderExpanded={<MealPrepScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      <Words as="bodySmall" tone="secondary" lines={2}>
+        {mealPrep.length
+          ? t('mealPrep.widget.saved', { count: mealPrep.length })
+          : t('mealPrep.widget.empty')}
+      </Words>
+    </WidgetShell>
+  );
+}

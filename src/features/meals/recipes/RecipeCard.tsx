@@ -1,0 +1,97 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { avoidedIn } from '#/rules/food/avoided';
+import type { Recipe } from '#/rules/meals/recipes';
+import { useDishImage } from '#/services/meals/images';
+import { useApp } from '#/state/app';
+import { radius, spacing } from '#/theme/tokens';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Photo } from '#/ui/people/Photo';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+const GAP = 12;
+
+/** A dish by its photo, with a word where somebody must not eat it. */
+const RecipeCard = memo(function RecipeCard({
+  recipe,
+  width,
+  onPress,
+}: {
+  recipe: Recipe;
+  width: number;
+  onPress: (recipe: Recipe) => void;
+}) {
+  const { avoidedFood } = useApp();
+  const { dangerInk } = useColors();
+  const { name, original = '', ingredients, thumb, area, category } = recipe;
+  const found = useDishImage(name);
+  const labels = avoidedIn(
+    avoidedFood,
+    `${name} · ${original}`,
+    ingredients.map((one) => one.name),
+  );
+  return (
+    <ScalePressable
+      accessibilityLabel={t('recipes.open', { name })}
+      dim={0.85}
+      onPress={() => onPress(recipe)}
+      style={[styles.card, { width }]}
+    >
+      <Photo
+        uri={thumb ?? found}
+        icon="restaurant"
+        width={width}
+        height={Math.round(width / 1.1)}
+        round={radius.lg}
+      />
+      <Words as="h4" lines={2}>
+        {name}
+      </Words>
+      {labels.length > 0 ? (
+        <View style={styles.warning}>
+          <Icon name="hand-left" size={14} color={dangerInk} />
+          <Words as="caption" tone="danger" style={styles.shrink}>
+            {t('food.avoided', { labels: labels.join(', ') })}
+          </Words>
+        </View>
+      ) : (
+        <Words as="bodySmall" tone="secondary" lines={1}>
+          {area || category}
+        </Words>
+      )}
+    </ScalePressable>
+  );
+});
+
+/** Dishes side by side, two in a row on a phone. */
+export function RecipeGrid({
+  recipes,
+  onPress,
+}: {
+  recipes: readonly Recipe[];
+  onPress: (recipe: Recipe) => void;
+}) {
+  const [room, setRoom] = useState(388);
+  const columns = Math.max(2, Math.round(room / 220));
+  const width = Math.floor((room - GAP * (columns - 1)) / columns);
+  return (
+    <View
+      style={styles.grid}
+      onLayout={({ nativeEvent }) => setRoom((last) => nativeEvent.layout.width || last)}
+    >
+      {recipes.map((recipe) => (
+        <RecipeCard key={recipe.id} recipe={recipe} width={width} onPress={onPress} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', columnGap: GAP, rowGap: spacing.lg },
+  card: { gap: 2 },
+  warning: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  shrink: { flexShrink: 1 },
+});

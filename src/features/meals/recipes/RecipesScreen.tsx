@@ -1,0 +1,300 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { facts, fold } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { figure } from '#/i18n/figure';
+import { listed } from '#/i18n/listed';
+import { t } from '#/i18n/t';
+import { isExpiringSoon } from '#/rules/meals/pantry';
+import { compareWithPantry, type Recipe, recipeOfSaved } from '#/rules/meals/recipes';
+import { useDishImage } from '#/services/meals/images';
+import { recipesFromExpiring } from '#/services/meals/pantryRecipes';
+import {
+  type Found,
+  filterByCategory,
+  lastRecipes,
+  listCategories,
+  mealById,
+  noteOpened,
+  randomMeal,
+  searchMeals,
+} from '#/services/meals/recipes';
+import { isProxyConfigured } from '#/services/proxy';
+import { showToast } from '#/services/toast';
+import { useApp } from '#/state/app';
+import { useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { TextField } from '#/ui/fields/TextField';
+import { FilterLine } from '#/ui/lists/FilterLine';
+import { Photo } from '#/ui/people/Photo';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useNewest } from '#/ui/useNewest';
+import { useToday } from '#/ui/useToday';
+import { AvoidedPill } from '../week/DishRow';
+import { ImportLink } from './ImportLink';
+import { RecipeGrid } from './RecipeCard';
+import { RecipeSheet } from './RecipeSheet';
+
+/** As long as somebody needs for the next letter. */
+const PAUSE_MS = 450;
+
+type Opened = { recipe: Recipe; isAi?: boolean } | null;
+
+/** What was looked for, by name or by kind. What was typed last wins. */
+function useSearch() {
+  const [query, setQuery] = useState('');
+  const [category, setCategory] = useState<string | null>(null);
+  const [categories, setCategories] = useState<string[]>([]);
+  const [found, setFound] = useState<Found | null>(null);
+  const { busy, ask } = useNewest();
+
+  useEffect(() => void listCategories().then(setCategories), []);
+  useEffect(() => {
+    const timer = setTimeout(
+      async () => {
+        const told = await ask((signal) =>
+          category && !query.trim() ? filterByCategory(category, signal) : searchMeals(query, signal),
+        );
+        if (told?.answer) setFound(told.answer);
+      },
+      query ? PAUSE_MS : 0,
+    );
+    return () => clearTimeout(timer);
+  }, [query, category, ask]);
+  return { query, setQuery, category, setCategory, categories, found, busy };
+}
+
+/** The pantry asks first: what spoils, and what can be made of it. */
+function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Opened) => void }) {
+  const { pantry } = useApp();
+  const today = useToday();
+  const soon = useMemo(
+    () => pantry.filter((item) => item.qty > 0 && isExpiringSoon(item, today)),
+    [pantry, today],
+  );
+  const [ideas, setIdeas] = useState<Awaited<ReturnType<typeof recipesFromExpiring>> | null>(null);
+  const { busy, ask } = useNewest();
+
+  async function cook() {
+    const told = await ask((signal) => recipesFromExpiring(pantry, { signal }));
+    if (told?.answer) setIdeas(told.answer);
+  }
+  return (
+    <>
+      <Hill embedded={embedded}>
+        <Words as="displayMedium" role="heading" aria-level={2}>
+          {soon.length ? t('recipes.expiring.section') : t('recipes.home')}
+        </Words>
+        <Words>
+          {soon.length
+            ? listed(soon.slice(0, 4).map(({ name }) => name))
+            : pantry.length
+              ? t('recipes.widget.pantry', { count: pantry.length })
+              : t('recipes.expiring.needPantry')}
+        </Words>
+        {isProxyConfigured() && pantry.length > 0 && (
+          <View style={styles.buttons}>
+            <PrimaryButton
+              tone="white"
+              leadingIcon="sparkles"
+              loading={busy}
+              title={t(busy ? 'recipes.expiring.loading' : 'recipes.expiring.cta')}
+              accessibilityHint={t('recipes.expiring.hint')}
+              onPress={() => void cook()}
+            />
+          </View>
+        )}
+      </Hill>
+      {ideas && (
+        <>
+          <Heading
+            note={
+              ideas.recipes.length
+                ? t('recipes.expiring.using', { names: listed(ideas.usedNames.slice(0, 5)) })
+                : undefined
+            }
+          >
+            {t('pantry.recipes.title')}
+          </Heading>
+          {ideas.recipes.length ? (
+            <Panel>
+              {ideas.recipes.map((recipe) => (
+                <Thing
+                  key={recipe.id}
+                  icon="restaurant"
+                  title={recipe.name}
+                  note={recipe.area || recipe.category || undefined}
+                  label={t('recipes.open', { name: recipe.name })}
+                  onPress={() => onOpen({ recipe: { ...recipe, thumb: null }, isAi: true })}
+                />
+              ))}
+            </Panel>
+          ) : (
+            <InColumn>
+              <Words tone="secondary">{t('recipes.expiring.failed')}</Words>
+            </InColumn>
+          )}
+        </>
+      )}
+    </>
+  );
+}
+
+const MOST_MINE = 4;
+
+/** A dish of one's own, and how much of it is at home. */
+function Mine({ recipe, onPress }: { recipe: Recipe; onPress: (recipe: Recipe) => void }) {
+  const { pantry } = useApp();
+  const { name, ingredients, calories } = recipe;
+  const { home } = compareWithPantry(recipe, pantry);
+  return (
+    <Thing
+      leading={<Photo uri={useDishImage(name)} icon="restaurant" width={48} />}
+      title={name}
+      note={facts(
+        calories && t('meals.kcal', { kcal: figure(calories, 0) }),
+        home.length > 0 && t('recipes.atHome', { home: home.length, all: ingredients.length }),
+      )}
+      label={t('recipes.open', { name })}
+      onPress={() => onPress(recipe)}
+    >
+      <AvoidedPill name={name} ingredients={ingredients.map((one) => one.name)} />
+    </Thing>
+  );
+}
+
+/** Something to cook: out of the pantry, out of the user's own recipes, out of a database, out of a link. */
+export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'>) {
+  const { savedRecipes } = useApp();
+  const { modules } = useColors();
+  const search = useSearch();
+  const { query, category, categories, found, busy } = search;
+  const last = useStored(lastRecipes);
+  const [opened, setOpened] = useState<Opened>(null);
+  const { ask } = useNewest();
+  const isSearching = Boolean(query.trim() || category);
+  const [isWhole, setWhole] = useState(false);
+  // One's own recipes are found too, and without a connection.
+  const mine = savedRecipes.filter(({ name }) => !query.trim() || fold(name).includes(fold(query)));
+
+  const isNothing = found && !found.recipes.length && !busy && (isSearching || found.isOld);
+  const hasOwn = mine.length > 0 || last.length > 0;
+
+  async function surprise() {
+    const told = await ask((signal) => randomMeal(signal));
+    if (told?.answer) open({ recipe: told.answer });
+    else if (told) showToast({ tone: 'error', message: t('recipes.offlineEmpty') });
+  }
+
+  const open = useCallback((next: Opened) => {
+    setOpened(next);
+    if (next && !next.isAi) void noteOpened(next.recipe);
+  }, []);
+  /** A list knows only the names: the rest comes as soon as somebody wants to read it. */
+  const openFound = useCallback(
+    async (recipe: Recipe) => {
+      const told = await ask((signal) => mealById(recipe.id, signal));
+      if (!told) return;
+      const whole = told.answer ?? (recipe.ingredients.length ? recipe : null);
+      if (whole) open({ recipe: whole });
+      else showToast({ tone: 'error', message: t('recipes.failed') });
+    },
+    [ask, open],
+  );
+  const openKnown = useCallback((recipe: Recipe) => open({ recipe }), [open]);
+
+  return (
+    <Screen
+      embedded={embedded}
+      section="miplan"
+      accent={route?.params?.accent ?? modules.meals.from}
+      title={t('recipes.title')}
+      right={<RoundButton icon="dice-outline" label={t('recipes.random')} onPress={() => void surprise()} />}
+    >
+      <Expiring embedded={embedded} onOpen={open} />
+      <TextField
+        icon="search"
+        accessibilityLabel={t('recipes.search')}
+        placeholder={t('recipes.search')}
+        value={query}
+        onChangeText={search.setQuery}
+        returnKeyType="search"
+      />
+      {categories.length > 0 && (
+        <FilterLine
+          filters={categories.map((name) => ({
+            key: name,
+            label: name,
+            chosen: name === category,
+            onPress: () => search.setCategory(name === category ? null : name),
+          }))}
+        />
+      )}
+      {!category && mine.length > 0 && (
+        <>
+          <Heading right={String(mine.length)}>{t('recipes.mine')}</Heading>
+          <Panel>
+            {mine.slice(0, isWhole ? mine.length : MOST_MINE).map((saved) => (
+              <Mine key={saved.id} recipe={recipeOfSaved(saved)} onPress={openKnown} />
+            ))}
+          </Panel>
+          {mine.length > MOST_MINE && !isWhole && (
+            <PrimaryButton
+              variant="ghost"
+              size="sm"
+              title={t('moduleHistory.seeAll', { count: mine.length })}
+              trailingIcon="chevron-down"
+              onPress={() => setWhole(true)}
+            />
+          )}
+        </>
+      )}
+      {!isSearching && last.length > 0 && (
+        <>
+          <Heading>{t('recipes.last')}</Heading>
+          <RecipeGrid recipes={last.slice(0, 4)} onPress={openKnown} />
+        </>
+      )}
+      {found && found.recipes.length > 0 && (
+        <>
+          <Heading note={found.isOld ? t('recipes.offline') : undefined}>
+            {isSearching ? query.trim() || category : t('recipes.ideas')}
+          </Heading>
+          <RecipeGrid recipes={found.recipes} onPress={openFound} />
+        </>
+      )}
+      {busy && !found && (
+        <InColumn>
+          <Words tone="secondary">{t('recipes.searching')}</Words>
+        </InColumn>
+      )}
+      {isNothing && hasOwn && (
+        <InColumn>
+          <Words tone="secondary">{t(found.isOld ? 'recipes.offlineEmpty' : 'recipes.none')}</Words>
+        </InColumn>
+      )}
+      {isNothing && !hasOwn && (
+        <EmptyState
+          icon="restaurant-outline"
+          title={t(found.isOld ? 'recipes.offlineEmpty' : 'recipes.none')}
+          description={found.isOld ? undefined : t('recipes.noneWhy')}
+        />
+      )}
+      {!isSearching && <ImportLink onRecipe={openKnown} />}
+      <RecipeSheet {...(opened ?? { recipe: null })} onClose={() => setOpened(null)} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: 4 },
+});

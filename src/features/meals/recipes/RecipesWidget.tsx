@@ -1,0 +1,33 @@
+import { t } from '#/i18n/t';
+import { isExpiringSoon } from '#/rules/meals/pantry';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { RecipesScreen } from './RecipesScreen';
+
+const COLOR = SECTION_ACCENTS.miplan.light;
+
+/** What there is to cook with; unfolded, the recipes. */
+export function RecipesWidget() {
+  const { pantry } = useApp();
+  const today = useToday();
+  const soon = pantry.filter((item) => isExpiringSoon(item, today)).length;
+  return (
+    <WidgetShell
+      iconName="restaurant-outline"
+      color={COLOR}
+      title={t('recipes.title')}
+      renderExpanded={<RecipesScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      <Words as="bodySmall" tone="secondary">
+        {soon
+          ? t('recipes.widget.expiring', { count: soon })
+          : pantry.length
+            ? t('recipes.widget.pantry', { count: pantry.length })
+            : t('recipes.widget.empty')}
+      </Words>
+    </WidgetShell>
+  );
+}

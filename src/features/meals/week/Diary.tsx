@@ -1,0 +1,135 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
+import { UNITS } from '#/data/food/units';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { entriesForDay, type FoodItem, frequentItems, yesterdayEntries } from '#/rules/food/log';
+import { qtyDisplayOf } from '#/rules/meals/diary';
+import { showToast } from '#/services/toast';
+import { logFoodEntries, removeFoodEntry } from '#/state/actions/food';
+import { logPhrase } from '#/state/actions/kitchen';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { InColumn } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { Lying } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Composer } from '#/ui/talk/Composer';
+import { Heading } from '#/ui/text/Heading';
+import { useColors } from '#/ui/theme';
+import { useNewest } from '#/ui/useNewest';
+import { useToday } from '#/ui/useToday';
+
+const MOST_FREQUENT = 3;
+
+/** What was eaten beside the plan: said in a phrase, or one tap for what is eaten often. */
+export function Diary() {
+  const app = useApp();
+  const today = useToday();
+  const { textSecondary } = useColors();
+  const [phrase, setPhrase] = useState('');
+  const { busy, ask } = useNewest();
+  const { once } = useOnce();
+  const entries = entriesForDay(app.foodLog, today);
+  const yesterday = yesterdayEntries(app.foodLog, today);
+  const frequent = frequentItems(app.foodLog, { limit: MOST_FREQUENT, excludeDayKey: today });
+
+  const tell = (count: number, kcal: number) =>
+    showToast({ tone: 'success', message: t('meals.diary.added', { count, kcal: figure(kcal, 0) }) });
+
+  async function log() {
+    const told = await ask(() => logPhrase(app, phrase));
+    if (!told) return;
+    if (told.answer) {
+      setPhrase('');
+      return tell(told.answer.count, told.answer.kcal);
+    }
+    showToast({
+      tone: 'warn',
+      title: t('meals.diary.noItems.title'),
+      message: t('meals.diary.noItems.body'),
+    });
+  }
+
+  const again = (foods: readonly FoodItem[], source: string) =>
+    once(() => {
+      const added = logFoodEntries(app, foods, { source });
+      tell(
+        added.length,
+        added.reduce((sum, { kcal }) => sum + kcal, 0),
+      );
+    });
+
+  return (
+    <>
+      <Heading>{t('meals.diary.ateElse')}</Heading>
+      <Composer
+        sendLater
+        text={phrase}
+        onText={setPhrase}
+        onSend={log}
+        busy={busy}
+        placeholder={t('meals.diary.placeholder')}
+      />
+      {(yesterday.length > 0 || frequent.length > 0) && (
+        <InColumn>
+          <View style={styles.pills}>
+            {yesterday.length > 0 && (
+              <PillButton
+                icon="copy-outline"
+                title={t('meals.diary.copyYesterday', { count: yesterday.length })}
+                onPress={() => again(yesterday, 'copy')}
+              />
+            )}
+            {frequent.map((food) => (
+              <PillButton
+                key={food.key}
+                icon="add"
+                color={textSecondary}
+                title={[food.name, food.kcal > 0 && figure(food.kcal, 0)].filter(Boolean).join(' ')}
+                label={t('food.diary.logFood', { name: food.name })}
+                onPress={() => again([food], 'frequent')}
+              />
+            ))}
+          </View>
+        </InColumn>
+      )}
+      {entries.length > 0 && (
+        <>
+          <Heading note={t('meals.kcal', { kcal: figure(app.todayFoodTotals.kcal, 0) })}>
+            {t('meals.diary.alsoToday')}
+          </Heading>
+          <Lying>
+            {entries.map((entry) => (
+              <Thing
+                key={entry.id}
+                done
+                title={entry.name}
+                note={facts(qtyDisplayOf(entry, UNITS), t('meals.kcal', { kcal: figure(entry.kcal, 0) }))}
+                trailing={
+                  <RoundButton
+                    icon="close"
+                    label={`${t('common.delete')}: ${entry.name}`}
+                    onPress={() =>
+                      withUndo(app, t('food.diary.removed', { name: entry.name }), () =>
+                        removeFoodEntry(app, entry.id),
+                      )
+                    }
+                  />
+                }
+              />
+            ))}
+          </Lying>
+        </>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

@@ -1,0 +1,97 @@
+import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
+import { MacroGrams } from '#/features/food/MacroGrams';
+import { figure } from '#/i18n/figure';
+import { t, tx } from '#/i18n/t';
+import { avoidedIn } from '#/rules/food/avoided';
+import { splitItems } from '#/rules/meals/macros';
+import { MEAL_HOURS } from '#/rules/meals/weekFront';
+import type { PlanMealView } from '#/rules/plan/meals';
+import { useDishImage } from '#/services/meals/images';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { Pill } from '#/ui/choices/Pill';
+import { Photo } from '#/ui/people/Photo';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+
+export const slotName = (slot: string) => tx(`meals.mealType.${slot}`, { defaultValue: slot });
+
+/** What somebody must not eat and a dish has, where the dish is read. */
+export function AvoidedPill({ name, ingredients }: { name: string; ingredients: readonly string[] }) {
+  const { avoidedFood } = useApp();
+  const labels = avoidedIn(avoidedFood, name, ingredients);
+  if (!labels.length) return null;
+  return (
+    <Pill
+      icon="hand-left"
+      tone="danger"
+      label={t('food.avoided', { labels: labels.join(', ') })}
+      style={styles.below}
+    />
+  );
+}
+
+export function DishPhoto({ dish, size }: { dish: PlanMealView; size: number }) {
+  const found = useDishImage(dish.name);
+  return <Photo uri={dish.image ?? found} hour={MEAL_HOURS[dish.mealType] ?? 12} width={size} />;
+}
+
+/** A dish of a day: planned with what it feeds, or eaten and done. */
+export function DishRow({
+  dish,
+  onPress,
+  onLongPress,
+}: {
+  dish: PlanMealView;
+  onPress: () => void;
+  onLongPress: () => void;
+}) {
+  const { ink } = useAccentColours();
+  const { name, mealType, kcal, done, macros, ingredients } = dish;
+  const energy = kcal ? t('meals.kcal', { kcal: figure(kcal, 0) }) : '';
+  const label = facts(slotName(mealType), name, energy, done && t('meals.eaten'));
+  if (done) {
+    return (
+      <Thing
+        done
+        leading={<DishPhoto dish={dish} size={44} />}
+        title={name}
+        note={facts(slotName(mealType), energy)}
+        label={label}
+        onPress={onPress}
+        trailing={<Icon name="checkmark" size={22} color={ink} />}
+      />
+    );
+  }
+  return (
+    <Thing
+      leading={<DishPhoto dish={dish} size={56} />}
+      title={name}
+      note={slotName(mealType)}
+      label={label}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      trailing={
+        kcal ? (
+          <View style={styles.energy}>
+            <Words as="numeric">{figure(kcal, 0)}</Words>
+            <Words as="caption" tone="secondary">
+              kcal
+            </Words>
+          </View>
+        ) : null
+      }
+    >
+      {macros && <MacroGrams {...macros} />}
+      <AvoidedPill name={name} ingredients={splitItems(ingredients)} />
+    </Thing>
+  );
+}
+
+const styles = StyleSheet.create({
+  energy: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
+  below: { marginTop: spacing.xs },
+});

@@ -1,0 +1,385 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { dayKey, weekdayKey } from '#/core/days';
+import { uid } from '#/core/ids';
+import { readText } from '#/core/read';
+import { fold } from '#/core/text';
+import { MacroGrams } from '#/features/food/MacroGrams';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { mealCalories, mealMacros } from '#/rules/meals/dish';
+import { eatenOn } from '#/rules/meals/eaten';
+import { splitItems } from '#/rules/meals/macros';
+import type { MealPlanCell } from '#/rules/meals/record';
+import { MEAL_HOURS } from '#/rules/meals/weekFront';
+import { aiMealSteps, aiModifyMealIngredients } from '#/services/ai/prompts/kitchen';
+import { isVisionConfigured } from '#/services/ai/transport';
+import { useDishImage } from '#/services/meals/images';
+import { showToast } from '#/services/toast';
+import { toggleMeal } from '#/state/actions/food';
+import { saveRecipe } from '#/state/actions/kitchen';
+import { setDish, toggleRecipeStep } from '#/state/actions/meals';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { dimensions, radius, spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { Tick } from '#/ui/choices/Tick';
+import { LargeText } from '#/ui/fields/LargeText';
+import { TextField } from '#/ui/fields/TextField';
+import { Photo } from '#/ui/people/Photo';
+import { InColumn } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { RowActions } from '#/ui/surfaces/RowActions';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
+import { useNewest } from '#/ui/useNewest';
+import { AvoidedPill } from './DishRow';
+import { PhotoSheet } from './PhotoSheet';
+import { Ideas } from './Pickers';
+import { type Place, placeName } from './place';
+
+const QUICK = ['noDairy', 'cheaper', 'vegetarian', 'lessCalories'] as const;
+
+type Filled = { place: Place; dish: MealPlanCell };
+
+/** What is in a dish, and the way to have it changed. */
+function Ingredients({ place, dish }: Filled) {
+  const app = useApp();
+  const [isOpen, setOpen] = useState(false);
+  const [wish, setWish] = useState('');
+  const [problem, setProblem] = useState('');
+  const { busy, ask, stop } = useNewest();
+  const ingredients = splitItems(dish.ingredients);
+  const quick = QUICK.map((key) => t(`meals.modal.assistant.quick.${key}`));
+
+  const fold = () => {
+    stop();
+    setOpen(false);
+    setWish('');
+    setProblem('');
+  };
+  async function change() {
+    if (!wish.trim()) return setProblem(t('meals.modal.assistant.empty'));
+    setProblem('');
+    const diet = readText(app.profile?.dietStyle);
+    const told = await ask(() =>
+      aiModifyMealIngredients({ name: dish.name, ingredients: dish.ingredients, request: wish, diet }),
+    );
+    if (!told) return;
+    // A dish that came back without ingredients keeps those it has.
+    if (!told.answer?.ingredients) return setProblem(t('meals.modal.assistant.failed'));
+    const { name, ingredients: changed } = told.answer;
+    const now = app.meals[place.day]?.[place.slot];
+    if (now?.name !== dish.name) return fold();
+    // The old ones would live on in the amounts and steps that were written for them.
+    const { ingredientsDetailed: _, steps: __, stepsDone: ___, ...rest } = now;
+    setDish(app, place.day, place.slot, { ...rest, name: name || now.name, ingredients: changed });
+    fold();
+    showToast({ tone: 'success', message: t('meals.modal.assistant.applied') });
+  }
+
+  return (
+    <>
+      <Heading
+        right={
+          isVisionConfigured() && !isOpen ? (
+            <PillButton
+              icon="sparkles"
+              title={t('meals.modal.assistant.button')}
+              label={`${t('meals.modal.assistant.button')}: ${t('meals.modal.ingredientsTitle')}`}
+              onPress={() => setOpen(true)}
+            />
+          ) : null
+        }
+      >
+        {t('meals.modal.ingredientsTitle')}
+      </Heading>
+      <InColumn>
+        <Words as="bodyLarge" tone={ingredients.length ? undefined : 'secondary'}>
+          {ingredients.join(' · ') || t('meals.modal.noIngredients')}
+        </Words>
+      </InColumn>
+      {isOpen && (
+        <Panel>
+          <Inset style={styles.assistant}>
+            <PillChoice
+              options={quick.map((label) => ({ key: label, label }))}
+              value={wish.trim()}
+              onChange={(label) => {
+                setWish(label);
+                setProblem('');
+              }}
+              label={t('meals.modal.assistant.question')}
+            />
+            <TextField
+              multiline
+              editable={!busy}
+              accessibilityLabel={t('meals.modal.assistant.question')}
+              placeholder={t('meals.modal.assistant.placeholder')}
+              value={wish}
+              error={problem}
+              onChangeText={(text) => {
+                setWish(text);
+                setProblem('');
+              }}
+            />
+            <PrimaryButton
+              fullWidth
+              leadingIcon="sparkles"
+              loading={busy}
+              title={t(busy ? 'meals.modal.assistant.working' : 'meals.modal.assistant.apply')}
+              onPress={() => void change()}
+            />
+            <PrimaryButton fullWidth variant="ghost" title={t('common.cancel')} onPress={fold} />
+          </Inset>
+        </Panel>
+      )}
+    </>
+  );
+}
+
+/** How a dish is made, to be ticked off at the stove. */
+function Steps({ place, dish }: Filled) {
+  const app = useApp();
+  const [problem, setProblem] = useState('');
+  const { busy, ask } = useNewest();
+  const { steps = [], stepsDone = [] } = dish;
+  const done = stepsDone.filter(Boolean).length;
+
+  async function write() {
+    setProblem('');
+    const told = await ask(() =>
+      aiMealSteps({
+        name: dish.name,
+        ingredients: splitItems(dish.ingredients),
+        diet: readText(app.profile?.dietStyle),
+      }),
+    );
+    if (!told) return;
+    if (!told.answer?.length) return setProblem(t(told.problem ? 'meals.prep.failed' : 'meals.prep.empty'));
+    const now = app.meals[place.day]?.[place.slot];
+    if (now?.name !== dish.name) return;
+    setDish(app, place.day, place.slot, {
+      ...now,
+      steps: told.answer,
+      stepsDone: told.answer.map(() => false),
+    });
+  }
+
+  if (!steps.length && !isVisionConfigured()) return null;
+  return (
+    <>
+      <Heading right={steps.length ? `${done}/${steps.length}` : undefined}>{t('meals.prep.label')}</Heading>
+      {steps.length > 0 && (
+        <Panel lying={done === steps.length}>
+          {steps.map((step, at) => {
+            const tick = () => toggleRecipeStep(app, place.day, place.slot, at);
+            return (
+              <Thing
+                key={`${at} ${step}`}
+                leading={<Tick done={Boolean(stepsDone[at])} label={step} onPress={tick} />}
+                done={Boolean(stepsDone[at])}
+                title={step}
+              />
+            );
+          })}
+        </Panel>
+      )}
+      {problem ? (
+        <InColumn>
+          <Words tone="danger" role="alert">
+            {problem}
+          </Words>
+        </InColumn>
+      ) : null}
+      {isVisionConfigured() && (
+        <InColumn>
+          <View style={styles.pills}>
+            <PillButton
+              icon={steps.length ? 'refresh' : 'book-outline'}
+              title={t(
+                busy ? 'meals.prep.loading' : steps.length ? 'meals.prep.regenerate' : 'meals.prep.cta',
+              )}
+              onPress={busy ? undefined : () => void write()}
+            />
+          </View>
+        </InColumn>
+      )}
+    </>
+  );
+}
+
+/** A dish of the week with all that can be done with it. */
+function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void; onClose: () => void }) {
+  const app = useApp();
+  const { once } = useOnce();
+  const { day, slot } = place;
+  const { name, ingredients, steps = [] } = dish;
+  const today = dayKey();
+  const isToday = weekdayKey(today) === day;
+  const isEaten = isToday && eatenOn(app.meals, today).some((meal) => meal.slot === slot);
+  const macros = mealMacros(dish, { diet: readText(app.profile?.dietStyle) });
+  const kcal = mealCalories(dish);
+  const isSaved = app.savedRecipes.some((recipe) => fold(recipe.name) === fold(name));
+  const found = useDishImage(name);
+  const wide = Math.min(useWindowDimensions().width, dimensions.columnMax) - 2 * spacing.md;
+
+  const keep = () => {
+    const { carbs_g = 0, protein_g = 0, fat_g = 0 } = dish;
+    saveRecipe(app, {
+      ...{ id: uid(), name, ingredients, calories: kcal, carbs_g, protein_g, fat_g, steps },
+      createdAt: new Date().toISOString(),
+    });
+    showToast({ tone: 'success', message: t('meals.recipe.savedToast') });
+  };
+  const remove = () => {
+    onClose();
+    withUndo(app, t('meals.modal.removed', { name }), () => setDish(app, day, slot, null));
+  };
+
+  return (
+    <>
+      <View style={styles.photo}>
+        <Photo
+          uri={dish.image ?? found}
+          hour={MEAL_HOURS[slot] ?? 12}
+          width={wide}
+          height={180}
+          round={radius.xl}
+        />
+      </View>
+      <InColumn>
+        <Words as="displayMedium" role="heading">
+          {name}
+        </Words>
+        <View style={styles.facts}>
+          {kcal > 0 && (
+            <BigNumber size="numericLarge" unit="kcal">
+              {figure(kcal, 0)}
+            </BigNumber>
+          )}
+          {macros && <MacroGrams proteinG={macros.protein_g} carbG={macros.carbs_g} fatG={macros.fat_g} />}
+          {macros?.estimated && (
+            <Words as="caption" tone="secondary">
+              {t('meals.macros.macro.estimatedTag')}
+            </Words>
+          )}
+        </View>
+        <AvoidedPill name={name} ingredients={splitItems(ingredients)} />
+      </InColumn>
+      {isToday && (
+        <PrimaryButton
+          size="lg"
+          fullWidth
+          variant={isEaten ? 'secondary' : 'primary'}
+          leadingIcon={isEaten ? 'close' : 'checkmark'}
+          title={t(isEaten ? 'meals.modal.notEaten' : 'meals.modal.ateIt')}
+          onPress={() =>
+            once(() => {
+              toggleMeal(app, slot, today);
+              if (!isEaten) onClose();
+            })
+          }
+        />
+      )}
+      <Ingredients place={place} dish={dish} />
+      <Steps place={place} dish={dish} />
+      <Panel plain>
+        <RowActions
+          actions={[
+            {
+              title: t(isSaved ? 'meals.recipe.saved' : 'meals.recipe.save'),
+              icon: isSaved ? 'bookmark' : 'bookmark-outline',
+              onPress: keep,
+            },
+            ...(isVisionConfigured()
+              ? [{ title: t('meals.vision.cta'), icon: 'camera-outline', onPress: onPhoto }]
+              : []),
+            { title: t('meals.modal.remove'), icon: 'close', onPress: remove },
+          ]}
+        />
+      </Panel>
+    </>
+  );
+}
+
+/** A place without a dish: say one, or take one that is there. */
+function Empty({ onDish, onPhoto }: { onDish: (dish: MealPlanCell) => void; onPhoto: () => void }) {
+  const [name, setName] = useState('');
+  const put = () => name.trim() && onDish({ name: name.trim(), ingredients: '' });
+  return (
+    <>
+      <InColumn>
+        <LargeText
+          label={t('meals.modal.name')}
+          placeholder={t('meals.modal.namePlaceholder')}
+          value={name}
+          onChangeText={setName}
+          onSubmitEditing={put}
+        />
+      </InColumn>
+      {name.trim() ? (
+        <PrimaryButton size="lg" fullWidth title={t('meals.modal.put')} onPress={put} />
+      ) : isVisionConfigured() ? (
+        <InColumn>
+          <View style={styles.pills}>
+            <PillButton icon="camera-outline" title={t('meals.vision.cta')} onPress={onPhoto} />
+          </View>
+        </InColumn>
+      ) : null}
+      <Heading>{t('meals.templatesTitle')}</Heading>
+      <Panel>
+        <View style={styles.ideas}>
+          <Ideas onPick={onDish} />
+        </View>
+      </Panel>
+    </>
+  );
+}
+
+/** One meal of the week. It always shows what the week holds there now. */
+export function DishSheet({ place, onClose }: { place: Place | null; onClose: () => void }) {
+  const app = useApp();
+  const shown = useKept(place);
+  const [isPhotoOpen, setPhotoOpen] = useState(false);
+  const dish = shown && app.meals[shown.day]?.[shown.slot];
+  const put = (next: MealPlanCell) => shown && setDish(app, shown.day, shown.slot, next);
+  return (
+    <PageSheet visible={place !== null} onClose={onClose} title={shown ? placeName(shown) : ''}>
+      {shown && dish && (
+        <Dish
+          key={`${shown.day} ${shown.slot}`}
+          place={shown}
+          dish={dish}
+          onPhoto={() => setPhotoOpen(true)}
+          onClose={onClose}
+        />
+      )}
+      {shown && !dish && <Empty onDish={put} onPhoto={() => setPhotoOpen(true)} />}
+      <PhotoSheet
+        visible={isPhotoOpen}
+        onClose={() => setPhotoOpen(false)}
+        onDish={(next) => {
+          put(next);
+          showToast({ tone: 'success', message: t('meals.vision.prefilled', { name: next.name }) });
+        }}
+      />
+    </PageSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  photo: { alignItems: 'center', overflow: 'hidden', borderRadius: radius.xl },
+  facts: { flexDirection: 'row', alignItems: 'baseline', flexWrap: 'wrap', gap: spacing.md },
+  assistant: { gap: spacing.md },
+  pills: { flexDirection: 'row' },
+  /** The rows bring the margins of a sheet's words with them. */
+  ideas: { paddingHorizontal: spacing.cardPad },
+});

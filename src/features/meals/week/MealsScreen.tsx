@@ -1,0 +1,342 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { addDays, mondayOf, parseDay, type WeekdayKey, weekdayKey } from '#/core/days';
+import { readText } from '#/core/read';
+import { sum } from '#/core/stats';
+import { capitalise } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { useFoodDay } from '#/features/food/diary/useFoodDay';
+import { countWord } from '#/i18n/countWord';
+import { figure } from '#/i18n/figure';
+import { isEN } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { DAYS, writeDate } from '#/i18n/time';
+import { dishesOf, hasMealPlan } from '#/rules/meals/eaten';
+import { isSnackSlot } from '#/rules/meals/slots';
+import { collectMealCells } from '#/rules/meals/week';
+import { DAILY_MEALS, nextMeal, openPlaces } from '#/rules/meals/weekFront';
+import { planWeekMeals } from '#/rules/plan/meals';
+import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
+import { ensureMealImages } from '#/services/meals/images';
+import { navigate } from '#/services/navigation';
+import { printDocument } from '#/services/print';
+import { showTransferToast } from '#/services/transferToast';
+import { estimateWeekEnergy, fillWeek } from '#/state/actions/kitchen';
+import { mealPlanToShopping } from '#/state/actions/meals';
+import { useApp, useLoaded } from '#/state/app';
+import { MACRO } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Dashed, Inset, Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { Diary } from './Diary';
+import { DishRow, slotName } from './DishRow';
+import { DishSheet } from './DishSheet';
+import { MacroRings } from './MacroRings';
+import { CookedSheet, IdeasSheet } from './Pickers';
+import { dayLabel, type Place } from './place';
+import { WeekFront } from './WeekFront';
+import { hasAI, MacroLegend, useWeekMaking, WeekQuestions, WishesSheet } from './WeekSheets';
+
+type Opened = 'questions' | 'wishes' | 'cooked' | 'legend' | null;
+
+/** Everything the page shows of the week, worked out again only when the week or the day changes. */
+function useWeek() {
+  const { meals, profile } = useApp();
+  const today = useToday();
+  const now = useNow();
+  const diet = readText(profile?.dietStyle);
+  const week = useMemo(() => planWeekMeals(meals, parseDay(today)!, diet), [meals, today, diet]);
+  const open = useMemo(() => openPlaces(meals), [meals]);
+  const next = useMemo(() => nextMeal(week, new Date(now)), [week, now]);
+  return { week, open, next, today, isPlanned: hasMealPlan(meals) };
+}
+
+type Week = ReturnType<typeof useWeek>;
+
+/** What the week has to say today: what it misses, else what comes next. */
+function sentence({ open, next, isPlanned }: Week): string {
+  if (!isPlanned) return t('meals.free');
+  if (open.length) {
+    const [slot] = new Set(open.map((place) => place.slot));
+    const isOne = open.every((place) => place.slot === slot);
+    const count = open.length;
+    const words = countWord(count, isOne && slot !== 'dinner' ? 'm' : 'f');
+    return capitalise(t(isOne ? `meals.missing.${slot!}` : 'meals.missing.any', { count, words }));
+  }
+  if (!next) return t('meals.eatenAll');
+  return t(next.isToday ? 'meals.next' : 'meals.tomorrow', { name: next.meal.name });
+}
+
+/** Today's energy and macros against what the day allows. */
+function Macros({ onLegend }: { onLegend: () => void }) {
+  const { macros } = useFoodDay();
+  const { kcal, carb, protein, fat, hasTarget } = macros;
+  if (!hasTarget && !kcal.consumed) return null;
+  const ring = (key: 'carbs' | 'protein' | 'fat', { consumed, target }: typeof carb) => ({
+    ...{ key, label: t(`macros.${key}`), value: consumed, goal: target, unit: 'g', color: MACRO[key] },
+  });
+  return (
+    <>
+      <Heading>{t('meals.macros.macro.yourMacros')}</Heading>
+      <Panel>
+        <Inset>
+          <MacroRings
+            onPressItem={onLegend}
+            items={[
+              { key: 'kcal', label: t('macros.kcal'), value: kcal.consumed, goal: kcal.target },
+              ring('carbs', carb),
+              ring('protein', protein),
+              ring('fat', fat),
+            ]}
+          />
+        </Inset>
+      </Panel>
+      {!hasTarget && (
+        <InColumn>
+          <Words as="bodySmall" tone="secondary">
+            {t('meals.macros.macro.yourMacrosNoTarget')}
+          </Words>
+        </InColumn>
+      )}
+    </>
+  );
+}
+
+/** The dishes of the day that was chosen, what is eaten apart from what waits. */
+function Day({
+  week,
+  day,
+  onOpen,
+  onIdeas,
+}: {
+  week: Week;
+  day: WeekdayKey;
+  onOpen: (place: Place) => void;
+  onIdeas: (place: Place) => void;
+}) {
+  const { textTertiary } = useColors();
+  const { meals, isToday } = week.week.find((one) => one.day === day)!;
+  const free = DAILY_MEALS.filter((slot) => !meals.some(({ mealType }) => mealType === slot));
+  const kcal = sum(meals.map((meal) => meal.kcal));
+  const row = (dish: (typeof meals)[number]) => {
+    const place = { day, slot: dish.mealType };
+    return (
+      <DishRow
+        key={dish.mealType}
+        dish={dish}
+        onPress={() => onOpen(place)}
+        onLongPress={() => onIdeas(place)}
+      />
+    );
+  };
+  const [eaten, waiting] = [meals.filter(({ done }) => done), meals.filter(({ done }) => !done)];
+  return (
+    <>
+      <Heading note={kcal ? t('meals.kcal', { kcal: figure(kcal, 0) }) : undefined}>
+        {isToday ? t('common.today') : capitalise(dayLabel(day))}
+      </Heading>
+      {eaten.length > 0 && <Lying>{eaten.map(row)}</Lying>}
+      {waiting.length > 0 && <Panel>{waiting.map(row)}</Panel>}
+      {free.map((slot) => (
+        <Dashed
+          key={slot}
+          label={`${slotName(slot)}. ${t('meals.tapToAdd')}`}
+          onPress={() => onOpen({ day, slot })}
+          style={styles.free}
+        >
+          <View style={styles.words}>
+            <Words as="h4">{slotName(slot)}</Words>
+            <Words as="bodySmall" tone="secondary">
+              {t('meals.tapToAdd')}
+            </Words>
+          </View>
+          <Icon name="add" size={22} color={textTertiary} />
+        </Dashed>
+      ))}
+    </>
+  );
+}
+
+const printable = (week: Week['week'], subtitle: string) => ({
+  title: `${t('meals.title')} · ${subtitle}`,
+  sections: week.map(({ meals }, at) => ({
+    heading: capitalise(DAYS[at]!.label),
+    body: meals.map(({ mealType, name }) => `${slotName(mealType)}: ${name}`).join('\n'),
+  })),
+});
+
+/** The week of meals: seven days by three, what today brings, and the ways to change it. */
+export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
+  const app = useApp();
+  const isRead = useLoaded('meals', 'foodLog', 'profile');
+  const week = useWeek();
+  const { open, next, today, isPlanned } = week;
+  const making = useWeekMaking();
+  const [chosen, setChosen] = useState<{ day: WeekdayKey; on: string } | null>(null);
+  const [place, setPlace] = useState<Place | null>(null);
+  const [held, setHeld] = useState<Place | null>(null);
+  const [opened, setOpened] = useState<Opened>(route?.params?.openPanel === 'voice' ? 'wishes' : null);
+  const { once } = useOnce();
+  const close = () => setOpened(null);
+  // Whoever comes back tomorrow finds tomorrow.
+  const shown = chosen?.on === today ? chosen.day : weekdayKey(today);
+
+  useEffect(() => {
+    if (isRead) void ensureMealImages(collectMealCells(app.meals));
+  }, [isRead, app.meals]);
+
+  const shop = () => once(() => showTransferToast(mealPlanToShopping(app, app.meals, { isNewWeek: true })));
+  const monday = mondayOf(today);
+  const [from, to] = [monday, addDays(monday, 6)].map((day) => parseDay(day)!);
+  const subtitle = t('meals.week', {
+    // "Del 11 al 17 de mayo", but "May 11 to May 17" and "del 27 de abril al 3 de mayo".
+    from:
+      from!.getMonth() === to!.getMonth() && !isEN()
+        ? String(from!.getDate())
+        : writeDate(from!, { day: 'numeric', month: 'long' }),
+    to: writeDate(to!, { day: 'numeric', month: 'long' }),
+  });
+  const savedPlans = plansByKind(app.savedPlans, PLAN_KINDS.MEALS).length;
+  const hasDishes = DAYS.some(({ key }) => dishesOf(app.meals[key]).some(({ slot }) => !isSnackSlot(slot)));
+
+  return (
+    <Screen
+      embedded={embedded}
+      section="miplan"
+      accent={route?.params?.accent}
+      title={t('meals.title')}
+      subtitle={subtitle}
+      right={
+        <RoundButton
+          icon="camera-outline"
+          label={t('meals.scan')}
+          onPress={() => navigate('FoodScanner', {})}
+        />
+      }
+    >
+      {isRead && (
+        <Hill embedded={embedded}>
+          <Words as="displayMedium" role="heading" aria-level={2} lines={2}>
+            {sentence(week)}
+          </Words>
+          <WeekFront
+            week={week.week}
+            next={next}
+            shown={shown}
+            onDay={(day) => setChosen({ day, on: today })}
+            onOpen={(day, slot) => setPlace({ day, slot })}
+            onIdeas={(day, slot) => setHeld({ day, slot })}
+          />
+          <View style={styles.buttons}>
+            {hasAI() && (open.length > 0 || making) && (
+              <PrimaryButton
+                tone="white"
+                leadingIcon="sparkles"
+                loading={making !== null}
+                title={
+                  making
+                    ? t(making === 'missing' ? 'meals.filling' : 'meals.btn.generating')
+                    : isPlanned
+                      ? t('meals.fill', { count: open.length, words: countWord(open.length) })
+                      : t('meals.plan.btn.createPlanAi')
+                }
+                onPress={() => (isPlanned ? void fillWeek(app) : setOpened('questions'))}
+              />
+            )}
+            {isPlanned && (
+              <PrimaryButton
+                tone={open.length && hasAI() ? 'default' : 'white'}
+                variant={open.length && hasAI() ? 'secondary' : 'primary'}
+                leadingIcon="cart-outline"
+                title={t('meals.shop')}
+                onPress={shop}
+              />
+            )}
+          </View>
+        </Hill>
+      )}
+      {isRead && <Day week={week} day={shown} onOpen={setPlace} onIdeas={setHeld} />}
+      {isRead && <Diary />}
+      {isRead && <Macros onLegend={() => setOpened('legend')} />}
+      {isRead && !embedded && (
+        <>
+          <Heading>{t('meals.actions')}</Heading>
+          <Panel>
+            {hasAI() && (
+              <Thing
+                icon="sparkles"
+                title={t('meals.plan.btn.createPlanAi')}
+                onPress={making ? undefined : () => setOpened('questions')}
+              />
+            )}
+            {hasAI() && (
+              <Thing
+                icon="mic-outline"
+                title={t('meals.wishes.btn.tellMe')}
+                onPress={() => setOpened('wishes')}
+              />
+            )}
+            {hasAI() && hasDishes && (
+              <Thing
+                icon="flame-outline"
+                title={t(making === 'energy' ? 'meals.btn.calculatingCalories' : 'meals.btn.calcCaloriesAi')}
+                onPress={making ? undefined : () => void estimateWeekEnergy(app)}
+              />
+            )}
+            <Thing
+              icon="fast-food-outline"
+              title={t('meals.plan.btn.addFromPrep')}
+              onPress={() => setOpened('cooked')}
+            />
+            <Thing
+              icon="bookmark-outline"
+              title={t('plans.savedSection')}
+              onPress={() =>
+                navigate('PlanHistory', { kind: PLAN_KINDS.MEALS, title: t('plans.savedSection') })
+              }
+              trailing={
+                savedPlans ? (
+                  <Words as="numeric" tone="secondary">
+                    {savedPlans}
+                  </Words>
+                ) : undefined
+              }
+            />
+            {hasDishes && (
+              <Thing
+                icon="print-outline"
+                title={t('meals.plan.btn.printExport')}
+                onPress={() => once(() => printDocument(printable(week.week, subtitle)))}
+              />
+            )}
+          </Panel>
+        </>
+      )}
+      {isRead && <ModuleHistory module="meals" />}
+      <DishSheet place={place} onClose={() => setPlace(null)} />
+      <IdeasSheet place={held} onClose={() => setHeld(null)} />
+      <CookedSheet visible={opened === 'cooked'} onClose={close} />
+      <WeekQuestions visible={opened === 'questions'} onClose={close} />
+      <WishesSheet visible={opened === 'wishes'} onClose={close} />
+      <MacroLegend visible={opened === 'legend'} onClose={close} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  free: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, paddingVertical: spacing.sm },
+  words: { flex: 1 },
+});

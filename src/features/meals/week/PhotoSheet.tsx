@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { captureImageForVision, pickImageForVision, shrinkForVision } from '#/platform/images';
+import type { MealPlanCell } from '#/rules/meals/record';
+import { analyzeFoodPhoto } from '#/services/ai/vision/food';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Words } from '#/ui/text/Words';
+import { useNewest } from '#/ui/useNewest';
+
+/** Fills a place from a photo of the dish. Closing it ends the look at the photo, and a late answer changes nothing. */
+export function PhotoSheet({
+  visible,
+  onClose,
+  onDish,
+}: {
+  visible: boolean;
+  onClose: () => void;
+  onDish: (dish: MealPlanCell) => void;
+}) {
+  const { busy, ask, stop } = useNewest();
+  const [problem, setProblem] = useState('');
+  const close = () => {
+    stop();
+    setProblem('');
+    onClose();
+  };
+
+  async function look(take: typeof captureImageForVision) {
+    setProblem('');
+    const told = await ask(async (signal) => {
+      const taken = await take({ base64: false, quality: 0.6 });
+      if (taken.canceled) return 'cancelled' as const;
+      const base64 = await shrinkForVision(taken.uri);
+      if (!base64) throw new Error('unreadable');
+      return analyzeFoodPhoto({ base64, signal });
+    });
+    if (!told || told.answer === 'cancelled') return;
+    if (told.problem) return setProblem(t('vision.captureFailed'));
+    const seen = told.answer;
+    if (!seen?.name) return setProblem(t('meals.vision.errors.noFood'));
+    const macros = Object.fromEntries(
+      (['protein_g', 'carbs_g', 'fat_g'] as const).flatMap((key) =>
+        seen[key] == null ? [] : [[key, seen[key]]],
+      ),
+    );
+    onDish({
+      name: seen.name,
+      ingredients: '',
+      ...(seen.calories && { calories: seen.calories }),
+      ...macros,
+      ...(Object.keys(macros).length > 0 && { macroSource: 'vision' }),
+    });
+    close();
+  }
+
+  return (
+    <BottomSheet visible={visible} onClose={close} title={t('meals.vision.title')}>
+      <View style={styles.sheet}>
+        <Words tone="secondary">{t('meals.vision.cameraHint')}</Words>
+        {problem ? (
+          <Words tone="danger" role="alert">
+            {problem}
+          </Words>
+        ) : null}
+        <PrimaryButton
+          size="lg"
+          fullWidth
+          leadingIcon="camera"
+          loading={busy}
+          title={t(busy ? 'meals.vision.analyzing' : 'meals.vision.analyze')}
+          onPress={() => void look(captureImageForVision)}
+        />
+        {!busy && (
+          <PrimaryButton
+            fullWidth
+            variant="secondary"
+            leadingIcon="images-outline"
+            title={t('meals.vision.gallery')}
+            onPress={() => void look(pickImageForVision)}
+          />
+        )}
+      </View>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({ sheet: { gap: spacing.md } });

@@ -1,0 +1,220 @@
+import { useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { isProxyConfigured } from '#/services/proxy';
+import { showToast } from '#/services/toast';
+import { adjustWeek, makeWeek, type WeekAnswers, weekMaking } from '#/state/actions/kitchen';
+import { running } from '#/state/running';
+import { MACRO } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { useAccent, useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { TextField } from '#/ui/fields/TextField';
+import { MiniTest, type MiniTestQuestion } from '#/ui/questions/MiniTest';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+
+export const useWeekMaking = () =>
+  useSyncExternalStore(weekMaking.subscribe, weekMaking.peek, weekMaking.peek);
+
+/** Without an AI there is nothing to ask: the button that would leads nowhere and isn't there. */
+export const hasAI = isProxyConfigured;
+
+const DIETS = [
+  ['equilibrada', 'leaf-outline'],
+  ['mediterranea', 'fish-outline'],
+  ['altaproteina', 'barbell-outline'],
+  ['lowcarb', 'flame-outline'],
+  ['keto', 'egg-outline'],
+  ['vegetariana', 'nutrition-outline'],
+  ['vegana', 'flower-outline'],
+] as const;
+const GOALS = [
+  ['mantener', 'happy-outline'],
+  ['bajar', 'trending-down-outline'],
+  ['musculo', 'barbell-outline'],
+  ['energia', 'flash-outline'],
+] as const;
+
+const wish = (id: 'tastes' | 'ingredients' | 'restrictions'): MiniTestQuestion => ({
+  id,
+  type: 'text',
+  optional: true,
+  q: () => t(`meals.plan.miniTest.${id}`),
+  help: id === 'restrictions' ? () => t('meals.plan.miniTest.restrictionsHelp') : undefined,
+  placeholder: () => t(`meals.plan.miniTest.${id}Hint`),
+});
+
+const questions = (): MiniTestQuestion[] => [
+  {
+    id: 'diet',
+    type: 'single',
+    q: t('meals.plan.miniTest.diet'),
+    options: DIETS.map(([value, icon]) => ({ value, icon, label: t(`meals.plan.diet.${value}`) })),
+  },
+  {
+    id: 'goal',
+    type: 'single',
+    q: t('meals.plan.miniTest.goal'),
+    options: GOALS.map(([value, icon]) => ({ value, icon, label: t(`meals.plan.goal.${value}`) })),
+  },
+  {
+    id: 'people',
+    type: 'single',
+    q: t('meals.plan.miniTest.people'),
+    options: ['1', '2', '3', '4', '5+'].map((value) => ({ value, label: value })),
+  },
+  wish('tastes'),
+  wish('ingredients'),
+  wish('restrictions'),
+];
+
+/** A few questions, and an AI writes the week. */
+export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const { accent } = useAccent();
+  const write = (given: object) => {
+    onClose();
+    const answers = given as WeekAnswers;
+    const named = (list: readonly (readonly [string, string])[], kind: 'diet' | 'goal', value?: string) => {
+      const known = list.find(([key]) => key === value) ?? list[0]!;
+      return t(`meals.plan.${kind}.${known[0]}` as 'meals.plan.diet.keto').toLowerCase();
+    };
+    void makeWeek(running.state, answers, {
+      diet: named(DIETS, 'diet', answers.diet),
+      goal: named(GOALS, 'goal', answers.goal),
+    });
+  };
+  return (
+    <PageSheet visible={visible} onClose={onClose} bare>
+      {visible && (
+        <MiniTest
+          questions={questions()}
+          accent={accent}
+          title={t('meals.plan.miniTest.title')}
+          ctaLabel={t('meals.plan.miniTest.cta')}
+          onCancel={onClose}
+          onComplete={write}
+        />
+      )}
+    </PageSheet>
+  );
+}
+
+/** The week changed by a sentence. What was said stays until a week has come of it. */
+export function WishesSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const [wishes, setWishes] = useState('');
+  const [notes, setNotes] = useState('');
+  const isBusy = useWeekMaking() !== null;
+  async function adjust() {
+    if (!wishes.trim()) {
+      return showToast({
+        tone: 'warn',
+        title: t('meals.wishes.empty.title'),
+        message: t('meals.wishes.empty.body'),
+      });
+    }
+    setNotes('');
+    const done = await adjustWeek(running.state, wishes.trim());
+    if (!done) return;
+    setWishes('');
+    setNotes(done.notes);
+    if (!done.notes) onClose();
+  }
+  const close = () => {
+    setNotes('');
+    onClose();
+  };
+  return (
+    <BottomSheet
+      visible={visible}
+      onClose={close}
+      title={t('meals.wishes.modal.title')}
+      footer={
+        <PrimaryButton
+          size="lg"
+          fullWidth
+          leadingIcon="sparkles"
+          loading={isBusy}
+          title={t(isBusy ? 'meals.wishes.btn.adjusting' : 'meals.wishes.btn.adjustPlan')}
+          onPress={() => void adjust()}
+          style={styles.button}
+        />
+      }
+    >
+      <View style={styles.sheet}>
+        <Words tone="secondary">{t('meals.wishes.modal.lead')}</Words>
+        {notes ? (
+          <View style={styles.notes}>
+            <Remark name={t('meals.wishes.notes.title')}>{notes}</Remark>
+          </View>
+        ) : null}
+        <TextField
+          multiline
+          editable={!isBusy}
+          label={t('meals.wishes.field.label')}
+          placeholder={t('meals.wishes.field.placeholder')}
+          value={wishes}
+          onChangeText={setWishes}
+        />
+      </View>
+    </BottomSheet>
+  );
+}
+
+const LEGEND = [
+  ['carbs', MACRO.carbs],
+  ['protein', MACRO.protein],
+  ['fat', MACRO.fat],
+] as const;
+
+function Letter({ macro, color }: { macro: (typeof LEGEND)[number][0]; color: string }) {
+  const { ink, soft } = useAccentColours(color);
+  return (
+    <View style={styles.row}>
+      <View style={[styles.dot, { backgroundColor: soft }]}>
+        <Words as="h4" color={ink}>
+          {t(`macros.${macro}Short`)}
+        </Words>
+      </View>
+      <View style={styles.words}>
+        <Words as="h4" color={ink}>
+          {t(`macros.${macro}`)}
+        </Words>
+        <Words as="bodySmall" tone="secondary">
+          {t(`meals.macros.legend.${macro}`)}
+        </Words>
+      </View>
+    </View>
+  );
+}
+
+/** What the letters and colours of the macros say. */
+export const MacroLegend = ({ visible, onClose }: { visible: boolean; onClose: () => void }) => (
+  <BottomSheet visible={visible} onClose={onClose} title={t('meals.macros.legend.title')}>
+    <View style={styles.sheet}>
+      {LEGEND.map(([macro, color]) => (
+        <Letter key={macro} macro={macro} color={color} />
+      ))}
+      <View style={styles.row}>
+        <View style={styles.dot} />
+        <View style={styles.words}>
+          <Words as="h4">{t('macros.netCarbs')}</Words>
+          <Words as="bodySmall" tone="secondary">
+            {t('meals.macros.legend.netCarbs')}
+          </Words>
+        </View>
+      </View>
+    </View>
+  </BottomSheet>
+);
+
+const styles = StyleSheet.create({
+  sheet: { gap: spacing.md },
+  notes: { marginHorizontal: -spacing.cardPad },
+  button: { marginTop: spacing.md },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  dot: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
+  words: { flex: 1 },
+});

@@ -1,0 +1,2 @@
+/** Whether the pages of others can be read from here. */
+export const canFetchPages = true;

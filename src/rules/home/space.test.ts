@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { MODULE_TAXONOMY } from '#/data/hub';
+import type { ActivityLogEntry } from '#/rules/today/record';
+import { buildSpace, discoveryPick, usedModules } from './space';
+
+const pool = MODULE_TAXONOMY[0]!.routes;
+
+test('the space holds what was chosen, then what suits its user', () => {
+  const profile = { interests: { areas: ['water', 'sleep'] } } as never;
+  expect(buildSpace({ pins: ['Budget', 'Inicio', 'Budget'], profile: null })).toEqual(['Budget']);
+  expect(buildSpace({ pins: ['Budget'], profile }).slice(0, 3)).toEqual(['Budget', 'Water', 'Sleep']);
+  expect(buildSpace({ hidden: ['Travel'], profile: null })).toHaveLength(5);
+  expect(buildSpace({ pins: pool, profile })).toEqual(pool);
+});
+
+test('a module that is not used is suggested, the same one all day', () => {
+  const log = [{ module: 'water', createdAt: '2026-05-10T10:00:00.000Z' }] as ActivityLogEntry[];
+  const used = usedModules(log, 30, Date.parse('2026-05-12T10:00:00.000Z'));
+  const [water, sleep] = [{ route: 'Water' }, { route: 'Sleep' }] as const;
+  expect(discoveryPick([water, sleep], used, '2026-05-12')).toBe(sleep);
+  expect(discoveryPick([water], used, '2026-05-12')).toBe(water);
+  expect(discoveryPick([], used)).toBeNull();
+  expect(usedModules(log, 1, Date.parse('2026-05-12T10:00:00.000Z')).size).toBe(0);
+});

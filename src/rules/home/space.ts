@@ -1,0 +1,53 @@
+import { DAY, type DayKey, dayKey } from '#/core/days';
+import { listOr } from '#/core/read';
+import { DEFAULT_SPACE, HUB_ROUTES } from '#/data/hub';
+import { MODULES } from '#/data/modules';
+import type { RouteName } from '#/data/routes';
+import { hasDeclaredInterests, interestBoost, moduleToArea } from '#/rules/profile/interests';
+import type { UserProfile } from '#/rules/profile/record';
+import type { ActivityLogEntry } from '#/rules/today/record';
+import { seededRng } from './chance';
+
+const SIZE = 8;
+
+type Given = {
+  /** What the user chose, in their order; none for whoever hasn't chosen yet. */
+  pins?: readonly string[];
+  hidden?: readonly string[];
+  profile: UserProfile | null;
+};
+
+/** The modules that somebody has at hand: those they chose, and those that suit them until there are enough. */
+export function buildSpace({ pins = DEFAULT_SPACE, hidden = [], profile }: Given): RouteName[] {
+  const offered = HUB_ROUTES.filter((route) => !hidden.includes(route));
+  const chosen = [...new Set(pins)].filter((pin): pin is RouteName => offered.includes(pin as RouteName));
+  const worth = (route: RouteName) =>
+    hasDeclaredInterests(profile) ? interestBoost(moduleToArea(route), profile) : 0;
+  const fitting = offered
+    .filter((route) => !chosen.includes(route) && worth(route) > 0)
+    .sort((a, b) => worth(b) - worth(a));
+  return [...chosen, ...fitting.slice(0, Math.max(0, SIZE - chosen.length))];
+}
+
+/** The modules in which something was done lately, by the names of the activity log. */
+export function usedModules(
+  log: readonly ActivityLogEntry[],
+  days = 30,
+  now: number = Date.now(),
+): Set<string> {
+  const since = new Date(now - days * DAY).toISOString();
+  return new Set(
+    listOr<ActivityLogEntry>(log).flatMap(({ module, createdAt }) => (createdAt >= since ? module : [])),
+  );
+}
+
+/** One of them for today, rather one that hasn't been used: the same all day. */
+export function discoveryPick<C extends { route: RouteName }>(
+  candidates: readonly C[],
+  used: ReadonlySet<string>,
+  day: DayKey = dayKey(),
+): C | null {
+  const fresh = candidates.filter(({ route }) => !used.has(MODULES[route].log));
+  const from = fresh.length ? fresh : candidates;
+  return from[Math.floor(seededRng(`discover|${day}`)() * from.length)] ?? null;
+}

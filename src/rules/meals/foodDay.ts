@@ -1,0 +1,76 @@
+import { type DayKey, dayKey } from '#/core/days';
+import { sum } from '#/core/stats';
+import type { FastingState } from '#/rules/fasting/record';
+import { currentPhase, type EatingWindowStatus, formatHHMM, windowFor } from '#/rules/fasting/window';
+import { avoidedIn, type Told } from '#/rules/food/avoided';
+import type { WaterLog } from '#/rules/food/record';
+import { glassesOn, waterGoal } from '#/rules/food/water';
+import { type PlanMealView, planTodayMeals } from '#/rules/plan/meals';
+import { isMealOver } from './dayMacros';
+import { splitItems } from './macros';
+import { daysUntilExpiry, isExpiringSoon, isLow } from './pantry';
+import type { PantryItem, WeeklyMealPlan } from './record';
+import { openPlaces } from './weekFront';
+
+/** Everything that a day of food is about: what the page of the section says is worked out from this. */
+export type FoodState = {
+  meals: PlanMealView[];
+  /** What is eaten next; null when all of it is eaten, or nothing was planned. */
+  next: PlanMealView | null;
+  /** What the next dish has of what this person must not eat. */
+  harm: string[];
+  /** Meals of the week without a dish. */
+  open: number;
+  pantry: { total: number; low: PantryItem[]; expiring: PantryItem[] };
+  water: { count: number; goal: number };
+  /** Null for somebody who doesn't fast. */
+  fasting: (EatingWindowStatus & { opens: string }) | null;
+};
+
+type Kept = {
+  meals: WeeklyMealPlan;
+  pantry: readonly PantryItem[];
+  water: WaterLog;
+  fasting: FastingState;
+  avoidedFood: Told;
+  diet: string | null;
+  now: Date;
+};
+
+export function buildFoodState({ meals, pantry, water, fasting, avoidedFood, diet, now }: Kept): FoodState {
+  const today: DayKey = dayKey(now);
+  const planned = planTodayMeals(meals, now, diet);
+  const waiting = planned.filter(({ done }) => !done);
+  // A dinner of yesterday's hour is none; but a lunch that was late can still be ticked.
+  const next = waiting.find(({ mealType }) => !isMealOver(mealType, now)) ?? waiting.at(-1) ?? null;
+  const window = fasting.enabled ? windowFor(fasting.protocol, fasting.windowStart, fasting.windowEnd) : null;
+  const expiring = pantry.filter((item) => item.qty > 0 && isExpiringSoon(item, today));
+  return {
+    meals: planned,
+    next,
+    harm: next ? avoidedIn(avoidedFood, next.name, splitItems(next.ingredients)) : [],
+    open: openPlaces(meals).length,
+    pantry: {
+      total: pantry.length,
+      low: pantry.filter(isLow),
+      expiring: expiring.sort((a, b) => (daysUntilExpiry(a, today) ?? 0) - (daysUntilExpiry(b, today) ?? 0)),
+    },
+    water: { count: glassesOn(water, today), goal: waterGoal(water) },
+    fasting: window && { ...currentPhase(now, window), opens: formatHHMM(window.eatStart) },
+  };
+}
+
+/** A part of the day's plate, as large as the energy of its meal. */
+export type PlatePart = { meal: PlanMealView; share: number };
+
+/** A part that nobody could tap is no part. */
+const LEAST_SHARE = 0.12;
+
+export function platePartsOf(meals: readonly PlanMealView[]): PlatePart[] {
+  const known = meals.filter(({ kcal }) => kcal > 0);
+  const usual = known.length ? sum(known.map(({ kcal }) => kcal)) / known.length : 1;
+  const all = sum(meals.map(({ kcal }) => kcal || usual));
+  const shares = meals.map(({ kcal }) => Math.max(LEAST_SHARE, (kcal || usual) / all));
+  const total = sum(shares);
+  return meals.map((meal, at) => ({ meal, share: shares[at]! / total }));
+}

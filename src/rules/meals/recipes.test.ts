@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest';
+import {
+  compareWithPantry,
+  extractThumb,
+  htmlToText,
+  readDatabaseMeal,
+  readImported,
+  splitInstructions,
+  toBuy,
+} from './recipes';
+import type { PantryItem } from './record';
+
+test.each([
+  ['Step 1: Boil water\r\nStep 2: Add pasta', ['Boil water', 'Add pasta']],
+  ['1. Mix\n\n2) Bake\n...', ['Mix', 'Bake']],
+  ['Boil the water. Add the pasta. cook 8 min.', ['Boil the water.', 'Add the pasta. cook 8 min.']],
+  ['200 g of flour go in first', ['200 g of flour go in first']],
+  [null, []],
+])('%j are the steps of a recipe', (text, steps) => {
+  expect(splitInstructions(text)).toEqual(steps);
+});
+
+test('a record of the database has its ingredients in numbered fields, with gaps', () => {
+  const meal = readDatabaseMeal({
+    idMeal: 52,
+    strMeal: ' Paella ',
+    strIngredient1: 'Rice',
+    strMeasure1: 'null',
+    strIngredient2: 'NULL',
+    strIngredient8: 'Saffron',
+    strMeasure8: ' 1 pinch ',
+  });
+  expect(meal).toMatchObject({ id: '52', name: 'Paella', thumb: null });
+  expect(meal?.ingredients).toEqual([
+    { name: 'Rice', measure: '' },
+    { name: 'Saffron', measure: '1 pinch' },
+  ]);
+  expect(readDatabaseMeal({ idMeal: '1', strMeal: '' })).toBeNull();
+});
+
+test('a page is read without its scripts, an image only from an address of the web', () => {
+  const page = `<script>steal()</script><h1>Flan</h1><p>2 eggs &amp; milk</p><br>
+    <meta property="og:image" content="javascript:x"><meta content='https://a.b/c.jpg' property='og:image'>`;
+  expect(htmlToText(page)).toBe('Flan\n2 eggs & milk');
+  expect(extractThumb(page)).toBe('https://a.b/c.jpg');
+});
+
+test('an AI may name the parts of a recipe otherwise; one without any is none', () => {
+  const from = { sourceUrl: 'https://a.b' };
+  expect(
+    readImported(
+      {
+        name: 'Flan',
+        ingredients: ['huevos', { ingredient: 'leche', amount: '1 l' }, {}],
+        steps: [{ text: 'Mezcla' }, ' '],
+        macros: { calories: '320', fat_g: -1 },
+      },
+      from,
+    ),
+  ).toMatchObject({
+    ingredients: [
+      { name: 'huevos', measure: '' },
+      { name: 'leche', measure: '1 l' },
+    ],
+    steps: ['Mezcla'],
+    calories: 320,
+  });
+  expect(readImported({ name: 'Flan', ingredients: [], steps: [] }, from)).toBeNull();
+  expect(readImported({ name: null, ingredients: ['huevos'] }, from)).toBeNull();
+});
+
+test('the pantry says what is missing; condensed milk is no milk, and what ran out is not at home', () => {
+  const item = (name: string, qty = 1, expiresISO?: string) =>
+    ({ id: name, name, qty, unit: 'ud', category: 'otros', lowAt: 0, expiresISO }) as PantryItem;
+  const ingredients = ['Huevo', 'Leche', 'Sal', 'Espinacas'].map((name) => ({ name, measure: '' }));
+  const { home, missing } = compareWithPantry(
+    { ingredients },
+    [item('huevos'), item('Leche condensada'), item('Sal', 0), item('ESPINACAS', 1, '2026-05-12')],
+    new Date(2026, 4, 12, 9),
+  );
+  expect(home.map(({ name, isUrgent }) => [name, isUrgent])).toEqual([
+    ['Huevo', false],
+    ['Espinacas', true],
+  ]);
+  expect(missing.map(({ name }) => name)).toEqual(['Leche', 'Sal']);
+});
+
+test('a shop sells grams and litres, not spoons', () => {
+  expect(
+    toBuy([
+      { name: 'pollo', measure: '500 g' },
+      { name: 'comino', measure: '½ cucharadita' },
+      { name: 'sal', measure: 'al gusto' },
+    ]),
+  ).toEqual([{ name: 'pollo', qty: 500, unit: 'g' }, { name: 'comino' }, { name: 'sal' }]);
+});

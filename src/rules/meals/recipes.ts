@@ -1,0 +1,231 @@
+import { uid } from '#/core/ids';
+import { isRecord, listOr, readAmount, readText, recordOr, textList, textOr } from '#/core/read';
+import { splitItems } from './macros';
+import { daysUntilExpiry } from './pantry';
+import { parseQty } from './quantity';
+import type { PantryItem, SavedRecipe } from './record';
+import { aggKey, groceryName, type IncomingItem } from './shopping';
+
+export type RecipeIngredient = { name: string; measure: string };
+
+/** How something is cooked, wherever it was found: the recipe database, a link, an AI, the user's own. */
+export type Recipe = {
+  id: string;
+  name: string;
+  /** Kind of dish and the cuisine it comes from; empty where nobody says. */
+  category: string;
+  area: string;
+  thumb: string | null;
+  ingredients: RecipeIngredient[];
+  steps: string[];
+  /** What one serving feeds, as far as the source knows. */
+  calories?: number;
+  protein_g?: number;
+  carbs_g?: number;
+  fat_g?: number;
+  sourceUrl?: string;
+  /** Its name in the language it was written in. */
+  original?: string;
+};
+
+// ---------- from the recipe database ----------
+
+const MARKER = /^\s*(?:step\s*\d+\s*[:.)-]?|\d+\s*[.)-])\s*/i;
+const SENTENCE = /(?<=[.!?])\s+(?=[A-ZÁÉÍÓÚÑ0-9])/;
+
+/** A text of instructions as steps: its lines, else its sentences. */
+export function splitInstructions(text: unknown): string[] {
+  const written = typeof text === 'string' ? text.replace(/\r/g, '').trim() : '';
+  const lines = written
+    .split(/\n+/)
+    .map((line) => line.replace(MARKER, '').trim())
+    .filter((line) => line && !/^[\s.]*$/.test(line));
+  if (lines.length !== 1) return lines;
+  return lines[0]!
+    .split(SENTENCE)
+    .map((sentence) => sentence.trim())
+    .filter(Boolean);
+}
+
+const said = (value: unknown) => {
+  const text = textOr(value);
+  return text.toLowerCase() === 'null' ? '' : text;
+};
+
+const MOST_INGREDIENTS = 20;
+
+/** A record of the database: its ingredients stand in twenty numbered pairs of fields. */
+export function readDatabaseMeal(value: unknown): Recipe | null {
+  const record = recordOr(value);
+  const [id, name] = [textOr(record.idMeal), textOr(record.strMeal)];
+  if (!id || !name) return null;
+  const ingredients = Array.from({ length: MOST_INGREDIENTS }, (_, at) => ({
+    name: said(record[`strIngredient${at + 1}`]),
+    measure: said(record[`strMeasure${at + 1}`]),
+  }));
+  return {
+    id,
+    name,
+    category: textOr(record.strCategory),
+    area: textOr(record.strArea),
+    thumb: readText(record.strMealThumb),
+    ingredients: ingredients.filter((one) => one.name),
+    steps: splitInstructions(record.strInstructions),
+  };
+}
+
+/** A stored recipe; null for what is none any more. */
+export function readRecipe(value: unknown): Recipe | undefined {
+  if (!isRecord(value) || !readText(value.id) || !readText(value.name)) return undefined;
+  return {
+    ...(value as Recipe),
+    thumb: readText(value.thumb),
+    ingredients: readIngredients(value.ingredients),
+    steps: textList(value.steps),
+  };
+}
+
+// ---------- from a page ----------
+
+const LINE_ENDS = /<\/(?:p|div|h[1-6]|li|br|section|article|tr)\s*>/gi;
+const ENTITIES: readonly [RegExp, string][] = [
+  [/&nbsp;/gi, ' '],
+  [/&quot;/gi, '"'],
+  [/&#39;/gi, "'"],
+  [/&lt;/gi, '<'],
+  [/&gt;/gi, '>'],
+  [/&amp;/gi, '&'],
+];
+
+/** What can be read on a page. */
+export function htmlToText(page: string): string {
+  const bare = page
+    .replace(/<(script|style|noscript)\b[\s\S]*?<\/\1\s*>/gi, ' ')
+    .replace(LINE_ENDS, '\n')
+    .replace(/<[^>]*>/g, ' ');
+  return ENTITIES.reduce((text, [entity, mark]) => text.replace(entity, mark), bare)
+    .replace(/[ \t]+/g, ' ')
+    .replace(/ ?\n ?/g, '\n')
+    .replace(/\n{3,}/g, '\n\n')
+    .trim();
+}
+
+const THUMBS = [
+  /<meta[^>]+property=["']og:image["'][^>]+content=["']([^"']+)["']/i,
+  /<meta[^>]+name=["']twitter:image["'][^>]+content=["']([^"']+)["']/i,
+  /<meta[^>]+content=["']([^"']+)["'][^>]+property=["']og:image["']/i,
+];
+
+/** The picture with which a page introduces itself. */
+export const extractThumb = (page: string): string =>
+  THUMBS.map((pattern) => pattern.exec(page)?.[1] ?? '').find((address) => /^https?:\/\//i.test(address)) ??
+  '';
+
+const firstText = (record: Record<string, unknown>, names: readonly string[]) =>
+  textOr(names.map((name) => record[name]).find((value) => value != null));
+
+function readIngredients(value: unknown): RecipeIngredient[] {
+  return listOr(value)
+    .map((one) =>
+      isRecord(one)
+        ? {
+            name: firstText(one, ['name', 'ingredient', 'item']),
+            measure: firstText(one, ['measure', 'amount', 'quantity']),
+          }
+        : { name: textOr(one), measure: '' },
+    )
+    .filter(({ name }) => name);
+}
+
+const NUTRIENTS = ['calories', 'protein_g', 'carbs_g', 'fat_g'] as const;
+
+/** The recipe that an AI has read out of a page; null where there is none on it. */
+export function readImported(
+  value: unknown,
+  { sourceUrl, thumb }: { sourceUrl: string; thumb?: string },
+): Recipe | null {
+  const record = recordOr(value);
+  const name = textOr(record.name);
+  const ingredients = readIngredients(record.ingredients);
+  const steps = listOr(record.steps)
+    .map((step) => (isRecord(step) ? firstText(step, ['text', 'step']) : textOr(step)))
+    .filter(Boolean);
+  if (!name || !(ingredients.length || steps.length)) return null;
+  const macros = recordOr(record.macros);
+  const known = NUTRIENTS.flatMap((key) => {
+    const amount = readAmount(macros[key]);
+    return amount === null ? [] : [[key, amount] as const];
+  });
+  return {
+    id: `import_${uid()}`,
+    name,
+    category: textOr(record.category),
+    area: textOr(record.area),
+    thumb: thumb || null,
+    ingredients,
+    steps,
+    ...Object.fromEntries(known),
+    sourceUrl,
+  };
+}
+
+// ---------- and the kitchen it is cooked in ----------
+
+/** A dish that the user kept, to be read like any other recipe. */
+export const recipeOfSaved = (saved: SavedRecipe): Recipe => ({
+  id: saved.id,
+  name: saved.name,
+  category: '',
+  area: '',
+  thumb: null,
+  ingredients: splitItems(saved.ingredients).map((name) => ({ name, measure: '' })),
+  steps: saved.steps,
+  ...(saved.calories > 0 && { calories: saved.calories }),
+});
+
+export type AtHome = RecipeIngredient & {
+  /** It spoils today, or should have been eaten already. */
+  isUrgent: boolean;
+};
+
+const keyOf = (name: string) => aggKey(groceryName(name));
+
+/** What of a recipe is in the pantry, and what has to be bought. */
+export function compareWithPantry(
+  { ingredients }: Pick<Recipe, 'ingredients'>,
+  pantry: readonly PantryItem[],
+  now: Date = new Date(),
+): { home: AtHome[]; missing: RecipeIngredient[] } {
+  const stock = new Map(pantry.filter(({ qty }) => qty > 0).map((item) => [keyOf(item.name), item]));
+  const home: AtHome[] = [];
+  const missing: RecipeIngredient[] = [];
+  for (const ingredient of ingredients) {
+    const item = stock.get(keyOf(ingredient.name));
+    if (item) home.push({ ...ingredient, isUrgent: (daysUntilExpiry(item, now) ?? 1) <= 0 });
+    else missing.push(ingredient);
+  }
+  return { home, missing };
+}
+
+/** What to buy for them. An amount in spoons or pinches is nothing one asks for in a shop. */
+export const toBuy = (ingredients: readonly RecipeIngredient[]): IncomingItem[] =>
+  ingredients.map(({ name, measure }) => {
+    const bought = groceryName(name);
+    const { qty, unit, name: rest } = parseQty(`${measure} ${bought}`);
+    return qty && unit !== 'u' && aggKey(rest) === aggKey(bought)
+      ? { name: bought, qty, unit }
+      : { name: bought };
+  });
+
+/** The same dish in the user's own collection: their words, one serving. */
+export const savedFrom = (recipe: Recipe, now: Date = new Date()): SavedRecipe => ({
+  id: uid(),
+  name: recipe.name.trim(),
+  ingredients: recipe.ingredients.map(({ name }) => name).join(', '),
+  calories: recipe.calories ?? 0,
+  carbs_g: recipe.carbs_g ?? 0,
+  protein_g: recipe.protein_g ?? 0,
+  fat_g: recipe.fat_g ?? 0,
+  steps: recipe.steps,
+  createdAt: now.toISOString(),
+});

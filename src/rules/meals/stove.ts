@@ -1,0 +1,72 @@
+import { round } from '#/core/read';
+import { sum } from '#/core/stats';
+import { fold } from '#/core/text';
+import { DAYS } from '#/i18n/time';
+import type { MealPrepStep } from './record';
+
+/** What a step of a cooking session is done in. */
+export type VesselKind = 'board' | 'pan' | 'pot' | 'tray' | 'jug' | 'boxes';
+
+/** The stem of a verb stands for all its forms: "sofr" is in "sofríe" and "sofreír". */
+const VERBS: readonly [VesselKind, readonly string[]][] = [
+  ['boxes', ['repart', 'fiambrera', 'envas', 'tupper', 'portion', 'pack', 'container', 'divide', 'divid']],
+  ['jug', ['tritur', 'bate', 'batir', 'licu', 'blend', 'puree', 'whisk']],
+  ['tray', ['horn', 'asa', 'asar', 'gratin', 'bake', 'roast', 'oven']],
+  ['pan', ['sofr', 'frie', 'freir', 'salte', 'dora', 'plancha', 'fry', 'saute', 'sear', 'brown']],
+  ['board', ['cort', 'pica', 'lava', 'pela', 'rall', 'chop', 'cut', 'slice', 'peel', 'wash', 'grate']],
+];
+
+export function vesselOf(task: string): VesselKind {
+  const words = fold(task).split(/[^\p{L}]+/u);
+  // What is said first is what is done: "corta la verdura para el horno" happens on a board.
+  for (const word of words) {
+    const kind = VERBS.find(([, stems]) => stems.some((stem) => word.startsWith(stem)))?.[0];
+    if (kind) return kind;
+  }
+  return 'pot';
+}
+
+export const GAP = 8;
+const LEAST = 20;
+/** So many steps stand side by side; more of them are walked along. */
+const MOST_SIDE_BY_SIDE = 8;
+
+export type Standing = { kind: VesselKind; x: number; width: number; minutes: number };
+
+/** Every step as wide as its minutes, within so much room; a step that nobody timed has its share of the rest. */
+export function standingOn(
+  steps: readonly MealPrepStep[],
+  room: number,
+): { vessels: Standing[]; width: number } {
+  const isLong = steps.length > MOST_SIDE_BY_SIDE;
+  const timed = steps.filter(({ minutes }) => minutes > 0);
+  const usual = timed.length ? sum(timed.map(({ minutes }) => minutes)) / timed.length : 1;
+  const weights = steps.map(({ minutes }) => minutes || usual);
+  const free = (isLong ? (room * steps.length) / MOST_SIDE_BY_SIDE : room) - GAP * (steps.length - 1);
+  const all = sum(weights);
+  // The short ones take their least from the long ones.
+  const isShort = weights.map((weight) => (weight * free) / all < LEAST);
+  const left = free - LEAST * isShort.filter(Boolean).length;
+  const long = sum(weights.filter((_, at) => !isShort[at]));
+  let x = 0;
+  const vessels = steps.map(({ task, minutes }, at) => {
+    const width = isShort[at] ? LEAST : (weights[at]! * left) / long;
+    const vessel = { kind: vesselOf(task), x, width, minutes };
+    x += width + GAP;
+    return vessel;
+  });
+  return { vessels, width: Math.max(room, x - GAP) };
+}
+
+export const minutesLeft = (steps: readonly MealPrepStep[]): number =>
+  round(sum(steps.filter(({ done }) => !done).map(({ minutes }) => minutes)));
+
+const ENGLISH = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+
+/** The days that a session is for, as they are called: an AI writes "Jue" or "Thu". */
+export const daysInWords = (labels: readonly string[]): string[] =>
+  labels.map((label) => {
+    const short = fold(label).slice(0, 3);
+    const day = DAYS.find(({ key }, at) => key === short || ENGLISH[at] === short);
+    return day ? day.label.toLowerCase() : label;
+  });

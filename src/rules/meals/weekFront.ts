@@ -1,0 +1,39 @@
+import { WEEKDAYS, type WeekdayKey } from '#/core/days';
+import type { PlanMealView, PlanWeekDay } from '#/rules/plan/meals';
+import { isMealOver } from './dayMacros';
+import { readMealCell } from './dish';
+import type { WeeklyMealPlan } from './record';
+
+/** The meals that every day has. */
+export const DAILY_MEALS = ['breakfast', 'lunch', 'dinner'] as const;
+export type DailyMeal = (typeof DAILY_MEALS)[number];
+
+/** In whose light each meal is eaten. */
+export const MEAL_HOURS: Record<string, number> = {
+  breakfast: 7.5,
+  snack: 10.5,
+  lunch: 14,
+  snack2: 17.5,
+  dinner: 19.75,
+};
+
+export type OpenPlace = { day: WeekdayKey; slot: DailyMeal };
+
+/** The places of the week that have no dish. */
+export const openPlaces = (meals: WeeklyMealPlan): OpenPlace[] =>
+  WEEKDAYS.flatMap((day) =>
+    DAILY_MEALS.filter((slot) => !readMealCell(meals[day]?.[slot])).map((slot) => ({ day, slot })),
+  );
+
+export type NextMeal = { day: WeekdayKey; meal: PlanMealView; isToday: boolean };
+
+/** What is eaten next: today what isn't over yet, else tomorrow's first dish. */
+export function nextMeal(week: readonly PlanWeekDay[], now: Date): NextMeal | null {
+  const at = week.findIndex(({ isToday }) => isToday);
+  const today = week[at];
+  const next = today?.meals.find(({ done, mealType }) => !done && !isMealOver(mealType, now));
+  if (today && next) return { day: today.day, meal: next, isToday: true };
+  const tomorrow = week[(at + 1) % week.length];
+  const first = tomorrow?.meals[0];
+  return tomorrow && first ? { day: tomorrow.day, meal: first, isToday: false } : null;
+}

@@ -1,0 +1,289 @@
+import { createCell } from '#/core/cell';
+import { WEEKDAYS } from '#/core/days';
+import { uid } from '#/core/ids';
+import { withFirst, withoutId, withPatch } from '#/core/lists';
+import { readText, round, textList } from '#/core/read';
+import { fold } from '#/core/text';
+import { t } from '#/i18n/t';
+import { dishesOf, setMealCell } from '#/rules/meals/eaten';
+import { expiringFirst } from '#/rules/meals/expiring';
+import { normalizePrep, sumStepMinutes } from '#/rules/meals/prep';
+import { type RecipeIngredient, toBuy } from '#/rules/meals/recipes';
+import type { MealPrepPlan, SavedRecipe, WeeklyMealPlan } from '#/rules/meals/record';
+import { categorize, type IncomingItem, mergeIntoList } from '#/rules/meals/shopping';
+import { isValidMealPlan, parseIntCalories, planToMeals } from '#/rules/meals/week';
+import { openPlaces } from '#/rules/meals/weekFront';
+import { aiLogMealFromText } from '#/services/ai/prompts/kitchen';
+import { aiAdaptDietFromText, aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
+import type { AiWeekMealPlan } from '#/services/ai/prompts/mealPlanDishes';
+import { aiMissingMeals } from '#/services/ai/prompts/missingMeals';
+import { aiMealPrepPlan } from '#/services/ai/prompts/weekKitchen';
+import { askOnce } from '#/services/ai/transport';
+import { showToast } from '#/services/toast';
+import type { TransferSummary } from '#/services/transferToast';
+import type { AppState } from '../running';
+import type { Live } from '../store';
+import { withUndo } from '../undo';
+import { logFoodEntries } from './food';
+import { mealPlanToSavedPlan, replaceWeek } from './meals';
+import { updatePlan } from './savedPlans';
+
+// ---------- the week ----------
+
+/** What an AI is writing now. It takes a minute, and people go on using the app. */
+export const weekMaking = createCell<'week' | 'missing' | 'energy' | null>(null);
+
+/** One at a time; whatever went wrong is told wherever its user is by then. */
+async function making<T>(what: 'week' | 'missing' | 'energy', work: () => Promise<T>): Promise<T | null> {
+  if (weekMaking.peek()) return null;
+  weekMaking.set(what);
+  try {
+    return await work();
+  } catch (error) {
+    console.warn('The week could not be written', error);
+    const why = error instanceof Error ? readText(error.message) : null;
+    showToast({
+      tone: 'error',
+      title: t('meals.ai.planFailedTitle'),
+      message: why ?? t('meals.ai.planFailedBody'),
+    });
+    return null;
+  } finally {
+    weekMaking.set(null);
+  }
+}
+
+type Title = { title: string; meta?: Record<string, unknown> };
+
+/** Puts an AI's week in the place of the old one, which one tap brings back, and keeps it among the saved plans. */
+function adopt(app: AppState, answer: AiWeekMealPlan | null, { title, meta }: Title): void {
+  if (!answer) throw new Error(t('meals.ai.planFailedBody'));
+  if (!isValidMealPlan(answer)) throw new Error(t('meals.ai.invalidFormat'));
+  const week = planToMeals(answer);
+  const { calorieTargetPerDay: kcal, macroTargets: macros } = answer;
+  withUndo(app, { tone: 'success', message: t('meals.plan.toast.planSaved') }, () => {
+    replaceWeek(app, week);
+    const { planId } = mealPlanToSavedPlan(app, week, { kcal, macros });
+    const energy = kcal ? { kcal: `${round(kcal)} kcal` } : {};
+    updatePlan(app, planId, { title, meta: { ...meta, ...energy } });
+  });
+}
+
+export type WeekAnswers = {
+  diet?: string;
+  goal?: string;
+  people?: string;
+  tastes?: string;
+  ingredients?: string;
+  restrictions?: string;
+};
+
+/** A whole new week after a few questions. `names` are the answers in words, for the title of the saved plan. */
+export const makeWeek = (
+  app: AppState,
+  answers: WeekAnswers,
+  names: { diet: string; goal: string },
+): Promise<boolean | null> =>
+  making('week', async () => {
+    const { diet = 'equilibrada', goal = 'mantener', ...wishes } = answers;
+    const answer = await aiMealPlanAdvanced({ diet, goal, ...wishes });
+    adopt(app, answer, { title: t('meals.plan.planTitle', names), meta: names });
+    return true;
+  });
+
+/** The same out of the user's own words. Answers what the AI adds to it, empty where it adds nothing. */
+export const adjustWeek = (app: AppState, wishes: string): Promise<{ notes: string } | null> =>
+  making('week', async () => {
+    const answer = await aiAdaptDietFromText(wishes, app.dailyTargets, {
+      profile: app.profile,
+      tastes: wishes,
+    });
+    adopt(app, answer, { title: t('meals.wishes.planTitle') });
+    return { notes: readText(answer?.notes) ?? '' };
+  });
+
+const dishNames = (meals: WeeklyMealPlan) =>
+  WEEKDAYS.flatMap((day) => dishesOf(meals[day]).map(({ dish }) => dish.name));
+
+/** Dishes for the meals that the week misses, and only for those. */
+export const fillWeek = (app: AppState): Promise<number | null> =>
+  making('missing', async () => {
+    const found = await aiMissingMeals(openPlaces(app.meals), {
+      known: dishNames(app.meals),
+      diet: readText(app.profile?.dietStyle),
+      atHome: expiringFirst(app.pantry.filter(({ qty }) => qty > 0))
+        .slice(0, 6)
+        .map(({ name }) => name),
+    });
+    if (!found.length) throw new Error(t('meals.ai.invalidFormat'));
+    withUndo(app, { tone: 'success', message: t('meals.toast.filled', { count: found.length }) }, () =>
+      app.setMeals((meals) =>
+        found.reduce((week, { day, slot, dish }) => {
+          // Whoever has chosen a dish meanwhile keeps it.
+          if (week[day]?.[slot]) return week;
+          const { name, ingredients, ingredientsDetailed, kcal, carbs_g, protein_g, fat_g } = dish;
+          return setMealCell(week, day, slot, {
+            name,
+            ingredients: ingredients.join(', '),
+            ...(ingredientsDetailed && { ingredientsDetailed }),
+            ...(kcal && { calories: round(kcal), carbs_g, protein_g, fat_g }),
+          });
+        }, meals),
+      ),
+    );
+    return found.length;
+  });
+
+/** Asks for the energy of every planned dish, one after the other, and writes what came back. */
+export const estimateWeekEnergy = (app: AppState): Promise<number | null> =>
+  making('energy', async () => {
+    const found = new Map<string, number>();
+    const names = [
+      ...new Set(
+        WEEKDAYS.flatMap((day) =>
+          dishesOf(app.meals[day])
+            .filter(({ slot }) => !slot.startsWith('snack'))
+            .map(({ dish }) => dish.name),
+        ),
+      ),
+    ];
+    for (const name of names) {
+      const reply = await askOnce(t('meals.ai.caloriePrompt', { name }), { maxTokens: 30 }).catch(() => '');
+      const kcal = parseIntCalories(reply);
+      if (kcal) found.set(name, kcal);
+    }
+    if (!found.size) {
+      showToast({ tone: 'warn', title: t('meals.noMeals.title'), message: t('meals.noMeals.body') });
+      return 0;
+    }
+    let count = 0;
+    app.setMeals((meals) => {
+      count = 0;
+      return WEEKDAYS.reduce(
+        (week, day) =>
+          dishesOf(week[day]).reduce((next, { slot, dish }) => {
+            const calories = found.get(dish.name);
+            if (!calories || slot.startsWith('snack')) return next;
+            count++;
+            return setMealCell(next, day, slot, { ...dish, calories });
+          }, week),
+        meals,
+      );
+    });
+    showToast({ tone: 'success', message: t('meals.toast.caloriesUpdated', { count }) });
+    return count;
+  });
+
+// ---------- what was eaten, in a phrase ----------
+
+/** Files what a phrase says under today. Answers how much that was; null where it names no food. */
+export async function logPhrase(app: Live, phrase: string): Promise<{ count: number; kcal: number } | null> {
+  const { items } = await aiLogMealFromText(phrase);
+  if (!items.length) return null;
+  const foods = items.map(({ protein_g, carbs_g, fat_g, fiber_g, ...item }) => ({
+    ...item,
+    proteinG: protein_g,
+    carbG: carbs_g,
+    fatG: fat_g,
+    fiberG: fiber_g,
+  }));
+  const added = logFoodEntries(app, foods, { source: 'phrase' });
+  return { count: added.length, kcal: round(added.reduce((sum, { kcal }) => sum + kcal, 0)) };
+}
+
+// ---------- recipes ----------
+
+/** Keeps a recipe; saved again under its name, it takes the place of itself. */
+export const saveRecipe = (app: Live, recipe: SavedRecipe): void =>
+  app.setSavedRecipes((known) => [recipe, ...known.filter(({ name }) => fold(name) !== fold(recipe.name))]);
+
+export const removeRecipe = (app: Live, id: string): void =>
+  app.setSavedRecipes((known) => withoutId(known, id));
+
+/** Adds to the shopping list, into the lines that are there. */
+function toShopping(app: Live, items: readonly IncomingItem[]): TransferSummary {
+  const shelved = items.map((item) => ({ ...item, category: categorize(item.name) }));
+  const ids = items.map(() => uid());
+  const merge = (list: Live['shopping']) => mergeIntoList(list, shelved, (at) => ids[at]!);
+  const { added, merged } = merge(app.shopping);
+  if (added.length + merged) app.setShopping((list) => merge(list).next);
+  return {
+    added: added.length,
+    skipped: merged,
+    messageKey: added.length ? 'transfer.addedToShopping' : 'transfer.nothingNew',
+    targetRoute: 'Shopping',
+    highlight: added,
+  };
+}
+
+export const ingredientsToShopping = (app: Live, ingredients: readonly RecipeIngredient[]): TransferSummary =>
+  toShopping(app, toBuy(ingredients));
+
+// ---------- cooking several meals at once ----------
+
+export type PrepAnswers = {
+  people?: unknown;
+  dishesPerDay?: unknown;
+  daysPerWeek?: unknown;
+  dishesCount?: unknown;
+  minutes?: unknown;
+  restrictions?: unknown;
+  extra?: unknown;
+};
+
+/** Whoever restricts nothing says so with a choice of its own. */
+export const NO_RESTRICTION = '__none__';
+
+export const joinRestrictions = (value: unknown): string =>
+  Array.isArray(value)
+    ? textList(value)
+        .filter((one) => one !== NO_RESTRICTION)
+        .join(', ')
+    : (readText(value) ?? '');
+
+/** One cooking session out of a few answers. Throws, in words that can be shown, where none came back. */
+export async function makePrep(app: Live, answers: PrepAnswers): Promise<MealPrepPlan & { id: string }> {
+  const { people, dishesPerDay, daysPerWeek, dishesCount, minutes } = answers;
+  const answer = await aiMealPrepPlan({
+    ...{ people, dishesPerDay, daysPerWeek, dishesCount, minutes },
+    restrictions: joinRestrictions(answers.restrictions),
+    extra: readText(answers.extra) ?? '',
+  });
+  if (!answer) throw new Error(t('mealPrep.error.noValidPlan'));
+  const plan = { ...normalizePrep(answer), id: uid(), createdAt: new Date().toISOString() };
+  if (!plan.steps.length) throw new Error(t('mealPrep.error.noSteps'));
+  app.setMealPrep((plans) => withFirst(plans as (typeof plan)[], plan));
+  return plan;
+}
+
+type Kept = MealPrepPlan & { id: string };
+
+const changePrep = (app: Live, id: string, change: (plan: Kept) => Partial<Kept>): void =>
+  app.setMealPrep((plans) => withPatch(plans as Kept[], id, change));
+
+export const tickPrepStep = (app: Live, id: string, at: number): void =>
+  changePrep(app, id, ({ steps }) => {
+    const next = steps.map((step, position) => (position === at ? { ...step, done: !step.done } : step));
+    return { steps: next, done: next.every(({ done }) => done) };
+  });
+
+/** Other words for the session and its steps. */
+export const rewordPrep = (app: Live, id: string, title: string, tasks: readonly string[]): void =>
+  changePrep(app, id, (plan) => {
+    const steps = plan.steps
+      .map((step, at) => ({ ...step, task: (tasks[at] ?? step.task).trim() }))
+      .filter(({ task }) => task);
+    return { title: title.trim() || plan.title, steps, totalMinutes: sumStepMinutes(steps) };
+  });
+
+export const removePrep = (app: Live, id: string): void =>
+  app.setMealPrep((plans) => withoutId(plans as Kept[], id));
+
+export const prepToShopping = (app: Live, { shopping }: MealPrepPlan): TransferSummary =>
+  toShopping(
+    app,
+    toBuy(shopping.map(({ name, qty }) => ({ name, measure: qty }))).map((item) => ({
+      ...item,
+      fromMeals: true,
+    })),
+  );
