@@ -107,7 +107,7 @@ journey(
     const phone = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
     const code = await backUp(phone, PIN);
     await phone.goto('/Profile');
-    await button(phone, 'Borrar todo').click();
+    await phone.getByRole('button', { name: /^Borrar todo/ }).click();
     const sheet = phone.getByRole('dialog');
     await expect(sheet.getByText(code)).toBeVisible();
     await picture(phone, 'erase');
@@ -125,7 +125,7 @@ journey(
     await button(fresh, 'Restaurar').click();
     await expect(fresh.getByText('Datos restaurados')).toBeVisible();
     await fresh.goto('/Profile');
-    await expect(fresh.getByRole('textbox', { name: 'Tu nombre' })).toHaveValue('Ana');
+    await expect(fresh.getByRole('button', { name: 'Tu nombre, Ana' })).toBeVisible();
   },
 );
 

@@ -6,26 +6,74 @@ const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
 /** The widgets on the board, from top to bottom. */
 const widgets = (page: Page) => page.getByRole('heading', { level: 3 });
 
+/** Ten years of data. Without the fasting, whose open window to eat rightly comes first. */
+const LUCIA = { years: 10, state: { fasting: {} as never }, now: '2026-05-12T13:05:00+02:00' };
+
+/** What a block is dragged by in the sheet in which they are arranged. */
+const handle = (page: Page, name: string) => page.getByRole('button', { name: `${name}, posición` });
+
 journey(
-  'what is ticked on the home counts in the day, and is there after a reload',
+  'the letter offers what is worth doing now, and keeps its place while the day goes on',
   async ({ open, picture }) => {
-    const page = await open({ years: 10 });
-    await expect(page.getByRole('heading', { name: /^Buenos días, Lucía/ })).toBeVisible();
-    await expect(page.getByText('Lo próximo: 10:00, Reunión de equipo.')).toBeVisible();
+    const page = await open(LUCIA);
+    const letter = page.getByRole('heading', { name: 'Un vaso de agua', level: 1 });
+    await expect(letter).toBeVisible();
+    await button(page, '¿Por qué?').click();
+    await expect(page.getByText('Lo veo porque te faltan 6 vasos para tu meta de hoy.')).toBeVisible();
     await expect(page.getByText('3 de 16 cosas hechas')).toBeVisible();
-    await page.getByRole('checkbox', { name: 'Leer 10 páginas' }).click();
-    await page.getByRole('checkbox', { name: 'Reunión de equipo' }).click();
+
+    await button(page, 'Ver la lista').click();
+    await page.getByRole('checkbox', { name: 'Leer 10 páginas' }).first().click();
+    await page
+      .getByRole('checkbox', { name: /^Comido: / })
+      .first()
+      .click();
     await expect(page.getByText('5 de 16 cosas hechas')).toBeVisible();
-    await expect(page.getByText(/^Lo próximo: 1[1-9]:\d\d, .+/)).toBeVisible();
+    await expect(page.getByText('1/3')).toBeVisible();
+    await expect(letter).toBeVisible();
     await picture(page, 'home');
 
+    await button(page, 'Personalizar').click();
+    await button(page, 'Ocultar: Tus números de hoy').click();
+    // By its hour the agenda stands on top already.
+    for (let step = 0; step < 9; step++) await handle(page, 'Tu espacio').press('ArrowUp');
+    await handle(page, 'Hoy y lo que viene').press('ArrowUp');
+    await expect(page.getByText(/^Orden manual activado/)).toBeVisible();
+    await picture(page, 'home-arrange');
+    await button(page, 'Listo').click();
+    await expect(page.getByRole('heading', { level: 2 }).nth(1)).toHaveText('Hoy y lo que viene');
+
     await page.reload();
-    await expect(page.getByRole('checkbox', { name: 'Leer 10 páginas' })).toBeChecked();
     await expect(page.getByText('5 de 16 cosas hechas')).toBeVisible();
-    await page.getByRole('checkbox', { name: 'Leer 10 páginas' }).click();
-    await expect(page.getByText('4 de 16 cosas hechas')).toBeVisible();
+    await expect(page.getByRole('heading', { level: 2 }).nth(1)).toHaveText('Hoy y lo que viene');
+    await expect(button(page, 'Personalizar')).toBeVisible();
+    await expect(page.getByText('Tus números de hoy')).toHaveCount(0);
+    await expect(page.getByRole('checkbox', { name: /^Comido: / }).first()).toBeChecked();
   },
 );
+
+journey('the same in English and in the dark', async ({ open, picture }) => {
+  const page = await open({ ...LUCIA, language: 'en', dark: true });
+  await expect(page.getByRole('heading', { name: 'A glass of water', level: 1 })).toBeVisible();
+  await button(page, 'Why?').click();
+  await expect(page.getByText(/^I show this because /)).toBeVisible();
+  await page
+    .getByRole('checkbox', { name: /^Eaten: / })
+    .first()
+    .click();
+  await expect(page.getByText('4 of 16 things done')).toBeVisible();
+  await picture(page, 'home-en-dark');
+});
+
+journey('a new user taps a face, and the first of fourteen days is lit', async ({ open, picture }) => {
+  const page = await open({ state: ANA });
+  await page.getByRole('radio', { name: 'Bien', exact: true }).click();
+  await expect(page.getByRole('img', { name: '1 de 14 días' })).toBeVisible();
+  await picture(page, 'home-mood');
+  await page.reload();
+  await expect(page.getByRole('img', { name: '1 de 14 días' })).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'Bien', exact: true })).toBeChecked();
+});
 
 journey('a new home begins with a glass of water', async ({ open, picture }) => {
   const page = await open({ state: ANA, language: 'en', dark: true });
@@ -46,7 +94,7 @@ journey('the board holds what its user wants on it, in their order', async ({ op
   const page = await open({ state: ANA, keys: board });
   await expect(widgets(page)).toHaveText(['Agua', 'Tu día', 'Hábitos de hoy', 'Tus macros de hoy']);
 
-  await button(page, 'Personalizar').click();
+  await button(page, 'Elegir').click();
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('checkbox', { name: 'Medicinas' }).click();
   await sheet.getByRole('checkbox', { name: 'Hábitos' }).click();
@@ -57,6 +105,7 @@ journey('the board holds what its user wants on it, in their order', async ({ op
   await button(page, 'Reordenar').click();
   await picture(page, 'home-order');
   const water = page.getByRole('listitem').filter({ hasText: 'Agua' });
+  await water.evaluate((row) => row.scrollIntoView({ block: 'center' }));
   const { x, y } = (await water.boundingBox())!;
   await page.mouse.move(x + 150, y + 28);
   await page.mouse.down();

@@ -56,7 +56,7 @@ for (const look of [
         'pollo lechuga tomate aguacate aceite',
         'chicken lettuce tomato avocado olive',
       ).split(' '))
-        await expect(page.getByRole('checkbox', { name: new RegExp(name) })).toBeVisible();
+        await expect(page.getByRole('checkbox', { name: new RegExp(`^${name}`) })).toBeVisible();
       await page.getByRole('checkbox', { name: say('pollo', 'chicken'), exact: true }).click();
 
       await page.goto('/Pantry');
@@ -141,10 +141,16 @@ journey('a new week leaves what was eaten, and one tap brings the old one back',
     await button(page, 'Ya lo he comido').click();
     await expect(page.getByRole('button', { name: new RegExp(`${name}.*comido`) })).toBeVisible();
   }
-  await button(page, 'Cuéntame qué cambio').click();
-  await page.getByRole('textbox', { name: 'Lo que quieres' }).fill('mucho arroz');
-  await button(page, 'Cambiar mi semana').click();
-  await expect(page.getByRole('button', { name: /Paella/ }).first()).toBeVisible();
+  const adjust = async () => {
+    await button(page, 'Cuéntame qué cambio').click();
+    await page.getByRole('textbox', { name: 'Lo que quieres' }).fill('mucho arroz');
+    await button(page, 'Cambiar mi semana').click();
+    await expect(page.getByRole('button', { name: /Paella/ }).first()).toBeVisible();
+  };
+  await adjust();
+  await button(page, 'Deshacer').click();
+  await expect(page.getByRole('button', { name: /Paella/ })).toHaveCount(0);
+  await adjust();
   await page.goto('/FoodDiary');
   await expect(page.getByText('Tostadas')).toBeVisible();
   await expect(page.getByText('Lentejas')).toBeVisible();

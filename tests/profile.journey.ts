@@ -1,42 +1,59 @@
 import type { Page } from '@playwright/test';
 import { expect, journey } from './harness';
 
-const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name });
+/** A row of the profile, by what it says. */
+const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const done = (page: Page) => page.getByRole('button', { name: /^(Listo|Done)$/ }).click();
 
 journey(
   'a weight in pounds counts once its field is left, also for the log of weighings',
-  async ({ open }) => {
+  async ({ open, picture }) => {
     const page = await open({
       route: '/Profile',
       language: 'en',
       state: { user: { name: 'Ana' }, profile: { heightCm: 162.6, weightKg: 70.4, goalRateKgPerWeek: 0.25 } },
     });
-    await page.getByRole('button', { name: 'lb and feet' }).click();
-    const weight = field(page, /^Weight, lb/);
-    await expect(weight).toHaveValue('155.2');
-    await expect(field(page, 'inches')).toHaveValue('4');
+    await row(page, /^Units/).click();
+    await page.getByRole('radio', { name: 'lb and feet' }).click();
+    await done(page);
+    await expect(row(page, 'Height, 5 ft 4 in')).toBeVisible();
 
-    await weight.fill('150,5');
-    await expect(weight).toHaveValue('150,5');
-    await weight.blur();
-    await expect(weight).toHaveValue('150.5');
-    await field(page, 'feet').fill('5');
-    await field(page, 'inches').fill('11');
-    await page.keyboard.press('Tab');
-    await page.getByRole('button', { name: 'kg and cm' }).click();
-    await expect(field(page, /^Weight, kg/)).toHaveValue('68.3');
-    await expect(field(page, /^Height/)).toHaveValue('180.3');
-    await expect(field(page, /^Pace/)).toHaveValue('0.25');
+    await row(page, 'Weight, 155.2 lb').click();
+    await page.getByRole('textbox').fill('150,5');
+    await done(page);
+    await row(page, 'Height, 5 ft 4 in').click();
+    await page.getByRole('textbox', { name: 'inches' }).fill('11');
+    await done(page);
+    await picture(page, 'profile');
+    await row(page, /^Units/).click();
+    await page.getByRole('radio', { name: 'kg and cm' }).click();
+    await done(page);
+    await expect(row(page, 'Weight, 68.3 kg')).toBeVisible();
+    await expect(row(page, 'Height, 180 cm')).toBeVisible();
 
-    // The screen is left with the finger still in the field.
-    await field(page, /^Age/).fill('41');
-    await page.getByRole('button', { name: 'Back', exact: true }).click();
-    await expect(page.getByRole('tab').first()).toBeVisible();
-    await page.goto('/Profile');
-    await expect(field(page, /^Age/)).toHaveValue('41');
-    await expect(field(page, /^Weight, kg/)).toHaveValue('68.3');
+    // The sheet is left by the way back, with the finger still in the field.
+    await row(page, /^Age/).click();
+    await page.getByRole('textbox').fill('41');
+    await page.goBack();
+    await expect(row(page, 'Age, 41 years')).toBeVisible();
+    await page.reload();
+    await expect(row(page, 'Age, 41 years')).toBeVisible();
+    await expect(row(page, 'Weight, 68.3 kg')).toBeVisible();
   },
 );
+
+journey('the pace decides how much a day holds, as far as the body allows', async ({ open }) => {
+  const body = { sex: 'm', age: 40, heightCm: 180, weightKg: 90, units: 'metric' } as const;
+  const profile = { ...body, onboarded: true, jobActivity: 'active', primaryGoal: 'loseFat' } as const;
+  const page = await open({ route: '/MasTab', state: { user: { name: 'Leo' }, profile } });
+  await expect(page.getByText('Así bajas medio kilo por semana.')).toBeVisible();
+  await page.getByRole('button', { name: 'Cambiar ritmo' }).click();
+  await expect(page.getByText('550 kcal menos cada día')).toBeVisible();
+  await page.getByRole('radio', { name: '1 kg' }).click();
+  await expect(page.getByText('1100 kcal menos cada día')).toBeVisible();
+  await done(page);
+  await expect(page.getByText('Así bajas un kilo por semana.')).toBeVisible();
+});
 
 journey('the browser’s way back leads through the questions, and out of them', async ({ open }) => {
   const page = await open({ route: '/Profile', state: { user: { name: 'Ana' } } });
@@ -59,12 +76,12 @@ journey('deleting everything leaves an app as on its first day', async ({ open }
     context: { reducedMotion: 'reduce' },
     keys: { '@gavro:usageOptOut': '1', '@gavro:foodCache': '{"items":[]}' },
   });
-  await expect(field(page, 'Tu nombre')).toHaveValue('Lucía');
+  await expect(row(page, 'Tu nombre, Lucía')).toBeVisible();
   await page.getByRole('button', { name: 'Borrar todo' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Borrar todo' }).click();
   await expect(page.getByText('Todo borrado')).toBeVisible();
-  await expect(field(page, 'Tu nombre')).toHaveValue('');
-  await expect(field(page, /^Peso, kg/)).toHaveValue('');
+  await expect(row(page, 'Tu nombre, Elegir')).toBeVisible();
+  await expect(row(page, 'Peso, Elegir')).toBeVisible();
   // The device's own settings are nobody's records.
   await expect(page.getByRole('switch')).not.toBeChecked();
 

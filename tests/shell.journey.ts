@@ -16,7 +16,7 @@ async function fanOf(page: Page) {
   const names = page.getByRole('dialog').getByRole('button');
   await expect(names.first()).toBeVisible();
   const found = await names.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
-  await button(page, 'Cerrar').click();
+  await page.getByRole('tablist').getByRole('button', { name: 'Cerrar' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
   return found;
 }
@@ -78,9 +78,12 @@ journey('the centre button opens what its user has chosen for it', async ({ open
 });
 
 journey('language and colours change everywhere at once, and stay', async ({ open }) => {
-  const page = await open({ state: ANA, route: '/Profile' });
-  await page.getByRole('button', { name: 'Oscuro' }).click();
-  await page.getByRole('button', { name: 'English' }).click();
+  const page = await open({ state: ANA, route: '/MasTab' });
+  await page.getByRole('button', { name: /^Aspecto/ }).click();
+  await page.getByRole('radio', { name: 'Oscuro' }).click();
+  await button(page, 'Listo').click();
+  await page.getByRole('button', { name: /^Idioma/ }).click();
+  await page.getByRole('radio', { name: 'English' }).click();
   await expect(page.getByRole('tab', { name: 'Money' })).toBeVisible();
   await page.reload();
   await expect(page.getByRole('tab', { name: 'Money' })).toBeVisible();
@@ -99,13 +102,18 @@ journey('a screen that fails can be tried again, and the rest goes on', async ({
   const page = await open({ state: ANA });
   const code = '**/LicensesScreen*';
   await page.route(code, (route) => route.abort());
-  await page.goto('/Profile');
-  await page.getByText('Licencias').click();
+  await page.goto('/MasTab');
+  const openLicenses = async () => {
+    await page.getByRole('button', { name: /^Acerca de/ }).click();
+    await page.getByText('Licencias de código abierto').click();
+  };
+  await openLicenses();
   await expect(page.getByText('Algo se ha torcido')).toBeVisible();
   await page.goBack();
-  await expect(page).toHaveTitle('Perfil · TOLVEX');
+  await expect(page).toHaveTitle('Tú · TOLVEX');
 
-  await page.getByText('Licencias').click();
+  await openLicenses();
+  await expect(button(page, 'Reintentar')).toBeVisible();
   await page.unroute(code);
   await button(page, 'Reintentar').click();
   await expect(page.getByRole('heading', { name: 'Licencias de código abierto' })).toBeVisible();

@@ -21,7 +21,10 @@ journey('a new user is shown around once, each place when they get there', async
   await page.waitForTimeout(LONG_ENOUGH);
   await expect(welcome).toBeHidden();
 
-  await button(page, 'Cancelar').click();
+  for (let question = 1; question <= 5; question++) {
+    await expect(page.getByText(`${question} de 5`, { exact: true })).toBeVisible();
+    await button(page, 'Saltar').click();
+  }
   await expect(welcome).toBeVisible();
   await expect(title(page, 'Qué bien tenerte aquí')).toBeVisible();
   // While it rises it takes no touch.

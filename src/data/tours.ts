@@ -136,6 +136,7 @@ const HOME: DemoStep[] = [
   },
   {
     illo: 'team',
+    route: 'MyPlan',
     es: {
       t: 'Aquí tienes equipo',
       d: 'Cuatro coaches te echan una mano con tu plan. Tócalos y los conoces.',
@@ -175,6 +176,7 @@ const HOME: DemoStep[] = [
   },
   {
     illo: 'recap',
+    route: 'Recap',
     es: { t: 'Mira atrás cuando quieras', d: 'Tu semana, tu mes o tu año, en un resumen corto.' },
     en: { t: 'Look back any time', d: 'Your week, your month or your year, in a short recap.' },
   },
@@ -183,6 +185,7 @@ const HOME: DemoStep[] = [
 const PLAN: DemoStep[] = [
   {
     illo: 'generate',
+    route: 'MyPlan',
     es: {
       t: 'Un toque y tienes tu plan',
       d: 'Comida, ejercicio, ayuno y hábitos, pensados juntos para tu meta.',
@@ -194,6 +197,7 @@ const PLAN: DemoStep[] = [
   },
   {
     illo: 'macros',
+    route: 'FoodDiary',
     es: {
       t: 'Sabes cuánto te queda hoy',
       d: 'Calorías, proteína, carbohidratos y grasa, al día con cada comida.',
@@ -205,6 +209,7 @@ const PLAN: DemoStep[] = [
   },
   {
     illo: 'meal',
+    route: 'Meals',
     es: {
       t: 'Cada plato trae su receta',
       d: 'Ábrelo para ver los pasos. ¿No te apetece? Cámbialo por otro.',
@@ -216,11 +221,13 @@ const PLAN: DemoStep[] = [
   },
   {
     icon: 'cart',
+    route: 'Shopping',
     es: { t: 'Tu compra se apunta sola', d: 'Lo que piden tus comidas pasa a la lista.' },
     en: { t: 'Your list writes itself', d: 'What your meals need goes straight to your shopping list.' },
   },
   {
     illo: 'workout',
+    route: 'Exercise',
     es: {
       t: 'Entrena a tu ritmo',
       d: 'Tú pones los días. En cada serie ves qué toca y cuánto levantaste la última vez.',
@@ -232,6 +239,7 @@ const PLAN: DemoStep[] = [
   },
   {
     illo: 'muscle',
+    route: 'Exercise',
     es: {
       t: 'Tú eliges los músculos',
       d: 'Y si tienes una lesión, cuéntalo: el plan la tiene en cuenta.',
@@ -243,11 +251,13 @@ const PLAN: DemoStep[] = [
   },
   {
     illo: 'fasting',
+    route: 'Fasting',
     es: { t: 'Si ayunas, cuento yo', d: 'Ves las horas que llevas y cuándo te toca comer.' },
     en: { t: 'If you fast, I keep count', d: 'You see how long it’s been and when it’s time to eat.' },
   },
   {
     illo: 'body',
+    route: 'Body',
     es: {
       t: 'Tu cuerpo, con el tiempo',
       d: 'Apunta tu peso, o haz dos fotos: se miden en el teléfono y no salen de él.',
@@ -259,6 +269,7 @@ const PLAN: DemoStep[] = [
   },
   {
     illo: 'chart',
+    route: 'WeeklyReview',
     es: {
       t: 'Cada semana, un repaso',
       d: 'Tus coaches te dicen qué ha ido bien y en qué fijarte ahora.',
@@ -270,6 +281,7 @@ const PLAN: DemoStep[] = [
 const MONEY: DemoStep[] = [
   {
     illo: 'budget',
+    route: 'Budget',
     es: {
       t: 'Lo que puedes gastar hoy',
       d: 'Aparto tus pagos y tu ahorro, y reparto el resto entre los días que quedan.',
@@ -281,11 +293,13 @@ const MONEY: DemoStep[] = [
   },
   {
     illo: 'quickAdd',
+    route: 'Budget',
     es: { t: 'Dilo y queda apuntado', d: '«Café 2 y autobús 1,50»: cada gasto va a su categoría.' },
     en: { t: 'Say it and it’s logged', d: '“Coffee 2 and bus 1.50”: each expense goes to its category.' },
   },
   {
     icon: 'document-attach',
+    route: 'BankConnect',
     es: {
       t: 'Tu banco, también aquí',
       d: 'Sube el extracto en PDF o CSV. Lo que ya tenías no se repite.',
@@ -297,6 +311,7 @@ const MONEY: DemoStep[] = [
   },
   {
     illo: 'subs',
+    route: 'Subscriptions',
     es: {
       t: '¿Usas todo lo que pagas?',
       d: 'Te aviso antes de cada renovación y te digo cómo darte de baja.',
@@ -308,6 +323,7 @@ const MONEY: DemoStep[] = [
   },
   {
     illo: 'debt',
+    route: 'Debt',
     es: { t: 'Tus deudas, cuesta abajo', d: 'Ves cuál conviene pagar primero y en qué mes terminas.' },
     en: {
       t: 'Your debts, downhill',
@@ -316,6 +332,7 @@ const MONEY: DemoStep[] = [
   },
   {
     illo: 'chart',
+    route: 'FinanceGoals',
     es: {
       t: 'Ponle nombre a tu ahorro',
       d: 'Un viaje, una bici, un colchón. Ves cuánto falta y para cuándo.',
@@ -327,6 +344,7 @@ const MONEY: DemoStep[] = [
   },
   {
     illo: 'copilot',
+    route: 'Budget',
     es: {
       t: '¿Por dónde empezar?',
       d: 'Te propongo un plan por pasos, y lo aplicas con un toque.',
@@ -347,6 +365,7 @@ const WELLNESS: DemoStep[] = [
   },
   {
     illo: 'sleep',
+    route: 'Sleep',
     es: { t: 'Tus noches cuentan', d: 'Apunta cuánto dormiste y te digo con qué fuerzas empiezas el día.' },
     en: {
       t: 'Your nights count',
@@ -361,21 +380,25 @@ const WELLNESS: DemoStep[] = [
   },
   {
     illo: 'meditation',
+    route: 'Meditation',
     es: { t: 'Cierra los ojos', d: 'Yo te guío. Tú pones el tiempo y el sonido de fondo.' },
     en: { t: 'Close your eyes', d: 'I’ll guide you. You set the time and the sound in the background.' },
   },
   {
     icon: 'book',
+    route: 'Journal',
     es: { t: 'Dos líneas en tu diario', d: 'Si la página en blanco se te resiste, te hago una pregunta.' },
     en: { t: 'Two lines in your journal', d: 'If the blank page won’t give in, I’ll ask you a question.' },
   },
   {
     illo: 'meds',
+    route: 'Meds',
     es: { t: 'Tus medicinas, a su hora', d: 'Te aviso de cada toma y la marcas con un toque.' },
     en: { t: 'Your medicines, on time', d: 'I remind you of each dose and you tick it with a tap.' },
   },
   {
     illo: 'cycle',
+    route: 'Cycle',
     es: { t: 'Si llevas tu ciclo aquí', d: 'Sabrás cuándo se acerca la regla y cómo suelen ser esos días.' },
     en: {
       t: 'If you track your cycle',
@@ -396,6 +419,7 @@ const WELLNESS: DemoStep[] = [
   },
   {
     illo: 'recap',
+    route: 'WeeklyReview',
     es: {
       t: 'Tu semana, en resumen',
       d: 'Cómo han ido tu descanso y tu ánimo, y una sola cosa en la que fijarte.',

@@ -29,6 +29,15 @@ export type HealthDiagnostics = {
   sources: string[];
 };
 
+/** What the assistant can do in the user's name, once they have agreed to it. */
+export type Executor = {
+  can(toolId: string): boolean;
+  /** What a deed will do, in the user's words. */
+  summarize(toolId: string, params: Record<string, unknown>): string;
+  /** Never fails: a deed that couldn't be done says so. */
+  run(toolId: string, params: Record<string, unknown>): Promise<{ ok: boolean; message?: string }>;
+};
+
 /**
  * What the app state calls and other areas provide. Each slot is filled once, by the module that has the ability,
  * and is passed over while it is empty.
@@ -43,6 +52,8 @@ export type Slots = {
   nudgeHealthScore: ((state: Live) => Promise<unknown>) | null;
   /** The assistant's own words for what it did. */
   describeAction: DescribeAction | null;
+  /** Loaded where somebody proposes a deed. */
+  executor: (() => Promise<Executor>) | null;
   /** What every area wants the user reminded of. */
   reminding: (() => Promise<readonly Reminding[]>) | null;
   /** Opens the shopping list that several people write together. */
@@ -57,6 +68,7 @@ export const slots: Slots = {
   sweepMedicationNotices: null,
   nudgeHealthScore: null,
   describeAction: null,
+  executor: null,
   reminding: null,
   openSharedShopping: null,
   askFirstPermissions: null,

@@ -1,14 +1,14 @@
 import type { RouteName } from '#/data/routes';
 import type { SectionId } from '#/theme/accents';
 
-/** Always there, whoever the user is. */
+/** Always there, whoever the user is. Whoever said nothing finds first what can be used at once. */
 export const CORE_MODULES: readonly RouteName[] = [
+  'Water',
   'Agenda',
   'Habits',
   'ComidasTab',
   'Budget',
   'Exercise',
-  'Water',
   'Mood',
   'Sleep',
   'Shopping',

@@ -1,14 +1,17 @@
 import { pick } from '#/i18n/pick';
 import { formatTime } from '#/i18n/time';
+import { routeVisible } from '#/services/modules';
 import { toggleEntry } from '#/state/actions/today';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
+import type { WidgetProps } from '#/ui/widgets/WidgetShell';
 
 /** What the calendar and the plans hold for today. */
-export function TodayWidget() {
+export function TodayWidget({ onOpen }: WidgetProps) {
   const app = useApp();
   const { agenda, planSteps } = app.todayItems;
+  const opening = (route: string) => () => onOpen?.(route);
   return (
     <ChecklistWidget
       iconName="calendar"
@@ -23,6 +26,7 @@ export function TodayWidget() {
           when: 'time' in item ? formatTime(item.time) : undefined,
           done: item.done,
           toggle: () => toggleEntry(app, item),
+          open: 'route' in item && item.route && routeVisible(item.route) ? opening(item.route) : undefined,
         }))}
     />
   );

@@ -25,7 +25,7 @@ export function DayHill({ visit, isRead, children }: { visit: Date; isRead: bool
   // The larger sentence is the letter's.
   const below = useHasLetter();
   const { user } = useApp();
-  const name = below ? '' : textOr(user.name).split(' ')[0];
+  const name = below ? '' : textOr(user.name);
   return (
     <Hill>
       <View>

@@ -15,8 +15,6 @@ import { DayHill } from './DayHill';
 import { DayLine } from './DayLine';
 import type { Widgets } from './HomeSpaceCard';
 import { LetterPlace } from './letter/LetterPlace';
-import { BuiltContext } from './places';
-import { Shortcuts } from './Shortcuts';
 import { useVisit } from './useVisit';
 import { WelcomeWalkthrough } from './WelcomeWalkthrough';
 
@@ -37,12 +35,10 @@ type Props = {
   blocks: Partial<Record<HomeBlockOfArea, ComponentType>>;
   /** Loaded when it is first wanted. */
   Search: ComponentType<{ visible: boolean; onClose: () => void }>;
-  /** Whether a place is there yet. */
-  isBuilt: (route: string) => boolean;
 };
 
 /** The first tab: what to do now, the day under its sky, and the way to everything else. */
-export function HomeScreen({ widgets, blocks, Search, isBuilt }: Props) {
+export function HomeScreen({ widgets, blocks, Search }: Props) {
   const { top } = useSafeAreaInsets();
   const { colors, shadows } = useTheme();
   const visit = useVisit();
@@ -53,39 +49,36 @@ export function HomeScreen({ widgets, blocks, Search, isBuilt }: Props) {
   const [search, setSearch] = useState<'never' | 'open' | 'closed'>('never');
   const face = { ...shadows.crisp, backgroundColor: colors.surface };
   return (
-    <BuiltContext value={isBuilt}>
-      <View style={[styles.home, { backgroundColor: colors.background }]}>
-        <ScreenEnter style={styles.home}>
-          <Screen home section="inicio">
-            <LetterPlace visit={visit} isRead={isLetterRead} />
-            <DayHill visit={visit} isRead={isRead}>
-              {blocks.reflection && <blocks.reflection />}
-            </DayHill>
-            {isRead && (blocks.coachLine ? <blocks.coachLine /> : <DayLine />)}
-            {blocks.freeDays && <blocks.freeDays />}
-            {isRead && <Shortcuts />}
-            {isRead && Blocks && <Blocks visit={visit} widgets={widgets} blocks={blocks} />}
-          </Screen>
-        </ScreenEnter>
-        <View style={[styles.buttons, { top: top + spacing.sm }]}>
-          <RoundButton
-            icon="search"
-            label={t('home.search.open')}
-            onPress={() => setSearch('open')}
-            style={face}
-          />
-          <RoundButton
-            icon="menu"
-            size={22}
-            label={t('nav.you')}
-            onPress={() => navigate('MasTab')}
-            style={face}
-          />
-        </View>
-        {search !== 'never' && <Search visible={search === 'open'} onClose={() => setSearch('closed')} />}
-        {isRead && <WelcomeWalkthrough />}
+    <View style={[styles.home, { backgroundColor: colors.background }]}>
+      <ScreenEnter style={styles.home}>
+        <Screen home section="inicio">
+          <LetterPlace visit={visit} isRead={isLetterRead} />
+          <DayHill visit={visit} isRead={isRead}>
+            {blocks.reflection && <blocks.reflection />}
+          </DayHill>
+          {isRead && (blocks.coachLine ? <blocks.coachLine /> : <DayLine />)}
+          {blocks.freeDays && <blocks.freeDays />}
+          {isRead && Blocks && <Blocks visit={visit} widgets={widgets} blocks={blocks} />}
+        </Screen>
+      </ScreenEnter>
+      <View style={[styles.buttons, { top: top + spacing.sm }]}>
+        <RoundButton
+          icon="search"
+          label={t('home.search.open')}
+          onPress={() => setSearch('open')}
+          style={face}
+        />
+        <RoundButton
+          icon="menu"
+          size={22}
+          label={t('nav.you')}
+          onPress={() => navigate('MasTab')}
+          style={face}
+        />
       </View>
-    </BuiltContext>
+      {search !== 'never' && <Search visible={search === 'open'} onClose={() => setSearch('closed')} />}
+      {isRead && <WelcomeWalkthrough />}
+    </View>
   );
 }
 

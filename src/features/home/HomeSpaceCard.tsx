@@ -12,6 +12,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import type { WidgetProps } from '#/ui/widgets/WidgetShell';
+import { Shortcuts } from './Shortcuts';
 import { useBoard } from './useBoard';
 import { WidgetOrder } from './WidgetOrder';
 import { WidgetSheet } from './WidgetSheet';
@@ -49,6 +50,7 @@ export function HomeSpaceCard({ widgets, onOpen }: WidgetProps & { widgets: Widg
       >
         {t('home.space.title')}
       </Heading>
+      <Shortcuts />
       {isArranging ? (
         <WidgetOrder widgets={chosen} onReorder={reorder} onRemove={toggle} />
       ) : (

@@ -1,38 +1,74 @@
+import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { isRecord, listOr, readText } from '#/core/read';
 import { moduleOf } from '#/data/modules';
-import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { type HomeShortcut, shortcutsFromInterests } from '#/rules/profile/interests';
-import { routeVisible } from '#/services/modules';
+import { type Shortcut, type ShortcutPlace, shortcutName, shortcutsOf } from '#/rules/home/shortcuts';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { ChoiceChip } from '#/ui/choices/choices';
+import { createCode, useCode } from '#/ui/code';
 import { useFrame } from '#/ui/screen/frame';
+import { useCanOpen } from './places';
 
-type Stored = Partial<HomeShortcut> & { children?: unknown };
-
-/** The places that shortcuts lead to; a group lends its own. */
-const routesOf = (shortcuts: unknown): string[] =>
-  listOr<Stored>(shortcuts)
-    .filter(isRecord)
-    .flatMap(({ route, children }) => [...(readText(route) ? [String(route)] : []), ...routesOf(children)]);
+const sheetCode = createCode(() => import('./ShortcutSheet').then((m) => m.ShortcutSheet));
 
 /** The parts of life that matter to the user, one tap away: those they arranged, or those they named. */
 export function Shortcuts() {
-  const { gutter } = useFrame();
-  const { profile, miplanIntake, personalization, activatedModules: _ } = useApp();
-  const { homeShortcuts } = personalization;
-  const routes = routesOf(
-    Array.isArray(homeShortcuts) ? homeShortcuts : shortcutsFromInterests(profile, miplanIntake),
+  const { profile, miplanIntake, personalization } = useApp();
+  const canOpen = useCanOpen();
+  const [opened, setOpened] = useState('');
+  const [sheet, setSheet] = useState<'never' | 'open' | 'closed'>('never');
+  const shortcuts = shortcutsOf(personalization.homeShortcuts, profile, miplanIntake);
+  const reachable = (places: readonly Shortcut[]) =>
+    places.filter((one): one is ShortcutPlace => one.type === 'module' && canOpen(one.route));
+  const group = shortcuts.find(({ id }) => id === opened);
+  return (
+    <>
+      <Row>
+        {shortcuts.map((one) =>
+          one.type === 'module' ? (
+            reachable([one]).map((place) => <Place key={one.id} {...place} />)
+          ) : (
+            <ChoiceChip
+              key={one.id}
+              quick
+              selected={opened === one.id}
+              label={shortcutName(one)}
+              icon="apps"
+              onPress={() => setOpened(opened === one.id ? '' : one.id)}
+            />
+          ),
+        )}
+        <ChoiceChip
+          quick
+          icon="create-outline"
+          label={t('home.shortcuts.edit')}
+          onPress={() => setSheet('open')}
+        />
+      </Row>
+      {group?.type === 'group' && reachable(group.children).length > 0 && (
+        <Row>
+          {reachable(group.children).map((place) => (
+            <Place key={place.id} {...place} />
+          ))}
+        </Row>
+      )}
+      {sheet !== 'never' && (
+        <Sheet visible={sheet === 'open'} onClose={() => setSheet('closed')} shortcuts={shortcuts} />
+      )}
+    </>
   );
-  const places = [...new Set(routes)].filter(routeVisible).flatMap((route) => {
-    const place = moduleOf(route);
-    return place ? [{ ...place, route }] : [];
-  });
-  if (!places.length) return null;
+}
+
+function Sheet(props: { visible: boolean; onClose: () => void; shortcuts: readonly Shortcut[] }) {
+  const Loaded = useCode(sheetCode);
+  return Loaded ? <Loaded {...props} /> : null;
+}
+
+function Row({ children }: { children: ReactNode }) {
+  const { gutter } = useFrame();
   return (
     <ScrollView
       horizontal
@@ -42,17 +78,21 @@ export function Shortcuts() {
       style={{ marginHorizontal: -gutter }}
       contentContainerStyle={[styles.row, { paddingHorizontal: gutter }]}
     >
-      {places.map((place) => (
-        <ChoiceChip
-          key={place.route}
-          quick
-          label={pickText(place)}
-          icon={place.icon}
-          accent={SECTION_ACCENTS[place.section].light}
-          onPress={() => open(place.route)}
-        />
-      ))}
+      {children}
     </ScrollView>
+  );
+}
+
+function Place({ route }: ShortcutPlace) {
+  const { icon, section } = moduleOf(route)!;
+  return (
+    <ChoiceChip
+      quick
+      label={shortcutName({ id: route, type: 'module', route })}
+      icon={icon}
+      accent={SECTION_ACCENTS[section].light}
+      onPress={() => open(route)}
+    />
   );
 }
 

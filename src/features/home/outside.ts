@@ -1,38 +1,56 @@
 import { useEffect, useSyncExternalStore } from 'react';
+import { MINUTE } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { whenIdle } from '#/platform/idle';
 import type { Outside } from '#/rules/home/state';
 import type { EnvContext } from '#/services/weather';
 
-/** What is known of the weather here; the whole home looks at the same sky. */
-let env: EnvContext | null = null;
+/** What is known of the weather here. `canAsk`: nobody has told the app yet where it is. */
+type Sight = { env: EnvContext | null; canAsk: boolean };
+
+/** The whole home looks at the same sky. */
+let sight: Sight = { env: null, canAsk: false };
 const watchers = new Set<() => void>();
 
-export function setEnv(next: EnvContext | null): void {
-  if (!next || next === env) return;
-  env = next;
+const see = (next: Sight) => {
+  if (next.env === sight.env && next.canAsk === sight.canAsk) return;
+  sight = next;
   for (const tell of watchers) tell();
-}
-
+};
 const watch = (tell: () => void) => {
   watchers.add(tell);
   return () => void watchers.delete(tell);
 };
-const current = () => env;
+const current = () => sight;
 
-/** Where the user has allowed it, the weather is looked up once there is time. Nobody is asked for anything. */
-const look = async () => setEnv(await (await import('#/services/weather')).getCurrentEnv());
+/** Only whoever taps the weather is asked where they are. Without an answer the sky of before stays. */
+async function look(ask: boolean): Promise<void> {
+  const [{ getEnvContext }, { getCoordsDetailed, isLocationAvailable }, { isProxyConfigured }] =
+    await Promise.all([
+      import('#/services/weather'),
+      import('#/services/location'),
+      import('#/services/proxy'),
+    ]);
+  if (!isProxyConfigured() || !isLocationAvailable()) return;
+  const { coords, reason } = await getCoordsDetailed({ ask, recent: 30 * MINUTE });
+  const found = coords && (await getEnvContext({ lat: coords.lat, lng: coords.lon }));
+  see({ env: found ?? sight.env, canAsk: reason === 'denied' });
+}
 
-export function useEnv(): EnvContext | null {
-  useEffect(() => whenIdle(() => void look().catch(noteFailure)), []);
+const lookIfItCan = (ask: boolean) => look(ask).catch(noteFailure);
+
+export const askForWeather = (): void => void lookIfItCan(true);
+
+export function useSight(): Sight {
+  useEffect(() => whenIdle(() => void lookIfItCan(false)), []);
   return useSyncExternalStore(watch, current, current);
 }
 
-export const outsideOf = (known: EnvContext | null): Outside | null =>
-  known?.weather
+export const outsideOf = ({ env }: Sight): Outside | null =>
+  env?.weather
     ? {
-        tempC: known.weather.tempC,
-        condition: known.weather.condition,
-        pollen: known.pollen?.level ?? null,
+        tempC: env.weather.tempC,
+        condition: env.weather.condition,
+        pollen: env.pollen?.level ?? null,
       }
     : null;

@@ -1,17 +1,16 @@
-import { createContext, useCallback, useContext } from 'react';
+import { useCallback } from 'react';
 import type { RouteName } from '#/data/routes';
 import { routeVisible } from '#/services/modules';
 import { useApp } from '#/state/app';
 
-/** Whether a place is there yet; the shell knows. */
-export const BuiltContext = createContext<(route: string) => boolean>(() => true);
-
-/** Whether the user can open a place: it is there, switched on, and they haven't hidden it. */
-export function useCanOpen(): (route: RouteName) => boolean {
-  const isBuilt = useContext(BuiltContext);
-  const { hiddenModules, activatedModules: _ } = useApp();
+/** Whether a button may lead to a place: there is something to see, it is switched on, and the user hasn't hidden it. */
+export function useCanOpen(
+  isThere: (route: string) => boolean = routeVisible,
+): (route: RouteName) => boolean {
+  const { hiddenModules, activatedModules } = useApp();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is switched on decides what is there
   return useCallback(
-    (route) => isBuilt(route) && routeVisible(route) && !hiddenModules.includes(route),
-    [isBuilt, hiddenModules],
+    (route) => isThere(route) && !hiddenModules.includes(route),
+    [isThere, hiddenModules, activatedModules],
   );
 }

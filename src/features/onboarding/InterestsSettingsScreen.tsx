@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { listOr } from '#/core/read';
 import { AREA_CATALOG } from '#/data/profile/areas';
 import { pick } from '#/i18n/pick';
-import { AREA_KEYS, areaLabel } from '#/rules/profile/interests';
+import { AREA_KEYS, areaLabel, areasOfIntents } from '#/rules/profile/interests';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -12,19 +12,30 @@ import { InColumn, Screen } from '#/ui/screen/Screen';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 
-const shown = (count: number) => {
-  if (!count)
+function shown(count: number, isOwn: boolean): string {
+  if (!count) {
     return pick('Sin selección — tu Inicio muestra todo', 'Nothing selected — your Home shows everything');
+  }
+  // Until something is changed here, nothing is hidden.
+  if (!isOwn) {
+    return pick(
+      'Según lo que respondiste. Por ahora tu Inicio muestra todo',
+      'From your answers. For now your Home shows everything',
+    );
+  }
   return count === 1
     ? pick('Mostrando 1 área en tu Inicio', 'Showing 1 area on your Home')
     : pick(`Mostrando ${count} áreas en tu Inicio`, `Showing ${count} areas on your Home`);
-};
+}
 
 /** The parts of life that show on the home. They are kept in the order in which they were picked. */
 export function InterestsSettingsScreen() {
   const { profile, setProfile } = useApp();
+  const isOwn = Array.isArray(profile?.interests?.areas);
   const [chosen, setChosen] = useState(() =>
-    listOr<string>(profile?.interests?.areas).filter((key) => AREA_KEYS.includes(key)),
+    isOwn
+      ? listOr<string>(profile?.interests?.areas).filter((key) => AREA_KEYS.includes(key))
+      : areasOfIntents(profile),
   );
 
   const keep = (areas: readonly string[]) => {
@@ -44,14 +55,14 @@ export function InterestsSettingsScreen() {
     >
       <Remark icon="options-outline">
         {pick(
-          'Marca las áreas que te interesan. Lo que no elijas queda oculto en tu Inicio para que se sienta más ligero — no se borra nada, y puedes cambiarlo cuando quieras.',
-          'Pick the areas you care about. Anything you leave out stays hidden on your Home so it feels lighter — nothing is deleted, and you can change this anytime.',
+          'Lo que marques va primero en tu Inicio: sus atajos, sus bloques y lo que cuenta en tu día. Lo demás sale de ahí, pero no se borra nada: sigue en el buscador.',
+          'What you pick comes first on your Home: its shortcuts, its blocks and what counts in your day. The rest leaves it, but nothing is deleted: search still finds it.',
         )}
       </Remark>
       <InColumn>
         <View style={styles.status}>
           <Words as="h4" aria-live="polite" style={styles.count}>
-            {shown(chosen.length)}
+            {shown(chosen.length, isOwn)}
           </Words>
           <View style={styles.buttons}>
             <PillButton
@@ -81,8 +92,8 @@ export function InterestsSettingsScreen() {
       <InColumn>
         <Words as="bodySmall" tone="secondary">
           {pick(
-            'Tu agenda, el coach y tus planes guardados siguen siempre en el Inicio, elijas lo que elijas.',
-            'Your agenda, coach and saved plans always stay on Home, whatever you pick.',
+            'Tu agenda, tus medicinas, el coach y tus planes siguen siempre en el Inicio, elijas lo que elijas.',
+            'Your agenda, medicines, coach and plans always stay on Home, whatever you pick.',
           )}
         </Words>
       </InColumn>

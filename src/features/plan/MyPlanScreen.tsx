@@ -36,7 +36,8 @@ function ProblemCard({ plan }: { plan: MyPlan }) {
   const app = useApp();
   const { problem, making, hasMeals } = plan;
   if (!problem || making) return null;
-  const kept = hasMeals ? t('miplan.failed.kept') : '';
+  const part = problem === 'meals' || problem === 'exercise' ? problem : undefined;
+  const kept = hasMeals && !part ? t('miplan.failed.kept') : '';
   return (
     <Panel>
       <Thing
@@ -44,7 +45,7 @@ function ProblemCard({ plan }: { plan: MyPlan }) {
         title={t('miplan.failed.title')}
         note={[t(`miplan.failed.${problem}`), kept].filter(Boolean).join(' ')}
       />
-      <Thing icon="refresh" title={t('miplan.failed.retry')} onPress={() => void remakePlan(app)} />
+      <Thing icon="refresh" title={t('miplan.failed.retry')} onPress={() => void remakePlan(app, part)} />
     </Panel>
   );
 }

@@ -6,10 +6,9 @@ import { showOptionSheet } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { type HealthDiagnostics, slots } from '#/state/slots';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Readings } from '#/ui/charts/Readings';
+import { SettingRow } from '#/ui/settings/SettingRow';
 import { Panel } from '#/ui/surfaces/Panel';
-import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 
 const sayMissing = () =>
@@ -67,33 +66,30 @@ export function HealthConnection() {
   const arriving = seen?.types.filter(({ granted }) => granted) ?? [];
   return (
     <>
-      <Heading right={seen?.available ? t('profile.health.state', seen) : undefined}>
-        {t('profile.section.health')}
-      </Heading>
-      <Panel>
-        <Thing
+      <Heading>{t('profile.section.health')}</Heading>
+      <Panel plain>
+        <SettingRow
           icon="heart-outline"
           title={t('profile.health.title')}
           note={seen?.sources.join(', ') || t('profile.health.hint')}
-          trailing={
-            <PrimaryButton
-              size="sm"
-              variant="secondary"
-              title={t(isConnecting ? 'profile.health.connecting' : 'profile.health.connect')}
-              disabled={isConnecting}
-              onPress={() => void connect()}
-            />
+          value={
+            isConnecting
+              ? t('profile.health.connecting')
+              : seen?.available
+                ? t('profile.health.state', seen)
+                : t('profile.health.connect')
           }
+          onPress={isConnecting ? undefined : () => void connect()}
         />
         {seen?.available ? (
-          <Thing
+          <SettingRow
             icon="settings-outline"
             title={t('profile.health.open')}
             onPress={() => void slots.health?.open().catch(noteFailure)}
           />
         ) : null}
         {slots.health ? (
-          <Thing icon="help-circle-outline" title={t('profile.health.help')} onPress={explain} />
+          <SettingRow icon="help-circle-outline" title={t('profile.health.help')} onPress={explain} />
         ) : null}
       </Panel>
       {arriving.length ? (

@@ -1,128 +1,90 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { noteFailure } from '#/core/failure';
 import { MODULES } from '#/data/modules';
+import type { ScreenProps } from '#/data/routes';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { navigate } from '#/services/navigation';
-import { showToast } from '#/services/toast';
 import { getUsageOptOut, setUsageOptOut } from '#/services/usage';
-import { exportAllData, shareExport } from '#/state/dataFile';
+import { useApp } from '#/state/app';
 import { askToErase } from '#/state/erase';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { LanguageSelector } from '#/ui/fields/LanguageSelector';
-import { ThemeSelector } from '#/ui/fields/ThemeSelector';
-import { Toggle } from '#/ui/fields/Toggle';
+import { spacing } from '#/theme/tokens';
 import { InColumn, Screen } from '#/ui/screen/Screen';
+import { SettingRow, SwitchRow } from '#/ui/settings/SettingRow';
 import { Panel } from '#/ui/surfaces/Panel';
-import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
-import { useColors } from '#/ui/theme';
-import { BodyFields } from './BodyFields';
+import { FigureRow } from './FigureRow';
+import { AvatarFact, AvoidsFact, ChoiceFact, GoalFact, NameFact } from './facts';
 import { HealthConnection } from './HealthConnection';
-import { Identity } from './Identity';
+import { PaceFact } from './PaceSheet';
 
-/** A tap on a button leaves the finger's field as it is: what stands in it is kept first. */
-const leaveFields = () => Keyboard.dismiss();
-
-async function exportData() {
-  leaveFields();
-  try {
-    const { uri, missing } = await exportAllData();
-    await shareExport(uri);
-    if (missing.length) {
-      showToast({ tone: 'warn', message: t('profile.exportMissing', { what: missing.join(', ') }) });
-    }
-  } catch (error) {
-    const message = error instanceof Error ? error.message : String(error);
-    showToast({ tone: 'error', title: t('profile.export'), message });
-  }
-}
-
-/** What the app knows of its user, and how it behaves. Every change is kept at once. */
-export function ProfileScreen() {
-  const { danger } = useColors();
+/** What the app knows of its user. Every change is kept at once. */
+export function ProfileScreen(_: ScreenProps<'Profile'>) {
+  const { profile } = useApp();
   return (
     <Screen title={t('profile.title')} subtitle={t('profile.subtitle')}>
-      <Identity />
-      <BodyFields />
+      {profile ? null : (
+        <InColumn>
+          <Words tone="secondary">{t('profile.empty')}</Words>
+        </InColumn>
+      )}
+      <Panel plain>
+        <NameFact />
+        <AvatarFact />
+      </Panel>
 
-      <Heading>{t('profile.section.look')}</Heading>
-      <ThemeSelector />
-      <Heading>{t('profile.section.language')}</Heading>
-      <LanguageSelector />
+      <Heading>{t('profile.section.body')}</Heading>
+      <Panel plain>
+        <ChoiceFact of="sex" />
+        <FigureRow figure="age" />
+        <FigureRow figure="heightCm" />
+        <FigureRow figure="weightKg" />
+        <ChoiceFact of="units" />
+      </Panel>
+
+      <Heading>{t('profile.section.life')}</Heading>
+      <Panel plain>
+        <GoalFact />
+        {profile?.primaryGoal === 'loseFat' && <PaceFact />}
+        <ChoiceFact of="activity" />
+        <ChoiceFact of="experience" />
+        <ChoiceFact of="diet" />
+        <AvoidsFact />
+      </Panel>
 
       <HealthConnection />
 
       <Heading>{t('profile.section.account')}</Heading>
-      <Panel>
-        <Place
-          to="InterestsSettings"
+      <Panel plain>
+        <SettingRow
+          icon="options-outline"
+          title={pickText(MODULES.InterestsSettings)}
           note={pick('Elige qué se ve en tu Inicio', 'Choose what shows on your Home')}
+          onPress={() => navigate('InterestsSettings')}
         />
-        <Place to="Onboarding" title={t('profile.redoOnboarding')} note={t('profile.redoOnboardingHint')} />
-        <Place to="Backup" />
-        <Thing
-          icon="download-outline"
-          title={t('profile.export')}
-          note={t('profile.exportHint')}
-          onPress={() => void exportData()}
+        <SettingRow
+          icon="chatbubbles-outline"
+          title={t('profile.redoOnboarding')}
+          note={t('profile.redoOnboardingHint')}
+          onPress={() => navigate('Onboarding')}
         />
-      </Panel>
-
-      <Heading>{t('profile.section.app')}</Heading>
-      <Panel>
-        <Place to="NotificationSettings" />
-        <Place to="CustomizeFan" />
-        <Place to="TicketChat" />
-        <Place to="Suggestions" />
-        <Place to="Licenses" />
         <UsageSwitch />
+        <SettingRow
+          danger
+          icon="trash-outline"
+          title={t('profile.reset')}
+          note={t('profile.resetHint')}
+          onPress={() => void askToErase()}
+        />
       </Panel>
-
-      <PrimaryButton
-        variant="outline"
-        tint={danger}
-        leadingIcon="trash-outline"
-        title={t('profile.reset')}
-        onPress={() => {
-          leaveFields();
-          void askToErase();
-        }}
-        style={styles.erase}
-      />
       <InColumn>
-        <Words as="bodySmall" tone="secondary" center>
-          {t('profile.resetHint')}
-        </Words>
-        <Words as="bodySmall" tone="tertiary" center style={styles.note}>
+        <Words as="bodySmall" tone="secondary" style={styles.note}>
           {t('profile.localNote')}
         </Words>
       </InColumn>
     </Screen>
-  );
-}
-
-type PlaceName =
-  | 'Backup'
-  | 'CustomizeFan'
-  | 'InterestsSettings'
-  | 'Licenses'
-  | 'NotificationSettings'
-  | 'Onboarding'
-  | 'Suggestions'
-  | 'TicketChat';
-
-function Place({ to, title, note }: { to: PlaceName; title?: string; note?: string }) {
-  const { icon, ...names } = MODULES[to];
-  return (
-    <Thing
-      icon={`${icon}-outline`}
-      title={title ?? pickText(names)}
-      note={note}
-      onPress={() => navigate(to as 'Backup')}
-    />
   );
 }
 
@@ -139,16 +101,14 @@ function UsageSwitch() {
     setUsageOptOut(!on).catch(noteFailure);
   };
   return (
-    <Thing
+    <SwitchRow
       icon="stats-chart-outline"
       title={t('profile.usage')}
       note={t('profile.usageHint')}
-      trailing={<Toggle value={counts} onChange={change} label={t('profile.usage')} />}
+      value={counts}
+      onChange={change}
     />
   );
 }
 
-const styles = StyleSheet.create({
-  erase: { marginTop: 20 },
-  note: { marginTop: 20 },
-});
+const styles = StyleSheet.create({ note: { marginTop: spacing.sm } });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { t } from '#/i18n/t';
 import {
+  isBlank,
   type QuestionnaireAnswers,
   type QuestionnaireSpec,
   type QuestionnaireStep,
@@ -16,7 +17,7 @@ type Props<Artifact> = {
   spec: QuestionnaireSpec<Artifact>;
   /** The generator's result, null where the questionnaire makes nothing, and all answers. The caller closes the questionnaire. */
   onComplete?: (artifact: Artifact | null, answers: QuestionnaireAnswers) => void;
-  /** Told what has been answered so far. */
+  /** Told what has been answered so far. Without it the first page has no way back. */
   onCancel?: (answers: QuestionnaireAnswers) => void;
   accent?: string;
   /** Who asks and what for: said once, over the first question. */
@@ -31,6 +32,10 @@ type Props<Artifact> = {
   ctx?: unknown;
   /** What is known already. Read once, when the questionnaire opens: another one gets another `key`. */
   initialAnswers?: QuestionnaireAnswers;
+  /** The step to begin with, for whoever comes back. */
+  startAt?: string;
+  /** Told every answer and every step, so that they can be kept: see `useDraft`. */
+  onProgress?: (progress: { answers: QuestionnaireAnswers; step: string }) => void;
   /** Shows what a step has loaded, below its answer. */
   prefetchView?: (step: QuestionnaireStep, entry: PrefetchEntry) => ReactNode;
 };
@@ -65,19 +70,22 @@ export function QuestionnaireRunner<Artifact = unknown>({
   }
 
   const isMade = typeof spec.generate === 'function';
-  const forward = isLast
-    ? {
-        title: doneLabel ?? t(isMade ? 'questionnaire.generate' : 'common.done'),
-        trailingIcon: isMade ? 'sparkles' : 'checkmark-circle',
-        tone: 'gradient' as const,
-      }
-    : { title: t('common.next'), trailingIcon: 'chevron-forward' };
+  const isPassedOver = step.optional && isBlank(answers[step.id]);
+  const forward = isPassedOver
+    ? { title: t('common.skip') }
+    : isLast
+      ? {
+          title: doneLabel ?? t(isMade ? 'questionnaire.generate' : 'common.done'),
+          trailingIcon: isMade ? 'sparkles' : 'checkmark-circle',
+          tone: 'gradient' as const,
+        }
+      : { title: t('common.next') };
 
   return (
     <QuestionPage
       at={at}
       count={steps.length}
-      onBack={go.back}
+      onBack={at > 0 || run.onCancel ? go.back : undefined}
       isContinued={isContinued}
       title={at === 0 ? title : undefined}
       question={resolve(step.q, answers)}

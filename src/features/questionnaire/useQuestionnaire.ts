@@ -12,6 +12,7 @@ import {
   resolve,
   runGenerate,
 } from '#/rules/questionnaire/engine';
+import { isMeant } from '#/ui/questions/askBack';
 
 /** What a step has loaded. While it loads anew, the data of before stays. */
 export type PrefetchEntry = { data: unknown; loading: boolean; error: unknown };
@@ -44,6 +45,10 @@ function withRanking(
 type Options<Artifact> = {
   spec: QuestionnaireSpec<Artifact>;
   initialAnswers?: QuestionnaireAnswers;
+  /** The step to begin with, for whoever comes back. */
+  startAt?: string;
+  /** Told every answer and every step, so that they can be kept. */
+  onProgress?: (progress: { answers: QuestionnaireAnswers; step: string }) => void;
   /** Handed to the questionnaire's generator. */
   ctx?: unknown;
   /** The generator's result, null without one, and all answers, those of steps that ended hidden included. */
@@ -55,13 +60,15 @@ type Options<Artifact> = {
 export function useQuestionnaire<Artifact>({
   spec,
   initialAnswers,
+  startAt,
+  onProgress,
   ctx,
   onComplete,
   onCancel,
 }: Options<Artifact>) {
   const [start] = useState(() => ({ ...defaultAnswers(spec), ...recordOr(initialAnswers) }));
   const [given, setGiven] = useState<QuestionnaireAnswers>(start);
-  const [id, setId] = useState(() => nextSteps(spec, start)[0]?.id);
+  const [id, setId] = useState(() => startAt || nextSteps(spec, start)[0]?.id);
   const [working, setWorking] = useState<{ error: string | null } | null>(null);
   /** Counts the results that were asked for. Whoever goes back to their answers no longer waits for the last one. */
   const asked = useRef(0);
@@ -74,6 +81,15 @@ export function useQuestionnaire<Artifact>({
   const answers = withRanking(shownOf(given).step, given);
   const { steps, step } = shownOf(answers);
   const at = step ? steps.indexOf(step) : 0;
+
+  const tell = useRef(onProgress);
+  tell.current = onProgress;
+  const isFirst = useRef(true);
+  useEffect(() => {
+    // Nothing has been said yet.
+    if (!isFirst.current && step) tell.current?.({ answers: given, step: step.id });
+    isFirst.current = false;
+  }, [given, step]);
 
   const goTo = (next: QuestionnaireStep, known: QuestionnaireAnswers) => {
     setGiven(known);
@@ -113,7 +129,11 @@ export function useQuestionnaire<Artifact>({
     answer(value: unknown) {
       if (step) setGiven((latest) => ({ ...withRanking(step, latest), [step.id]: value }));
     },
-    next: () => goOn(answers),
+    next() {
+      const doubt = step && answers[step.id] !== start[step.id] && step.doubt?.(answers);
+      if (!doubt) return goOn(answers);
+      void isMeant(doubt).then((meant) => meant && goOn(answers));
+    },
     /** An answer that was rejected gives way to what stood there before. */
     skip() {
       if (!step) return;

@@ -17,7 +17,6 @@ test('a board that nobody has arranged begins with what its user wants of the ap
   expect(proposedBoard(['Exercise', 'Water', 'DailyCoach'])).toEqual([
     'exercise',
     'water',
-    'Agenda',
     'Habits',
     'ComidasTab',
     'registros',

@@ -4,8 +4,11 @@ import { WIDGET_CATALOG, type WidgetKey } from '#/data/home/catalog';
 /** The widgets on a person's home, in their order. */
 export type Board = readonly WidgetKey[];
 
-/** What is tapped most often comes first: a glass many times a day, then what can be ticked off. */
-const DEFAULT_BOARD: Board = ['water', 'Agenda', 'Habits', 'ComidasTab', 'registros', 'Shopping'];
+/**
+ * What is tapped most often comes first: a glass many times a day, then what can be ticked off. The day's events have
+ * a block of their own.
+ */
+const DEFAULT_BOARD: Board = ['water', 'Habits', 'ComidasTab', 'registros', 'Shopping'];
 
 /** More would have to be looked for; whoever wants them adds them. */
 const MOST_PROPOSED = 6;

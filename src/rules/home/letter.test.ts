@@ -2,50 +2,20 @@ import { expect, test } from 'vitest';
 import { addDays, type DayKey, lastDays } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
-import { normalizeFreeTime } from '#/rules/freeday/record';
 import { readHabit } from '#/rules/habits/habit';
-import { readCycle } from '#/rules/health/cycle';
-import { readBudget, readFinanceGoal } from '#/rules/money/record';
+import { readFinanceGoal } from '#/rules/money/record';
 import { readMoodEntry } from '#/rules/mood/record';
 import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
-import { getTodayItems } from '#/rules/today/checklist';
 import { recordActionDismissed, recordActionDone, recordActionShown } from '#/rules/today/history';
 import { normalizeHistory } from '#/rules/today/record';
 import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords';
 import { type ActionId, stillHolds } from './nextActions';
 import { buildHomeOrchestration } from './orchestration';
 import type { HomeState } from './state';
+import { stateWith } from './stateForTests';
 
 const TODAY = '2026-05-12';
 const at = (time: string, day: DayKey = TODAY) => new Date(`${day}T${time}`);
-
-const stateWith = (given: Partial<HomeState>, now: Date): HomeState => {
-  const state = {
-    profile: null,
-    miplanIntake: null,
-    personalization: {},
-    healthDaily: {},
-    healthLive: null,
-    sleep: [],
-    mood: [],
-    cycle: readCycle(null),
-    fasting: readFasting(null),
-    habits: [],
-    meals: {},
-    pantry: [],
-    shopping: [],
-    agenda: [],
-    reminders: [],
-    freeTime: normalizeFreeTime(null),
-    trips: [],
-    budget: readBudget({})!,
-    payments: [],
-    financeGoals: [],
-    activityLog: [],
-    ...given,
-  };
-  return { ...state, todayItems: getTodayItems(state, now) };
-};
 
 const NONE = normalizeHistory(null, at('00:00').getTime());
 
@@ -123,16 +93,22 @@ test('a trip counts what its savings goal has', () => {
   expect(ask({ trips: [trip(3)], financeGoals: [goal] }, at('10:00')).signals.trip?.budgetGap).toBe(0);
 });
 
-test('what was done rests today, what was turned away or just shown steps back', () => {
+test('what was done or turned away rests', () => {
   const now = at('10:00');
   const before = now.getTime() - 3_600_000;
   const done = recordActionDone(NONE, 'planMorning', before);
   const dismissed = recordActionDismissed(NONE, 'planMorning', before);
-  const shown = recordActionShown(NONE, 'planMorning', before);
-  for (const history of [done, dismissed, shown]) expect(ask({}, now, history).primary).toBeNull();
-  expect(
-    ask({}, now, recordActionShown(NONE, 'planMorning', now.getTime() - 3 * 3_600_000)).primary,
-  ).not.toBeNull();
+  for (const history of [done, dismissed]) expect(ask({}, now, history).primary).toBeNull();
+});
+
+test('what was just shown lets others go first, and stays where there are none', () => {
+  const now = at('17:00');
+  const seen = (id: string) => recordActionShown(NONE, id, now.getTime() - 600_000);
+  const first = ask({ habits: [reading] }, now).primary!;
+  expect(ask({ habits: [reading] }, now, seen(first.id)).primary?.id).not.toBe(first.id);
+  const morning = at('10:00');
+  const shown = recordActionShown(NONE, 'planMorning', morning.getTime() - 600_000);
+  expect(ask({}, morning, shown).primary?.id).toBe('planMorning');
 });
 
 test('nothing is proposed that can’t be opened, and nothing twice', () => {

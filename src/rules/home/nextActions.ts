@@ -239,12 +239,10 @@ function scoreOf(candidate: Candidate, signals: Signals, blueprint: Blueprint): 
   return round(score * domainConfidence(domain, signals));
 }
 
-/** What was done today is not asked for again, what was turned away rests, and what was just shown steps back. */
-function historyFactor(id: string, { doneToday, dismissed, shownRecently }: OrchHistory['nba'], now: number) {
+/** What was done today is not asked for again, and what was turned away rests. */
+function historyFactor(id: string, { doneToday, dismissed }: OrchHistory['nba'], now: number) {
   const turnedAway = dismissed.filter((entry) => entry.id === id && now - entry.ms <= DAY).length;
-  if (doneToday.includes(id) || turnedAway > 1) return 0;
-  const wasShown = shownRecently.some((entry) => entry.id === id && now - entry.ms < 3 * HOUR);
-  return (turnedAway ? 0.2 : 1) * (wasShown ? 0.5 : 1);
+  return doneToday.includes(id) || turnedAway > 1 ? 0 : turnedAway ? 0.2 : 1;
 }
 
 // ---------- the choice ----------
@@ -291,8 +289,14 @@ export function pickNextBestActions(
     });
   // Two sentences that lead to the same place say the same.
   const placeOf = ({ route, params }: NextBestAction) => route + JSON.stringify(params ?? {});
-  const [primary, ...others] = rank(scored, ({ score }) => score, { group: placeOf, perGroup: 1 });
-  if (!primary || primary.score < LEAST_SCORE) return { primary: null, secondary: [] };
+  // What was just shown lets others go first. Alone it stays: the letter has something to say at every visit.
+  const wasShown = ({ id }: NextBestAction) =>
+    history.shownRecently.some((shown) => shown.id === id && signals.now - shown.ms < 3 * HOUR);
+  const turn = (action: NextBestAction) => action.score * (wasShown(action) ? 0.5 : 1);
+  const ranked = rank(scored, turn, { group: placeOf, perGroup: 1 });
+  const primary = ranked.find(({ score }) => score >= LEAST_SCORE);
+  if (!primary) return { primary: null, secondary: [] };
+  const others = ranked.filter((action) => action !== primary);
   const seen = new Set([primary.domain]);
   const isNew = ({ domain }: NextBestAction) => !seen.has(domain) && seen.add(domain);
   const fresh = others.filter(isNew);

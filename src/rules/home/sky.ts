@@ -1,4 +1,5 @@
 import { fold } from '#/core/text';
+import { t } from '#/i18n/t';
 
 export type Sky = 'rain' | 'storm' | 'snow' | 'clear' | 'cloudy' | 'fog' | 'wind' | 'unknown';
 
@@ -20,3 +21,34 @@ export function skyOf(condition: string): Sky {
 
 export const isWet = (condition: string): boolean =>
   ['rain', 'storm'].includes(skyOf(condition)) || /snow|nieve/.test(fold(condition));
+
+export const SKY_ICONS: Readonly<Record<Sky, string>> = {
+  rain: 'rainy',
+  storm: 'thunderstorm',
+  snow: 'snow',
+  clear: 'sunny',
+  cloudy: 'cloudy',
+  fog: 'cloud',
+  wind: 'cloudy',
+  unknown: 'partly-sunny',
+};
+
+const [HOT, COLD, POLLEN, BAD_AIR] = [30, 5, 4, 100];
+
+type Outdoors = {
+  weather: { tempC: number | null; condition: string } | null;
+  air: { aqi: number | null } | null;
+  pollen: { level: number | null; topAllergen: string | null } | null;
+};
+
+/** The one thing to mind outside today. */
+export function skyTip({ weather, pollen, air }: Outdoors): string {
+  const [degrees, level] = [weather?.tempC ?? null, pollen?.level ?? null];
+  if (isWet(weather?.condition ?? '')) return t('home.weather.rain');
+  if (degrees !== null && degrees >= HOT) return t('home.weather.hot');
+  if (degrees !== null && degrees <= COLD) return t('home.weather.cold');
+  if (level !== null && level >= POLLEN) {
+    return t('home.weather.pollen', { allergen: pollen?.topAllergen || t('home.weather.plants') });
+  }
+  return t(air?.aqi && air.aqi > BAD_AIR ? 'home.weather.air' : 'home.weather.good');
+}

@@ -1,5 +1,4 @@
 import { type DayKey, dayKey } from '#/core/days';
-import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { FastingState } from '#/rules/fasting/record';
 import { currentPhase, type EatingWindowStatus, formatHHMM, windowFor } from '#/rules/fasting/window';
@@ -61,29 +60,17 @@ export function buildFoodState({ meals, pantry, water, fasting, avoidedFood, die
   };
 }
 
-/** The parts of the day's plate, as large as their energy. From six meals on, the smallest share one. */
-export type PlatePart = { meals: PlanMealView[]; share: number };
+/** A part of the day's plate, as large as the energy of its meal. */
+export type PlatePart = { meal: PlanMealView; share: number };
 
-const MOST_PARTS = 5;
 /** A part that nobody could tap is no part. */
 const LEAST_SHARE = 0.12;
 
 export function platePartsOf(meals: readonly PlanMealView[]): PlatePart[] {
   const known = meals.filter(({ kcal }) => kcal > 0);
   const usual = known.length ? sum(known.map(({ kcal }) => kcal)) / known.length : 1;
-  const weight = (meal: PlanMealView) => meal.kcal || usual;
-  const small = [...meals]
-    .sort((a, b) => weight(a) - weight(b))
-    .slice(0, Math.max(0, meals.length - MOST_PARTS + 1));
-  const isShared = meals.length > MOST_PARTS;
-  const groups = isShared
-    ? [
-        ...meals.filter((meal) => !small.includes(meal)).map((meal) => [meal]),
-        meals.filter((meal) => small.includes(meal)),
-      ]
-    : meals.map((meal) => [meal]);
-  const all = sum(meals.map(weight));
-  const shares = groups.map((group) => Math.max(LEAST_SHARE, sum(group.map(weight)) / all));
+  const all = sum(meals.map(({ kcal }) => kcal || usual));
+  const shares = meals.map(({ kcal }) => Math.max(LEAST_SHARE, (kcal || usual) / all));
   const total = sum(shares);
-  return groups.map((group, at) => ({ meals: group, share: round(shares[at]! / total, 4) }));
+  return meals.map((meal, at) => ({ meal, share: shares[at]! / total }));
 }

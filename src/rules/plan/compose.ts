@@ -192,5 +192,9 @@ export function programOf(
   });
 }
 
-/** Why no week came back, for the words that tell it. */
-export type PlanProblem = 'empty' | 'network' | 'unknown';
+/** What an AI makes of a plan. */
+export type PlanPart = 'meals' | 'exercise';
+
+/** Why no new week came back, or which part of it didn't. */
+export const PLAN_PROBLEMS = ['empty', 'network', 'unknown', 'meals', 'exercise'] as const;
+export type PlanProblem = (typeof PLAN_PROBLEMS)[number];

@@ -28,6 +28,7 @@ function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs): Why {
       change,
       t('miplan.why.macros', { protein: macros.proteinG, fat: macros.fatG, carbs: macros.carbG }),
       plan.isFloored && t('miplan.why.floored'),
+      plan.weeks !== null && t('miplan.why.weeks', { count: plan.weeks }),
       avoided.length > 0 && t('miplan.why.avoided', { foods: listed(avoided) }),
     ),
   };

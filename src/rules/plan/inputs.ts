@@ -21,6 +21,8 @@ export type PlanInputs = {
     kcal: number;
     /** What a day spends. */
     tdee: number;
+    /** Until the weight that was wished for; null where none is or it can't be told. */
+    weeks: number | null;
     deficitKcal: number;
     surplusKcal: number;
     /** The wished pace would go below what is safe. */
@@ -97,6 +99,14 @@ function fastingOf(intake: MiPlanIntake, goal: PlanGoal): PlanInputs['fasting'] 
   return { isBlocked, protocol, reason, progression: isBlocked ? [] : ramp(protocol) };
 }
 
+/** How many weeks it is to the weight that somebody wishes, at the pace that their days really have. */
+function weeksToGoal({ weightKg, goalWeightKg }: MiPlanIntake, deficitKcal: number): number | null {
+  const left = amountOr0(weightKg) - amountOr0(goalWeightKg);
+  return goalWeightKg && left > 0 && deficitKcal > 0
+    ? Math.ceil((left * KCAL_A_DAY_PER_KG_A_WEEK) / deficitKcal)
+    : null;
+}
+
 /**
  * The plan that follows from the answers. The day's energy is the one that the whole app reckons with
  * (`dailyTargets`); without it, as without a height, there is none.
@@ -117,6 +127,7 @@ export function buildPlanInputs(intake: MiPlanIntake, targets: DailyTargets | nu
       kcal,
       tdee,
       deficitKcal: goal === 'lose' ? deficitKcal : 0,
+      weeks: goal === 'lose' ? weeksToGoal(intake, deficitKcal) : null,
       surplusKcal: goal === 'gain' ? Math.max(0, kcal - amountOr0(targets?.maintenanceKcal)) : 0,
       isFloored: goal === 'lose' && kcal > 0 && deficitKcal < round(Math.min(wished, 1100)) - 1,
       macros: {

@@ -81,3 +81,10 @@ test('free text becomes headed lists and steps', () => {
   expect(dishIn('lunch: Lentejas (450 kcal)')).toMatchObject({ name: 'Lentejas', kcal: 450 });
   expect([dishIn('Lentejas: 450'), headingIn('mie · Piernas')]).toEqual([null, 'Miércoles · Piernas']);
 });
+
+test('the time to a goal is reckoned from the real deficit', () => {
+  const intake = normalizeAnswers({ ...answers, goalWeightKg: 66 });
+  const targets = { kcal: 1450, deficitKcal: 330, maintenanceKcal: 1780 } as never;
+  expect(buildPlanInputs(intake, targets).nutrition).toMatchObject({ weeks: 20, isFloored: true });
+  expect(buildPlanInputs(normalizeAnswers(answers), targets).nutrition.weeks).toBeNull();
+});

@@ -15,7 +15,18 @@ import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
 
 export type SavedPlanSection = { heading: string; items: string[] };
-export type SavedPlanStep = { id: string; task: string; done: boolean; minutes?: number };
+export type SavedPlanStep = {
+  id: string;
+  task: string;
+  done: boolean;
+  minutes?: number;
+  /** The day on which it was ticked. */
+  doneOn?: DayKey;
+  /** The place it speaks of. */
+  route?: string;
+  /** What the activity log calls it once it has been done there: that ticks it. */
+  deeds?: string[];
+};
 
 /** A finished plan on the shelf: a routine, a week of meals, a training split, a broken-down goal. */
 export type SavedPlan = {
@@ -103,7 +114,19 @@ export const normalizeSteps = (value: unknown): SavedPlanStep[] =>
     if (!task) return [];
     const minutes = round(readAmount(step.minutes) ?? 0);
     const id = textOr(step.id, `step_${at}_${djb2(task)}`);
-    return [{ id, task, done: !!step.done, ...(minutes && { minutes }) }];
+    const route = readText(step.route);
+    const deeds = textList(step.deeds);
+    return [
+      {
+        id,
+        task,
+        done: !!step.done,
+        ...(minutes && { minutes }),
+        ...(isDayKey(step.doneOn) && { doneOn: step.doneOn }),
+        ...(route && { route }),
+        ...(deeds.length && { deeds }),
+      },
+    ];
   });
 
 /** The ticks of each day, for as long as the plan has been run. */

@@ -7,6 +7,7 @@ import { t } from '#/i18n/t';
 import { fmtWeight, type UnitSystem, weightUnit } from '#/i18n/units';
 import { restrictionLabel } from '#/rules/food/restrictions';
 import type { QuestionnaireAnswers, QuestionnaireStep } from '#/rules/questionnaire/engine';
+import { firstDoubt } from './plausible';
 import { EXPERIENCES, JOB_ACTIVITIES, PRIMARY_GOALS, SEXES, type UserProfile } from './record';
 
 const MEASURES = ['age', 'heightCm', 'weightKg', 'goalWeightKg'] as const;
@@ -40,6 +41,7 @@ export const measuresStep = (more: Partial<QuestionnaireStep> = {}): Questionnai
   optional: true,
   q: () => t('onboarding.measuresQ'),
   help: () => t('onboarding.measuresHelp'),
+  doubt: (answers) => firstDoubt(measuresOf(answers)),
   ...more,
 });
 

@@ -21,7 +21,7 @@ export function firstWeekPlan(
   const steps = inTurn
     .flat()
     .slice(0, most)
-    .map(({ minutes, ...task }) => ({ minutes, task: pickText(task) }));
+    .map(({ es, en, ...step }) => ({ ...step, task: pickText({ es, en }) }));
   if (!steps.length) return null;
   return {
     id: uid(),

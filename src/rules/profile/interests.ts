@@ -51,13 +51,15 @@ const declaredAreas = (profile: unknown): string[] => {
   return [...new Set(areas)].filter((area) => AREA_KEYS.includes(area));
 };
 
-/** The areas behind what the user wants of the app: first the main one of each wish, then the others. */
-function areasOfIntents(profile: unknown): string[] {
+/** The areas behind what the user wants of the app, each once: first the main one of each wish, then the others. */
+export function areasOfIntents(profile: unknown): string[] {
   const { intents, interests } = recordOr(profile);
   const wanted = listOr(Array.isArray(intents) ? intents : recordOr(interests).intents).flatMap((intent) =>
     Object.hasOwn(INTENT_PLANS, String(intent)) ? [INTENT_PLANS[intent as Intent].areas] : [],
   );
-  return [...wanted.flatMap(([main]) => main ?? []), ...wanted.flatMap(([, ...others]) => others)];
+  return [
+    ...new Set([...wanted.flatMap(([main]) => main ?? []), ...wanted.flatMap(([, ...others]) => others)]),
+  ];
 }
 
 /**

@@ -6,6 +6,9 @@ export type QuestionnaireAnswers = Record<string, unknown>;
 /** A value, or what gives it once the answers are known. */
 export type Resolvable<T> = T | ((answers: QuestionnaireAnswers) => T);
 
+/** A question about an answer, and why it matters. */
+export type Doubt = { question: string; reason: string };
+
 export type StepType =
   | 'single'
   | 'multi'
@@ -50,6 +53,8 @@ export type QuestionnaireStep = {
   optional?: boolean;
   showIf?: (answers: QuestionnaireAnswers) => unknown;
   validate?: (value: unknown, answers: QuestionnaireAnswers) => unknown;
+  /** What to ask back before an unlikely answer is taken. */
+  doubt?: (answers: QuestionnaireAnswers) => Doubt | null;
   defaultValue?: unknown;
   options?: Resolvable<readonly OptionSpec[]>;
   min?: number;
@@ -138,6 +143,14 @@ function hasAnswer(step: QuestionnaireStep, value: unknown): boolean {
       return true;
   }
 }
+
+/** Whether nothing has been said yet, so that a page can only be passed over. Units alone say nothing. */
+export const isBlank = (value: unknown): boolean =>
+  Array.isArray(value)
+    ? value.length === 0
+    : isRecord(value)
+      ? Object.entries(value).every(([field, part]) => field === 'units' || isBlank(part))
+      : !isGiven(value) || String(value).trim() === '';
 
 export function isStepAnswered(step: unknown, answers: QuestionnaireAnswers = {}): boolean {
   if (!isRecord(step)) return true;

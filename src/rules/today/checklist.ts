@@ -17,7 +17,7 @@ import { planTodayMeals } from '#/rules/plan/meals';
 import { readRecords } from '#/rules/readOnce';
 import { getActiveColors } from '#/theme/active';
 import { dosesOn } from './doses';
-import { isDuePlanToday } from './savedPlans';
+import { belongsTo, isDuePlanToday } from './savedPlans';
 
 /** The slices of the app state that hold something to tick off; the app state itself will do. */
 export type TodayState = {
@@ -76,7 +76,14 @@ export type AgendaEntry = Entry<
 >;
 export type PlanStepEntry = Entry<
   'planStep',
-  { planId: string; stepId: string; planTitle: string; kind: string }
+  {
+    planId: string;
+    stepId: string;
+    planTitle: string;
+    kind: string;
+    /** The place that the step speaks of. */
+    route: string | null;
+  }
 >;
 
 export type TodayEntry =
@@ -222,23 +229,24 @@ const agendaEntries = (events: unknown, today: DayKey, accent: string): AgendaEn
     };
   });
 
-/** The open steps of the plans that are due: a step that is ticked leaves the list. */
+/** The steps of the plans that are due: those that wait, and those ticked today. */
 const planStepEntries = (plans: unknown, now: Date, accent: string): PlanStepEntry[] =>
   recordsOf(plans)
     .filter((plan) => isDuePlanToday(plan, now))
     .flatMap((plan) =>
       recordsOf(plan.steps)
-        .filter((step) => !step.done)
+        .filter((step) => belongsTo(step, dayKey(now)))
         .map((step) => ({
           type: 'planStep',
           id: `${textOr(plan.id)}:${textOr(step.id)}`,
           name: textOr(step.task),
-          done: false,
+          done: Boolean(step.done),
           accent,
           planId: textOr(plan.id),
           stepId: textOr(step.id),
           planTitle: textOr(plan.title),
           kind: textOr(plan.kind),
+          route: readText(step.route),
         })),
     );
 

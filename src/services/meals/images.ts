@@ -113,8 +113,9 @@ export async function ensureMealImages(dishes: readonly Dish[], workers = AT_ONC
 
 export const cachedMealImage = (name: string): string | null | undefined => known.peek()[slugFor(name)];
 
-/** The same for whoever draws it. */
-export const useDishImage = (name: string | undefined): string | null => {
-  const images = useSyncExternalStore(known.subscribe, known.peek, known.peek);
-  return (name && images[slugFor(name)]) || null;
-};
+/** The same for whoever draws it: it draws again when this one picture comes, not with every other. */
+export function useDishImage(name = ''): string | null {
+  const key = slugFor(name);
+  const find = () => known.peek()[key] ?? null;
+  return useSyncExternalStore(known.subscribe, find, find);
+}

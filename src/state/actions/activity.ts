@@ -14,6 +14,7 @@ import {
   recordDelightShown,
 } from '#/rules/today/history';
 import { type BiText, normalizeActivity } from '#/rules/today/record';
+import { withDeedTicked } from '#/rules/today/savedPlans';
 import type { VisionScan } from '#/rules/tools/record';
 import type { Live } from '../store';
 
@@ -37,11 +38,15 @@ const MOST_RUNS = 200;
 const MOST_SCANS = 300;
 const MOST_SUGGESTIONS = 200;
 
-/** Notes what the user did, for those who look back: the history of an area, the summary of a week, the coach. */
+/**
+ * Notes what the user did, for those who look back: the history of an area, the summary of a week, the coach. A step of
+ * today's plan that asked for it is done.
+ */
 export function logActivity(app: Live, activity: Activity): void {
   const entry = normalizeActivity(activity);
   if (!entry) return;
   app.setActivityLog((log) => [...addActivity(log, entry)]);
+  app.setSavedPlans((plans) => withDeedTicked(plans, entry.kind));
   app.setActiveDays((days) => {
     const noted = noteActiveDay(days);
     return noted.changed ? noted.days : days;

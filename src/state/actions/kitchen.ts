@@ -58,7 +58,8 @@ type Title = { title: string; meta?: Record<string, unknown> };
 
 /** Puts an AI's week in the place of the old one, which one tap brings back, and keeps it among the saved plans. */
 function adopt(app: AppState, answer: AiWeekMealPlan | null, { title, meta }: Title): void {
-  if (!answer || !isValidMealPlan(answer)) throw new Error(t('meals.ai.invalidFormat'));
+  if (!answer) throw new Error(t('meals.ai.planFailedBody'));
+  if (!isValidMealPlan(answer)) throw new Error(t('meals.ai.invalidFormat'));
   const week = planToMeals(answer);
   const { calorieTargetPerDay: kcal, macroTargets: macros } = answer;
   withUndo(app, { tone: 'success', message: t('meals.plan.toast.planSaved') }, () => {

@@ -16,14 +16,14 @@ const weekOf = (name: string) =>
   ) as unknown as WeeklyMealPlan;
 
 /** What the AI says to whoever asks for meals and for workouts; an error stands for a lost connection. */
-function scriptAI(meals: object | Error): { asked: number } {
+function scriptAI(meals: object | Error, trainsOn = 'Lunes'): { asked: number } {
   const heard = { asked: 0 };
   settings.proxyUrl = 'https://proxy.test';
   vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
     if (meals instanceof Error) throw meals;
     const isMeals = body.includes('calorieTargetPerDay');
     if (isMeals) heard.asked++;
-    const trainer = { days: [{ day: 'Lunes', exercises: [{ name: 'Sentadillas', sets: 3, reps: '10' }] }] };
+    const trainer = { days: [{ day: trainsOn, exercises: [{ name: 'Sentadillas', sets: 3, reps: '10' }] }] };
     return Response.json({ text: JSON.stringify(isMeals ? meals : trainer) });
   });
   return heard;
@@ -52,5 +52,14 @@ test('a week gives way to a whole new one only, and what was eaten stays', async
 
   await remakePlan(state);
   expect(state.shopping, 'the groceries of the new week take the place of the old').toHaveLength(1);
+  expect(state.savedPlans).toHaveLength(2);
+
+  scriptAI({}, 'Martes');
+  expect(await remakePlan(state), 'only the missing part is told, and asked for again').toBe('meals');
+  expect(state.meals.lun?.breakfast?.name).toBe('Tortilla');
+  expect(state.exercise.mar?.blocks).toHaveLength(1);
+  scriptAI(weekOf('Gachas'), 'Jueves');
+  expect(await remakePlan(state, 'meals')).toBeNull();
+  expect([state.meals.lun?.breakfast?.name, state.exercise.mar?.type]).toEqual(['Gachas', 'home']);
   expect(state.savedPlans).toHaveLength(2);
 });

@@ -1,5 +1,5 @@
 import 'fake-indexeddb/auto';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { capitalise } from '#/core/text';
 import { readMealCell } from '#/rules/meals/dish';
 import { setMealCell } from '#/rules/meals/eaten';
@@ -86,16 +86,33 @@ test('two quick taps on the water are two glasses', () => {
   expect(items().water).toMatchObject({ count: 9, goal: 8, done: true });
 });
 
-test('a step that is ticked leaves the list of a due plan, and the last one finishes it', () => {
-  const plan = { id: 'p', kind: 'habits', title: 'Mañanas', remindOn: today, done: false };
+test('a step of a due plan that is ticked counts as done for the rest of the day', () => {
+  vi.setSystemTime(now);
+  const plan = { id: 'p', kind: 'habits', title: 'Mañanas', createdAt: now.toISOString(), done: false };
+  const steps = [
+    { id: 'a', task: 'Leer', done: false },
+    { id: 'b', task: 'Agua', done: false, route: 'Water', deeds: ['water.glass.add'] },
+  ];
   const { items, state } = stateOf({
     savedPlans: [
-      { ...plan, steps: [{ id: 's', task: 'Agua', done: false }] },
-      { ...plan, id: 'q', remindOn: null, source: 'manual', steps: [{ id: 's', task: 'x', done: false }] },
+      { ...plan, source: 'ai', steps },
+      { ...plan, id: 'q', source: 'manual', steps },
     ],
   });
-  expect(items().planSteps.map(({ id, planTitle }) => [id, planTitle])).toEqual([['p:s', 'Mañanas']]);
+  const seen = () => items().planSteps.map(({ id, done, route }) => [id, done, route]);
   toggleEntry(state, items().planSteps[0]!, now);
-  expect(items().planSteps).toEqual([]);
+  expect(items().totals).toMatchObject({ done: 1, total: 3 });
+  // Done where it belongs, it is done here, too.
+  toggleEntry(state, items().water, now);
+  expect(seen()).toEqual([
+    ['p:a', true, null],
+    ['p:b', true, 'Water'],
+  ]);
   expect(state.savedPlans[0]!.done).toBe(true);
+  const tomorrow = new Date(now.getTime() + 24 * 3_600_000);
+  expect(getTodayItems(state, tomorrow).planSteps).toEqual([]);
+
+  toggleEntry(state, items().planSteps[0]!, now);
+  expect(seen()[0]).toEqual(['p:a', false, null]);
+  vi.useRealTimers();
 });

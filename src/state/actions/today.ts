@@ -28,7 +28,8 @@ const VERBS: Verbs = {
       withPatch(steps, id, ({ done }) => ({ done: !done, done_at: done ? null : now.toISOString() })),
     ),
   agenda: (app, { id }, now) => toggleEvent(app, id, dayKey(now)),
-  planStep: (app, { planId, stepId }) => app.setSavedPlans((plans) => withStepToggled(plans, planId, stepId)),
+  planStep: (app, { planId, stepId }, now) =>
+    app.setSavedPlans((plans) => withStepToggled(plans, planId, stepId, dayKey(now))),
 };
 
 /** Ticks an entry of the day's list, or takes its tick back; water is one glass more each time. */

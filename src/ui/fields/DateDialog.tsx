@@ -1,7 +1,10 @@
-import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
-import { useEffect, useRef } from 'react';
-import { noteFailure } from '#/core/failure';
-import { uses24h } from '#/i18n/time';
+import { useState } from 'react';
+import { dayKey, parseDay } from '#/core/days';
+import { t } from '#/i18n/t';
+import { MonthCalendar } from '#/ui/charts/MonthCalendar';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { withTime } from './dateValue';
+import { TimeWheelSheet } from './TimeWheelSheet';
 
 export type DateDialogProps = {
   /** What is asked for; nothing while no dialog is open. */
@@ -13,26 +16,34 @@ export type DateDialogProps = {
   onDone: (picked: Date | null) => void;
 };
 
-/** The platform's own calendar and clock. */
-export function DateDialog({ open, ...props }: DateDialogProps) {
-  const latest = useRef(props);
-  latest.current = props;
+/** Phones and browsers have dialogs of their own, in another language than the app: these are the app's. */
+export function DateDialog({ open, value, minimumDate, accent, onDone }: DateDialogProps) {
+  // The sheet shows its day until it is out of sight.
+  const [asked, setAsked] = useState(value);
+  if (open && asked.getTime() !== value.getTime()) setAsked(value);
 
-  useEffect(() => {
-    if (!open) return;
-    const { value, minimumDate } = latest.current;
-    DateTimePickerAndroid.open({
-      mode: open,
-      value,
-      display: open === 'date' ? 'calendar' : 'clock',
-      minimumDate: open === 'date' ? minimumDate : undefined,
-      is24Hour: uses24h(),
-      onValueChange: (_, date) => latest.current.onDone(date ?? null),
-      onDismiss: () => latest.current.onDone(null),
-    });
-    return () => {
-      void DateTimePickerAndroid.dismiss(open).catch(noteFailure);
-    };
-  }, [open]);
-  return null;
+  return (
+    <>
+      <BottomSheet
+        visible={open === 'date'}
+        title={t('dateField.chooseDate')}
+        onClose={() => onDone(null)}
+        snapPoints={[560]}
+      >
+        <MonthCalendar
+          selected={dayKey(asked)}
+          earliest={minimumDate && dayKey(minimumDate)}
+          accent={accent}
+          onSelect={(day) => onDone(parseDay(day))}
+        />
+      </BottomSheet>
+      <TimeWheelSheet
+        visible={open === 'time'}
+        value={{ hour: asked.getHours(), minute: asked.getMinutes() }}
+        accent={accent}
+        onClose={() => onDone(null)}
+        onConfirm={({ hour, minute }) => onDone(withTime(asked, hour, minute))}
+      />
+    </>
+  );
 }

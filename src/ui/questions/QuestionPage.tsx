@@ -227,13 +227,17 @@ export function QuestionPage({
         <MorningGround share={share} accent={accent} width={width} sun={sun} />
         <KeyboardRoom role="main" style={styles.fill}>
           <View style={[styles.header, untouched, { marginTop: top + 10, paddingHorizontal: frame.gutter }]}>
-            <RoundButton
-              icon="chevron-back"
-              size={22}
-              color={colours.ink}
-              label={t(at > 0 ? 'common.back' : 'common.cancel')}
-              onPress={onBack}
-            />
+            {onBack ? (
+              <RoundButton
+                icon="chevron-back"
+                size={22}
+                color={colours.ink}
+                label={t(at > 0 ? 'common.back' : 'common.cancel')}
+                onPress={onBack}
+              />
+            ) : (
+              <View style={styles.noBack} />
+            )}
             <SunProgress
               share={share}
               label={t('cmpWizard.stepCount', { current: at + 1, total: count })}
@@ -316,6 +320,8 @@ const styles = StyleSheet.create({
   track: { height: TRACK, borderRadius: radius.pill, overflow: 'hidden' },
   walked: { height: TRACK, borderRadius: radius.pill },
   sun: { position: 'absolute', left: 0, width: SUN, height: SUN, borderRadius: SUN / 2 },
+  /** The line of the sun then begins where the words do. */
+  noBack: { width: SUN / 2 },
   count: { paddingRight: spacing.cardPad, fontSize: 13 },
   page: { flexGrow: 1, paddingTop: spacing.xxl, paddingBottom: spacing.lg },
   words: { paddingHorizontal: spacing.cardPad, gap: spacing.xs },

@@ -26,9 +26,18 @@ function useCoveredHeight(): number {
   return covered;
 }
 
+/** Once the page has made room, the field that is typed in may lie below its new end. */
+function useFieldInSight(room: number) {
+  useEffect(() => {
+    const field = document.activeElement;
+    if (room > 0 && field?.matches('input, textarea')) field.scrollIntoView({ block: 'nearest' });
+  }, [room]);
+}
+
 export function KeyboardRoom({ children, role, style }: KeyboardRoomProps) {
-  const covered = useCoveredHeight();
   const isInRoom = useContext(KeyboardContext);
+  const covered = useCoveredHeight();
+  useFieldInSight(isInRoom ? 0 : covered);
   return (
     <View role={role} style={[style, styles.letThrough, isInRoom ? null : { paddingBottom: covered }]}>
       <KeyboardContext.Provider value={true}>{children}</KeyboardContext.Provider>

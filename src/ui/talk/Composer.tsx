@@ -69,7 +69,7 @@ export function Composer({
             }}
             style={[typography.bodyLarge, styles.input, BARE_INPUT]}
           />
-          <DictationButton text={text} onText={onText} />
+          <DictationButton text={text} onText={onText} accent={accent} />
         </View>
       </HillContext.Provider>
       {(!sendLater || text !== '') && (

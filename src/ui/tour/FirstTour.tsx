@@ -1,10 +1,17 @@
 import { useEffect, useState } from 'react';
 import { TOUR_FLAGS, type TourKey } from '#/data/tourFlags';
 import type { DemoScript } from '#/data/tours';
-import { createFlag } from '#/storage/stored';
+import { createFlag, type Stored, useStored } from '#/storage/stored';
 import SectionDemo from './SectionDemo';
 
-const seen = (tour: TourKey) => createFlag(TOUR_FLAGS[tour]);
+const FLAGS = Object.fromEntries(
+  Object.entries(TOUR_FLAGS).map(([tour, key]) => [tour, createFlag(key)]),
+) as Record<TourKey, Stored<boolean>>;
+
+const seen = (tour: TourKey) => FLAGS[tour];
+
+/** Whether a tour has been seen, to its end or not. */
+export const useTourSeen = (tour: TourKey): boolean => useStored(FLAGS[tour]);
 
 /** Plays a tour where it belongs until it has been seen, to its end or not. Its script is loaded when it is due. */
 export function FirstTour({

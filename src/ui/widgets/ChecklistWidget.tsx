@@ -2,6 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { dimensions, spacing } from '#/theme/tokens';
+import { Tappable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from './WidgetShell';
@@ -18,6 +19,8 @@ export type CheckRow = {
   when?: string;
   done: boolean;
   toggle: () => void;
+  /** To the place where it is done. */
+  open?: () => void;
 };
 
 const waitingFirst = (rows: readonly CheckRow[]) =>
@@ -76,11 +79,13 @@ export function ChecklistWidget({
 const SHOWN = ['name', 'when', 'done'] as const;
 
 const Row = memo(
-  ({ name, when, done, toggle }: CheckRow) => (
+  ({ name, when, done, toggle, open }: CheckRow) => (
     <View style={styles.row}>
-      <Words lines={2} tone={done ? 'secondary' : undefined} style={styles.name}>
-        {name}
-      </Words>
+      <Tappable onPress={open} dim={0.6} style={styles.name}>
+        <Words lines={2} tone={done ? 'secondary' : undefined}>
+          {name}
+        </Words>
+      </Tappable>
       {when ? (
         <Words as="caption" tone="secondary">
           {when}
@@ -100,5 +105,5 @@ const styles = StyleSheet.create({
     gap: spacing.md,
     minHeight: dimensions.touchMin,
   },
-  name: { flex: 1 },
+  name: { flex: 1, minHeight: dimensions.touchMin, justifyContent: 'center' },
 });

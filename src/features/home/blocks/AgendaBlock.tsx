@@ -158,13 +158,14 @@ function Row({ item, isOver = false, now }: { item: HomeAgendaItem; isOver?: boo
           {fmtMoney(amount, currency)}
         </Words>
       ) : null}
-      {now ? (
+      {now && (
         <Words as="caption" color={ink}>
           {t('home.agenda.now', { time: fmtTime(now) })}
         </Words>
-      ) : isOver ? null : tick ? (
-        <Tick done={done} label={title} onPress={tick} />
-      ) : place ? (
+      )}
+      {tick && !(done && isOver) ? (
+        <Tick done={done} label={title} size={isOver ? 28 : undefined} onPress={tick} />
+      ) : place && !isOver ? (
         <Icon name="chevron-forward" size={18} color={textSecondary} />
       ) : null}
     </Tappable>

@@ -7,14 +7,18 @@ import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { beginCounting, blockUse } from '#/storage/blockUse';
 import { HomeSpaceCard, type Widgets } from '../HomeSpaceCard';
+import { Proposals } from '../Proposals';
 import { AgendaBlock } from './AgendaBlock';
 import { Arrange } from './Arrange';
 import { Block, type BlockProps, SURFACE } from './Block';
+import { ConnectionsBlock } from './ConnectionsBlock';
 import { EnergyBlock } from './EnergyBlock';
 import { GlanceBlock } from './GlanceBlock';
 import { MealsBlock } from './MealsBlock';
 import { ProgressBlock } from './ProgressBlock';
 import { SectionsBlock } from './SectionsBlock';
+import { UsualBlock } from './UsualBlock';
+import { WeatherBlock } from './WeatherBlock';
 
 type AreaBlocks = Partial<Record<HomeBlockOfArea, ComponentType>>;
 
@@ -24,7 +28,10 @@ const OWN: Readonly<Record<string, ComponentType<BlockProps>>> = {
   morningEnergy: EnergyBlock,
   agenda: AgendaBlock,
   sectionsNav: SectionsBlock,
+  usual: UsualBlock,
+  weather: WeatherBlock,
   glance: GlanceBlock,
+  connections: ConnectionsBlock,
   rings: MealsBlock,
 };
 
@@ -43,13 +50,13 @@ function useOrder(visit: Date) {
   const { homeSections } = personalization;
   const isAuto = autoOrderEnabled(personalization, SURFACE);
   useEffect(() => beginCounting(SURFACE), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
+  const usage = useMemo(() => blockUse.peek()?.[SURFACE], [visit]);
   return useMemo(() => {
     const layout = reconcileHomeSections(homeSections, profile);
-    if (!isAuto) return layout;
-    const now = visit.getTime();
-    const usage = blockUse.peek()?.[SURFACE];
-    return adaptiveOrder({ layout, usage, now, boosts: daypartBoosts(SURFACE, visit) });
-  }, [homeSections, profile, isAuto, visit]);
+    const boosts = daypartBoosts(SURFACE, visit);
+    return isAuto ? adaptiveOrder({ layout, usage, now: visit.getTime(), boosts }) : layout;
+  }, [homeSections, profile, isAuto, usage, visit]);
 }
 
 /** How many of the blocks are drawn by now: each waits until nothing else does. */
@@ -75,6 +82,7 @@ export function HomeBlocks({
   const drawn = useGradually(shown.length + 1);
   return (
     <>
+      {drawn > 1 && <Proposals visit={visit} />}
       {shown.slice(0, drawn).map(({ id }) => {
         const Own = OWN[id];
         if (Own) return <Own key={id} visit={visit} />;

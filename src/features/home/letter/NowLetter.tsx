@@ -26,7 +26,7 @@ export function NowLetter({ visit }: { visit: Date }) {
   const { currency } = signals.finance;
 
   if (brief) {
-    const name = textOr(user.name).split(' ')[0];
+    const name = textOr(user.name);
     const words = primary && letterWords(primary, currency);
     return (
       <Letter

@@ -5,9 +5,10 @@ import { blueprintOf, buildHomeOrchestration, type Orchestration } from '#/rules
 import { collectSignals } from '#/rules/home/signals';
 import { recordActionDone } from '#/rules/today/history';
 import type { OrchHistory } from '#/rules/today/record';
+import { routeReady } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useApp, useAppNow } from '#/state/app';
-import { outsideOf, useEnv } from '../outside';
+import { outsideOf, useSight } from '../outside';
 import { useCanOpen } from '../places';
 
 /**
@@ -16,8 +17,8 @@ import { useCanOpen } from '../places';
  */
 export function useLetter(visit: Date) {
   const app = useAppNow();
-  const canOpen = useCanOpen();
-  const weather = outsideOf(useEnv());
+  const canOpen = useCanOpen(routeReady);
+  const weather = outsideOf(useSight());
   const [answered, setAnswered] = useState<{ visit: Date; history: OrchHistory | null } | null>(null);
   const isClosed = answered?.visit === visit && !answered.history;
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began

@@ -48,7 +48,7 @@ const wedge = (r: number, from: number, to: number) =>
     ? `M${C} ${C - r}A${r} ${r} 0 1 1 ${C - 0.01} ${C - r}Z`
     : `${arc(r, from, to)}L${C} ${C}Z`;
 
-type Cut = PlatePart & { from: number; to: number; isEaten: boolean; isNext: boolean };
+type Cut = PlatePart & { from: number; to: number; isNext: boolean };
 
 const CRUMBS = [
   [-12, -74, 3, 20],
@@ -79,9 +79,8 @@ const Crumbs = ({ angle }: { angle: number }) => (
 
 function Food({ cut, clip }: { cut: Cut; clip: string }) {
   const { soft } = useAccentColours();
-  const [meal] = cut.meals;
-  const found = useDishImage(meal!.name);
-  const photo = found ?? meal!.image;
+  const found = useDishImage(cut.meal.name);
+  const photo = cut.meal.image ?? found;
   const size = 2 * WELL * 1.12;
   return (
     <G clipPath={`url(#${clip})`}>
@@ -131,11 +130,10 @@ export function Plate({
       ...part,
       from: begins,
       to: from,
-      isEaten: part.meals.every(({ done }) => done),
-      isNext: part.meals.includes(next!),
+      isNext: part.meal === next,
     };
   });
-  const isEmpty = cuts.every(({ isEaten }) => isEaten);
+  const isEmpty = cuts.every(({ meal }) => meal.done);
   const walls = isEmpty || cuts.length < 2 ? [] : cuts.map((cut) => cut.from);
   return (
     <View>
@@ -162,7 +160,7 @@ export function Plate({
         <Circle cx={C} cy={C} r={WELL} fill={`url(#${id}well)`} />
         {!isEmpty &&
           cuts.map((cut, part) =>
-            cut.isEaten ? (
+            cut.meal.done ? (
               <Crumbs key={cut.from} angle={(cut.from + cut.to) / 2} />
             ) : (
               <Food key={cut.from} cut={cut} clip={`${id}cut${part}`} />
@@ -214,30 +212,21 @@ export function Plate({
           <Knife height={150} color="#9C8B76" />
         </View>
       )}
-      {cuts.map(({ from: begins, to, meals, isNext, isEaten }) => {
+      {cuts.map(({ from: begins, to, meal, isNext }) => {
         const middle = (begins + to) / 2;
         const [x, y] = at(110, middle);
         const [u, v] = at(58, middle);
-        const [meal] = meals;
         return (
           <View key={begins} style={styles.part}>
             <View style={[styles.sign, { left: x * scale - 9, top: y * scale - 9 }]}>
-              <Icon
-                name={SIGNS[meal!.mealType] ?? 'restaurant'}
-                size={18}
-                color={isNext ? fill : '#8B7B68'}
-              />
+              <Icon name={SIGNS[meal.mealType] ?? 'restaurant'} size={18} color={isNext ? fill : '#8B7B68'} />
             </View>
             <ScalePressable
-              accessibilityLabel={facts(
-                slotName(meal!.mealType),
-                ...meals.map(({ name }) => name),
-                isEaten && t('meals.eaten'),
-              )}
-              onPress={() => onPress(meal!)}
+              accessibilityLabel={facts(slotName(meal.mealType), meal.name, meal.done && t('meals.eaten'))}
+              onPress={() => onPress(meal)}
               style={[styles.touch, { left: u * scale - 36, top: v * scale - 36 }]}
             >
-              {!isEaten && <Sign meal={meal!} />}
+              {!meal.done && <Sign meal={meal} />}
             </ScalePressable>
           </View>
         );

@@ -83,7 +83,8 @@ export const FOOD_SECTION_CONFIG: SectionConfig<HubState, FoodIntake> = {
     {
       key: 'pantry',
       title: nameOf('Pantry'),
-      summary: ({ state }) => t('foodHub.products', { count: state.pantry.total }),
+      summary: ({ state }) =>
+        state.pantry.total ? t('foodHub.products', { count: state.pantry.total }) : '',
       icon: 'file-tray-stacked',
       relevance: 90,
       cta: { route: 'Pantry' },
@@ -99,7 +100,7 @@ export const FOOD_SECTION_CONFIG: SectionConfig<HubState, FoodIntake> = {
     {
       key: 'shopping',
       title: () => t('shopping.title'),
-      summary: ({ state }) => t('foodHub.toTake', { count: state.toBuy }),
+      summary: ({ state }) => (state.toBuy ? t('foodHub.toTake', { count: state.toBuy }) : ''),
       icon: 'cart',
       relevance: 70,
       cta: { route: 'Shopping' },

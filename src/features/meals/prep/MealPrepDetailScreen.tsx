@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
+import { countWord } from '#/i18n/countWord';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { keepAwake } from '#/platform/keepAwake';
@@ -102,6 +103,9 @@ function Reword({ prep, visible, onClose }: { prep: MealPrepPlan; visible: boole
   );
 }
 
+/** "Los tres platos" */
+const dishesInWords = (count: number) => t('mealPrep.detail.dishes', { count, words: countWord(count, 'm') });
+
 const printable = ({ title, servings, totalMinutes, days, dishes, steps, shopping }: MealPrepPlan) => ({
   title,
   sections: [
@@ -116,7 +120,7 @@ const printable = ({ title, servings, totalMinutes, days, dishes, steps, shoppin
         .join(' · '),
     },
     {
-      heading: t('mealPrep.detail.dishes'),
+      heading: dishesInWords(dishes.length),
       body: dishes
         .map(({ name, ingredients }) => [name, ingredients.join(', ')].filter(Boolean).join(': '))
         .join('\n'),
@@ -215,7 +219,7 @@ function Session({ prep }: { prep: MealPrepPlan & { id: string } }) {
       {done.length > 0 && <Lying>{done.map(row)}</Lying>}
       {dishes.length > 0 && (
         <Heading right={servings ? t('mealPrep.detail.servings', { count: servings }) : undefined}>
-          {t('mealPrep.detail.dishes')}
+          {dishesInWords(dishes.length)}
         </Heading>
       )}
       {dishes.length > 0 && (
@@ -230,6 +234,7 @@ function Session({ prep }: { prep: MealPrepPlan & { id: string } }) {
           <Thing
             icon="cart-outline"
             title={t('mealPrep.detail.shop')}
+            label={t('mealPrep.detail.shop')}
             onPress={() => once(() => showTransferToast(prepToShopping(app, prep)))}
             trailing={
               <Words as="bodySmall" tone="secondary">

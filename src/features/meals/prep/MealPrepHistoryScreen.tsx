@@ -24,7 +24,7 @@ export function MealPrepHistoryScreen() {
       data={preps}
       keyExtractor={({ id }) => id!}
       renderItem={({ item }) => (
-        <Panel>
+        <Panel lying={item.done}>
           <PrepRow prep={item} />
         </Panel>
       )}

@@ -306,6 +306,6 @@ const styles = StyleSheet.create({
   worktop: { flexGrow: 0, marginTop: -24 },
   vessels: { marginBottom: -2 },
   edge: { height: EDGE, flexDirection: 'row', gap: GAP },
-  minutes: { flexDirection: 'row', gap: GAP, paddingTop: 9, paddingBottom: 8, marginTop: -0.5 },
+  minutes: { flexDirection: 'row', gap: GAP, paddingTop: 9, paddingBottom: 16, marginTop: -0.5 },
   minute: { alignItems: 'center', minHeight: 18 },
 });

@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Image, Linking, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { fold } from '#/core/text';
+import { capitalise, fold } from '#/core/text';
+import { recipeWord } from '#/data/meals/recipeWords';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { avoidedIn } from '#/rules/food/avoided';
@@ -47,7 +48,7 @@ function Ingredient({ name, measure, note, home }: RecipeIngredient & { note?: s
       )}
       <View style={styles.name}>
         <Words as="h4" tone={home ? 'secondary' : undefined} style={styles.shrink}>
-          {name}
+          {capitalise(name)}
         </Words>
         {note ? (
           <Words as="caption" tone="warning">
@@ -130,8 +131,8 @@ function Page({ recipe, isAi, onClose }: { recipe: Recipe; isAi: boolean; onClos
           {calories ? (
             <Fact icon="flame-outline">{t('meals.kcal', { kcal: figure(calories, 0) })}</Fact>
           ) : null}
-          {category ? <Fact icon="pricetag-outline">{category}</Fact> : null}
-          {area ? <Fact icon="globe-outline">{area}</Fact> : null}
+          {category ? <Fact icon="pricetag-outline">{recipeWord(category)}</Fact> : null}
+          {area ? <Fact icon="globe-outline">{recipeWord(area)}</Fact> : null}
         </View>
         {warning.length > 0 && (
           <View style={styles.warning} role="alert">
@@ -255,13 +256,9 @@ export function RecipeSheet({
   onClose: () => void;
 }) {
   const shown = useKept(recipe);
-  const [key, setKey] = useState(0);
-  useEffect(() => {
-    if (recipe) setKey((last) => last + 1);
-  }, [recipe]);
   return (
     <PageSheet visible={recipe !== null} onClose={onClose} bare>
-      {shown && <Page key={key} recipe={shown} isAi={isAi} onClose={onClose} />}
+      {shown && <Page key={shown.id} recipe={shown} isAi={isAi} onClose={onClose} />}
     </PageSheet>
   );
 }

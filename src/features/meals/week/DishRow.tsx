@@ -34,9 +34,10 @@ export function AvoidedPill({ name, ingredients }: { name: string; ingredients: 
   );
 }
 
-export const DishPhoto = ({ dish, size }: { dish: PlanMealView; size: number }) => (
-  <Photo uri={useDishImage(dish.name) ?? dish.image} hour={MEAL_HOURS[dish.mealType] ?? 12} width={size} />
-);
+export function DishPhoto({ dish, size }: { dish: PlanMealView; size: number }) {
+  const found = useDishImage(dish.name);
+  return <Photo uri={dish.image ?? found} hour={MEAL_HOURS[dish.mealType] ?? 12} width={size} />;
+}
 
 /** A dish of a day: planned with what it feeds, or eaten and done. */
 export function DishRow({

@@ -8,6 +8,7 @@ import type { ScreenProps } from '#/data/routes';
 import { useFoodDay } from '#/features/food/diary/useFoodDay';
 import { countWord } from '#/i18n/countWord';
 import { figure } from '#/i18n/figure';
+import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { DAYS, writeDate } from '#/i18n/time';
 import { dishesOf, hasMealPlan } from '#/rules/meals/eaten';
@@ -88,7 +89,7 @@ function Macros({ onLegend }: { onLegend: () => void }) {
   });
   return (
     <>
-      <Heading>{t('meals.macros.macro.yourMacros')}</Heading>
+      <Heading>{t('meals.macros.yourMacros')}</Heading>
       <Panel>
         <Inset>
           <MacroRings
@@ -105,7 +106,7 @@ function Macros({ onLegend }: { onLegend: () => void }) {
       {!hasTarget && (
         <InColumn>
           <Words as="bodySmall" tone="secondary">
-            {t('meals.macros.macro.yourMacrosNoTarget')}
+            {t('meals.macros.yourMacrosNoTarget')}
           </Words>
         </InColumn>
       )}
@@ -200,7 +201,11 @@ export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
   const monday = mondayOf(today);
   const [from, to] = [monday, addDays(monday, 6)].map((day) => parseDay(day)!);
   const subtitle = t('meals.week', {
-    from: String(from!.getDate()),
+    // "Del 11 al 17 de mayo", but "May 11 to May 17" and "del 27 de abril al 3 de mayo".
+    from:
+      from!.getMonth() === to!.getMonth() && !isEN()
+        ? String(from!.getDate())
+        : writeDate(from!, { day: 'numeric', month: 'long' }),
     to: writeDate(to!, { day: 'numeric', month: 'long' }),
   });
   const savedPlans = plansByKind(app.savedPlans, PLAN_KINDS.MEALS).length;

@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { WeekdayKey } from '#/core/days';
 import { tx, weekdays } from '#/i18n/t';
@@ -32,7 +32,7 @@ const shape = (width: number, grow = 0) => ({
 });
 
 /** A lit window is a planned dish, a dark one behind a tick was eaten, an empty frame is still free. */
-const Window = memo(function Window({
+function Window({
   dish,
   slot,
   day,
@@ -82,7 +82,7 @@ const Window = memo(function Window({
       {isNext && <View style={[shape(width, RING), styles.next]} />}
     </ScalePressable>
   );
-});
+}
 
 const frameOf = ({ width, height }: { width: number; height: number }) => ({ width, height });
 

@@ -24,6 +24,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ChoicePill } from '#/ui/choices/PillChoice';
 import { Screen } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -129,10 +130,13 @@ function Plan({ plan }: { plan: SavedPlan }) {
   const [chosen, setChosen] = useState<number | null>(null);
   const shown = chosen ?? next;
   const step = steps[shown];
-  const toggle = (stepId: string) => {
-    togglePlanStep(app, id, stepId);
-    setChosen(null);
-  };
+  // The next step takes the place of the one that was ticked: a second tap isn't meant for it.
+  const { once } = useOnce();
+  const toggle = (stepId: string) =>
+    once(() => {
+      togglePlanStep(app, id, stepId);
+      setChosen(null);
+    });
   const open = steps.filter((one, at) => !one.done && at !== shown);
   const done = steps.filter((one) => one.done);
   const row = (one: SavedPlanStep) => (

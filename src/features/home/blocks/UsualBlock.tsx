@@ -1,0 +1,67 @@
+import { useEffect, useMemo } from 'react';
+import { moduleOf } from '#/data/modules';
+import { type FeedCard, rankPersonalized } from '#/rules/home/feed';
+import { open } from '#/services/navigation';
+import { useApp, useAppNow } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { useCanOpen } from '../places';
+import { Block, type BlockProps } from './Block';
+
+const MOST = 3;
+
+/** What its user tends to take up at this hour. Both what is shown and what is opened teach it. */
+export function UsualBlock({ visit }: BlockProps) {
+  const now = useAppNow();
+  const canOpen = useCanOpen();
+  const { todayItems, mood, exercise, healthEvents, petAppointments, savedPlans, goals } = useApp();
+  // What is learned meanwhile counts from the next visit on.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
+  const affinity = useMemo(() => now.homeAffinity, [now, visit]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: looks again when what it speaks of has changed
+  const cards = useMemo(
+    () => rankPersonalized(now, { now: visit, max: MOST, affinity, canOpen }),
+    [
+      now,
+      visit,
+      affinity,
+      canOpen,
+      todayItems,
+      mood,
+      exercise,
+      healthEvents,
+      petAppointments,
+      savedPlans,
+      goals,
+    ],
+  );
+  const shown = cards.map(({ id }) => id).join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for the same cards
+  useEffect(() => now.logFeedImpressions(cards), [now, shown]);
+
+  const take = ({ kind, module, route }: FeedCard) => {
+    now.logFeedEvent({ kind, module, event: 'open' });
+    open(route);
+  };
+  if (!cards.length) return null;
+  return (
+    <Block id="usual">
+      <Panel>
+        {cards.map((card) => {
+          const place = moduleOf(card.route)!;
+          return (
+            <Thing
+              key={card.id}
+              icon={place.icon}
+              color={SECTION_ACCENTS[place.section].light}
+              title={card.title}
+              note={card.sub || undefined}
+              onPress={() => take(card)}
+            />
+          );
+        })}
+      </Panel>
+    </Block>
+  );
+}

@@ -1,0 +1,39 @@
+import { t } from '#/i18n/t';
+import { formatTemp, resolveTempUnit } from '#/i18n/temperature';
+import { SKY_ICONS, skyOf, skyTip } from '#/rules/home/sky';
+import { useApp } from '#/state/app';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { askForWeather, useSight } from '../outside';
+import { Block } from './Block';
+
+/** The sky outside and what to mind under it. Where the user is, is asked for when they tap here. */
+export function WeatherBlock() {
+  const { env, canAsk } = useSight();
+  const unit = resolveTempUnit(useApp().personalization.tempUnit);
+  if (!env && !canAsk) return null;
+  return (
+    <Block id="weather">
+      <Panel plain>
+        {env ? (
+          <Thing
+            icon={SKY_ICONS[skyOf(env.weather?.condition ?? '')]}
+            title={env.weather?.condition || t('home.weather.ask')}
+            note={skyTip(env)}
+            trailing={
+              env.weather && <BigNumber size="numeric">{formatTemp(env.weather.tempC, unit)}</BigNumber>
+            }
+          />
+        ) : (
+          <Thing
+            icon="partly-sunny"
+            title={t('home.weather.ask')}
+            note={t('home.weather.askHint')}
+            onPress={askForWeather}
+          />
+        )}
+      </Panel>
+    </Block>
+  );
+}

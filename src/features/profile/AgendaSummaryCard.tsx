@@ -1,0 +1,69 @@
+import { addDays, dayKey } from '#/core/days';
+import { t } from '#/i18n/t';
+import { formatDate, formatTime } from '#/i18n/time';
+import { eventsBetween } from '#/rules/agenda/calendar';
+import { statusOf } from '#/rules/agenda/day';
+import { type AgendaEvent, momentOf } from '#/rules/agenda/record';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+
+/** So far ahead the page looks, and as many events it shows. */
+const DAYS = 14;
+const SHOWN = 2;
+
+/** What comes next in the agenda, and how much more there is. */
+export function nextEvents(agenda: readonly AgendaEvent[], now: Date = new Date()) {
+  const today = dayKey(now);
+  const coming = eventsBetween(agenda, today, addDays(today, DAYS))
+    .filter((event) => event.title && statusOf(event) === 'live' && (momentOf(event.date) ?? now) >= now)
+    .sort((a, b) => String(a.date).localeCompare(String(b.date)));
+  return { events: coming.slice(0, SHOWN), moreCount: Math.max(0, coming.length - SHOWN) };
+}
+
+/** The next events, each a way into the agenda. */
+export function AgendaSummaryCard({
+  events,
+  moreCount,
+  onPress,
+}: {
+  events?: readonly AgendaEvent[];
+  moreCount: number;
+  /** Left out, the rows only tell. */
+  onPress?: () => void;
+}) {
+  return (
+    <>
+      <Heading
+        right={
+          onPress && events?.length
+            ? t(moreCount > 0 ? 'profile.you.seeMore' : 'profile.you.seeAll', { count: moreCount })
+            : undefined
+        }
+        onPress={onPress && events?.length ? onPress : undefined}
+      >
+        {t('profile.you.next')}
+      </Heading>
+      <Panel>
+        {events?.length ? (
+          events.map((event) => (
+            <Thing
+              key={`${event.id} ${event.date}`}
+              icon="calendar-outline"
+              title={event.title}
+              note={`${formatDate(event.date)} · ${formatTime(event.date)}`}
+              onPress={onPress}
+            />
+          ))
+        ) : (
+          <Thing
+            icon="calendar-outline"
+            title={t('profile.you.nothingNext')}
+            note={t('profile.you.nothingNextHint')}
+            onPress={onPress}
+          />
+        )}
+      </Panel>
+    </>
+  );
+}

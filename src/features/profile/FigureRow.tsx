@@ -1,0 +1,161 @@
+import { useEffect, useRef, useState } from 'react';
+import { readAbove0 } from '#/core/read';
+import { readFigure, typedForm } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import {
+  cmToTotalIn,
+  fmtHeight,
+  fmtWeight,
+  heightToCm,
+  isImperial,
+  totalInToCm,
+  type UnitSystem,
+  weightDisplay,
+  weightToKg,
+  weightUnit,
+} from '#/i18n/units';
+import { doubtOf, type Figure } from '#/rules/profile/plausible';
+import type { UserProfile } from '#/rules/profile/record';
+import { useApp } from '#/state/app';
+import { HeightField } from '#/ui/fields/HeightField';
+import { TextField } from '#/ui/fields/TextField';
+import { useFirstField } from '#/ui/fields/useFirstField';
+import { isMeant } from '#/ui/questions/askBack';
+import { ChoiceSheet } from '#/ui/settings/ChoiceRow';
+import { SettingRow } from '#/ui/settings/SettingRow';
+
+const NAMES = { age: 'age', heightCm: 'height', weightKg: 'weight', goalWeightKg: 'goalWeight' } as const;
+const ICONS: Record<Figure, string> = {
+  age: 'calendar-outline',
+  heightCm: 'resize-outline',
+  weightKg: 'speedometer-outline',
+  goalWeightKg: 'flag-outline',
+};
+
+const label = (figure: Figure) => t(`profile.field.${NAMES[figure]}`);
+
+/** The figure as it is read; null where nobody has said it. */
+function said(figure: Figure, profile: UserProfile | null): string | null {
+  const value = profile?.[figure];
+  if (!value) return null;
+  if (figure === 'age') return t('profile.said.years', { count: value });
+  return figure === 'heightCm' ? fmtHeight(value, profile?.units) : fmtWeight(value, profile?.units);
+}
+
+/** The figures of a body, in the units of the user. */
+const system = (units?: string): UnitSystem => (isImperial(units) ? 'imperial' : 'metric');
+
+function useFigure(figure: Figure) {
+  const { profile, setProfile, addWeight } = useApp();
+  const units = system(profile?.units);
+  const value = profile?.[figure] ?? null;
+  /**
+   * Kept in metric units; nothing where the field was emptied. Answers false for an unlikely figure that was not meant
+   * after all.
+   */
+  const keep = async (next: number | null): Promise<boolean> => {
+    if (next === value) return true;
+    const measures = { ...profile, units, [figure]: next ?? undefined };
+    if (next && !(await isMeant(doubtOf(figure, measures)))) return false;
+    // The log of weighings has the last word on what somebody weighs.
+    if (figure === 'weightKg' && next) addWeight(next);
+    setProfile({ [figure]: next ?? undefined });
+    return true;
+  };
+  return { units, value, keep };
+}
+
+/**
+ * What is typed counts once its field is left: on the way to "70.4" nobody weighs 7. A sheet that is closed while the
+ * finger is still in the field has been left too.
+ */
+export function FigureField({
+  figure,
+  isFirst = false,
+  onCorrect,
+}: {
+  figure: Figure;
+  /** Takes the keyboard, and is named by the sheet it stands in. */
+  isFirst?: boolean;
+  /** What was typed is to be corrected. */
+  onCorrect?: () => void;
+}) {
+  const { units, value, keep } = useFigure(figure);
+  const isWeight = figure === 'weightKg' || figure === 'goalWeightKg';
+  const shown = isWeight ? weightDisplay(value, units) : value;
+  const [text, setText] = useState(shown ? typedForm(shown) : '');
+  const typed = useRef<number | null | undefined>(undefined);
+  const latest = useRef({ keep, onCorrect });
+  latest.current = { keep, onCorrect };
+  const first = useFirstField();
+
+  const leave = useRef(() => {
+    const next = typed.current;
+    typed.current = undefined;
+    if (next === undefined) return;
+    void latest.current.keep(next).then((isKept) => {
+      if (isKept) return;
+      // It still stands in the field, and is asked about again.
+      typed.current ??= next;
+      latest.current.onCorrect?.();
+    });
+  });
+  useEffect(() => () => leave.current(), []);
+
+  const read = (next: string): number | null => {
+    const number = readFigure(next);
+    if (isWeight) return weightToKg(number, units);
+    return figure === 'heightCm' ? heightToCm(number) : readAbove0(number);
+  };
+
+  if (figure === 'heightCm' && units === 'imperial') {
+    return (
+      <HeightField
+        inches={cmToTotalIn(value)}
+        onChange={(inches) => {
+          typed.current = totalInToCm(inches);
+        }}
+        onBlur={leave.current}
+      />
+    );
+  }
+  const unit = isWeight ? weightUnit(units) : t(figure === 'age' ? 'profile.unit.yr' : 'profile.unit.cm');
+  return (
+    <TextField
+      large
+      selectTextOnFocus
+      inputRef={isFirst ? first : undefined}
+      inputMode="decimal"
+      accessibilityLabel={`${label(figure)}, ${unit}`}
+      label={isFirst ? undefined : label(figure)}
+      placeholder="—"
+      suffix={unit}
+      value={text}
+      onChangeText={(next) => {
+        const kept = next.replace(/[^\d.,]/g, '');
+        setText(kept);
+        typed.current = read(kept);
+      }}
+      onBlur={leave.current}
+    />
+  );
+}
+
+/** A figure of the body: the row shows it, and opens the field in which it is typed. */
+export function FigureRow({ figure }: { figure: Figure }) {
+  const { profile } = useApp();
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <SettingRow
+        icon={ICONS[figure]}
+        title={label(figure)}
+        value={said(figure, profile)}
+        onPress={() => setOpen(true)}
+      />
+      <ChoiceSheet visible={isOpen} onClose={() => setOpen(false)} title={label(figure)}>
+        <FigureField figure={figure} isFirst onCorrect={() => setOpen(true)} />
+      </ChoiceSheet>
+    </>
+  );
+}

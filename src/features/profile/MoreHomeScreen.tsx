@@ -1,0 +1,221 @@
+import { useState } from 'react';
+import { Linking, StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
+import { readText } from '#/core/read';
+import { MODULES } from '#/data/modules';
+import type { ScreenProps, StackRoute } from '#/data/routes';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { fmtTime, formatDate, todayISO } from '#/i18n/time';
+import { fmtHeight, fmtWeight } from '#/i18n/units';
+import { settings } from '#/platform/settings';
+import { lastBackup } from '#/services/backup/cloud';
+import { APP_VERSION_NAME } from '#/services/device';
+import { routeVisible } from '#/services/modules';
+import { navigate, open } from '#/services/navigation';
+import { showOptionSheet } from '#/services/optionSheet';
+import { useApp } from '#/state/app';
+import { loadDataFile, saveDataFile } from '#/state/dataTransfer';
+import { useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useFrame } from '#/ui/screen/frame';
+import { Screen } from '#/ui/screen/Screen';
+import { SettingRow } from '#/ui/settings/SettingRow';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useTourSeen } from '#/ui/tour/FirstTour';
+import { OnboardingHub, toursToSee } from '../onboarding/OnboardingHub';
+import { AgendaSummaryCard, nextEvents } from './AgendaSummaryCard';
+import { AvoidsFact, ChoiceFact, GoalFact, LanguageFact, LookFact, NoticesFact } from './facts';
+import { Portrait } from './Portrait';
+import { EnergyRateCard } from './YouHill';
+
+/** The user's own page: what the app knows of them, how it behaves, and where their data lies. */
+export function MoreHomeScreen(_: ScreenProps<'MasTab'>) {
+  const { gutter } = useFrame();
+  return (
+    <Screen sun={{ x: gutter + spacing.cardPad + FACE / 2, y: 106 }}>
+      <Person />
+      <EnergyRateCard />
+
+      <Heading>{t('profile.you.known')}</Heading>
+      <Panel plain>
+        <GoalFact />
+        <ChoiceFact of="activity" />
+        <AvoidsFact />
+        <SettingRow icon="person-outline" title={t('profile.you.rest')} onPress={() => navigate('Profile')} />
+      </Panel>
+
+      <Heading>{t('profile.you.app')}</Heading>
+      <Panel plain>
+        <LookFact />
+        <LanguageFact />
+        <NoticesFact />
+        <ChoiceFact of="clock" />
+        <Place to="CustomizeFan" />
+      </Panel>
+
+      <Next />
+
+      <Heading>{t('profile.you.data')}</Heading>
+      <Panel plain>
+        <Copy />
+        <SettingRow
+          icon="download-outline"
+          title={t('profile.you.save')}
+          onPress={() => void saveDataFile()}
+        />
+        <SettingRow icon="push-outline" title={t('profile.you.load')} onPress={() => void loadDataFile()} />
+      </Panel>
+
+      <Heading>{t('profile.you.more')}</Heading>
+      <Panel plain>
+        {routeVisible('Community') && <Place to="Community" />}
+        <Tours />
+        <Place to="TicketChat" />
+        <Place to="Suggestions" />
+        <SettingRow
+          icon="information-circle-outline"
+          title={t('profile.you.about')}
+          value={APP_VERSION_NAME}
+          onPress={tellAbout}
+        />
+      </Panel>
+    </Screen>
+  );
+}
+
+/** Their face is the light of this sky, and the hill rises before it. */
+function Person() {
+  const { profile, user } = useApp();
+  const { age, heightCm, weightKg, units } = profile ?? {};
+  const facts = [
+    age && t('profile.said.years', { count: age }),
+    fmtHeight(heightCm, units),
+    fmtWeight(weightKg, units),
+  ].filter(Boolean);
+  const name = readText(user.name) ?? t('profile.you.unnamed');
+  const isShort = name.length <= LONG_NAME;
+  return (
+    <ScalePressable
+      accessibilityLabel={t('profile.you.edit')}
+      dim={0.8}
+      onPress={() => navigate('Profile')}
+      style={styles.person}
+    >
+      <Portrait size={FACE} />
+      <View style={styles.words}>
+        <Words as={isShort ? 'displayLarge' : 'h2'} role="heading" aria-level={1} lines={2}>
+          {name}
+        </Words>
+        {facts.length > 0 && (
+          <Words as="bodySmall" tone="secondary">
+            {facts.join(' · ')}
+          </Words>
+        )}
+      </View>
+    </ScalePressable>
+  );
+}
+
+function Next() {
+  const { events, moreCount } = nextEvents(useApp().agenda);
+  const isThere = routeVisible('Agenda');
+  if (!isThere && !events.length) return null;
+  return (
+    <AgendaSummaryCard
+      events={events}
+      moreCount={moreCount}
+      onPress={isThere ? () => navigate('Agenda') : undefined}
+    />
+  );
+}
+
+/** When the last copy was made: "hoy, 3:10", or the day. */
+function Copy() {
+  const last = useStored(lastBackup);
+  const when = last ? new Date(last) : null;
+  const day = when && (todayISO(when) === todayISO() ? t('common.today') : formatDate(when));
+  return (
+    <SettingRow
+      icon="cloud-upload-outline"
+      title={pickText(MODULES.Backup)}
+      value={when ? `${day}, ${fmtTime(when)}` : t('profile.you.noCopy')}
+      onPress={() => navigate('Backup')}
+    />
+  );
+}
+
+function Tours() {
+  const [isOpen, setOpen] = useState(false);
+  const tours = toursToSee().map(([tour]) => tour);
+  const seen = {
+    welcome: useTourSeen('welcome'),
+    inicio: useTourSeen('inicio'),
+    miplan: useTourSeen('miplan'),
+    economia: useTourSeen('economia'),
+    bienestar: useTourSeen('bienestar'),
+    fan: useTourSeen('fan'),
+  };
+  const count = tours.filter((tour) => seen[tour]).length;
+  return (
+    <>
+      <SettingRow
+        icon="map-outline"
+        title={t('profile.you.tours')}
+        value={t('profile.you.toursSeen', { seen: count, total: tours.length })}
+        onPress={() => setOpen(true)}
+      />
+      <OnboardingHub visible={isOpen} onClose={() => setOpen(false)} />
+    </>
+  );
+}
+
+function Place({ to }: { to: StackRoute }) {
+  const { icon, ...names } = MODULES[to];
+  return <SettingRow icon={`${icon}-outline`} title={pickText(names)} onPress={() => open(to)} />;
+}
+
+/** The page that says what becomes of the user's data lies beside the app's own server. */
+function openPrivacy(): void {
+  const { origin } = new URL(settings.proxyUrl);
+  void Linking.openURL(`${origin}/privacidad.html`).catch(noteFailure);
+}
+
+function tellAbout(): void {
+  showOptionSheet({
+    icon: 'information-circle-outline',
+    title: t('profile.you.about'),
+    message: t('profile.you.version', { version: APP_VERSION_NAME }),
+    cancelLabel: t('common.close'),
+    options: [
+      ...(settings.proxyUrl
+        ? [{ label: t('profile.you.privacy'), icon: 'shield-checkmark-outline', onPress: openPrivacy }]
+        : []),
+      {
+        label: t('profile.you.licenses'),
+        icon: 'document-text-outline',
+        onPress: () => navigate('Licenses'),
+      },
+    ],
+  });
+}
+
+const FACE = 104;
+/** Longer names are written smaller, so that they fit beside the face. */
+const LONG_NAME = 11;
+
+const styles = StyleSheet.create({
+  person: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.lg,
+    paddingHorizontal: spacing.cardPad,
+    marginTop: 8,
+    /** The crest of the hill lies before its foot. */
+    marginBottom: -29,
+  },
+  words: { flex: 1, gap: 2, marginBottom: 14 },
+});

@@ -1,0 +1,118 @@
+import { type DayKey, dayKey, dayOf, parseDay } from '#/core/days';
+import { numberOr, round } from '#/core/read';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { isDoneOn } from '#/rules/agenda/routine';
+import { computeEpisodes, fastingStats } from '#/rules/fasting/log';
+import type { FastingState } from '#/rules/fasting/record';
+import { entriesForDay } from '#/rules/food/log';
+import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
+import type { Habit } from '#/rules/habits/record';
+import { buildDayMacros } from '#/rules/meals/dayMacros';
+import type { WeeklyMealPlan } from '#/rules/meals/record';
+import { planTodayMeals } from '#/rules/plan/meals';
+import type { TodayItems } from '#/rules/today/checklist';
+import type { ActivityLogEntry } from '#/rules/today/record';
+
+/** What something done today means elsewhere in the app. */
+export type Connection = { key: string; icon: string; text: string };
+
+export type ConnectionsState = {
+  todayItems: TodayItems;
+  activityLog: readonly ActivityLogEntry[];
+  habits: readonly Habit[];
+  fasting: FastingState;
+  dailyTargets: DailyTargets | null;
+  todayFoodTotals: FoodTotals;
+  meals: WeeklyMealPlan;
+  foodLog: FoodLog;
+};
+
+const ENOUGH_STEPS = 1000;
+
+/** A running fast, or the one that ended today, against the longest so far. */
+function fastingLine({ fasting: { log } }: ConnectionsState, today: DayKey, now: Date): string | false {
+  const hours = (value: number) => figure(round(value, 1), 1);
+  const { active, best } = fastingStats(log, { nowMs: now.getTime() });
+  const record = hours(best);
+  if (active && active.hours >= 1) {
+    const count = hours(active.hours);
+    if (best <= 0) return t('home.connections.fasting.running', { hours: count });
+    return active.hours >= best
+      ? t('home.connections.fasting.past', { hours: count, best: record })
+      : t('home.connections.fasting.toGo', { hours: count, left: hours(best - active.hours) });
+  }
+  const ended = computeEpisodes(log, now.getTime()).filter(
+    ({ endISO, dateISO }) => endISO && dateISO === today,
+  );
+  const longest = Math.max(0, ...ended.map((fast) => fast.hours));
+  if (longest < 1) return false;
+  const isBest = round(longest, 1) >= round(best, 1);
+  return t(`home.connections.fasting.${isBest ? 'best' : 'done'}`, { hours: hours(longest), best: record });
+}
+
+/** The protein that is left, and the planned meal that covers it. */
+function proteinLine(state: ConnectionsState, today: DayKey): string | false {
+  const { dailyTargets, todayFoodTotals, meals, foodLog } = state;
+  const planMeals = planTodayMeals(meals, parseDay(today)!);
+  const entries = entriesForDay(foodLog, today);
+  const { protein } = buildDayMacros({
+    targets: dailyTargets,
+    foodTotals: todayFoodTotals,
+    planMeals,
+    entries,
+  });
+  const target = numberOr(dailyTargets?.proteinG, 0);
+  if (target <= 0) return false;
+  const left = round(Math.max(0, target - protein.consumed));
+  if (!left) return t('home.connections.protein.done', { target: round(target) });
+  const cover = planMeals.find(({ done, macros }) => !done && numberOr(macros?.proteinG, 0) >= left);
+  return cover
+    ? t('home.connections.protein.covered', { count: left, name: cover.name })
+    : t('home.connections.protein.left', { count: left });
+}
+
+/** What today's deeds feed elsewhere, the most telling first. Nothing done yet, nothing said. */
+export function todayConnections(
+  state: ConnectionsState,
+  steps: number,
+  { now = new Date(), max = 3 }: { now?: Date; max?: number } = {},
+): Connection[] {
+  const today = dayKey(now);
+  const { todayItems, activityLog, habits } = state;
+  const { count, goal } = todayItems.water;
+  const did = (...kinds: string[]) =>
+    activityLog.some(({ kind, createdAt }) => kinds.includes(String(kind)) && dayOf(createdAt) === today);
+  const habit = habits.find(({ dates }) => isDoneOn(dates, today));
+  const lines: { key: string; icon: string; text: string | false }[] = [
+    { key: 'water', icon: 'water', text: goal > 0 && count >= goal && t('home.connections.water') },
+    {
+      key: 'habits',
+      icon: 'repeat',
+      text: habit?.name ? t('home.connections.habit', { name: habit.name }) : false,
+    },
+    {
+      key: 'exercise',
+      icon: 'barbell',
+      text: did('exercise.session', 'exercise.day.complete') && t('home.connections.exercise'),
+    },
+    {
+      key: 'calm',
+      icon: 'leaf',
+      text: did('breathing.session.complete', 'meditation.session.complete') && t('home.connections.calm'),
+    },
+    { key: 'fasting', icon: 'timer', text: fastingLine(state, today, now) },
+    {
+      key: 'money',
+      icon: 'wallet',
+      text: did('budget.expense.add', 'budget.income.add') && t('home.connections.money'),
+    },
+    { key: 'meals', icon: 'restaurant', text: did('meals.log', 'food.log') && proteinLine(state, today) },
+    {
+      key: 'steps',
+      icon: 'walk',
+      text: steps >= ENOUGH_STEPS && t('home.connections.steps', { count: steps }),
+    },
+  ];
+  return lines.flatMap(({ text, ...line }) => (text ? [{ ...line, text }] : [])).slice(0, max);
+}

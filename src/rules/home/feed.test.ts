@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest';
+import type { RouteName } from '#/data/routes';
+import { normalizeEvent } from '#/rules/agenda/record';
+import { totalsForDay } from '#/rules/food/log';
+import { readHabit } from '#/rules/habits/habit';
+import { readHealthEvent } from '#/rules/health/event';
+import { buildHomeFeed, type FeedState, rankPersonalized, worthDoing } from './feed';
+import { emptyAffinity } from './record';
+import { stateWith } from './stateForTests';
+
+const NOW = new Date('2026-05-12T13:00');
+const REST = {
+  ...{ cleaning: [], vehicles: [], school: [], pets: [], petAppointments: [], healthEvents: [] },
+  ...{ exercise: {}, dailyTargets: null, foodLog: {}, savedPlans: [], goals: [] },
+  todayFoodTotals: totalsForDay({}, '2026-05-12'),
+  homeAffinity: emptyAffinity(),
+};
+const feed = (given: Partial<FeedState>, now = NOW, canOpen?: (route: RouteName) => boolean) =>
+  buildHomeFeed({ ...REST, ...stateWith(given, now), ...given } as FeedState, { now, canOpen });
+const kinds = (given: Partial<FeedState>, now = NOW) => feed(given, now).map(({ kind }) => kind);
+
+test('a new user is offered water, a face, and what they could begin with', () => {
+  expect(kinds({})).toEqual(['water', 'seedPlan', 'mood', 'seedBudget', 'seedGoal']);
+});
+
+test('nothing leads where the user cannot go', () => {
+  expect(feed({}, NOW, (route) => route === 'Mood').map(({ kind }) => kind)).toEqual(['mood']);
+});
+
+test('a row of days that ends tonight is worth more than what can wait', () => {
+  const habits = [
+    readHabit({
+      id: 'h',
+      name: 'Leer',
+      recurrence: 'daily',
+      dates: ['2026-05-09', '2026-05-10', '2026-05-11'],
+    })!,
+  ];
+  const card = feed({ habits }).find(({ kind }) => kind === 'habit');
+  expect(card).toMatchObject({ kind: 'habit', title: 'Leer', atRisk: true });
+  const state = { ...REST, ...stateWith({ habits }, NOW) } as FeedState;
+  expect(worthDoing(state, { now: NOW })[0]?.kind).toBe('habit');
+});
+
+test('an appointment without an hour counts until its day is over, one with an hour until then', () => {
+  const visit = (whenISO: string) => [
+    readHealthEvent({ id: 'e', type: 'appointment', title: 'Dentista', whenISO })!,
+  ];
+  const evening = new Date('2026-05-12T20:00');
+  expect(kinds({ healthEvents: visit('2026-05-12') }, evening)).toContain('health');
+  expect(kinds({ healthEvents: visit('2026-05-12T10:00') }, evening)).not.toContain('health');
+  expect(kinds({ healthEvents: visit('2026-05-15') }, evening)).not.toContain('health');
+});
+
+test('the next event of the calendar says in how many hours it is', () => {
+  const agenda = [normalizeEvent({ id: 'a', title: 'Junta', date: '2026-05-12T16:00' })!];
+  expect(feed({ agenda }).find(({ kind }) => kind === 'agenda')).toMatchObject({
+    title: 'Junta',
+    sub: 'en 3 horas',
+  });
+});
+
+test('whoever switched the learning off sees the plain order', () => {
+  const state = { ...REST, ...stateWith({ personalization: { adaptiveFeed: false } }, NOW) } as FeedState;
+  expect(rankPersonalized(state, { now: NOW, max: 2 }).map(({ kind }) => kind)).toEqual([
+    'water',
+    'seedPlan',
+  ]);
+});

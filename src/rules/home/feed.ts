@@ -1,0 +1,381 @@
+import { dayKey, dayOf, HOUR, isDayKey, minuteOfDay, readDate } from '#/core/days';
+import { attempt, clamp, round } from '#/core/read';
+import { rank } from '#/core/stats';
+import { MODULES } from '#/data/modules';
+import type { RouteName } from '#/data/routes';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { momentOf } from '#/rules/agenda/record';
+import { hoursToNextPhase, phaseAtHours } from '#/rules/fasting/phases';
+import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
+import type { HealthEvent } from '#/rules/health/record';
+import { moodOn } from '#/rules/mood/day';
+import type { PetAppointment } from '#/rules/pets/record';
+import { planTodayExercise } from '#/rules/plan/progress';
+import { interestBoost, moduleToArea } from '#/rules/profile/interests';
+import { mustNotFast } from '#/rules/profile/safety';
+import { getNutritionRing } from '#/rules/today/rings';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
+import { armKey, decayed, hourBucket } from './affinity';
+import { buildHomeAgenda, type HomeAgendaItem, type HomeAgendaState } from './agenda';
+import { rankCards } from './ranking';
+import { type HomeAffinity, normAffinity } from './record';
+import type { HomeState } from './state';
+
+// What could be done now, one card for each part of life that has something to say. The home shows the few that this
+// user tends to take up at this hour.
+
+export type FeedKind =
+  | 'water'
+  | 'habit'
+  | 'exercise'
+  | 'macros'
+  | 'plan'
+  | 'fasting'
+  | 'pet'
+  | 'health'
+  | 'agenda'
+  | 'birthday'
+  | 'mood'
+  | 'seedPlan'
+  | 'seedBudget'
+  | 'seedGoal';
+
+export type FeedCard = {
+  /** The same for the same subject, so that it is one card from day to day. */
+  id: string;
+  kind: FeedKind;
+  /** The area as the activity log names it. */
+  module: string;
+  route: RouteName;
+  title: string;
+  sub: string;
+  score: number;
+  /** Until what it speaks of. */
+  deadlineHours?: number;
+  /** A row of days that ends tonight. */
+  atRisk?: boolean;
+};
+
+export type FeedState = HomeState &
+  HomeAgendaState & {
+    exercise: WeeklyExercisePlan;
+    dailyTargets: DailyTargets | null;
+    foodLog: FoodLog;
+    todayFoodTotals: FoodTotals;
+    petAppointments: readonly PetAppointment[];
+    healthEvents: readonly HealthEvent[];
+    savedPlans: readonly unknown[];
+    goals: readonly unknown[];
+    homeAffinity: HomeAffinity;
+  };
+
+type Draft = Omit<FeedCard, 'id' | 'kind' | 'module' | 'route'> & { ref?: string };
+type Ask = (state: FeedState, now: Date, agenda: readonly HomeAgendaItem[]) => Draft | null;
+
+/** Where a kind of card leads, and what it gains in the morning, around noon, in the evening and at night. */
+type Kind = {
+  route: RouteName;
+  module?: string;
+  boosts?: readonly [number, number, number, number];
+  ask: Ask;
+};
+
+const SOON_HOURS = 48;
+
+/** Hours until a moment within two days. What has no hour counts until its day is over. */
+function hoursUntil(when: unknown, now: Date): number | null {
+  const moment = momentOf(when);
+  if (!moment) return null;
+  const hours = (moment.getTime() - now.getTime()) / HOUR;
+  if (hours > SOON_HOURS) return null;
+  const lastsAllDay = isDayKey(when) && dayOf(when) === dayKey(now);
+  return hours >= 0 ? hours : lastsAllDay ? 0 : null;
+}
+
+const inHours = (hours: number) => t('home.feed.inHours', { count: Math.max(1, round(hours)) });
+
+/** The next of a kind of appointment. The nearer it is, the more it matters. */
+function nextAppointment<A extends { id: string; whenISO: string | null }>(
+  all: readonly A[],
+  now: Date,
+  base: number,
+  nameOf: (one: A) => string,
+): Draft | null {
+  const near = all.flatMap((one) => {
+    const hours = hoursUntil(one.whenISO, now);
+    return hours === null ? [] : [{ one, hours }];
+  });
+  const [next] = rank(near, ({ hours }) => -hours);
+  if (!next) return null;
+  const { one, hours } = next;
+  return {
+    ref: one.id,
+    title: nameOf(one),
+    sub:
+      isDayKey(one.whenISO) && dayOf(one.whenISO) === dayKey(now) ? t('home.agenda.today') : inHours(hours),
+    score: base - round(hours),
+    deadlineHours: round(hours),
+  };
+}
+
+const seed =
+  (name: 'plan' | 'budget' | 'goal', score: number, isMissing: (state: FeedState) => boolean): Ask =>
+  (state) =>
+    isMissing(state)
+      ? { title: t(`home.feed.${name}Seed.title`), sub: t(`home.feed.${name}Seed.sub`), score }
+      : null;
+
+const KINDS: Readonly<Record<FeedKind, Kind>> = {
+  fasting: {
+    route: 'Fasting',
+    boosts: [6, 6, 6, 6],
+    ask: ({ fasting, profile, miplanIntake }, now) => {
+      const start = readDate(fasting.startedAt);
+      const hours = start ? (now.getTime() - start.getTime()) / HOUR : -1;
+      if (hours < 0 || mustNotFast(profile, miplanIntake)) return null;
+      const next = hoursToNextPhase(hours);
+      return {
+        title: pickText(phaseAtHours(hours).name),
+        sub:
+          next === null
+            ? t('home.feed.fasting.elapsed', { count: Math.floor(hours) })
+            : t('home.feed.fasting.next', { count: Math.max(1, round(next)) }),
+        score: 50,
+      };
+    },
+  },
+  water: {
+    route: 'Water',
+    boosts: [2, 8, 6, 2],
+    ask: ({ todayItems: { water } }) => {
+      const left = water.goal - water.count;
+      if (left <= 0) return null;
+      return {
+        title: t('home.feed.water.title', { count: left }),
+        sub: t('home.feed.water.sub', { done: water.count, total: water.goal }),
+        score: 40 + Math.min(20, 4 * left),
+      };
+    },
+  },
+  exercise: {
+    route: 'Exercise',
+    boosts: [9, 6, 4, 4],
+    ask: ({ exercise }, now) => {
+      const workout = planTodayExercise(exercise, now);
+      if (!workout || workout.isRest || workout.completed) return null;
+      const { focus, duration, day } = workout;
+      return {
+        ref: day,
+        title: t('home.feed.exercise'),
+        sub: focus || (duration > 0 ? t('home.feed.minutes', { count: duration }) : ''),
+        score: 36 + Math.min(8, round(duration / 10)),
+      };
+    },
+  },
+  habit: {
+    route: 'Habits',
+    boosts: [4, 2, 8, 2],
+    // What is done needs no card.
+    ask: ({ todayItems }) => {
+      const waiting = todayItems.habits.filter(({ done, streak }) => !done && streak >= 2);
+      const [habit] = rank(waiting, ({ streak }) => streak, { most: 1 });
+      if (!habit) return null;
+      const { id, name, streak } = habit;
+      const sub = t('home.feed.habit', { count: streak });
+      return { ref: id, title: name, sub, score: 55 + Math.min(20, streak), atRisk: true };
+    },
+  },
+  macros: {
+    route: 'ComidasTab',
+    boosts: [2, 6, 10, 2],
+    ask: ({ dailyTargets, meals, foodLog, todayFoodTotals }, now) => {
+      const eaten = getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, dayKey(now));
+      if (!eaten) return null;
+      const left = ({ target, value }: { target: number; value: number }) =>
+        Math.max(0, round(target - value));
+      const [kcal, protein] = [left(eaten.kcal), left(eaten.protein)];
+      if (!kcal && !protein) return null;
+      return {
+        title: t('home.feed.macros.title', { count: kcal }),
+        sub: protein ? t('home.feed.macros.sub', { count: protein }) : '',
+        score: 38,
+      };
+    },
+  },
+  plan: {
+    route: 'MiPlanTab',
+    module: 'plans',
+    boosts: [8, 3, 3, 3],
+    ask: ({ todayItems: { planSteps } }) => {
+      const [first] = planSteps;
+      return first
+        ? { title: first.name, sub: first.planTitle, score: 34 + Math.min(10, planSteps.length) }
+        : null;
+    },
+  },
+  pet: {
+    route: 'Pets',
+    ask: ({ petAppointments }, now) =>
+      nextAppointment(petAppointments, now, 60, ({ reason }) => reason || t('home.feed.vet')),
+  },
+  health: {
+    route: 'Health',
+    ask: ({ healthEvents }, now) =>
+      nextAppointment(healthEvents, now, 58, ({ title }) => title || t('home.feed.doctor')),
+  },
+  agenda: {
+    route: 'Agenda',
+    ask: (_, now, agenda) => {
+      const near = agenda.flatMap((item) => {
+        const { kind, done, days, minutes } = item;
+        if (kind !== 'event' || done || days > 2 || minutes === null) return [];
+        const hours = days * 24 + (minutes - minuteOfDay(now)) / 60;
+        return hours >= 0 && hours <= SOON_HOURS ? [{ item, hours }] : [];
+      });
+      const [next] = near;
+      if (!next) return null;
+      const { item, hours } = next;
+      const score = 30 - round(hours);
+      return {
+        ref: item.id ?? item.key,
+        title: item.title,
+        sub: inHours(hours),
+        score,
+        deadlineHours: hours,
+      };
+    },
+  },
+  birthday: {
+    route: 'Reminders',
+    ask: (_, _now, agenda) => {
+      const next = agenda.find(({ kind }) => kind === 'birthday');
+      if (!next) return null;
+      const { key, title, days } = next;
+      const sub = days ? t('home.feed.birthday', { count: days }) : t('home.feed.birthdayToday');
+      return { ref: key, title, sub, score: 40 - days };
+    },
+  },
+  mood: {
+    route: 'Mood',
+    boosts: [6, 2, 6, 2],
+    ask: ({ mood }, now) =>
+      moodOn(mood, dayKey(now)) ? null : { title: t('home.mood.ask'), sub: t('home.feed.mood'), score: 22 },
+  },
+  seedPlan: {
+    route: 'MiPlanTab',
+    module: 'plans',
+    ask: seed('plan', 16, ({ savedPlans }) => savedPlans.length === 0),
+  },
+  seedBudget: {
+    route: 'Budget',
+    ask: seed('budget', 14, ({ budget }) => !budget.setup && budget.expenses.length === 0),
+  },
+  seedGoal: {
+    route: 'Goals',
+    ask: seed('goal', 12, ({ goals }) => goals.length === 0),
+  },
+};
+
+const partAt = (hour: number) => (hour < 5 || hour >= 22 ? 3 : hour < 11 ? 0 : hour < 16 ? 1 : 2);
+
+type Options = { now?: Date; canOpen?: (route: RouteName) => boolean };
+
+/** Every card that has something to say and leads somewhere, the most timely first. */
+export function buildHomeFeed(
+  state: FeedState,
+  { now = new Date(), canOpen = () => true }: Options = {},
+): FeedCard[] {
+  const agenda = buildHomeAgenda(state, dayKey(now));
+  const cards = Object.entries(KINDS).flatMap(
+    ([name, { route, boosts, ask, module = MODULES[route].log }]) => {
+      if (!canOpen(route)) return [];
+      // A part of life whose records are broken says nothing.
+      const draft = attempt(
+        () => ask(state, now, agenda),
+        () => null,
+      );
+      if (!draft?.title) return [];
+      const { ref, score, ...words } = draft;
+      const gain =
+        (boosts?.[partAt(now.getHours())] ?? 0) + interestBoost(moduleToArea(module), state.profile);
+      const kind = name as FeedKind;
+      return [
+        {
+          ...words,
+          id: ['feed', kind, ref].filter(Boolean).join(':'),
+          kind,
+          module,
+          route,
+          score: score + gain,
+        },
+      ];
+    },
+  );
+  return rank(cards, ({ score }) => score);
+}
+
+/** How alike two cards are: of one area, or at least of one part of life. */
+export function cardSim(a: FeedCard, b: FeedCard): number {
+  if (a.module === b.module) return 1;
+  const area = moduleToArea(a.module);
+  return area && area === moduleToArea(b.module) ? 0.6 : 0;
+}
+
+/** The cards that this user is likely to want at this hour, and of different kinds. */
+export function rankPersonalized(
+  state: FeedState,
+  {
+    max = 6,
+    affinity = state.homeAffinity,
+    ...options
+  }: Options & { max?: number; affinity?: HomeAffinity } = {},
+): FeedCard[] {
+  const cards = buildHomeFeed(state, options);
+  return state.personalization.adaptiveFeed === false
+    ? rank(cards, ({ score }) => score, { most: max, group: ({ module }) => module, perGroup: 2 })
+    : rankCards(cards, affinity, { max, sim: cardSim, lambda: 0.82, now: options.now });
+}
+
+// ---------- the one thing most worth doing ----------
+
+/** What a kind of card asks of its user; 1 is a tap. */
+const EFFORT: Partial<Record<FeedKind, number>> = {
+  water: 1,
+  mood: 1,
+  habit: 1.1,
+  fasting: 1.3,
+  macros: 1.6,
+  agenda: 1.8,
+  plan: 2,
+  exercise: 2.2,
+};
+const USUAL_EFFORT = 1.5;
+const FULL_SCORE = 70;
+
+const urgencyOf = ({ deadlineHours, atRisk }: FeedCard): number =>
+  deadlineHours === undefined ? (atRisk ? 0.9 : 0.4) : clamp(1 - deadlineHours / SOON_HOURS, 0, 1);
+
+/** From 0.5 for a kind that this user passes by at this hour to 1.5 for one they take up; 1 while nobody knows. */
+function likingOf(kind: FeedKind, affinity: HomeAffinity, now: Date): number {
+  const arm = affinity.arms[armKey(kind, hourBucket(now))];
+  const { a, b } = decayed(arm, now.getTime());
+  return arm && a + b > 2 ? 0.5 + a / (a + b) : 1;
+}
+
+/** The cards by what they are worth for the effort they ask. What can wait for two days isn't among them. */
+export function worthDoing(
+  state: FeedState,
+  { most = 1, ...options }: Options & { most?: number } = {},
+): FeedCard[] {
+  const { now = new Date() } = options;
+  const affinity = normAffinity(state.personalization.adaptiveFeed === false ? null : state.homeAffinity);
+  const worth = (card: FeedCard) =>
+    (urgencyOf(card) * clamp((0.7 * card.score) / FULL_SCORE, 0, 1) * likingOf(card.kind, affinity, now)) /
+    (EFFORT[card.kind] ?? USUAL_EFFORT);
+  return rank(
+    buildHomeFeed(state, options).filter((card) => urgencyOf(card) > 0),
+    worth,
+    { most },
+  );
+}

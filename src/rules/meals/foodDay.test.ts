@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { sum } from '#/core/stats';
+import { planTodayMeals } from '#/rules/plan/meals';
+import { platePartsOf } from './foodDay';
+import type { DayMeals } from './record';
+
+const TUESDAY = new Date(2026, 4, 12, 9);
+
+const plate = (dishes: Record<string, number>) => {
+  const day: DayMeals = Object.fromEntries(
+    Object.entries(dishes).map(([slot, calories]) => [slot, { name: slot, ingredients: '', calories }]),
+  );
+  return platePartsOf(planTodayMeals({ mar: day }, TUESDAY));
+};
+
+test('a plate is shared out by energy, and no part is too thin to be touched', () => {
+  const parts = plate({ breakfast: 50, snack: 60, lunch: 900, snack2: 70, dinner: 600 });
+  expect(parts).toHaveLength(5);
+  expect(sum(parts.map(({ share }) => share))).toBeCloseTo(1, 2);
+  expect(Math.min(...parts.map(({ share }) => share))).toBeGreaterThan(0.08);
+  expect(parts[2]!.share).toBeGreaterThan(parts[4]!.share);
+  expect(plate({})).toEqual([]);
+});
