@@ -81,7 +81,12 @@ export function useSheetMotion(
       });
     const ways = visible
       ? [move(shift, 0, SETTLE), move(dim, 1, Easing.out(Easing.quad))]
-      : [move(shift, travel, Easing.in(Easing.quad)), move(dim, 0, Easing.in(Easing.quad))];
+      : [
+          move(shift, travel, Easing.in(Easing.quad)),
+          move(dim, 0, Easing.in(Easing.quad)),
+          // A second tap must not fall on what lies below, also where nothing moves and the sheet is gone at once.
+          Animated.delay(fast),
+        ];
     Animated.parallel(ways).start(({ finished }) => {
       if (!finished || visible) return;
       isAway.current = true;
