@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { createCell } from '#/core/cell';
+import { instead } from '#/core/failure';
 import { isRecord, readText } from '#/core/read';
 import { shrinkPicture } from '#/platform/images';
 import { buildMealPrompt, slugFor } from '#/rules/meals/dishPicture';
@@ -70,7 +71,7 @@ export function ensureMealImage(dish: Dish): Promise<string | null | undefined> 
     running.get(key) ??
     (async () => {
       const before = await kept.get(key);
-      const url = before ?? (await find(key, dish).catch(() => null));
+      const url = before ?? (await find(key, dish).catch(instead(null)));
       if (url && !before) await kept.set(key, url);
       if (url !== undefined) remember({ [key]: url });
       running.delete(key);
