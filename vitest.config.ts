@@ -18,6 +18,8 @@ export default defineConfig({
   test: {
     include: ['src/**/*.test.{ts,tsx}', 'backend/**/*.test.ts'],
     environment: 'node',
+    // What the app says is shown for tests that fail.
+    silent: 'passed-only',
     // Unit tests share the machine with two bundlers and the type checker: slow is not wrong.
     testTimeout: 30_000,
     hookTimeout: 60_000,

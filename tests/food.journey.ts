@@ -135,7 +135,7 @@ for (const look of LOOKS) {
       await page.reload();
       await expect(page.getByText('2/8')).toBeVisible();
       await expect(ring(120)).toBeVisible();
-      await button(say('Ver grande: Tus macros de hoy', 'View large: Your macros today')).click();
+      await page.goto('/FoodDiary');
       await expect(food).toContainText(/[FG]120 ?kcal/);
       await picture(page, `food-diary-${look.language}`);
       const water = say('Agua', 'Water');

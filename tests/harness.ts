@@ -1,7 +1,8 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { test as base, expect, type Page, type Route } from '@playwright/test';
 import { TEST_SETTINGS } from '../scripts/export.mjs';
-import { type Opening, openPhone, PICTURES, pictureOf } from './phone';
+import { type Opening, openPhone, PICTURES } from './phone';
+import { pictureOf } from './still';
 
 export { expect };
 
@@ -85,8 +86,13 @@ export const journey = base.extend<Journey & { replies: Map<string, { reply: unk
       });
     }
 
+    // On a busy machine a button that still rises is missed.
+    const still = (opening: Opening): Opening => ({
+      ...opening,
+      context: { reducedMotion: 'reduce', ...opening.context },
+    });
     await use((opening = {}) =>
-      openPhone(browser, appUrl, opening, async (page, context) => {
+      openPhone(browser, appUrl, still(opening), async (page, context) => {
         await context.route((url) => /^https?:$/.test(url.protocol) && !isOwn(url), answerRoute);
         page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
         page.on('console', (message) => {

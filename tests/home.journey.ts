@@ -29,7 +29,7 @@ journey(
       .first()
       .click();
     await expect(page.getByText('5 de 16 cosas hechas')).toBeVisible();
-    await expect(page.getByText('1/3').first()).toBeVisible();
+    await expect(page.getByText('1/3', { exact: true })).toBeVisible();
     await expect(letter).toBeVisible();
     await picture(page, 'home');
 

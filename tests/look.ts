@@ -4,8 +4,9 @@ import { parseArgs } from 'node:util';
 import { chromium, type Page } from '@playwright/test';
 import { needChromium } from '../scripts/chromium.mjs';
 import { exportApp } from '../scripts/export.mjs';
-import { openPhone, PICTURES, pictureOf } from './phone';
+import { openPhone, PICTURES } from './phone';
 import { serveFolder } from './serve';
+import { settle, stillPictureOf } from './still';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -46,6 +47,7 @@ async function picture({ en, dark }: Look, scale: number): Promise<Buffer> {
     dark,
     now: values.now,
     years: Number(values.years),
+    holdClock: true,
     // Whatever moves on entering stands at its end.
     context: { viewport: size, deviceScaleFactor: scale, reducedMotion: 'reduce' },
   } as const;
@@ -56,21 +58,11 @@ async function picture({ en, dark }: Look, scale: number): Promise<Buffer> {
       if (/error|warning/.test(message.type())) tell(message.text());
     });
   });
-  await page.waitForLoadState('networkidle');
-  for (const text of values.tap) await tap(page, text);
-  return stillPictureOf(page);
-}
-
-/** Records and parts of the app arrive one after the other: the picture is taken once nothing changes any more. */
-async function stillPictureOf(page: Page): Promise<Buffer> {
-  let last = await pictureOf(page);
-  for (let tries = 0; tries < 10; tries++) {
-    await page.waitForTimeout(500);
-    const now = await pictureOf(page);
-    if (now.equals(last)) return now;
-    last = now;
+  for (const text of values.tap) {
+    await settle(page);
+    await tap(page, text);
   }
-  return last;
+  return stillPictureOf(page);
 }
 
 const tap = (page: Page, text: string) =>

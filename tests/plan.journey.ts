@@ -143,7 +143,7 @@ for (const { units, ...look } of LOOKS) {
       await picture(page, `plan-closed-${look.language}`);
 
       // Three workouts without weights, and a list to buy from.
-      await expect(button(say('Compra', 'Groceries'))).toContainText(/[4-9]/);
+      await expect(button(new RegExp(`^${say('Compra', 'Groceries')}`))).toContainText(/[4-9]/);
       await button(say('Planes guardados', 'Saved plans')).click();
       await button(say('Tu entrenamiento', 'Your training')).click();
       await expect(page.getByText(/^Sentadillas/)).toHaveCount(3);

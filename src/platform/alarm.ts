@@ -1,4 +1,5 @@
 import { NativeModules } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { attempt, isRecord, recordOr } from '#/core/read';
 
 /** What the phone's alarm clock is told of one alarm. */
@@ -33,7 +34,8 @@ export const hasNativeAlarm = Boolean(alarms);
 async function ask<T>(operation: string, args: unknown[], failed: T): Promise<T> {
   try {
     return (await alarms?.[operation]?.(...args)) as T;
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return failed;
   }
 }
@@ -95,7 +97,8 @@ function opened(operation: string): boolean {
     if (typeof alarms?.[operation] !== 'function') return false;
     alarms[operation]();
     return true;
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return false;
   }
 }

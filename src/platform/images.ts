@@ -5,6 +5,7 @@ import {
   launchImageLibraryAsync,
   requestCameraPermissionsAsync,
 } from 'expo-image-picker';
+import { instead } from '#/core/failure';
 import { readNumber } from '#/core/read';
 
 export type CapturedImage =
@@ -34,7 +35,7 @@ async function take(
 
 /** Takes a photo. A refused permission is an answer; a camera that fails throws "capture_failed". */
 export async function captureImageForVision(options?: CaptureOptions): Promise<CapturedImage> {
-  const permission = await requestCameraPermissionsAsync().catch(() => null);
+  const permission = await requestCameraPermissionsAsync().catch(instead(null));
   return permission?.granted ? take(launchCameraAsync, options) : { canceled: true, denied: true };
 }
 
@@ -73,7 +74,7 @@ export async function shrinkForVision(uri: unknown, options: ShrinkOptions = {})
   const { quality = 0.6 } = options;
   return encode(uri, shrunkWidth(options), quality).catch(() =>
     // Old phones run out of memory on large photos: a smaller one is better than none.
-    encode(uri, 1000, Math.min(quality, 0.5)).catch(() => null),
+    encode(uri, 1000, Math.min(quality, 0.5)).catch(instead(null)),
   );
 }
 
@@ -81,4 +82,4 @@ export async function shrinkForVision(uri: unknown, options: ShrinkOptions = {})
 export const shrinkPicture = (
   uri: string,
   { width, quality }: { width: number; quality: number },
-): Promise<string | null> => encode(uri, width, quality).catch(() => null);
+): Promise<string | null> => encode(uri, width, quality).catch(instead(null));

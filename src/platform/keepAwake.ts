@@ -1,4 +1,5 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
+import { noteFailure } from '#/core/failure';
 
 let count = 0;
 
@@ -11,6 +12,6 @@ export function keepAwake(): () => void {
     () => false,
   );
   return () => {
-    void held.then((isHeld) => (isHeld ? deactivateKeepAwake(tag) : undefined)).catch(() => {});
+    void held.then((isHeld) => (isHeld ? deactivateKeepAwake(tag) : undefined)).catch(noteFailure);
   };
 }

@@ -1,4 +1,5 @@
 import { getCalendars, getLocales } from 'expo-localization';
+import { noteFailure } from '#/core/failure';
 
 export type DeviceLocale = {
   language: string;
@@ -14,7 +15,8 @@ export function deviceLocales(): DeviceLocale[] {
       region: locale.regionCode?.toUpperCase() ?? null,
       temperature: locale.temperatureUnit ?? null,
     }));
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return [];
   }
 }
@@ -23,7 +25,8 @@ export function deviceLocales(): DeviceLocale[] {
 export function deviceUses24h(): boolean {
   try {
     return getCalendars()[0]?.uses24hourClock === true;
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return false;
   }
 }

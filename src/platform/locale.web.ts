@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import type { DeviceLocale } from './locale';
 
 export type { DeviceLocale };
@@ -15,7 +16,8 @@ export function deviceLocales(): DeviceLocale[] {
 export function deviceUses24h(): boolean {
   try {
     return new Intl.DateTimeFormat(undefined, { hour: 'numeric' }).resolvedOptions().hour12 === false;
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return false;
   }
 }

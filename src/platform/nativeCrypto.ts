@@ -1,3 +1,5 @@
+import { noteFailure } from '#/core/failure';
+
 /**
  * Ciphers and key derivation of the device itself, many times faster than any script. Null where the installed app
  * lacks them.
@@ -5,7 +7,8 @@
 export async function nativeCrypto(): Promise<SubtleCrypto | null> {
   try {
     return (await import('react-native-quick-crypto')).subtle as unknown as SubtleCrypto;
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return null;
   }
 }

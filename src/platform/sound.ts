@@ -1,4 +1,5 @@
 import { type AudioPlayer, createAudioPlayer, setAudioModeAsync } from 'expo-audio';
+import { noteFailure } from '#/core/failure';
 
 /** What is known of a sound at this moment; times in milliseconds. */
 export type SoundStatus = {
@@ -82,7 +83,7 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
       isWanted = false;
       player.pause();
     },
-    seek: (ms) => void player.seekTo(ms / 1000).catch(() => undefined),
+    seek: (ms) => void player.seekTo(ms / 1000).catch(noteFailure),
     release() {
       isWanted = false;
       player.pause();

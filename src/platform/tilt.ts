@@ -1,4 +1,5 @@
 import { Accelerometer } from 'expo-sensors';
+import { noteFailure } from '#/core/failure';
 import { clamp } from '#/core/read';
 
 const INTERVAL_MS = 100;
@@ -9,7 +10,8 @@ export function watchTilt(tell: (lean: number) => void): () => void {
     Accelerometer.setUpdateInterval(INTERVAL_MS);
     const listening = Accelerometer.addListener(({ x }) => tell(clamp(x, -1, 1)));
     return () => listening.remove();
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return () => {};
   }
 }

@@ -1,4 +1,5 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import { noteFailure } from '#/core/failure';
 import { keyValue } from '#/platform/keyValue';
 import { settings } from '#/platform/settings';
 
@@ -48,7 +49,8 @@ export function getClient(): SupabaseClient | null {
   if (!client && isCommunityConfigured()) {
     try {
       client = connect(sessionKey(), true);
-    } catch {
+    } catch (error) {
+      noteFailure(error);
       return null;
     }
   }
@@ -60,7 +62,8 @@ export async function getCommunityUserId(): Promise<string | null> {
   try {
     const answer = await getClient()?.auth.getSession();
     return answer?.data.session?.user.id ?? null;
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return null;
   }
 }
@@ -86,7 +89,8 @@ export async function ensureSession(): Promise<string | null> {
       signingIn = null;
     });
     return await signingIn;
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return null;
   }
 }

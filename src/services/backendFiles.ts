@@ -1,4 +1,5 @@
 import { fromBase64 } from '#/core/base64';
+import { noteFailure } from '#/core/failure';
 import { randomDigits } from '#/core/ids';
 import { ensureSession, getClient } from './backend';
 
@@ -12,7 +13,8 @@ const PRIVATE_BUCKET = 'doc-uploads';
 async function orNull<T>(task: () => Promise<T | null>): Promise<T | null> {
   try {
     return await task();
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return null;
   }
 }

@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { keyValue } from '#/platform/keyValue';
 import { settings } from '#/platform/settings';
 
@@ -22,7 +23,8 @@ async function readOrMake(): Promise<string> {
     const stored = await keyValue.get(DEVICE_KEY);
     if (stored) return stored;
     await keyValue.set(DEVICE_KEY, made);
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     // The id holds until the app is closed; the next start tries the store again.
   }
   return made;

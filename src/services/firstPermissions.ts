@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { FIRST_PERMISSIONS } from '#/platform/firstPermissions';
 import { storage } from '#/storage/storage';
 
@@ -9,7 +10,7 @@ const ASKED = 'first_run_perms_v1';
  */
 export async function runFirstRunPermissions(): Promise<boolean> {
   if (await storage.get(ASKED)) return false;
-  for (const ask of FIRST_PERMISSIONS) await ask().catch(() => undefined);
+  for (const ask of FIRST_PERMISSIONS) await ask().catch(noteFailure);
   await storage.set(ASKED, { at: Date.now() });
   return true;
 }

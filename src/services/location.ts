@@ -1,4 +1,5 @@
 import { MINUTE } from '#/core/days';
+import { instead } from '#/core/failure';
 import { readText } from '#/core/read';
 import { t } from '#/i18n/t';
 import { OPENS_SETTINGS, openOwnSettings } from '#/platform/notificationSettings';
@@ -76,7 +77,7 @@ async function showWayToSettings(): Promise<void> {
 export async function requestLocationPermission(): Promise<boolean> {
   if (!canLocate()) return false;
   try {
-    const { isGranted, canAskAgain } = await positionPermission().catch(() => noPermission);
+    const { isGranted, canAskAgain } = await positionPermission().catch(instead(noPermission));
     if (isGranted) return true;
     if (!canAskAgain) {
       await showWayToSettings();
@@ -90,7 +91,7 @@ export async function requestLocationPermission(): Promise<boolean> {
 }
 
 const isAllowed = async (): Promise<boolean> =>
-  canLocate() && (await positionPermission().catch(() => noPermission)).isGranted;
+  canLocate() && (await positionPermission().catch(instead(noPermission))).isGranted;
 
 const usable = (found: Position | null): Position | null =>
   found && Number.isFinite(found.lat) && Number.isFinite(found.lon) ? found : null;
@@ -101,7 +102,7 @@ async function inTime(search: Promise<Position | null>): Promise<Position | null
   const tooLate = new Promise<null>((resolve) => {
     timer = setTimeout(resolve, LONGEST_WAIT, null);
   });
-  const found = await Promise.race([search.catch(() => null), tooLate]);
+  const found = await Promise.race([search.catch(instead(null)), tooLate]);
   clearTimeout(timer);
   return usable(found);
 }
@@ -110,8 +111,8 @@ async function inTime(search: Promise<Position | null>): Promise<Position | null
 export async function getCoordsDetailed({ ask = true, recent = 0 }: Asking = {}): Promise<CoordsLookup> {
   const may = ask ? await requestLocationPermission() : await isAllowed();
   if (!may) return { coords: null, reason: 'denied' };
-  if (!(await isLocationOn().catch(() => true))) return { coords: null, reason: 'disabled' };
-  const last = usable(await lastPosition(recent || OLDEST).catch(() => null));
+  if (!(await isLocationOn().catch(instead(true)))) return { coords: null, reason: 'disabled' };
+  const last = usable(await lastPosition(recent || OLDEST).catch(instead(null)));
   const coords = (recent ? last : null) ?? (await inTime(currentPosition())) ?? last;
   return coords ? { coords, reason: null } : { coords: null, reason: 'timeout' };
 }
@@ -132,7 +133,7 @@ const readPlace = (found: PlaceName): CityRegion => ({
 /** The user's city and country, for prices. Null where the device knows no names for its position, as in a browser. */
 export async function getCityRegion(asking?: Asking): Promise<CityRegion | null> {
   const coords = await getCoords(asking);
-  const found = coords && (await placeNameAt(coords).catch(() => null));
+  const found = coords && (await placeNameAt(coords).catch(instead(null)));
   const place = found && readPlace(found);
   return place && (place.city || place.region || place.country) ? place : null;
 }

@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { isRecord, listOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { nativeAlert } from '#/platform/alert';
@@ -47,7 +48,7 @@ export function showOptionSheet(request?: OptionSheetRequest | null): void {
     .ask(sheet)
     // A request whose place was taken by another is answered null, and none of its operations runs.
     .then((answer) => (answer === 'cancelled' ? sheet.onCancel?.() : answer?.onPress?.()))
-    .catch(() => undefined);
+    .catch(noteFailure);
 }
 
 /** `showOptionSheet` as a question: the chosen option's value, or null when none was chosen. */

@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { getLang, type Lang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { settings } from '#/platform/settings';
@@ -18,7 +19,7 @@ const proxyHeaders = (): Record<string, string> =>
   settings.apiSecret ? { 'X-API-Secret': settings.apiSecret } : {};
 
 export async function sender(): Promise<Sender> {
-  const deviceId = await getDeviceId().catch(() => '');
+  const deviceId = await getDeviceId().catch(instead(''));
   return { deviceId, appVersion: settings.version, lang: getLang() };
 }
 

@@ -1,3 +1,4 @@
+import { instead, noteFailure } from '#/core/failure';
 import { attempt, isRecord, readText } from '#/core/read';
 import { t } from '#/i18n/t';
 
@@ -82,7 +83,7 @@ async function send(
       signal,
     });
     const { status } = response;
-    if (!response.ok) return refusal(status, await response.text().catch(() => ''));
+    if (!response.ok) return refusal(status, await response.text().catch(instead('')));
     if (as === 'bytes') return { ok: true, status, data: await response.arrayBuffer() };
     const text = await response.text();
     if (as === 'text') return { ok: true, status, data: text };
@@ -90,7 +91,8 @@ async function send(
       () => ({ ok: true, status, data: JSON.parse(text) }),
       () => ({ ...failure('unreadable'), status, body: text }),
     );
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return failure('offline');
   }
 }

@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { readNumber } from '#/core/read';
 import { keyValue } from '#/platform/keyValue';
 
@@ -17,5 +18,5 @@ export const checkForUpdate = async (): Promise<UpdateInfo> => ({ updateAvailabl
 /** Remembers which version the user didn't want to hear of. */
 export async function dismissUpdate(code?: number | string): Promise<void> {
   const version = Math.trunc(readNumber(code) ?? 0);
-  await keyValue.set(DISMISSED_KEY, String(version)).catch(() => {});
+  await keyValue.set(DISMISSED_KEY, String(version)).catch(noteFailure);
 }

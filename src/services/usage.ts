@@ -1,4 +1,5 @@
 import { type DayKey, dayKey } from '#/core/days';
+import { noteFailure } from '#/core/failure';
 import { recordOr, textList, textOr } from '#/core/read';
 import { createStored } from '#/storage/stored';
 import { getClient } from './backend';
@@ -66,7 +67,8 @@ export async function trackUsage(module: string, action?: string): Promise<void>
     });
     if (error || !isOpening) return;
     await opened.set((known) => ({ day: today, keys: [...new Set([...openedOn(known, today), key])] }));
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     // Without a connection there is nothing to count.
   }
 }

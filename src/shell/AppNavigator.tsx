@@ -1,5 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
+import { noteFailure } from '#/core/failure';
 import { flagKeyForRoute } from '#/data/modules';
 import type { StackRoute } from '#/data/routes';
 import { shouldBlockRoute } from '#/services/modules';
@@ -17,7 +18,7 @@ import { Ground, preload, ScreenFrame } from './ScreenFrame';
 const Stack = createNativeStackNavigator();
 
 // Fetched while the device is asked where to begin.
-void preload('Inicio').catch(() => {});
+void preload('Inicio').catch(noteFailure);
 
 type Navigation = {
   isFocused(): boolean;

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Linking, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { instead, noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { checkForUpdate, dismissUpdate, type UpdateInfo } from '#/services/update';
 import { fontFamilyForWeight } from '#/theme/fonts';
@@ -25,7 +26,7 @@ export function UpdateBanner() {
   useEffect(() => {
     let isHere = true;
     const timer = setTimeout(async () => {
-      const found = await checkForUpdate().catch(() => null);
+      const found = await checkForUpdate().catch(instead(null));
       if (isHere && found?.updateAvailable) setNews(found);
     }, CHECK_AFTER_MS);
     return () => {
@@ -67,7 +68,7 @@ export function UpdateBanner() {
       </View>
       <Pressable
         role="button"
-        onPress={() => url && void Linking.openURL(url).catch(() => {})}
+        onPress={() => url && void Linking.openURL(url).catch(noteFailure)}
         style={({ pressed }) => [styles.update, pressed && { opacity: 0.88 }]}
       >
         <Words color={colors.textInverse} style={styles.updateLabel}>

@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { isRecord, readNumber, recordOr, textOr } from '#/core/read';
 import { keyValue, readAtStart } from '#/platform/keyValue';
 import { readValue } from '#/storage/device';
@@ -59,5 +60,5 @@ export const hasBegun = (): boolean => readAtStart(BEGUN) === '1';
 
 export async function rememberBeginning(isNew: boolean): Promise<void> {
   if (isNew === !hasBegun()) return;
-  await (isNew ? keyValue.remove(BEGUN) : keyValue.set(BEGUN, '1')).catch(() => {});
+  await (isNew ? keyValue.remove(BEGUN) : keyValue.set(BEGUN, '1')).catch(noteFailure);
 }

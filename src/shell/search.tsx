@@ -1,4 +1,5 @@
 import type { ComponentProps } from 'react';
+import { noteFailure } from '#/core/failure';
 import type { FunctionSearchSheet } from '#/features/home/FunctionSearchSheet';
 import { createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
@@ -15,7 +16,7 @@ const search = createCode(async () => {
 });
 
 /** Fetches it before anybody asks, so that a tap finds it there. */
-export const preloadSearch = () => void search.load().catch(() => {});
+export const preloadSearch = () => void search.load().catch(noteFailure);
 
 function Loaded(props: Props) {
   const Sheet = useCode(search);

@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { type WidgetCatalogEntry, type WidgetKey, widgetById } from '#/data/home/catalog';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -19,10 +20,7 @@ const BRINGING = new Map<string, Bringing>(
 
 /** Fetches the code of widgets that will be drawn in a moment. */
 export function preloadWidgets(keys: readonly WidgetKey[]): void {
-  for (const key of keys)
-    BRINGING.get(key)
-      ?.code.load()
-      .catch(() => {});
+  for (const key of keys) BRINGING.get(key)?.code.load().catch(noteFailure);
 }
 
 function Loaded({ entry, code, ...props }: WidgetProps & Bringing) {

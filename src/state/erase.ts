@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { eraseFiles } from '#/platform/ownFiles';
@@ -53,7 +54,7 @@ export async function askToErase(): Promise<void> {
     import('#/services/backup/cloud'),
     import('#/services/backup/shareCode'),
   ]);
-  const code = await codeOfCopy().catch(() => null);
+  const code = await codeOfCopy().catch(instead(null));
   const isMeant = await isSure({
     icon: 'trash-outline',
     title: t('profileReset.confirmTitle'),

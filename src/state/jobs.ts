@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { onNewDay } from '#/core/newDay';
 import { t } from '#/i18n/t';
 import { getClockPref, setClockPref } from '#/i18n/time';
@@ -163,7 +164,7 @@ export function startJobs(app: RunningApp): () => void {
   once(['profile'], () => {
     if (!intentsOf(state.profile).length) return false;
     state.reorchestrate();
-    slots.askFirstPermissions?.().catch(() => undefined);
+    slots.askFirstPermissions?.().catch(noteFailure);
     return true;
   }, []);
   onceQuiet(IN_LAYOUT, () => void (state.userBlueprint && state.reorchestrate()), []);
@@ -174,7 +175,7 @@ export function startJobs(app: RunningApp): () => void {
     const noted = noteActiveDay(seeded.days);
     if (seeded.changed || noted.changed) state.setActiveDays(noted.days);
     void state.refreshHealth();
-    slots.nudgeHealthScore?.(state).catch(() => undefined);
+    slots.nudgeHealthScore?.(state).catch(noteFailure);
   };
   once(['activeDays', 'activityLog'], () => {
     greetDay();

@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { amountOr0, attempt, isRecord, readText, recordOr } from '#/core/read';
 import { slices } from '#/core/slices';
@@ -370,7 +371,8 @@ export async function gather(
         for (const record of page.records) records.push(record);
         for (const key of page.names ?? []) names.push(key);
         pages.push({ place, from, count: records.length - from, size: text.length });
-      } catch {
+      } catch (error) {
+        noteFailure(error);
         unreadable.push(row);
       }
     }

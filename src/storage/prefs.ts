@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { oneOf } from '#/core/read';
 import { keyValue, readAtStart } from '#/platform/keyValue';
 import type { StartKey } from '#/platform/startKeys';
@@ -30,7 +31,7 @@ function createPref<Word extends string>(
       const word = normal(value);
       const saved = writing
         .then(() => keyValue.set(key, word))
-        .catch(() => {})
+        .catch(noteFailure)
         .then(() => {
           everyone[published] = word;
           return word;

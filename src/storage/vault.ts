@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { djb2, uid } from '#/core/ids';
 import { createQueue } from '#/core/queue';
 import { attempt, isRecord, listOr, recordOr } from '#/core/read';
@@ -482,7 +483,8 @@ async function foresee(large: readonly Large[]): Promise<void> {
   for (const [at, { cell }] of logs.entries()) {
     try {
       cell.foresee(cell.options.read(JSON.parse(pages[at] ?? '{}')));
-    } catch {
+    } catch (error) {
+      noteFailure(error);
       // Whoever reads all of it will say what is wrong.
     }
   }

@@ -1,5 +1,6 @@
 import { useNavigationState } from '@react-navigation/core';
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+import { noteFailure } from '#/core/failure';
 import { sectionOf } from '#/data/modules';
 import {
   type AccentColours,
@@ -63,7 +64,8 @@ export function AccentRootProvider({
     const follow = () => {
       try {
         if (containerRef?.isReady?.() !== false) setRoute(focusedRoute(containerRef?.getRootState?.()));
-      } catch {
+      } catch (error) {
+        noteFailure(error);
         // The colour of the last route stays.
       }
     };

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { shouldSuppress } from '#/rules/assistant/memory';
-import { type Deed, type RuleId, type Suggestion, suggestions } from '#/rules/home/automation';
+import { type Deed, deedKey, type RuleId, type Suggestion, suggestions } from '#/rules/home/automation';
 import { collectSignals } from '#/rules/home/signals';
 import { routeReady } from '#/services/modules';
 import { open } from '#/services/navigation';
@@ -61,10 +61,11 @@ export function Proposals({ visit }: { visit: Date }) {
     [now, visit, weather?.condition, weather?.tempC, brainMemory, executor, canOpen, changed],
   );
 
-  const settle = ({ ruleId, cooldownKey }: Suggestion, accepted: boolean) => {
+  const settle = ({ ruleId, cooldownKey, deeds }: Suggestion, accepted: boolean) => {
     now.recordActionOutcome(ruleId, accepted);
     const known = recordOr(now.brainMemory.prefs[LAST_FIRED]);
-    now.rememberPref(LAST_FIRED, { ...known, [cooldownKey]: Date.now() });
+    const answered = [cooldownKey, ...deeds.map(deedKey)].map((key) => [key, Date.now()]);
+    now.rememberPref(LAST_FIRED, { ...known, ...Object.fromEntries(answered) });
   };
 
   const turnAway = (suggestion: Suggestion) => {

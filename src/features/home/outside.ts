@@ -1,5 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { MINUTE } from '#/core/days';
+import { noteFailure } from '#/core/failure';
 import { whenIdle } from '#/platform/idle';
 import type { Outside } from '#/rules/home/state';
 import type { EnvContext } from '#/services/weather';
@@ -36,7 +37,7 @@ async function look(ask: boolean): Promise<void> {
   see({ env: found ?? sight.env, canAsk: reason === 'denied' });
 }
 
-const lookIfItCan = (ask: boolean) => look(ask).catch(() => {});
+const lookIfItCan = (ask: boolean) => look(ask).catch(noteFailure);
 
 export const askForWeather = (): void => void lookIfItCan(true);
 

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { instead } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { MODULES } from '#/data/modules';
 import type { StackRoute } from '#/data/routes';
@@ -26,7 +27,7 @@ function useWeekPrep() {
   const [isBusy, setBusy] = useState(false);
   async function prepare(): Promise<void> {
     setBusy(true);
-    const answer = await aiWeekMealPrep(app.meals).catch(() => null);
+    const answer = await aiWeekMealPrep(app.meals).catch(instead(null));
     setBusy(false);
     const id = uid();
     const plan = answer && normalizePrep(answer, { id });

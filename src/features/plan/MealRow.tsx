@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import type { WeekdayKey } from '#/core/days';
+import { instead } from '#/core/failure';
 import { MACROS } from '#/features/food/MacroGrams';
 import { figure } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
@@ -82,7 +83,7 @@ function Recipe({
 
   async function ask(): Promise<void> {
     setAsking(true);
-    const found = await aiMealSteps({ name: meal.name, ingredients: meal.ingredients }).catch(() => []);
+    const found = await aiMealSteps({ name: meal.name, ingredients: meal.ingredients }).catch(instead([]));
     setAsking(false);
     // The dish may be another one by now.
     const dish = app.meals[weekday]?.[slot];

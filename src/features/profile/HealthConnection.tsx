@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { instead, noteFailure } from '#/core/failure';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -43,7 +44,7 @@ export function HealthConnection() {
   const [isConnecting, setConnecting] = useState(false);
   const [seen, setSeen] = useState<HealthDiagnostics | null>(null);
 
-  const look = async () => setSeen((await slots.health?.diagnostics().catch(() => null)) ?? null);
+  const look = async () => setSeen((await slots.health?.diagnostics().catch(instead(null))) ?? null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
   useEffect(() => void look(), []);
 
@@ -84,7 +85,7 @@ export function HealthConnection() {
           <SettingRow
             icon="settings-outline"
             title={t('profile.health.open')}
-            onPress={() => void slots.health?.open().catch(() => undefined)}
+            onPress={() => void slots.health?.open().catch(noteFailure)}
           />
         ) : null}
         {slots.health ? (

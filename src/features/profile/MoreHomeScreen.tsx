@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Linking, StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { readText } from '#/core/read';
 import { MODULES } from '#/data/modules';
 import type { ScreenProps, StackRoute } from '#/data/routes';
@@ -180,7 +181,7 @@ function Place({ to }: { to: StackRoute }) {
 /** The page that says what becomes of the user's data lies beside the app's own server. */
 function openPrivacy(): void {
   const { origin } = new URL(settings.proxyUrl);
-  void Linking.openURL(`${origin}/privacidad.html`).catch(() => undefined);
+  void Linking.openURL(`${origin}/privacidad.html`).catch(noteFailure);
 }
 
 function tellAbout(): void {

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { MODULES } from '#/data/modules';
 import type { ScreenProps } from '#/data/routes';
 import { pick, pickText } from '#/i18n/pick';
@@ -97,7 +98,7 @@ function UsageSwitch() {
   }, []);
   const change = (on: boolean) => {
     setCounts(on);
-    setUsageOptOut(!on).catch(() => undefined);
+    setUsageOptOut(!on).catch(noteFailure);
   };
   return (
     <SwitchRow

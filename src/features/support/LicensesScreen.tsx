@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Linking, StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { LICENSE_CATALOG, type LicenseEntry } from '#/data/licenses';
 import type { ScreenProps } from '#/data/routes';
 import { isEN, type Lang } from '#/i18n/language';
@@ -19,7 +20,7 @@ const LANGUAGES = [
   ['en', 'English'],
 ] as const;
 
-const openPage = (url: string) => void Linking.openURL(url).catch(() => {});
+const openPage = (url: string) => void Linking.openURL(url).catch(noteFailure);
 
 /** Whose work the app stands on. It can be read in the other language without changing the app's. */
 export function LicensesScreen(_: ScreenProps<'Licenses'>) {

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { readDate } from '#/core/days';
+import { noteFailure } from '#/core/failure';
 import { isRecord, listOr, oneOf } from '#/core/read';
 import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
@@ -185,7 +186,7 @@ export function SuggestionCard({ item }: { item: Suggestion }) {
   ];
   const again = async () => {
     setSending(true);
-    await send(item).catch(() => {});
+    await send(item).catch(noteFailure);
     setSending(false);
   };
 

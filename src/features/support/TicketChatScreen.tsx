@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, type FlatList, Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { noteFailure } from '#/core/failure';
 import { oneOf } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
 import { type Pair, pick, pickText } from '#/i18n/pick';
@@ -70,7 +71,8 @@ async function pickPicture(): Promise<Picture | null> {
     return base64
       ? { uri: picked.uri, base64 }
       : failed(pick('Prueba con otra imagen.', 'Try another image.'));
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return failed(pick('Inténtalo de nuevo.', 'Try again.'));
   }
 }

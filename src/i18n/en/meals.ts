@@ -187,12 +187,10 @@ export const meals = {
     empty: { title: 'You haven’t said anything yet', body: 'Write or dictate what you would like to eat.' },
   },
   macros: {
-    macro: {
-      yourMacros: 'Your macros today',
-      estimatedTag: 'approx.',
-      yourMacrosNoTarget: 'With your weight and height I can tell you how much is right for you.',
-      of: 'of {{goal}}',
-    },
+    yourMacros: 'Your macros today',
+    estimatedTag: 'approx.',
+    yourMacrosNoTarget: 'With your weight and height I can tell you how much is right for you.',
+    of: 'of {{goal}}',
     legend: {
       title: 'What these letters say',
       carbs: 'Bread, pasta, fruit, pulses: energy to move.',

@@ -1,7 +1,6 @@
 export const plans = {
   title: 'Saved plan',
   savedSection: 'Saved plans',
-  seeHistory: 'All your plans',
   empty: 'Your plans will live here',
   emptyDescription: 'What the AI prepares for you, or you write yourself, is kept here.',
   steps: 'Steps',
@@ -24,9 +23,7 @@ export const plans = {
   markDone: 'Mark all done',
   markOpen: 'Open it again',
   remove: 'Delete the plan',
-  removeText: 'Its steps and ticks go with it.',
   removed: 'Plan deleted.',
-  undo: 'Undo',
   printFailed: 'I couldn’t open the print dialog.',
   gone: 'This plan is no longer here',
   goneText: 'You may have deleted it. The others are still here.',

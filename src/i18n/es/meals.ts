@@ -190,12 +190,10 @@ export const meals = {
     empty: { title: 'Aún no has dicho nada', body: 'Escribe o dicta qué te gustaría comer.' },
   },
   macros: {
-    macro: {
-      yourMacros: 'Tus macros de hoy',
-      estimatedTag: 'aprox.',
-      yourMacrosNoTarget: 'Con tu peso y tu altura te digo cuánto te conviene.',
-      of: 'de {{goal}}',
-    },
+    yourMacros: 'Tus macros de hoy',
+    estimatedTag: 'aprox.',
+    yourMacrosNoTarget: 'Con tu peso y tu altura te digo cuánto te conviene.',
+    of: 'de {{goal}}',
     legend: {
       title: 'Qué dicen estas letras',
       carbs: 'Pan, pasta, fruta, legumbres: energía para moverte.',

@@ -1,7 +1,6 @@
 export const plans = {
   title: 'Plan guardado',
   savedSection: 'Planes guardados',
-  seeHistory: 'Todos tus planes',
   empty: 'Aquí vivirán tus planes',
   emptyDescription: 'Lo que te prepare la IA, o escribas tú, se guarda aquí.',
   steps: 'Pasos',
@@ -24,9 +23,7 @@ export const plans = {
   markDone: 'Marcar todo hecho',
   markOpen: 'Volver a abrirlo',
   remove: 'Borrar el plan',
-  removeText: 'Se va con sus pasos y sus marcas.',
   removed: 'Plan borrado.',
-  undo: 'Deshacer',
   printFailed: 'No pude abrir la impresión.',
   gone: 'Este plan ya no está',
   goneText: 'Puede que lo borraras. Los demás siguen aquí.',

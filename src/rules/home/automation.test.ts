@@ -42,8 +42,11 @@ test('after a short night and with a low mood a softer workout is offered, while
 test('nothing is offered that the assistant can’t do, nor what was just answered', () => {
   const state = { sleep: badNight, mood: sad, exercise: tuesday({}) };
   expect(ask(state, { canDo: () => false })).toEqual([]);
+  expect(ask(state)).toHaveLength(1);
   const lastFired = { 'auto:hard-day-care': at('09:00').getTime() };
   expect(ask(state, { lastFired }).map(({ ruleId }) => ruleId)).toEqual(['readiness-low']);
+  const answered = { ...lastFired, 'auto:exercise.adjustDay': at('09:00').getTime() };
+  expect(ask(state, { lastFired: answered })).toEqual([]);
 });
 
 test('a lighter afternoon names what it puts off, and leaves the rest alone', () => {

@@ -365,7 +365,11 @@ export type Suggestion = {
 
 const COOLDOWN = 6 * HOUR;
 
-/** When each rule was last answered, by its cooldown key. */
+/** Under this name it is remembered when a deed was last agreed to or turned away. */
+export const deedKey = ({ toolId, params }: Deed): string =>
+  ['auto', toolId, textOr(params.title) || textOr(params.name)].filter(Boolean).join(':');
+
+/** When each rule and deed was last answered. */
 export type LastFired = Readonly<Record<string, unknown>>;
 
 /**
@@ -389,8 +393,15 @@ export function suggestions(
 ): Suggestion[] {
   const today = dayKey(now);
   const look: Look = { state, signals, now, today, agenda: buildHomeAgenda(state, today) };
-  const all = (Object.entries(RULES) as [RuleId, Rule][]).flatMap(
-    ([ruleId, { priority, restDays, when }]) => {
+  const rests = (key: string, days = 0) => {
+    const last = readDate(lastFired[key])?.getTime();
+    return last !== undefined && now.getTime() - last < (days ? days * DAY : COOLDOWN);
+  };
+  // Two rules never propose the same, neither at once nor one after the other.
+  const taken = new Set<string>();
+  const isNew = (deed: Deed) => !rests(deedKey(deed)) && !taken.has(deedKey(deed));
+  return rank(Object.entries(RULES) as [RuleId, Rule][], ([, { priority }]) => priority).flatMap(
+    ([ruleId, { restDays, when }]) => {
       // Where the records of one area are broken, the other rules still speak.
       const fired = attempt(
         () => when(look),
@@ -399,16 +410,13 @@ export function suggestions(
       if (!fired) return [];
       const { facts = {}, variant, about } = fired;
       const cooldownKey = ['auto', ruleId, about].filter(Boolean).join(':');
-      const last = readDate(lastFired[cooldownKey])?.getTime();
-      if (last && now.getTime() - last < (restDays ? restDays * DAY : COOLDOWN)) return [];
-      const deeds = (fired.deeds ?? []).filter(({ toolId }) => canDo(toolId));
+      if (rests(cooldownKey, restDays)) return [];
+      const deeds = (fired.deeds ?? []).filter((deed) => canDo(deed.toolId) && isNew(deed));
       const place = fired.place && canOpen(fired.place.route) ? fired.place : null;
       if (!deeds.length && !place) return [];
+      for (const deed of deeds) taken.add(deedKey(deed));
       const text = (part: string) => tx(`home.automation.${ruleId}.${part}`, facts);
-      return [
-        { priority, ruleId, title: text('title'), body: text(variant || 'body'), deeds, place, cooldownKey },
-      ];
+      return [{ ruleId, title: text('title'), body: text(variant || 'body'), deeds, place, cooldownKey }];
     },
   );
-  return rank(all, ({ priority }) => priority).map(({ priority: _, ...suggestion }) => suggestion);
 }

@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { textList } from '#/core/read';
 import { createStored } from '#/storage/stored';
 import type { PrivateUpload } from '../backendFiles';
@@ -53,7 +54,7 @@ export async function withTemporaryUpload<T>(
     return await call(file && { fileUrl: file.signedUrl });
   } finally {
     // The answer doesn't wait for it. An upload that was given up may still arrive.
-    void uploading.then((late) => late && remove(late.path)).catch(() => {});
+    void uploading.then((late) => late && remove(late.path)).catch(noteFailure);
   }
 }
 

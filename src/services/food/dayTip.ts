@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { isRecord, readText, recordOr } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import { removeValue } from '#/storage/device';
@@ -30,7 +31,8 @@ async function ask(coach: Coach, flags: object, dateKey: string, key: string): P
     if (!text) return null;
     keep(key, dateKey, text).catch((error) => console.warn('The tip of the day could not be kept', error));
     return { text };
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return null;
   }
 }

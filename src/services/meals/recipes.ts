@@ -5,7 +5,7 @@ import { type Recipe, readDatabaseMeal, readRecipe } from '#/rules/meals/recipes
 import { request } from '#/services/request';
 import { keyOf } from '#/storage/storage';
 import { createCache, createStored } from '#/storage/stored';
-import { translated, withNames } from './translations';
+import { inEnglish, translated, withNames } from './translations';
 
 // A public database of recipes. What was looked at last is there without a connection too.
 
@@ -54,12 +54,17 @@ async function found(id: string, path: string, signal?: AbortSignal): Promise<Fo
 }
 
 /** By the name of a dish; without one, something to look at. */
-export const searchMeals = (typed: string, signal?: AbortSignal): Promise<Found> => {
+export async function searchMeals(typed: string, signal?: AbortSignal): Promise<Found> {
   const query = typed.trim();
-  return query
-    ? found(`search:${fold(query)}`, `/search.php?s=${encodeURIComponent(query)}`, signal)
-    : found('search:', '/search.php?f=a', signal);
-};
+  if (!query) return found('search:', '/search.php?f=a', signal);
+  const search = (words: string) =>
+    found(`search:${fold(words)}`, `/search.php?s=${encodeURIComponent(words)}`, signal);
+  const told = await search(query);
+  if (told.recipes.length) return told;
+  // "Paella" is a paella everywhere; "pollo" has to be asked for as chicken.
+  const words = await inEnglish(query, signal);
+  return fold(words) === fold(query) ? told : search(words);
+}
 
 /** The dishes of a kind; what they are made of comes with `mealById`. */
 export async function filterByCategory(category: string, signal?: AbortSignal): Promise<Found> {

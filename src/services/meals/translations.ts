@@ -63,6 +63,27 @@ export async function withNames<T extends { name: string; original?: string }>(
   });
 }
 
+/** What somebody looks for, in the language of the database; as it was typed where nobody can say. */
+export async function inEnglish(typed: string, signal?: AbortSignal): Promise<string> {
+  const id = `to en:${fold(typed)}`;
+  const known = getLang() === 'en' ? typed : await names.get(id);
+  if (known) return known;
+  const answer = await promptCall({
+    ...GEMINI_PRESET,
+    system: [
+      'Translate this dish or ingredient to English, as one would look for it in a recipe database: one or two words. Return ONLY a JSON array with that one string.',
+      dataLine(),
+    ].join('\n'),
+    prompt: asData(typed),
+    maxTokens: 200,
+    signal,
+    read: (said) => readText(Array.isArray(said) ? said[0] : said),
+    otherwise: () => null,
+  });
+  if (answer) await names.set(id, answer);
+  return answer ?? typed;
+}
+
 /** A whole recipe in the language of the app; as it was written where nobody could translate it. */
 export async function translated(recipe: Recipe, signal?: AbortSignal): Promise<Recipe> {
   const lang = getLang();

@@ -1,3 +1,4 @@
+import { instead, noteFailure } from '#/core/failure';
 import {
   hasNativeAlarm,
   nativeCanScheduleExact,
@@ -24,7 +25,8 @@ export type PermissionStatus = NoticePermission['status'];
 export async function getPermissionStatus(): Promise<PermissionStatus> {
   try {
     return (await noticePermission()).status;
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return 'undetermined';
   }
 }
@@ -33,7 +35,8 @@ export async function getPermissionStatus(): Promise<PermissionStatus> {
 export async function canStillAsk(): Promise<boolean> {
   try {
     return (await noticePermission()).canAskAgain;
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return true;
   }
 }
@@ -46,7 +49,8 @@ export async function ensurePermissionsAsync(): Promise<boolean> {
     const { status, canAskAgain } = await noticePermission();
     if (status === 'granted') return true;
     return canAskAgain && (await askForNotices()).status === 'granted';
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return false;
   }
 }
@@ -55,7 +59,8 @@ export async function requestPermission(): Promise<boolean> {
   try {
     await ensureAndroidSetup();
     return (await askForNotices()).status === 'granted';
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return false;
   }
 }
@@ -66,7 +71,7 @@ export const canScheduleExact = async (): Promise<boolean> => (await nativeCanSc
 /** Whether the phone leaves the app awake when it saves battery. */
 export async function isIgnoringBattery(): Promise<boolean> {
   const known = await nativeIsIgnoringBattery();
-  return known ?? !(await mayPutAppToSleep().catch(() => false));
+  return known ?? !(await mayPutAppToSleep().catch(instead(false)));
 }
 
 export type NotificationDiagnostics = {
@@ -100,7 +105,8 @@ async function openFirst(...pages: (() => Promise<unknown>)[]): Promise<boolean>
     try {
       await open();
       return true;
-    } catch {
+    } catch (error) {
+      noteFailure(error);
       // The next one may open.
     }
   }
@@ -129,7 +135,8 @@ export const isDeliveryReady = (known: NotificationDiagnostics): boolean =>
 export async function deliveryNeedsHelp(): Promise<boolean> {
   try {
     return !isDeliveryReady(await getDiagnostics());
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return false;
   }
 }

@@ -1,4 +1,5 @@
 import { nextAt } from '#/core/days';
+import { instead, noteFailure } from '#/core/failure';
 import { djb2 } from '#/core/ids';
 import { recordOr } from '#/core/read';
 import { getLang } from '#/i18n/language';
@@ -56,7 +57,7 @@ let setup: { lang: string; done: Promise<void> } | null = null;
 
 async function setUpChannels(): Promise<void> {
   if (!(await legacyDeleted.get())) {
-    for (const channel of LEGACY_CHANNELS) await deleteChannel(channel).catch(() => undefined);
+    for (const channel of LEGACY_CHANNELS) await deleteChannel(channel).catch(noteFailure);
     await legacyDeleted.set(true);
   }
   await createChannel(REMINDERS, t('notif.channel.reminders'));
@@ -77,7 +78,7 @@ export function ensureAndroidSetup(): Promise<void> {
 
 export function setupNotificationHandler(): void {
   showNoticesInFront();
-  ensureAndroidSetup().catch(() => undefined);
+  ensureAndroidSetup().catch(noteFailure);
   void clearTestAlarms();
 }
 
@@ -212,7 +213,7 @@ export async function scheduleDailyAlarm(
 
 // ---------- cancelling and listing ----------
 
-const quietly = (task: Promise<unknown>) => task.catch(() => undefined);
+const quietly = (task: Promise<unknown>) => task.catch(noteFailure);
 
 /** Takes a notice back wherever it may be: alarm, notification, its place among the daily ones, the backend. */
 export async function cancel(id: NotificationId | null | undefined): Promise<void> {
@@ -238,7 +239,7 @@ export type ScheduledNotification = {
 };
 
 export async function listScheduled(): Promise<ScheduledNotification[]> {
-  const [alarms, notices] = await Promise.all([nativeGetScheduled(), scheduledNotices().catch(() => [])]);
+  const [alarms, notices] = await Promise.all([nativeGetScheduled(), scheduledNotices().catch(instead([]))]);
   return [
     ...alarms.map(({ id, title, hour, minute, repeatDaily }) => ({
       id,
@@ -266,7 +267,8 @@ export async function sendTestNotification(seconds = 60): Promise<NotificationId
     if (hasNativeAlarm && (await nativeSchedule({ ...alarm, ...content, channelId: ALARMS })))
       return alarm.id;
     return await scheduleIn(wait, content);
-  } catch {
+  } catch (error) {
+    noteFailure(error);
     return null;
   }
 }

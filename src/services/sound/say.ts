@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { getLocale } from '#/i18n/language';
 import { hushDevice, sayByDevice } from '#/platform/deviceVoice';
 import { splitForTTS } from '#/services/speech';
@@ -24,7 +25,7 @@ export async function say(text: string): Promise<VoiceEnd> {
   takeFloor(speaker);
   const pieces = splitForTTS(text, AT_ONCE);
   for (const piece of pieces) {
-    const isHeard = await sayByDevice(piece, getLocale()).catch(() => false);
+    const isHeard = await sayByDevice(piece, getLocale()).catch(instead(false));
     if (isStopped) return 'stopped';
     if (!isHeard) {
       leaveFloor(speaker);

@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { clamp } from '#/core/read';
 import { sum } from '#/core/stats';
 import { createSound, type Sound, type SoundStatus, type SoundTitle } from '#/platform/sound';
@@ -151,7 +152,8 @@ export function createTrack(pieces: readonly Piece[], title: SoundTitle | null =
       // Also when somebody pressed play on the lock screen.
       isWanted = true;
       takeFloor(track);
-      if (duration && duration - position < AHEAD_MS && at + 1 < pieces.length) fetch(at + 1).catch(() => {});
+      if (duration && duration - position < AHEAD_MS && at + 1 < pieces.length)
+        fetch(at + 1).catch(noteFailure);
     } else if (isSounding) {
       // Paused from outside: on the lock screen, by a call, by headphones that were pulled out.
       isWanted = false;

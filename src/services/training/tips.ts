@@ -1,4 +1,5 @@
 import { Linking } from 'react-native';
+import { instead } from '#/core/failure';
 import { isRecord } from '#/core/read';
 import { slug } from '#/core/text';
 import { getLang } from '#/i18n/language';
@@ -71,6 +72,6 @@ export async function openExerciseDemo(name: string, lang: string = getLang()): 
       () => false,
     );
   const app = `vnd.youtube://results?search_query=${query}`;
-  if ((await Linking.canOpenURL(app).catch(() => false)) && (await open(app))) return true;
+  if ((await Linking.canOpenURL(app).catch(instead(false))) && (await open(app))) return true;
   return open(`https://www.youtube.com/results?search_query=${query}`);
 }

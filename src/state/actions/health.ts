@@ -1,3 +1,4 @@
+import { instead, noteFailure } from '#/core/failure';
 import { measured } from '#/rules/health/day';
 import { mergeHistory, readingFromLive, upsertDay } from '#/rules/health/history';
 import { mergeHealthWeight, newHCSessions } from '#/rules/health/imports';
@@ -17,7 +18,8 @@ export function healthActions(live: Live) {
     healthAvailable: async (): Promise<boolean> => {
       try {
         return (await slots.health?.available()) ?? false;
-      } catch {
+      } catch (error) {
+        noteFailure(error);
         return false;
       }
     },
@@ -35,7 +37,7 @@ export function healthActions(live: Live) {
           return inserted ? { ...body, weightLog: log } : body;
         });
         // Without the day's exercise the rest of the reading is still worth having.
-        const sessions = await store.readSessions().catch(() => []);
+        const sessions = await store.readSessions().catch(instead([]));
         live.setWorkoutLog((log) => newHCSessions(log, sessions).reduce(saveSession, log));
         return reading;
       } catch (error) {

@@ -1,5 +1,6 @@
 import { createCell } from '#/core/cell';
 import { WEEKDAYS } from '#/core/days';
+import { instead } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { readText, round, textList } from '#/core/read';
@@ -148,7 +149,9 @@ export const estimateWeekEnergy = (app: AppState): Promise<number | null> =>
       ),
     ];
     for (const name of names) {
-      const reply = await askOnce(t('meals.ai.caloriePrompt', { name }), { maxTokens: 30 }).catch(() => '');
+      const reply = await askOnce(t('meals.ai.caloriePrompt', { name }), { maxTokens: 30 }).catch(
+        instead(''),
+      );
       const kcal = parseIntCalories(reply);
       if (kcal) found.set(name, kcal);
     }

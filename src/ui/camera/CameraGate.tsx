@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { ActivityIndicator, Linking, Platform, StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { useCameraPermissions } from '#/platform/camera';
 import { spacing } from '#/theme/tokens';
@@ -34,7 +35,7 @@ export function CameraGate({
       ({ granted }) => setIsRefused(IN_BROWSER && !granted),
       () => setIsRefused(IN_BROWSER),
     );
-  const openSettings = () => void Linking.openSettings().catch(() => {});
+  const openSettings = () => void Linking.openSettings().catch(noteFailure);
   const says = isDenied ? 'permissionDenied' : 'permission';
 
   return (

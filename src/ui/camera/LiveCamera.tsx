@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/core';
 import { type ReactNode, type Ref, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { instead } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { type BarcodeType, type CameraPictureOptions, CameraView } from '#/platform/camera';
 import { FILL } from '#/ui/screen/layout';
@@ -34,7 +35,7 @@ const FIRST_PICTURE = { tries: 10, waitMs: 150 };
 /** A picture of the camera, which calls itself ready a moment before it has one to give. Null when none comes. */
 export async function takePicture(camera: Camera | null, options: CameraPictureOptions) {
   for (let tries = 0; camera && tries < FIRST_PICTURE.tries; tries++) {
-    const picture = await camera.takePictureAsync(options).catch(() => null);
+    const picture = await camera.takePictureAsync(options).catch(instead(null));
     if (picture) return picture;
     await new Promise((resolve) => setTimeout(resolve, FIRST_PICTURE.waitMs));
   }

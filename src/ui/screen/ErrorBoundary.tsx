@@ -1,5 +1,6 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { Linking, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { settings } from '#/platform/settings';
 import { logError, messageOf, stackOf } from '#/services/errorReport';
@@ -43,7 +44,7 @@ export class ErrorBoundary extends Component<Props, State> {
 /** Stands on nothing that may have failed: neither the providers nor the kit. */
 function ErrorScreen({ isReported, onRetry }: { isReported: boolean; onRetry: () => void }) {
   const { colors, typography, shadows } = getActiveTheme();
-  const openUpdates = () => void Linking.openURL(settings.updatePageUrl).catch(() => {});
+  const openUpdates = () => void Linking.openURL(settings.updatePageUrl).catch(noteFailure);
   return (
     <ScrollView
       style={{ flex: 1, backgroundColor: colors.background }}

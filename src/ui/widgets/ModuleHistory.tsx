@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { instead } from '#/core/failure';
 import { moduleByLog } from '#/data/modules';
 import { t, tx } from '#/i18n/t';
 import { shareText } from '#/platform/shareText';
@@ -158,7 +159,7 @@ function EntrySheet({
 
 async function share(entry: ActivityLogEntry): Promise<void> {
   const text = activityShareText({ ...entry, title: labelOf(entry) });
-  const done = await shareText(text).catch(() => 'dismissed');
+  const done = await shareText(text).catch(instead('dismissed'));
   if (done === 'copied') showToast({ tone: 'success', message: t('moduleHistory.copied') });
 }
 

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { instead } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
@@ -25,7 +26,7 @@ export function useLabel(onRead: (food: UserFood) => void) {
   const [error, setError] = useState<string | null>(null);
 
   async function read(): Promise<void> {
-    const taken = await captureImageForVision({ base64: false, quality: 0.7 }).catch(() => null);
+    const taken = await captureImageForVision({ base64: false, quality: 0.7 }).catch(instead(null));
     if (taken?.canceled) {
       if (taken.denied) setError(t('vision.denied'));
       return;

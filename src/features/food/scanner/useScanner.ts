@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { instead } from '#/core/failure';
 import { type TextKey, t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
@@ -97,7 +98,7 @@ export function useScanner() {
       });
     },
     async takePhoto() {
-      const taken = await captureImageForVision({ base64: false, quality: 0.7 }).catch(() => null);
+      const taken = await captureImageForVision({ base64: false, quality: 0.7 }).catch(instead(null));
       if (taken && !taken.canceled) {
         setResult(null);
         setPhoto(taken.uri);

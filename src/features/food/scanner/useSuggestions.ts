@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import { instead } from '#/core/failure';
 import type { ScannedFood } from '#/rules/food/record';
 import { userFoodToScannerFood } from '#/rules/food/scanned';
 import { searchUserFoods } from '#/rules/food/userFood';
@@ -34,7 +35,7 @@ export function useSuggestions(typed: string): { foods: ScannedFood[]; isSearchi
     if (text.length < LEAST_LETTERS) return;
     const search = new AbortController();
     const timer = setTimeout(async () => {
-      const foods = await searchFoods(text, { limit: MOST_FOUND, signal: search.signal }).catch(() => []);
+      const foods = await searchFoods(text, { limit: MOST_FOUND, signal: search.signal }).catch(instead([]));
       if (!search.signal.aborted) setFound({ text, foods });
     }, PAUSE_MS);
     return () => {

@@ -1,5 +1,6 @@
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
+import { formatDate } from '#/i18n/time';
 import { doneCount, fmtMins, sumStepMinutes } from '#/rules/meals/prep';
 import type { MealPrepPlan } from '#/rules/meals/record';
 import { navigate } from '#/services/navigation';
@@ -18,7 +19,7 @@ export function PrepRow({ prep }: { prep: MealPrepPlan }) {
     fmtMins(totalMinutes || sumStepMinutes(steps)),
     dishes.length > 0 && t('mealPrep.row.dishes', { count: dishes.length }),
     isComplete
-      ? t('mealPrep.row.complete')
+      ? formatDate(prep.createdAt) || t('mealPrep.row.complete')
       : steps.length > 0 && t('mealPrep.row.steps', { done, total: steps.length }),
   );
   return (

@@ -1,5 +1,6 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { recipeWord } from '#/data/meals/recipeWords';
 import { t } from '#/i18n/t';
 import { avoidedIn } from '#/rules/food/avoided';
 import type { Recipe } from '#/rules/meals/recipes';
@@ -59,7 +60,7 @@ const RecipeCard = memo(function RecipeCard({
         </View>
       ) : (
         <Words as="bodySmall" tone="secondary" lines={1}>
-          {area || category}
+          {recipeWord(area || category)}
         </Words>
       )}
     </ScalePressable>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, Linking, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { capitalise, fold } from '#/core/text';
+import { recipeWord } from '#/data/meals/recipeWords';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { avoidedIn } from '#/rules/food/avoided';
@@ -130,8 +131,8 @@ function Page({ recipe, isAi, onClose }: { recipe: Recipe; isAi: boolean; onClos
           {calories ? (
             <Fact icon="flame-outline">{t('meals.kcal', { kcal: figure(calories, 0) })}</Fact>
           ) : null}
-          {category ? <Fact icon="pricetag-outline">{category}</Fact> : null}
-          {area ? <Fact icon="globe-outline">{area}</Fact> : null}
+          {category ? <Fact icon="pricetag-outline">{recipeWord(category)}</Fact> : null}
+          {area ? <Fact icon="globe-outline">{recipeWord(area)}</Fact> : null}
         </View>
         {warning.length > 0 && (
           <View style={styles.warning} role="alert">

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { facts, fold } from '#/core/text';
+import { recipeWord } from '#/data/meals/recipeWords';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
@@ -211,6 +212,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
     [ask, open],
   );
   const openKnown = useCallback((recipe: Recipe) => open({ recipe }), [open]);
+  const openMine = useCallback((recipe: Recipe) => setOpened({ recipe }), []);
 
   return (
     <Screen
@@ -233,7 +235,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
         <FilterLine
           filters={categories.map((name) => ({
             key: name,
-            label: name,
+            label: recipeWord(name),
             chosen: name === category,
             onPress: () => search.setCategory(name === category ? null : name),
           }))}
@@ -244,7 +246,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
           <Heading right={String(mine.length)}>{t('recipes.mine')}</Heading>
           <Panel>
             {mine.slice(0, isWhole ? mine.length : MOST_MINE).map((saved) => (
-              <Mine key={saved.id} recipe={recipeOfSaved(saved)} onPress={openKnown} />
+              <Mine key={saved.id} recipe={recipeOfSaved(saved)} onPress={openMine} />
             ))}
           </Panel>
           {mine.length > MOST_MINE && !isWhole && (
@@ -267,7 +269,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
       {found && found.recipes.length > 0 && (
         <>
           <Heading note={found.isOld ? t('recipes.offline') : undefined}>
-            {isSearching ? query.trim() || category : t('recipes.ideas')}
+            {isSearching ? query.trim() || recipeWord(category ?? '') : t('recipes.ideas')}
           </Heading>
           <RecipeGrid recipes={found.recipes} onPress={openFound} />
         </>

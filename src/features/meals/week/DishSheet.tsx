@@ -268,7 +268,7 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
           {macros && <MacroGrams proteinG={macros.protein_g} carbG={macros.carbs_g} fatG={macros.fat_g} />}
           {macros?.estimated && (
             <Words as="caption" tone="secondary">
-              {t('meals.macros.macro.estimatedTag')}
+              {t('meals.macros.estimatedTag')}
             </Words>
           )}
         </View>

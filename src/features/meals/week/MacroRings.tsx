@@ -28,7 +28,7 @@ function One({ item, size, onPress }: { item: MacroRingItem; size: number; onPre
   const share = goal > 0 ? Math.min(1, value / goal) : 1;
   const written = [figure(value, 0), unit].join(' ').trim();
   const of =
-    goal > 0 ? t('meals.macros.macro.of', { goal: `${figure(goal, 0)}${unit === 'g' ? ' g' : ''}` }) : unit;
+    goal > 0 ? t('meals.macros.of', { goal: `${figure(goal, 0)}${unit === 'g' ? ' g' : ''}` }) : unit;
   const spoken = `${label}: ${written}${goal > 0 ? ` ${of}, ${round(share * 100)}%` : ''}`;
   return (
     <Tappable accessible accessibilityLabel={spoken} aria-label={spoken} onPress={onPress} style={styles.one}>

@@ -89,7 +89,7 @@ function Macros({ onLegend }: { onLegend: () => void }) {
   });
   return (
     <>
-      <Heading>{t('meals.macros.macro.yourMacros')}</Heading>
+      <Heading>{t('meals.macros.yourMacros')}</Heading>
       <Panel>
         <Inset>
           <MacroRings
@@ -106,7 +106,7 @@ function Macros({ onLegend }: { onLegend: () => void }) {
       {!hasTarget && (
         <InColumn>
           <Words as="bodySmall" tone="secondary">
-            {t('meals.macros.macro.yourMacrosNoTarget')}
+            {t('meals.macros.yourMacrosNoTarget')}
           </Words>
         </InColumn>
       )}

@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { clamp, oneOf, readNumber, readText, recordOr, round, textList } from '#/core/read';
 import { isEN } from '#/i18n/language';
 import { hasInterests, interestsPromptLine } from '#/rules/freeday/interests';
@@ -154,5 +155,5 @@ export async function aiFreeDayIdeas(
         },
         otherwise: () => null,
       }),
-  }).catch(() => null);
+  }).catch(instead(null));
 }

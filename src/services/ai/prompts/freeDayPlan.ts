@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
 import { isRecord, listOr, readAmount, readText, recordsOf, round, textOr } from '#/core/read';
 import { facts, fold } from '#/core/text';
@@ -272,6 +273,6 @@ export async function aiFreeDayPlan(
       read,
       otherwise: () => null,
     });
-  const plan = await cachedFreePlan({ slot, lang, force, ask }).catch(() => null);
+  const plan = await cachedFreePlan({ slot, lang, force, ask }).catch(instead(null));
   return normalizeFreeDayPlan(plan) ?? offline();
 }

@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { isRecord, textList, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
@@ -167,5 +168,5 @@ export async function aiRecordingSummary({
     'Merge these partial summaries (in order) of one recording into a single final summary.\n\nPARTIALS (JSON):\n',
   );
   const merged = ask(SYS_RECORDING_MERGE(), prompt + asData(parts, Number.POSITIVE_INFINITY), 1200);
-  return (await merged.catch(() => null)) ?? joined(parts);
+  return (await merged.catch(instead(null))) ?? joined(parts);
 }

@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { readText, recordOr } from '#/core/read';
 import { isEN } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
@@ -197,7 +198,7 @@ export async function aiReflection(given: ReflectionFacts = {}): Promise<string>
   const known = recordOr(given) as ReflectionFacts;
   const clock = realTimeOfDay();
   const phase = known.when === 'morning' || known.when === 'evening' ? known.when : clock.phase;
-  const plan = await planReflection().catch(() => null);
+  const plan = await planReflection().catch(instead(null));
   const prompt = [
     pick(
       'Dame una reflexión profunda y con base psicológica',

@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { textOr } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
@@ -47,7 +48,7 @@ export async function reflectViaGemini(system: string, prompt: string, maxTokens
     () => askOnce(prompt, { system, maxTokens, model: 'haiku', timeoutMs }),
   ];
   for (const ask of tries) {
-    const text = textOr(await ask().catch(() => ''));
+    const text = textOr(await ask().catch(instead('')));
     if (text) return text;
   }
   return '';

@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { readList, readNumber, readText, round } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { jsonPrompt } from '../jsonPrompt';
@@ -105,5 +106,5 @@ export async function transcribeAudio({
       maxTokens: 8192,
       read: readTranscript,
     }),
-  ).catch(() => null);
+  ).catch(instead(null));
 }

@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { attempt, listOr, readText } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { userAgent } from '#/platform/userAgent';
@@ -47,7 +48,7 @@ export async function summarizeDocument({
           read: summaryReader(pick('Documento', 'Document')),
         })
       : null,
-  ).catch(() => null);
+  ).catch(instead(null));
 }
 
 type TextSource = { name?: string | null; label: string; text: string; title: string; signal?: AbortSignal };
@@ -104,7 +105,7 @@ const readPhoto = async (photo: Photo): Promise<string> =>
 
 /** The text of one photographed page; empty where there is none or it can't be read. */
 export const extractTextFromImage = async ({ base64, mime, signal }: Photo): Promise<string> =>
-  typeof base64 === 'string' && base64 ? readPhoto({ base64, mime, signal }).catch(() => '') : '';
+  typeof base64 === 'string' && base64 ? readPhoto({ base64, mime, signal }).catch(instead('')) : '';
 
 type Pages = {
   pages: readonly string[];
