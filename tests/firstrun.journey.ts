@@ -66,7 +66,7 @@ journey(
       await page.getByLabel(name, { exact: true }).fill(value);
     await reply(page, 'A few numbers for your targets');
     await reply(page, 'Interested in intermittent fasting?');
-    await expect(page.getByRole('heading', { name: 'The morning is yours, Ana' })).toBeVisible();
+    await expect(home(page)).toBeVisible();
     await picture(page, 'firstrun-home');
     await page.goto('/Profile');
     for (const fact of ['Your name, Ana', 'Age, 34 years', 'Height, 5 ft 7 in', 'Weight, 154 lb']) {
@@ -130,6 +130,7 @@ journey(
     await reply(page, '¿Te interesa el ayuno intermitente?');
 
     await expect(page.getByText('0 de 5 cosas hechas')).toBeVisible();
+    await page.getByRole('button', { name: 'Ver la lista' }).click();
     // A page that is still scrolling takes no taps.
     await page.getByRole('checkbox', { name: 'la próxima cita' }).scrollIntoViewIfNeeded();
     await page.waitForTimeout(500);

@@ -46,7 +46,7 @@ for (const look of [
       await page
         .getByRole('textbox', { name: /galletas|biscuits/ })
         .fill(say('dos huevos y una tostada', 'two eggs and a toast'));
-      await page.keyboard.press('Enter');
+      await button(page, say('Enviar', 'Send')).click();
       await expect(page.getByLabel(/^Kcal: 246/)).toBeVisible();
 
       await button(page, say('Compra', 'Shopping')).click();

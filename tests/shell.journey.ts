@@ -36,7 +36,7 @@ journey(
 
     // A sheet goes before the screen under it.
     await page.reload();
-    await button(page, 'Personalizar').click();
+    await button(page, 'Añadir un widget').click();
     const sheet = page.getByRole('heading', { name: 'Tus widgets' });
     await expect(sheet).toBeVisible();
     await page.goBack();
@@ -53,7 +53,10 @@ journey('the centre button opens what its user has chosen for it', async ({ open
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page).toHaveTitle('Inicio · TOLVEX');
   await button(page, 'Acciones rápidas').click();
-  await button(page, 'Agua').click();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await button(page, 'Acciones rápidas').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Agua' }).click();
   await expect(page).toHaveTitle('Agua · TOLVEX');
   await page.goBack();
 

@@ -19,7 +19,7 @@ import { fontFamilyForWeight } from '#/theme/fonts';
 import { DRAWN_WIDTH } from '#/theme/ground';
 import { onHill } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { useSheetBack } from '#/ui/screen/backHandler';
+import { useBackHandler } from '#/ui/screen/backHandler';
 import { FILL } from '#/ui/screen/layout';
 import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
@@ -87,13 +87,19 @@ function useFocused() {
   return place;
 }
 
+/** In the browser Escape closes what lies over a page. */
+const byEscape = (close: () => void) =>
+  Platform.OS === 'web'
+    ? { onKeyDown: ({ key }: { key: string }) => void (key === 'Escape' && close()) }
+    : undefined;
+
 /** The quick actions on a hill that rises behind the tab bar. `bolt` is how high the button's centre stands. */
 export function FanHill({ fan, actions, bolt }: { fan: Fan; actions: readonly FanAction[]; bolt: number }) {
   const { width } = useWindowDimensions();
   const { hill } = fan.progress;
   const height = CREST + bolt;
   const place = useFocused();
-  useSheetBack(() => fan.close());
+  useBackHandler(() => fan.close());
   const rising = hill.interpolate({ inputRange: [0, 1], outputRange: [height, 0] });
   const places = fanPositions(actions.length, width);
 
@@ -103,6 +109,7 @@ export function FanHill({ fan, actions, bolt }: { fan: Fan; actions: readonly Fa
       tabIndex={-1}
       role="dialog"
       aria-label={pick('Acciones rápidas', 'Quick actions')}
+      {...byEscape(fan.close)}
       style={styles.fan}
     >
       <Animated.View style={[FILL, { opacity: hill }]}>

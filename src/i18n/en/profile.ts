@@ -6,14 +6,12 @@ export const profile = {
   localNote:
     'All of this is kept on this device. What you ask for leaves it: making a backup, sharing something, asking the AI. And two things leave by themselves: when a reminder is due and of what kind it is, never what you wrote, so that it comes even while the phone sleeps; and which sections you open each day, under a random number. You can switch the last one off.',
   avatar: {
-    edit: 'Change your avatar',
     title: 'Your avatar',
     emoji: 'An emoji',
     color: 'A color',
     remove: 'Remove the avatar',
   },
   section: {
-    you: 'You',
     body: 'Your body',
     life: 'How you live',
     health: 'Health',

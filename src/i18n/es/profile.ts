@@ -6,14 +6,12 @@ export const profile = {
   localNote:
     'Todo esto se guarda en este dispositivo. De aquí sale lo que tú pides: hacer una copia, compartir algo, preguntar a la IA. Y dos cosas por sí solas: a qué hora te toca un aviso y de qué tipo es, nunca lo que escribiste, para que llegue aunque el teléfono duerma; y qué secciones abres cada día, bajo un número al azar. Esto último puedes apagarlo.',
   avatar: {
-    edit: 'Cambiar tu avatar',
     title: 'Tu avatar',
     emoji: 'Un emoji',
     color: 'Un color',
     remove: 'Quitar el avatar',
   },
   section: {
-    you: 'Tú',
     body: 'Tu cuerpo',
     life: 'Cómo vives',
     health: 'Salud',

@@ -70,7 +70,11 @@ export type FeedState = HomeState &
     homeAffinity: HomeAffinity;
   };
 
-type Draft = Omit<FeedCard, 'id' | 'kind' | 'module' | 'route'> & { ref?: string };
+type Draft = Omit<FeedCard, 'id' | 'kind' | 'module' | 'route'> & {
+  ref?: string;
+  /** Where this one leads, where that isn't the place of its kind. */
+  route?: RouteName;
+};
 type Ask = (state: FeedState, now: Date, agenda: readonly HomeAgendaItem[]) => Draft | null;
 
 /** Where a kind of card leads, and what it gains in the morning, around noon, in the evening and at night. */
@@ -208,10 +212,15 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     module: 'plans',
     boosts: [8, 3, 3, 3],
     ask: ({ todayItems: { planSteps } }) => {
-      const [first] = planSteps;
-      return first
-        ? { title: first.name, sub: first.planTitle, score: 34 + Math.min(10, planSteps.length) }
-        : null;
+      const waiting = planSteps.filter(({ done }) => !done);
+      const [first] = waiting;
+      if (!first) return null;
+      return {
+        title: first.name,
+        sub: first.planTitle,
+        score: 34 + Math.min(10, waiting.length),
+        ...(first.route && { route: first.route as RouteName }),
+      };
     },
   },
   pet: {
@@ -296,7 +305,7 @@ export function buildHomeFeed(
         () => null,
       );
       if (!draft?.title) return [];
-      const { ref, score, ...words } = draft;
+      const { ref, score, route: own, ...words } = draft;
       const gain =
         (boosts?.[partAt(now.getHours())] ?? 0) + interestBoost(moduleToArea(module), state.profile);
       const kind = name as FeedKind;
@@ -306,7 +315,7 @@ export function buildHomeFeed(
           id: ['feed', kind, ref].filter(Boolean).join(':'),
           kind,
           module,
-          route,
+          route: own && canOpen(own) ? own : route,
           score: score + gain,
         },
       ];

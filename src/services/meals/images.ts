@@ -2,9 +2,8 @@ import { useSyncExternalStore } from 'react';
 import { createCell } from '#/core/cell';
 import { instead } from '#/core/failure';
 import { isRecord, readText } from '#/core/read';
-import { slug } from '#/core/text';
 import { shrinkPicture } from '#/platform/images';
-import { splitItems } from '#/rules/meals/macros';
+import { buildMealPrompt, slugFor } from '#/rules/meals/dishPicture';
 import { ensureSession, isCommunityConfigured } from '#/services/backend';
 import { getSharedMealImageUrl, insertSharedMealImage, uploadSharedMealImage } from '#/services/backendFiles';
 import { isProxyConfigured, proxyPost } from '#/services/proxy';
@@ -25,30 +24,6 @@ const kept = createCache<string>({
   read: (stored) => readText(stored) ?? undefined,
 });
 
-const MOST_LETTERS = 60;
-
-/** "v1-creme-brulee": names that are told apart by marks and capitals only share one picture. */
-export function slugFor(name: string): string {
-  const words = slug(name).replace(/[^a-z0-9]+/g, '-');
-  const key = words.replace(/^-+|-+$/g, '').slice(0, MOST_LETTERS);
-  return key && `v1-${key}`;
-}
-
-const STYLE =
-  'Editorial food photography. Single plated portion centered, top-down 90-degree flat-lay, on a matte cream ceramic plate over warm cream linen, one small muted teal ceramic accent in a corner, soft natural daylight from the top-left, minimalist clean composition, warm cream background, photorealistic, appetizing, no text, no logo, no hands, square 1:1.';
-
-const MOST_SEEN = 5;
-
-export function buildMealPrompt(name: string, ingredients = ''): string {
-  const seen = splitItems(ingredients).slice(0, MOST_SEEN);
-  return [
-    `${STYLE} The dish is: ${name.trim()}.`,
-    seen.length && `Key ingredients visible: ${seen.join(', ')}.`,
-  ]
-    .filter(Boolean)
-    .join(' ');
-}
-
 /** A picture made after a description; null where nobody can make one. */
 export async function genImageB64(prompt: string): Promise<string | null> {
   const answer = await proxyPost(
@@ -64,11 +39,13 @@ export async function toSmallJpeg(base64: string): Promise<{ base64: string; mim
   return small ? { base64: small, mime: 'image/jpeg' } : null;
 }
 
-async function find(key: string, { name, ingredients }: Dish): Promise<string | null> {
+/** Undefined where nobody could be asked: that says nothing about the dish. */
+async function find(key: string, { name, ingredients }: Dish): Promise<string | null | undefined> {
   // What can't be kept isn't made: nobody would see it twice.
   if (!isCommunityConfigured()) return null;
   const shared = await getSharedMealImageUrl(key);
-  if (shared || !isProxyConfigured() || !(await ensureSession())) return shared;
+  if (shared || !isProxyConfigured()) return shared;
+  if (!(await ensureSession())) return undefined;
   const made = await genImageB64(buildMealPrompt(name, ingredients));
   if (!made) return null;
   const picture = (await toSmallJpeg(made)) ?? { base64: made, mime: 'image/png' };
@@ -78,13 +55,17 @@ async function find(key: string, { name, ingredients }: Dish): Promise<string | 
   return uploaded.publicUrl;
 }
 
-const running = new Map<string, Promise<string | null>>();
+const remember = (found: Readonly<Record<string, string | null>>) => known.set({ ...known.peek(), ...found });
 
-/** The picture of a dish, looked up and, where there is none, made. Never throws. */
-export function ensureMealImage(dish: Dish): Promise<string | null> {
+const running = new Map<string, Promise<string | null | undefined>>();
+
+/**
+ * The picture of a dish, looked up and, where there is none, made. Null where there can be none, undefined without a
+ * connection. Never throws.
+ */
+export function ensureMealImage(dish: Dish): Promise<string | null | undefined> {
   const key = slugFor(dish.name);
-  if (!key) return Promise.resolve(null);
-  const now = known.peek()[key];
+  const now = key ? known.peek()[key] : null;
   if (now !== undefined) return Promise.resolve(now);
   const work =
     running.get(key) ??
@@ -92,7 +73,7 @@ export function ensureMealImage(dish: Dish): Promise<string | null> {
       const before = await kept.get(key);
       const url = before ?? (await find(key, dish).catch(instead(null)));
       if (url && !before) await kept.set(key, url);
-      known.set({ ...known.peek(), [key]: url });
+      if (url !== undefined) remember({ [key]: url });
       running.delete(key);
       return url;
     })();
@@ -104,9 +85,17 @@ const AT_ONCE = 3;
 
 /** The pictures of a week, three at a time. Each is there as soon as it comes: see `useDishImage`. */
 export async function ensureMealImages(dishes: readonly Dish[], workers = AT_ONCE): Promise<void> {
-  const open = [...new Map(dishes.map((dish) => [slugFor(dish.name), dish])).values()];
+  const wanted = new Map(dishes.map((dish) => [slugFor(dish.name), dish]));
+  const open = [...wanted].filter(([key]) => key && known.peek()[key] === undefined);
+  // Those of an earlier day need nobody.
+  const before = await Promise.all(open.map(async ([key]) => [key, await kept.get(key)] as const));
+  const there = before.filter(([, url]) => url);
+  if (there.length) remember(Object.fromEntries(there));
   const work = async () => {
-    for (let dish = open.shift(); dish; dish = open.shift()) await ensureMealImage(dish);
+    for (let next = open.shift(); next; next = open.shift()) {
+      // Where one finds nobody to ask, the others wouldn't either.
+      if ((await ensureMealImage(next[1])) === undefined) open.length = 0;
+    }
   };
   await Promise.all(Array.from({ length: Math.max(1, workers) }, work));
 }

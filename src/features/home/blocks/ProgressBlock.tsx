@@ -4,6 +4,8 @@ import { t } from '#/i18n/t';
 import { type AreaBar, buildAreaBars } from '#/rules/home/glance';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import type { TodayEntry } from '#/rules/today/checklist';
+import { routeVisible } from '#/services/modules';
+import { open } from '#/services/navigation';
 import { toggleEntry } from '#/state/actions/today';
 import { useApp, useAppNow } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -88,13 +90,20 @@ function Entry({ entry }: { entry: TodayEntry }) {
   const app = useAppNow();
   const tick = () => toggleEntry(app, entry);
   const note = 'timeStr' in entry ? entry.timeStr : 'planTitle' in entry ? entry.planTitle : undefined;
+  // A step of a plan leads to where it is done.
+  const place = 'route' in entry && entry.route && routeVisible(entry.route) ? entry.route : null;
   return (
-    <Thing
-      title={entry.name}
-      note={note}
-      done={entry.done}
-      trailing={<Tick done={entry.done} label={entry.name} onPress={tick} />}
-    />
+    <View style={styles.entry}>
+      <Thing
+        title={entry.name}
+        note={note}
+        done={entry.done}
+        onPress={place ? () => open(place) : undefined}
+        trailing={null}
+        style={styles.what}
+      />
+      <Tick done={entry.done} label={entry.name} onPress={tick} />
+    </View>
   );
 }
 
@@ -105,4 +114,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', justifyContent: 'space-between' },
   list: { gap: spacing.sm },
   name: { paddingHorizontal: spacing.cardPad },
+  entry: { flexDirection: 'row', alignItems: 'center', paddingRight: spacing.cardPad },
+  what: { flex: 1 },
 });
