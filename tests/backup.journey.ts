@@ -114,8 +114,9 @@ journey(
     await button(phone, 'Borrar todo').last().click();
     await expect(phone.getByText('Todo borrado')).toBeVisible();
 
-    await phone.getByRole('textbox', { name: 'Tu nombre' }).fill('Eva');
-    await phone.keyboard.press('Tab');
+    await phone.getByRole('button', { name: /^Tu nombre/ }).click();
+    await phone.getByRole('textbox').fill('Eva');
+    await button(phone, 'Listo').click();
     await phone.goto('/Backup');
     const next = await backUp(phone, 'another PIN');
     expect(next).not.toBe(code);
@@ -160,7 +161,8 @@ journey(
     // From then on the phone doesn't know it any more.
     await expect(eva.getByRole('dialog').getByText(ofEva)).toBeVisible();
     await button(eva, 'Restaurar').click();
-    await expect(eva.getByText(CODE)).toHaveText(ofAna, { timeout: 60_000 });
+    await expect(eva.getByRole('dialog')).toHaveCount(0);
+    await expect(eva.getByText(CODE)).toHaveText(ofAna);
   },
 );
 

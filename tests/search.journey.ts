@@ -44,5 +44,5 @@ journey('an area shows what can be done there today', async ({ open, picture }) 
   await sheet(page)
     .getByRole('button', { name: /^Change the language/ })
     .click();
-  await expect(page.getByRole('heading', { name: 'Language' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Language/ })).toBeVisible();
 });

@@ -17,7 +17,7 @@ export const AREA_ORDER = Object.keys(AREA_LABEL) as SectionId[];
 /** Not the section whose colour a screen wears: habits wear that of wellness, but are looked for beside goals. */
 const ROUTES: Partial<Record<SectionId, string>> = {
   inicio: `Home Timeline QuickAdd DailyCoach AIAssistant Recap Companion SmartCapture Agenda Reminders Community
-    Profile Backup NotificationSettings Travel`,
+    Profile MasTab Backup NotificationSettings Travel`,
   miplan: `MiPlanTab MyPlan MiPlanIntake WeeklyReview Exercise Habits HabitsTab Fasting ComidasTab Recipes FoodScanner
     FoodDiary MealPrep Shopping Pantry Goals`,
   economia: `BudgetTab Budget Debt Accounts FinanceGoals Subscriptions Payments CoupleFinance Registros RideBilling

@@ -146,13 +146,13 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'ajustes, configuración, opciones, cuenta, cambiar nombre, foto, avatar, edad, altura, settings, preferences, options, account, change name, photo, age, height',
   ),
   can(
-    'Profile',
+    'MasTab',
     ['Español, inglés o el de tu teléfono', 'Spanish, English or that of your phone'],
     'lenguaje, traducir, language, translate',
     { id: 'language', icon: 'language', name: ['Cambiar el idioma', 'Change the language'] },
   ),
   can(
-    'Profile',
+    'MasTab',
     ['Claro, oscuro o como tu teléfono', 'Light, dark or like your phone'],
     'tema, colores, apariencia, noche, theme, colors, colours, appearance, night',
     { id: 'theme', icon: 'contrast', name: ['Modo oscuro', 'Dark mode'] },
