@@ -22,6 +22,7 @@ const SOURCES = [
   'index.ts',
   'app.config.ts',
   'metro.config.cjs',
+  'scripts/export.mjs',
   'package-lock.json',
 ];
 
@@ -62,7 +63,13 @@ async function exportProject({ project, platform, folder, sources, options = [] 
 
 /** The folder that holds the app for the browser. */
 export const exportApp = () =>
-  exportProject({ project: '.', platform: 'web', folder: join(ROOT, 'dist/web'), sources: SOURCES });
+  exportProject({
+    project: '.',
+    platform: 'web',
+    folder: join(ROOT, 'dist/web'),
+    sources: SOURCES,
+    options: ['--source-maps'],
+  });
 
 /** The phone's bundle as a readable script: it is compiled from there, and the tests run it without a phone. */
 export async function exportScript() {

@@ -55,7 +55,8 @@ const ROUTES: Record<HomeAgendaKind, RouteName> = {
 
 /** What is ticked here by the same deed as on its own screen. Money that is paid can be taken back. */
 const DEEDS: Partial<Record<HomeAgendaKind, (app: AppState, id: string, title: string) => void>> = {
-  event: toggleEvent,
+  // Its own third argument is the day.
+  event: (app, id) => toggleEvent(app, id),
   reminder: toggleReminder,
   chore: (app, id, name) => withUndo(app, t('home.agenda.done', { name }), () => toggleChore(app, id)),
   payment: (app, id, name) => withUndo(app, t('home.agenda.paid', { name }), () => payPayment(app, id)),
