@@ -78,4 +78,5 @@ export { update } from './update';
 export { vehicles } from './vehicles';
 export { vision } from './vision';
 export { water } from './water';
+export { week } from './week';
 export { wheelTime } from './wheelTime';
