@@ -29,6 +29,7 @@ export { foodHub } from './foodHub';
 export { freeDay } from './freeDay';
 export { greeting } from './greeting';
 export { home } from './home';
+export { journal } from './journal';
 export { kit } from './kit';
 export { language } from './language';
 export { legal } from './legal';

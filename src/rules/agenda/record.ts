@@ -28,6 +28,8 @@ export type RecurrenceRule = {
   until?: string;
   /** How often it happens in all, the first time included. */
   count?: number;
+  /** Days on which it does not happen: they were called off, or live on as events of their own. */
+  skip?: DayKey[];
 };
 
 export type AgendaEvent = {
@@ -123,12 +125,14 @@ export function readRule(raw: unknown): RecurrenceRule | null {
       : [];
   const until = momentOf(raw.until);
   const count = atLeastOne(raw.count);
+  const skip = [...new Set(listOr(raw.skip).filter(isDayKey))].sort();
   return {
     freq,
     interval: atLeastOne(raw.interval) ?? 1,
     ...(weekdays.length > 0 && { byweekday: weekdays as number[] }),
     ...(until && { until: localText(until) }),
     ...(count && { count }),
+    ...(skip.length > 0 && { skip }),
   };
 }
 

@@ -60,6 +60,17 @@ export function withMood(
   ];
 }
 
+/** The same, with the note and tags as they shall stand: for whoever saw all of them. */
+export function withWholeMood(
+  moods: Moods,
+  day: DayKey,
+  { score, note, tags }: { score?: number; note: string; tags: readonly string[] },
+): MoodEntry[] {
+  const next = withMood(moods, day, { score });
+  const entry = next.pop()!;
+  return [...next, { ...entry, note: note.trim(), tags: normalizeTags(tags) }];
+}
+
 export type MoodTrend = 'up' | 'flat' | 'down';
 
 /** So much more or less, on average, is more than the ups and downs of ordinary days. */
