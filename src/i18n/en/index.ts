@@ -43,6 +43,7 @@ export { meals } from './meals';
 export { meds } from './meds';
 export { miplan } from './miplan';
 export { moduleHistory } from './moduleHistory';
+export { mood } from './mood';
 export { nav } from './nav';
 export { notif } from './notif';
 export { notifDiag } from './notifDiag';
