@@ -4,7 +4,7 @@ import { clockText, type DayKey, minuteOfDay, readClock } from '#/core/days';
 import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
-import { freeTotalLabel } from '#/rules/agenda/gaps';
+import { fmtDuration } from '#/i18n/time';
 import type { TimeBlock, WorkProject } from '#/rules/work/record';
 import { freeGaps, minutesOf, overlaps, proposedBlock } from '#/rules/work/timeBlocks';
 import { routeVisible } from '#/services/modules';
@@ -47,13 +47,11 @@ export function TodayBlocks({
     withUndo(running.state, t('work.blocks.removed', { name: nameOf(block) }), () =>
       removeTimeBlock(running.state, block.id),
     );
-  const room = free
-    ? t('work.blocks.free', { count: gaps.length, duration: freeTotalLabel(free) })
-    : undefined;
+  const room = free ? t('work.blocks.free', { count: gaps.length, duration: fmtDuration(free) }) : undefined;
 
   return (
     <>
-      <Heading right={planned ? freeTotalLabel(planned) : undefined}>{t('work.section.todayBlocks')}</Heading>
+      <Heading right={planned ? fmtDuration(planned) : undefined}>{t('work.section.todayBlocks')}</Heading>
       {blocks.length > 0 && (
         <Ribbon>
           {blocks.map((block) => {
@@ -158,7 +156,7 @@ function BlockSheet({
       action={t('work.blockModal.action')}
       follows={(draft) =>
         minutesOf(draft)
-          ? t('work.blockModal.follows', { duration: freeTotalLabel(minutesOf(draft)) })
+          ? t('work.blockModal.follows', { duration: fmtDuration(minutesOf(draft)) })
           : undefined
       }
       onSave={save}
