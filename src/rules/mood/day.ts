@@ -84,6 +84,17 @@ const scores = rememberFor((moods: Moods): readonly { day: DayKey; score: number
   }),
 );
 
+/** Each day with a mood, at its best. */
+export const bestMoods = rememberFor(
+  (moods: Moods): ReadonlyMap<DayKey, number> =>
+    new Map(
+      [...byDay(moods).keys()].flatMap((day) => {
+        const score = moodOn(moods, day, 'best')?.score;
+        return score === undefined ? [] : [[day, score] as const];
+      }),
+    ),
+);
+
 /** How the last three moods compare with the three before them, and when the newest was noted. */
 export function recentMoods(moods: Moods): {
   newest: DayKey | null;
