@@ -54,11 +54,13 @@ async function openWriter(page: Page): Promise<Page> {
   return page;
 }
 
-const expectWhole = async (page: Page, least: number) => {
-  const { log, last } = await page.evaluate(() => ({ log: phone.log(), last: phone.last() }));
-  expect(last).toBeGreaterThanOrEqual(least);
-  expect(log).toEqual(Array.from({ length: last }, (_, at) => last - at));
-};
+/** The window before may still be putting down its last changes: they are here a moment after this one has opened. */
+const expectWhole = (page: Page, least: number) =>
+  expect(async () => {
+    const { log, last } = await page.evaluate(() => ({ log: phone.log(), last: phone.last() }));
+    expect(last).toBeGreaterThanOrEqual(least);
+    expect(log).toEqual(Array.from({ length: last }, (_, at) => last - at));
+  }).toPass({ timeout: 20_000 });
 
 for (const end of ['killed', 'closed'] as const) {
   journey(

@@ -153,6 +153,27 @@ test('a window that closes before it has read anything still leaves what was don
   expect(await keyValue.keys()).toEqual(['habits']);
 });
 
+test('what another window writes while this one opens is read, too', async () => {
+  const many = Array.from({ length: 400 }, (_, at) => ({ id: `${at}`, text: bigText }));
+  await writeEverything({ habits: '[]', '@velmora:log': JSON.stringify(many) });
+  const watch = vi.spyOn(keyValue, 'watch');
+  const { vault, list } = openWindow();
+  const log = list('@velmora:log');
+  const told = watch.mock.calls[0]![0];
+  const entries = keyValue.entries;
+  vi.spyOn(keyValue, 'entries').mockImplementation(async (prefix) => {
+    const found = await entries(prefix);
+    if (prefix === '@velmora:log' && log.value.length < 400) {
+      vi.mocked(keyValue.entries).mockRestore();
+      await writeEverything({ '@velmora:log': JSON.stringify([{ id: 'new' }, ...many]) });
+      told(['@velmora:log']);
+    }
+    return found;
+  });
+  await vault.load();
+  expect(ids(log.value).slice(0, 2)).toEqual(['new', '0']);
+});
+
 test('a failed step is made up for, and nothing is lost in between', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const { vault, habits } = openWindow();

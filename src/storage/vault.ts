@@ -260,6 +260,7 @@ export class Vault {
         await this.inTurn(() => this.readLarge(next));
       }
       this.isUnreadable = false;
+      if (!this.hidden) await this.refresh();
     } catch (error) {
       console.warn('storage.get error', error);
       this.isUnreadable = true;
@@ -322,9 +323,10 @@ export class Vault {
     if (this.due().length) this.schedule();
   }
 
+  /** Those that are still being read for the first time stay outdated: what is on its way may be the old value. */
   private refresh(): Promise<void> {
     const cells = [...this.outdated].filter((cell) => cell.loaded);
-    this.outdated.clear();
+    for (const cell of cells) this.outdated.delete(cell);
     return cells.length ? this.load(cells) : Promise.resolve();
   }
 

@@ -1,4 +1,13 @@
 export const agenda = {
+  cat: {
+    medical: 'Medical',
+    school: 'School',
+    meeting: 'Meeting',
+    tutor: 'Tutoring',
+    activity: 'Activity',
+    other: 'Other',
+  },
+  field: { category: 'Kind', dateTime: 'Date and time', forWhom: 'For whom', location: 'Place' },
   event: { untitled: 'Event' },
   gap: {
     freeDay: 'free day',

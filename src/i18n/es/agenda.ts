@@ -1,4 +1,13 @@
 export const agenda = {
+  cat: {
+    medical: 'Médico',
+    school: 'Colegio',
+    meeting: 'Reunión',
+    tutor: 'Clase particular',
+    activity: 'Actividad',
+    other: 'Otro',
+  },
+  field: { category: 'Tipo', dateTime: 'Día y hora', forWhom: 'Para quién', location: 'Lugar' },
   event: { untitled: 'Evento' },
   gap: {
     freeDay: 'día libre',
