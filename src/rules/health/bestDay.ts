@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { isRecord, readText, round } from '#/core/read';
+import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { median } from '#/core/stats';
 import { figure } from '#/i18n/figure';
@@ -79,9 +79,7 @@ function sumByDay<T>(
 function signalsOf(records: BestDayInput): Record<BestDayKey, (day: DayKey) => number> {
   const { healthDaily, water, habits, workoutLog, fasting, budget, foodLog, journal } = records;
   const fasts = new Set(fasting?.log.map(({ dateISO }) => dateISO));
-  const pages = new Set(
-    (journal ?? []).filter(isRecord).map((page) => storedDay(readText(page.dateISO) ?? page.date)),
-  );
+  const pages = new Set(journal?.map(({ dateISO }) => dateISO));
   const body = (field: (typeof BEST_DAY_SIGNALS)[number]) => (day: DayKey) =>
     measured(healthDaily?.[day]?.[field]);
   return {

@@ -49,7 +49,7 @@ test('the best days have more sleep and a page in the diary', () => {
   const isGood = (at: number) => at % 2 === 0;
   const mood = days.map((date, at) => ({ date, score: isGood(at) ? 5 : 2 }) as MoodEntry);
   const healthDaily = daysWith(days.map((_, at) => ({ sleepMin: isGood(at) ? 480 : 420 })));
-  const journal = days.filter((_, at) => isGood(at)).map((dateISO) => ({ dateISO }));
+  const journal = days.filter((_, at) => isGood(at)).map((dateISO) => ({ dateISO, good: [], note: '' }));
   const { factors, ...rest } = bestDayProfile({ mood, healthDaily, journal }, true);
   expect(rest).toEqual({ available: true, topDays: 6 });
   expect(factors.map(({ phrase, lift }) => [phrase, lift])).toEqual([
