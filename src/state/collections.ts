@@ -73,7 +73,7 @@ import {
   type StatementInsight,
   type Subscription,
 } from '#/rules/money/record';
-import { type JournalEntry, type MoodEntry, readMoodEntry } from '#/rules/mood/record';
+import { type JournalEntry, type MoodEntry, readJournalEntry, readMoodEntry } from '#/rules/mood/record';
 import type { DocSummary, Note, Recording } from '#/rules/notes/record';
 import {
   type Pet,
@@ -232,7 +232,7 @@ export const COLLECTIONS = {
   meds: list<Medication>(K.MEDS, readMedication),
   cycle: record<CycleState>(K.CYCLE, readCycle(null), readCycle),
   mood: list<MoodEntry>(K.MOOD, readMoodEntry),
-  journal: list<JournalEntry>(K.JOURNAL),
+  journal: list<JournalEntry>(K.JOURNAL, readJournalEntry),
 
   // Money
   budget: record<Budget>(K.BUDGET, readBudget({})!, readBudget),

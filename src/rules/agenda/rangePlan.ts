@@ -63,14 +63,18 @@ export function buildRangePlan(
   const count = first ? clamp(Math.floor(readNumber(length) ?? 1), 1, 31) : 0;
   const now = new Date(nowMs);
   const today = dayKey(now);
-  const coming = { ...state, exercise: withoutTicks(state?.exercise) };
+  // Only what is read: whoever hands in the app state is drawn again for every field that was looked at.
+  const { exercise, cleaning, shopping, mealPrep, reminders, profile, freeTime, personalization } =
+    state ?? {};
+  const known = { exercise, cleaning, shopping, mealPrep, reminders, profile, freeTime, personalization };
+  const coming = { ...known, exercise: withoutTicks(exercise) };
   const placedOnce = new Set<string>();
 
   const days = Array.from({ length: count }, (_, at): RangePlanDay => {
     const day = addDays(dayKey(first!), at);
     const midnight = midnightOf(day);
     const { blocks, unplaced } = buildDayPlan(
-      { ...(day > today ? coming : state), todayItems: dueItemsFor?.(midnight.getTime()) },
+      { ...(day > today ? coming : known), todayItems: dueItemsFor?.(midnight.getTime()) },
       {
         ...options,
         nowMs: midnight.getTime(),

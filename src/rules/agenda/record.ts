@@ -76,7 +76,9 @@ export type Reminder = {
   day?: number;
   repeat: 'none' | 'daily' | 'yearly';
   notifId: string | null;
+  /** Of one that comes once. One that comes again is done on a day. */
   done: boolean;
+  doneOn?: DayKey;
   createdAt: string;
 };
 
@@ -226,17 +228,20 @@ export function normalizeReminder(raw: unknown, now: Date = new Date()): Reminde
   const kind = oneOf(raw.kind, ['birthday'] as const, 'reminder');
   const moment = momentOf(raw.dateISO);
   const [month, day] = [inRange(raw.month, 1, 12), inRange(raw.day, 1, 31)];
+  const repeat = oneOf(raw.repeat, ['daily', 'yearly'] as const, 'none');
+  const doneOn = dayOf(raw.doneOn);
   return {
-    ...without(raw, ['note', 'dateISO', 'month', 'day']),
+    ...without(raw, ['note', 'dateISO', 'month', 'day', 'doneOn']),
     id: readText(raw.id) ?? `rem_${now.getTime()}_${randomDigits(6)}`,
     kind,
     title: textOr(raw.title),
     ...optionalText(raw, 'note'),
     ...(moment && { dateISO: moment.toISOString() }),
     ...(month && day && { month, day }),
-    repeat: oneOf(raw.repeat, ['daily', 'yearly'] as const, 'none'),
+    repeat,
     notifId: readText(raw.notifId),
-    done: raw.done === true,
+    done: raw.done === true && repeat === 'none' && kind !== 'birthday',
+    ...(doneOn && { doneOn }),
     createdAt: readText(raw.createdAt) ?? now.toISOString(),
   };
 }

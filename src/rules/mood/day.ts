@@ -60,6 +60,17 @@ export function withMood(
   ];
 }
 
+/** The same, with the note and tags as they shall stand: for whoever saw all of them. */
+export function withWholeMood(
+  moods: Moods,
+  day: DayKey,
+  { score, note, tags }: { score?: number; note: string; tags: readonly string[] },
+): MoodEntry[] {
+  const next = withMood(moods, day, { score });
+  const entry = next.pop()!;
+  return [...next, { ...entry, note: note.trim(), tags: normalizeTags(tags) }];
+}
+
 export type MoodTrend = 'up' | 'flat' | 'down';
 
 /** So much more or less, on average, is more than the ups and downs of ordinary days. */
@@ -71,6 +82,17 @@ const scores = rememberFor((moods: Moods): readonly { day: DayKey; score: number
     const score = moodOn(moods, day)?.score;
     return score === undefined ? [] : [{ day, score }];
   }),
+);
+
+/** Each day with a mood, at its best. */
+export const bestMoods = rememberFor(
+  (moods: Moods): ReadonlyMap<DayKey, number> =>
+    new Map(
+      [...byDay(moods).keys()].flatMap((day) => {
+        const score = moodOn(moods, day, 'best')?.score;
+        return score === undefined ? [] : [[day, score] as const];
+      }),
+    ),
 );
 
 /** How the last three moods compare with the three before them, and when the newest was noted. */

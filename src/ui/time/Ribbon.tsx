@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { clamp } from '#/core/read';
 import { pick } from '#/i18n/pick';
-import { fmtHM, uses24h } from '#/i18n/time';
-import { freeTotalLabel } from '#/rules/agenda/gaps';
+import { fmtDuration, fmtHM, uses24h } from '#/i18n/time';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -169,7 +168,7 @@ function Strip({ color, icon, look, share }: { color?: string; icon?: string; lo
 /** The room between two events, as a piece of the ribbon. */
 export const FreeTime = ({ from, to, ...rest }: Omit<PieceProps, 'title' | 'free'> & { title?: string }) => (
   <RibbonPiece
-    title={pick(`Libre ${freeTotalLabel(to - from)}`, `Free for ${freeTotalLabel(to - from)}`)}
+    title={pick(`Libre ${fmtDuration(to - from)}`, `Free for ${fmtDuration(to - from)}`)}
     {...rest}
     from={from}
     to={to}
