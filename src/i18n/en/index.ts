@@ -14,6 +14,7 @@ export { cmpMiniTest } from './cmpMiniTest';
 export { cmpSearchBar } from './cmpSearchBar';
 export { cmpTopBar } from './cmpTopBar';
 export { cmpWizard } from './cmpWizard';
+export { coach } from './coach';
 export { common } from './common';
 export { cycle } from './cycle';
 export { date } from './date';
