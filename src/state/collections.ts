@@ -120,7 +120,23 @@ import type {
 import { readWorkoutSession } from '#/rules/training/session';
 import type { Trip } from '#/rules/travel/record';
 import { normalizeVehicle, type Vehicle } from '#/rules/vehicles/record';
-import type { Assignment, Course, FlashDeck, FocusLog, TimeBlock, WorkProject } from '#/rules/work/record';
+import {
+  type Assignment,
+  type Course,
+  type FlashDeck,
+  type FocusDay,
+  type FocusRun,
+  NO_RUN,
+  readAssignment,
+  readCourse,
+  readDeck,
+  readFocusDay,
+  readFocusRun,
+  readProject,
+  readTimeBlock,
+  type TimeBlock,
+  type WorkProject,
+} from '#/rules/work/record';
 import { STORAGE_KEYS, type StorageName } from '#/storage/keys';
 
 /** Where a collection lies, what it is before anything is stored, and how stored text becomes fit to use. */
@@ -250,12 +266,13 @@ export const COLLECTIONS = {
   registros: list<RegistroBook>(K.REGISTROS),
 
   // Work and study
-  courses: list<Course>(K.COURSES),
-  assignments: list<Assignment>(K.ASSIGNMENTS),
-  flashDecks: list<FlashDeck>(K.FLASH_DECKS),
-  projects: list<WorkProject>(K.PROJECTS),
-  timeBlocks: list<TimeBlock>(K.TIMEBLOCKS),
-  focus: list<FocusLog>(K.FOCUS),
+  courses: list<Course>(K.COURSES, readCourse),
+  assignments: list<Assignment>(K.ASSIGNMENTS, readAssignment),
+  flashDecks: list<FlashDeck>(K.FLASH_DECKS, readDeck),
+  projects: list<WorkProject>(K.PROJECTS, readProject),
+  timeBlocks: list<TimeBlock>(K.TIMEBLOCKS, readTimeBlock),
+  focus: list<FocusDay>(K.FOCUS, readFocusDay),
+  focusRun: record<FocusRun>(K.FOCUS_RUN, NO_RUN, readFocusRun),
 
   // Notes and documents
   notes: list<Note>(K.NOTES),
