@@ -59,13 +59,26 @@ function useOrder(visit: Date) {
   }, [homeSections, profile, isAuto, usage, visit]);
 }
 
+/** As many blocks fit the first window. */
+const IN_SIGHT = 2;
+/** The first moments belong to whoever reads and taps what they see. What lies further down comes after them. */
+const FIRST_MOMENTS_MS = 700;
+
 /** How many of the blocks are drawn by now: each waits until nothing else does. */
 function useGradually(total: number): number {
-  const [drawn, setDrawn] = useState(1);
-  useEffect(
-    () => (drawn < total ? whenIdle(() => startTransition(() => setDrawn(drawn + 1))) : undefined),
-    [drawn, total],
-  );
+  const [drawn, setDrawn] = useState(0);
+  useEffect(() => {
+    if (drawn >= total) return;
+    let stop = () => {};
+    const next = () => {
+      stop = whenIdle(() => startTransition(() => setDrawn(drawn + 1)));
+    };
+    const timer = setTimeout(next, drawn === IN_SIGHT ? FIRST_MOMENTS_MS : 0);
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, [drawn, total]);
   return drawn;
 }
 
@@ -82,7 +95,7 @@ export function HomeBlocks({
   const drawn = useGradually(shown.length + 1);
   return (
     <>
-      {drawn > 1 && <Proposals visit={visit} />}
+      <Proposals visit={visit} />
       {shown.slice(0, drawn).map(({ id }) => {
         const Own = OWN[id];
         if (Own) return <Own key={id} visit={visit} />;
