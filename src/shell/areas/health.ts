@@ -4,7 +4,7 @@ export const health = {
   screens: {
     Cycle: soon,
     Health: soon,
-    Meds: soon,
+    Meds: () => import('#/features/health/meds/MedsScreen').then((m) => m.MedsScreen),
     Sleep: soon,
   },
   widgets: {
