@@ -63,7 +63,13 @@ export const Sky = memo(function Sky({
           <Stop offset={0} stopColor={sky.overhead} />
           <Stop offset={1} stopColor={sky.horizon} />
         </LinearGradient>
-        <RadialGradient id={`${name}g`} cx={x} cy={y} r={own?.r ? 8 * own.r : GLOW} gradientUnits="userSpaceOnUse">
+        <RadialGradient
+          id={`${name}g`}
+          cx={x}
+          cy={y}
+          r={own?.r ? 8 * own.r : GLOW}
+          gradientUnits="userSpaceOnUse"
+        >
           <Stop offset={0} stopColor={sky.glow} stopOpacity={sky.glowOpacity} />
           <Stop offset={1} stopColor={sky.glow} stopOpacity={0} />
         </RadialGradient>
