@@ -47,7 +47,7 @@ export const meds = {
     action: 'Add the first one',
   },
   open_one: 'One left',
-  open_other: '{{count}} left',
+  open_other: '{{number}} left',
   taken: '{{taken}} of {{total}} taken',
   dose: '{{name}}, {{time}}',
   mine: 'Your medicines',

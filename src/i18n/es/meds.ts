@@ -47,7 +47,7 @@ export const meds = {
     action: 'Añadir la primera',
   },
   open_one: 'Te queda una',
-  open_other: 'Te quedan {{count}}',
+  open_other: 'Te quedan {{number}}',
   taken: '{{taken}} de {{total}} tomadas',
   dose: '{{name}}, {{time}}',
   mine: 'Tus medicinas',

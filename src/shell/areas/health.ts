@@ -4,7 +4,7 @@ export const health = {
   screens: {
     Cycle: soon,
     Health: () => import('#/features/health/HealthScreen').then((m) => m.HealthScreen),
-    Meds: soon,
+    Meds: () => import('#/features/health/meds/MedsScreen').then((m) => m.MedsScreen),
     Sleep: () => import('#/features/health/SleepScreen').then((m) => m.SleepScreen),
   },
   widgets: {

@@ -2,9 +2,14 @@ import { type Area, soon } from './area';
 
 export const mood = {
   screens: {
-    Journal: soon,
-    Mood: soon,
+    Journal: () => import('#/features/mood/JournalScreen').then((m) => m.JournalScreen),
+    Mood: () => import('#/features/mood/MoodScreen').then((m) => m.MoodScreen),
     WeeklyReview: soon,
     HabitsTab: soon,
   },
+  widgets: {
+    Journal: () => import('#/features/mood/JournalWidget').then((m) => m.JournalWidget),
+    mood: () => import('#/features/mood/MoodWidget').then((m) => m.MoodWidget),
+  },
+  reminders: () => import('#/features/mood/reminders').then((m) => m.reminders),
 } satisfies Area;
