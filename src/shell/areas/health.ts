@@ -2,7 +2,7 @@ import { type Area, soon } from './area';
 
 export const health = {
   screens: {
-    Cycle: soon,
+    Cycle: () => import('#/features/health/cycle/CycleScreen').then((m) => m.CycleScreen),
     Health: soon,
     Meds: () => import('#/features/health/meds/MedsScreen').then((m) => m.MedsScreen),
     Sleep: soon,
