@@ -20,6 +20,18 @@ export function correlation(pairs: readonly (readonly [number, number])[]): numb
   return sx && sy ? both / Math.sqrt(sx * sy) : null;
 }
 
+/** The place of each value in order, from 1; equal ones share the middle of their places. */
+function ranksOf(values: readonly number[]): number[] {
+  const sorted = [...values].sort((a, b) => a - b);
+  return values.map((value) => (sorted.indexOf(value) + sorted.lastIndexOf(value)) / 2 + 1);
+}
+
+/** Spearman's correlation: whether one side tends to rise with the other, however far. */
+export function rankCorrelation(pairs: readonly (readonly [number, number])[]): number | null {
+  const [xs, ys] = [ranksOf(pairs.map(([x]) => x)), ranksOf(pairs.map(([, y]) => y))];
+  return correlation(xs.map((x, at) => [x, ys[at]!] as const));
+}
+
 /** The best first, equals in their given order, at most `perGroup` of a group and `most` in all. */
 export function rank<T>(
   items: readonly T[],

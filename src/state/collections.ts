@@ -16,7 +16,8 @@ import { normalizeUserFood } from '#/rules/food/userFood';
 import { readWaterLog } from '#/rules/food/water';
 import { EMPTY_FREE_TIME, type FreeTime, normalizeFreeTime } from '#/rules/freeday/record';
 import { readHabit } from '#/rules/habits/habit';
-import type { Goal, Habit, SelfCareStep } from '#/rules/habits/record';
+import { type Goal, type Habit, readGoal, type SelfCareStep } from '#/rules/habits/record';
+import { readSelfCareStep } from '#/rules/habits/selfCare';
 import { readCycle } from '#/rules/health/cycle';
 import { readHealthDays, readHealthReading, readSleepNight } from '#/rules/health/day';
 import { readHealthEvent } from '#/rules/health/event';
@@ -238,8 +239,8 @@ export const COLLECTIONS = {
   savedPlans: list<SavedPlan>(K.SAVED_PLANS, readSavedPlan),
   body: record<Body>(K.BODY, readBody(null), readBody),
   habits: list<Habit>(K.HABITS, readHabit),
-  goals: list<Goal>(K.GOALS),
-  selfcare: list<SelfCareStep>(K.SELFCARE),
+  goals: list<Goal>(K.GOALS, readGoal),
+  selfcare: list<SelfCareStep>(K.SELFCARE, readSelfCareStep),
   healthLive: maybe<HealthReading>(K.HEALTH_LIVE, readHealthReading),
   healthDaily: { ...record<HealthDays>(K.HEALTH_DAILY, {}, readHealthDays), byDay: true },
   healthEvents: list<HealthEvent>(K.HEALTH_EVENTS, readHealthEvent),

@@ -105,6 +105,7 @@ function Sheet<Draft extends object>({
       onChange={(value) => change({ [field.key]: value } as Partial<Draft>)}
       autoFocus={field.key === asked}
       problem={isChecked ? problemOf(field) : null}
+      form={draft}
     />
   );
   const note = failure ?? follows?.(draft);
