@@ -87,7 +87,7 @@ export function WorkHill({
         brick={BRICK}
         most={MOST}
         label={embedded ? t('work.hero.chart') : undefined}
-        style={{ marginTop: 14 }}
+        style={{ marginTop: 14, gap: 5 }}
       />
     </Hill>
   );

@@ -26,6 +26,7 @@ export const focus = {
   toRest: 'Take a break',
   next: 'Next block',
   days: 'Your days',
+  breathe: 'Breathe',
   ended: 'Block ended: {{minutes}} min',
   keepsRunning: 'Leave it running',
   tellMe: 'Tell me when it ends',

@@ -27,6 +27,7 @@ export const focus = {
   toRest: 'Descansar',
   next: 'Otro bloque',
   days: 'Tus días',
+  breathe: 'Respirar',
   ended: 'Bloque terminado: {{minutes}} min',
   keepsRunning: 'Dejar que siga',
   tellMe: 'Avísame al terminar',

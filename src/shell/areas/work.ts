@@ -13,6 +13,9 @@ export const work = {
     University: () => import('#/features/work/study/UniversityWidget').then((m) => m.UniversityWidget),
     Work: () => import('#/features/work/WorkWidget').then((m) => m.WorkWidget),
   },
+  home: {
+    study: () => import('#/features/work/StudyBlock').then((m) => m.StudyBlock),
+  },
   reminders: () => import('#/features/work/reminders').then((m) => m.reminders),
   atStart: [catchUp],
   inFront: [catchUp],

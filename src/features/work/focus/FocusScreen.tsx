@@ -6,7 +6,8 @@ import { pickText } from '#/i18n/pick';
 import { t, tList } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { focusOn, presetOf } from '#/rules/work/focus';
-import { goBack } from '#/services/navigation';
+import { routeVisible } from '#/services/modules';
+import { goBack, navigate } from '#/services/navigation';
 import { catchUpFocus, endFocus, pauseFocus, startFocus } from '#/state/actions/focus';
 import { useApp, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
@@ -29,6 +30,8 @@ import { useFocusRun } from './useFocusRun';
 
 /** A dot on the sun's way stands for so many minutes. */
 const DOT_MINUTES = 5;
+/** Before the start the sun looks over the hills on the left. */
+const BEFORE = 0.1;
 
 /** "Segundo bloque de hoy" */
 function nthWords(done: number): string {
@@ -106,6 +109,7 @@ export function FocusScreen({ embedded = false }: ScreenProps<'Focus'>) {
   const { run, isRest, isPaused, share, clock, endsAt, main, stop, after } = focus;
   const { work, rest } = presetOf(run);
   const minutes = isRest ? rest : work;
+  const breathe = { icon: 'leaf', title: t('focus.breathe'), onPress: () => navigate('Breathing') };
   const days = { icon: 'stats-chart', title: t('focus.days'), onPress: () => setShowsDays(true) };
   return (
     <Stage
@@ -115,10 +119,21 @@ export function FocusScreen({ embedded = false }: ScreenProps<'Focus'>) {
       leaveIcon={run.phase ? 'chevron-down' : 'close'}
       leaveLabel={run.phase ? t('focus.keepsRunning') : t('common.close')}
       horizon={height < 760 ? 0.44 : 0.55}
-      sky={<SunArc share={share} dots={Math.round(minutes / DOT_MINUTES)} moon={isRest} paused={isPaused} />}
+      sky={
+        <SunArc
+          share={run.phase ? share : BEFORE}
+          dots={Math.round(minutes / DOT_MINUTES)}
+          moon={isRest}
+          paused={isPaused}
+        />
+      }
       controls={
         isRead && (
-          <StageControls left={run.phase ? stop : days} main={main} right={run.phase ? after : undefined} />
+          <StageControls
+            left={run.phase ? stop : days}
+            main={main}
+            right={run.phase ? after : routeVisible('Breathing') ? breathe : undefined}
+          />
         )
       }
     >

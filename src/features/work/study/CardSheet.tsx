@@ -7,7 +7,6 @@ import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { TextField } from '#/ui/fields/TextField';
-import { useOnce } from '#/ui/secondTap';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Words } from '#/ui/text/Words';
 
@@ -18,7 +17,6 @@ export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose:
   const { flashDecks } = useApp();
   const [typed, setTyped] = useState(NOTHING);
   const front = useRef<TextInput>(null);
-  const { once } = useOnce();
   const deck = flashDecks.find(({ id }) => id === deckId);
   const add = () => {
     if (!deck || !typed.q.trim()) return front.current?.focus();
@@ -39,7 +37,7 @@ export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose:
             leadingIcon="add"
             title={t('common.add')}
             disabled={!typed.q.trim()}
-            onPress={() => once(add)}
+            onPress={add}
             style={styles.add}
           />
         </View>

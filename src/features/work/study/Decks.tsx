@@ -14,7 +14,8 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Words } from '#/ui/text/Words';
-import { useNow } from '#/ui/useNow';
+
+import { useThisMoment } from './useThisMoment';
 import { courseName } from './words';
 
 export const deckName = ({ name }: FlashDeck): string => name || t('uni.deck.untitled');
@@ -58,7 +59,7 @@ export const DeckCard = memo(function DeckCard({
   onAddCard: (id: string) => void;
 }) {
   const [isOpen, setOpen] = useState(false);
-  const { total, due, learned, fresh } = deckStats(deck.cards, useNow());
+  const { total, due, learned, fresh } = deckStats(deck.cards, useThisMoment());
   const name = deckName(deck);
   const remove = () =>
     withUndo(running.state, t('uni.deck.deleted', { name }), () => removeDeck(running.state, deck.id));

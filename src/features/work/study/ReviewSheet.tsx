@@ -65,8 +65,10 @@ function Grades({ card, onGrade }: { card: FlashCard; onGrade: (grade: CardGrade
 function Side({ label, children }: { label: string; children: string }) {
   return (
     <View style={styles.side}>
-      <Words as="eyebrow">{label}</Words>
-      <Words as="h1" selectable>
+      <Words as="eyebrow" center>
+        {label}
+      </Words>
+      <Words as="displayMedium" center>
         {children || '—'}
       </Words>
     </View>
@@ -120,16 +122,20 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
     >
       <Bar share={step.at / Math.max(1, queue.length)} />
       {card ? (
-        <Panel onPress={step.isOpen ? undefined : reveal} style={styles.card}>
-          <Side label={t('uni.review.question')}>{card.q}</Side>
-          {step.isOpen ? (
-            <Side label={t('uni.review.answer')}>{card.a}</Side>
-          ) : (
-            <View style={styles.side}>
-              <Words tone="secondary">{t('uni.review.tap')}</Words>
-            </View>
-          )}
-        </Panel>
+        <View style={styles.middle}>
+          <Panel onPress={step.isOpen ? undefined : reveal} label={t('uni.review.reveal')}>
+            <Side label={t('uni.review.question')}>{card.q}</Side>
+            {step.isOpen ? (
+              <Side label={t('uni.review.answer')}>{card.a}</Side>
+            ) : (
+              <View style={styles.side}>
+                <Words tone="secondary" center>
+                  {t('uni.review.tap')}
+                </Words>
+              </View>
+            )}
+          </Panel>
+        </View>
       ) : (
         <View style={styles.finished}>
           <SunriseWindow icon="albums" size={180} isLit />
@@ -146,8 +152,8 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
 }
 
 const styles = StyleSheet.create({
-  card: { flexGrow: 1, maxHeight: 460 },
-  side: { gap: spacing.sm, padding: spacing.cardPad, paddingVertical: spacing.lg },
+  middle: { flex: 1, justifyContent: 'center' },
+  side: { gap: spacing.md, paddingHorizontal: spacing.cardPad, paddingVertical: spacing.xxl },
   grades: { flexDirection: 'row', gap: spacing.sm },
   grade: { flex: 1, alignItems: 'center', gap: 2, paddingVertical: spacing.md, borderRadius: radius.lg },
   finished: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.md },

@@ -10,7 +10,8 @@ import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { colors as lightColours, radius, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import type { PillOption } from '#/ui/choices/PillChoice';
+import { weekLetters } from '#/ui/charts/Streak';
+import { PillChoice, type PillOption } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -71,6 +72,26 @@ function ColourChoice({ value, onChange }: { value: unknown; onChange: (colour: 
   );
 }
 
+/** A week on one line. A second tap takes the day away again. */
+function DayChoice({ value, onChange }: { value: unknown; onChange: (day: WeekdayKey | '') => void }) {
+  return (
+    <View style={styles.choice}>
+      <Words tone="secondary">{t('uni.modal.scheduleLabel')}</Words>
+      <PillChoice
+        spread
+        label={t('uni.modal.scheduleLabel')}
+        value={value as WeekdayKey}
+        onChange={(day) => onChange(day === value ? '' : day)}
+        options={WEEKDAYS.map((day, at) => ({
+          key: day,
+          label: weekLetters()[at] ?? '',
+          spoken: weekdayShort(day),
+        }))}
+      />
+    </View>
+  );
+}
+
 export function CourseSheet({ course: edited, onClose }: { course: Edited<Course>; onClose: () => void }) {
   const course = useEdited(edited);
   const [slot] = course?.schedule ?? [];
@@ -101,9 +122,9 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
     },
     {
       key: 'day',
-      kind: 'choice',
+      kind: 'own',
       label: t('uni.modal.scheduleLabel'),
-      options: WEEKDAYS.map((day) => ({ key: day, label: weekdayShort(day) })),
+      render: (value, change) => <DayChoice value={value} onChange={change} />,
     },
     { key: 'start', kind: 'time', icon: 'time-outline', label: t('uni.modal.startLabel'), when: isTimed },
     { key: 'end', kind: 'time', icon: 'flag-outline', label: t('uni.modal.endLabel'), when: isTimed },

@@ -34,7 +34,6 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
-import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { CardSheet } from './CardSheet';
@@ -43,6 +42,7 @@ import { AverageGoal, NeededGrade } from './GradeTools';
 import { Board, ExamBoard, Seats } from './LectureHall';
 import { type ReviewSession, ReviewSheet, reviewOf } from './ReviewSheet';
 import { AssignmentSheet, CourseSheet, DeckSheet, type Edited } from './StudySheets';
+import { useThisMoment } from './useThisMoment';
 import { courseName, courseNote, dueCaption, fmtDue, letterText, percentText, titleOf } from './words';
 
 const gpaText = (gpa: number | null): string => (gpa === null ? '—' : fixedFigure(gpa, 2));
@@ -141,7 +141,7 @@ function StudyHill({
   onMakeCards: (courseId: string) => void;
   embedded: boolean;
 }) {
-  const now = useNow();
+  const now = useThisMoment();
   if (!hall)
     return (
       <Hill embedded={embedded}>
@@ -200,7 +200,7 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
     [assignments],
   );
   const gpa = useMemo(() => currentGPA(courses, assignments), [courses, assignments]);
-  const calm = useCalmRows(open);
+  const calm = useCalmRows(open, ({ id }) => done.some((one) => one.id === id));
   const courseOf = (id: string) => courses.find((one) => one.id === id);
   const row = (one: Assignment) => (
     <AssignmentRow
