@@ -22,8 +22,9 @@ for (const look of [
       await button(page, say('Añadir proyecto', 'Add project')).last().click();
       const quote = say('Enviar el presupuesto', 'Send the quote');
       for (const title of [quote, say('Elegir las fotos', 'Choose the photos')]) {
-        await page.getByRole('textbox', { name: say('Añadir tarea', 'Add task') }).fill(title);
-        await page.keyboard.press('Enter');
+        const field = page.getByRole('textbox', { name: say('Añadir tarea', 'Add task') });
+        await field.fill(title);
+        await field.press('Enter');
         await expect(page.getByRole('checkbox', { name: title }).first()).toBeVisible();
       }
 
@@ -66,7 +67,7 @@ journey('a focus block goes on while the app is closed, and says when it ends', 
   await page.clock.fastForward('16:00');
   // It counts without anybody looking at it.
   await page.goto('/');
-  await expect(page.getByText('1 bloque hoy · 25 min de enfoque')).toBeVisible();
+  await expect(page.getByText('1 bloque hoy · 25 min de enfoque').first()).toBeVisible();
 });
 
 journey('a card that was known comes back another day', async ({ open, picture }) => {

@@ -173,6 +173,7 @@ export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
               <WorkHill
                 load={workLoad(summary.due, today)}
                 open={open}
+                hasTasks={projects.some(({ tasks }) => tasks.length > 0)}
                 today={today}
                 onDay={goToDay}
                 embedded={embedded}

@@ -85,9 +85,9 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
   const card = queue[step.at];
   const isSettled = useSettled(`${step.at} ${step.isOpen}`);
 
-  const reveal = () => isSettled && setLast({ ...step, isOpen: true });
+  const reveal = () => setLast({ ...step, isOpen: true });
   const grade = (known: CardGrade) => {
-    if (!deck || !card || !isSettled) return;
+    if (!deck || !card) return;
     gradeCard(running.state, deck.id, card.id, known);
     setLast({ ...step, at: step.at + 1, isOpen: false, again: step.again + (known === 'again' ? 1 : 0) });
   };
@@ -99,25 +99,27 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
       title={(deck && deckName(deck)) || t('uni.review.title')}
       subtitle={queue.length ? `${Math.min(step.at + 1, queue.length)} / ${queue.length}` : undefined}
       footer={
-        !card ? (
-          <PrimaryButton
-            size="lg"
-            fullWidth
-            leadingIcon="checkmark"
-            title={t('common.done')}
-            onPress={onClose}
-          />
-        ) : step.isOpen ? (
-          <Grades card={card} onGrade={grade} />
-        ) : (
-          <PrimaryButton
-            size="lg"
-            fullWidth
-            leadingIcon="eye-outline"
-            title={t('uni.review.reveal')}
-            onPress={reveal}
-          />
-        )
+        <View style={{ pointerEvents: isSettled ? 'auto' : 'none' }}>
+          {!card ? (
+            <PrimaryButton
+              size="lg"
+              fullWidth
+              leadingIcon="checkmark"
+              title={t('common.done')}
+              onPress={onClose}
+            />
+          ) : step.isOpen ? (
+            <Grades card={card} onGrade={grade} />
+          ) : (
+            <PrimaryButton
+              size="lg"
+              fullWidth
+              leadingIcon="eye-outline"
+              title={t('uni.review.reveal')}
+              onPress={reveal}
+            />
+          )}
+        </View>
       }
     >
       <Bar share={step.at / Math.max(1, queue.length)} />
