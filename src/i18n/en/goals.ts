@@ -51,6 +51,7 @@ export const goals = {
     see: 'See',
   },
   removed: 'Goal deleted',
+  celebrate: 'You made it to the top',
   form: {
     title: 'Goal',
     placeholder: 'Run 10 km',

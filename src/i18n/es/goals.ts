@@ -51,6 +51,7 @@ export const goals = {
     see: 'Ver',
   },
   removed: 'Meta borrada',
+  celebrate: 'Has llegado arriba',
   form: {
     title: 'Meta',
     placeholder: 'Correr 10 km',
