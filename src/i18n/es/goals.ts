@@ -5,6 +5,7 @@ export const goals = {
   add: 'Añadir meta',
   unnamed: 'Meta',
   under: { one: 'Una en marcha', other: '{{things}} en marcha', none: 'Todas conseguidas' },
+  percent: '{{pct}} %',
   weekAbbr: 'S',
   deadline: {
     dueToday: 'Vence hoy',

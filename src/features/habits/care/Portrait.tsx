@@ -77,8 +77,8 @@ const placeAt = (degrees: number) => {
   const angle = (degrees * Math.PI) / 180;
   return [Math.sin(angle) * RADIUS, -Math.cos(angle) * RADIUS] as const;
 };
-/** The drops run down an arc beside the face. More than this many get smaller. */
-const ARC = [63, 133] as const;
+/** The drops run down an arc beside the face, so far apart. More than this many stand closer and get smaller. */
+const ARC = { middle: 98, apart: 17.5, whole: 70 };
 const FULL_SIZE = 7;
 const DROP = 'M0 -13C5 -6 9 -1.6 9 4A9 9 0 1 1 -9 4C-9 -1.6 -5 -6 0 -13Z';
 
@@ -92,9 +92,9 @@ function Drops({ half, side, isNext }: { half: Half; side: 1 | -1; isNext: boole
   const size = Math.min(1, FULL_SIZE / steps.length);
   const next = isNext && !isEmpty ? steps.indexOf(false) : -1;
   const pale = mix(hill, '#FFFFFF', 0.3);
+  const apart = Math.min(ARC.apart, ARC.whole / Math.max(1, steps.length - 1));
   return steps.map((done, at) => {
-    const way = steps.length > 1 ? at / (steps.length - 1) : 0.5;
-    const [x, y] = placeAt(side * (ARC[0] + (ARC[1] - ARC[0]) * way));
+    const [x, y] = placeAt(side * (ARC.middle + apart * (at - (steps.length - 1) / 2)));
     return (
       <Path
         key={at}

@@ -69,12 +69,16 @@ function sentenceOf({ steps, done }: Routine, isNight: boolean): string {
 
 /** What can be done with a routine as a whole. */
 function askToFill({ key, steps }: Routine): void {
-  if (!steps.length) return fillRoutine(running.state, key);
+  const fill = () => fillRoutine(running.state, key);
+  if (!steps.length) {
+    fill();
+    return;
+  }
   showOptionSheet({
     title: t('selfCare.replace.title'),
     message: t('selfCare.replace.message'),
     icon: 'sparkles-outline',
-    options: [{ label: t('common.yes'), icon: 'checkmark', onPress: () => fillRoutine(running.state, key) }],
+    options: [{ label: t('common.yes'), icon: 'checkmark', onPress: fill }],
   });
 }
 
@@ -95,41 +99,62 @@ function askToReset({ key, steps }: Routine): void {
   });
 }
 
-function RoutineSteps({
+/** The first steps of a routine that has none yet. */
+function Beginning({ routine, onAdd }: { routine: Routine; onAdd: (key: RoutineKey) => void }) {
+  return (
+    <>
+      <Thing
+        icon="add"
+        title={t('selfCare.fill')}
+        note={suggestedSteps(routine.key).join(', ')}
+        onPress={() => askToFill(routine)}
+      />
+      <Thing icon="pencil-outline" title={t('selfCare.add')} onPress={() => onAdd(routine.key)} />
+    </>
+  );
+}
+
+/** A routine of the body, which unfolds in its row. */
+function BodyRoutine({
   routine,
   today,
+  isOpen,
+  onToggle,
   onAdd,
 }: {
   routine: Routine;
   today: DayKey;
+  isOpen: boolean;
+  onToggle: () => void;
   onAdd: (key: RoutineKey) => void;
 }) {
-  const { key, steps, done } = routine;
-  if (!steps.length) {
-    return (
-      <Panel>
-        <Thing
-          icon="add"
-          title={t('selfCare.fill')}
-          note={suggestedSteps(key).join(', ')}
-          onPress={() => askToFill(routine)}
-        />
-        <Thing icon="pencil-outline" title={t('selfCare.add')} onPress={() => onAdd(key)} />
-      </Panel>
-    );
-  }
+  const { key, steps } = routine;
+  const isDaily = key === 'body_daily';
   const actions: RowAction[] = [
     { title: t('selfCare.add'), icon: 'add', onPress: () => onAdd(key) },
     { title: t('selfCare.fillAgain'), icon: 'sparkles-outline', onPress: () => askToFill(routine) },
-    ...(done
-      ? [{ title: t('selfCare.reset.label'), icon: 'refresh', onPress: () => askToReset(routine) }]
-      : []),
+    { title: t('selfCare.reset.label'), icon: 'refresh', onPress: () => askToReset(routine) },
   ];
   return (
-    <>
-      <StepList steps={steps} today={today} />
-      <RowActions actions={actions} />
-    </>
+    <View>
+      <Thing
+        icon={isDaily ? 'water-outline' : 'star-outline'}
+        title={t(isDaily ? 'selfCare.body.daily' : 'selfCare.body.weekly')}
+        note={bodyNote(routine, today)}
+        expanded={isOpen}
+        onPress={onToggle}
+        trailing={<Words as="numeric">{steps.length ? tally(routine) : '—'}</Words>}
+      />
+      {isOpen &&
+        (steps.length ? (
+          <>
+            <StepList inRow steps={steps} today={today} />
+            <RowActions actions={actions} />
+          </>
+        ) : (
+          <Beginning routine={routine} onAdd={onAdd} />
+        ))}
+    </View>
   );
 }
 
@@ -231,36 +256,52 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
           <Heading icon={isNight ? 'moon' : 'sunny'} right={face.steps.length ? tally(face) : undefined}>
             {routineName(face.key)}
           </Heading>
-          <RoutineSteps routine={face} today={today} onAdd={setAdding} />
+          {face.steps.length ? (
+            <StepList steps={face.steps} today={today} />
+          ) : (
+            <Panel>
+              <Beginning routine={face} onAdd={setAdding} />
+            </Panel>
+          )}
           <Heading>{t('selfCare.body.title')}</Heading>
           <Panel>
             {body.map((routine) => (
-              <Thing
+              <BodyRoutine
                 key={routine.key}
-                icon={routine.key === 'body_daily' ? 'water-outline' : 'star-outline'}
-                title={t(routine.key === 'body_daily' ? 'selfCare.body.daily' : 'selfCare.body.weekly')}
-                note={bodyNote(routine, today)}
-                expanded={openBody === routine.key}
-                onPress={() => setOpenBody(openBody === routine.key ? null : routine.key)}
-                trailing={<Words as="numeric">{routine.steps.length ? tally(routine) : '—'}</Words>}
+                routine={routine}
+                today={today}
+                isOpen={openBody === routine.key}
+                onToggle={() => setOpenBody(openBody === routine.key ? null : routine.key)}
+                onAdd={setAdding}
               />
             ))}
           </Panel>
-          {body.map((routine) =>
-            routine.key === openBody ? (
-              <RoutineSteps key={routine.key} routine={routine} today={today} onAdd={setAdding} />
-            ) : null,
-          )}
           <Reminder />
-          {plansByKind(savedPlans, PLAN_KINDS.SELFCARE).length > 0 && (
-            <Panel plain>
+          <Panel plain>
+            {face.steps.length ? (
+              <Thing
+                icon="sparkles-outline"
+                title={t('selfCare.fillAgain')}
+                note={routineName(face.key)}
+                onPress={() => askToFill(face)}
+              />
+            ) : null}
+            {face.done ? (
+              <Thing
+                icon="refresh"
+                title={t('selfCare.reset.label')}
+                note={routineName(face.key)}
+                onPress={() => askToReset(face)}
+              />
+            ) : null}
+            {plansByKind(savedPlans, PLAN_KINDS.SELFCARE).length > 0 ? (
               <Thing
                 icon="bookmark-outline"
                 title={t('selfCare.savedPlans')}
                 onPress={() => navigate('PlanHistory', { kind: PLAN_KINDS.SELFCARE })}
               />
-            </Panel>
-          )}
+            ) : null}
+          </Panel>
           <ModuleHistory module="selfcare" />
         </>
       )}

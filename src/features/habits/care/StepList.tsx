@@ -70,14 +70,26 @@ function Step({
   );
 }
 
-/** The steps of one routine: what is done lies above, the next one wears the ring. */
-export function StepList({ steps, today }: { steps: readonly SelfCareStep[]; today: DayKey }) {
+/**
+ * The steps of one routine: what is done lies above, the next one wears the ring. `inRow`: they unfold within a panel,
+ * in their order.
+ */
+export function StepList({
+  steps,
+  today,
+  inRow = false,
+}: {
+  steps: readonly SelfCareStep[];
+  today: DayKey;
+  inRow?: boolean;
+}) {
   const rows = steps.map((step, at) => ({ step, index: at + 1, done: isStepDone(step, today) }));
   const open = rows.filter(({ done }) => !done);
   const ticked = rows.filter(({ done }) => done);
   const row = (props: (typeof rows)[number]) => (
     <Step key={props.step.id} {...props} isNext={props === open[0]} />
   );
+  if (inRow) return rows.map(row);
   return (
     <>
       {ticked.length > 0 && <Lying>{ticked.map(row)}</Lying>}

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, mondayOf } from '#/core/days';
+import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
 import {
   dayInWords,
@@ -31,7 +32,7 @@ import { Steps } from '#/ui/time/Steps';
 /** "12 días", or the word for a day that is near or gone. */
 function Days({ goal, pace, today }: { goal: Goal; pace: GoalPace; today: DayKey }) {
   const { daysLeft: left, onTrack } = pace;
-  if (left === null) return <Words as="numeric">{`${pace.pct}%`}</Words>;
+  if (left === null) return <Words as="numeric">{t('goals.percent', { pct: pace.pct })}</Words>;
   const tone = onTrack === false ? ('danger' as const) : undefined;
   if (left < 2)
     return (
@@ -144,8 +145,13 @@ export function GoalCard({
     <View>
       <Thing
         title={goal.title}
-        note={[metricLabel(goal), until].filter(Boolean).join(', ') || pace.label}
-        label={[goal.title, `${pace.pct} %`, pace.label, deadlineCaption(goal.deadline, today)]
+        note={capitalise([metricLabel(goal), until].filter(Boolean).join(', ')) || pace.label}
+        label={[
+          goal.title,
+          t('goals.percent', { pct: pace.pct }),
+          pace.label,
+          deadlineCaption(goal.deadline, today),
+        ]
           .filter(Boolean)
           .join(', ')}
         expanded={expanded}
@@ -162,7 +168,7 @@ export function GoalCard({
               label={t('goals.a11y.adjustProgress')}
               options={PROGRESS_PRESETS.map((pct) => ({
                 key: pct as number,
-                label: `${pct}%`,
+                label: t('goals.percent', { pct }),
                 spoken: t('goals.a11y.setProgressPercent', { pct }),
               }))}
               value={pace.pct}

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, Stop } from 'react-native-svg';
+import { t } from '#/i18n/t';
 import { drawn, MOUNTAIN, pathOf, placeFlags, placeOnPath } from '#/rules/habits/mountain';
 import { mix } from '#/theme/colour';
 import { motion, onHill } from '#/theme/tokens';
@@ -42,6 +43,9 @@ export function Mountain({ climbers, expected }: { climbers: readonly Climber[];
   const flags = placeFlags(sorted.map(({ pct }, at) => shares[at] ?? pct));
   const { walked, ahead } = pathOf(flags);
   const pine = mix(hill, '#FFFFFF', 0.13);
+  // No tree grows through a name.
+  const isClear = ([x, y]: (typeof PINES)[number]) =>
+    !flags.some((flag) => flag.isRight === x > flag.x && Math.abs(y - 14 - flag.y) < 34);
   const ring = expected === null ? null : placeOnPath([...walked, ahead], expected);
   return (
     <View>
@@ -59,7 +63,7 @@ export function Mountain({ climbers, expected }: { climbers: readonly Climber[];
           </LinearGradient>
         </Defs>
         <Path d={CREST} fill={hill} />
-        {PINES.map(([x, y, size]) => (
+        {PINES.filter(isClear).map(([x, y, size]) => (
           <Path
             key={x}
             d={PINE}
@@ -121,7 +125,9 @@ export function Mountain({ climbers, expected }: { climbers: readonly Climber[];
             >
               {title}
             </Words>
-            <Words color={isLate ? LATE : onHill.textSoft} style={styles.share}>{`${pct} %`}</Words>
+            <Words color={isLate ? LATE : onHill.textSoft} style={styles.share}>
+              {t('goals.percent', { pct })}
+            </Words>
           </View>
         );
       })}
