@@ -4,11 +4,12 @@ export const mood = {
   screens: {
     Journal: () => import('#/features/mood/JournalScreen').then((m) => m.JournalScreen),
     Mood: () => import('#/features/mood/MoodScreen').then((m) => m.MoodScreen),
-    WeeklyReview: soon,
+    WeeklyReview: () => import('#/features/mood/WeeklyReviewScreen').then((m) => m.WeeklyReviewScreen),
     HabitsTab: soon,
   },
   widgets: {
     Journal: () => import('#/features/mood/JournalWidget').then((m) => m.JournalWidget),
+    WeeklyReview: () => import('#/features/mood/WeeklyReviewWidget').then((m) => m.WeeklyReviewWidget),
     mood: () => import('#/features/mood/MoodWidget').then((m) => m.MoodWidget),
   },
   reminders: () => import('#/features/mood/reminders').then((m) => m.reminders),
