@@ -42,7 +42,11 @@ export type FormField = Common &
     | { kind: 'choice'; options: readonly PillOption<string>[]; short?: boolean }
     | { kind: 'choices'; options: readonly PillOption<string>[] }
     | { kind: 'switch'; hint?: string }
-    | { kind: 'own'; render: (value: unknown, change: (value: unknown) => void) => ReactNode }
+    | {
+        kind: 'own';
+        /** `draft` is the whole form, for an answer that shows what else was said. */
+        render: (value: unknown, change: (value: unknown) => void, draft: object) => ReactNode;
+      }
   );
 
 type Props = {
@@ -52,13 +56,14 @@ type Props = {
   /** It was asked for a moment ago, so it takes the keyboard. */
   autoFocus?: boolean;
   problem?: string | null;
+  draft?: object;
 };
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '');
 const number = (value: unknown) => (typeof value === 'number' ? value : null);
 
 /** A question of a form on the sheet itself: no box, no rim. */
-export function FormRow({ field, value, onChange, autoFocus, problem }: Props) {
+export function FormRow({ field, value, onChange, autoFocus, problem, draft = {} }: Props) {
   const common = { value, onChange, autoFocus };
   switch (field.kind) {
     case 'title':
@@ -109,7 +114,7 @@ export function FormRow({ field, value, onChange, autoFocus, problem }: Props) {
     case 'own':
       return (
         <View>
-          {field.render(value, onChange)}
+          {field.render(value, onChange, draft)}
           <Problem>{problem}</Problem>
         </View>
       );

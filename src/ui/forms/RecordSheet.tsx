@@ -105,6 +105,7 @@ function Sheet<Draft extends object>({
       onChange={(value) => change({ [field.key]: value } as Partial<Draft>)}
       autoFocus={field.key === asked}
       problem={isChecked ? problemOf(field) : null}
+      draft={draft}
     />
   );
   const note = failure ?? follows?.(draft);
@@ -179,7 +180,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm, marginBottom: spacing.sm },
   grow: { flex: 1 },
   rows: { gap: spacing.xs, paddingBottom: spacing.sm },
-  folded: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.lg },
+  folded: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.md },
   word: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: dimensions.touchMin },
   foot: { gap: spacing.sm, paddingTop: spacing.sm },
 });
