@@ -68,8 +68,8 @@ async function picture({ en, dark }: Look, scale: number): Promise<Buffer> {
 const tap = (page: Page, text: string) =>
   page
     .getByRole('button', { name: text })
+    .or(page.getByRole('radio', { name: text }))
     .or(page.getByText(text))
-    // The home lies below the screen, with the same names on it.
     .filter({ visible: true })
     .first()
     .click({ timeout: 5000 });

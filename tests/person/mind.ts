@@ -65,7 +65,7 @@ export const mind: Area = ({ days, today, say }) => {
       ['face_morning', 'Limpiar la cara', 'Wash my face'],
       ['face_morning', 'Protector solar', 'Sunscreen'],
       ['face_night', 'Crema de noche', 'Night cream'],
-    ].map(([routine, es = '', en = ''], at) => ({
+    ].map(([routine = '', es = '', en = ''], at) => ({
       id: `care_${at}`,
       routine,
       name: say(es, en),

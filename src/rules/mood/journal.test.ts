@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { pageOn, withJournalText, withPage, writtenDays } from './journal';
+import { promptForDay } from './prompts';
 import { readJournalEntry } from './record';
 
 const DAY = '2026-05-12';
@@ -42,4 +43,13 @@ test('a page written anew replaces the words and keeps the rest; left blank it i
   const closed = withPage(twice(), DAY, { good: [], note: '' });
   expect(pageOn(closed, DAY)?.closedAt).toBeDefined();
   expect(writtenDays(closed)).toEqual(['2026-05-11']);
+});
+
+test.each([
+  ['2024-01-01', [], 22],
+  ['2024-01-01', [22, 23], 24],
+  ['2024-01-10', [], 13],
+  ['2024-01-10', Array.from({ length: 41 }, (_, at) => at), 13],
+])('the question of %s without %j is number %i', (day, passedOver, index) => {
+  expect(promptForDay(day, passedOver).index).toBe(index);
 });

@@ -3,7 +3,7 @@ import { type Area, soon } from './area';
 export const habits = {
   screens: {
     Goals: soon,
-    Habits: soon,
+    Habits: () => import('#/features/habits/HabitsScreen').then((m) => m.HabitsScreen),
     SelfCare: soon,
   },
   widgets: {

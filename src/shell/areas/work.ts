@@ -4,6 +4,9 @@ export const work = {
   screens: {
     Focus: soon,
     University: soon,
-    Work: soon,
+    Work: () => import('#/features/work/WorkScreen').then((m) => m.WorkScreen),
+  },
+  widgets: {
+    Work: () => import('#/features/work/WorkWidget').then((m) => m.WorkWidget),
   },
 } satisfies Area;
