@@ -8,4 +8,5 @@ export const notif = {
     },
     goal: { title: 'You did it', body: '{{goal}} hours fasted. Break it gently, whenever you like.' },
   },
+  reflectionReady: { title: 'Your reflection is ready', body: 'Open it when you have a moment to yourself.' },
 };

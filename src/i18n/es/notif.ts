@@ -8,4 +8,5 @@ export const notif = {
       body: '{{goal}} h de ayuno. Rómpelo con algo suave, cuando quieras.',
     },
   },
+  reflectionReady: { title: 'Tu reflexión está lista', body: 'Ábrela cuando tengas un momento para ti.' },
 };

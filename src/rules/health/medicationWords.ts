@@ -45,15 +45,19 @@ const together = (names: readonly string[]): string =>
     ? pick(`tus ${countWord(names.length)} medicinas`, `your ${countWord(names.length)} medicines`)
     : listed(names.map(called));
 
-/** In Spanish one o'clock is a single hour: "a la 1:00". */
-function atTime(minutes: number): string {
-  const time = fmtTime(Math.floor(minutes / 60), minutes % 60).replace(/^0(?=\d:)/, '');
-  return pick(`${/^1:/.test(time) ? 'a la' : 'a las'} ${time}`, `at ${time}`);
+/** "7:30": the hour of a dose as one reads it, without a nought before it. */
+export const doseTime = (minutes: number): string =>
+  fmtTime(Math.floor(minutes / 60), minutes % 60).replace(/^0(?=\d:)/, '');
+
+/** "a las 7:30 y 19:30". In Spanish one o'clock is a single hour: "a la 1:00". */
+export function atTimes(...minutes: number[]): string {
+  const times = minutes.map(doseTime);
+  return `${pick(/^1:/.test(times[0] ?? '') ? 'a la' : 'a las', 'at')} ${listed(times)}`;
 }
 
 /** "A las 15:30, la amoxicilina". */
 export const dueText = (names: readonly string[], minutes: number): string =>
-  `${capitalise(atTime(minutes))}, ${together(names)}`;
+  `${capitalise(atTimes(minutes))}, ${together(names)}`;
 
 /** "La amoxicilina era a las 15:30". */
 export function lateText(names: readonly string[], minutes: number): string {
@@ -61,7 +65,7 @@ export function lateText(names: readonly string[], minutes: number): string {
   return t('meds.late', {
     count: isPlural ? 2 : 1,
     what: capitalise(together(names)),
-    when: atTime(minutes),
+    when: atTimes(minutes),
   });
 }
 

@@ -36,6 +36,17 @@ export function moodOn(moods: Moods, day: DayKey, which: 'last' | 'best' = 'last
 export const energyOn = (moods: Moods, day: DayKey): number | null =>
   moodsOn(moods, day).findLast(({ energy }) => energy !== undefined)?.energy ?? null;
 
+/** All that was noted on a day, as one entry. */
+export function wholeMood(moods: Moods, day: DayKey): MoodEntry {
+  const known = moodsOn(moods, day);
+  const notes = new Set(known.map(({ note }) => note).filter(Boolean));
+  return {
+    ...Object.assign({ date: day, emoji: '' }, ...known),
+    note: [...notes].join('\n'),
+    tags: normalizeTags(known.flatMap((entry) => entry.tags)),
+  };
+}
+
 /**
  * The list with something new said about a day. A day has one entry: a face keeps its note, tags and energy, and the
  * energy its face.
@@ -46,16 +57,14 @@ export function withMood(
   { score, energy, tags }: { score?: number; energy?: number; tags?: readonly string[] },
 ): MoodEntry[] {
   const known = moodsOn(moods, day);
-  const before: MoodEntry = Object.assign({ date: day, emoji: '', note: '', tags: [] }, ...known);
-  const notes = new Set(known.map(({ note }) => note).filter(Boolean));
+  const before = wholeMood(moods, day);
   return [
     ...moods.filter((entry) => !known.includes(entry)),
     {
       ...before,
-      note: [...notes].join('\n'),
       ...(score && { score, emoji: emojiOf(score) }),
       ...(energy && { energy }),
-      tags: normalizeTags([...known.flatMap((entry) => entry.tags), ...(tags ?? [])]),
+      tags: normalizeTags([...before.tags, ...(tags ?? [])]),
     },
   ];
 }

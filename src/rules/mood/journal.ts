@@ -1,5 +1,6 @@
-import type { DayKey } from '#/core/days';
+import { addDays, type DayKey } from '#/core/days';
 import { rememberFor } from '#/core/remember';
+import { fold } from '#/core/text';
 import type { JournalEntry } from './record';
 
 type Journal = readonly JournalEntry[];
@@ -64,6 +65,23 @@ export const writtenPages = rememberFor((journal: Journal): readonly JournalEntr
 export const writtenDays = rememberFor((journal: Journal): readonly DayKey[] =>
   writtenPages(journal).map(({ dateISO }) => dateISO),
 );
+
+/** What a page says, without accents, for those who search it. */
+const folded = rememberFor((page: JournalEntry): string => fold([...page.good, page.note].join(' ')));
+
+/** The written pages of the last `days` days, or of all, that hold what is searched for; the newest first. */
+export function findPages(
+  journal: Journal,
+  { search = '', days = null, today }: { search?: string; days?: number | null; today: DayKey },
+): readonly JournalEntry[] {
+  const wanted = fold(search);
+  const since = days === null ? '' : addDays(today, 1 - days);
+  return writtenPages(journal).filter(
+    (page) =>
+      (days === null || (page.dateISO >= since && page.dateISO <= today)) &&
+      (!wanted || folded(page).includes(wanted)),
+  );
+}
 
 /** The day has this page and no other; without one it has none. */
 function put(journal: Journal, day: DayKey, page: JournalEntry | null): JournalEntry[] {
