@@ -70,6 +70,7 @@ export const meds = {
     dosePlaceholder: 'Dose, for example 500 mg',
     frequency: 'Frequency',
     category: 'Kind',
+    isSupplement: 'It’s a supplement',
     days: 'Days of treatment',
     start: 'Starts',
     notes: 'Notes',

@@ -70,6 +70,7 @@ export const meds = {
     dosePlaceholder: 'Dosis, por ejemplo 500 mg',
     frequency: 'Frecuencia',
     category: 'Tipo',
+    isSupplement: 'Es un suplemento',
     days: 'Días de tratamiento',
     start: 'Empieza',
     notes: 'Notas',

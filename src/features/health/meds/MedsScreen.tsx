@@ -82,9 +82,10 @@ function DoseRow({
   return (
     <Thing
       done={done}
+      style={styles.dose}
       leading={
         <Words
-          as="h4"
+          as="numeric"
           tone={isLate ? 'danger' : done ? 'secondary' : undefined}
           style={uses24h() ? styles.time : styles.longTime}
         >
@@ -298,7 +299,8 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
 }
 
 const styles = StyleSheet.create({
-  time: { width: 48 },
+  dose: { paddingVertical: 9 },
+  time: { width: 50 },
   longTime: { width: 72 },
   button: { marginTop: 6 },
   center: { alignItems: 'center' },
