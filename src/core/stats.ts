@@ -20,6 +20,26 @@ export function correlation(pairs: readonly (readonly [number, number])[]): numb
   return sx && sy ? both / Math.sqrt(sx * sy) : null;
 }
 
+/** The place of each value among all, from 1; equal ones share the mean of theirs. */
+function ranksOf(values: readonly number[]): number[] {
+  const first = new Map<number, number>();
+  const last = new Map<number, number>();
+  [...values]
+    .sort((a, b) => a - b)
+    .forEach((value, at) => {
+      if (!first.has(value)) first.set(value, at + 1);
+      last.set(value, at + 1);
+    });
+  return values.map((value) => (first.get(value)! + last.get(value)!) / 2);
+}
+
+/** Spearman's correlation: whether one side tends to rise with the other, however far. */
+export function rankCorrelation(pairs: readonly (readonly [number, number])[]): number | null {
+  if (pairs.length < 3) return null;
+  const [ones, others] = [ranksOf(pairs.map(([one]) => one)), ranksOf(pairs.map(([, other]) => other))];
+  return correlation(ones.map((one, at) => [one, others[at]!] as const));
+}
+
 /** The best first, equals in their given order, at most `perGroup` of a group and `most` in all. */
 export function rank<T>(
   items: readonly T[],

@@ -8,7 +8,7 @@ import {
   WEEKDAYS,
   type WeekdayKey,
 } from '#/core/days';
-import { isRecord } from '#/core/read';
+import { isRecord, round } from '#/core/read';
 import { deviceUses24h } from '#/platform/locale';
 import { getLocale } from './language';
 import { pick } from './pick';
@@ -76,6 +76,15 @@ export function fmtTimeLocale(value: unknown): string {
     return fmtTime(date);
   }
 }
+
+/** How long something takes: "1 h 15 min", the same in both languages. */
+export function fmtDuration(minutes: unknown): string {
+  const total = Math.max(0, round(Number(minutes) || 0));
+  const [hours, rest] = [Math.floor(total / 60), total % 60];
+  return [hours && `${hours} h`, (rest || !hours) && `${rest} min`].filter(Boolean).join(' ');
+}
+
+export { fmtDuration as durationLabel, fmtDuration as fmtDur, fmtDuration as fmtMinutes };
 
 // Making a formatter costs a hundred times what using it does.
 const dateFormats = new Map<string, Intl.DateTimeFormat>();

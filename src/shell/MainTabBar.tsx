@@ -1,6 +1,6 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { sectionOf } from '#/data/modules';
 import type { TabRoute } from '#/data/routes';
@@ -17,6 +17,7 @@ import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { useColors, useTheme, useThemedStyles } from '#/ui/theme';
 import { FirstTour } from '#/ui/tour/FirstTour';
+import { useKeyboardShown } from '#/ui/useKeyboardShown';
 import { FanHill } from './FanHill';
 import { player } from './player';
 import { SpeedDialFab, useFan } from './SpeedDialFab';
@@ -28,20 +29,6 @@ const BOLT = 14;
 const UNDERLINE = 24;
 /** Words in the bar stop growing here: five of them share the width of a phone. */
 const MOST_GROWTH = 1.1;
-
-function useKeyboardShown(): boolean {
-  const [isShown, setShown] = useState(false);
-  useEffect(() => {
-    const listening = [
-      Keyboard.addListener('keyboardDidShow', () => setShown(true)),
-      Keyboard.addListener('keyboardDidHide', () => setShown(false)),
-    ];
-    return () => {
-      for (const one of listening) one?.remove?.();
-    };
-  }, []);
-  return isShown;
-}
 
 /** The line under the active tab. It slides there, and fades where the screen on show has no place in the bar. */
 function Underline({ slot, width, color }: { slot: number; width: number; color: string }) {

@@ -1,3 +1,4 @@
+import { hasHealthStore } from '#/platform/healthStore';
 import { slots } from '#/state/slots';
 import { DictationButton } from '#/ui/buttons/DictationButton';
 import { offerDictation } from '#/ui/fields/TextField';
@@ -18,5 +19,23 @@ slots.reminding = async () => {
   );
   return loaded.filter((area) => !!area);
 };
+
+// A browser has none.
+if (hasHealthStore()) {
+  const store = () => import('#/features/health/store/healthStore').then((m) => m.healthStore);
+  slots.health = {
+    available: async () => (await store()).available(),
+    hasAnyPermission: async () => (await store()).hasAnyPermission(),
+    readToday: async () => (await store()).readToday(),
+    readSessions: async () => (await store()).readSessions(),
+    readHistory: async (days) => (await store()).readHistory(days),
+    requestPermissions: async () => (await store()).requestPermissions(),
+    diagnostics: async () => (await store()).diagnostics(),
+    open: async () => (await store()).open(),
+  };
+}
+
+slots.nudgeHealthScore = async (state) =>
+  (await import('#/features/health/eveningWord')).syncHealthScoreNudge(state);
 
 offerDictation(DictationButton);

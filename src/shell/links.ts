@@ -28,6 +28,8 @@ export function routeFromData(data: { kind?: unknown } | null | undefined): void
     openWhenReady('DailyCoach', { autoPlay: kind === 'daily-coach-alarm', ts });
   } else if (kind === 'reflection-ready') {
     openWhenReady('DailyCoach', { focus: 'reflection', ts });
+  } else if (kind === 'mood') {
+    openWhenReady('Mood', {});
   }
 }
 

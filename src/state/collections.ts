@@ -16,7 +16,8 @@ import { normalizeUserFood } from '#/rules/food/userFood';
 import { readWaterLog } from '#/rules/food/water';
 import { EMPTY_FREE_TIME, type FreeTime, normalizeFreeTime } from '#/rules/freeday/record';
 import { readHabit } from '#/rules/habits/habit';
-import type { Goal, Habit, SelfCareStep } from '#/rules/habits/record';
+import { type Goal, type Habit, readGoal, type SelfCareStep } from '#/rules/habits/record';
+import { readSelfCareStep } from '#/rules/habits/selfCare';
 import { readCycle } from '#/rules/health/cycle';
 import { readHealthDays, readHealthReading, readSleepNight } from '#/rules/health/day';
 import { readHealthEvent } from '#/rules/health/event';
@@ -72,7 +73,7 @@ import {
   type StatementInsight,
   type Subscription,
 } from '#/rules/money/record';
-import { type JournalEntry, type MoodEntry, readMoodEntry } from '#/rules/mood/record';
+import { type JournalEntry, type MoodEntry, readJournalEntry, readMoodEntry } from '#/rules/mood/record';
 import type { DocSummary, Note, Recording } from '#/rules/notes/record';
 import {
   type Pet,
@@ -119,7 +120,23 @@ import type {
 import { readWorkoutSession } from '#/rules/training/session';
 import type { Trip } from '#/rules/travel/record';
 import { normalizeVehicle, type Vehicle } from '#/rules/vehicles/record';
-import type { Assignment, Course, FlashDeck, FocusLog, TimeBlock, WorkProject } from '#/rules/work/record';
+import {
+  type Assignment,
+  type Course,
+  type FlashDeck,
+  type FocusDay,
+  type FocusRun,
+  NO_RUN,
+  readAssignment,
+  readCourse,
+  readDeck,
+  readFocusDay,
+  readFocusRun,
+  readProject,
+  readTimeBlock,
+  type TimeBlock,
+  type WorkProject,
+} from '#/rules/work/record';
 import { STORAGE_KEYS, type StorageName } from '#/storage/keys';
 
 /** Where a collection lies, what it is before anything is stored, and how stored text becomes fit to use. */
@@ -222,8 +239,8 @@ export const COLLECTIONS = {
   savedPlans: list<SavedPlan>(K.SAVED_PLANS, readSavedPlan),
   body: record<Body>(K.BODY, readBody(null), readBody),
   habits: list<Habit>(K.HABITS, readHabit),
-  goals: list<Goal>(K.GOALS),
-  selfcare: list<SelfCareStep>(K.SELFCARE),
+  goals: list<Goal>(K.GOALS, readGoal),
+  selfcare: list<SelfCareStep>(K.SELFCARE, readSelfCareStep),
   healthLive: maybe<HealthReading>(K.HEALTH_LIVE, readHealthReading),
   healthDaily: { ...record<HealthDays>(K.HEALTH_DAILY, {}, readHealthDays), byDay: true },
   healthEvents: list<HealthEvent>(K.HEALTH_EVENTS, readHealthEvent),
@@ -231,7 +248,7 @@ export const COLLECTIONS = {
   meds: list<Medication>(K.MEDS, readMedication),
   cycle: record<CycleState>(K.CYCLE, readCycle(null), readCycle),
   mood: list<MoodEntry>(K.MOOD, readMoodEntry),
-  journal: list<JournalEntry>(K.JOURNAL),
+  journal: list<JournalEntry>(K.JOURNAL, readJournalEntry),
 
   // Money
   budget: record<Budget>(K.BUDGET, readBudget({})!, readBudget),
@@ -249,12 +266,13 @@ export const COLLECTIONS = {
   registros: list<RegistroBook>(K.REGISTROS),
 
   // Work and study
-  courses: list<Course>(K.COURSES),
-  assignments: list<Assignment>(K.ASSIGNMENTS),
-  flashDecks: list<FlashDeck>(K.FLASH_DECKS),
-  projects: list<WorkProject>(K.PROJECTS),
-  timeBlocks: list<TimeBlock>(K.TIMEBLOCKS),
-  focus: list<FocusLog>(K.FOCUS),
+  courses: list<Course>(K.COURSES, readCourse),
+  assignments: list<Assignment>(K.ASSIGNMENTS, readAssignment),
+  flashDecks: list<FlashDeck>(K.FLASH_DECKS, readDeck),
+  projects: list<WorkProject>(K.PROJECTS, readProject),
+  timeBlocks: list<TimeBlock>(K.TIMEBLOCKS, readTimeBlock),
+  focus: list<FocusDay>(K.FOCUS, readFocusDay),
+  focusRun: record<FocusRun>(K.FOCUS_RUN, NO_RUN, readFocusRun),
 
   // Notes and documents
   notes: list<Note>(K.NOTES),

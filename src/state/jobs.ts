@@ -174,8 +174,10 @@ export function startJobs(app: RunningApp): () => void {
     const seeded = seedActiveDays(state.activeDays, state.activityLog);
     const noted = noteActiveDay(seeded.days);
     if (seeded.changed || noted.changed) state.setActiveDays(noted.days);
-    void state.refreshHealth();
-    slots.nudgeHealthScore?.(state).catch(noteFailure);
+    state
+      .refreshHealth()
+      .then(() => slots.nudgeHealthScore?.(state))
+      .catch(noteFailure);
   };
   once(['activeDays', 'activityLog'], () => {
     greetDay();

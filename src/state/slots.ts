@@ -11,7 +11,8 @@ export type HealthStore = {
   readToday(): Promise<HealthReading | null>;
   /** The exercise of the last day. */
   readSessions(): Promise<HCExerciseSession[]>;
-  readHistory(): Promise<HealthDays>;
+  /** The last days, today among them; as many as it shows when left out. */
+  readHistory(days?: number): Promise<HealthDays>;
   /** Asks the user for what isn't granted yet. */
   requestPermissions(): Promise<unknown>;
   diagnostics(): Promise<HealthDiagnostics>;

@@ -45,6 +45,7 @@ export const STORAGE_KEYS = {
   JOURNAL: 'journal',
   NOTES: 'notes_module',
   FOCUS: 'focus',
+  FOCUS_RUN: 'focusRun',
   CYCLE: 'cycle',
   PETS: 'pets',
   PROFESSIONALS: 'professionals',

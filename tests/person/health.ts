@@ -1,16 +1,44 @@
 import { addDays, two } from '#/core/days';
+import type { HealthType, MedCategory } from '#/rules/health/record';
 import type { Area } from '.';
 import { between, chance, isWeekend, whole } from './life';
 
-const MEDS = [
-  { id: 'vitd', es: 'Vitamina D', en: 'Vitamin D', dose: '1000 UI', category: 'supplement', times: [9] },
-  { id: 'levo', es: 'Levotiroxina', en: 'Levothyroxine', dose: '50 µg', category: 'medication', times: [7] },
-] as const;
+const MEDS: {
+  id: string;
+  es: string;
+  en: string;
+  dose: string;
+  category: MedCategory;
+  times: [hour: number, minute: number][];
+  /** A course that began four days ago. */
+  durationDays?: number;
+}[] = [
+  { id: 'vitd', es: 'Vitamina D', en: 'Vitamin D', dose: '1000 UI', category: 'supplement', times: [[9, 0]] },
+  {
+    id: 'levo',
+    es: 'Levotiroxina',
+    en: 'Levothyroxine',
+    dose: '50 µg',
+    category: 'medication',
+    times: [[7, 0]],
+  },
+  { id: 'magn', es: 'Magnesio', en: 'Magnesium', dose: '200 mg', category: 'supplement', times: [[23, 0]] },
+  {
+    ...{ id: 'amox', es: 'Amoxicilina', en: 'Amoxicillin', dose: '500 mg', category: 'medication' },
+    times: [7, 15, 23].map((hour) => [hour, 30]),
+    durationDays: 7,
+  },
+];
+const COURSE_DAYS = 4;
 
 export const health: Area = ({ days, today, say }) => {
   const measured = days.slice(-180);
   const minutesAsleep = (day: string) =>
     whole(`${day}:sleep`, isWeekend(day) ? 420 : 370, isWeekend(day) ? 540 : 470);
+  const event = (type: HealthType, inDays: number, title: string, more: object = {}) => ({
+    ...{ id: `he_${type}${inDays}`, type, title, whenISO: addDays(today, inDays) },
+    ...{ doctor: '', notes: '', result: '', ...more },
+  });
   return {
     sleep: days.map((day) => ({
       dateISO: day,
@@ -39,35 +67,35 @@ export const health: Area = ({ days, today, say }) => {
         ];
       }),
     ),
-    meds: MEDS.map(({ id, es, en, dose, category, times }) => ({
-      id,
-      name: say(es, en),
-      dose,
-      category,
-      withFood: category === 'supplement',
-      everyHours: null,
-      timesPerDay: times.length,
-      durationDays: null,
-      times: times.map((hour) => ({ hour, minute: 0, notifId: null, custom: true })),
-      startDate: days[0] ?? null,
-      takenLog: Object.fromEntries(
-        days
-          .flatMap((day) => times.map((hour) => [`${id}:${day}:${two(hour)}:00`, true] as const))
-          .filter(([key]) => chance(key) > 0.08),
-      ),
-      notes: '',
-      refillNotifId: null,
-    })),
-    healthEvents: [
-      {
-        id: 'he_blood',
-        type: 'lab',
-        title: say('Análisis de sangre', 'Blood test'),
-        whenISO: addDays(today, -20),
-        doctor: '',
+    meds: MEDS.map(({ id, es, en, dose, category, times, durationDays = null }) => {
+      const own = durationDays ? days.slice(-COURSE_DAYS - 1) : days;
+      const isOver = (day: string, hour: number) => day < today || hour <= 9;
+      return {
+        id,
+        name: say(es, en),
+        dose,
+        category,
+        withFood: id === 'vitd',
+        everyHours: null,
+        timesPerDay: times.length,
+        durationDays,
+        times: times.map(([hour, minute]) => ({ hour, minute, notifId: null, custom: true })),
+        startDate: own[0] ?? null,
+        takenLog: Object.fromEntries(
+          own
+            .flatMap((day) => times.filter(([hour]) => isOver(day, hour)).map((time) => [day, time] as const))
+            .map(([day, [hour, minute]]) => [`${id}:${day}:${two(hour)}:${two(minute)}`, true] as const)
+            .filter(([key]) => durationDays || chance(key) > 0.03),
+        ),
         notes: '',
-        result: say('Todo bien', 'All fine'),
-      },
+        refillNotifId: null,
+      };
+    }),
+    healthEvents: [
+      event('lab', -20, say('Análisis de sangre', 'Blood test'), { result: say('Todo bien', 'All fine') }),
+      event('appt', 2, say('Dentista', 'Dentist'), { doctor: 'Dra. Salas' }),
+      event('lab', 22, say('Análisis de sangre', 'Blood test'), { notes: say('en ayunas', 'fasting') }),
+      event('vaccine', 129, say('Vacuna del tétanos', 'Tetanus vaccine')),
     ],
   };
 };

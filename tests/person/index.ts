@@ -1,6 +1,7 @@
 import type { DayKey } from '#/core/days';
 import type { Collections } from '#/state/collections';
 import { body } from './body';
+import { cycle } from './cycle';
 import { food } from './food';
 import { health } from './health';
 import { home } from './home';
@@ -14,7 +15,7 @@ import { work } from './work';
 /** What an area adds to the life: its collections, whole. */
 export type Area = (life: Life) => Partial<Collections>;
 
-const AREAS: readonly Area[] = [plans, food, kitchen, body, health, mind, money, home, work];
+const AREAS: readonly Area[] = [plans, food, kitchen, body, health, cycle, mind, money, home, work];
 
 /** Lucía, 34, Madrid: a partner, two children, a dog, an old car, and this app from the first day on. */
 export function person(today: DayKey, years: number, language?: 'es' | 'en'): Partial<Collections> {

@@ -2,7 +2,18 @@ import { pick } from '#/i18n/pick';
 import { toggleHabit } from '#/state/actions/habits';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode, useCode } from '#/ui/code';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
+
+const COLOR = SECTION_ACCENTS.bienestar.light;
+
+/** The widget stands on the first screen; what unfolds in it is loaded on that tap. */
+const screen = createCode(() => import('./HabitsScreen').then((m) => m.HabitsScreen));
+
+function Unfolded() {
+  const HabitsScreen = useCode(screen);
+  return HabitsScreen ? <HabitsScreen embedded route={{ params: { accent: COLOR } }} /> : null;
+}
 
 /** The habits that are due today. */
 export function HabitsWidget() {
@@ -10,9 +21,10 @@ export function HabitsWidget() {
   return (
     <ChecklistWidget
       iconName="repeat"
-      color={SECTION_ACCENTS.bienestar.light}
+      color={COLOR}
       title={pick('Hábitos de hoy', 'Today’s habits')}
       empty={pick('Sin hábitos para hoy', 'No habits due today')}
+      renderExpanded={<Unfolded />}
       rows={app.todayItems.habits.map(({ id, name, done }) => ({
         id,
         name: name || pick('Hábito', 'Habit'),

@@ -1,3 +1,4 @@
+import { lazy, Suspense } from 'react';
 import { clockText } from '#/core/days';
 import { pick } from '#/i18n/pick';
 import { toggleDose } from '#/state/actions/medication';
@@ -5,15 +6,25 @@ import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 
+const COLOR = SECTION_ACCENTS.bienestar.light;
+
+/** Its form and its drawings are more than the home needs before somebody unfolds it. */
+const Screen = lazy(() => import('./meds/MedsScreen').then((m) => ({ default: m.MedsScreen })));
+
 /** Today's doses, by their hour. */
 export function MedsWidget() {
   const app = useApp();
   return (
     <ChecklistWidget
       iconName="medkit"
-      color={SECTION_ACCENTS.bienestar.light}
+      color={COLOR}
       title={pick('Medicinas de hoy', 'Today’s meds')}
       empty={pick('Sin medicinas', 'No meds scheduled')}
+      renderExpanded={
+        <Suspense fallback={null}>
+          <Screen embedded route={{ params: { accent: COLOR } }} />
+        </Suspense>
+      }
       rows={app.todayItems.meds.map(({ id, medId, name, timeStr, sortKey, done }) => ({
         id,
         name: name || pick('Medicina', 'Med'),

@@ -18,8 +18,8 @@ import { Tick } from '#/ui/choices/Tick';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useHighlightPulse } from '#/ui/usePulse';
 import { AmountPill } from './AmountPill';
-import { useHighlightPulse } from './usePulse';
 
 /** Another aisle, the dish it is for, or off the list. */
 function askWhere({ id, name, category, mealDay, fromMeals }: ShoppingItem): void {

@@ -30,13 +30,13 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useHighlightSet } from '#/ui/usePulse';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { CostSheet } from './CostSheet';
 import { PackSign } from './Pack';
 import { type Aisle, aislesOf, Shelves } from './Shelves';
 import { ShoppingRow } from './ShoppingRow';
 import { useCost } from './useCost';
-import { useHighlightSet } from './usePulse';
 
 const STAPLES = [
   ['bread', 'panaderia'],

@@ -15,15 +15,14 @@ const sayMissing = () =>
   showToast({
     tone: 'warn',
     title: pick('Health Connect no disponible', 'Health Connect unavailable'),
-    // Nobody is sent to install what would change nothing.
     message: slots.health
       ? pick(
           'Instala o actualiza “Health Connect” desde Play Store para sincronizar tus pasos.',
           'Install or update “Health Connect” from the Play Store to sync your steps.',
         )
       : pick(
-          'Esta versión de la app aún no puede leer tus datos de salud. Llegará con una actualización.',
-          'This version of the app can’t read your health data yet. It will come with an update.',
+          'Un navegador no tiene datos de salud. Conéctalos en la app de tu móvil.',
+          'A browser has no health data. Connect it in the app on your phone.',
         ),
   });
 

@@ -6,7 +6,6 @@ import { dayName } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { withJournalText } from '#/rules/mood/journal';
 import {
   type ActivityCategory,
   type ActivityEvent,
@@ -18,6 +17,7 @@ import {
 } from '#/rules/today/feed';
 import { dailyCoach } from '#/services/coach/dailyCoach';
 import { open } from '#/services/navigation';
+import { keepInJournal } from '#/state/actions/journal';
 import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -72,7 +72,7 @@ function CoachTools({
   isOpen: boolean;
   onOpen: (open: boolean) => void;
 }) {
-  const { setJournal } = useApp();
+  const app = useApp();
   const [isKept, setKept] = useState(false);
   const { title, coach } = event;
   if (!coach || !['reflection', 'story', 'note'].includes(coach.kind) || title.length < WORTH_KEEPING)
@@ -87,7 +87,7 @@ function CoachTools({
       />
     );
   const keep = () => {
-    setJournal((journal) => withJournalText(journal, eventDay(event), title));
+    keepInJournal(app, title, eventDay(event));
     setKept(true);
   };
   return (

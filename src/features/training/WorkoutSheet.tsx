@@ -34,22 +34,11 @@ import { Clock } from '#/ui/text/Clock';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
+import { useSeconds } from '#/ui/useSeconds';
 
 type Units = 'imperial' | 'metric';
 
 const MORE_REST_MS = 15_000;
-
-/** The time, every second while something runs by it. */
-function useSeconds(runs: boolean): number {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    if (!runs) return;
-    setNow(Date.now());
-    const timer = setInterval(() => setNow(Date.now()), 500);
-    return () => clearInterval(timer);
-  }, [runs]);
-  return now;
-}
 
 /** A number between minus and plus, which can also be typed. */
 function Amount({

@@ -12,4 +12,5 @@ export const notif = {
       body: 'It closes at {{time}}. A light last meal and we start the fast?',
     },
   },
+  reflectionReady: { title: 'Your reflection is ready', body: 'Open it when you have a moment to yourself.' },
 };

@@ -92,6 +92,11 @@ export const notifications = {
   failed: 'I couldn’t change that. Please try again.',
   a11y: { on: 'on', off: 'off', toggleHint: 'Turns {{name}} on or off' },
   deadline: { title: '⏳ Upcoming deadline', left_one: 'due tomorrow', left_other: '{{count}} days left' },
+  silent: {
+    title: 'All notifications are off',
+    message: 'If you turn them on, the others still pending come back, too.',
+    turnOn: 'Turn notifications on',
+  },
   remind: {
     event: 'On your calendar',
     reminder: 'Reminder',

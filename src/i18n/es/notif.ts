@@ -12,4 +12,5 @@ export const notif = {
       body: 'Cierra a las {{time}}. ¿Última comida ligera y empezamos el ayuno?',
     },
   },
+  reflectionReady: { title: 'Tu reflexión está lista', body: 'Ábrela cuando tengas un momento para ti.' },
 };

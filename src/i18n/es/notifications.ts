@@ -89,6 +89,11 @@ export const notifications = {
   failed: 'No he podido cambiarlo. Inténtalo otra vez.',
   a11y: { on: 'encendido', off: 'apagado', toggleHint: 'Enciende o apaga {{name}}' },
   deadline: { title: '⏳ Plazo próximo', left_one: 'vence mañana', left_other: 'faltan {{count}} días' },
+  silent: {
+    title: 'Todos los avisos están apagados',
+    message: 'Si los enciendes, también vuelven los demás que sigan pendientes.',
+    turnOn: 'Encender los avisos',
+  },
   remind: {
     event: 'En tu agenda',
     reminder: 'Recordatorio',

@@ -1,7 +1,6 @@
 export const recap = {
   title: 'Tu resumen',
   period: { week: 'Semana', month: 'Mes', year: 'Año' },
-  range: 'Del {{from}} al {{until}}',
   done_one: 'cosa hecha',
   done_other: 'cosas hechas',
   best: 'Tu mejor día, el {{day}}.',

@@ -27,7 +27,6 @@ export const timeline = {
   withFood: 'con comida',
   habit: 'Hábito',
   streak: 'Racha de {{count}}',
-  selfcare: 'Autocuidado',
   plan: 'Plan',
   water: 'Agua',
   glasses: '{{count}}/{{goal}} vasos',

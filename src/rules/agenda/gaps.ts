@@ -4,6 +4,7 @@ import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { isEN as inEnglish } from '#/i18n/language';
 import { type TextKey, t } from '#/i18n/t';
+import { fmtDuration } from '#/i18n/time';
 import type { EventLike } from './calendar';
 import { liveEventsOn, type Span, spanOf } from './day';
 import { gapsBetween } from './load';
@@ -58,13 +59,6 @@ export function suggestForGap(
   return { key, icon, text: t(text, lng(en)) };
 }
 
-/** "1 h 15 min", the same in both languages. */
-export function freeTotalLabel(minutes: unknown): string {
-  const total = wholeMinutes(minutes);
-  const [hours, rest] = [Math.floor(total / 60), total % 60];
-  return [hours && `${hours} h`, (rest || !hours) && `${rest} min`].filter(Boolean).join(' ');
-}
-
 export const totalFreeMinutes = (gaps: unknown): number =>
   sum(
     listOr<Partial<FreeGap> | null>(gaps)
@@ -103,7 +97,7 @@ export function freeGaps(
     facts(
       `${clock(start)}–${clock(end)}`,
       !busy.length && t('agenda.gap.freeDay', lng(en)),
-      freeTotalLabel(end - start),
+      fmtDuration(end - start),
     );
   return gapsBetween([[0, from], ...busy], [window[0], window[1]], SHORTEST_GAP).map(
     ([startMin, endMin]) => ({

@@ -13,6 +13,8 @@ const read = (text: unknown, now = tuesday) => {
 
 test.each([
   ['dentista mañana a las 5', '2026-03-11T17:00 | dentista | high'],
+  ['dentist tomorrow at 5', '2026-03-11T17:00 | dentist | high'],
+  ['vuelo mañana a las 6:15', '2026-03-11T18:15 | vuelo | high'],
   ['reunión el martes', '2026-03-17T10:00 | reunión | medium'],
   ['el próximo viernes cena', '2026-03-13T10:00 | cena | medium'],
   ['cita el 15 de marzo a las 10', '2026-03-15T10:00 | cita | high'],
@@ -132,7 +134,9 @@ test.each([
   ['en 3 días revisar', '2026-12-19T09:00 revisar ?'],
   ['mañana a comprar pan', '2026-12-17T09:00 comprar pan ?'],
   ['añadir leche mañana', '2026-12-17T09:00 añadir leche ?'],
-  ['a las 5 amigos', '2026-12-16T05:00 amigos'],
+  ['a las 5 amigos', '2026-12-16T17:00 amigos'],
+  ['vuelo a las 6:15', '2026-12-16T18:15 vuelo'],
+  ['vuelo a las 06:15', '2026-12-16T06:15 vuelo'],
   ['comprar pan', null],
   ['', null],
 ])('the event in “%s”', (text, expected) => {

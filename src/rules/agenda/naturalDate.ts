@@ -9,6 +9,8 @@ export type DateParseResult = {
   title: string;
   /** "high" with a day and a time, "medium" with one of them. */
   confidence: 'high' | 'medium' | 'low';
+  /** Whether a time of day was said; without one a day begins at an hour that nobody named. */
+  hasTime: boolean;
 };
 
 const DEFAULT_HOUR = 9;
@@ -39,14 +41,18 @@ function momentOf(day: SaidDay | null, time: SaidTime | null, now: Date): Date |
   return time.isToday || today >= toMinute(now) ? today : at(now, time.hour + 24, time.minute);
 }
 
-/** Reads a date and a time out of a typed or dictated text, in the language of the app. */
+/**
+ * Reads a date and a time out of a typed or dictated text. Both languages are understood at once; that of the app only
+ * settles which way round "3/4" is read.
+ */
 export function parseNaturalDateTime(text: unknown, now: Date = new Date()): DateParseResult {
-  if (typeof text !== 'string' || !text.trim()) return { date: null, title: '', confidence: 'low' };
+  if (typeof text !== 'string' || !text.trim())
+    return { date: null, title: '', confidence: 'low', hasTime: false };
   const phrases = readPhrases(text);
-  const time = readTime(phrases, { guess: true });
+  const time = readTime(phrases);
   const day = readDay(phrases, {
     now,
-    grammars: [getLang()],
+    grammars: getLang() === 'en' ? ['en', 'es'] : ['es', 'en'],
     weekday: comingWeekday,
     // "El 15" alone may be anything; beside a time it is a day.
     isTerse: time !== null,
@@ -56,6 +62,7 @@ export function parseNaturalDateTime(text: unknown, now: Date = new Date()): Dat
     date: momentOf(day, time, now),
     title: phrases.title() || text,
     confidence: (['low', 'medium', 'high'] as const)[said]!,
+    hasTime: time !== null,
   };
 }
 

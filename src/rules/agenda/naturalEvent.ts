@@ -21,7 +21,7 @@ const thisWeekday = (ahead: number, saysNext: boolean): number => ahead + (saysN
 
 /**
  * An event from one typed line. Both languages are understood at once; the language of the app only settles
- * which way round "3/4" is read. Nothing is guessed: five o'clock is in the morning unless the text says otherwise.
+ * which way round "3/4" is read.
  */
 export function parseNLEvent(
   text: unknown,

@@ -2,7 +2,7 @@ import { addDays, type DayKey, dayKey, minuteOfDay, parseDay, readDate } from '#
 import { clamp, isRecord, readNumber } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { DueItems } from '#/rules/today/checklist';
-import { buildDayPlan, type DayPlan, type PlanBlock } from './dayPlan';
+import { buildDayPlan, type DayPlan, isPlaceable } from './dayPlan';
 import type { DayPlanState, TaskOptions } from './tasks';
 
 export type RangePlanDay = Pick<DayPlan, 'blocks' | 'unplaced'> & {
@@ -28,9 +28,6 @@ export type RangePlanOptions = TaskOptions & {
   /** What a day asks for, by its midnight. */
   dueItemsFor?: ((dayMs: number) => Partial<DueItems> | null) | null;
 };
-
-/** What the plan found a place for, and the user may take into the agenda. */
-const isPlaceable = (block: PlanBlock): boolean => !block.fixed && block.source !== 'agenda';
 
 /** This week's ticks say nothing of the same weekdays to come. */
 const withoutTicks = (exercise: unknown): unknown =>
@@ -63,14 +60,18 @@ export function buildRangePlan(
   const count = first ? clamp(Math.floor(readNumber(length) ?? 1), 1, 31) : 0;
   const now = new Date(nowMs);
   const today = dayKey(now);
-  const coming = { ...state, exercise: withoutTicks(state?.exercise) };
+  // Only what is read: whoever hands in the app state is drawn again for every field that was looked at.
+  const { exercise, cleaning, shopping, mealPrep, reminders, profile, freeTime, personalization } =
+    state ?? {};
+  const known = { exercise, cleaning, shopping, mealPrep, reminders, profile, freeTime, personalization };
+  const coming = { ...known, exercise: withoutTicks(exercise) };
   const placedOnce = new Set<string>();
 
   const days = Array.from({ length: count }, (_, at): RangePlanDay => {
     const day = addDays(dayKey(first!), at);
     const midnight = midnightOf(day);
     const { blocks, unplaced } = buildDayPlan(
-      { ...(day > today ? coming : state), todayItems: dueItemsFor?.(midnight.getTime()) },
+      { ...(day > today ? coming : known), todayItems: dueItemsFor?.(midnight.getTime()) },
       {
         ...options,
         nowMs: midnight.getTime(),

@@ -10,9 +10,7 @@ import {
 } from '#/core/days';
 import { randomDigits, uid } from '#/core/ids';
 import { isRecord, listOr, oneOf, readAmount, readNumber, readText, textOr } from '#/core/read';
-
-export const EVENT_CATEGORIES = ['medical', 'school', 'meeting', 'tutor', 'activity', 'other'] as const;
-export type EventCategory = (typeof EVENT_CATEGORIES)[number];
+import { EVENT_CATEGORIES, type EventCategory } from '#/data/agenda/categories';
 
 const FREQUENCIES = ['daily', 'weekly', 'monthly', 'yearly'] as const;
 export type Frequency = (typeof FREQUENCIES)[number];
@@ -28,6 +26,8 @@ export type RecurrenceRule = {
   until?: string;
   /** How often it happens in all, the first time included. */
   count?: number;
+  /** Days on which it does not happen: they were called off, or live on as events of their own. */
+  skip?: DayKey[];
 };
 
 export type AgendaEvent = {
@@ -74,7 +74,9 @@ export type Reminder = {
   day?: number;
   repeat: 'none' | 'daily' | 'yearly';
   notifId: string | null;
+  /** Of one that comes once. One that comes again is done on a day. */
   done: boolean;
+  doneOn?: DayKey;
   createdAt: string;
 };
 
@@ -123,12 +125,14 @@ export function readRule(raw: unknown): RecurrenceRule | null {
       : [];
   const until = momentOf(raw.until);
   const count = atLeastOne(raw.count);
+  const skip = [...new Set(listOr(raw.skip).filter(isDayKey))].sort();
   return {
     freq,
     interval: atLeastOne(raw.interval) ?? 1,
     ...(weekdays.length > 0 && { byweekday: weekdays as number[] }),
     ...(until && { until: localText(until) }),
     ...(count && { count }),
+    ...(skip.length > 0 && { skip }),
   };
 }
 
@@ -222,17 +226,20 @@ export function normalizeReminder(raw: unknown, now: Date = new Date()): Reminde
   const kind = oneOf(raw.kind, ['birthday'] as const, 'reminder');
   const moment = momentOf(raw.dateISO);
   const [month, day] = [inRange(raw.month, 1, 12), inRange(raw.day, 1, 31)];
+  const repeat = oneOf(raw.repeat, ['daily', 'yearly'] as const, 'none');
+  const doneOn = dayOf(raw.doneOn);
   return {
-    ...without(raw, ['note', 'dateISO', 'month', 'day']),
+    ...without(raw, ['note', 'dateISO', 'month', 'day', 'doneOn']),
     id: readText(raw.id) ?? `rem_${now.getTime()}_${randomDigits(6)}`,
     kind,
     title: textOr(raw.title),
     ...optionalText(raw, 'note'),
     ...(moment && { dateISO: moment.toISOString() }),
     ...(month && day && { month, day }),
-    repeat: oneOf(raw.repeat, ['daily', 'yearly'] as const, 'none'),
+    repeat,
     notifId: readText(raw.notifId),
-    done: raw.done === true,
+    done: raw.done === true && repeat === 'none' && kind !== 'birthday',
+    ...(doneOn && { doneOn }),
     createdAt: readText(raw.createdAt) ?? now.toISOString(),
   };
 }

@@ -1,4 +1,4 @@
-import { DAY, isDayKey, readDate } from '#/core/days';
+import { DAY, type DayKey, dayNumber, isDayKey, readDate } from '#/core/days';
 import { isRecord } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { type AgendaEvent, type Frequency, momentOf, readRule } from './record';
@@ -18,6 +18,7 @@ export type ReadyRule = {
   byweekday?: number[];
   until?: number;
   count?: number;
+  skip?: DayKey[];
 };
 
 const endOfDay = (date: Date): Date =>
@@ -49,6 +50,8 @@ type Series = {
   /** Past this day the series is over. */
   last: number;
   count: number;
+  /** Days that were taken out of it. They count all the same, so that its end stays where it was. */
+  skipped: ReadonlySet<number>;
   /** The day of the occurrence at a position; the first is at 0. */
   dayAt: (position: number) => number;
   /** A position at which the series has not yet passed a day, and is near it. */
@@ -104,11 +107,14 @@ const seriesOf = rememberFor((event: NonNullable<Recurring>): Series | null => {
   const anchor = momentOf(event.date);
   if (!anchor) return null;
   const rule = normalizeRecur(event.recur);
-  if (!rule) return { anchor, last: Number.POSITIVE_INFINITY, count: 1, ...everyDays(anchor, 1) };
+  if (!rule) {
+    return { anchor, last: Number.POSITIVE_INFINITY, count: 1, skipped: new Set(), ...everyDays(anchor, 1) };
+  }
   return {
     anchor,
     last: rule.until ? numberOf(new Date(rule.until)) : Number.POSITIVE_INFINITY,
     count: rule.count ?? Number.POSITIVE_INFINITY,
+    skipped: new Set(rule.skip?.map(dayNumber)),
     ...stepsOf(anchor, rule),
   };
 });
@@ -141,7 +147,8 @@ export function occurrenceOn(event: Recurring, when: Date): Date | null {
   if (!series) return null;
   const day = numberOf(when);
   const position = positionFrom(series, day);
-  return series.dayAt(position) === day && holds(series, position) ? onDay(series, day) : null;
+  const isHeld = series.dayAt(position) === day && holds(series, position) && !series.skipped.has(day);
+  return isHeld ? onDay(series, day) : null;
 }
 
 const MOST = 400;
@@ -155,7 +162,9 @@ export function occurrencesBetween(event: Recurring, from: unknown, to: unknown,
   const end = isDayKey(to) ? endOfDay(last).getTime() : last.getTime();
   const found: Date[] = [];
   for (let at = positionFrom(series, numberOf(first)); holds(series, at) && found.length < limit; at++) {
-    const when = onDay(series, series.dayAt(at));
+    const day = series.dayAt(at);
+    if (series.skipped.has(day)) continue;
+    const when = onDay(series, day);
     if (when.getTime() > end) break;
     if (when.getTime() >= start) found.push(when);
   }

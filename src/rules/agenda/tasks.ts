@@ -25,10 +25,16 @@ export type AgendableTask = {
   urgent?: boolean;
 };
 
+/** What a day asks for, be it today's checklist or the due items of another day. */
+export type DayItems = Partial<Omit<DueItems, 'meds'>> & {
+  /** When a dose is due stands in its `sortKey`. */
+  meds?: readonly (Omit<DueItems['meds'][number], 'time'> & { time?: string })[];
+};
+
 /** What the day plan reads of the app state, which will do as it is. */
 export type DayPlanState = {
   /** What the day asks for, as the checklist gives it. */
-  todayItems?: Partial<DueItems> | null;
+  todayItems?: DayItems | null;
   exercise?: unknown;
   cleaning?: unknown;
   shopping?: unknown;
@@ -150,9 +156,12 @@ const openDoses = (meds: unknown, { day, title }: Gather): AgendableTask[] =>
     );
 
 /** A daily reminder is due every day from its first on. */
-function isDueReminder({ done, kind, repeat, dateISO }: Record<string, unknown>, day: DayKey): boolean {
+function isDueReminder(
+  { done, doneOn, kind, repeat, dateISO }: Record<string, unknown>,
+  day: DayKey,
+): boolean {
   const first = dayOf(dateISO);
-  if (done || !first || (kind && kind !== 'reminder')) return false;
+  if (done || doneOn === day || !first || (kind && kind !== 'reminder')) return false;
   return first === day || (repeat === 'daily' && first < day);
 }
 

@@ -78,8 +78,11 @@ function readPart({ es, twelve, alone, en, after, late, tonight, ...said }: Foun
   return { part: PARTS[name]!, isToday: Boolean(said.this ?? said.now ?? tonight) };
 }
 
-/** The hour on the clock of the day: twelve at night ends it, and the first hours of the night come after that. */
-function hourOf(hour: number, part: PartOfDay | null, guess: boolean): number {
+/**
+ * The hour on the clock of the day: twelve at night ends it, and the first hours of the night come after that. People
+ * say "at five" and mean the afternoon; whoever means the morning says so, or writes "05:00".
+ */
+function hourOf(hour: number, part: PartOfDay | null, isExact: boolean): number {
   switch (part) {
     case 'morning':
       return hour === 12 ? 0 : hour;
@@ -94,7 +97,7 @@ function hourOf(hour: number, part: PartOfDay | null, guess: boolean): number {
       if (hour === 12 || hour < 5) return hour === 12 ? 24 : hour + 24;
       return hour < 12 ? hour + 12 : hour;
     default:
-      return guess && hour >= 1 && hour <= 7 ? hour + 12 : hour;
+      return !isExact && hour >= 1 && hour <= 7 ? hour + 12 : hour;
   }
 }
 
@@ -124,10 +127,9 @@ function readFromTo({ from, hour, minute, half, to, end, endMinute, endHalf, par
 
 /**
  * A time of day. A number alone is none: it needs minutes, "a las" or "at" before it, or its half of the day.
- * With `guess`, hours from one to seven without a half are in the afternoon; with `isTerse`, "21.30" and "17 h"
- * are times too.
+ * With `isTerse`, "21.30" and "17 h" are times too.
  */
-export function readTime(text: PhraseReader, { guess = false, isTerse = false } = {}): SaidTime | null {
+export function readTime(text: PhraseReader, { isTerse = false } = {}): SaidTime | null {
   const readClock = ({ at, hour, mark, minute, past, half, clock, part }: Found): Clock | null => {
     const isTime =
       at || half || part || (isTerse ? minute || clock : mark === ':' || (clock && clock !== 'h'));
@@ -145,7 +147,7 @@ export function readTime(text: PhraseReader, { guess = false, isTerse = false } 
   if (!clock) return around && { hour: HOUR_OF_PART[around.part], minute: 0, isToday: around.isToday };
   const part = clock.part ?? around?.part ?? null;
   return {
-    hour: hourOf(clock.hour, part, guess && !clock.isExact),
+    hour: hourOf(clock.hour, part, clock.isExact),
     minute: clock.minute,
     isToday: around?.isToday ?? false,
   };

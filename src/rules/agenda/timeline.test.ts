@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
+import { fmtDuration } from '#/i18n/time';
 import type { EventLike } from './calendar';
-import { freeGaps, freeTotalLabel, totalFreeMinutes } from './gaps';
+import { freeGaps, totalFreeMinutes } from './gaps';
 import { holidayFor, isHoliday, resolveHolidayCountry } from './holidays';
 import { buildDayTimeline, type TimelineOptions } from './timeline';
 
@@ -84,13 +85,7 @@ test.each<[string, string, EventLike[], string[]]>([
 
 test('the free time of a day is summed and written the same in both languages', () => {
   expect(totalFreeMinutes([{ minutes: 180 }, null, { minutes: 540 }])).toBe(720);
-  expect([720, 75, 20, 0, 'x'].map(freeTotalLabel)).toEqual([
-    '12 h',
-    '1 h 15 min',
-    '20 min',
-    '0 min',
-    '0 min',
-  ]);
+  expect([720, 75, 20, 0, 'x'].map(fmtDuration)).toEqual(['12 h', '1 h 15 min', '20 min', '0 min', '0 min']);
   changeLang('en');
   const [gap] = freeGaps([], { nowMs: new Date(2026, 2, 10, 12).getTime(), fmtHM: () => '', dayEndHour: 24 });
   expect([gap!.label, gap!.suggestion.text]).toEqual(['12:00–00:00 · free day · 12 h', 'Lunch break']);

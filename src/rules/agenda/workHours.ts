@@ -46,6 +46,10 @@ export function normalizeWorkHours(value: unknown): WorkHours {
   };
 }
 
+/** Whether the user has said when they work. That they have no fixed hours is an answer, too. */
+export const knowsWorkHours = (value: unknown): boolean =>
+  isRecord(value) && typeof value.enabled === 'boolean';
+
 export const hasWorkHours = (value: unknown): boolean => normalizeWorkHours(value).enabled;
 
 /** When the user is at work; never on a day off. */

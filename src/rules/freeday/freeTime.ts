@@ -88,11 +88,12 @@ export function needsWeeklyAsk(freeTime: unknown, now: number = Date.now()): boo
 
 const ASK_HOUR = 8;
 
-/** The next Monday at eight in the morning. */
-export function nextWeeklyAskAt(now: number = Date.now()): number {
+/** The next Monday at eight in the morning whose week has not been told yet. */
+export function nextWeeklyAskAt(now: number = Date.now(), freeTime?: unknown): number {
+  const { weekOverrides } = normalizeFreeTime(freeTime);
   const monday = parseDay(mondayOf(dayKey(now)))!;
   monday.setHours(ASK_HOUR);
-  if (monday.getTime() <= now) monday.setDate(monday.getDate() + 7);
+  while (monday.getTime() <= now || weekOverrides[dayKey(monday)]) monday.setDate(monday.getDate() + 7);
   return monday.getTime();
 }
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { detectLostStreak, freezeStatus } from './freeze';
 import {
   addHabit,
   normalizeHabit,
@@ -96,4 +97,19 @@ test.each([
 ])('«%s» with %j is offered from %s', (name, data, source) => {
   expect(satisfiedToday([null, { id: 'h', name }], data, { nowMs })[0]?.source).toBe(source);
   expect(satisfiedToday([{ id: 'h', name, dates: ['2026-04-01'] }], data, { nowMs })).toEqual([]);
+});
+
+const daily = (more: object) => normalizeHabit({ name: 'Leer', recurrence: 'daily', ...more });
+const FRI_TO_SUN = ['2026-03-27', '2026-03-28', '2026-03-29'];
+
+test.each([
+  ['a missed day after a kept one', { dates: FRI_TO_SUN }, true, 3],
+  ['two missed days', { dates: FRI_TO_SUN.slice(0, 2) }, false, 0],
+  ['a day on which nothing was due', { dates: FRI_TO_SUN, recurrence: 'weekly', days: [0] }, false, 0],
+  ['a Monday after a working week', { dates: ['2026-03-26', '2026-03-27'], recurrence: 'weekdays' }, true, 2],
+  ['a day that a freeze has covered', { dates: FRI_TO_SUN, frozenDates: ['2026-03-30'] }, false, 0],
+])('%s can be bridged: %s', (_, more, gapToday, lost) => {
+  const tuesday = '2026-03-31';
+  const habit = daily(more);
+  expect([freezeStatus(habit, tuesday).gapToday, detectLostStreak(habit, tuesday)]).toEqual([gapToday, lost]);
 });

@@ -1,6 +1,8 @@
 import type { DayKey } from '#/core/days';
+import { djb2 } from '#/core/ids';
+import { clamp, isRecord, numberOr, readText, round, textOr } from '#/core/read';
 import type { RoutineKind } from '#/rules/agenda/routine';
-import type { OpenRecord } from '#/rules/open';
+import { readOnce } from '#/rules/readOnce';
 
 /** Something small that the user wants to do on certain days, and the days on which they did. */
 export type Habit = {
@@ -19,8 +21,13 @@ export type Habit = {
   source?: string;
   seedKey?: string;
   createdVia?: string;
-  /** The design: what it hangs on, its two-minute version, its if-then plan, who it makes of you, how it is cheered. */
+  /**
+   * The design: what it hangs on, its two-minute version, its if-then plan, who it makes of you, how it is cheered.
+   * The anchor of a ready-made habit is a key ("brushTeeth"), from which its name is put together; what the user
+   * writes instead stands in `anchorText`.
+   */
   anchor?: string | null;
+  anchorText?: string | null;
   tinyVersion?: string | null;
   ifThen?: string | null;
   identity?: string | null;
@@ -32,5 +39,64 @@ export type Habit = {
   [field: string]: unknown;
 };
 
-export type Goal = OpenRecord;
-export type SelfCareStep = OpenRecord;
+export type GoalWeek = { week?: unknown; focus?: unknown; actions?: unknown };
+
+/** The way to a goal as the AI wrote it: at most four weeks, and habits that would help. */
+export type GoalPlan = {
+  summary: string;
+  weeks: GoalWeek[];
+  linkedHabits: string[];
+  /** The day it was made on: its first week is that one. */
+  since?: DayKey;
+};
+
+export type GoalStep = { text: string; done: boolean; week?: number };
+
+/** Something to reach, in percent or in figures of its own (kilos, books). */
+export type Goal = {
+  id: string;
+  title: string;
+  deadline?: DayKey;
+  createdAt?: string;
+  /** Whole percent. With figures it follows from them. */
+  progress: number;
+  done: boolean;
+  /** Only there where `target` differs from `baseline`. */
+  target?: number;
+  baseline?: number;
+  current?: number;
+  unit?: string;
+  plan?: GoalPlan;
+  steps?: GoalStep[];
+  source?: string;
+  completedAt?: string;
+  /** How far it was before it was ticked off, for whoever opens it again. */
+  reachedFrom?: number;
+  [field: string]: unknown;
+};
+
+export const clampProgress = (value: unknown): number => clamp(round(numberOr(value, 0)), 0, 100);
+
+const readStored = readOnce(
+  (goal): Goal => ({
+    ...goal,
+    id: textOr(goal.id) || `goal_${djb2(JSON.stringify(goal))}`,
+    title: readText(goal.title) ?? textOr(goal.name),
+    progress: clampProgress(goal.progress),
+    done: goal.done === true,
+  }),
+);
+
+export const readGoal = (value: unknown): Goal | null => (isRecord(value) ? readStored(value) : null);
+
+/** One step of a routine that looks after the body. */
+export type SelfCareStep = {
+  id: string;
+  routine: string;
+  name: string;
+  done: boolean;
+  /** When it was last ticked. */
+  done_at?: string | null;
+  source?: string;
+  [field: string]: unknown;
+};

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { cyclePhase } from './cyclePhase';
+import { predictCycle } from './prediction';
 
 test('the days of a cycle of 28 fall into four phases, before the first period too', () => {
   // The clocks change in this cycle: a day of 23 hours is still one day.
@@ -11,4 +12,14 @@ test('the days of a cycle of 28 fall into four phases, before the first period t
   for (const [phase, last] of Object.entries(lastDays))
     for (; day <= last; day++) expect([day, phaseOn(day), phaseOn(day - 28)]).toEqual([day, phase, phase]);
   expect(cyclePhase({ periods: ['?'] })).toBeNull();
+});
+
+test.each([21, 24, 35])('with cycles of %i days the phase agrees with the prediction', (length) => {
+  // The settings still say 28.
+  const periods = [0, 1, 2].map((at) => ({ startISO: addDays('2026-01-01', at * length) }));
+  const start = periods.at(-1)!.startISO;
+  const { ovulationISO } = predictCycle(periods, {}, new Date(`${start}T12:00`));
+  expect(cyclePhase({ periods }, ovulationISO)).toBe('ovulation');
+  expect(cyclePhase({ periods }, addDays(ovulationISO!, 1))).toBe('luteal');
+  expect(cyclePhase({ periods }, addDays(start, length - 1))).toBe('luteal');
 });

@@ -1,7 +1,9 @@
-import { dayKey, daysBetween, readDate } from '#/core/days';
+import { type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
 import { readCycle } from './cycle';
+import { learnedCycleLength, lutealLengthFor } from './prediction';
 
-export type CyclePhase = 'menstrual' | 'follicular' | 'ovulation' | 'luteal';
+export const CYCLE_PHASES = ['menstrual', 'follicular', 'ovulation', 'luteal'] as const;
+export type CyclePhase = (typeof CYCLE_PHASES)[number];
 
 /** The phase of the cycle on a day, counted from the last period that had begun by then. */
 export function cyclePhase(cycle: unknown, when: unknown = new Date()): CyclePhase | null {
@@ -9,9 +11,35 @@ export function cyclePhase(cycle: unknown, when: unknown = new Date()): CyclePha
   const today = dayKey(readDate(when) ?? new Date());
   const anchor = periods.find(({ startISO }) => startISO <= today) ?? periods.at(-1);
   if (!anchor) return null;
-  const day = ((daysBetween(anchor.startISO, today) % avgCycle) + avgCycle) % avgCycle;
-  const ovulation = Math.max(0, avgCycle - 14);
+  const { learned: length } = learnedCycleLength(periods, avgCycle);
+  const day = ((daysBetween(anchor.startISO, today) % length) + length) % length;
   if (day < avgPeriod) return 'menstrual';
-  if (day >= ovulation - 1 && day <= ovulation + 1) return 'ovulation';
-  return day < ovulation ? 'follicular' : 'luteal';
+  // The day on which it is foreseen, and the two before it.
+  const ovulation = length - lutealLengthFor(length);
+  if (day > ovulation) return 'luteal';
+  return day < ovulation - 2 ? 'follicular' : 'ovulation';
+}
+
+/** Where a logged day falls in cycles that repeat from the last period before it; null before the first one. */
+export function placeInCycle(
+  day: DayKey,
+  starts: readonly DayKey[],
+  length: number,
+  periodDays: number,
+): { dayInCycle: number; phase: CyclePhase } | null {
+  const start = starts.find((known) => known <= day);
+  if (!start) return null;
+  const dayInCycle = (daysBetween(start, day) % length) + 1;
+  return { dayInCycle, phase: phaseForDay(dayInCycle, length, periodDays) };
+}
+
+/**
+ * The phase by which logged days are told apart. It looks for what repeats, so it needs phases of the same length in
+ * every cycle; what today is, and when ovulation is foreseen, says `cyclePhase`.
+ */
+export function phaseForDay(dayInCycle: number, length: number, periodDays: number): CyclePhase {
+  const ovulation = Math.max(12, length - 14);
+  if (dayInCycle <= periodDays) return 'menstrual';
+  if (Math.abs(dayInCycle - ovulation) <= 1) return 'ovulation';
+  return dayInCycle < ovulation ? 'follicular' : 'luteal';
 }

@@ -1,17 +1,35 @@
-import { clockText, type DayKey, dayOf, isDayKey, readClock, two } from '#/core/days';
+import { addDays, clockText, type DayKey, dayOf, isDayKey, readClock, two } from '#/core/days';
 import { uid } from '#/core/ids';
-import { isRecord, listOr, oneOf, readNumber, readText, recordOr, round, textOr } from '#/core/read';
+import {
+  isRecord,
+  listOr,
+  oneOf,
+  readNumber,
+  readText,
+  recordOr,
+  recordsOf,
+  round,
+  textList,
+  textOr,
+} from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
-import { MED_CATEGORIES, type Medication, type MedTime } from './record';
+import { timeKey } from './medicationTimes';
+import { type EarlierTimes, MED_CATEGORIES, type Medication, type MedTime } from './record';
 
 /** The name under which a medication remembers that a dose was taken. */
 export const takenKey = (medId: string, day: DayKey, time: string): string => `${medId}:${day}:${time}`;
 
+/** "9:5" and "09:05:00" name a time as well. */
+function readLooseClock(time: unknown): number | null {
+  const [hour, minute] = textOr(time).split(':');
+  return minute === undefined ? null : readClock(`${hour}:${two(Number(minute) || 0)}`);
+}
+
 /** Minutes after midnight of a dose time: a clock time, or an hour with its minute. */
 function minuteOf(time: unknown): number | null {
-  if (!isRecord(time)) return readClock(time);
+  if (!isRecord(time)) return readLooseClock(time);
   const [hour, minute] = [readNumber(time.hour), readNumber(time.minute)];
-  if (hour === null || minute === null) return readClock(time.time);
+  if (hour === null || minute === null) return readLooseClock(time.time);
   return Number.isInteger(hour) && Number.isInteger(minute) ? readClock(`${hour}:${two(minute)}`) : null;
 }
 
@@ -48,6 +66,13 @@ function readTaken(value: unknown, medId: string): Record<string, true> {
   return Object.fromEntries(keys.map((key) => [key, true]));
 }
 
+/** Times that held until a day, the oldest first. */
+const readEarlier = (value: unknown): EarlierTimes[] =>
+  recordsOf(value)
+    .map(({ until, times }) => ({ until: dayOf(until) ?? '', times: textList(times) }))
+    .filter(({ until }) => until)
+    .sort((a, b) => (a.until < b.until ? -1 : 1));
+
 const atLeast1 = (value: unknown): number | null => {
   const number = round(readNumber(value) ?? 0);
   return number >= 1 ? number : null;
@@ -59,6 +84,7 @@ const readMed = readOnce((med): Medication | null => {
   const times = readTimes(med.times);
   if (!name && !times.length) return null;
   const source = readText(med.source);
+  const earlierTimes = readEarlier(med.earlierTimes);
   return {
     ...med,
     id,
@@ -75,9 +101,54 @@ const readMed = readOnce((med): Medication | null => {
     notes: textOr(med.notes),
     refillNotifId: readText(med.refillNotifId),
     ...(source && { source }),
+    ...(earlierTimes.length && { earlierTimes }),
   };
 });
 
 /** A medication from whatever holds one; fields that belong to nobody here stay. */
 export const readMedication = (value: unknown): Medication | null =>
   isRecord(value) ? readMed(value) : null;
+
+export const isSupplement = ({ category }: Pick<Medication, 'category'>): boolean =>
+  category === 'supplement';
+
+/** The clock times of the doses of a day: for days gone by, as they were then. */
+export const timesOn = ({ times, earlierTimes }: Medication, day: DayKey): readonly string[] =>
+  earlierTimes?.find(({ until }) => day <= until)?.times ?? times.map(timeKey);
+
+/**
+ * Other times from today on. What was due on the days before stays known, or moving a dose by half an hour would turn
+ * years without a miss into none. What was taken today stays taken, under the time that is nearest.
+ */
+export function rescheduled(
+  medication: Medication,
+  times: MedTime[],
+  today: DayKey,
+): Pick<Medication, 'times' | 'takenLog' | 'earlierTimes'> {
+  const { id, startDate, earlierTimes = [] } = medication;
+  const [before, now] = [timesOn(medication, today), times.map(timeKey)];
+  if (before.join() === now.join()) return { times, takenLog: medication.takenLog, earlierTimes };
+
+  const takenLog = { ...medication.takenLog };
+  const isTaken = (time: string) => takenLog[takenKey(id, today, time)];
+  for (const time of before) {
+    if (!isTaken(time) || now.includes(time)) continue;
+    const free = now.filter((other) => !isTaken(other));
+    const [nearest] = free.sort((a, b) => minutesApart(a, time) - minutesApart(b, time));
+    if (!nearest) continue;
+    delete takenLog[takenKey(id, today, time)];
+    takenLog[takenKey(id, today, nearest)] = true;
+  }
+  const until = addDays(today, -1);
+  const isKnown = earlierTimes.some((known) => known.until === until) || (startDate && startDate > until);
+  return {
+    times,
+    takenLog,
+    earlierTimes: isKnown || !before.length ? earlierTimes : [...earlierTimes, { until, times: [...before] }],
+  };
+}
+
+function minutesApart(a: string, b: string): number {
+  const apart = Math.abs((readClock(a) ?? 0) - (readClock(b) ?? 0));
+  return Math.min(apart, 1440 - apart);
+}

@@ -4,8 +4,9 @@ import { remember } from '#/core/remember';
 import { READINESS_TIPS } from '#/data/health/readinessTips';
 import type { UserProfile } from '#/rules/profile/record';
 import { measured } from './day';
-import type { HealthDay, HealthDays, HealthReading, SleepNight } from './record';
-import { CAL_GATES, calibrationState, clamp01, median, mergedSleepDays, robustZ } from './statistics';
+import { type BodyRecords, minutesAsleep } from './lastNight';
+import { againstUsual, dayLoad, durationScore, usualLoad, weightedScore } from './scoring';
+import { CAL_GATES, calibrationState, clamp01, median, mergedSleepDays } from './statistics';
 
 export type ReadinessLabel = 'descansado' | 'normal' | 'cansado';
 export type ReadinessPart = 'sleep' | 'restHR' | 'hrv' | 'load';
@@ -17,10 +18,7 @@ export type ReadinessFactor =
 /** How rested somebody is this morning. */
 export type Readiness = { score: number; label: ReadinessLabel; factors: ReadinessFactor[]; tip: string };
 
-export type ReadinessInput = {
-  healthDaily?: HealthDays | null;
-  healthLive?: HealthReading | null;
-  sleep?: readonly SleepNight[] | null;
+export type ReadinessInput = BodyRecords & {
   /** Any moment of the day that is judged. */
   nowMs?: number;
   profile?: UserProfile | null;
@@ -34,9 +32,8 @@ export type ReadinessInput = {
 
 const WEIGHTS: Record<ReadinessPart, number> = { sleep: 0.55, restHR: 0.2, hrv: 0.15, load: 0.15 };
 const HISTORY_DAYS = 21;
-const LEAST_HISTORY = 14;
 
-export function readinessLabel(score: number): ReadinessLabel {
+export function restedBy(score: number): ReadinessLabel {
   if (score >= 70) return 'descansado';
   return score < 45 ? 'cansado' : 'normal';
 }
@@ -56,22 +53,6 @@ function personalSleepNeed(nights: readonly number[], age: number, goalHours: nu
   return nights.length < 7 ? ideal : clamp(median(nights) ?? ideal, least, most);
 }
 
-/** 1 within half an hour of the need. Too little tells sooner than too much. */
-export function sleepSub(minutes: number, need: number): number {
-  const off = minutes - need;
-  return clamp01(1 - Math.max(0, Math.abs(off) - 30) / (off > 0 ? 336 : 210));
-}
-
-/** Of last night. An older night says nothing about this morning. */
-function minutesAsleep({ healthDaily, healthLive, sleep }: ReadinessInput, today: DayKey): number {
-  const written = sleep?.findLast((night) => night.dateISO === today);
-  return (
-    measured(healthLive?.sleepMin) ||
-    measured(healthDaily?.[today]?.sleepMin) ||
-    round(measured(written?.hours) * 60)
-  );
-}
-
 /** What was slept before today: the phone's last weeks, and every night that was written down. */
 const nightsBefore = remember(
   (healthDaily: ReadinessInput['healthDaily'], sleep: ReadinessInput['sleep'], today: DayKey): number[] =>
@@ -83,20 +64,9 @@ const nightsBefore = remember(
 
 // ---------- heart and load ----------
 
-/** How today's value stands against the person's own last weeks; nothing while there are too few of them. */
-function againstUsual(value: number, history: readonly number[], worse: 'above' | 'below'): number | null {
-  if (!value || history.length < LEAST_HISTORY) return null;
-  const z = robustZ(value, history);
-  return z === null ? null : 1 - clamp01((worse === 'above' ? z : -z) / 2);
-}
-
-const loadOf = (day: HealthDay | undefined): number => measured(day?.steps) + 8 * measured(day?.activeKcal);
-
 /** Yesterday's load against the usual one: the same or less is 1, twice as much 0. */
-function loadSub(load: number, history: readonly number[]): number | null {
-  const usual = history.length < LEAST_HISTORY ? null : median(history);
-  return load && usual ? clamp01(1 - load / usual + 1) : null;
-}
+const loadSub = (load: number, usual: number | null): number | null =>
+  load && usual ? clamp01(1 - load / usual + 1) : null;
 
 // ---------- what else counts ----------
 
@@ -141,30 +111,22 @@ export function readinessToday(input: ReadinessInput): Readiness | null {
   const onBetaBlockers = medsAffectingHR.includes('betaBlocker');
   const pulse = heartTells ? againstUsual(value('restHR'), history('restHR'), 'above') : null;
   const subs: Record<ReadinessPart, number | null> = {
-    sleep: slept ? sleepSub(slept, need) : null,
+    sleep: slept ? durationScore(slept, need) : null,
     restHR: pulse !== null && onBetaBlockers ? Math.min(0.6, pulse) : pulse,
     hrv: heartTells && !onBetaBlockers ? againstUsual(value('hrv'), history('hrv'), 'below') : null,
-    load: loadSub(
-      loadOf(healthDaily?.[addDays(today, -1)]),
-      before(2, HISTORY_DAYS - 1)
-        .map(loadOf)
-        .filter(Boolean),
-    ),
+    load: loadSub(dayLoad(healthDaily?.[addDays(today, -1)]), usualLoad(before(2, HISTORY_DAYS - 1))),
   };
-  if (subs.sleep === null && subs.restHR === null && subs.hrv === null) return null;
+  const scored = weightedScore(WEIGHTS, subs);
+  // How much somebody moved yesterday says nothing by itself.
+  if (!scored || (subs.sleep === null && subs.restHR === null && subs.hrv === null)) return null;
 
-  const parts = (Object.keys(WEIGHTS) as ReadinessPart[]).flatMap((key) => {
-    const sub = subs[key];
-    return sub === null ? [] : [{ key, sub, weight: WEIGHTS[key] }];
-  });
-  const weight = parts.reduce((all, part) => all + part.weight, 0);
-  const base = round((parts.reduce((all, part) => all + part.weight * part.sub, 0) / weight) * 100);
+  const { parts } = scored;
   const adjustments = [
     { key: 'cycle' as const, adj: PHASE_POINTS[phase] ?? 0 },
     { key: 'fasting' as const, adj: fastingPoints(numberOr(input.fastingHours, 0)) },
   ].filter(({ adj }) => adj !== 0);
-  const score = clamp(base + adjustments.reduce((all, { adj }) => all + adj, 0), 0, 100);
-  const label = readinessLabel(score);
+  const score = clamp(scored.score + adjustments.reduce((all, { adj }) => all + adj, 0), 0, 100);
+  const label = restedBy(score);
   const weakest = parts.reduce((low, part) => (part.sub < low.sub ? part : low));
   const tip = READINESS_TIPS[label][weakest.key];
   return {

@@ -1,5 +1,4 @@
 import { clamp, round } from '#/core/read';
-import { sum } from '#/core/stats';
 import { capitalise } from '#/core/text';
 import {
   DEFAULT_ACTION,
@@ -12,7 +11,8 @@ import { isEN } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { type Pair, pickText } from '#/i18n/pick';
 import { measured } from './day';
-import { type Readiness, type ReadinessFactor, readinessLabel, sleepSub } from './readiness';
+import { type Readiness, type ReadinessFactor, restedBy } from './readiness';
+import { durationScore, weightedScore } from './scoring';
 
 /** Between seven and eight hours are enough for most. */
 const USUAL_NEED = 450;
@@ -31,14 +31,16 @@ export function readinessEstimate({
   en?: boolean;
 }): ReadinessEstimate | null {
   const [hours, felt] = [measured(sleepHours), measured(energy)];
-  const parts = [
-    ...(hours ? [{ key: 'sleep' as const, weight: 0.6, sub: sleepSub(hours * 60, USUAL_NEED) }] : []),
-    ...(felt ? [{ key: 'energy' as const, weight: 0.4, sub: (clamp(felt, 1, 5) - 1) / 4 }] : []),
-  ];
-  if (!parts.length) return null;
-  const weight = sum(parts.map((part) => part.weight));
-  const score = round((sum(parts.map((part) => part.weight * part.sub)) / weight) * 100);
-  const label = readinessLabel(score);
+  const scored = weightedScore(
+    { sleep: 0.6, energy: 0.4 },
+    {
+      sleep: hours ? durationScore(hours * 60, USUAL_NEED) : null,
+      energy: felt ? (clamp(felt, 1, 5) - 1) / 4 : null,
+    },
+  );
+  if (!scored) return null;
+  const { score, parts } = scored;
+  const label = restedBy(score);
   return {
     score,
     label,

@@ -95,6 +95,9 @@ export type MedTime = {
   custom?: true;
 };
 
+/** When the doses were due until a day ("HH:MM"), before they were moved. */
+export type EarlierTimes = { until: DayKey; times: string[] };
+
 export type Medication = {
   id: string;
   name: string;
@@ -114,6 +117,7 @@ export type Medication = {
   notes: string;
   refillNotifId: string | null;
   source?: string;
+  earlierTimes?: EarlierTimes[];
 };
 
 export const FLOWS = ['light', 'medium', 'heavy', 'spotting'] as const;

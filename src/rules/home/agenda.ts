@@ -5,6 +5,7 @@ import { t } from '#/i18n/t';
 import { eventDay, eventsOn } from '#/rules/agenda/calendar';
 import { minutesOfDay, statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { isReminderDone } from '#/rules/agenda/reminder';
 import { cleaningItems } from '#/rules/household/cleaningState';
 import { bucketOf, daysUntil, upcoming } from '#/rules/household/payments';
 import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
@@ -100,7 +101,7 @@ const reminders = (list: readonly Reminder[], today: DayKey): HomeAgendaItem[] =
     const first = isBirthday ? nextBirthday(reminder, today) : dayOf(dateISO);
     const day = first && repeat === 'daily' && first < today ? today : first;
     const days = day ? daysBetween(today, day) : -1;
-    if (days < 0 || days > DAYS_AHEAD || (reminder.done && days > 0)) return [];
+    if (days < 0 || days > DAYS_AHEAD || (isReminderDone(reminder, today) && days > 0)) return [];
     const at = isBirthday ? null : readDate(dateISO);
     const minutes = at && minuteOfDay(at);
     return [
@@ -111,7 +112,7 @@ const reminders = (list: readonly Reminder[], today: DayKey): HomeAgendaItem[] =
         title,
         days,
         minutes,
-        done: !isBirthday && reminder.done,
+        done: !isBirthday && isReminderDone(reminder, today),
       }),
     ];
   });

@@ -1,6 +1,7 @@
 import type { DayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { measured } from '#/rules/health/day';
+import { readingOf } from '#/rules/health/lastNight';
 import type { HomeState } from './state';
 
 /** The body's day so far. 0 is what nobody knows. */
@@ -18,9 +19,9 @@ export function bodyToday(
   { healthLive, healthDaily, sleep }: Pick<HomeState, 'healthLive' | 'healthDaily' | 'sleep'>,
   today: DayKey,
 ): BodyToday {
-  const kept = healthDaily[today];
+  const [live, kept] = [readingOf(healthLive, today), healthDaily[today]];
   const read = (name: 'steps' | 'activeKcal' | 'restHR' | 'sleepMin') =>
-    round(measured(healthLive?.[name]) || measured(kept?.[name]));
+    round(measured(live?.[name]) || measured(kept?.[name]));
   const night = sleep.findLast(({ dateISO }) => dateISO === today);
   return {
     steps: read('steps'),

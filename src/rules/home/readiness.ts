@@ -2,6 +2,7 @@ import { dayKey, HOUR, readDate } from '#/core/days';
 import { remember } from '#/core/remember';
 import { isEN } from '#/i18n/language';
 import { cyclePhase } from '#/rules/health/cyclePhase';
+import { readingOf } from '#/rules/health/lastNight';
 import { type Readiness, readinessToday } from '#/rules/health/readiness';
 import { type ReadinessEstimate, readinessEstimate } from '#/rules/health/readinessShown';
 import { energyOn } from '#/rules/mood/day';
@@ -47,5 +48,7 @@ export function homeReadiness(state: Body, now: Date): Readiness | ReadinessEsti
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = state;
   const start = readDate(fasting.startedAt);
   const hours = start ? Math.max(0, Math.floor((now.getTime() - start.getTime()) / HOUR)) : 0;
-  return reckon(healthDaily, healthLive, sleep, mood, cycle, profile, hours, dayKey(now), isEN());
+  const today = dayKey(now);
+  const live = readingOf(healthLive, today);
+  return reckon(healthDaily, live, sleep, mood, cycle, profile, hours, today, isEN());
 }

@@ -36,6 +36,17 @@ export function moodOn(moods: Moods, day: DayKey, which: 'last' | 'best' = 'last
 export const energyOn = (moods: Moods, day: DayKey): number | null =>
   moodsOn(moods, day).findLast(({ energy }) => energy !== undefined)?.energy ?? null;
 
+/** All that was noted on a day, as one entry. */
+export function wholeMood(moods: Moods, day: DayKey): MoodEntry {
+  const known = moodsOn(moods, day);
+  const notes = new Set(known.map(({ note }) => note).filter(Boolean));
+  return {
+    ...Object.assign({ date: day, emoji: '' }, ...known),
+    note: [...notes].join('\n'),
+    tags: normalizeTags(known.flatMap((entry) => entry.tags)),
+  };
+}
+
 /**
  * The list with something new said about a day. A day has one entry: a face keeps its note, tags and energy, and the
  * energy its face.
@@ -46,18 +57,27 @@ export function withMood(
   { score, energy, tags }: { score?: number; energy?: number; tags?: readonly string[] },
 ): MoodEntry[] {
   const known = moodsOn(moods, day);
-  const before: MoodEntry = Object.assign({ date: day, emoji: '', note: '', tags: [] }, ...known);
-  const notes = new Set(known.map(({ note }) => note).filter(Boolean));
+  const before = wholeMood(moods, day);
   return [
     ...moods.filter((entry) => !known.includes(entry)),
     {
       ...before,
-      note: [...notes].join('\n'),
       ...(score && { score, emoji: emojiOf(score) }),
       ...(energy && { energy }),
-      tags: normalizeTags([...known.flatMap((entry) => entry.tags), ...(tags ?? [])]),
+      tags: normalizeTags([...before.tags, ...(tags ?? [])]),
     },
   ];
+}
+
+/** The same, with the note and tags as they shall stand: for whoever saw all of them. */
+export function withWholeMood(
+  moods: Moods,
+  day: DayKey,
+  { score, note, tags }: { score?: number; note: string; tags: readonly string[] },
+): MoodEntry[] {
+  const next = withMood(moods, day, { score });
+  const entry = next.pop()!;
+  return [...next, { ...entry, note: note.trim(), tags: normalizeTags(tags) }];
 }
 
 export type MoodTrend = 'up' | 'flat' | 'down';
@@ -71,6 +91,17 @@ const scores = rememberFor((moods: Moods): readonly { day: DayKey; score: number
     const score = moodOn(moods, day)?.score;
     return score === undefined ? [] : [{ day, score }];
   }),
+);
+
+/** Each day with a mood, at its best. */
+export const bestMoods = rememberFor(
+  (moods: Moods): ReadonlyMap<DayKey, number> =>
+    new Map(
+      [...byDay(moods).keys()].flatMap((day) => {
+        const score = moodOn(moods, day, 'best')?.score;
+        return score === undefined ? [] : [[day, score] as const];
+      }),
+    ),
 );
 
 /** How the last three moods compare with the three before them, and when the newest was noted. */

@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { clamp, isRecord, readNumber, round, textList, textOr } from '#/core/read';
+import { clamp, isRecord, listOr, readNumber, round, textList, textOr } from '#/core/read';
 import { MOOD_EMOJI } from '#/data/mood/moods';
 import { storedDay } from '#/rules/moment';
 import type { OpenRecord } from '#/rules/open';
@@ -18,7 +18,16 @@ export type MoodEntry = OpenRecord & {
   energy?: number;
 };
 
-export type JournalEntry = OpenRecord;
+/** The page of a day. An old day may hold several: `pageOn` reads them as one. */
+export type JournalEntry = OpenRecord & {
+  dateISO: DayKey;
+  /** Up to three things worth keeping, each in its place: a line left blank is an empty text. */
+  good: string[];
+  note: string;
+  mood?: number | null;
+  /** When the day was closed. */
+  closedAt?: string;
+};
 
 /** Whatever was meant by a step of a mood or of an energy: 1 to 5, or nothing. */
 function readStep(value: unknown): number | null {
@@ -60,3 +69,26 @@ const readEntry = readOnce((entry): MoodEntry | null => {
 
 export const readMoodEntry = (value: unknown): MoodEntry | null =>
   isRecord(value) ? readEntry(value) : null;
+
+const isWholePage = ({ dateISO, good, note, mood }: Record<string, unknown>) =>
+  typeof dateISO === 'string' &&
+  dateISO === storedDay(dateISO) &&
+  Array.isArray(good) &&
+  good.every((line) => typeof line === 'string') &&
+  typeof note === 'string' &&
+  (mood === null || isStep(mood));
+
+const readPage = readOnce((entry): JournalEntry | null => {
+  const dateISO = storedDay(entry.dateISO) ?? storedDay(entry.date) ?? storedDay(entry.createdAt);
+  if (!dateISO) return null;
+  return {
+    ...entry,
+    dateISO,
+    good: listOr(entry.good).map((line) => (typeof line === 'string' ? line : '')),
+    note: typeof entry.note === 'string' ? entry.note : '',
+    ...('mood' in entry && { mood: readStep(entry.mood) }),
+  };
+}, isWholePage);
+
+export const readJournalEntry = (value: unknown): JournalEntry | null =>
+  isRecord(value) ? readPage(value) : null;

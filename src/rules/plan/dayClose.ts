@@ -1,6 +1,6 @@
 import { addDays, type DayKey, dayKey } from '#/core/days';
-import { isRecord, listOr, readText, textOr } from '#/core/read';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
+import { withJournalText } from '#/rules/mood/journal';
 import type { JournalEntry } from '#/rules/mood/record';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { percent, planTodayMeals } from './meals';
@@ -50,9 +50,7 @@ export function buildDayClose(
 
 /** How many days in a row were closed. Today still counts until it is over. */
 export function closeStreak(journal: readonly JournalEntry[], today: DayKey = dayKey()): number {
-  const closed = new Set(
-    listOr(journal).flatMap((entry) => (isRecord(entry) && entry.closedAt ? [textOr(entry.dateISO)] : [])),
-  );
+  const closed = new Set(journal.filter(({ closedAt }) => closedAt).map(({ dateISO }) => dateISO));
   let day = closed.has(today) ? today : addDays(today, -1);
   let streak = 0;
   for (; closed.has(day); day = addDays(day, -1)) streak++;
@@ -60,16 +58,8 @@ export function closeStreak(journal: readonly JournalEntry[], today: DayKey = da
 }
 
 /** The journal with the day closed: the reflection stands below what was written before. */
-export function appendReflection(
+export const appendReflection = (
   journal: readonly JournalEntry[],
   text: string,
   now: Date = new Date(),
-): JournalEntry[] {
-  const dateISO = dayKey(now);
-  const at = journal.findIndex((entry) => entry?.dateISO === dateISO);
-  const before = journal[at] ?? {};
-  const good = [0, 1, 2].map((line) => textOr(listOr(before.good)[line]));
-  const note = [readText(before.note), readText(text)].filter(Boolean).join('\n');
-  const entry = { ...before, dateISO, good, note, closedAt: now.toISOString() } as JournalEntry;
-  return at < 0 ? [...journal, entry] : journal.map((known, place) => (place === at ? entry : known));
-}
+): JournalEntry[] => withJournalText(journal, dayKey(now), text, { closedAt: now.toISOString() });

@@ -10,6 +10,8 @@ import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, readWaterLog, waterGoal } from '#/rules/food/water';
 import { readHabit } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
+import { isStepDone, readSelfCareStep } from '#/rules/habits/selfCare';
 import { streakInfo } from '#/rules/habits/streak';
 import type { MacroGrams } from '#/rules/meals/macros';
 import { isMealSlot } from '#/rules/meals/slots';
@@ -150,7 +152,7 @@ function habitEntries(habits: unknown, today: DayKey, accent: string): HabitEntr
   return habitsDueOn(habits, today).map((habit) => ({
     type: 'habit',
     id: habit.id,
-    name: habit.name,
+    name: seedDisplayName(habit),
     done: isDoneOn(habit.dates, today),
     accent,
     icon: habit.icon,
@@ -184,16 +186,10 @@ function waterEntry(water: WaterLog, today: DayKey, accent: string): WaterEntry 
 
 /** Open steps, and those ticked today. */
 const selfcareEntries = (selfcare: unknown, today: DayKey, accent: string): SelfcareEntry[] =>
-  recordsOf(selfcare)
-    .filter((step) => !step.done || dayOf(step.done_at) === today)
-    .map((step) => ({
-      type: 'selfcare',
-      id: textOr(step.id),
-      name: textOr(step.name),
-      done: Boolean(step.done),
-      accent,
-      routine: textOr(step.routine),
-    }));
+  readRecords(selfcare, readSelfCareStep)
+    .map((step) => ({ step, done: isStepDone(step, today) }))
+    .filter(({ step, done }) => !done || dayOf(step.done_at) === today)
+    .map(({ step: { id, name, routine }, done }) => ({ type: 'selfcare', id, name, done, accent, routine }));
 
 /** Every event's time in the same form, so that they can be sorted by it. */
 const timeOf = (date: unknown): string => {
@@ -295,10 +291,10 @@ export function dueItemsForDate(state: TodayState | null, when: unknown = Date.n
   if (!date) return { habits: [], meds: [], agenda: [] };
   const day = dayKey(date);
   return {
-    habits: habitsDueOn(state?.habits, day).map(({ id, name, dates }) => ({
-      id,
-      name,
-      done: isDoneOn(dates, day),
+    habits: habitsDueOn(state?.habits, day).map((habit) => ({
+      id: habit.id,
+      name: seedDisplayName(habit),
+      done: isDoneOn(habit.dates, day),
     })),
     meds: dosesOn(state?.meds, day).map(({ id, medId, name, sortKey, time, done }) => ({
       id,

@@ -15,6 +15,7 @@ import { fmtHM } from '#/i18n/time';
 import { eventsOn } from '#/rules/agenda/calendar';
 import { minutesOfDay, statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { isReminderDone } from '#/rules/agenda/reminder';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
 import type { Medication } from '#/rules/health/record';
@@ -171,8 +172,12 @@ function timedOn({ agenda, meds, fasting, reminders }: TimedState, day: DayKey):
       : []),
     ...reminders
       .filter((reminder) => reminder.kind !== 'birthday' && isOnDay(reminder, day))
-      .map(({ id, title, dateISO, done }) => ({
-        ...{ kind: 'reminder' as const, id, title, minutes: minuteOfDay(readDate(dateISO)!), done },
+      .map((reminder) => ({
+        kind: 'reminder' as const,
+        id: reminder.id,
+        title: reminder.title,
+        minutes: minuteOfDay(readDate(reminder.dateISO)!),
+        done: isReminderDone(reminder, day),
       })),
   ];
   return items.filter((item): item is Timed => item.minutes !== null).sort((a, b) => a.minutes - b.minutes);

@@ -1,5 +1,5 @@
-import { addDays, clockText, type DayKey, daysBetween, isDayKey } from '#/core/days';
-import { readMedication, takenKey } from '#/rules/health/medication';
+import { addDays, type DayKey, daysBetween, isDayKey, readClock } from '#/core/days';
+import { readMedication, takenKey, timesOn } from '#/rules/health/medication';
 import type { Medication } from '#/rules/health/record';
 import { readRecords } from '#/rules/readOnce';
 
@@ -34,9 +34,8 @@ export const dosesOn = (medications: unknown, day: DayKey): Dose[] =>
   readRecords(medications, readMedication)
     .filter((medication) => isActive(medication, day))
     .flatMap((medication) =>
-      medication.times.map(({ hour, minute }): Dose => {
-        const sortKey = hour * 60 + minute;
-        const time = clockText(sortKey);
+      timesOn(medication, day).map((time): Dose => {
+        const sortKey = readClock(time) ?? 0;
         const id = takenKey(medication.id, day, time);
         return {
           id,

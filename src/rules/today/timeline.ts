@@ -3,6 +3,7 @@ import { facts } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import { t, tx } from '#/i18n/t';
 import type { FastingState } from '#/rules/fasting/record';
+import { routineName } from '#/rules/habits/selfCare';
 import { daysUntil, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { planTodayExercise } from '#/rules/plan/progress';
@@ -130,7 +131,9 @@ export function buildDayTimeline(
         done,
       ),
     ),
-    ...selfcare.map(({ id, name, done }) => item('selfcare', id, name, t('timeline.selfcare'), null, done)),
+    ...selfcare.map(({ id, name, done, routine }) =>
+      item('selfcare', id, name, routineName(routine), null, done),
+    ),
     ...planSteps.map(({ id, name, planTitle, done }) =>
       item('plan', id, name, planTitle || t('timeline.plan'), null, done),
     ),

@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
 import { isDueOn, RECURRENCE } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
 import { predictCycle } from '#/rules/health/prediction';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
 import type { Pet, PetMedication } from '#/rules/pets/record';
@@ -87,7 +88,7 @@ export const habits: Owner<Habit> = {
     if (!habit.remindOn || minutes === null) return [];
     const clock = clockText(minutes);
     const request = {
-      title: habit.name,
+      title: seedDisplayName(habit),
       body: habit.tinyVersion || t('notifications.remind.habit'),
       data: { kind: 'reminder', habitId: habit.id },
     };

@@ -1,10 +1,11 @@
-import { dayKey, daysInMonth, readDate } from '#/core/days';
+import { at, clockText, dayKey, minuteOfDay, nextAt } from '#/core/days';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { statusOf } from '#/rules/agenda/day';
 import { type AgendaEvent, type Child, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isRecurring, nextOccurrence, occurrencesBetween } from '#/rules/agenda/recurrence';
+import { comesAgain, nextTimeOf } from '#/rules/agenda/reminder';
 import { nextWeeklyAskAt } from '#/rules/freeday/freeTime';
 import type { FreeTime } from '#/rules/freeday/record';
 import { daysAhead, firstId, type Owner, type Want, withId } from './owners';
@@ -38,45 +39,41 @@ export const events = (children: () => readonly Child[]): Owner<AgendaEvent> => 
   withIds: (event, scheduled) => withId(event, 'notificationId', firstId(scheduled)),
 });
 
-const BIRTHDAY_HOUR = 9;
-
-/** The next time a day of the year comes; a 29 February is the 28th in most years. */
-function nextYearly(month: number, day: number, hour: number, minute: number, now: Date): Date {
-  const inYear = (year: number) =>
-    new Date(year, month - 1, Math.min(day, daysInMonth(year, month)), hour, minute);
-  const thisYear = inYear(now.getFullYear());
-  return thisYear > now ? thisYear : inYear(now.getFullYear() + 1);
-}
-
-function whenOf({ kind, repeat, dateISO, month, day }: Reminder, now: Date): Want['when'] | null {
-  if (kind === 'birthday') return month && day ? nextYearly(month, day, BIRTHDAY_HOUR, 0, now) : null;
-  const when = readDate(dateISO);
-  if (!when) return null;
-  const clock = { hour: when.getHours(), minute: when.getMinutes() };
-  if (repeat === 'daily') return clock;
-  return repeat === 'yearly'
-    ? nextYearly(when.getMonth() + 1, when.getDate(), clock.hour, clock.minute, now)
-    : when;
+/** The phone repeats a daily one by itself, except where that would begin too early: its days are then named one by one. */
+function timesOf(reminder: Reminder, now: Date): Want['when'][] {
+  const next = nextTimeOf(reminder, now);
+  if (!next || reminder.repeat !== 'daily' || reminder.kind === 'birthday') return next ? [next] : [];
+  const [hour, minute] = [next.getHours(), next.getMinutes()];
+  if (next <= nextAt(hour, minute, now)) return [{ hour, minute }];
+  const days = daysAhead(now).map((day) => at(day, clockText(minuteOfDay(next)))!);
+  const coming = days.filter((when) => when >= next);
+  return coming.length ? coming : [next];
 }
 
 export const ownReminders: Owner<Reminder> = {
   wants(reminder, now) {
-    const when = reminder.done ? null : whenOf(reminder, now);
     const { kind, title, note } = reminder;
     const name = title || note || '';
     const texts =
       kind === 'birthday'
         ? { title: t('notifications.remind.birthday'), body: t('notifications.remind.birthdayOf', { name }) }
         : { title: t('notifications.remind.reminder'), body: name };
-    return when ? [{ when, about: name, request: { ...texts, data: { module: 'reminders' } } }] : [];
+    if (reminder.done && !comesAgain(reminder)) return [];
+    return timesOf(reminder, now).map((when, place) => ({
+      ...(place > 0 && { part: `${place}` }),
+      when,
+      about: name,
+      request: { ...texts, data: { module: 'reminders' } },
+    }));
   },
   withIds: (reminder, scheduled) => withId(reminder, 'notifId', firstId(scheduled)),
 };
 
 /** Whose days off change is asked for them on Monday morning. */
 export const weeklyQuestion: Owner<FreeTime & { id: string }> = {
-  wants({ weeklyReminderOn }, now) {
-    const when = new Date(nextWeeklyAskAt(now.getTime()));
+  wants(freeTime, now) {
+    const { weeklyReminderOn } = freeTime;
+    const when = new Date(nextWeeklyAskAt(now.getTime(), freeTime));
     const request = {
       title: t('notifications.remind.freeWeek'),
       body: t('notifications.remind.freeWeekWhy'),

@@ -2,9 +2,15 @@ import { type Area, soon } from './area';
 
 export const mood = {
   screens: {
-    Journal: soon,
-    Mood: soon,
-    WeeklyReview: soon,
+    Journal: () => import('#/features/mood/JournalScreen').then((m) => m.JournalScreen),
+    Mood: () => import('#/features/mood/MoodScreen').then((m) => m.MoodScreen),
+    WeeklyReview: () => import('#/features/mood/WeeklyReviewScreen').then((m) => m.WeeklyReviewScreen),
     HabitsTab: soon,
   },
+  widgets: {
+    Journal: () => import('#/features/mood/JournalWidget').then((m) => m.JournalWidget),
+    WeeklyReview: () => import('#/features/mood/WeeklyReviewWidget').then((m) => m.WeeklyReviewWidget),
+    mood: () => import('#/features/mood/MoodWidget').then((m) => m.MoodWidget),
+  },
+  reminders: () => import('#/features/mood/reminders').then((m) => m.reminders),
 } satisfies Area;

@@ -1,7 +1,97 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { withPatch } from '#/core/lists';
+import { facts } from '#/core/text';
+import { t } from '#/i18n/t';
+import { formatDate, formatTime } from '#/i18n/time';
+import { eventDay } from '#/rules/agenda/calendar';
+import {
+  type EventOnDay,
+  type EventPatch,
+  type EventScope,
+  withEventChanged,
+  withoutEvent,
+} from '#/rules/agenda/change';
 import { toggleEventOn } from '#/rules/agenda/day';
+import { type AgendaEvent, normalizeEvent } from '#/rules/agenda/record';
 import type { Live } from '../store';
+import { logActivity } from './activity';
 
+/** What of an event is known when it is made; the rest is filled in, and a date that can't be read is none. */
+export type NewEvent = Partial<AgendaEvent> & { title: string };
+
+/** Several events at once, from a plan or out of one sentence. Whoever adds them says so; none is noted singly. */
+export function addEvents(app: Live, events: readonly NewEvent[]): AgendaEvent[] {
+  const added = events.map(normalizeEvent).filter((event) => event !== null);
+  if (added.length) app.setAgenda((agenda) => [...agenda, ...added]);
+  return added;
+}
+
+/** What the history of the agenda tells of a new event. */
+function detailsOf(app: Live, { category, date, childId, location }: AgendaEvent): Record<string, string> {
+  const child = app.children.find(({ id }) => id === childId);
+  return {
+    [t('agenda.field.category')]: t(`agenda.cat.${category}`),
+    ...(date && { [t('agenda.field.dateTime')]: facts(formatDate(date), formatTime(date)) }),
+    ...(child && { [t('agenda.field.forWhom')]: child.name }),
+    ...(location && { [t('agenda.field.location')]: location }),
+  };
+}
+
+/** A new event; it is reminded of by itself. Nothing where it has neither a title nor a date. */
+export function addEvent(app: Live, event: NewEvent): AgendaEvent | null {
+  const [added] = addEvents(app, [event]);
+  if (!added) return null;
+  const { id, title, date } = added;
+  logActivity(app, {
+    module: 'agenda',
+    kind: 'agenda.event.add',
+    title,
+    subtitle: date ? facts(formatDate(date), formatTime(date)) : undefined,
+    detail: detailsOf(app, added),
+    ref: id,
+    source: 'user',
+  });
+  return added;
+}
+
+/**
+ * Changes an event as a day shows it. Of one that repeats, only that day unless all are meant: the day becomes an
+ * event of its own, and the series goes on as it was.
+ */
+export const changeEvent = (
+  app: Live,
+  event: EventOnDay,
+  patch: EventPatch,
+  scope: EventScope = 'day',
+): void => app.setAgenda((events) => withEventChanged(events, event, patch, scope));
+
+/** Gives an event another time, "YYYY-MM-DDTHH:MM". What had been put off is asked for again. */
+export const moveEvent = (app: Live, event: EventOnDay, date: string, scope: EventScope = 'day'): void =>
+  changeEvent(app, event, { date, deferred: undefined, deferredBy: undefined }, scope);
+
+/** Puts an event off without giving it another time. */
+export const deferEvent = (app: Live, event: EventOnDay, deferredBy = 'user'): void =>
+  changeEvent(app, event, { deferred: true, deferredBy });
+
+/** Ticks the occurrence of a day off, or takes the tick back. */
 export const toggleEvent = (app: Live, id: string, day: DayKey = dayKey()): void =>
   app.setAgenda((events) => withPatch(events, id, (event) => toggleEventOn(event, day)));
+
+/** An event is done: on the day that shows it, or for good. */
+export function finishEvent(app: Live, event: EventOnDay, scope: EventScope = 'day'): void {
+  const day = eventDay(event) ?? dayKey();
+  if (scope === 'all') {
+    app.setAgenda((events) =>
+      withPatch(events, event.id, { done: true, completedAt: new Date().toISOString() }),
+    );
+    return;
+  }
+  app.setAgenda((events) =>
+    withPatch(events, event.id, (stored) =>
+      stored.completedToday === day ? {} : toggleEventOn(stored, day),
+    ),
+  );
+}
+
+export const deleteEvent = (app: Live, event: EventOnDay, scope: EventScope = 'day'): void =>
+  app.setAgenda((events) => withoutEvent(events, event, scope));

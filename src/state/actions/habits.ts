@@ -1,14 +1,133 @@
 import { type DayKey, dayKey } from '#/core/days';
-import { isDoneOn } from '#/rules/agenda/routine';
-import { toggleHabitToday } from '#/rules/habits/habit';
+import { withPatch } from '#/core/lists';
+import { textList, textOr } from '#/core/read';
+import { t } from '#/i18n/t';
+import { isDoneOn, RECURRENCE, recurrenceText } from '#/rules/agenda/routine';
+import { FREEZE_ALLOWANCE, freezeSpent, freezesUsedOf } from '#/rules/habits/freeze';
+import {
+  addHabit,
+  normName,
+  toggleHabitToday,
+  tombstoneKey,
+  updateHabit,
+  removeHabit as withoutHabit,
+} from '#/rules/habits/habit';
+import type { Habit } from '#/rules/habits/record';
+import {
+  buildSeededHabits,
+  mergeSeededHabits,
+  type SeedAnswers,
+  seedDisplayName,
+} from '#/rules/habits/seeds';
+import { streakInfo } from '#/rules/habits/streak';
+import type { TransferSummary } from '#/services/transferToast';
+import { createStored } from '#/storage/stored';
 import type { Live } from '../store';
-import { noteTick } from './activity';
+import { logActivity, noteTick } from './activity';
 
-export function toggleHabit(app: Live, id: string, day: DayKey = dayKey()): void {
-  const habit = app.habits.find((known) => known.id === id);
-  if (!habit) return;
-  app.setHabits((habits) => toggleHabitToday(habits, id, { iso: day }));
-  const title = habit.name || { es: 'Hábito', en: 'Habit' };
+const habitById = (app: Live, id: string): Habit | undefined => app.habits.find((known) => known.id === id);
+
+const bestStreak = (count: number, lng: 'es' | 'en') =>
+  t('habits.hero.bestStreak', { lng, streak: t('streaks.days', { lng, count }) });
+
+/** What a tick brought: whether it spent a freeze on yesterday, and how many are left. */
+export type Ticked = { froze: boolean; freezesLeft: number };
+
+/**
+ * Ticks a habit for a day, or takes its tick back (then it answers null). Whoever ticks after one missed day keeps the
+ * run: a freeze covers that day. It stays covered when the tick is taken back, so ticking again spends no second one.
+ */
+export function toggleHabit(app: Live, id: string, day: DayKey = dayKey()): Ticked | null {
+  const habit = habitById(app, id);
+  if (!habit) return null;
   const isTicked = !isDoneOn(habit.dates, day);
-  noteTick(app, isTicked, `${id}:${day}`, { module: 'habits', kind: 'habits.complete', title, ref: id });
+  const freeze = isTicked ? freezeSpent(habit, day) : null;
+  app.setHabits((habits) =>
+    toggleHabitToday(freeze ? withPatch(habits, id, freeze) : habits, id, { iso: day }),
+  );
+  const now = habitById(app, id) ?? habit;
+  const streak = isTicked ? streakInfo(now).current : 0;
+  noteTick(app, isTicked, `${id}:${day}`, {
+    module: 'habits',
+    kind: 'habits.complete',
+    title: seedDisplayName(habit) || { es: 'Hábito', en: 'Habit' },
+    subtitle: streak > 0 ? { es: bestStreak(streak, 'es'), en: bestStreak(streak, 'en') } : undefined,
+    ref: id,
+  });
+  return isTicked
+    ? { froze: freeze !== null, freezesLeft: Math.max(0, FREEZE_ALLOWANCE - freezesUsedOf(now)) }
+    : null;
+}
+
+/** Adds habits whose names are new, and answers the ids of those. */
+export function addHabits(app: Live, habits: readonly Partial<Habit>[]): string[] {
+  return habits.flatMap((habit) => {
+    const { list, id } = addHabit(app.habits, habit);
+    const known = id && list.find((added) => added.id === id);
+    if (!known) return [];
+    app.setHabits((habits) => addHabit(habits, known).list);
+    const rhythm = recurrenceText(known);
+    logActivity(app, {
+      module: 'habits',
+      kind: 'habits.add',
+      source: 'user',
+      title: seedDisplayName(known),
+      subtitle: rhythm,
+      detail: {
+        [t('habits.field.frequency')]: rhythm,
+        ...(known.identity ? { [t('habits.field.name')]: known.identity } : null),
+      },
+      ref: known.id,
+    });
+    return known.id;
+  });
+}
+
+/**
+ * Lays what was edited over the habit as it is by now; without an id it is a new one. False where another habit has the
+ * name already: then nothing changes.
+ */
+export function saveHabit(app: Live, id: string | null, edited: Partial<Habit>): boolean {
+  if (!id) return addHabits(app, [edited]).length > 0;
+  const name = normName(edited.name);
+  if (name && app.habits.some((other) => other.id !== id && normName(seedDisplayName(other)) === name))
+    return false;
+  app.setHabits((habits) => updateHabit(habits, id, edited));
+  return true;
+}
+
+/** What was deleted, by seed or name: nobody proposes it again. */
+const tombstones = createStored<string[]>({ key: '@gavro:habitsDeleted', initial: [], read: textList });
+
+export function removeHabit(app: Live, id: string): void {
+  const { removed } = withoutHabit(app.habits, id);
+  const key = tombstoneKey(removed);
+  if (key) void tombstones.set((keys) => [...new Set([...keys, key])]);
+  app.setHabits((habits) => withoutHabit(habits, id).list);
+}
+
+/** The first habits of somebody who has just told what they want of their life. */
+export async function seedHabits(app: Live, answers: SeedAnswers): Promise<void> {
+  const deleted = await tombstones.get();
+  const seeds = buildSeededHabits(answers);
+  app.setHabits((habits) => {
+    const { habits: merged, added } = mergeSeededHabits(habits, seeds, deleted);
+    return added ? merged : habits;
+  });
+}
+
+/** The habits that would help with a goal, each as a daily one. */
+export function linkedHabitsToHabits(app: Live, names: readonly string[]): TransferSummary {
+  const wanted = names.map((name) => textOr(name)).filter(Boolean);
+  const ids = addHabits(
+    app,
+    wanted.map((name) => ({ name, recurrence: RECURRENCE.DAILY, createdVia: 'goal' })),
+  );
+  return {
+    added: ids.length,
+    skipped: wanted.length - ids.length,
+    messageKey: ids.length ? 'transfer.habitsCreated' : 'transfer.nothingNew',
+    targetRoute: 'Habits',
+    highlight: ids,
+  };
 }

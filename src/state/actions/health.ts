@@ -1,11 +1,20 @@
+import { type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import { instead, noteFailure } from '#/core/failure';
+import { uid } from '#/core/ids';
+import { withoutId, withPatch } from '#/core/lists';
+import { clamp, round } from '#/core/read';
+import { dayName } from '#/i18n/dayName';
+import { t } from '#/i18n/t';
 import { measured } from '#/rules/health/day';
+import { eventType, fmtDate } from '#/rules/health/events';
 import { mergeHistory, readingFromLive, upsertDay } from '#/rules/health/history';
 import { mergeHealthWeight, newHCSessions } from '#/rules/health/imports';
-import type { HealthReading } from '#/rules/health/record';
+import { clampQuality, fmtHours, qualityLabel, withNight } from '#/rules/health/night';
+import type { HealthEvent, HealthReading, SleepNight } from '#/rules/health/record';
 import { saveSession } from '#/rules/training/session';
 import { slots } from '../slots';
 import type { Live } from '../store';
+import { logActivity } from './activity';
 
 /** What the phone's health store knows. None of these ever throws. */
 export function healthActions(live: Live) {
@@ -29,6 +38,7 @@ export function healthActions(live: Live) {
         const store = await mayRead();
         const reading = await store?.readToday();
         if (!store || !reading) return null;
+        const before = dayOf(live.healthLive?.at);
         live.setHealthLive(reading);
         live.setHealthDaily((days) => upsertDay(days, readingFromLive(reading)));
         const atMs = [reading.weightAt, reading.at].map(measured).find(Boolean);
@@ -39,6 +49,12 @@ export function healthActions(live: Live) {
         // Without the day's exercise the rest of the reading is still worth having.
         const sessions = await store.readSessions().catch(instead([]));
         live.setWorkoutLog((log) => newHCSessions(log, sessions).reduce(saveSession, log));
+        // What was measured after the app was last open belongs to those days.
+        const missed = before ? daysBetween(before, dayKey(reading.at)) : 0;
+        if (missed > 0) {
+          const history = await store.readHistory(missed + 1);
+          live.setHealthDaily((days) => mergeHistory(days, history));
+        }
         return reading;
       } catch (error) {
         console.warn('The health store could not be read', error);
@@ -57,3 +73,72 @@ export function healthActions(live: Live) {
     },
   };
 }
+
+// ---------- nights ----------
+
+const inBoth = (write: (options: { lng: 'es' | 'en' }) => string) => ({
+  es: write({ lng: 'es' }),
+  en: write({ lng: 'en' }),
+});
+
+/** Keeps a night of today or another day; `movedFrom` is the day it was on before. One night has one line in the log. */
+export function saveNight(app: Live, night: SleepNight, movedFrom?: DayKey | null): void {
+  const kept = { ...night, hours: clamp(round(night.hours, 1), 0, 24), quality: clampQuality(night.quality) };
+  app.setSleep((nights) => withNight(nights, kept, movedFrom));
+  const [hours, quality] = [fmtHours(kept.hours), qualityLabel(kept.quality)];
+  logActivity(app, {
+    module: 'sleep',
+    kind: 'sleep.log',
+    id: `sleep.log:${kept.dateISO}`,
+    title: inBoth((options) => fmtHours(kept.hours, options)),
+    subtitle: inBoth((options) => qualityLabel(kept.quality, options)),
+    detail: {
+      [t('sleep.modal.hoursLabel')]: hours,
+      [t('sleep.modal.quality')]: quality,
+      [t('sleep.modal.dateLabel')]: dayName(kept.dateISO),
+    },
+    source: 'user',
+  });
+}
+
+export const removeNight = (app: Live, day: DayKey): void =>
+  app.setSleep((nights) => nights.filter(({ dateISO }) => dateISO !== day));
+
+// ---------- appointments, vaccines, tests ----------
+
+type EventFields = Omit<HealthEvent, 'id'>;
+
+const trimmed = <T extends object>(fields: T): T =>
+  Object.fromEntries(
+    Object.entries(fields).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]),
+  ) as T;
+
+export function addHealthEvent(app: Live, fields: Partial<EventFields> & { title: string }): void {
+  const event: HealthEvent = {
+    ...{ id: uid(), whenISO: '', doctor: '', notes: '', result: '' },
+    ...trimmed(fields),
+    type: eventType(fields),
+  };
+  app.setHealthEvents((events) => [...events, event]);
+  const when = fmtDate(event.whenISO);
+  logActivity(app, {
+    module: 'health',
+    kind: 'health.event.add',
+    title: event.title,
+    ...(when && { subtitle: when }),
+    detail: {
+      [t('health.modal.typeLabel')]: t(`health.type.${event.type}`),
+      ...(when && { [t('health.modal.dateLabel')]: when }),
+      ...(event.doctor && { [t('health.modal.doctorLabel')]: event.doctor }),
+      ...(event.result && { [t('health.modal.resultLabel')]: event.result }),
+    },
+    source: 'user',
+  });
+}
+
+/** Lays what was edited over the event as it is now. */
+export const updateHealthEvent = (app: Live, id: string, edited: Partial<EventFields>): void =>
+  app.setHealthEvents((events) => withPatch<HealthEvent>(events, id, trimmed(edited)));
+
+export const removeHealthEvent = (app: Live, id: string): void =>
+  app.setHealthEvents((events) => withoutId(events, id));

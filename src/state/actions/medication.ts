@@ -1,9 +1,13 @@
 import { type DayKey, dayKey } from '#/core/days';
-import { withPatch } from '#/core/lists';
+import { withLast, withoutId, withPatch } from '#/core/lists';
 import { facts } from '#/core/text';
-import { takenKey } from '#/rules/health/medication';
+import { t } from '#/i18n/t';
+import { readMedication, rescheduled, takenKey } from '#/rules/health/medication';
+import { type ClockTime, finalizeTimes } from '#/rules/health/medicationTimes';
+import { frequencyText } from '#/rules/health/medicationWords';
+import type { Medication } from '#/rules/health/record';
 import type { Live } from '../store';
-import { noteTick } from './activity';
+import { logActivity, noteTick } from './activity';
 
 /** The dose of a clock time, "HH:MM". */
 export function toggleDose(app: Live, medId: string, time: string, day: DayKey = dayKey()): void {
@@ -26,3 +30,58 @@ export function toggleDose(app: Live, medId: string, time: string, day: DayKey =
     ref: medId,
   });
 }
+
+/** What can be edited. A time is set by hand where it is `custom`; whoever has only an hour and a minute leaves it out. */
+export type MedicationEdit = Partial<
+  Pick<
+    Medication,
+    | 'name'
+    | 'dose'
+    | 'category'
+    | 'withFood'
+    | 'everyHours'
+    | 'timesPerDay'
+    | 'durationDays'
+    | 'startDate'
+    | 'notes'
+  >
+> & { times?: readonly (ClockTime & { custom?: true })[] };
+
+/**
+ * Adds a medication, or lays what was edited over the one with this id. What was ticked meanwhile, and whatever others
+ * noted in it, stays. Its reminders follow the record by themselves.
+ */
+export function saveMedication(app: Live, id: string, { times, ...edit }: MedicationEdit): void {
+  const today = dayKey();
+  const due = times && finalizeTimes(times.map((time) => ({ ...time, notifId: null })));
+  if (app.meds.some((known) => known.id === id)) {
+    app.setMeds((meds) =>
+      withPatch(meds, id, (med) => {
+        const course = { startDate: med.startDate ?? (edit.durationDays ? today : null) };
+        return { ...course, ...edit, ...(due && rescheduled(med, due, today)) };
+      }),
+    );
+    return;
+  }
+  const added = readMedication({ startDate: today, ...edit, id, times: due ?? [] });
+  if (!added) return;
+  app.setMeds((meds) => withLast(meds, added));
+  const { name, dose, category } = added;
+  const often = frequencyText(added);
+  logActivity(app, {
+    module: 'meds',
+    kind: 'meds.add',
+    title: name,
+    subtitle: facts(dose, often),
+    detail: {
+      [t('meds.field.name')]: name,
+      ...(dose && { [t('meds.field.dose')]: dose }),
+      [t('meds.field.frequency')]: often,
+      [t('meds.field.category')]: t(`meds.category.${category}`),
+    },
+    ref: id,
+    source: 'user',
+  });
+}
+
+export const removeMedication = (app: Live, id: string): void => app.setMeds((meds) => withoutId(meds, id));

@@ -1,5 +1,5 @@
 import { type DayKey, dayKey } from '#/core/days';
-import { moodOn, withMood } from '#/rules/mood/day';
+import { moodOn, withMood, withWholeMood } from '#/rules/mood/day';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
@@ -7,7 +7,21 @@ import { logActivity } from './activity';
 export function setMood(app: Live, score: number, day: DayKey = dayKey()): void {
   const isFirst = !moodOn(app.mood, day);
   app.setMood((moods) => withMood(moods, day, { score }));
-  if (!isFirst) return;
+  if (isFirst) logMood(app, score);
+}
+
+/** The mood of a day with its note and tags, as its writer sees them. */
+export function writeMood(
+  app: Live,
+  { score, ...words }: { score?: number; note: string; tags: readonly string[] },
+  day: DayKey = dayKey(),
+): void {
+  const isFirst = !moodOn(app.mood, day);
+  app.setMood((moods) => withWholeMood(moods, day, { score, ...words }));
+  if (isFirst && score) logMood(app, score);
+}
+
+const logMood = (app: Live, score: number): void =>
   logActivity(app, {
     module: 'mood',
     kind: 'mood.checkin',
@@ -15,7 +29,6 @@ export function setMood(app: Live, score: number, day: DayKey = dayKey()): void 
     subtitle: `${score}/5`,
     source: 'user',
   });
-}
 
 /** How much energy there was, and what may explain it. */
 export const setEnergy = (

@@ -1,5 +1,6 @@
 import { withPatch } from '#/core/lists';
+import { toggleReminderOn } from '#/rules/agenda/reminder';
 import type { Live } from '../store';
 
 export const toggleReminder = (app: Live, id: string): void =>
-  app.setReminders((reminders) => withPatch(reminders, id, ({ done }) => ({ done: !done })));
+  app.setReminders((reminders) => withPatch(reminders, id, (reminder) => toggleReminderOn(reminder)));

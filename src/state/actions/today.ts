@@ -1,5 +1,4 @@
 import { clockText, dayKey, lastDays, weekdayKey } from '#/core/days';
-import { withPatch } from '#/core/lists';
 import type { TodayEntry } from '#/rules/today/checklist';
 import { withStepToggled } from '#/rules/today/savedPlans';
 import type { Live } from '../store';
@@ -7,6 +6,7 @@ import { toggleEvent } from './agenda';
 import { toggleMeal } from './food';
 import { toggleHabit } from './habits';
 import { toggleDose } from './medication';
+import { toggleStep } from './selfCare';
 import { drinkWater } from './water';
 
 type Verbs = {
@@ -23,10 +23,7 @@ const VERBS: Verbs = {
   habit: (app, { id }, now) => toggleHabit(app, id, dayKey(now)),
   med: (app, { medId, sortKey }, now) => toggleDose(app, medId, clockText(sortKey), dayKey(now)),
   water: (app, _, now) => drinkWater(app, 1, dayKey(now)),
-  selfcare: (app, { id }, now) =>
-    app.setSelfcare((steps) =>
-      withPatch(steps, id, ({ done }) => ({ done: !done, done_at: done ? null : now.toISOString() })),
-    ),
+  selfcare: (app, { id }, now) => toggleStep(app, id, now),
   agenda: (app, { id }, now) => toggleEvent(app, id, dayKey(now)),
   planStep: (app, { planId, stepId }, now) =>
     app.setSavedPlans((plans) => withStepToggled(plans, planId, stepId, dayKey(now))),

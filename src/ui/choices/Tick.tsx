@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef } from 'react';
+import { memo, type ReactNode, useEffect, useRef } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { withAlpha } from '#/theme/colour';
@@ -23,15 +23,17 @@ function usePop(done: boolean) {
 }
 
 /**
- * The circle that ticks one thing (or, `square`, one of several choices). What still waits may carry its icon.
+ * The circle that ticks one thing (or, `square`, one of several choices). What still waits may carry its icon, or a
+ * drawing of its own.
  */
 export const Tick = memo(function Tick({
   done,
   onPress,
   label,
   icon,
+  drawing,
   square = false,
-  size = icon ? 44 : square ? 24 : 36,
+  size = icon || drawing ? 44 : square ? 24 : 36,
   color,
 }: {
   done: boolean;
@@ -39,12 +41,14 @@ export const Tick = memo(function Tick({
   /** What is ticked, as a screen reader says it. */
   label: string;
   icon?: IconName | (string & {});
+  drawing?: ReactNode;
   square?: boolean;
   size?: number;
   color?: string;
 }) {
   const { accent, ink, fill } = useAccentColours(color);
-  const side = done && icon ? 36 : size;
+  const hasSign = Boolean(icon || drawing);
+  const side = done && hasSign ? 36 : size;
   const look = {
     width: side,
     height: side,
@@ -52,7 +56,7 @@ export const Tick = memo(function Tick({
     borderRadius: square ? side / 3 : side / 2,
     ...(done
       ? { backgroundColor: fill }
-      : { borderWidth: 2, borderColor: icon ? accent : withAlpha(ink, 0.55) }),
+      : { borderWidth: 2, borderColor: hasSign ? accent : withAlpha(ink, 0.55) }),
   };
   return (
     <ScalePressable
@@ -70,7 +74,9 @@ export const Tick = memo(function Tick({
           <Icon name="checkmark" size={Math.round(side * 0.55)} color="#FFFFFF" />
         ) : icon ? (
           <Icon name={icon} size={20} color={accent} />
-        ) : null}
+        ) : (
+          drawing
+        )}
       </Animated.View>
     </ScalePressable>
   );

@@ -15,6 +15,7 @@ import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
+import { BARE_INPUT } from './bareInput';
 
 type DictationProps = { text: string; onText: (text: string) => void; accent?: string };
 
@@ -24,6 +25,9 @@ let Dictation: ComponentType<DictationProps> | null = null;
 export function offerDictation(button: ComponentType<DictationProps> | null): void {
   Dictation = button;
 }
+
+/** The microphone for a field with a frame of its own. */
+export const Dictate = (props: DictationProps) => (Dictation ? <Dictation {...props} /> : null);
 
 export type TextFieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'> & {
   value: string;
@@ -44,6 +48,8 @@ export type TextFieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeT
   dictation?: boolean;
   /** Stands at the end of a row that names it: without paper and rim of its own. */
   inRow?: boolean;
+  /** Begins as one line, on paper that is there already, and grows with what is written. */
+  grows?: boolean;
   accent?: string;
   inputRef?: Ref<TextInput>;
   style?: StyleProp<ViewStyle>;
@@ -61,7 +67,8 @@ export function TextField({
   right,
   large = false,
   inRow = false,
-  multiline = false,
+  grows = false,
+  multiline = grows,
   dictation = multiline,
   accent,
   inputRef,
@@ -91,7 +98,7 @@ export function TextField({
       <View
         style={[
           styles.frame,
-          multiline && styles.tall,
+          multiline && !grows && styles.tall,
           {
             backgroundColor: colors.surface,
             borderColor: error ? colors.danger : isFocused ? colours.accent : colors.border,
@@ -101,6 +108,7 @@ export function TextField({
             { backgroundColor: colors.surfaceMuted },
             !error && !isFocused && styles.rimless,
           ],
+          grows && [{ backgroundColor: colors.surfaceMuted }, !error && !isFocused && styles.rimless],
         ]}
       >
         {icon ? <Icon name={icon} size={18} color={colors.textTertiary} /> : null}
@@ -129,12 +137,13 @@ export function TextField({
             large && value ? typography.numericLarge : typography.bodyLarge,
             styles.input,
             inRow && styles.rowInput,
-            multiline && styles.tallInput,
+            multiline && !grows && styles.tallInput,
             Platform.OS === 'web' && { outlineStyle: 'none' as never },
+            grows && BARE_INPUT,
           ]}
         />
         {beside(suffix)}
-        {dictation && Dictation ? <Dictation text={value} onText={onChangeText} accent={accent} /> : null}
+        {dictation ? <Dictate text={value} onText={onChangeText} accent={accent} /> : null}
         {right}
       </View>
       {error ? (

@@ -7,6 +7,7 @@ import { t } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { PillChoice, type PillOption } from '#/ui/choices/PillChoice';
 import { BARE_INPUT } from '#/ui/fields/bareInput';
@@ -36,13 +37,14 @@ export type FormField = Common &
     | { kind: 'text'; placeholder?: string; multiline?: boolean }
     | { kind: 'number'; unit?: string }
     /** A day key … */
-    | { kind: 'day' }
+    | { kind: 'day'; clearable?: boolean }
     /** … and a time as "17:30". */
     | { kind: 'time' }
     | { kind: 'choice'; options: readonly PillOption<string>[]; short?: boolean }
     | { kind: 'choices'; options: readonly PillOption<string>[] }
     | { kind: 'switch'; hint?: string }
-    | { kind: 'own'; render: (value: unknown, change: (value: unknown) => void) => ReactNode }
+    /** `form` holds the other answers. */
+    | { kind: 'own'; render: (value: unknown, change: (value: unknown) => void, form: object) => ReactNode }
   );
 
 type Props = {
@@ -52,13 +54,14 @@ type Props = {
   /** It was asked for a moment ago, so it takes the keyboard. */
   autoFocus?: boolean;
   problem?: string | null;
+  form?: object;
 };
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '');
 const number = (value: unknown) => (typeof value === 'number' ? value : null);
 
 /** A question of a form on the sheet itself: no box, no rim. */
-export function FormRow({ field, value, onChange, autoFocus, problem }: Props) {
+export function FormRow({ field, value, onChange, autoFocus, problem, form = {} }: Props) {
   const common = { value, onChange, autoFocus };
   switch (field.kind) {
     case 'title':
@@ -109,7 +112,7 @@ export function FormRow({ field, value, onChange, autoFocus, problem }: Props) {
     case 'own':
       return (
         <View>
-          {field.render(value, onChange)}
+          {field.render(value, onChange, form)}
           <Problem>{problem}</Problem>
         </View>
       );
@@ -217,6 +220,9 @@ function Moment({
         <Words as="h4" color={ink}>
           {written || t('kit.choose')}
         </Words>
+        {field.kind === 'day' && field.clearable && day ? (
+          <RoundButton icon="close" label={t('kit.clear')} onPress={() => onChange(null)} />
+        ) : null}
       </Tappable>
       <DateDialog
         open={isOpen ? (isDay ? 'date' : 'time') : null}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isGiven } from '#/core/read';
 import { t } from '#/i18n/t';
@@ -29,6 +29,8 @@ type Props<Draft extends object> = {
   onClose: () => void;
   /** The first one is what the sheet is about, and stands large: a title or an amount. */
   fields: readonly RecordField<Draft>[];
+  /** Another way to fill them in, above the first one: a sentence that is understood, a photo. */
+  intro?: (draft: Draft, change: (part: Partial<Draft>) => void) => ReactNode;
   /** The record, or what can be guessed of a new one. */
   initial: Draft;
   /** Names the result: "Añadir gasto", "Guardar". */
@@ -59,6 +61,7 @@ function Sheet<Draft extends object>({
   visible,
   onClose,
   fields,
+  intro,
   initial,
   action,
   follows,
@@ -105,6 +108,7 @@ function Sheet<Draft extends object>({
       onChange={(value) => change({ [field.key]: value } as Partial<Draft>)}
       autoFocus={field.key === asked}
       problem={isChecked ? problemOf(field) : null}
+      form={draft}
     />
   );
   const note = failure ?? follows?.(draft);
@@ -117,12 +121,15 @@ function Sheet<Draft extends object>({
       snapPoints={[Math.round(height * 0.92)]}
       head={
         first ? (
-          <View style={styles.head}>
-            <View style={styles.grow}>{row(first)}</View>
-            {onDelete ? (
-              <RoundButton icon="trash-outline" label={t('common.delete')} onPress={onDelete} />
-            ) : null}
-          </View>
+          <>
+            {intro?.(draft, change)}
+            <View style={styles.head}>
+              <View style={styles.grow}>{row(first)}</View>
+              {onDelete ? (
+                <RoundButton icon="trash-outline" label={t('common.delete')} onPress={onDelete} />
+              ) : null}
+            </View>
+          </>
         ) : null
       }
       footer={
@@ -179,7 +186,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm, marginBottom: spacing.sm },
   grow: { flex: 1 },
   rows: { gap: spacing.xs, paddingBottom: spacing.sm },
-  folded: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.lg },
+  folded: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.md },
   word: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: dimensions.touchMin },
   foot: { gap: spacing.sm, paddingTop: spacing.sm },
 });

@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { clamp } from '#/core/read';
 import { pick } from '#/i18n/pick';
-import { fmtHM, uses24h } from '#/i18n/time';
-import { freeTotalLabel } from '#/rules/agenda/gaps';
+import { fmtDuration, fmtHM, uses24h } from '#/i18n/time';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -30,7 +29,7 @@ export const Ribbon = ({ children }: { children?: ReactNode }) => (
 /** All times share a column, so that the ribbon is one line: "18:45", or "12:45 p. m." */
 function useTimeWidth(): number {
   const { fontScale } = useWindowDimensions();
-  return (uses24h() ? 42 : 72) * Math.min(fontScale, MAX_FONT_SCALE);
+  return (uses24h() ? 46 : 72) * Math.min(fontScale, MAX_FONT_SCALE);
 }
 
 type PieceProps = {
@@ -169,7 +168,7 @@ function Strip({ color, icon, look, share }: { color?: string; icon?: string; lo
 /** The room between two events, as a piece of the ribbon. */
 export const FreeTime = ({ from, to, ...rest }: Omit<PieceProps, 'title' | 'free'> & { title?: string }) => (
   <RibbonPiece
-    title={pick(`Libre ${freeTotalLabel(to - from)}`, `Free for ${freeTotalLabel(to - from)}`)}
+    title={pick(`Libre ${fmtDuration(to - from)}`, `Free for ${fmtDuration(to - from)}`)}
     {...rest}
     from={from}
     to={to}

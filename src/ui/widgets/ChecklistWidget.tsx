@@ -1,16 +1,15 @@
-import { memo, useEffect, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { dimensions, spacing } from '#/theme/tokens';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
+import { useCalmRows } from '#/ui/lists/useCalmRows';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from './WidgetShell';
 
 /** As many rows fit a card that stands among others. */
 const ROWS = 5;
-/** A ticked row keeps its place for so long: a second tap takes the tick back, and never falls on the next row. */
-const STAY_MS = 1500;
 
 export type CheckRow = {
   id: string;
@@ -26,24 +25,6 @@ export type CheckRow = {
 const waitingFirst = (rows: readonly CheckRow[]) =>
   rows.length > ROWS ? [...rows].sort((a, b) => Number(a.done) - Number(b.done)) : rows;
 
-/** The rows in the order in which they stood before the latest ticks, also those that leave once they are ticked. */
-function useCalmRows(rows: readonly CheckRow[]): CheckRow[] {
-  const next = waitingFirst(rows);
-  const [standing, setStanding] = useState(next);
-  const order = next.map(({ id }) => id).join();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the rows stand anew when their order is another
-  useEffect(() => {
-    const timer = setTimeout(() => setStanding(next), STAY_MS);
-    return () => clearTimeout(timer);
-  }, [order]);
-  const now = new Map(next.map((row) => [row.id, row]));
-  const known = new Set(standing.map(({ id }) => id));
-  return [
-    ...standing.map((row) => now.get(row.id) ?? { ...row, done: true }),
-    ...next.filter(({ id }) => !known.has(id)),
-  ];
-}
-
 /** A widget of things to tick off today. Those that wait come first; where there is nothing, it says so in a line. */
 export function ChecklistWidget({
   rows,
@@ -54,7 +35,7 @@ export function ChecklistWidget({
   empty: string;
 }) {
   const done = rows.filter((row) => row.done).length;
-  const calm = useCalmRows(rows);
+  const calm = useCalmRows(waitingFirst(rows));
   return (
     <WidgetShell
       {...shell}

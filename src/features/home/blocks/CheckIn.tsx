@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { readingOf } from '#/rules/health/lastNight';
 import { checkinDeviation } from '#/rules/health/readinessCheckin';
 import { energyOn } from '#/rules/mood/day';
 import { moodTagsFor, toggleTag } from '#/rules/mood/tags';
@@ -35,7 +36,7 @@ export function CheckIn() {
   const [tags, setTags] = useState<string[]>([]);
   const isDismissed = useStored(dismissed) === today;
   const isAsked = !isDismissed && energyOn(mood, today) === null;
-  const deviation = isAsked ? checkinDeviation(healthDaily, healthLive, today) : null;
+  const deviation = isAsked ? checkinDeviation(healthDaily, readingOf(healthLive, today), today) : null;
   if (!deviation) return null;
   return (
     <Panel>

@@ -4,6 +4,7 @@ import { showOptionSheet } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { CrisisCard, useCrisisCheck } from '#/ui/CrisisCheck';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { useAnimatedValue } from '#/ui/motion';
 import { MiniTest } from '#/ui/questions/MiniTest';
@@ -69,6 +70,30 @@ function Notices() {
           />
         ))}
       </Row>
+    </Sample>
+  );
+}
+
+function CrisisHelp() {
+  const { check, help } = useCrisisCheck();
+  return (
+    <Sample
+      title={pick('Ayuda en una crisis', 'Help in a crisis')}
+      rule={pick(
+        'Todo lo que alguien escribe de sí mismo pasa por aquí.',
+        'All that people write about themselves passes here.',
+      )}
+    >
+      <Row>
+        <PrimaryButton
+          size="sm"
+          variant="secondary"
+          title={pick('Ya no quiero vivir', 'I don’t want to live')}
+          onPress={() => check(pick('ya no quiero vivir', 'I don’t want to live'))}
+        />
+      </Row>
+      <CrisisCard level="severe" />
+      {help}
     </Sample>
   );
 }
@@ -210,5 +235,6 @@ export const Sheets = () => (
   <>
     <Notices />
     <Risen />
+    <CrisisHelp />
   </>
 );

@@ -1,0 +1,27 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { changeLang, type Lang } from '#/i18n/language';
+import { crisisLines } from './crisisLines';
+
+afterEach(() => vi.unstubAllGlobals());
+
+const SPAIN = ['Línea 024', '112'];
+const MEXICO = ['SAPTEL', '911'];
+const STATES = ['988 Suicide & Crisis Lifeline', '911'];
+const ELSEWHERE = ['IASP — Crisis Centres', null];
+
+test.each<[string, string | null, string[], Lang, (string | null)[]]>([
+  ['a phone of Spain', null, ['es-ES'], 'es', SPAIN],
+  ['a phone of Spain in English', null, ['en', 'es-ES'], 'en', SPAIN],
+  ['a phone of Argentina', null, ['es-AR', 'es'], 'es', ELSEWHERE],
+  ['a phone of Latin America', null, ['es-419', 'es-ES'], 'es', ELSEWHERE],
+  ['a phone that only speaks Spanish', null, ['es'], 'es', SPAIN],
+  ['a phone that only speaks English', null, ['en'], 'en', STATES],
+  ['a profile of Mexico on a phone of Spain', 'es_MX', ['es-ES'], 'es', MEXICO],
+  ['a country by its name', 'México', ['es-ES'], 'es', MEXICO],
+  ['a profile of a country without lines', 'AR', ['es-ES'], 'es', ELSEWHERE],
+])('%s is given the numbers that answer there', (_, told, languages, lang, expected) => {
+  vi.stubGlobal('navigator', { languages });
+  changeLang(lang);
+  const { lines, emergency } = crisisLines(told);
+  expect([lines[0]!.name, emergency]).toEqual(expected);
+});

@@ -1,0 +1,135 @@
+import { fold } from '#/core/text';
+import { COUNTRY } from '#/i18n/countryLines';
+import { getLang } from '#/i18n/language';
+import { pick } from '#/i18n/pick';
+import { deviceLocales } from '#/platform/locale';
+
+export type CrisisLine = {
+  name: string;
+  /** How to reach it, in a sentence. */
+  label: string;
+  phone?: string;
+  sms?: string;
+  url?: string;
+  hours?: string;
+};
+
+export type CrisisLines = {
+  /** Null where the number isn't known: then the note names none. */
+  emergency: string | null;
+  lines: readonly CrisisLine[];
+};
+
+const DAY_AND_NIGHT = '24/7';
+
+const LINES: Record<string, () => CrisisLines> = {
+  US: () => ({
+    emergency: '911',
+    lines: [
+      {
+        name: '988 Suicide & Crisis Lifeline',
+        label: pick(
+          'Llama o envía SMS al 988 (línea de crisis y prevención del suicidio).',
+          'Call or text 988 (Suicide & Crisis Lifeline).',
+        ),
+        phone: '988',
+        sms: '988',
+        hours: DAY_AND_NIGHT,
+      },
+      {
+        name: 'Crisis Text Line',
+        label: pick(
+          'Envía HOLA (o HOME) al 741741 para chatear con un consejero.',
+          'Text HOME to 741741 to chat with a counselor.',
+        ),
+        sms: '741741',
+        hours: DAY_AND_NIGHT,
+      },
+    ],
+  }),
+  MX: () => ({
+    emergency: '911',
+    lines: [
+      {
+        name: 'SAPTEL',
+        label: pick(
+          'Llama a SAPTEL: 55 5259-8121 (apoyo psicológico en crisis).',
+          'Call SAPTEL: 55 5259-8121 (psychological crisis support).',
+        ),
+        phone: '5552598121',
+        hours: DAY_AND_NIGHT,
+      },
+      {
+        name: 'Línea de la Vida',
+        label: pick('Llama a la Línea de la Vida: 800 911 2000.', 'Call Línea de la Vida: 800 911 2000.'),
+        phone: '8009112000',
+        hours: DAY_AND_NIGHT,
+      },
+    ],
+  }),
+  ES: () => ({
+    emergency: '112',
+    lines: [
+      {
+        name: 'Línea 024',
+        label: pick(
+          'Llama al 024 (línea de atención a la conducta suicida).',
+          'Call 024 (suicidal-behavior support line).',
+        ),
+        phone: '024',
+        hours: DAY_AND_NIGHT,
+      },
+      {
+        name: 'Teléfono de la Esperanza',
+        label: pick(
+          'Llama al Teléfono de la Esperanza: 717 003 717.',
+          'Call Teléfono de la Esperanza: 717 003 717.',
+        ),
+        phone: '717003717',
+        hours: DAY_AND_NIGHT,
+      },
+    ],
+  }),
+};
+
+/** Where no number is known to be right: a wrong one costs the minute that counts. */
+const directories = (): CrisisLines => ({
+  emergency: null,
+  lines: [
+    {
+      name: 'IASP — Crisis Centres',
+      label: pick(
+        'Encuentra una línea de ayuda en tu país (directorio internacional IASP).',
+        'Find a helpline in your country (IASP international directory).',
+      ),
+      url: 'https://www.iasp.info/resources/Crisis_Centres/',
+    },
+    {
+      name: 'Befrienders Worldwide',
+      label: pick(
+        'Directorio mundial de apoyo emocional (Befrienders).',
+        'Worldwide emotional-support directory (Befrienders).',
+      ),
+      url: 'https://www.befrienders.org/',
+    },
+  ],
+});
+
+const codeOfName = (name: string) =>
+  Object.keys(COUNTRY).find((code) =>
+    [COUNTRY[code]!.es, COUNTRY[code]!.en].some((known) => fold(known) === fold(name)),
+  );
+
+/** "MX", "es-MX" and "México" are Mexico; "es-419" is no country, but it isn't Spain either. */
+const countryIn = (place: string) => codeOfName(place) ?? place.split(/[-_]/).at(-1)!.toUpperCase();
+
+/**
+ * The help lines of the country that the user has told, else of the one the phone is set to. Its language stands in
+ * only where it names no place at all.
+ */
+export function crisisLines(told?: unknown): CrisisLines {
+  const place =
+    (typeof told === 'string' && told.trim()) || deviceLocales().find((locale) => locale.region)?.region;
+  const country = place ? countryIn(place) : { es: 'ES', en: 'US' }[getLang()];
+  return (LINES[country] ?? directories)();
+}

@@ -1,0 +1,163 @@
+import { useMemo, useState } from 'react';
+import { type DayKey, parseDay } from '#/core/days';
+import { capitalise } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { longDate } from '#/i18n/time';
+import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import { habitTimeOfDay, leftInWords, TIME_OF_DAY_GROUPS } from '#/rules/habits/dayParts';
+import { satisfiedToday } from '#/rules/habits/hints';
+import type { Habit } from '#/rules/habits/record';
+import { isProxyConfigured } from '#/services/proxy';
+import { useApp, useLoaded } from '#/state/app';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Tally } from '#/ui/charts/Progress';
+import { Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Fold } from '#/ui/surfaces/Fold';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useHighlightSet } from '#/ui/usePulse';
+import { useToday } from '#/ui/useToday';
+import { HabitManageRow } from './all/HabitManageRow';
+import { HabitLine, HabitRow } from './day/HabitRow';
+import { HabitsSheet, type HabitsSheetPage } from './discover/HabitsSheet';
+import { HabitPatternsCard } from './HabitPatternsCard';
+
+/** So many are counted at a glance; more are a number. */
+const MOST_SEGMENTS = 14;
+
+function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
+  const open = due.filter(({ dates }) => !isDoneOn(dates, today));
+  if (!due.length) {
+    return (
+      <Hill embedded={embedded}>
+        <Words as="displayMedium">{t('habits.hill.none')}</Words>
+        <Words as="bodyLarge">{t('habits.hill.noneWhy')}</Words>
+      </Hill>
+    );
+  }
+  const done = due.length - open.length;
+  return (
+    <Hill embedded={embedded}>
+      <BigNumber unit={t('habits.hill.total', { count: due.length })}>{done}</BigNumber>
+      {due.length <= MOST_SEGMENTS && <Tally done={done} total={due.length} />}
+      <Words>{leftInWords(open)}</Words>
+    </Hill>
+  );
+}
+
+type DayProps = { due: readonly Habit[]; today: DayKey; onEdit: (habit: Habit) => void };
+
+/** The habits of the day where they have their place in it. What is done as a whole lies on one sheet. */
+function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unknown }) {
+  const { habits, water, workoutLog, fasting, healthDaily, journal } = useApp();
+  const highlighted = useHighlightSet(highlight);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was done elsewhere belongs to its day
+  const done = useMemo(
+    () =>
+      new Map(
+        satisfiedToday(habits, { water, workoutLog, fasting, healthDaily, journal }).map((hint) => [
+          hint.habitId,
+          hint,
+        ]),
+      ),
+    [habits, water, workoutLog, fasting, healthDaily, journal, today],
+  );
+  const groups = TIME_OF_DAY_GROUPS.map((group) => ({
+    ...group,
+    habits: due.filter((habit) => habitTimeOfDay(habit) === group.key),
+  })).filter((group) => group.habits.length);
+  return groups.map((group) => {
+    const ticked = group.habits.filter(({ dates }) => isDoneOn(dates, today)).length;
+    const isWhole = ticked === group.habits.length;
+    return [
+      groups.length > 1 ? (
+        <Heading
+          key={group.key}
+          icon={group.icon}
+          right={t('habits.ofTotal', { done: ticked, total: group.habits.length })}
+        >
+          {pickText(group)}
+        </Heading>
+      ) : null,
+      isWhole ? (
+        <Lying key={`${group.key} done`}>
+          {group.habits.map((habit) => (
+            <HabitLine key={habit.id} habit={habit} today={today} onEdit={onEdit} />
+          ))}
+        </Lying>
+      ) : (
+        group.habits.map((habit) => (
+          <HabitRow
+            key={habit.id}
+            habit={habit}
+            today={today}
+            onEdit={onEdit}
+            highlighted={highlighted}
+            autoSuggest={done.get(habit.id)}
+          />
+        ))
+      ),
+    ];
+  });
+}
+
+/** What one keeps day after day, and what it comes to. */
+export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>) {
+  const isRead = useLoaded('habits');
+  const { habits } = useApp();
+  const today = useToday();
+  const [page, setPage] = useState<HabitsSheetPage | null>(null);
+  const due = useMemo(() => habits.filter((habit) => isDueOn(habit, today)), [habits, today]);
+  return (
+    <Screen
+      embedded={embedded}
+      title={t('habits.title')}
+      subtitle={capitalise(longDate(parseDay(today)!))}
+      right={<RoundButton icon="add" label={t('habits.new')} onPress={() => setPage('own')} />}
+    >
+      {isRead && !habits.length && (
+        <EmptyState
+          icon="repeat"
+          title={t('habits.empty.title')}
+          description={t('habits.empty.description')}
+          action={{ label: t('habits.empty.discover'), icon: 'sparkles', onPress: () => setPage('discover') }}
+          secondaryAction={{ label: t('habits.discover.own'), onPress: () => setPage('own') }}
+        />
+      )}
+      {isRead && habits.length > 0 && (
+        <>
+          <TodayHill due={due} today={today} embedded={embedded} />
+          <DayList due={due} today={today} onEdit={setPage} highlight={route.params?.highlight} />
+          {embedded && (
+            <PrimaryButton
+              variant="secondary"
+              leadingIcon="add"
+              title={t('habits.new')}
+              onPress={() => setPage('own')}
+            />
+          )}
+          <Remark icon="bulb-outline" name={t('habits.discover.title')} onPress={() => setPage('discover')}>
+            {t('habits.discover.line')}
+          </Remark>
+          {isProxyConfigured() && <HabitPatternsCard habits={habits} />}
+          <Fold title={t('habits.all')} note={String(habits.length)}>
+            <Panel>
+              {habits.map((habit) => (
+                <HabitManageRow key={habit.id} habit={habit} today={today} onEdit={setPage} />
+              ))}
+            </Panel>
+          </Fold>
+        </>
+      )}
+      <HabitsSheet page={page} onPage={setPage} />
+    </Screen>
+  );
+}

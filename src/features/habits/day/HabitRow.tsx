@@ -1,0 +1,182 @@
+import { memo, useMemo } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { type DayKey, parseDay } from '#/core/days';
+import { textOr } from '#/core/read';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { adherence, isDoneOn, last7Days, recurrenceText } from '#/rules/agenda/routine';
+import { detectLostStreak, freezeStatus, LOST_STREAK_MIN } from '#/rules/habits/freeze';
+import { type AutoCompletion, sourceIcon } from '#/rules/habits/hints';
+import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
+import { formatStreak, streakInfo } from '#/rules/habits/streak';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { DayDots } from '#/ui/charts/Streak';
+import { Tick } from '#/ui/choices/Tick';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useHighlightPulse } from '#/ui/usePulse';
+import { MotivateRow } from './MotivateRow';
+import { tickHabit } from './vote';
+
+/** Behind these figures may lie ten years: they are reckoned once for each change of a habit. */
+const useFigures = (habit: Habit, today: DayKey) =>
+  useMemo(() => {
+    const now = parseDay(today)!;
+    const { gapToday, remaining } = freezeStatus(habit, today);
+    const isSaved = gapToday && remaining > 0;
+    return {
+      streak: streakInfo(habit, { nowMs: now.getTime() }).current,
+      days: last7Days(habit, habit.dates, now).map(({ done, due }) => (done ? true : due ? false : null)),
+      share: adherence(habit, habit.dates, 30, now).pct,
+      isSaved,
+      remaining,
+      lost: isSaved ? 0 : detectLostStreak(habit, today),
+    };
+  }, [habit, today]);
+
+type Props = { habit: Habit; today: DayKey; onEdit: (habit: Habit) => void };
+
+function Notes({
+  habit,
+  done,
+  figures,
+}: {
+  habit: Habit;
+  done: boolean;
+  figures: ReturnType<typeof useFigures>;
+}) {
+  const { warningInk, infoInk } = useColors();
+  const [identity, tiny] = [textOr(habit.identity), textOr(habit.tinyVersion)];
+  return (
+    <>
+      <View style={styles.line}>
+        <Words as="bodySmall" tone="secondary">
+          {recurrenceText(habit)}
+        </Words>
+        {figures.streak > 0 && (
+          <View style={styles.chip}>
+            <Icon name="flame" size={12} color={warningInk} />
+            <Words as="caption" tone="warning">
+              {figures.streak}
+            </Words>
+          </View>
+        )}
+        {figures.isSaved && !done && (
+          <View
+            style={styles.chip}
+            accessible
+            accessibilityLabel={t('habits.freeze.protectedA11y', { count: figures.remaining })}
+          >
+            <Icon name="snow" size={12} color={infoInk} />
+            <Words as="caption" tone="info">
+              {t('habits.freeze.protected')}
+            </Words>
+          </View>
+        )}
+      </View>
+      {identity ? (
+        <Words as="bodySmall" tone="secondary">
+          {t('habits.identity.inline', { identity })}
+        </Words>
+      ) : null}
+      {tiny && !done ? (
+        <Words as="bodySmall" tone="secondary">
+          {t('habits.tiny.inline', { tiny })}
+        </Words>
+      ) : null}
+    </>
+  );
+}
+
+/** A habit of today: a tap ticks it, holding it opens the editor. */
+export const HabitLine = memo(function HabitLine({ habit, today, onEdit }: Props) {
+  const figures = useFigures(habit, today);
+  const done = isDoneOn(habit.dates, today);
+  const name = seedDisplayName(habit) || t('habits.unnamed');
+  const tick = () => tickHabit(habit);
+  return (
+    <Thing
+      done={done}
+      label={[
+        t('habits.a11y.rowBase', { name, recurrence: recurrenceText(habit) }),
+        t(done ? 'habits.a11y.statusDone' : 'habits.a11y.statusPending'),
+        figures.streak > 0 && t('habits.a11y.streak', { streak: formatStreak(figures.streak) }),
+      ]
+        .filter(Boolean)
+        .join(', ')}
+      onPress={tick}
+      onLongPress={() => onEdit(habit)}
+      leading={<Tick done={done} icon={`${habit.icon || 'ellipse'}-outline`} label={name} onPress={tick} />}
+      title={name}
+      note={<Notes habit={habit} done={done} figures={figures} />}
+      trailing={
+        <View style={styles.past} aria-hidden>
+          <DayDots days={figures.days} />
+          <Words as="caption" tone="secondary">{`${figures.share}%`}</Words>
+        </View>
+      }
+      style={done ? styles.done : styles.waiting}
+    />
+  );
+});
+
+/** The same on a paper of its own, with what can be said about it today. */
+export function HabitRow({
+  highlighted,
+  autoSuggest,
+  ...line
+}: Props & { highlighted: ReadonlySet<string>; autoSuggest?: AutoCompletion }) {
+  const { habit, today } = line;
+  const { ink, accent } = useAccentColours();
+  const { animatedStyle } = useHighlightPulse(habit.id, highlighted, { tint: accent });
+  const { lost } = useFigures(habit, today);
+  const done = isDoneOn(habit.dates, today);
+  return (
+    <Panel lying={done}>
+      <Animated.View style={animatedStyle}>
+        <HabitLine {...line} />
+      </Animated.View>
+      {autoSuggest && !done ? (
+        <Inset tinted style={styles.offer}>
+          <Icon name={sourceIcon(autoSuggest.source)} size={16} color={ink} />
+          <Words as="bodySmall" color={ink} lines={2} style={styles.grow}>
+            {pick(`Ya lo hiciste en ${autoSuggest.label} hoy`, `Already done in ${autoSuggest.label} today`)}
+          </Words>
+          <PillButton
+            filled
+            icon="checkmark"
+            title={pick('Marcar', 'Mark')}
+            label={pick(
+              `Ya lo hiciste en ${autoSuggest.label} hoy. ¿Marcar?`,
+              `You already did this in ${autoSuggest.label} today. Mark it?`,
+            )}
+            onPress={() => tickHabit(habit)}
+          />
+        </Inset>
+      ) : null}
+      {!done && lost >= LOST_STREAK_MIN ? <MotivateRow habit={habit} lostStreak={lost} /> : null}
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: 8 },
+  chip: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  past: { alignItems: 'flex-end', gap: 4 },
+  done: { paddingVertical: 5 },
+  waiting: { paddingVertical: 15 },
+  offer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingVertical: spacing.sm,
+    paddingRight: spacing.sm + 1,
+  },
+  grow: { flex: 1 },
+});

@@ -1,0 +1,23 @@
+import { textOr } from '#/core/read';
+import { t } from '#/i18n/t';
+import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
+import { showToast } from '#/services/toast';
+import { toggleHabit } from '#/state/actions/habits';
+import { running } from '#/state/running';
+
+/** Every tick is a vote for who one wants to be: the note says so, or that a freeze has just saved the run. */
+export function tickHabit(habit: Habit): void {
+  const ticked = toggleHabit(running.state, habit.id);
+  if (!ticked) return;
+  const identity = textOr(habit.identity);
+  const title = identity ? t('habits.vote.identityTitle', { identity }) : t('habits.vote.genericTitle');
+  showToast({
+    tone: 'success',
+    icon: ticked.froze ? 'snow' : 'checkmark-circle',
+    title: `${title} ${textOr(habit.celebration) || '✨'}`,
+    message: ticked.froze
+      ? t('habits.vote.frozeNote', { count: ticked.freezesLeft })
+      : t('habits.vote.encourage', { name: seedDisplayName(habit) || t('habits.unnamed') }),
+  });
+}

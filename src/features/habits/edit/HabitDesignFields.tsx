@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { readText } from '#/core/read';
+import { CELEBRATION_CHOICES } from '#/data/habits/wishes';
+import { t } from '#/i18n/t';
+import { aiDesignHabit } from '#/services/ai/prompts/habits';
+import { isProxyConfigured } from '#/services/proxy';
+import { showToast } from '#/services/toast';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { TextField } from '#/ui/fields/TextField';
+import { Fold } from '#/ui/surfaces/Fold';
+import { Words } from '#/ui/text/Words';
+import { useNewest } from '#/ui/useNewest';
+
+/** What makes a habit hold by itself. */
+export type HabitDesign = {
+  anchor: string;
+  tinyVersion: string;
+  ifThen: string;
+  identity: string;
+  celebration: string;
+};
+
+const FIELDS = [
+  ['anchor', 'anchor'],
+  ['tinyVersion', 'tiny'],
+  ['ifThen', 'ifThen'],
+  ['identity', 'identity'],
+] as const;
+
+const hasEngineExtras = (design: HabitDesign) => Object.values(design).some(Boolean);
+
+/** The design of a habit, by hand or by the AI: what it hangs on, how small it may be, who it makes of you. */
+export function HabitDesignFields({
+  editing,
+  name,
+  recurrence,
+  setEditing,
+}: {
+  editing: HabitDesign;
+  name: string;
+  recurrence: string;
+  setEditing: (design: HabitDesign) => void;
+}) {
+  const { busy, ask } = useNewest();
+  const [startsOpen] = useState(() => hasEngineExtras(editing));
+
+  async function runDesign() {
+    if (!readText(name)) {
+      const [title, message] = [t('habits.design.ai.needName'), t('habits.design.ai.needNameBody')];
+      return showToast({ tone: 'warn', title, message });
+    }
+    const told = await ask(() => aiDesignHabit(name, recurrence));
+    if (!told) return;
+    if (!told.answer)
+      return showToast({
+        tone: 'error',
+        title: t('habits.design.title'),
+        message: t('habits.design.ai.error'),
+      });
+    const found = Object.entries(told.answer).filter(([, text]) => text);
+    setEditing({ ...editing, ...Object.fromEntries(found) });
+  }
+
+  return (
+    <View style={styles.room}>
+      <Fold title={t('habits.design.title')} startsOpen={startsOpen}>
+        <View style={styles.fields}>
+          <Words as="bodySmall" tone="secondary">
+            {t('habits.design.subtitle')}
+          </Words>
+          {isProxyConfigured() && (
+            <PrimaryButton
+              variant="secondary"
+              leadingIcon="sparkles"
+              title={t(busy ? 'habits.design.ai.busy' : 'habits.design.ai.cta')}
+              disabled={busy}
+              onPress={() => void runDesign()}
+            />
+          )}
+          {FIELDS.map(([field, words]) => (
+            <View key={field} style={styles.field}>
+              <TextField
+                label={t(`habits.design.${words}.label`)}
+                placeholder={t(`habits.design.${words}.placeholder`)}
+                value={editing[field]}
+                onChangeText={(text) => setEditing({ ...editing, [field]: text })}
+              />
+              <Words as="bodySmall" tone="secondary">
+                {t(`habits.design.${words}.helper`)}
+              </Words>
+            </View>
+          ))}
+          <Words as="h4">{t('habits.design.celebration.label')}</Words>
+          <PillChoice
+            spread
+            label={t('habits.design.celebration.label')}
+            options={CELEBRATION_CHOICES.map((emoji) => ({
+              key: emoji as string,
+              label: emoji,
+              spoken: t('habits.design.celebration.choiceA11y', { emoji }),
+            }))}
+            value={editing.celebration}
+            onChange={(emoji) =>
+              setEditing({ ...editing, celebration: emoji === editing.celebration ? '' : emoji })
+            }
+          />
+          <Words as="bodySmall" tone="secondary">
+            {t('habits.design.celebration.helper')}
+          </Words>
+        </View>
+      </Fold>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** The fold brings the room of a card; here it stands on the sheet itself. */
+  room: { marginHorizontal: -spacing.cardPad },
+  field: { gap: 6 },
+  fields: { gap: spacing.md, paddingHorizontal: spacing.cardPad },
+});

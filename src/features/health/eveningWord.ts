@@ -1,0 +1,55 @@
+import { dayKey } from '#/core/days';
+import { noteFailure } from '#/core/failure';
+import { isEN } from '#/i18n/language';
+import { t, tx } from '#/i18n/t';
+import { todayScore } from '#/rules/health/dayScore';
+import { readingOf } from '#/rules/health/lastNight';
+import { inEvalWindow, NUDGE_KIND, normalizeMemo, planScoreBandNudge } from '#/rules/health/scoreNudge';
+import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
+import { scheduleAt } from '#/services/notifications/schedule';
+import { running } from '#/state/running';
+import type { Live } from '#/state/store';
+import { STORAGE_KEYS } from '#/storage/keys';
+import { storage } from '#/storage/storage';
+
+type State = Pick<Live, 'healthDaily' | 'healthLive' | 'sleep' | 'mood' | 'profile'>;
+type Outcome = { action: 'none' | 'record' | 'push'; reason: string };
+
+async function sync(state: State, nowMs: number): Promise<Outcome> {
+  if (!inEvalWindow(nowMs)) return { action: 'none', reason: 'outside-window' };
+  // Half of the records would make another score.
+  await running.store.load();
+  const { healthDaily, healthLive, sleep, mood, profile } = state;
+  const scoreObj = todayScore({
+    ...{ healthDaily, sleep, mood, nowMs, isEN: isEN() },
+    healthLive: readingOf(healthLive, dayKey(nowMs)),
+    ...wellnessAnalysisOpts(profile),
+  });
+  const before = normalizeMemo(await storage.get(STORAGE_KEYS.HEALTH_SCORE_NUDGE));
+  const { action, reason, memo, ...plan } = planScoreBandNudge({ scoreObj, memo: before, nowMs });
+  if (action === 'none') return { action, reason };
+  const { band, dir, score, why, whenMs } = plan;
+  if (action === 'push') {
+    const facts = { band: tx(`healthScoreNudge.band.${band}`), score, why: why?.note };
+    const id = await scheduleAt(new Date(whenMs!), {
+      title: t(dir === 'up' ? 'healthScoreNudge.upTitle' : 'healthScoreNudge.downTitle'),
+      body: t(why?.note ? 'healthScoreNudge.body' : 'healthScoreNudge.bodyPlain', facts),
+      data: { kind: NUDGE_KIND, route: 'Health', band, dir },
+    }).catch(noteFailure);
+    // Where nobody was told, the day still has its word to say.
+    if (!id) memo.pushedDay = before.pushedDay;
+  }
+  await storage.set(STORAGE_KEYS.HEALTH_SCORE_NUDGE, memo);
+  return { action, reason };
+}
+
+let syncing: Promise<Outcome> | null = null;
+
+/** Between six and nine in the evening, a gentle word when the day has clearly become better or worse than the last. */
+export function syncHealthScoreNudge(state: State, nowMs: number = Date.now()): Promise<Outcome> {
+  // Two at once would both find that nothing has been said yet.
+  syncing ??= sync(state, nowMs).finally(() => {
+    syncing = null;
+  });
+  return syncing;
+}

@@ -1,0 +1,223 @@
+import { StyleSheet, View } from 'react-native';
+import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
+import { uid } from '#/core/ids';
+import { t } from '#/i18n/t';
+import { longDate } from '#/i18n/time';
+import { isSupplement } from '#/rules/health/medication';
+import { type Rhythm, rhythmOf } from '#/rules/health/medicationTimes';
+import { atTimes } from '#/rules/health/medicationWords';
+import type { Medication } from '#/rules/health/record';
+import { aiParseMed } from '#/services/ai/prompts/entries';
+import { deliveryNeedsHelp } from '#/services/notifications/delivery';
+import { showDeliveryCheck } from '#/services/notifications/deliverySlot';
+import { showOptionSheet } from '#/services/optionSheet';
+import { allowReminders } from '#/services/reminders/allow';
+import { showToast } from '#/services/toast';
+import { removeMedication, saveMedication } from '#/state/actions/medication';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { Composer } from '#/ui/talk/Composer';
+import { useKept } from '#/ui/useKept';
+import { useNewest } from '#/ui/useNewest';
+import { RhythmField } from './RhythmField';
+
+type Draft = {
+  /** What was told in a sentence. */
+  said: string;
+  name: string;
+  dose: string;
+  rhythm: Rhythm;
+  isSupplement: boolean;
+  durationDays: number | null;
+  startDate: DayKey | null;
+  notes: string;
+};
+
+const NEW: Draft = {
+  said: '',
+  name: '',
+  dose: '',
+  rhythm: rhythmOf({ everyHours: null, timesPerDay: 1, withFood: false, times: [] }),
+  isSupplement: false,
+  durationDays: null,
+  startDate: null,
+  notes: '',
+};
+
+const draftOf = (med: Medication): Draft => ({
+  ...NEW,
+  ...med,
+  rhythm: rhythmOf(med),
+  isSupplement: isSupplement(med),
+});
+
+const fields: () => RecordField<Draft>[] = () => [
+  {
+    key: 'name',
+    kind: 'title',
+    label: t('meds.field.name'),
+    placeholder: t('meds.field.namePlaceholder'),
+    missing: t('meds.field.nameMissing'),
+  },
+  {
+    key: 'dose',
+    kind: 'text',
+    icon: 'eyedrop-outline',
+    label: t('meds.field.dose'),
+    placeholder: t('meds.field.dosePlaceholder'),
+  },
+  {
+    key: 'rhythm',
+    kind: 'own',
+    label: t('meds.field.frequency'),
+    render: (value, change) => <RhythmField value={value as Rhythm} onChange={change} />,
+  },
+  { key: 'isSupplement', kind: 'switch', icon: 'leaf-outline', label: t('meds.field.isSupplement') },
+  { key: 'durationDays', kind: 'number', icon: 'calendar-outline', label: t('meds.field.days'), more: true },
+  {
+    key: 'startDate',
+    kind: 'day',
+    icon: 'play-outline',
+    label: t('meds.field.start'),
+    when: ({ durationDays }) => Boolean(durationDays),
+  },
+  {
+    key: 'notes',
+    kind: 'text',
+    icon: 'document-text-outline',
+    label: t('meds.field.notes'),
+    multiline: true,
+    more: true,
+  },
+];
+
+const timesOf = ({ rhythm }: Draft) =>
+  atTimes(...rhythm.times.map(({ hour, minute }) => hour * 60 + minute).sort((a, b) => a - b));
+
+/** Whole days, at least one. */
+const courseOf = ({ durationDays }: Draft): number | null =>
+  durationDays === null ? null : Math.max(1, Math.round(durationDays));
+
+function followsFrom(draft: Draft): string {
+  const course = courseOf(draft);
+  const times = timesOf(draft);
+  if (!course) return t('meds.follows', { times });
+  const last = parseDay(addDays(draft.startDate ?? dayKey(), course - 1));
+  return t('meds.followsUntil', { times, day: last ? longDate(last) : '' });
+}
+
+/** What somebody says of it in a sentence fills in the rest. Nothing is kept before they save it. */
+function Saying({ draft, change }: { draft: Draft; change: (part: Partial<Draft>) => void }) {
+  const { ask, busy } = useNewest();
+  const understand = async () => {
+    const told = await ask(() => aiParseMed(draft.said.trim()));
+    if (!told) return;
+    const med = told.answer;
+    if (!med) {
+      const message = told.problem ? told.problem.message || t('meds.sayOffline') : t('meds.sayUnclear');
+      showToast({ tone: 'error', title: t('meds.sayFailed'), message });
+      return;
+    }
+    change({
+      said: '',
+      name: med.name,
+      dose: med.dose ?? '',
+      isSupplement: isSupplement(med),
+      durationDays: med.durationDays,
+      notes: med.notes ?? '',
+      rhythm: rhythmOf({ ...med, times: [] }),
+    });
+  };
+  return (
+    <View style={styles.saying}>
+      <Composer
+        text={draft.said}
+        onText={(said) => change({ said })}
+        onSend={understand}
+        placeholder={t('meds.say')}
+        busy={busy}
+        sendLater
+      />
+    </View>
+  );
+}
+
+/** Whoever adds a medication wants to be called: this sees to it that the call can come. */
+async function promiseReminders(name: string, times: string): Promise<void> {
+  const can = await allowReminders(t('meds.prime'));
+  showToast({
+    tone: 'success',
+    title: t('meds.saved', { name }),
+    ...(can && { message: t('meds.savedTimes', { times }) }),
+  });
+  if (can && (await deliveryNeedsHelp())) setTimeout(showDeliveryCheck, 700);
+}
+
+/** A second tap on its button finds the record that the first one made: it has its id from the start. */
+export type OpenedMedication = { id: string; isNew?: boolean };
+
+export const newMedication = (): OpenedMedication => ({ id: uid(), isNew: true });
+
+/** A medication: a new one, or one to be changed. Null while the sheet is closed. */
+export function MedicationSheet({
+  opened,
+  onClose,
+}: {
+  opened: OpenedMedication | null;
+  onClose: () => void;
+}) {
+  const app = useApp();
+  const { id = '', isNew = false } = useKept(opened) ?? {};
+  // What is edited lies over the latest record, also when that changes while the sheet is open.
+  const med = isNew ? null : (app.meds.find((known) => known.id === id) ?? null);
+
+  const save = (draft: Draft) => {
+    const { rhythm, startDate } = draft;
+    const category = draft.isSupplement ? 'supplement' : 'medication';
+    const { times, ...frequency } = rhythm;
+    const name = draft.name.trim();
+    const isMoved = !med || timesOf(draft) !== timesOf(draftOf(med));
+    saveMedication(app, id, {
+      ...{ ...frequency, times, category, name, durationDays: courseOf(draft) },
+      ...{ dose: draft.dose.trim(), notes: draft.notes.trim() },
+      ...(startDate && { startDate }),
+    });
+    if (isMoved) void promiseReminders(name, timesOf(draft));
+  };
+  const remove = () => {
+    const name = med?.name ?? '';
+    showOptionSheet({
+      title: t('meds.delete.title', { name }),
+      message: t('meds.delete.message'),
+      options: [
+        {
+          label: t('meds.delete.confirm'),
+          icon: 'trash-outline',
+          tone: 'destructive',
+          onPress() {
+            onClose();
+            withUndo(app, t('meds.delete.done', { name }), () => removeMedication(app, id));
+          },
+        },
+      ],
+    });
+  };
+  return (
+    <RecordSheet
+      visible={opened !== null}
+      onClose={onClose}
+      draftName={isNew ? 'medication' : undefined}
+      intro={isNew ? (draft, change) => <Saying draft={draft} change={change} /> : undefined}
+      fields={fields()}
+      initial={med ? draftOf(med) : NEW}
+      action={isNew ? t('meds.add') : t('meds.save')}
+      follows={followsFrom}
+      onSave={save}
+      onDelete={med ? remove : undefined}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ saying: { marginBottom: spacing.cardPad } });

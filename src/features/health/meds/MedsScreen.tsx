@@ -1,0 +1,307 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { minuteOfDay } from '#/core/days';
+import { facts } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { countWord } from '#/i18n/countWord';
+import { t } from '#/i18n/t';
+import { uses24h } from '#/i18n/time';
+import { isSupplement } from '#/rules/health/medication';
+import { adherence, dosesByDay } from '#/rules/health/medicationAdherence';
+import { nextDoses } from '#/rules/health/medicationDay';
+import {
+  atTimes,
+  distanceText,
+  doseTime,
+  dueText,
+  frequencyText,
+  lateText,
+  remainingText,
+} from '#/rules/health/medicationWords';
+import type { Medication } from '#/rules/health/record';
+import { type Dose, dosesOn, medDaysRemainingOn } from '#/rules/today/doses';
+import { toggleDose } from '#/state/actions/medication';
+import { useApp } from '#/state/app';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { TrendRow } from '#/ui/charts/TrendRow';
+import { Tick } from '#/ui/choices/Tick';
+import { Screen } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { Fold } from '#/ui/surfaces/Fold';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useCanRemind } from '#/ui/useCanRemind';
+import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { MedicationSheet, newMedication, type OpenedMedication } from './MedicationSheet';
+import { Pill, pillOf } from './Pill';
+import { PillBox } from './PillBox';
+
+const MONTH = 30;
+/** A dose that is still so far off is ticked in its row: a careless tap would count it as taken. */
+const SOON = 3 * 60;
+/** A ticked row keeps its place for so long: a second tap takes the tick back, and never falls on the next dose. */
+const STAY_MS = 1500;
+
+/** What was ticked a moment ago, and how to tick. */
+function useTicks() {
+  const app = useApp();
+  const [fresh, setFresh] = useState<readonly string[]>([]);
+  const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
+  useEffect(() => () => timers.current.forEach(clearTimeout), []);
+  const toggle = ({ id, medId, time }: Dose) => {
+    setFresh((ids) => [...ids, id]);
+    timers.current.push(setTimeout(() => setFresh(([, ...ids]) => ids), STAY_MS));
+    toggleDose(app, medId, time);
+  };
+  return { fresh, toggle };
+}
+
+function DoseRow({
+  dose,
+  isLate,
+  withCourse,
+  onToggle,
+}: {
+  dose: Dose;
+  isLate: boolean;
+  /** Says how much of the course is left: once for each medication. */
+  withCourse: boolean;
+  onToggle: (dose: Dose) => void;
+}) {
+  const { name, done, sortKey, medication, daysRemaining } = dose;
+  const time = doseTime(sortKey);
+  const withFood = isSupplement(medication) && medication.withFood && t('meds.withFood');
+  const course = withCourse && daysRemaining !== null && remainingText(daysRemaining).toLowerCase();
+  return (
+    <Thing
+      done={done}
+      style={styles.dose}
+      leading={
+        <Words
+          as="numeric"
+          tone={isLate ? 'danger' : done ? 'secondary' : undefined}
+          style={uses24h() ? styles.time : styles.longTime}
+        >
+          {time}
+        </Words>
+      }
+      title={name || t('meds.category.medication')}
+      note={facts(medication.dose, withFood, course) || undefined}
+      trailing={
+        <Tick
+          done={done}
+          label={t('meds.dose', { name, time })}
+          drawing={<Pill color={pillOf(medication)} width={30} tilt={-25} outlined />}
+          onPress={() => onToggle(dose)}
+        />
+      }
+    />
+  );
+}
+
+/** What to take now, above the pill box. */
+function Now({
+  doses,
+  onToggle,
+  onAdd,
+  embedded,
+}: {
+  doses: readonly Dose[];
+  onToggle: (dose: Dose) => void;
+  onAdd: () => void;
+  embedded: boolean;
+}) {
+  const { meds } = useApp();
+  const { once } = useOnce();
+  const minute = minuteOfDay(new Date(useNow()));
+  const next = nextDoses(doses, minute);
+  const names = next?.doses.map(({ name }) => name) ?? [];
+
+  const say = (): [sentence: string, why: string] => {
+    if (!meds.length) return [t('meds.empty.title'), t('meds.empty.why')];
+    if (!doses.length) return [t('meds.freeDay'), t('meds.freeDayWhy')];
+    if (!next) return [t('meds.allTaken'), t('meds.tomorrow', { when: atTimes(doses[0]!.sortKey) })];
+    const [first] = next.doses;
+    const dose = next.doses.length === 1 ? first?.medication.dose : '';
+    const far = distanceText(next.at - minute);
+    const when = dose ? `${dose}, ${far}.` : `${far.charAt(0).toUpperCase()}${far.slice(1)}.`;
+    if (!next.isLate) return [dueText(names, next.at), when];
+    return [lateText(names, next.at), `${when} ${t('meds.noDouble')}`];
+  };
+  const [sentence, why] = say();
+  const isNear = next !== null && next.at - minute <= SOON;
+  return (
+    <Hill embedded={embedded}>
+      <Words as="displayMedium" role="heading" aria-level={2} aria-live="polite">
+        {sentence}
+      </Words>
+      <Words>{why}</Words>
+      <PillBox doses={doses} next={next} />
+      {isNear && (
+        <PrimaryButton
+          tone="white"
+          fullWidth
+          leadingIcon="checkmark"
+          title={t('meds.took', { count: next.doses.length })}
+          onPress={() => once(() => next.doses.forEach(onToggle))}
+          style={styles.button}
+        />
+      )}
+      {!meds.length && (
+        <PrimaryButton
+          tone="white"
+          fullWidth
+          leadingIcon="add"
+          title={t('meds.empty.action')}
+          onPress={onAdd}
+          style={styles.button}
+        />
+      )}
+    </Hill>
+  );
+}
+
+/** The doses of the day: those that wait, then those that are taken. */
+function Today({
+  doses,
+  fresh,
+  onToggle,
+}: {
+  doses: readonly Dose[];
+  fresh: readonly string[];
+  onToggle: (dose: Dose) => void;
+}) {
+  const minute = minuteOfDay(new Date(useNow()));
+  const taken = doses.filter(({ done }) => done).length;
+  const left = doses.length - taken;
+  const waits = ({ id, done }: Dose) => !done || fresh.includes(id);
+  const [open, done] = [doses.filter(waits), doses.filter((dose) => !waits(dose))];
+  const row = (dose: Dose, at: number, all: readonly Dose[]) => (
+    <DoseRow
+      key={dose.id}
+      dose={dose}
+      isLate={!dose.done && nextDoses([dose], minute)!.isLate}
+      withCourse={!dose.done && all.findIndex(({ medId }) => medId === dose.medId) === at}
+      onToggle={onToggle}
+    />
+  );
+  return (
+    <>
+      <Heading right={t('meds.taken', { taken, total: doses.length })}>
+        {left ? t('meds.open', { count: left, number: countWord(left) }) : t('meds.allTaken')}
+      </Heading>
+      {open.length > 0 && <Panel>{open.map(row)}</Panel>}
+      {done.length > 0 && <Lying>{done.map(row)}</Lying>}
+    </>
+  );
+}
+
+function MedRow({ med, today, onPress }: { med: Medication; today: string; onPress: () => void }) {
+  const left = medDaysRemainingOn(med, today);
+  const isOver = left !== null && left < 0;
+  const note = facts(med.dose, frequencyText(med));
+  return (
+    <Thing
+      done={isOver}
+      leading={<Pill color={pillOf(med)} width={30} tilt={-25} outlined />}
+      title={med.name}
+      note={note}
+      label={[med.name, note, remainingText(left)].join(', ')}
+      trailing={
+        <Words as="bodySmall" tone={left === 0 ? 'warning' : 'secondary'}>
+          {remainingText(left)}
+        </Words>
+      }
+      onPress={onPress}
+    />
+  );
+}
+
+/** All medications, how well they are taken, and those that are over. */
+function Mine({ today, onOpen }: { today: string; onOpen: (opened: OpenedMedication) => void }) {
+  const { meds } = useApp();
+  const { canRemind, allow } = useCanRemind();
+  const month = useMemo(() => {
+    const days = dosesByDay(meds, today, MONTH);
+    return {
+      ...adherence(meds, { days: MONTH }),
+      shares: days.map(({ taken, due }) => (due ? taken / due : null)),
+    };
+  }, [meds, today]);
+  const isOver = (med: Medication) => (medDaysRemainingOn(med, today) ?? 0) < 0;
+  const row = (med: Medication) => (
+    <MedRow key={med.id} med={med} today={today} onPress={() => onOpen({ id: med.id })} />
+  );
+  const [running, over] = [meds.filter((med) => !isOver(med)), meds.filter(isOver)];
+  return (
+    <>
+      {!canRemind && (
+        <Remark icon="notifications-off-outline" onPress={() => void allow(t('meds.prime'))}>
+          {t('meds.silent')}
+        </Remark>
+      )}
+      <Heading>{t('meds.mine')}</Heading>
+      {running.length > 0 && <Panel plain>{running.map(row)}</Panel>}
+      {over.length > 0 && (
+        <Fold lying title={t('meds.over', { count: over.length })}>
+          {over.map(row)}
+        </Fold>
+      )}
+      {month.totalToday + month.pct + month.streakDays > 0 && (
+        <TrendRow
+          title={t('meds.adherence')}
+          note={t('meds.adherenceWhy', { days: MONTH })}
+          values={month.shares}
+          value={month.pct}
+          unit="%"
+        />
+      )}
+    </>
+  );
+}
+
+/** The medicines of the day, each at its hour, and the list they come from. */
+export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
+  const { meds } = useApp();
+  const today = useToday();
+  const doses = useMemo(() => dosesOn(meds, today), [meds, today]);
+  const { streakDays } = useMemo(() => adherence(meds, { days: 1, now: today }), [meds, today]);
+  const { fresh, toggle } = useTicks();
+  const [opened, setOpened] = useState<OpenedMedication | null>(null);
+  const add = () => setOpened(newMedication());
+  return (
+    <Screen
+      embedded={embedded}
+      accent={route?.params?.accent}
+      title={t('meds.title')}
+      subtitle={streakDays ? t('meds.streak', { count: streakDays }) : t('meds.subtitle')}
+      right={<RoundButton icon="add" label={t('meds.add')} onPress={add} />}
+    >
+      <Now doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />
+      {doses.length > 0 && <Today doses={doses} fresh={fresh} onToggle={toggle} />}
+      {meds.length > 0 && <Mine today={today} onOpen={setOpened} />}
+      {embedded && meds.length > 0 && (
+        <View style={styles.center}>
+          <PrimaryButton variant="secondary" leadingIcon="add" title={t('meds.add')} onPress={add} />
+        </View>
+      )}
+      {meds.length > 0 && !embedded && <ModuleHistory module="meds" />}
+      <MedicationSheet opened={opened} onClose={() => setOpened(null)} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  dose: { paddingVertical: 9 },
+  time: { width: 50 },
+  longTime: { width: 72 },
+  button: { marginTop: 6 },
+  center: { alignItems: 'center' },
+});

@@ -1,0 +1,132 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import {
+  type ClockTime,
+  type Rhythm,
+  timeKey,
+  withFrequency,
+  withMeals,
+  withTimeAt,
+} from '#/rules/health/medicationTimes';
+import { doseTime } from '#/rules/health/medicationWords';
+import { spacing } from '#/theme/tokens';
+import { ChoicePill, PillChoice } from '#/ui/choices/PillChoice';
+import { Stepper } from '#/ui/fields/Stepper';
+import { TimeWheelSheet } from '#/ui/fields/TimeWheelSheet';
+import { Words } from '#/ui/text/Words';
+
+type Frequency = Pick<Rhythm, 'everyHours' | 'timesPerDay'>;
+
+const aDay = (timesPerDay: number): Frequency => ({ everyHours: null, timesPerDay });
+const every = (everyHours: number): Frequency => ({ everyHours, timesPerDay: null });
+const USUAL = [aDay(1), aDay(2), aDay(3), every(12), every(8)];
+const OTHER = 'other';
+
+const keyOf = ({ everyHours, timesPerDay }: Frequency) => `${everyHours ?? ''}/${timesPerDay ?? ''}`;
+const nameOf = ({ everyHours, timesPerDay }: Frequency) =>
+  everyHours
+    ? t('meds.often.every', { count: everyHours })
+    : t('meds.often.perDay', { count: timesPerDay ?? 1 });
+
+/** Any other number of doses or hours, step by step. */
+function OtherFrequency({ rhythm, onChange }: { rhythm: Rhythm; onChange: (frequency: Frequency) => void }) {
+  const { everyHours, timesPerDay } = rhythm;
+  return (
+    <View style={styles.other}>
+      <View style={styles.line}>
+        <Words style={styles.grow}>{t('meds.often.countADay')}</Words>
+        <Stepper
+          label={t('meds.often.countADay')}
+          least={1}
+          most={12}
+          value={timesPerDay ?? 0}
+          text={timesPerDay ? String(timesPerDay) : '–'}
+          onChange={(count) => onChange(aDay(count))}
+        />
+      </View>
+      <View style={styles.line}>
+        <Words style={styles.grow}>{t('meds.often.hoursBetween')}</Words>
+        <Stepper
+          label={t('meds.often.hoursBetween')}
+          least={1}
+          most={24}
+          value={everyHours ?? 0}
+          text={everyHours ? String(everyHours) : '–'}
+          onChange={(hours) => onChange(every(hours))}
+        />
+      </View>
+    </View>
+  );
+}
+
+/** How often, and at what times: the first one that is set moves the others along. */
+export function RhythmField({ value, onChange }: { value: Rhythm; onChange: (rhythm: Rhythm) => void }) {
+  const isUsual = USUAL.some((frequency) => keyOf(frequency) === keyOf(value));
+  const [isOther, setOther] = useState(!isUsual);
+  const [asked, setAsked] = useState<number | null>(null);
+  const options = [
+    ...USUAL.map((frequency) => ({ key: keyOf(frequency), label: nameOf(frequency) })),
+    { key: OTHER, label: t('meds.often.other') },
+  ];
+  const choose = (key: string) => {
+    const frequency = USUAL.find((known) => keyOf(known) === key);
+    setOther(!frequency);
+    if (frequency) onChange(withFrequency(value, frequency));
+  };
+  const setTime = (time: ClockTime) => {
+    if (asked !== null) onChange(withTimeAt(value, asked, time));
+    setAsked(null);
+  };
+  return (
+    <View style={styles.field}>
+      <PillChoice
+        label={t('meds.field.frequency')}
+        options={options}
+        value={isOther ? OTHER : keyOf(value)}
+        onChange={choose}
+      />
+      {isOther && (
+        <OtherFrequency rhythm={value} onChange={(frequency) => onChange(withFrequency(value, frequency))} />
+      )}
+      <View style={styles.times}>
+        {value.times.map((time, at) => {
+          const text = doseTime(time.hour * 60 + time.minute);
+          return (
+            <ChoicePill
+              key={timeKey(time)}
+              role="button"
+              icon="time-outline"
+              label={text}
+              spoken={t('meds.doseAt', { number: at + 1, time: text })}
+              onPress={() => setAsked(at)}
+            />
+          );
+        })}
+        {!value.everyHours && (
+          <ChoicePill
+            icon="restaurant-outline"
+            label={t('meds.often.withFood')}
+            chosen={value.withFood}
+            onPress={() => onChange(withMeals(value, !value.withFood))}
+          />
+        )}
+      </View>
+      <TimeWheelSheet
+        visible={asked !== null}
+        title={t('meds.chooseTime')}
+        value={value.times[asked ?? 0]}
+        onClose={() => setAsked(null)}
+        onConfirm={setTime}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { gap: spacing.md, paddingVertical: spacing.sm },
+  times: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  other: { gap: spacing.xs },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  grow: { flex: 1 },
+});

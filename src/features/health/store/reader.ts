@@ -1,0 +1,68 @@
+import type { RecordResult } from 'react-native-health-connect';
+import { instead } from '#/core/failure';
+import { listOr, readNumber, recordOr } from '#/core/read';
+import { sum } from '#/core/stats';
+import type { HealthReadType } from '#/data/health/store';
+import type { HealthClient } from '#/platform/healthStore';
+import { measured } from '#/rules/health/day';
+
+export type Span = { from: number; to: number };
+
+/** What the store can be asked; a kind that isn't granted, or fails, reads as if nobody had measured it. */
+export type StoreReader = {
+  /** All of them, however many pages the store hands them out in. */
+  records<Type extends HealthReadType>(type: Type, span: Span): Promise<RecordResult<Type>[]>;
+  newest<Type extends HealthReadType>(type: Type, span: Span): Promise<RecordResult<Type> | undefined>;
+  /** The store's own total, in which what several apps counted counts once. */
+  total(type: Added, span: Span): Promise<number>;
+};
+
+type Added = 'Steps' | 'ActiveCaloriesBurned' | 'TotalCaloriesBurned' | 'Distance';
+
+export const between = ({ from, to }: Span) => ({
+  operator: 'between' as const,
+  startTime: new Date(from).toISOString(),
+  endTime: new Date(to).toISOString(),
+});
+
+/** What a record or a total adds up to: steps, kilocalories or metres. */
+export function amountIn(record: unknown): number | null {
+  const { COUNT_TOTAL, ACTIVE_CALORIES_TOTAL, ENERGY_TOTAL, DISTANCE, count, energy, distance } =
+    recordOr(record);
+  const kcal = recordOr(ACTIVE_CALORIES_TOTAL ?? ENERGY_TOTAL ?? energy).inKilocalories;
+  return readNumber(COUNT_TOTAL ?? count ?? kcal ?? recordOr(DISTANCE ?? distance).inMeters);
+}
+
+export const readerOf = (client: HealthClient): StoreReader => ({
+  async records<Type extends HealthReadType>(type: Type, span: Span) {
+    const all: RecordResult<Type>[] = [];
+    let pageToken: string | undefined;
+    try {
+      do {
+        const options = { timeRangeFilter: between(span), ...(pageToken && { pageToken }) };
+        const page = await client.readRecords(type, options);
+        all.push(...listOr<RecordResult<Type>>(page.records));
+        pageToken = page.records.length ? page.pageToken : undefined;
+      } while (pageToken);
+      return all;
+    } catch (error) {
+      return instead(all)(error);
+    }
+  },
+
+  async newest(type, span) {
+    const options = { timeRangeFilter: between(span), ascendingOrder: false, pageSize: 1 };
+    return client.readRecords(type, options).then(({ records }) => records[0], instead(undefined));
+  },
+
+  async total(type, span) {
+    const request = { recordType: type, timeRangeFilter: between(span) };
+    const own = await client.aggregateRecord(request).then(amountIn, instead(null));
+    if (own !== null && own >= 0) return own;
+    return sum((await this.records(type, span)).map((record) => amountIn(record) ?? 0));
+  },
+});
+
+/** Some apps write a percentage as a number, others wrap it. */
+export const percentageIn = (value: unknown): number =>
+  measured(readNumber(value) ?? recordOr(value).inPercent ?? recordOr(value).value);

@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { type DayKey, lastDays } from '#/core/days';
+import { round } from '#/core/read';
+import { mean } from '#/core/stats';
+import type { ScreenProps } from '#/data/routes';
+import { dayName } from '#/i18n/dayName';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { computeStreak } from '#/rules/habits/streak';
+import { bestMoods, moodOn } from '#/rules/mood/day';
+import { useApp, useLoaded } from '#/state/app';
+import { useWayBack } from '#/ui/buttons/BackButton';
+import { useCrisisCheck } from '#/ui/CrisisCheck';
+import { Readings } from '#/ui/charts/Readings';
+import { Screen } from '#/ui/screen/Screen';
+import { useToday } from '#/ui/useToday';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { Drivers } from './day/Drivers';
+import { MoodPaper } from './day/MoodPaper';
+import { MoodReflection } from './day/MoodReflection';
+import { MoodReminder } from './day/MoodReminder';
+
+const DAYS = 14;
+
+/** The last fourteen days in three numbers. */
+function Figures() {
+  const { mood } = useApp();
+  const today = useToday();
+  const scores = lastDays(today, DAYS).flatMap((day) => moodOn(mood, day)?.score ?? []);
+  const streak = computeStreak([...bestMoods(mood).keys()]).current;
+  const average = mean(scores);
+  return (
+    <Readings
+      plain
+      items={[
+        {
+          label: t('mood.figures.average'),
+          value: average === null ? null : figure(round(average, 1), 1),
+          unit: t('mood.figures.of5'),
+          step: t('mood.figures.first'),
+        },
+        { label: t('mood.figures.told'), value: scores.length, unit: t('mood.figures.of14') },
+        { label: t('mood.figures.streak'), value: streak, unit: t('mood.figures.days', { count: streak }) },
+      ]}
+    />
+  );
+}
+
+/** How somebody feels, day by day, and what goes with it. */
+export function MoodScreen({ embedded = false }: ScreenProps<'Mood'>) {
+  const today = useToday();
+  const isRead = useLoaded('mood');
+  const crisis = useCrisisCheck();
+  const leave = useWayBack();
+  const [chosen, setChosen] = useState<DayKey | null>(null);
+  const day = chosen ?? today;
+  return (
+    <>
+      <Screen embedded={embedded} title={t('mood.title')} subtitle={dayName(day, today)}>
+        {isRead && (
+          <MoodPaper
+            key={day}
+            day={day}
+            onDay={(next) => setChosen(next === today ? null : next)}
+            onWritten={(note) => crisis.check(note) !== 'none'}
+            onDone={embedded ? undefined : leave}
+          />
+        )}
+        <Figures />
+        <MoodReflection day={day} />
+        <Drivers />
+        <MoodReminder />
+        <ModuleHistory module="mood" title={t('mood.history')} />
+      </Screen>
+      {crisis.help}
+    </>
+  );
+}

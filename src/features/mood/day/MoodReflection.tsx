@@ -1,0 +1,83 @@
+import { StyleSheet } from 'react-native';
+import type { DayKey } from '#/core/days';
+import { MOOD_NAMES } from '#/data/mood/moods';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { formatDate } from '#/i18n/time';
+import { detectCrisisRiskSync } from '#/rules/mood/crisis';
+import type { MoodEntry } from '#/rules/mood/record';
+import { tagLabel } from '#/rules/mood/tags';
+import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
+import { aiMoodReflection } from '#/services/ai/prompts/mood';
+import { navigate } from '#/services/navigation';
+import { showToast } from '#/services/toast';
+import { savePlan } from '#/state/actions/savedPlans';
+import { useApp } from '#/state/app';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Answer, Thinking } from '#/ui/talk/Talk';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useTold } from '../useTold';
+
+const MOST_DAYS = 14;
+
+/** The newest moods as the AI is told of them. */
+const recentFor = (moods: readonly MoodEntry[]) =>
+  moods
+    .filter(({ score }) => score !== undefined)
+    .sort((a, b) => (a.date < b.date ? 1 : -1))
+    .slice(0, MOST_DAYS)
+    .map(({ date, score, note, tags }) => ({
+      date,
+      score,
+      mood: pickText(MOOD_NAMES[score! - 1]!),
+      ...(note && { note }),
+      ...(tags.length && { tags: tags.map((tag) => tagLabel(tag)) }),
+    }));
+
+/** A few sentences on the last days, kept among the saved plans. */
+export function MoodReflection({ day }: { day: DayKey }) {
+  const app = useApp();
+  const { text, busy, tell } = useTold(async () => {
+    const recent = recentFor(app.mood);
+    if (!recent.length) {
+      showToast({ title: t('mood.ai.noDataTitle'), message: t('mood.ai.noDataMessage') });
+      return '';
+    }
+    const said = (await aiMoodReflection({ recent })).trim();
+    const isHelp = recent.some(({ note }) => detectCrisisRiskSync(note).level !== 'none');
+    if (!said) {
+      showToast({ tone: 'error', title: t('mood.ai.errorTitle'), message: t('mood.ai.emptyMessage') });
+    } else if (!isHelp) {
+      const title = t('mood.ai.planTitle', { date: formatDate(day) });
+      const sections = [{ heading: '', items: [said] }];
+      savePlan(app, makePlan({ kind: PLAN_KINDS.MOOD, title, sections, source: 'ai' }));
+    }
+    return said;
+  });
+  if (busy) return <Thinking>{t('mood.ai.thinking')}</Thinking>;
+  if (!text) return <Remark onPress={tell}>{t('mood.ai.ask')}</Remark>;
+  return (
+    <Answer>
+      <Words as="bodyLarge">{text}</Words>
+      <PrimaryButton
+        variant="ghost"
+        size="sm"
+        leadingIcon="albums-outline"
+        title={t('mood.ai.saved')}
+        onPress={() => navigate('PlanHistory', { kind: PLAN_KINDS.MOOD })}
+        style={styles.link}
+      />
+      <PrimaryButton
+        variant="secondary"
+        size="sm"
+        leadingIcon="refresh"
+        title={t('mood.ai.again')}
+        onPress={tell}
+        style={styles.link}
+      />
+    </Answer>
+  );
+}
+
+const styles = StyleSheet.create({ link: { alignSelf: 'flex-start' } });

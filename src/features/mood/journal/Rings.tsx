@@ -1,0 +1,79 @@
+import { useEffect } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { type DayKey, lastDays, parseDay } from '#/core/days';
+import { dayName } from '#/i18n/dayName';
+import { t } from '#/i18n/t';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import { hasContent, pageOn } from '#/rules/mood/journal';
+import { useApp } from '#/state/app';
+import { motion, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+const DAYS = 14;
+/** How far the rings stand over the edge of the paper. */
+export const OVER = 12;
+const RAISED = -26;
+
+/** A day that was written is held by its ring; today's slips into its hole when the page is saved. */
+function Ring({ isIn, color }: { isIn: boolean; color: string }) {
+  const place = useAnimatedValue(isIn ? 1 : 0);
+  useEffect(() => {
+    Animated.timing(place, {
+      toValue: isIn ? 1 : 0,
+      duration: isMotionReduced() ? 0 : motion.duration.base,
+      useNativeDriver: NATIVE_DRIVER,
+    }).start();
+  }, [place, isIn]);
+  const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [RAISED, 0] });
+  return (
+    <Animated.View
+      style={[styles.ring, { backgroundColor: color, opacity: place, transform: [{ translateY }] }]}
+    />
+  );
+}
+
+/** The last fourteen days as the holes of a sheet. */
+export function Rings({ today }: { today: DayKey }) {
+  const { journal } = useApp();
+  const { text } = useColors();
+  const { accent, rim } = useAccentColours();
+  return (
+    <View style={styles.rings}>
+      {lastDays(today, DAYS).map((day) => {
+        const page = pageOn(journal, day);
+        const isWritten = page !== null && hasContent(page);
+        const isToday = day === today;
+        return (
+          <View
+            key={day}
+            accessible
+            aria-label={t(isWritten ? 'journal.written' : 'journal.blank', { day: dayName(day, today) })}
+            style={styles.day}
+          >
+            <View style={[styles.hole, { backgroundColor: rim }]} />
+            <Ring isIn={isWritten} color={isToday ? text : accent} />
+            <Words
+              as="caption"
+              tone={isToday ? 'text' : 'secondary'}
+              maxFontSizeMultiplier={1.1}
+              style={styles.number}
+            >
+              {parseDay(day)!.getDate()}
+            </Words>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rings: { flexDirection: 'row', marginTop: -OVER, marginHorizontal: -2, marginBottom: spacing.xs },
+  day: { flex: 1, alignItems: 'center' },
+  hole: { position: 'absolute', top: 18, width: 10, height: 10, borderRadius: 5 },
+  ring: { width: 5, height: 24, borderRadius: 2.5 },
+  number: { marginTop: 8 },
+});

@@ -1,0 +1,47 @@
+import type { DayKey } from '#/core/days';
+import { GOOD_LINES, goodLines, hasContent, pageOn } from '#/rules/mood/journal';
+import { writePage } from '#/state/actions/journal';
+import { useApp } from '#/state/app';
+import { useDraft } from '#/ui/forms/useDraft';
+import { useKeptWords } from '../useKeptWords';
+
+type Draft = {
+  good: string[];
+  note: string;
+  /** The note as it was when somebody began to change it. */
+  before: string;
+};
+
+/** The page that is being written, and how it is saved. `onWritten` is told what it says. */
+export function useTodaysPage(day: DayKey, onWritten: (words: string) => void) {
+  const app = useApp();
+  const page = pageOn(app.journal, day);
+  const stored = page?.note ?? '';
+  const initial: Draft = { good: goodLines(page?.good), note: stored, before: stored };
+  const { draft, isTouched, change, clear } = useDraft(initial, `journal:${day}`);
+
+  const write = (part: Partial<Draft>) => change(isTouched ? part : { before: stored, ...part });
+  const save = () => {
+    if (!isTouched) return;
+    // A line that came from elsewhere meanwhile stands below what was written here.
+    const came = stored.startsWith(draft.before) ? stored.slice(draft.before.length) : '';
+    const written = { good: draft.good, note: draft.note + came };
+    writePage(app, written, day);
+    clear();
+    onWritten([written.note, ...written.good].filter((text) => text.trim()).join('. '));
+  };
+  useKeptWords(isTouched, [draft.note, ...draft.good].join('. '), save);
+  return {
+    good: draft.good,
+    note: draft.note,
+    isComplete: draft.good.filter((line) => line.trim()).length === GOOD_LINES,
+    isBlank: !hasContent(draft),
+    isTouched,
+    setLine: (at: number, line: string) =>
+      write({ good: draft.good.map((known, place) => (place === at ? line : known)) }),
+    setNote: (note: string) => write({ note }),
+    save,
+  };
+}
+
+export type TodaysPage = ReturnType<typeof useTodaysPage>;

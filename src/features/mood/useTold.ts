@@ -1,0 +1,23 @@
+import { useState } from 'react';
+import { noteFailure } from '#/core/failure';
+import { useOnce } from '#/ui/secondTap';
+
+/** A text that the AI writes when it is asked to, once at a time. Without an answer the last one stays. */
+export function useTold(ask: () => Promise<string>) {
+  const { once, busy } = useOnce();
+  const [text, setText] = useState('');
+  const [isFailed, setFailed] = useState(false);
+  const tell = () =>
+    once(async () => {
+      setFailed(false);
+      try {
+        const said = (await ask()).trim();
+        if (said) setText(said);
+        else setFailed(true);
+      } catch (error) {
+        noteFailure(error);
+        setFailed(true);
+      }
+    });
+  return { text, busy, isFailed, tell };
+}

@@ -1,0 +1,153 @@
+import { StyleSheet, View } from 'react-native';
+import type { DayKey } from '#/core/days';
+import { capitalise } from '#/core/text';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import type { WorkTask } from '#/rules/work/record';
+import { daysLeftOf, dueLabel, type WorkTaskItem } from '#/rules/work/tasks';
+import { toggleTask } from '#/state/actions/work';
+import { running } from '#/state/running';
+import { dimensions, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Tick } from '#/ui/choices/Tick';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+/** Which task somebody wants to give a day or a weight. */
+export type TaskPlace = { projectId: string; taskId: string };
+
+/** A task of a list from which it leaves once it is ticked. */
+export type OpenRow = WorkTaskItem & { id: string; done: boolean };
+
+export const rowsOf = (items: readonly WorkTaskItem[]): OpenRow[] =>
+  items.map((item) => ({ ...item, id: `${item.projectId} ${item.taskId}`, done: false }));
+
+export const nameOf = ({ title }: { title: string }): string => title || t('work.task.untitled');
+
+const toneOf = (daysLeft: number | null) =>
+  daysLeft === null || daysLeft > 0 ? 'secondary' : daysLeft < 0 ? 'danger' : 'warning';
+
+function DueWord({ daysLeft }: { daysLeft: number | null }) {
+  return (
+    <Words as="caption" tone={toneOf(daysLeft)}>
+      {capitalise(dueLabel(daysLeft))}
+    </Words>
+  );
+}
+
+type RowProps = { row: OpenRow; onPlan: (task: TaskPlace) => void };
+
+const toggle = ({ projectId, taskId }: TaskPlace) => toggleTask(running.state, projectId, taskId);
+
+/** One of the few tasks to begin with. A tap does it, a long press changes its day. */
+export function FocusRow({ row, onPlan }: RowProps) {
+  const { danger } = useColors();
+  const { projectName, daysLeft, priority, done } = row;
+  return (
+    <Thing
+      leading={<Tick done={done} label={nameOf(row)} onPress={() => toggle(row)} />}
+      title={nameOf(row)}
+      done={done}
+      note={
+        <View style={styles.note}>
+          {priority === 'high' && <View style={[styles.dot, { backgroundColor: danger }]} />}
+          <Words as="bodySmall" tone="secondary">
+            {projectName}
+          </Words>
+        </View>
+      }
+      onPress={() => toggle(row)}
+      onLongPress={() => onPlan(row)}
+      trailing={<DueWord daysLeft={daysLeft} />}
+    />
+  );
+}
+
+/** A task under the day on which it is due; only the first of a day names it. */
+export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
+  const { done, daysLeft } = row;
+  return (
+    <ScalePressable
+      accessibilityLabel={`${nameOf(row)}, ${dueLabel(daysLeft)}`}
+      scaleTo={0.99}
+      onPress={() => toggle(row)}
+      onLongPress={() => onPlan(row)}
+      style={styles.due}
+    >
+      <Words
+        as="h4"
+        tone={daysLeft! > 0 ? undefined : toneOf(daysLeft)}
+        lines={1}
+        style={{ width: pick(54, 80) }}
+      >
+        {day}
+      </Words>
+      <Tick square done={done} label={nameOf(row)} onPress={() => toggle(row)} />
+      <Words tone={done ? 'secondary' : undefined} style={styles.title}>
+        {nameOf(row)}
+      </Words>
+    </ScalePressable>
+  );
+}
+
+/** A task of the project that is open. The word at its end changes its day. */
+export function ProjectTask({
+  task,
+  projectId,
+  today,
+  onPlan,
+}: {
+  task: WorkTask;
+  projectId: string;
+  today: DayKey;
+  onPlan: (task: TaskPlace) => void;
+}) {
+  const { ink } = useAccentColours();
+  const { dangerInk } = useColors();
+  const place = { projectId, taskId: task.id };
+  const { done, priority } = task;
+  const daysLeft = daysLeftOf(task, today);
+  return (
+    <ScalePressable
+      accessibilityLabel={nameOf(task)}
+      scaleTo={0.99}
+      onPress={() => toggle(place)}
+      onLongPress={() => onPlan(place)}
+      style={styles.task}
+    >
+      <Tick square done={done} label={nameOf(task)} onPress={() => toggle(place)} />
+      <Words tone={done ? 'secondary' : undefined} style={[styles.title, done && styles.struck]}>
+        {nameOf(task)}
+      </Words>
+      {priority === 'high' && !done && (
+        <Words as="caption" color={dangerInk}>
+          {t('work.priority.high')}
+        </Words>
+      )}
+      <ScalePressable
+        accessibilityLabel={t('work.task.details', { task: nameOf(task) })}
+        hitSlop={dimensions.hitSlopLarge}
+        dim={0.6}
+        onPress={() => onPlan(place)}
+      >
+        {daysLeft === null || done ? (
+          <Icon name={daysLeft === null ? 'calendar-outline' : 'calendar'} size={18} color={ink} />
+        ) : (
+          <DueWord daysLeft={daysLeft} />
+        )}
+      </ScalePressable>
+    </ScalePressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  dot: { width: 7, height: 7, borderRadius: 4 },
+  due: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: spacing.cardPad },
+  title: { flex: 1, marginLeft: 14 },
+  task: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  struck: { textDecorationLine: 'line-through' },
+});

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { eventsOn } from './calendar';
+import { type EventPatch, type EventScope, withEventChanged, withoutEvent } from './change';
+import { type AgendaEvent, normalizeEvent, type RecurrenceRule } from './record';
+
+const weekly: RecurrenceRule = { freq: 'weekly', interval: 1 };
+const gym = (recur: RecurrenceRule = weekly) =>
+  [normalizeEvent({ id: 'gym', title: 'Gym', date: '2026-04-28T17:00', durationMin: 45, recur })!] as const;
+
+/** When the gym is in the weeks around 12 May, a Tuesday. */
+const times = (events: readonly AgendaEvent[]) =>
+  Array.from({ length: 23 }, (_, at) => `2026-05-${String(at + 1).padStart(2, '0')}`)
+    .flatMap((day) => eventsOn(events, day))
+    .map(({ date }) => date.slice(8));
+
+test.each<[string, EventScope, EventPatch, string[]]>([
+  ['one day gets another time', 'day', { date: '2026-05-12T19:00' }, ['05T17:00', '12T19:00', '19T17:00']],
+  ['one day goes to another', 'day', { date: '2026-05-14T19:00' }, ['05T17:00', '14T19:00', '19T17:00']],
+  ['all get another time', 'all', { date: '2026-05-12T19:00' }, ['05T19:00', '12T19:00', '19T19:00']],
+  ['all go to another weekday', 'all', { date: '2026-05-13T08:00' }, ['06T08:00', '13T08:00', '20T08:00']],
+])('of a weekly event, %s', (_, scope, patch, expected) => {
+  const shown = { id: 'gym', date: '2026-05-12T17:00' };
+  const changed = withEventChanged(gym(), shown, patch, scope);
+  expect(times(changed)).toEqual(expected);
+  expect(changed.every(({ durationMin }) => durationMin === 45)).toBe(true);
+});
+
+test('of two weekdays only the moved one changes', () => {
+  const series = gym({ ...weekly, byweekday: [2, 4] });
+  const moved = withEventChanged(
+    series,
+    { id: 'gym', date: '2026-05-12T17:00' },
+    { date: '2026-05-11T17:00' },
+    'all',
+  );
+  expect(times(moved)).toEqual(['04', '07', '11', '14', '18', '21'].map((day) => `${day}T17:00`));
+});
+
+test('one day of a series can be dropped, and the series ends where it did', () => {
+  const shown = { id: 'gym', date: '2026-05-05T17:00' };
+  expect(times(withoutEvent(gym({ ...weekly, count: 3 }), shown))).toEqual(['12T17:00']);
+  expect(withoutEvent(gym(), shown, 'all')).toEqual([]);
+});

@@ -1,0 +1,98 @@
+import { expect, test } from 'vitest';
+import { deadlineCaption, formOf, goalProgress, metricLabel, movedTo, toggledDone, withForm } from './goal';
+import { planOf, rielDeadlineToYMD, stepsOf } from './goalPlan';
+import type { Goal } from './record';
+
+const now = new Date(2026, 2, 10, 12);
+const nowMs = now.getTime();
+const goal = (more: Partial<Goal> = {}): Goal => ({
+  id: 'g',
+  title: 'Leer',
+  progress: 0,
+  done: false,
+  ...more,
+});
+const weight = { target: 70, baseline: 80, current: 75, unit: 'kg' };
+const since = { createdAt: '2026-02-28T12:00:00' };
+
+test.each([
+  ['nothing done, no deadline', goal(), 0, null, 'Not started'],
+  ['a little, no deadline', goal({ progress: 5 }), 5, null, 'In progress'],
+  ['done by hand', goal({ progress: 30, done: true }), 100, true, 'Completed'],
+  ['losing weight', goal(weight), 50, null, 'In progress'],
+  ['further than wanted', goal({ ...weight, current: 68 }), 100, true, 'Completed'],
+  ['the wrong way', goal({ ...weight, current: 85 }), 0, null, 'Not started'],
+  ['a goal that is its beginning', goal({ target: 5, baseline: 5, progress: 40 }), 40, null, 'In progress'],
+  ['a goal of old', goal({ goalValue: '12 libros', value: 3 }), 25, null, 'In progress'],
+  ['just in pace', goal({ ...since, deadline: '2026-03-20', progress: 39 }), 39, true, 'On track'],
+  ['just behind', goal({ ...since, deadline: '2026-03-20', progress: 38 }), 38, false, 'Behind'],
+  ['the last day', goal({ ...since, deadline: '2026-03-10', progress: 10 }), 10, null, 'Due today'],
+  ['the day after', goal({ ...since, deadline: '2026-03-09', progress: 90 }), 90, false, 'Behind'],
+])('%s', (_, one, pct, onTrack, label) => {
+  expect(goalProgress(one, { nowMs, en: true })).toMatchObject({ pct, onTrack, label });
+});
+
+test.each([
+  ['twelve books by a tenth', { target: 12, baseline: 0, current: 4 }, 43, 5, false],
+  ['three books by a tenth', { target: 3, baseline: 0, current: 1 }, 43, 2, false],
+  ['kilos', weight, 75, 72.5, false],
+  ['to the end', weight, 100, 70, true],
+])('moving %s', (_, figures, pct, current, done) => {
+  const whole = Number.isInteger(current);
+  const moved = movedTo(goal(figures), pct);
+  expect([whole ? moved.current : Math.round(moved.current!), moved.done]).toEqual([
+    whole ? current : Math.round(current),
+    done,
+  ]);
+});
+
+test('whoever reopens a goal finds it where it was', () => {
+  const half = goal({ progress: 50 });
+  const reached = { ...half, ...movedTo(half, 100) };
+  expect(reached).toMatchObject({ done: true, progress: 100, reachedFrom: 50 });
+  expect(toggledDone(reached)).toMatchObject({ done: false, progress: 50 });
+  const figures = goal({ ...weight, progress: 50 });
+  const ticked = { ...figures, ...toggledDone(figures) };
+  expect([ticked.current, ticked.done, goalProgress(ticked).pct]).toEqual([75, true, 100]);
+  expect(toggledDone(ticked)).toMatchObject({ done: false, progress: 50 });
+  expect({ ...reached, ...movedTo(reached, 25) }).toMatchObject({ done: false, progress: 25 });
+});
+
+test('the form reckons the progress and clears what it leaves out', () => {
+  const old = goal({ goalValue: 10, start: 0, value: 2, deadline: '2026-05-01', progress: 20 });
+  expect(formOf(old)).toMatchObject({ target: 10, current: 2, deadline: '2026-05-01' });
+  expect(withForm(old, { ...formOf(old), current: 5, unit: ' km ' })).toMatchObject({
+    progress: 50,
+    unit: 'km',
+  });
+  const plain = withForm(old, { ...formOf(old), title: ' Leer ', target: null, deadline: null });
+  expect(plain).toEqual({ id: 'g', title: 'Leer', progress: 20, done: false });
+  expect(metricLabel(goal({ ...weight, current: 72.456 }))).toBe('72,46 / 70 kg');
+});
+
+test('days in words, and months that are shorter than today is late', () => {
+  const said = ['2026-03-10', '2026-03-11', '2026-03-20', '2026-03-09', '2026-03-07', 'nunca'];
+  expect(said.map((day) => deadlineCaption(day, '2026-03-10'))).toEqual([
+    'Vence hoy',
+    'Vence mañana',
+    'Quedan 10 días',
+    'Venció ayer',
+    'Venció hace 3 días',
+    null,
+  ]);
+  expect(rielDeadlineToYMD('1 mes', '2026-01-31')).toBe('2026-02-28');
+  expect(rielDeadlineToYMD('algún día', '2026-01-31')).toBeUndefined();
+});
+
+test('a new plan keeps the ticks of what stands in it again', () => {
+  expect(planOf({ weeks: [] })).toBeNull();
+  const plan = planOf({
+    weeks: [{ week: 1, actions: ['Correr', 3] }, { actions: ['Nadar'] }],
+    linkedHabits: 'x',
+  })!;
+  expect(plan).toMatchObject({ summary: '', linkedHabits: [] });
+  expect(stepsOf(plan, [{ text: 'Nadar', done: true }])).toEqual([
+    { text: 'Correr', done: false, week: 1 },
+    { text: 'Nadar', done: true, week: 2 },
+  ]);
+});

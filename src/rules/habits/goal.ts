@@ -1,0 +1,233 @@
+import { at, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from '#/core/days';
+import { clamp, isGiven, isRecord, readNumber, round, textOr } from '#/core/read';
+import { figure } from '#/i18n/figure';
+import { isEN } from '#/i18n/language';
+import { months, t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import { clampProgress, type Goal } from './record';
+
+/** The steps in which a goal is moved by hand. */
+export const PROGRESS_PRESETS = [0, 25, 50, 75, 100] as const;
+
+/** So far may a goal trail its even pace before anybody calls it late. */
+const SLACK = 12;
+
+export type GoalMetric = { target: number; baseline: number; current: number; unit: string };
+
+type Maybe = Partial<Goal> | null | undefined;
+
+/** "72,5 kg" is 72.5: records of old may hold what was typed. */
+const leading = (value: unknown): number | null =>
+  readNumber(typeof value === 'string' ? /^\s*[+-]?[\d.,]+/.exec(value)?.[0] : value);
+
+/** The figures of a goal; null for one that is only reckoned in percent. */
+export function readMetric(goal: Maybe): GoalMetric | null {
+  if (!isRecord(goal)) return null;
+  const first = (...values: unknown[]) => leading(values.find(isGiven));
+  const target = first(goal.target, goal.goalValue);
+  const baseline = first(goal.baseline, goal.start) ?? 0;
+  if (target === null || target === baseline) return null;
+  const current = first(goal.current, goal.value) ?? baseline;
+  return { target, baseline, current, unit: textOr(goal.unit) };
+}
+
+const metricPct = ({ target, baseline, current }: GoalMetric): number =>
+  clampProgress(clamp((current - baseline) / (target - baseline), 0, 1) * 100);
+
+export type GoalStanding = 'notStarted' | 'inProgress' | 'completed' | 'onTrack' | 'behind' | 'dueToday';
+
+const LABELS: Record<GoalStanding, readonly [es: string, en: string]> = {
+  notStarted: ['Sin empezar', 'Not started'],
+  inProgress: ['En progreso', 'In progress'],
+  completed: ['Completado', 'Completed'],
+  onTrack: ['En camino', 'On track'],
+  behind: ['Atrasado', 'Behind'],
+  dueToday: ['Vence hoy', 'Due today'],
+};
+
+export type GoalPace = {
+  pct: number;
+  /** Null while no deadline says how far it should be. */
+  onTrack: boolean | null;
+  label: string;
+  tone: 'neutral' | 'done' | 'success' | 'warn';
+  /** Where an even pace would be now. */
+  expectedPct: number | null;
+  daysLeft: number | null;
+  metric: GoalMetric | null;
+  hasMetric: boolean;
+};
+
+type Clock = { nowMs?: unknown; en?: boolean };
+
+const clockOf = (nowMs: unknown): number =>
+  typeof nowMs === 'number' && Number.isFinite(nowMs) ? nowMs : Date.now();
+
+/** Whole days until the last one: 0 on that day itself, negative after it. */
+export function deadlineDaysLeft(goal: Maybe, nowMs?: unknown): number | null {
+  const day = dayOf(goal?.deadline);
+  return day === null ? null : daysBetween(dayKey(clockOf(nowMs)), day);
+}
+
+/** How far a goal is, and whether that keeps pace with its deadline. */
+export function goalProgress(goal: Maybe, { nowMs, en = isEN() }: Clock = {}): GoalPace {
+  const now = clockOf(nowMs);
+  const metric = readMetric(goal);
+  const pct = metric ? metricPct(metric) : clampProgress(goal?.progress);
+  const daysLeft = deadlineDaysLeft(goal, now);
+  const pace = (standing: GoalStanding, more: Partial<GoalPace> = {}): GoalPace => ({
+    ...{ pct, onTrack: null, tone: 'neutral', expectedPct: null, daysLeft, metric },
+    hasMetric: metric !== null,
+    label: LABELS[standing][en ? 1 : 0],
+    ...more,
+  });
+  if (goal?.done === true || pct >= 100)
+    return pace('completed', { pct: 100, onTrack: true, tone: 'done', expectedPct: 100 });
+  const deadline = at(dayOf(goal?.deadline) ?? '', '00:00')?.getTime();
+  if (deadline === undefined || daysLeft === null) return pace(pct > 0 ? 'inProgress' : 'notStarted');
+  // The last day belongs to the goal.
+  if (daysLeft === 0) return pace('dueToday', { tone: 'warn', expectedPct: 100 });
+  if (daysLeft < 0) return pace('behind', { onTrack: false, tone: 'warn', expectedPct: 100 });
+  const born = readDate(goal?.createdAt)?.getTime() ?? now;
+  const start = born < deadline ? born : Math.min(now, deadline);
+  const expectedPct = clampProgress(clamp((now - start) / (deadline - start), 0, 1) * 100);
+  return pct + SLACK >= expectedPct
+    ? pace('onTrack', { onTrack: true, tone: 'success', expectedPct })
+    : pace('behind', { onTrack: false, tone: 'warn', expectedPct });
+}
+
+/** "75 / 70 kg" */
+export function metricLabel(goal: Maybe): string {
+  const metric = readMetric(goal);
+  return metric ? `${figure(metric.current)} / ${figure(metric.target)} ${metric.unit}`.trim() : '';
+}
+
+// ---------- deadlines in words ----------
+
+/** "24 may 2026" */
+export function fmtDeadline(deadline: unknown): string {
+  const date = parseDay(dayOf(deadline));
+  return date ? `${date.getDate()} ${months('short')[date.getMonth()]} ${date.getFullYear()}` : '';
+}
+
+/** "24 de mayo", with the year only where it is another one. */
+export function dayInWords(day: unknown, now: Date = new Date()): string {
+  const date = readDate(day);
+  const year = date && date.getFullYear() !== now.getFullYear() ? 'numeric' : undefined;
+  return date ? writeDate(date, { day: 'numeric', month: 'long', year }) : '';
+}
+
+export function deadlineCaption(deadline: unknown, today: DayKey = dayKey()): string | null {
+  const day = dayOf(deadline);
+  if (!day) return null;
+  const left = daysBetween(today, day);
+  if (left === 0) return t('goals.deadline.dueToday');
+  if (left === 1) return t('goals.deadline.dueTomorrow');
+  if (left === -1) return t('goals.deadline.dueYesterday');
+  return left > 0
+    ? t('goals.deadline.daysLeft', { count: left })
+    : t('goals.deadline.overdueDays', { count: -left });
+}
+
+// ---------- moving a goal ----------
+
+const decimalsOf = (value: number): number => Math.min(2, String(value).split('.')[1]?.length ?? 0);
+
+/** The figure at which a goal stands at a percentage. Books stay whole, and a tap moves them by one at least. */
+function figureAt({ target, baseline, current }: GoalMetric, pct: number): number {
+  if (pct >= 100) return target;
+  const decimals = Math.max(...[target, baseline, current].map(decimalsOf));
+  const wanted = baseline + ((target - baseline) * pct) / 100;
+  const nearest = round(wanted, decimals);
+  const step = 10 ** -decimals * Math.sign(wanted - current);
+  return nearest === current ? round(current + step, decimals) : nearest;
+}
+
+/** A goal that has just arrived, or one that is open. */
+function arrived(goal: Goal, progress: number, from: number): Partial<Goal> {
+  if (progress < 100) return { progress, done: false, completedAt: undefined, reachedFrom: undefined };
+  if (goal.done) return { progress };
+  return { progress, done: true, completedAt: new Date().toISOString(), reachedFrom: from };
+}
+
+/** What changes in a goal that is moved to a percentage. At 100 it is reached; below, it is open again. */
+export function movedTo(goal: Goal, pct: number): Partial<Goal> {
+  const metric = readMetric(goal);
+  const from = goalProgress({ ...goal, done: false }).pct;
+  if (!metric) return arrived(goal, clampProgress(pct), from);
+  const current = figureAt(metric, clampProgress(pct));
+  const { target, baseline } = metric;
+  const progress = metricPct({ ...metric, current });
+  return { target, baseline, current, ...arrived(goal, progress, from) };
+}
+
+/** Ticked off by hand, its figures stay what they are; opened again, it stands where it stood. */
+export function toggledDone(goal: Goal): Partial<Goal> {
+  const { pct } = goalProgress({ ...goal, done: false });
+  if (!goal.done && pct < 100) return arrived(goal, 100, pct);
+  const hasRoom = readMetric(goal) && pct < 100;
+  return hasRoom ? arrived(goal, pct, pct) : movedTo(goal, Math.min(75, goal.reachedFrom ?? 75));
+}
+
+export const isReached = (goal: Goal): boolean => goalProgress(goal).pct >= 100;
+
+// ---------- the form ----------
+
+export type GoalFormValues = {
+  title: string;
+  deadline: DayKey | null;
+  target: number | null;
+  baseline: number | null;
+  current: number | null;
+  unit: string;
+};
+
+export const formOf = (goal: Goal | null): GoalFormValues => {
+  const metric = goal && readMetric(goal);
+  return {
+    title: goal?.title ?? '',
+    deadline: dayOf(goal?.deadline),
+    target: metric?.target ?? null,
+    baseline: metric?.baseline ?? null,
+    current: metric?.current ?? null,
+    unit: metric?.unit ?? '',
+  };
+};
+
+/** A goal with what its form says. Its other fields stay. */
+export function withForm(goal: Goal, form: GoalFormValues): Goal {
+  const { goalValue, start, value, target, baseline, current, unit, deadline, ...rest } = goal;
+  const from = form.baseline ?? 0;
+  const figures =
+    form.target !== null && form.target !== from
+      ? { target: form.target, baseline: from, current: form.current ?? from }
+      : null;
+  const metric = figures && { ...figures, unit: form.unit.trim() };
+  const progress = metric ? metricPct(metric) : goal.progress;
+  const next = {
+    ...rest,
+    ...figures,
+    ...(metric?.unit ? { unit: metric.unit } : null),
+    ...(form.deadline ? { deadline: form.deadline } : null),
+    title: form.title.trim(),
+    progress,
+  };
+  return progress >= 100 ? { ...next, ...arrived(goal, progress, goal.progress) } : next;
+}
+
+// ---------- the list ----------
+
+const NEVER = '9999';
+const byDeadline = (a: Goal, b: Goal) =>
+  (dayOf(a.deadline) ?? NEVER).localeCompare(dayOf(b.deadline) ?? NEVER);
+
+/** What is still ahead, by its date, and what was reached, the latest first. */
+export function sortGoals(goals: readonly Goal[]): { open: Goal[]; reached: Goal[] } {
+  const named = goals.filter(({ title }) => title);
+  return {
+    open: named.filter((goal) => !isReached(goal)).sort(byDeadline),
+    reached: named
+      .filter(isReached)
+      .sort((a, b) => textOr(b.completedAt).localeCompare(textOr(a.completedAt))),
+  };
+}

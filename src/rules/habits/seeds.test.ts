@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { changeLang } from '#/i18n/language';
+import { tombstoneKey } from './habit';
+import type { Habit } from './record';
+import { anchorWords, buildSeededHabits, legacyPicks, mergeSeededHabits, seedDisplayName } from './seeds';
+import { seedsFor } from './wishes';
+
+const keysOf = (answers: object) => buildSeededHabits(answers).map(({ seedKey }) => seedKey);
+
+test.each([
+  [
+    'each area before a second of any',
+    { habitAreas: ['sleep', 'mind'], habitCount: 'few' },
+    'sleep breathe noScreen',
+  ],
+  ['one only', { habitAreas: ['sleep', 'mind'], habitCount: 'one' }, 'sleep'],
+  ['no answer at all', {}, 'water walk sleep stretch gratitude sunlight'],
+  ['an older profile', { goal: 'recomp', dietStyle: 'keto' }, 'water walk sleep protein veggies stretch'],
+  ['light sleep', { conditions: ['Sueño ligero'] }, 'water walk sleep breathe noScreen gratitude'],
+])('the first habits for %s', (_, answers, keys) => {
+  expect(keysOf(answers).join(' ')).toBe(keys);
+});
+
+test('a ready-made habit speaks the language of the app until it is given another name', () => {
+  const [walk] = buildSeededHabits({ habitAreas: ['energy'], habitAnchors: ['coffee'], habitCount: 'one' });
+  expect([seedDisplayName(walk), anchorWords(walk)]).toEqual([
+    'Pasear diez minutos con el café',
+    'con el café',
+  ]);
+  changeLang('en');
+  expect(seedDisplayName(walk)).toBe('Walk for ten minutes with my coffee');
+  expect(seedDisplayName({ ...walk, seedKey: undefined })).toBe('Walk for ten minutes with my coffee');
+  expect(seedDisplayName({ ...walk, name: 'Mi paseo' })).toBe('Mi paseo');
+  expect(anchorWords({ ...walk, anchorText: 'al salir' })).toBe('al salir');
+  changeLang('es');
+});
+
+test('a habit comes once, and one that was deleted not again', () => {
+  const seeds = buildSeededHabits({});
+  const { habits, added } = mergeSeededHabits([{ ...seeds[0]!, seedKey: undefined }, null], seeds, [
+    tombstoneKey(seeds[1]),
+  ]);
+  expect([added, habits.length, habits[0]?.seedKey]).toEqual([4, 5, 'water']);
+  expect(mergeSeededHabits(habits, seeds, new Set([tombstoneKey(seeds[1])])).added).toBe(0);
+  const renamed = habits.map((habit): Habit => ({ ...habit, name: `Mi ${habit.seedKey}` }));
+  expect(mergeSeededHabits(renamed, seeds, []).added).toBe(1);
+});
+
+test('what somebody wishes for comes before what everybody is offered', () => {
+  expect(seedsFor(['focus'])[0]?.seedKey).toBe('read');
+  expect(legacyPicks({ habitCount: 'one' })).toEqual([{ key: 'water', anchor: 'wake' }]);
+});

@@ -1,0 +1,180 @@
+import { attempt, listOr, own, recordOr, recordsOf, textList, textOr } from '#/core/read';
+import { fold } from '#/core/text';
+import {
+  AREA_SEEDS,
+  DEFAULT_SEEDS,
+  HABIT_ANCHORS,
+  HABIT_SEEDS,
+  type HabitAnchor,
+  type HabitSeed,
+  SEED_SOURCE,
+} from '#/data/habits/seeds';
+import { getLang, type Lang } from '#/i18n/language';
+import { pickText } from '#/i18n/pick';
+import { RECURRENCE } from '#/rules/agenda/routine';
+import { normName, tombstoneKey, VALID_HABIT_ICONS } from './habit';
+import type { Habit } from './record';
+
+export type SeedPick = { key: string; anchor: string | null };
+
+/** What is known of somebody who has no habits yet: the answers of the plan's questions, or older ones. */
+export type SeedAnswers = {
+  habitAreas?: unknown;
+  habitAnchors?: unknown;
+  habitCount?: unknown;
+  goal?: unknown;
+  dietStyle?: unknown;
+  conditions?: unknown;
+  intents?: unknown;
+};
+
+const CAPS: Readonly<Record<string, number>> = { one: 1, few: 3, auto: 4 };
+
+/** With how many habits somebody begins. Few are kept, many are given up. */
+export const capFor = (habitCount: unknown): number => own(CAPS, habitCount) ?? 3;
+
+export const chooseAnchor = ({ anchors }: HabitSeed, answered: readonly string[]): HabitAnchor | null =>
+  anchors.find((anchor) => answered.includes(anchor)) ?? anchors[0] ?? null;
+
+/** "Pasear diez minutos después de comer". */
+export function composeName(action: HabitSeed['action'], anchor: unknown, lang: Lang = getLang()): string {
+  const when = own(HABIT_ANCHORS, anchor)?.[lang];
+  return when ? `${action[lang]} ${when}` : action[lang];
+}
+
+const lowered = (list: unknown) => textList(list).map((item) => item.toLowerCase());
+
+/** The seeds that exist, each once, in this order. */
+const known = (keys: readonly string[]) => [...new Set(keys)].filter((key) => own(HABIT_SEEDS, key));
+
+/** Every chosen area gets its first habit before any gets a second. */
+export function recommendFromQuestionnaire(answers: SeedAnswers): SeedPick[] {
+  const anchors = textList(answers.habitAnchors);
+  const wanted = lowered(answers.habitAreas).map((area) => own(AREA_SEEDS, area) ?? []);
+  return known([...wanted.flatMap(([first]) => first ?? []), ...wanted.flat(), ...DEFAULT_SEEDS])
+    .slice(0, capFor(answers.habitCount))
+    .map((key) => ({ key, anchor: chooseAnchor(HABIT_SEEDS[key]!, anchors) }));
+}
+
+const RESTLESS = ['stress', 'estr', 'anx', 'ansied', 'sleep', 'sue', 'insom'];
+const MOST_UNASKED = 6;
+
+/** The same from what an older profile says. */
+export function legacyPicks(answers: SeedAnswers): SeedPick[] {
+  const [goal, diet] = [answers.goal, answers.dietStyle].map((answer) => textOr(answer).toLowerCase());
+  const [conditions, intents] = [lowered(answers.conditions), lowered(answers.intents)];
+  const is = (value: string | undefined, ...among: string[]) => among.includes(value ?? '');
+  const wants = (...among: string[]) => intents.some((intent) => among.includes(intent));
+  const isRestless =
+    wants('sleepstress') || conditions.some((condition) => RESTLESS.some((word) => condition.includes(word)));
+  const picks: [when: boolean, ...keys: string[]][] = [
+    [true, 'water', 'walk', 'sleep'],
+    [is(goal, 'lose', 'recomp'), 'protein', 'veggies'],
+    [is(goal, 'gain'), 'protein'],
+    [is(goal, 'maintain'), 'veggies'],
+    [is(diet, 'highprotein', 'keto'), 'protein'],
+    [is(diet, 'vegetarian', 'vegan', 'mediterranean'), 'veggies'],
+    [isRestless, 'breathe', 'noScreen', 'gratitude'],
+    [wants('study'), 'read', 'planDay'],
+    [wants('organizeday'), 'planDay'],
+    [wants('train', 'loseweight', 'health'), 'stretch'],
+    [true, 'stretch', 'gratitude', 'sunlight'],
+  ];
+  const most = answers.habitCount ? capFor(answers.habitCount) : MOST_UNASKED;
+  return known(picks.flatMap(([when, ...keys]) => (when ? keys : [])))
+    .slice(0, most)
+    .map((key) => ({ key, anchor: HABIT_SEEDS[key]!.anchors[0] ?? null }));
+}
+
+export function buildSeededHabits(
+  answers: unknown,
+  { createdAt, makeId }: { createdAt?: string; makeId?: (key: string) => string } = {},
+): Habit[] {
+  const given: SeedAnswers = recordOr(answers);
+  const born = createdAt ?? new Date().toISOString();
+  const idOf = makeId ?? ((key: string) => `${key}_${Date.now().toString(36)}`);
+  const picks = listOr(given.habitAreas).length ? recommendFromQuestionnaire(given) : legacyPicks(given);
+  return picks.map(({ key, anchor }) => {
+    const { action, icon, recurrence = RECURRENCE.DAILY } = HABIT_SEEDS[key]!;
+    return {
+      id: idOf(key),
+      name: composeName(action, anchor),
+      icon: VALID_HABIT_ICONS.has(icon) ? icon : 'sparkles',
+      recurrence,
+      days: [],
+      dates: [],
+      createdAt: born,
+      source: SEED_SOURCE,
+      anchor,
+      seedKey: key,
+    };
+  });
+}
+
+type Named = Partial<Habit> | null | undefined;
+
+const storedName = (habit: Named): string => textOr(habit?.name) || textOr(habit?.title);
+
+const isComposed = (name: string, { action }: HabitSeed, anchor: unknown): boolean =>
+  (['es', 'en'] as const).some((lang) => fold(composeName(action, anchor, lang)) === name);
+
+/** Which seed a habit came from that was stored without saying so. */
+export function inferSeedKey(habit: Named): string | null {
+  const name = fold(habit?.name);
+  if (!name) return null;
+  return Object.keys(HABIT_SEEDS).find((key) => isComposed(name, HABIT_SEEDS[key]!, habit?.anchor)) ?? null;
+}
+
+const seedKeyOf = (habit: Named): string | null =>
+  own(HABIT_SEEDS, habit?.seedKey) ? habit!.seedKey! : inferSeedKey(habit);
+
+/**
+ * The name under which a habit is shown everywhere. A ready-made one speaks the language of the app until its user
+ * gives it another name.
+ */
+export function seedDisplayName(habit: Named): string {
+  const stored = storedName(habit);
+  if (habit?.source !== SEED_SOURCE) return stored;
+  return attempt(
+    () => {
+      const seed = own(HABIT_SEEDS, seedKeyOf(habit));
+      if (!seed || (stored && !isComposed(fold(stored), seed, habit.anchor))) return stored;
+      return composeName(seed.action, habit.anchor);
+    },
+    () => stored,
+  );
+}
+
+/** What a habit hangs on, in words: a ready-made one keeps a key for it. */
+export function anchorWords(habit: Named): string {
+  const key = own(HABIT_ANCHORS, habit?.anchor);
+  return textOr(habit?.anchorText) || (key ? pickText(key) : textOr(habit?.anchor));
+}
+
+const seedIsTombstoned = (seed: Habit, tombstones: ReadonlySet<unknown>): boolean =>
+  tombstones.has(tombstoneKey(seed));
+
+/** The habits with those seeds that the user neither has nor once deleted. */
+export function mergeSeededHabits(
+  habits: unknown,
+  seeds: unknown,
+  tombstones: unknown,
+): { habits: Habit[]; added: number } {
+  const gone = tombstones instanceof Set ? tombstones : new Set(listOr(tombstones));
+  const merged = recordsOf<Habit>(habits).map((habit) => {
+    if (habit.source !== SEED_SOURCE || own(HABIT_SEEDS, habit.seedKey)) return habit;
+    const seedKey = inferSeedKey(habit);
+    return seedKey ? { ...habit, seedKey } : habit;
+  });
+  const before = merged.length;
+  const names = new Set(merged.map((habit) => normName(storedName(habit))));
+  const keys = new Set(merged.filter(({ source }) => source === SEED_SOURCE).map(({ seedKey }) => seedKey));
+  for (const seed of recordsOf<Habit>(seeds)) {
+    const name = normName(seed.name);
+    if (!name || names.has(name) || keys.has(seed.seedKey) || seedIsTombstoned(seed, gone)) continue;
+    names.add(name);
+    keys.add(seed.seedKey);
+    merged.push(seed);
+  }
+  return { habits: merged, added: merged.length - before };
+}

@@ -1,0 +1,61 @@
+import { type DayKey, dayOf, daysBetween } from '#/core/days';
+import { djb2 } from '#/core/ids';
+import { isRecord, oneOf, textOr } from '#/core/read';
+import { t, tList } from '#/i18n/t';
+import { readOnce } from '#/rules/readOnce';
+import type { SelfCareStep } from './record';
+
+const KEYS = {
+  face_morning: 'faceMorning',
+  face_night: 'faceNight',
+  body_daily: 'bodyDaily',
+  body_weekly: 'bodyWeekly',
+} as const;
+
+export type RoutineKey = keyof typeof KEYS;
+export const ROUTINES = Object.keys(KEYS) as RoutineKey[];
+
+const readStored = readOnce(
+  (step): SelfCareStep => ({
+    ...step,
+    id: textOr(step.id) || `care_${djb2(JSON.stringify(step))}`,
+    routine: textOr(step.routine),
+    name: textOr(step.name),
+    done: step.done === true,
+  }),
+);
+
+export const readSelfCareStep = (value: unknown): SelfCareStep | null =>
+  isRecord(value) ? readStored(value) : null;
+
+/** The assistant knows other names for a routine; what it means is care of every day. */
+export const routineOf = ({ routine }: { routine?: unknown }): RoutineKey =>
+  oneOf(routine, ROUTINES, 'body_daily');
+
+export const routineName = (routine: unknown): string =>
+  t(`selfCare.routine.${KEYS[routineOf({ routine })]}`);
+
+export const suggestedSteps = (routine: RoutineKey): readonly string[] =>
+  tList(`selfCare.suggested.${KEYS[routine]}`);
+
+const HOLDS_DAYS: Partial<Record<RoutineKey, number>> = { body_weekly: 7 };
+
+/**
+ * A tick holds for its day, or for a week in the weekly routine: after that the step waits again by itself. What belongs
+ * to no routine is done once.
+ */
+export function isStepDone(
+  step: Pick<Partial<SelfCareStep>, 'done' | 'done_at' | 'routine'>,
+  today: DayKey,
+): boolean {
+  if (!step.routine) return step.done === true;
+  const day = step.done ? dayOf(step.done_at) : null;
+  return day !== null && daysBetween(day, today) < (HOLDS_DAYS[routineOf(step)] ?? 1);
+}
+
+/** The last day on which a step of these was ticked. */
+export const lastTickOf = (steps: readonly SelfCareStep[]): DayKey | null =>
+  steps
+    .map((step) => dayOf(step.done_at) ?? '')
+    .sort()
+    .at(-1) || null;

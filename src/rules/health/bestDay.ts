@@ -1,0 +1,263 @@
+import type { DayKey } from '#/core/days';
+import { round } from '#/core/read';
+import { remember } from '#/core/remember';
+import { median } from '#/core/stats';
+import { figure } from '#/i18n/figure';
+import { isEN } from '#/i18n/language';
+import { fmtMoney } from '#/i18n/money';
+import { isDoneOn } from '#/rules/agenda/routine';
+import type { FastingState } from '#/rules/fasting/record';
+import { totalsForDay } from '#/rules/food/log';
+import type { FoodLog, WaterLog } from '#/rules/food/record';
+import type { Habit } from '#/rules/habits/record';
+import { storedDay } from '#/rules/moment';
+import { isExpenseFlow } from '#/rules/money/month';
+import type { Budget } from '#/rules/money/record';
+import { moodOn } from '#/rules/mood/day';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import type { WorkoutSession } from '#/rules/training/record';
+import { measured } from './day';
+import type { HealthDays } from './record';
+import { roughCount, roughSleep } from './rough';
+
+export const BEST_DAY_SIGNALS = ['sleepMin', 'steps', 'activeKcal', 'restHR'] as const;
+export const BEST_DAY_KEYS = [
+  ...BEST_DAY_SIGNALS,
+  ...(['water', 'habitsDone', 'workoutVol', 'fasted', 'spend', 'kcalIn', 'proteinIn', 'journaled'] as const),
+] as const;
+export type BestDayKey = (typeof BEST_DAY_KEYS)[number];
+
+export type BestDayFactor = {
+  key: BestDayKey;
+  /** On the best days: the usual value, or for what is done or not the percentage of days. */
+  topMedian: number;
+  restMedian: number | null;
+  /** Percent more or less than on other days. */
+  lift: number | null;
+  dir: 'up' | 'down' | 'flat';
+  phrase: string;
+  binary: boolean;
+};
+
+/** What the days on which somebody felt best have in common. */
+export type BestDayProfile = { available: boolean; topDays: number; factors: BestDayFactor[] };
+
+export type BestDayInput = {
+  healthDaily?: HealthDays | null;
+  mood?: readonly MoodEntry[] | null;
+  water?: WaterLog | null;
+  habits?: readonly Habit[] | null;
+  workoutLog?: readonly WorkoutSession[] | null;
+  fasting?: FastingState | null;
+  budget?: Budget | null;
+  foodLog?: FoodLog | null;
+  journal?: readonly JournalEntry[] | null;
+};
+
+const GOOD_MOOD = 4;
+const LEAST_DAYS = 5;
+/** A smaller difference, in percent, is none. */
+const NOTICEABLE = 6;
+
+const isBinary = (key: BestDayKey) => key === 'fasted' || key === 'journaled';
+
+/** What some records add up to on each of their days. */
+function sumByDay<T>(
+  records: readonly T[],
+  dayOfOne: (one: T) => DayKey | null,
+  amountOf: (one: T) => number,
+) {
+  const days = new Map<DayKey, number>();
+  for (const one of records) {
+    const [day, amount] = [dayOfOne(one), measured(amountOf(one))];
+    if (day && amount) days.set(day, (days.get(day) ?? 0) + amount);
+  }
+  return (day: DayKey) => days.get(day) ?? 0;
+}
+
+/** Every signal as a question about a day; 0 where nothing is known, or nothing happened. */
+function signalsOf(records: BestDayInput): Record<BestDayKey, (day: DayKey) => number> {
+  const { healthDaily, water, habits, workoutLog, fasting, budget, foodLog, journal } = records;
+  const fasts = new Set(fasting?.log.map(({ dateISO }) => dateISO));
+  const pages = new Set(journal?.map(({ dateISO }) => dateISO));
+  const body = (field: (typeof BEST_DAY_SIGNALS)[number]) => (day: DayKey) =>
+    measured(healthDaily?.[day]?.[field]);
+  return {
+    sleepMin: body('sleepMin'),
+    steps: body('steps'),
+    activeKcal: body('activeKcal'),
+    restHR: body('restHR'),
+    water: (day) => measured(water?.[day]),
+    habitsDone: (day) => (habits ?? []).filter(({ dates }) => isDoneOn(dates, day)).length,
+    workoutVol: sumByDay(
+      workoutLog ?? [],
+      ({ date }) => storedDay(date),
+      ({ volume }) => volume ?? 0,
+    ),
+    fasted: (day) => Number(fasts.has(day)),
+    spend: sumByDay(
+      (budget?.expenses ?? []).filter(isExpenseFlow),
+      ({ date }) => storedDay(date),
+      ({ amount }) => amount,
+    ),
+    kcalIn: (day) => (foodLog?.[day] ? totalsForDay(foodLog, day).kcal : 0),
+    proteinIn: (day) => (foodLog?.[day] ? totalsForDay(foodLog, day).proteinG : 0),
+    journaled: (day) => Number(pages.has(day)),
+  };
+}
+
+type Compared = Omit<BestDayFactor, 'phrase' | 'key'>;
+
+function directionOf(lift: number | null): Compared['dir'] {
+  if (lift === null || Math.abs(lift) < NOTICEABLE) return 'flat';
+  return lift > 0 ? 'up' : 'down';
+}
+
+function compared(key: BestDayKey, best: readonly number[], others: readonly number[]): Compared | null {
+  const happened = best.filter((value) => value > 0);
+  if (happened.length < LEAST_DAYS) return null;
+  if (isBinary(key)) {
+    const rateOf = (days: readonly number[]) => days.filter((value) => value > 0).length / days.length;
+    const [top, rest] = [rateOf(best), others.length ? rateOf(others) : null];
+    const lift = rest === null ? null : rest ? round((100 * (top - rest)) / rest) : 100;
+    return {
+      topMedian: round(top * 100),
+      restMedian: rest === null ? null : round(rest * 100),
+      ...{ lift, dir: directionOf(lift), binary: true },
+    };
+  }
+  const decimals = key === 'water' || key === 'proteinIn' ? 1 : 0;
+  const [top, rest] = [median(happened)!, median(others.filter((value) => value > 0))];
+  const lift = rest ? round((100 * (top - rest)) / rest) : null;
+  return {
+    topMedian: round(top, decimals),
+    restMedian: rest === null ? null : round(rest, decimals),
+    ...{ lift, dir: directionOf(lift), binary: false },
+  };
+}
+
+/** Both languages of a sentence, by what is more on the best days. */
+type Sentence = { es: string; en: string };
+
+/** A factor in words: how much more or less, where that is known, else what is usual. */
+export function phraseFor(
+  key: BestDayKey,
+  { topMedian, restMedian, dir }: Pick<Compared, 'topMedian' | 'restMedian' | 'dir'>,
+  { en = isEN(), currency }: { en?: boolean; currency?: unknown } = {},
+): string {
+  const isMore = dir === 'up';
+  const more = {
+    es: isMore ? 'más' : 'menos',
+    en: isMore ? 'more' : 'less',
+    count: isMore ? 'more' : 'fewer',
+  };
+  const by = dir === 'flat' || restMedian === null ? null : Math.abs(topMedian - restMedian);
+  const lang = en ? 'en' : 'es';
+  const number = (value: number, decimals = 0) => figure(value, decimals, lang);
+  const of = (usual: Sentence, different: (amount: number) => Sentence) =>
+    by === null ? usual : different(by);
+  const ways = (up: Sentence, down: Sentence, flat: Sentence) => ({ up, down, flat })[dir];
+  const top = topMedian;
+
+  const sentences: Record<BestDayKey, () => Sentence> = {
+    sleepMin: () =>
+      of({ es: `~${roughSleep(top)} de sueño`, en: `~${roughSleep(top)} of sleep` }, (diff) => ({
+        es: `Duermes ~${roughSleep(diff)} ${more.es}`,
+        en: `You sleep ~${roughSleep(diff)} ${more.en}`,
+      })),
+    steps: () =>
+      of({ es: `~${roughCount(top, lang)} pasos`, en: `~${roughCount(top, lang)} steps` }, (diff) => ({
+        es: `Das ~${roughCount(diff, lang)} pasos ${more.es}`,
+        en: `You take ~${roughCount(diff, lang)} ${more.count} steps`,
+      })),
+    activeKcal: () =>
+      of({ es: `~${number(top)} kcal activas`, en: `~${number(top)} active kcal` }, (diff) => ({
+        es: `~${number(diff)} kcal activas ${more.es}`,
+        en: `~${number(diff)} ${more.count} active kcal`,
+      })),
+    restHR: () =>
+      of({ es: `~${number(top)} ppm en reposo`, en: `~${number(top)} bpm resting` }, (diff) => ({
+        es: `~${number(diff)} ppm ${more.es} en reposo`,
+        en: `~${number(diff)} bpm ${isMore ? 'higher' : 'lower'} at rest`,
+      })),
+    water: () =>
+      of({ es: `~${number(top, 1)} vasos de agua`, en: `~${number(top, 1)} glasses of water` }, () => ({
+        es: `Bebes ${more.es} agua`,
+        en: `You drink ${more.en} water`,
+      })),
+    habitsDone: () =>
+      of({ es: `~${number(top)} hábitos cumplidos`, en: `~${number(top)} habits done` }, () => ({
+        es: `Cumples ${more.es} hábitos`,
+        en: `You keep ${more.count} habits`,
+      })),
+    workoutVol: () =>
+      ways(
+        { es: 'Entrenas más fuerte', en: 'You train harder' },
+        { es: 'Entrenas más suave', en: 'You train lighter' },
+        { es: 'Sueles entrenar', en: 'You tend to train' },
+      ),
+    fasted: () =>
+      ways(
+        { es: 'Sueles ayunar', en: 'You tend to fast' },
+        { es: 'Ayunas menos', en: 'You fast less' },
+        { es: 'A veces ayunas', en: 'You sometimes fast' },
+      ),
+    spend: () =>
+      of({ es: `~${fmtMoney(top, currency)} de gasto`, en: `~${fmtMoney(top, currency)} spent` }, (diff) => ({
+        es: `Gastas ~${fmtMoney(diff, currency)} ${more.es}`,
+        en: `You spend ~${fmtMoney(diff, currency)} ${more.en}`,
+      })),
+    kcalIn: () =>
+      of({ es: `~${number(top)} kcal ingeridas`, en: `~${number(top)} kcal eaten` }, (diff) => ({
+        es: `Comes ~${number(diff)} kcal ${more.es}`,
+        en: `You eat ~${number(diff)} ${more.count} kcal`,
+      })),
+    proteinIn: () =>
+      of({ es: `~${number(top, 1)} g de proteína`, en: `~${number(top, 1)} g protein` }, () => ({
+        es: `${isMore ? 'Más' : 'Menos'} proteína`,
+        en: `${isMore ? 'More' : 'Less'} protein`,
+      })),
+    journaled: () =>
+      ways(
+        { es: 'Sueles escribir en tu diario', en: 'You tend to journal' },
+        { es: 'Escribes menos en tu diario', en: 'You journal less' },
+        { es: 'A veces escribes en tu diario', en: 'You sometimes journal' },
+      ),
+  };
+  return sentences[key]()[lang];
+}
+
+const RECORDS = [
+  ...(['healthDaily', 'mood', 'water', 'habits', 'workoutLog'] as const),
+  ...(['fasting', 'budget', 'foodLog', 'journal'] as const),
+] satisfies (keyof BestDayInput)[];
+
+const reckon = remember((en: boolean, ...records: (BestDayInput[keyof BestDayInput] | undefined)[]) => {
+  const input = Object.fromEntries(RECORDS.map((name, at) => [name, records[at]])) as BestDayInput;
+  const mood = input.mood ?? [];
+  const felt = [...new Set(mood.map(({ date }) => date))].flatMap((day) => {
+    const score = moodOn(mood, day, 'best')?.score;
+    return score === undefined ? [] : [{ day, isGood: score >= GOOD_MOOD }];
+  });
+  const [best, others] = [true, false].map((good) =>
+    felt.filter(({ isGood }) => isGood === good).map(({ day }) => day),
+  ) as [DayKey[], DayKey[]];
+  if (best.length < LEAST_DAYS) return { available: false, topDays: best.length, factors: [] };
+
+  const signals = signalsOf(input);
+  const factors = BEST_DAY_KEYS.flatMap((key): BestDayFactor[] => {
+    const found = compared(key, best.map(signals[key]), others.map(signals[key]));
+    const currency = input.budget?.currency;
+    return found ? [{ key, ...found, phrase: phraseFor(key, found, { en, currency }) }] : [];
+  });
+  const rankOf = ({ lift }: BestDayFactor) => (lift === null ? -1 : Math.abs(lift));
+  return {
+    available: factors.length > 0,
+    topDays: best.length,
+    factors: factors.sort((a, b) => rankOf(b) - rankOf(a)),
+  };
+});
+
+/** Reckoned once for the same records: years of days go into it. */
+export const bestDayProfile = (records: BestDayInput, en = isEN()): BestDayProfile =>
+  reckon(en, ...RECORDS.map((name) => records[name]));

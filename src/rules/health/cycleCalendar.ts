@@ -1,0 +1,43 @@
+import { addDays, type DayKey } from '#/core/days';
+import { clampPeriod, readCycle } from './cycle';
+import type { CyclePrediction } from './prediction';
+
+export type CalendarPhase = 'menstrual' | 'fertile' | 'ovulation' | 'pms';
+export type CalendarMark = { phase: CalendarPhase; projected: boolean };
+
+const PMS_DAYS = 4;
+
+type Range = readonly [from: DayKey | null | undefined, to: DayKey | null | undefined];
+
+function inRangeISO(day: DayKey, [a, b]: Range): boolean {
+  if (!a || !b) return false;
+  return a <= b ? day >= a && day <= b : day >= b && day <= a;
+}
+
+/** What a day of the calendar is, or probably will be. A period that was written down outweighs all that is foreseen. */
+export function buildPhaseClassifier(
+  prediction: CyclePrediction,
+  periods: unknown,
+  avgPeriod: unknown,
+): (day: DayKey) => CalendarMark | null {
+  const days = clampPeriod(avgPeriod);
+  const lasting = (start: DayKey): Range => [start, addDays(start, days - 1)];
+  const logged = readCycle({ periods }).periods.map(
+    ({ startISO, endISO }): Range => (endISO ? [startISO, endISO] : lasting(startISO)),
+  );
+  const { hasData, nextPeriodISO: next, cycleLength, ovulationISO } = prediction;
+  const starts = hasData && next ? [next, addDays(next, cycleLength || 28)] : [];
+  const projected = starts.map(lasting);
+  const pms = starts.map((start): Range => [addDays(start, -PMS_DAYS), addDays(start, -1)]);
+  const fertile: Range = [prediction.fertileStartISO, prediction.fertileEndISO];
+
+  return (day) => {
+    const isIn = (range: Range) => inRangeISO(day, range);
+    if (!day) return null;
+    if (logged.some(isIn)) return { phase: 'menstrual', projected: false };
+    if (day === ovulationISO) return { phase: 'ovulation', projected: true };
+    if (isIn(fertile)) return { phase: 'fertile', projected: true };
+    if (projected.some(isIn)) return { phase: 'menstrual', projected: true };
+    return pms.some(isIn) ? { phase: 'pms', projected: true } : null;
+  };
+}

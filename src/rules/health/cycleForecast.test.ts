@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
+import { buildPhaseClassifier } from './cycleCalendar';
+import { correlationLine, findCorrelations, forecastSymptoms, summarizeForecastDays } from './cycleForecast';
+import { summarizeByPhase } from './cycleSummary';
+import { predictCycle } from './prediction';
+
+const STARTS = ['2026-02-17', '2026-03-17', '2026-04-14'];
+/** Cramps with every period, tired two days before the next; a headache every single day. */
+const logs = Object.fromEntries(
+  STARTS.flatMap((start) =>
+    [
+      [0, 'cramps'],
+      [1, 'cramps'],
+      [7, 'acne'],
+      [26, 'fatigue'],
+    ].map(([day, symptom]) => [addDays(start, day as number), { symptoms: [symptom, 'headache'], mood: 2 }]),
+  ),
+);
+
+test('what is felt in a phase again and again is foreseen for it', () => {
+  const forecast = forecastSymptoms(logs, STARTS, { horizon: 20 }, new Date('2026-05-11T12:00'));
+  expect(forecast).toMatchObject({ available: true, daysLogged: 12, horizon: 14 });
+  expect(forecast.byPhase.menstrual?.symptoms[0]).toEqual({
+    key: 'cramps',
+    count: 6,
+    ratio: 1,
+    strong: true,
+  });
+  expect(summarizeForecastDays(forecast.days)).toMatchObject([
+    { key: 'today', phase: 'luteal', symptoms: [{ key: 'fatigue' }, { key: 'headache' }] },
+    { key: 'up-menstrual', symptoms: [{ key: 'cramps' }] },
+    { key: 'up-follicular', symptoms: [{ key: 'acne' }] },
+  ]);
+});
+
+test('what stands out in a phase or before a period is told, what is always there is not', () => {
+  const { correlations } = findCorrelations(logs, STARTS);
+  expect(correlations.map(({ key }) => key)).not.toContain('headache');
+  const lines = correlations.map(correlationLine);
+  expect(lines).toContain('En tu fase menstrual sueles registrar cólicos.');
+  expect(lines).toContain('Sueles notar más cansancio unos 2 días antes de tu periodo.');
+});
+
+test.each([
+  ['no period', logs, [], 'no_periods', 'no_periods'],
+  [
+    'five days',
+    Object.fromEntries(Object.entries(logs).slice(0, 5)),
+    STARTS,
+    'not_enough_logs',
+    'not_enough_logs',
+  ],
+  ['days before the first period only', logs, ['2026-05-11'], 'no_signal', 'not_enough_logs'],
+])('with %s nothing is claimed', (_, days, periods, forecast, correlations) => {
+  expect(forecastSymptoms(days, periods, {}, new Date('2026-05-11T12:00')).reason).toBe(forecast);
+  expect(findCorrelations(days, periods).reason).toBe(correlations);
+});
+
+test('a phase is summed up by its days, its mood and its symptoms', () => {
+  const { byPhase, daysLogged } = summarizeByPhase({ ...logs, '2026-01-01': {} }, STARTS);
+  expect(daysLogged).toBe(13);
+  expect(byPhase.menstrual).toEqual({
+    days: 6,
+    avgMood: 2,
+    topSymptoms: [
+      { key: 'cramps', count: 6 },
+      { key: 'headache', count: 6 },
+    ],
+  });
+  expect(byPhase.ovulation).toBeUndefined();
+});
+
+test('a day of the calendar is what was written down, before what is foreseen', () => {
+  const now = new Date('2026-04-20T12:00');
+  const classify = buildPhaseClassifier(predictCycle(STARTS, {}, now), STARTS, 5);
+  expect(['2026-04-14', '2026-04-18', '2026-04-19'].map((day) => classify(day)?.projected)).toEqual([
+    false,
+    false,
+    undefined,
+  ]);
+  expect(
+    ['2026-04-24', '2026-04-29', '2026-05-08', '2026-05-12', '2026-06-13'].map((day) => classify(day)?.phase),
+  ).toEqual(['fertile', 'ovulation', 'pms', 'menstrual', 'menstrual']);
+});

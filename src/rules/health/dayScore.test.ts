@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import { addDays, lastDays } from '#/core/days';
+import type { MoodEntry } from '#/rules/mood/record';
+import { type DayScoreInput, todayScore } from './dayScore';
+import type { HealthDay, HealthDays, HealthReading, SleepNight } from './record';
+
+const TODAY = '2026-05-12';
+const nowMs = new Date(2026, 4, 12, 20).getTime();
+const nights = (count: number): SleepNight[] =>
+  lastDays(addDays(TODAY, -1), count).map((dateISO) => ({ dateISO, hours: 7.5, quality: 3 }));
+const weeks = (usual: HealthDay, today: HealthDay): HealthDays => ({
+  ...Object.fromEntries(lastDays(addDays(TODAY, -1), 30).map((day) => [day, usual])),
+  [TODAY]: today,
+});
+const live = (fields: Partial<HealthReading>) => ({ steps: 0, activeKcal: 0, ...fields }) as HealthReading;
+const mood = (...scores: number[]) => scores.map((score) => ({ date: TODAY, score }) as MoodEntry);
+const USUAL: HealthDay = { sleepMin: 450, steps: 1000, restHR: 55, restHRSource: 'real' };
+
+test('the fourteenth night brings the first score; a night of yesterday is none of today', () => {
+  const typed = { dateISO: TODAY, hours: 7.5, quality: 3 };
+  expect(todayScore({ sleep: [...nights(12), typed], nowMs })).toBeNull();
+  expect(todayScore({ sleep: [...nights(13), typed], nowMs })).toMatchObject({ score: 100, label: 'genial' });
+  expect(todayScore({ sleep: nights(20), nowMs })).toBeNull();
+});
+
+test.each<[string, DayScoreInput, number, string[]]>([
+  ['a short night', { healthDaily: weeks(USUAL, { sleepMin: 240 }) }, 14, ['~4h sleep']],
+  [
+    'the last of two moods',
+    { healthDaily: weeks(USUAL, { sleepMin: 430 }), mood: mood(5, 3) },
+    78,
+    ['~7h10 sleep', 'mood steady'],
+  ],
+  [
+    'far more than this person is used to',
+    { healthDaily: weeks({ ...USUAL, activeKcal: 125 }, { steps: 12_000, activeKcal: 600 }) },
+    85,
+    ['~12k steps today'],
+  ],
+  [
+    'a morning in bed',
+    { healthDaily: weeks(USUAL, {}), healthLive: live({}) },
+    0,
+    ['no movement logged yet'],
+  ],
+  [
+    'a store that tells of sleep alone',
+    { healthDaily: weeks({ sleepMin: 450 }, {}), healthLive: live({ sleepMin: 450 }) },
+    100,
+    ['~7h30 sleep'],
+  ],
+  [
+    'a pulse far above the usual',
+    { healthDaily: weeks(USUAL, { restHR: 62 }) },
+    0,
+    ['resting pulse elevated'],
+  ],
+  [
+    'the usual pulse, on beta blockers',
+    { healthDaily: weeks(USUAL, { restHR: 55 }), medsAffectingHR: ['betaBlocker'] },
+    60,
+    ['resting pulse a touch high'],
+  ],
+])('%s', (_, input, score, notes) => {
+  const scored = todayScore({ ...input, nowMs, isEN: true });
+  expect([scored?.score, scored?.breakdown.map(({ note }) => note)]).toEqual([score, notes]);
+});

@@ -1,0 +1,70 @@
+import { type DayKey, dayKey, daysBetween, parseDay, readDate } from '#/core/days';
+import { recordsOf } from '#/core/read';
+import { months } from '#/i18n/t';
+import { HEALTH_TYPES, type HealthEvent, type HealthType } from './record';
+
+export { HEALTH_TYPES };
+
+type Events = readonly HealthEvent[] | null | undefined;
+type Now = number | Date | string | null;
+
+export const eventType = (event: Partial<HealthEvent> | null | undefined): HealthType =>
+  HEALTH_TYPES.find((type) => type === event?.type) ?? 'appt';
+
+/** A bare day begins at midnight: an appointment of that day at eight comes after it. */
+function instantOf(value: unknown): number | null {
+  const date = parseDay(value);
+  return date ? date.setHours(0, 0, 0, 0) : (readDate(value)?.getTime() ?? null);
+}
+
+/** When it is; null while nobody knows. */
+export const eventMs = (event: Partial<HealthEvent> | null | undefined): number | null =>
+  instantOf(event?.whenISO);
+
+const todayOf = (now?: Now): DayKey => dayKey(readDate(now) ?? new Date());
+
+/** Whole days from today, negative in the past; null for an undated event. */
+export function daysUntil(event: Partial<HealthEvent> | null | undefined, now?: Now): number | null {
+  const ms = eventMs(event);
+  return ms === null ? null : daysBetween(todayOf(now), dayKey(ms));
+}
+
+export const isPast = (event: Partial<HealthEvent> | null | undefined, now?: Now): boolean =>
+  (daysUntil(event, now) ?? 0) < 0;
+
+/** By their moment, the undated ones last. */
+export const sortEvents = (events: Events): HealthEvent[] =>
+  recordsOf<HealthEvent>(events)
+    .map((event) => ({ event, ms: eventMs(event) ?? Number.POSITIVE_INFINITY }))
+    .sort((a, b) => (a.ms === b.ms ? 0 : a.ms - b.ms))
+    .map(({ event }) => event);
+
+export function groupByType(events: Events): Record<HealthType, HealthEvent[]> {
+  const sorted = sortEvents(events);
+  const of = (type: HealthType) => sorted.filter((event) => eventType(event) === type);
+  return { appt: of('appt'), vaccine: of('vaccine'), lab: of('lab'), condition: of('condition') };
+}
+
+/** The dated events from today to `days` days on. */
+export function upcoming(events: Events, now?: Now, days = 30): HealthEvent[] {
+  const most = Math.max(0, Math.floor(days));
+  return sortEvents(events).filter((event) => {
+    const left = daysUntil(event, now);
+    return left !== null && left >= 0 && left <= most;
+  });
+}
+
+/** The first event of a kind that is today or later. */
+export const nextByType = (events: Events, type: string, now?: Now): HealthEvent | null =>
+  sortEvents(events).find(
+    (event) =>
+      eventType(event) === eventType({ type: type as HealthType }) && (daysUntil(event, now) ?? -1) >= 0,
+  ) ?? null;
+
+/** "3 jun 2026"; empty for an undated event. */
+export function fmtDate(whenISO: unknown): string {
+  const ms = instantOf(whenISO);
+  if (ms === null) return '';
+  const date = new Date(ms);
+  return `${date.getDate()} ${months('short')[date.getMonth()]} ${date.getFullYear()}`;
+}

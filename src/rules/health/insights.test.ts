@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest';
+import { addDays, lastDays } from '#/core/days';
+import type { WeightEntry } from '#/rules/body/record';
+import type { MoodEntry } from '#/rules/mood/record';
+import { gentleAlerts } from './alerts';
+import { bestDayProfile } from './bestDay';
+import { daysUntil, sortEvents, upcoming } from './events';
+import { metabolicBrain } from './metabolic';
+import type { HealthDay, HealthDays, HealthEvent } from './record';
+import { trendChip } from './trends';
+
+const TODAY = '2026-05-12';
+const nowMs = new Date(2026, 4, 12, 9).getTime();
+/** The days up to today, oldest first. */
+const daysWith = (days: readonly HealthDay[]): HealthDays =>
+  Object.fromEntries(lastDays(TODAY, days.length).map((day, at) => [day, days[at]!]));
+const week = (usual: HealthDay) => Array<HealthDay>(7).fill(usual);
+
+test.each<[string, HealthDay[], object[]]>([
+  [
+    'two short nights after a steady week',
+    [...week({ sleepMin: 480 }), { sleepMin: 440 }, {}, { sleepMin: 430 }],
+    [{ key: 'sleep', severity: 'watch', streak: 2 }],
+  ],
+  ['longer nights', [...week({ sleepMin: 480 }), ...Array(3).fill({ sleepMin: 540 })], []],
+  [
+    'a pulse that nobody took at rest',
+    [
+      ...week({ restHR: 55, restHRSource: 'real' }),
+      ...Array(3).fill({ restHRProxy: 80, restHRSource: 'proxy' }),
+    ],
+    [],
+  ],
+  ['only today', [...week({ steps: 8000 }), {}, {}, { steps: 900 }], []],
+])('gentle alerts: %s', (_, days, alerts) => {
+  expect(gentleAlerts({ healthDaily: daysWith(days), nowMs })).toMatchObject(alerts);
+});
+
+test.each([
+  ['a change of 5 %', [400, 420], { dir: 'up', pct: 5 }],
+  ['less than that', [400, 416], { dir: 'flat', pct: 4 }],
+  ['gaps in the first half', [null, 420], { trend: 'insufficient', count: 15 }],
+])('a trend of a month: %s', (_, [before, now], chip) => {
+  expect(trendChip([...Array(15).fill(before), ...Array(15).fill(now)])).toMatchObject(chip);
+});
+
+test('the best days have more sleep and a page in the diary', () => {
+  const days = lastDays(TODAY, 12);
+  const isGood = (at: number) => at % 2 === 0;
+  const mood = days.map((date, at) => ({ date, score: isGood(at) ? 5 : 2 }) as MoodEntry);
+  const healthDaily = daysWith(days.map((_, at) => ({ sleepMin: isGood(at) ? 480 : 420 })));
+  const journal = days.filter((_, at) => isGood(at)).map((dateISO) => ({ dateISO, good: [], note: '' }));
+  const { factors, ...rest } = bestDayProfile({ mood, healthDaily, journal }, true);
+  expect(rest).toEqual({ available: true, topDays: 6 });
+  expect(factors.map(({ phrase, lift }) => [phrase, lift])).toEqual([
+    ['You tend to journal', 100],
+    ['You sleep ~1h more', 14],
+  ]);
+  expect(bestDayProfile({ mood: mood.slice(0, 8), healthDaily }).available).toBe(false);
+});
+
+const MAN = { sex: 'm', age: 54, heightCm: 172, weightKg: 79, jobActivity: 'light' } as const;
+
+test('what is eaten and what the scales say tell the real metabolism', () => {
+  const weightLog = [
+    [13, 80],
+    [6, 79.5],
+    [0, 79],
+  ].map(([back, kg]) => ({ dateISO: addDays(TODAY, -back!), kg }) as WeightEntry);
+  const intakeByDay = Object.fromEntries(lastDays(TODAY, 10).map((day) => [day, 1800]));
+  const profile = { ...MAN, primaryGoal: 'loseFat' } as const;
+  const told = { profile, weightLog, intakeByDay, nowMs, isEN: true };
+  expect(metabolicBrain(told)).toMatchObject({
+    ...{ method: 'empirical', confidence: 0.6, tdee: 2315, todayBudget: 1968, weightTrendKgPerWeek: -0.54 },
+    note: expect.stringContaining('You are trending 0.5 kg/week down.'),
+  });
+  expect(metabolicBrain({ ...told, readinessScore: 35 })).toMatchObject({
+    todayBudget: 2086,
+    signalsUsed: ['weight', 'intake', 'readiness'],
+  });
+  expect(metabolicBrain({ ...told, weightLog: weightLog.slice(1, 2) })).toMatchObject({ method: 'formula' });
+  expect(metabolicBrain({ nowMs })).toMatchObject({ available: false, todayBudget: 0 });
+});
+
+test('events are told by their day, the undated ones last', () => {
+  const event = (id: string, whenISO: string) => ({ id, whenISO }) as HealthEvent;
+  const events = [event('some day', ''), event('dentist', '2026-06-11'), event('early', '2026-05-12T08:00')];
+  expect(sortEvents(events).map(({ id }) => id)).toEqual(['early', 'dentist', 'some day']);
+  expect(events.map((one) => daysUntil(one, nowMs))).toEqual([null, 30, 0]);
+  expect(upcoming(events, nowMs).length).toBe(2);
+  expect(upcoming(events, nowMs, 29).map(({ id }) => id)).toEqual(['early']);
+});

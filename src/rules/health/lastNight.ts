@@ -1,0 +1,26 @@
+import { type DayKey, dayKey } from '#/core/days';
+import { round } from '#/core/read';
+import { measured } from './day';
+import type { HealthDays, HealthReading, SleepNight } from './record';
+
+/** What is known of the body, as the scores take it. */
+export type BodyRecords = {
+  healthDaily?: HealthDays | null;
+  /** Taken today: see `readingOf`. */
+  healthLive?: HealthReading | null;
+  sleep?: readonly SleepNight[] | null;
+};
+
+/** The live reading where it was taken on this day. Until the next one comes, that of yesterday still lies there. */
+export const readingOf = (healthLive: HealthReading | null | undefined, day: DayKey): HealthReading | null =>
+  healthLive?.at && dayKey(healthLive.at) === day ? healthLive : null;
+
+/** The minutes of the night that ended on this day, measured or else written down. An older night says nothing of it. */
+export function minutesAsleep({ healthDaily, healthLive, sleep }: BodyRecords, day: DayKey): number {
+  const written = sleep?.findLast((night) => night.dateISO === day);
+  return (
+    measured(healthLive?.sleepMin) ||
+    measured(healthDaily?.[day]?.sleepMin) ||
+    round(measured(written?.hours) * 60)
+  );
+}

@@ -1,0 +1,103 @@
+import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
+import { readMedication, rescheduled, takenKey, timesOn } from './medication';
+import { adherence } from './medicationAdherence';
+import {
+  finalizeTimes,
+  generateTimes,
+  reconcileTimes,
+  rhythmOf,
+  timeKey,
+  withFrequency,
+  withTimeAt,
+} from './medicationTimes';
+import type { Medication } from './record';
+
+const TODAY = '2026-05-12';
+const keys = (times: Parameters<typeof finalizeTimes>[0]) => times.map(timeKey).join(' ');
+const at = (hour: number, minute = 0) => ({ hour, minute, notifId: null, custom: true as const });
+
+const med = (fields: object): Medication => readMedication({ id: 'm', name: 'Amoxicilina', ...fields })!;
+const taken = (id: string, ...doses: [daysAgo: number, time: string][]) =>
+  Object.fromEntries(doses.map(([ago, time]) => [takenKey(id, addDays(TODAY, -ago), time), true]));
+
+test.each([
+  ['everyHours', 8, null, false, '08:00 16:00 00:00'],
+  ['everyHours', 5, null, false, '08:00 13:00 18:00 23:00'],
+  ['everyHours', 13, null, false, '08:00'],
+  ['timesPerDay', null, 1, false, '09:00'],
+  ['timesPerDay', null, 4, false, '08:00 13:00 17:00 22:00'],
+  ['timesPerDay', null, 2, true, '08:30 20:30'],
+  ['timesPerDay', null, 12, true, '08:00 09:00 11:00 12:00 13:00 14:00 16:00 17:00 18:00 19:00 21:00 22:00'],
+] as const)('doses by %s (%s, %s, with food: %s) are due at %s', (mode, hours, count, withFood, due) => {
+  expect(keys(generateTimes(mode, hours, count, withFood))).toBe(due);
+});
+
+test('the others follow the first dose; one that was set by hand stays', () => {
+  expect(keys(reconcileTimes([at(7, 30)], 'everyHours', 8, null))).toBe('07:30 15:30 23:30');
+  expect(keys(reconcileTimes([at(7, 30), at(14)], 'timesPerDay', null, 3))).toBe('07:30 14:00 23:30');
+  expect(keys(finalizeTimes([at(23), at(1, 30), at(23)]))).toBe('01:30 23:00');
+});
+
+test('another frequency keeps the first dose and the right distances', () => {
+  const every8 = med({ everyHours: 8, times: ['07:30', '15:30', '23:30'] });
+  expect(keys(withFrequency(rhythmOf(every8), { everyHours: 6, timesPerDay: null }).times)).toBe(
+    '07:30 13:30 19:30 01:30',
+  );
+  expect(keys(withFrequency(rhythmOf(every8), { everyHours: null, timesPerDay: 2 }).times)).toBe(
+    '07:30 19:30',
+  );
+  expect(keys(withTimeAt(rhythmOf(every8), 0, { hour: 9, minute: 0 }).times)).toBe('09:00 17:00 01:00');
+});
+
+test('a streak forgives what is still to come today, and passes over days without a dose', () => {
+  const vitamin = med({
+    times: ['9:5', '21:00'],
+    takenLog: {
+      ...taken('m', [0, '09:05'], [1, '09:05'], [1, '21:00'], [2, '09:05'], [2, '21:00'], [3, '09:05']),
+    },
+  });
+  expect(adherence([vitamin], { days: 4, now: `${TODAY}T12:00` })).toEqual({
+    pct: 75,
+    streakDays: 2,
+    takenToday: 1,
+    totalToday: 2,
+  });
+  const course = med({
+    id: 'c',
+    times: ['08:00'],
+    startDate: addDays(TODAY, -3),
+    durationDays: 2,
+    takenLog: taken('c', [3, '08:00'], [2, '08:00']),
+  });
+  expect(adherence([course, null, { name: 'Sin hora' }], { now: TODAY })).toEqual({
+    pct: 100,
+    streakDays: 2,
+    takenToday: 0,
+    totalToday: 0,
+  });
+  expect(adherence('?')).toMatchObject({ pct: 0, streakDays: 0 });
+});
+
+test('moving a dose costs no streak, and what was taken today is not due again', () => {
+  const before = med({
+    times: ['07:30', '19:30'],
+    startDate: addDays(TODAY, -9),
+    takenLog: taken(
+      'm',
+      [0, '07:30'],
+      ...[1, 2].flatMap(
+        (ago) =>
+          [
+            [ago, '07:30'],
+            [ago, '19:30'],
+          ] as [number, string][],
+      ),
+    ),
+  });
+  const moved = { ...before, ...rescheduled(before, finalizeTimes([at(8), at(14), at(20)]), TODAY) };
+  expect(timesOn(moved, addDays(TODAY, -1))).toEqual(['07:30', '19:30']);
+  expect(adherence([moved], { now: TODAY })).toMatchObject({ streakDays: 2, takenToday: 1, totalToday: 3 });
+  expect(moved.takenLog[takenKey('m', TODAY, '08:00')]).toBe(true);
+  expect(readMedication(moved)).toEqual(moved);
+});

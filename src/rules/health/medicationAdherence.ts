@@ -1,0 +1,80 @@
+import { type DayKey, dayKey, dayNumber, dayOfNumber, readDate } from '#/core/days';
+import { clamp, readNumber, round } from '#/core/read';
+import { readRecords } from '#/rules/readOnce';
+import { readMedication, takenKey, timesOn } from './medication';
+import type { Medication } from './record';
+
+export type MedAdherence = {
+  /** Percent of the doses that were taken. */
+  pct: number;
+  /** Days in a row without a missed dose. */
+  streakDays: number;
+  takenToday: number;
+  totalToday: number;
+};
+
+/** A missed day ends every streak long before. */
+const FARTHEST = 1098;
+
+type Course = { medication: Medication; from: number; to: number };
+
+function courseOf(medication: Medication): Course {
+  const start = medication.startDate ? dayNumber(medication.startDate) : Number.NaN;
+  if (Number.isNaN(start)) return { medication, from: -Infinity, to: Infinity };
+  const { durationDays } = medication;
+  return { medication, from: start, to: durationDays ? start + durationDays - 1 : Infinity };
+}
+
+export type DoseCount = { taken: number; due: number };
+
+function countOn(courses: readonly Course[], day: number): DoseCount {
+  const key = dayOfNumber(day);
+  const count = { taken: 0, due: 0 };
+  for (const { medication, from, to } of courses) {
+    if (day < from || day > to) continue;
+    for (const time of timesOn(medication, key)) {
+      count.due += 1;
+      if (medication.takenLog[takenKey(medication.id, key, time)]) count.taken += 1;
+    }
+  }
+  return count;
+}
+
+const coursesOf = (meds: unknown): Course[] =>
+  readRecords(Array.isArray(meds) ? meds : [], (med) => readMedication(med)).map(courseOf);
+
+/** The doses of the last days, today's at the end. */
+export function dosesByDay(meds: unknown, today: DayKey, days: number): DoseCount[] {
+  const courses = coursesOf(meds);
+  const last = dayNumber(today);
+  return Array.from({ length: days }, (_, at) => countOn(courses, last - days + 1 + at));
+}
+
+/** How well the doses were taken, and for how many days none was missed. Today breaks no streak before it is over. */
+export function adherence(meds: unknown, options: { days?: unknown; now?: unknown } = {}): MedAdherence {
+  const courses = coursesOf(meds);
+  const today = dayNumber(dayKey(readDate(options.now) ?? new Date()));
+  const asked = readNumber(options.days) ?? 0;
+  const days = asked >= 1 ? clamp(round(asked), 1, 365) : 30;
+  const now = countOn(courses, today);
+  const sum = { ...now };
+  let streakDays = now.due > 0 && now.taken >= now.due ? 1 : 0;
+  let isUnbroken = courses.length > 0;
+  for (let back = 1; back < FARTHEST && (isUnbroken || back < days); back += 1) {
+    const { taken, due } = countOn(courses, today - back);
+    if (back < days) {
+      sum.taken += taken;
+      sum.due += due;
+    }
+    if (isUnbroken && due > 0) {
+      if (taken >= due) streakDays += 1;
+      else isUnbroken = false;
+    }
+  }
+  return {
+    pct: sum.due ? round((100 * sum.taken) / sum.due) : 0,
+    streakDays,
+    takenToday: now.taken,
+    totalToday: now.due,
+  };
+}

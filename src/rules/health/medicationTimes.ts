@@ -1,0 +1,144 @@
+import { clockText } from '#/core/days';
+import { clamp, listOr, readNumber, round } from '#/core/read';
+import type { Medication, MedTime } from './record';
+
+/** Minutes after midnight at which people eat: what goes with food is taken then. */
+const MEALS = [8.5 * 60, 14 * 60, 20.5 * 60];
+const DAY = 24 * 60;
+const [FIRST, LAST, ONLY] = [8, 22, 9];
+
+export type ClockTime = { hour: number; minute: number };
+
+const minutesOf = ({ hour, minute }: ClockTime): number => hour * 60 + minute;
+
+/** "HH:MM" of a dose, as the log of what was taken names it. */
+export const timeKey = (time: ClockTime): string => clockText(minutesOf(time));
+
+const timeAt = (minutes: number): MedTime => {
+  const inDay = ((minutes % DAY) + DAY) % DAY;
+  return { hour: Math.floor(inDay / 60), minute: inDay % 60, notifId: null };
+};
+
+const isTime = (time: Partial<ClockTime> | null | undefined): time is ClockTime =>
+  Number.isInteger(time?.hour) && Number.isInteger(time?.minute);
+
+/** The same clock time counts once: the first one stays. */
+const distinct = (times: readonly MedTime[]): MedTime[] =>
+  times.filter((time, at) => times.findIndex((other) => minutesOf(other) === minutesOf(time)) === at);
+
+function everyFewHours(everyHours: unknown, anchor: ClockTime | null): number[] {
+  const step = clamp(round(readNumber(everyHours) || 8), 1, 24);
+  const first = anchor ? minutesOf(anchor) : FIRST * 60;
+  return Array.from({ length: Math.floor(24 / step) }, (_, at) => first + at * step * 60);
+}
+
+function aFewADay(timesPerDay: unknown, withFood: boolean, anchor: ClockTime | null): number[] {
+  const count = clamp(round(readNumber(timesPerDay) || 1), 1, 12);
+  const all = Array.from({ length: count }, (_, at) => at);
+  if (anchor) return all.map((at) => minutesOf(anchor) + at * round(DAY / count));
+  if (withFood && count <= MEALS.length) {
+    if (count === 1) return [MEALS[1]!];
+    return count === 2 ? [MEALS[0]!, MEALS[2]!] : MEALS.slice(0, count);
+  }
+  if (count === 1) return [ONLY * 60];
+  return all.map((at) => round(FIRST + ((LAST - FIRST) * at) / (count - 1)) * 60);
+}
+
+export type FrequencyMode = 'everyHours' | 'timesPerDay';
+
+/** When the doses of a day are due: through the day, with the meals, or from the first one on. */
+export function generateTimes(
+  mode: FrequencyMode,
+  everyHours: unknown,
+  timesPerDay: unknown,
+  withFood = false,
+  anchor: Partial<ClockTime> | null = null,
+): MedTime[] {
+  const first = Number.isInteger(anchor?.hour)
+    ? { hour: anchor!.hour!, minute: Number.isInteger(anchor!.minute) ? anchor!.minute! : 0 }
+    : null;
+  const minutes =
+    mode === 'everyHours' ? everyFewHours(everyHours, first) : aFewADay(timesPerDay, withFood, first);
+  return distinct(minutes.map(timeAt));
+}
+
+/** The times laid out anew from the first one. Those that were set by hand keep their place. */
+export function reconcileTimes(
+  previous: readonly MedTime[] | null | undefined,
+  mode: FrequencyMode,
+  everyHours: unknown,
+  timesPerDay: unknown,
+  withFood = false,
+): MedTime[] {
+  const before = listOr<MedTime>(previous);
+  const anchor = before[0]?.custom && Number.isInteger(before[0].hour) ? before[0] : null;
+  return generateTimes(mode, everyHours, timesPerDay, withFood, anchor).map((time, at) => {
+    const own = before[at];
+    if (!own?.custom || !isTime(own)) return time;
+    const { hour, minute } = at === 0 ? time : own;
+    return { hour, minute, notifId: null, custom: true };
+  });
+}
+
+/** As they are kept: by the clock, none twice. */
+export const finalizeTimes = (times: readonly MedTime[]): MedTime[] =>
+  distinct(
+    times
+      .filter(isTime)
+      .map(({ hour, minute, custom }) => ({ hour, minute, notifId: null, ...(custom && { custom }) }))
+      .sort((a, b) => minutesOf(a) - minutesOf(b)),
+  );
+
+export type Rhythm = Pick<Medication, 'everyHours' | 'timesPerDay' | 'withFood'> & { times: MedTime[] };
+
+const modeOf = ({ everyHours }: Pick<Rhythm, 'everyHours'>): FrequencyMode =>
+  everyHours ? 'everyHours' : 'timesPerDay';
+
+const laidOut = (previous: readonly MedTime[], rhythm: Omit<Rhythm, 'times'>): MedTime[] => {
+  const { everyHours, timesPerDay, withFood } = rhythm;
+  const mode = modeOf(rhythm);
+  return reconcileTimes(previous, mode, everyHours, timesPerDay, withFood && mode === 'timesPerDay');
+};
+
+/**
+ * Another frequency lays the doses out anew from the first one. The others don't stay where they were: from every 8
+ * hours to every 6, two of them would be two hours apart.
+ */
+export const withFrequency = (
+  rhythm: Rhythm,
+  frequency: Pick<Rhythm, 'everyHours' | 'timesPerDay'>,
+): Rhythm => {
+  const next = { ...rhythm, ...frequency };
+  return { ...next, times: laidOut(rhythm.times.slice(0, 1), next) };
+};
+
+/** What goes with food is taken at the meals, where nobody set another time. */
+export const withMeals = (rhythm: Rhythm, withFood: boolean): Rhythm => {
+  const next = { ...rhythm, withFood };
+  return { ...next, times: laidOut(rhythm.times, next) };
+};
+
+/** The others follow the first dose, but for those that were moved by hand. */
+export function withTimeAt(rhythm: Rhythm, at: number, { hour, minute }: ClockTime): Rhythm {
+  const times = rhythm.times.map((time, place) =>
+    place === at ? { hour, minute, notifId: null, custom: true as const } : time,
+  );
+  return { ...rhythm, times: at === 0 ? laidOut(times, rhythm) : times };
+}
+
+const isSame = (a: readonly MedTime[], b: readonly MedTime[]) =>
+  finalizeTimes(a).map(timeKey).join() === finalizeTimes(b).map(timeKey).join();
+
+/** How a medication is taken, fit to be changed: what merely follows from its frequency is not set by hand. */
+export function rhythmOf(
+  medication: Pick<Medication, 'everyHours' | 'timesPerDay' | 'withFood' | 'times'>,
+): Rhythm {
+  const { everyHours, withFood, times } = medication;
+  const timesPerDay = medication.timesPerDay ?? (everyHours ? null : times.length || 1);
+  const rhythm = { everyHours, timesPerDay, withFood };
+  const usual = laidOut([], rhythm);
+  if (!times.length || isSame(times, usual)) return { ...rhythm, times: usual };
+  const byHand = finalizeTimes(times).map((time) => ({ ...time, custom: true as const }));
+  const following = laidOut(byHand.slice(0, 1), rhythm);
+  return { ...rhythm, times: isSame(byHand, following) ? following : byHand };
+}

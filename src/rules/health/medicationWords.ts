@@ -1,0 +1,84 @@
+import { capitalise } from '#/core/text';
+import { countWord } from '#/i18n/countWord';
+import { listed } from '#/i18n/listed';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import type { Medication } from './record';
+
+/** "Cada 8 horas", "3 veces al día": how often the doses are taken. */
+export function frequencyText({
+  everyHours,
+  timesPerDay,
+  times,
+}: Pick<Medication, 'everyHours' | 'timesPerDay' | 'times'>): string {
+  if (everyHours) return t('meds.every', { count: everyHours });
+  const count = timesPerDay ?? times.length;
+  return count ? t('meds.perDay', { count }) : t('meds.noTime');
+}
+
+/** How much of a course is left; null for one without an end. */
+export function remainingText(days: number | null): string {
+  if (days === null) return t('meds.left.open');
+  if (days < 0) return t('meds.left.over');
+  return days ? t('meds.left.days', { count: days }) : t('meds.left.last');
+}
+
+const FEMININE = /(?:a|as|[cst]ión|dad|ud)$/i;
+const PLURAL = /[ao]s$/i;
+const MASCULINE = /^(?:omega|plasma)$/i;
+
+/** A medication as one speaks of it: "la amoxicilina", "los probióticos", "el AAS"; English needs no article. */
+function spoken(name: string): string {
+  const first = name.split(/\s/)[0] ?? '';
+  const isFeminine = FEMININE.test(first) && !MASCULINE.test(first);
+  const article = PLURAL.test(first) ? (isFeminine ? 'las' : 'los') : isFeminine ? 'la' : 'el';
+  const isWord = /^\p{Lu}\p{Ll}+$/u.test(first);
+  return `${article} ${isWord ? first.toLowerCase() + name.slice(first.length) : name}`;
+}
+
+const called = (name: string): string => pick(name ? spoken(name) : 'tu medicina', name || 'your medicine');
+
+/** What has to be taken, in a sentence: "la vitamina D y el magnesio", "tus tres medicinas". */
+const together = (names: readonly string[]): string =>
+  names.length > 2
+    ? pick(`tus ${countWord(names.length)} medicinas`, `your ${countWord(names.length)} medicines`)
+    : listed(names.map(called));
+
+/** "7:30": the hour of a dose as one reads it, without a nought before it. */
+export const doseTime = (minutes: number): string =>
+  fmtTime(Math.floor(minutes / 60), minutes % 60).replace(/^0(?=\d:)/, '');
+
+/** "a las 7:30 y 19:30". In Spanish one o'clock is a single hour: "a la 1:00". */
+export function atTimes(...minutes: number[]): string {
+  const times = minutes.map(doseTime);
+  return `${pick(/^1:/.test(times[0] ?? '') ? 'a la' : 'a las', 'at')} ${listed(times)}`;
+}
+
+/** "A las 15:30, la amoxicilina". */
+export const dueText = (names: readonly string[], minutes: number): string =>
+  `${capitalise(atTimes(minutes))}, ${together(names)}`;
+
+/** "La amoxicilina era a las 15:30". */
+export function lateText(names: readonly string[], minutes: number): string {
+  const isPlural = names.length > 1 || (PLURAL.test(names[0]?.split(/\s/)[0] ?? '') && pick(true, false));
+  return t('meds.late', {
+    count: isPlural ? 2 : 1,
+    what: capitalise(together(names)),
+    when: atTimes(minutes),
+  });
+}
+
+/** How far off something is: "en 20 minutos", "hace 2 h 10 min". */
+export function distanceText(minutes: number): string {
+  const far = Math.abs(minutes);
+  if (far < 1) return t('meds.now');
+  const [hours, rest] = [Math.floor(far / 60), far % 60];
+  const span =
+    hours === 0
+      ? t('meds.minutes', { count: rest })
+      : rest === 0
+        ? t('meds.hours', { count: hours })
+        : t('meds.hoursMinutes', { hours, minutes: rest });
+  return t(minutes > 0 ? 'meds.in' : 'meds.ago', { span });
+}

@@ -1,0 +1,212 @@
+import { addDays, type DayKey, dayKey, daysBetween, lastDays } from '#/core/days';
+import { clamp, numberOr, readNumber, round } from '#/core/read';
+import { mean, sum } from '#/core/stats';
+import { figure } from '#/i18n/figure';
+import { isImperial, weightDisplay, weightUnitLabel } from '#/i18n/units';
+import type { WeightEntry } from '#/rules/body/record';
+import { localDayOf } from '#/rules/body/weight';
+import { computeBMR, maintenanceTDEE } from '#/rules/food/targets';
+import type { UserProfile } from '#/rules/profile/record';
+import { measured } from './day';
+import type { HealthDays } from './record';
+
+export type MetabolicMethod = 'empirical' | 'measured-activity' | 'formula';
+export type MetabolicSignal = 'weight' | 'intake' | 'activity' | 'readiness';
+
+/** What this body really spends in a day, and what it should eat today. All energy in whole kcal. */
+export type MetabolicEstimate = {
+  /** False while the body is not known well enough. */
+  available: boolean;
+  tdee: number;
+  method: MetabolicMethod;
+  /** 0 to 1 */
+  confidence: number;
+  bmr: number;
+  formulaTdee: number;
+  empiricalTdee: number | null;
+  measuredActivityTdee: number | null;
+  /** Negative when losing. */
+  weightTrendKgPerWeek: number | null;
+  avgIntake: number | null;
+  todayBudget: number;
+  goal: 'lose' | 'gain' | 'maintain';
+  signalsUsed: MetabolicSignal[];
+  note: string;
+};
+
+export type MetabolicInput = {
+  profile?: UserProfile | null;
+  healthDaily?: HealthDays | null;
+  weightLog?: readonly WeightEntry[] | null;
+  /** The energy eaten on each day. */
+  intakeByDay?: Readonly<Record<DayKey, number>> | null;
+  readinessScore?: number;
+  windowDays?: number;
+  nowMs?: number;
+  isEN?: boolean;
+};
+
+const KCAL_PER_KG = 7700;
+const [LEAST_ACTIVE_DAYS, LEAST_INTAKE_DAYS, LEAST_SPAN] = [3, 4, 6];
+const LEAST_CONFIDENCE = 0.3;
+/** A weight that changes less than this a week holds. */
+const STEADY = 0.05;
+
+type Point = { x: number; y: number };
+
+/** The slope of the straight line that lies closest to the points; null where there is none. */
+export function linRegSlope(points: readonly Point[]): number | null {
+  const [mx, my] = [mean(points.map(({ x }) => x)) ?? 0, mean(points.map(({ y }) => y)) ?? 0];
+  const spread = sum(points.map(({ x }) => (x - mx) ** 2));
+  return spread < 1e-9 ? null : sum(points.map(({ x, y }) => (x - mx) * (y - my))) / spread;
+}
+
+/** The weight of each day of the window, by days from today. */
+function weightPoints(log: readonly WeightEntry[], today: DayKey, days: number): Point[] {
+  const byDay = new Map<DayKey, number[]>();
+  const from = addDays(today, 1 - days);
+  // Only what may lie in the window is looked up in the calendar: the log reaches back for years.
+  const near = addDays(from, -1);
+  for (const { dateISO, kg } of log) {
+    if (dateISO < near || !measured(kg)) continue;
+    const day = localDayOf(dateISO);
+    if (day >= from && day <= today) byDay.set(day, [...(byDay.get(day) ?? []), kg]);
+  }
+  return [...byDay].map(([day, weights]) => ({ x: daysBetween(today, day), y: mean(weights)! }));
+}
+
+const GOALS: Readonly<Record<string, MetabolicEstimate['goal']>> = { loseFat: 'lose', gainMuscle: 'gain' };
+
+function noteOf(
+  { method, tdee, confidence, weightTrendKgPerWeek: trend }: MetabolicEstimate,
+  units: UserProfile['units'],
+  en: boolean,
+): string {
+  const say = (es: string, english: string) => (en ? english : es);
+  const kcal = figure(tdee, 0, en ? 'en' : 'es');
+  if (method === 'formula') {
+    return say(
+      `Estimación por fórmula: ~${kcal} kcal/día. Conforme registres peso, comida y actividad, aprenderé tu metabolismo REAL.`,
+      `Estimate from the formula: ~${kcal} kcal/day. As you log weight, food and activity, I will learn your REAL metabolism.`,
+    );
+  }
+  if (method === 'measured-activity') {
+    return say(
+      `Según tu actividad MEDIDA (pasos + calorías activas): ~${kcal} kcal/día. Registra peso y comida un par de semanas y lo afino a tu cuerpo.`,
+      `Based on your MEASURED activity (steps + active calories): ~${kcal} kcal/day. Log your weight and food a couple of weeks and I will make it exact.`,
+    );
+  }
+  const learned = say(
+    `Aprendido de TUS datos (peso vs. comida): ~${kcal} kcal/día (${round(confidence * 100)}% de confianza).`,
+    `Learned from YOUR data (weight vs. food): ~${kcal} kcal/day (${round(confidence * 100)}% confidence).`,
+  );
+  if (trend === null) return learned;
+  const amount = figure(
+    weightDisplay(Math.abs(trend), isImperial(units) ? 'imperial' : 'metric') ?? 0,
+    1,
+    en ? 'en' : 'es',
+  );
+  const speed = `${amount} ${weightUnitLabel(units)}`;
+  if (trend < -STEADY) {
+    return `${learned} ${say(`Vas bajando ${speed}/semana.`, `You are trending ${speed}/week down.`)}`;
+  }
+  if (trend > STEADY) {
+    return `${learned} ${say(`Vas subiendo ${speed}/semana.`, `You are trending ${speed}/week up.`)}`;
+  }
+  return `${learned} ${say('Tu peso se mantiene estable.', 'Your weight is holding steady.')}`;
+}
+
+/** How sure the learned estimate is, by how much it stands on. */
+function confidenceOf(intakeDays: number, span: number, points: number, days: number): number {
+  const share = (have: number, all: number) => clamp(have / all, 0, 1);
+  const shares = [
+    share(intakeDays - LEAST_INTAKE_DAYS, days - LEAST_INTAKE_DAYS),
+    share(span - LEAST_SPAN, days - LEAST_SPAN),
+    share(points - 2, 6),
+  ];
+  return round(clamp(0.3 + 0.55 * mean(shares)!, 0, 0.85), 2);
+}
+
+/** Today's energy: what is spent, less or more as the goal asks, never less than is safe. */
+function budgetOf({ tdee, bmr, goal }: MetabolicEstimate, sex: UserProfile['sex'], isTired: boolean) {
+  if (goal === 'gain') return round(tdee * 1.12);
+  if (goal === 'maintain') return tdee;
+  const budget = Math.max(bmr, sex === 'f' ? 1200 : 1500, round(tdee * 0.85));
+  // Who slept badly is hungrier, and a hard day is no day for a deficit.
+  return isTired ? Math.min(tdee, round(budget * 1.06)) : budget;
+}
+
+export function metabolicBrain({
+  profile,
+  healthDaily,
+  weightLog,
+  intakeByDay,
+  readinessScore,
+  windowDays,
+  nowMs = Date.now(),
+  isEN = false,
+}: MetabolicInput): MetabolicEstimate {
+  const days = Math.max(7, round(readNumber(windowDays) || 14));
+  const readiness = numberOr(readinessScore, 0);
+  const bmr = computeBMR(profile ?? {});
+  const estimate: MetabolicEstimate = {
+    ...{ available: false, tdee: 0, method: 'formula', confidence: 0, bmr: 0, formulaTdee: 0 },
+    ...{ empiricalTdee: null, measuredActivityTdee: null, weightTrendKgPerWeek: null, avgIntake: null },
+    ...{ todayBudget: 0, goal: GOALS[profile?.primaryGoal ?? ''] ?? 'maintain', signalsUsed: [] },
+    note: isEN
+      ? 'Add your height, weight, age and sex and I will learn your real metabolism from your data.'
+      : 'Pon tu altura, peso, edad y sexo y aprenderé tu metabolismo real con tus datos.',
+  };
+  if (bmr <= 0) return estimate;
+
+  const today = dayKey(nowMs);
+  const window = lastDays(today, days);
+  const known = (read: (day: DayKey) => unknown) => window.map((day) => measured(read(day))).filter(Boolean);
+  const active = known((day) => healthDaily?.[day]?.activeKcal);
+  const eaten = known((day) => intakeByDay?.[day]);
+  const points = weightPoints(weightLog ?? [], today, days);
+  const places = points.map(({ x }) => x);
+  const span = points.length > 1 ? Math.max(...places) - Math.min(...places) : 0;
+  const slope = points.length > 1 ? linRegSlope(points) : null;
+
+  const formulaTdee = maintenanceTDEE(bmr, profile?.jobActivity);
+  const measuredTdee = active.length >= LEAST_ACTIVE_DAYS ? round(bmr * 1.2 + mean(active)!) : null;
+  const avgIntake = mean(eaten);
+  const learned =
+    slope !== null && avgIntake !== null && eaten.length >= LEAST_INTAKE_DAYS && span >= LEAST_SPAN
+      ? round(clamp(avgIntake - slope * KCAL_PER_KG, bmr, 1.6 * formulaTdee))
+      : null;
+  const sure = learned === null ? 0 : confidenceOf(eaten.length, span, points.length, days);
+
+  const chosen = ((): Pick<MetabolicEstimate, 'method' | 'tdee' | 'confidence' | 'signalsUsed'> => {
+    const other = measuredTdee ?? formulaTdee;
+    const activity: MetabolicSignal[] = measuredTdee === null ? [] : ['activity'];
+    if (learned !== null && sure >= LEAST_CONFIDENCE) {
+      const tdee = round(learned * sure + other * (1 - sure));
+      return { method: 'empirical', tdee, confidence: sure, signalsUsed: ['weight', 'intake', ...activity] };
+    }
+    return measuredTdee === null
+      ? { method: 'formula', tdee: other, confidence: 0.15, signalsUsed: [] }
+      : {
+          method: 'measured-activity',
+          tdee: other,
+          confidence: round(Math.min(0.6, 0.2 + 0.05 * active.length), 2),
+          signalsUsed: activity,
+        };
+  })();
+
+  const whole: MetabolicEstimate = {
+    ...estimate,
+    ...chosen,
+    ...{ available: true, bmr, formulaTdee, empiricalTdee: learned, measuredActivityTdee: measuredTdee },
+    weightTrendKgPerWeek: slope === null ? null : round(slope * 7, 2),
+    avgIntake: avgIntake === null ? null : round(avgIntake),
+  };
+  const isTired = readiness > 0 && readiness < 40;
+  return {
+    ...whole,
+    todayBudget: budgetOf(whole, profile?.sex, isTired),
+    signalsUsed: isTired && whole.goal === 'lose' ? [...whole.signalsUsed, 'readiness'] : whole.signalsUsed,
+    note: noteOf(whole, profile?.units, isEN),
+  };
+}

@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import { lastDays } from '#/core/days';
+import type { MoodEntry } from '#/rules/mood/record';
+import { clampHours, qualityOfHours, readinessSign, withNight } from './night';
+import type { SleepNight } from './record';
+import { sleepScore } from './sleepScore';
+import { bestWorstNight, sleepEnergyLink, sleepStats } from './sleepStats';
+
+const TODAY = '2026-05-12';
+const nowMs = new Date(2026, 4, 12, 9).getTime();
+const slept = (...hours: number[]): SleepNight[] =>
+  lastDays(TODAY, hours.length).map((dateISO, at) => ({ dateISO, hours: hours[at]!, quality: 3 }));
+
+test.each<[string, SleepNight[], object]>([
+  ['nobody slept yet', [], { label: 'empty', avg7: 0, idealMin: 450 }],
+  ['two nights', slept(8, 8), { label: 'building', count7: 2 }],
+  ['just long enough', slept(6.9, 6.9, 6.9), { label: 'solid', debtH: 4.2 }],
+  ['short ones', slept(6, 6.5, 6.5), { label: 'shortNights', avg7h: 6.5, debtMin: 420 }],
+  ['no rhythm', slept(5, 10, 6, 9.5, 8, 11), { label: 'irregular' }],
+])('a week of sleep: %s', (_, sleep, expected) => {
+  expect(sleepStats({ sleep, nowMs })).toMatchObject(expected);
+});
+
+test('the statistics take the night as it was written, over what the phone measured', () => {
+  const healthDaily = { [TODAY]: { sleepMin: 420 } };
+  expect(sleepStats({ healthDaily, sleep: slept(8), nowMs }).avg7).toBe(480);
+  expect(bestWorstNight({ healthDaily, sleep: slept(7, 9, 9, 6), nowMs })).toMatchObject({
+    best: { dateISO: '2026-05-10', hours: 9 },
+    worst: { dateISO: TODAY, hours: 6 },
+    spreadMin: 180,
+  });
+});
+
+test('better moods after longer nights are a link from fourteen days on', () => {
+  const sleep = slept(...Array.from({ length: 14 }, (_, at) => 6 + at / 5));
+  const mood = sleep.map(
+    ({ dateISO }, at) => ({ date: dateISO, score: 1 + Math.floor(at / 3) }) as MoodEntry,
+  );
+  expect(sleepEnergyLink({ sleep, mood, nowMs })).toMatchObject({ available: true, dir: 'up', n: 14 });
+  expect(sleepEnergyLink({ sleep: sleep.slice(1), mood, nowMs })).toMatchObject({ available: false, n: 13 });
+});
+
+test.each([
+  ['its length alone', { sleepMin: 480 }, { score: 100, label: 'excelente', hasStages: false }],
+  ['too little deep sleep', { sleepMin: 450, deepMin: 18, remMin: 100 }, { score: 88, hasStages: true }],
+  ['the same at seventy', { sleepMin: 450, deepMin: 18, remMin: 80, profile: { age: 70 } }, { score: 100 }],
+  [
+    'against fourteen nights of their own',
+    { sleepMin: 450, deepMin: 45, deepPctBaseline: Array<number>(14).fill(10) },
+    { score: 100, personalBands: true },
+  ],
+])('a night is judged by %s', (_, night, expected) => {
+  expect(sleepScore(night)).toMatchObject(expected);
+});
+
+test('a night that moves to another day takes the place of the one there', () => {
+  const moved = { dateISO: '2026-05-12', hours: 6, quality: 2 };
+  expect(withNight(slept(7, 8), moved, '2026-05-11')).toEqual([moved]);
+});
+
+test('hours are kept by the half, and tell something of the morning', () => {
+  expect([7.3, 10.74, 30, '7,5'].map(clampHours)).toEqual([7.5, 10.5, 24, 7.5]);
+  expect([8.2, 7.7, 6, 5, 2].map(qualityOfHours)).toEqual([5, 4, 3, 2, 1]);
+  const night = (hours: number, quality: number) => [{ dateISO: TODAY, hours, quality }];
+  expect([readinessSign('normal', []), readinessSign(undefined, [])]).toEqual(['ok', null]);
+  expect([night(9, 5), night(4, 1)].map((nights) => readinessSign(undefined, nights))).toEqual([
+    'ready',
+    'tired',
+  ]);
+});

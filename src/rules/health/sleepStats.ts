@@ -1,0 +1,155 @@
+import { type DayKey, dayKey, lastDays } from '#/core/days';
+import { clamp, numberOr, readAbove0, round } from '#/core/read';
+import { remember } from '#/core/remember';
+import { median, rankCorrelation } from '#/core/stats';
+import { moodOn } from '#/rules/mood/day';
+import type { MoodEntry } from '#/rules/mood/record';
+import { measured } from './day';
+import type { BodyRecords } from './lastNight';
+import { madScaled } from './statistics';
+
+type Nights = Pick<BodyRecords, 'healthDaily' | 'sleep'> & { nowMs?: number };
+
+const LONGEST_NIGHT = 960;
+const minutesOf = (value: unknown): number =>
+  measured(value) >= 1 ? Math.min(LONGEST_NIGHT, measured(value)) : 0;
+
+const writtenFirst = remember(
+  (healthDaily: Nights['healthDaily'], sleep: Nights['sleep']): ReadonlyMap<DayKey, number> => {
+    const days = new Map<DayKey, number>();
+    const note = (day: DayKey, minutes: number) => {
+      if (minutes) days.set(day, minutes);
+    };
+    for (const [day, record] of Object.entries(healthDaily ?? {})) note(day, minutesOf(record.sleepMin));
+    for (const { dateISO, hours } of sleep ?? []) note(dateISO, minutesOf(hours * 60));
+    return days;
+  },
+);
+
+/**
+ * The minutes of each night, as the user says where they said so: the statistics tell them of their own nights. The
+ * scores believe the device (`mergedSleepDays`).
+ */
+export const sleepAsWritten = ({ healthDaily, sleep }: Nights): ReadonlyMap<DayKey, number> =>
+  writtenFirst(healthDaily, sleep);
+
+/** The known nights of the last `days` days, oldest first. */
+function nightsOfLast(days: number, nights: Nights): { dateISO: DayKey; min: number }[] {
+  const known = sleepAsWritten(nights);
+  return lastDays(dayKey(nights.nowMs ?? Date.now()), days).flatMap((dateISO) => {
+    const min = known.get(dateISO);
+    return min ? [{ dateISO, min }] : [];
+  });
+}
+
+export type SleepLabel = 'solid' | 'shortNights' | 'irregular' | 'building' | 'empty';
+
+export type SleepStats = {
+  /** Medians, in minutes: one odd night changes nothing. */
+  avg7: number;
+  avg30: number;
+  /** What the last week fell short of the ideal, in minutes. */
+  debtMin: number;
+  /** 100 for nights that are all alike. */
+  consistency: number;
+  label: SleepLabel;
+  count7: number;
+  count30: number;
+  avg7h: number;
+  avg30h: number;
+  debtH: number;
+  idealMin: number;
+  /** The usual distance from the usual night. */
+  sdMin: number;
+};
+
+export const SLEEP_TIP_KEY: Readonly<Record<SleepLabel, string>> = {
+  solid: 'solid',
+  shortNights: 'shortNights',
+  irregular: 'irregular',
+  building: 'building',
+  empty: 'empty',
+};
+
+const hoursOf = (minutes: number): number => round(minutes / 60, 1);
+/** Nights that differ by this much have nothing in common. */
+const NO_RHYTHM = 120;
+
+export function sleepStats({ idealMin: wanted, ...nights }: Nights & { idealMin?: number } = {}): SleepStats {
+  const idealMin = clamp(readAbove0(wanted) ?? 450, 240, 720);
+  const [week, month] = [7, 30].map((days) => nightsOfLast(days, nights).map(({ min }) => min)) as [
+    number[],
+    number[],
+  ];
+  const [usual, usualOfMonth] = [median(week), median(month)];
+  const spread = month.length < 3 ? null : madScaled(month);
+  const consistency = spread === null ? 0 : clamp(round(100 - (spread / NO_RHYTHM) * 100), 0, 100);
+  const [avg7, avg30] = [round(usual ?? 0), round(usualOfMonth ?? 0)];
+  const debtMin = usual === null ? 0 : round(Math.max(0, idealMin - usual) * 7);
+
+  const labelOf = (): SleepLabel => {
+    if (!sleepAsWritten(nights).size) return 'empty';
+    if (week.length < 3 || usual === null) return 'building';
+    if (usual < idealMin - 45) return 'shortNights';
+    return month.length >= 5 && consistency < 55 ? 'irregular' : 'solid';
+  };
+  return {
+    ...{ avg7, avg30, debtMin, consistency, label: labelOf(), idealMin, sdMin: round(spread ?? 0) },
+    ...{ count7: week.length, count30: month.length },
+    ...{ avg7h: hoursOf(avg7), avg30h: hoursOf(avg30), debtH: hoursOf(debtMin) },
+  };
+}
+
+export type OneNight = { dateISO: DayKey; min: number; hours: number };
+
+/** The longest and the shortest night of some weeks; the earlier one where two are alike. */
+export function bestWorstNight({ days, ...nights }: Nights & { days?: number } = {}): {
+  available: boolean;
+  count: number;
+  best: OneNight | null;
+  worst: OneNight | null;
+  spreadMin: number;
+} {
+  const known = nightsOfLast(clamp(round(numberOr(days, 30)), 2, 120), nights);
+  if (known.length < 2)
+    return { available: false, count: known.length, best: null, worst: null, spreadMin: 0 };
+  const best = known.reduce((top, night) => (night.min > top.min ? night : top));
+  const worst = known.reduce((low, night) => (night.min < low.min ? night : low));
+  const told = (night: (typeof known)[number]) => ({ ...night, hours: hoursOf(night.min) });
+  return {
+    available: true,
+    count: known.length,
+    best: told(best),
+    worst: told(worst),
+    spreadMin: round(best.min - worst.min),
+  };
+}
+
+/** So many days with both make a pattern, and a correlation below this is none. */
+const [LEAST_PAIRS, LEAST_STRENGTH] = [14, 0.3];
+
+export type SleepEnergyLink = {
+  available: boolean;
+  n: number;
+  rho: number;
+  strength: number;
+  dir: 'up' | 'down' | 'flat';
+};
+
+/** Whether this person feels better on the day after a long night, or worse. */
+export function sleepEnergyLink({
+  mood,
+  days,
+  ...nights
+}: Nights & { mood?: readonly MoodEntry[] | null; days?: number } = {}): SleepEnergyLink {
+  const pairs = nightsOfLast(clamp(round(numberOr(days, 60)), 14, 180), nights).flatMap(
+    ({ dateISO, min }) => {
+      const felt = mood ? moodOn(mood, dateISO, 'best')?.score : undefined;
+      return felt === undefined ? [] : [[min, felt] as const];
+    },
+  );
+  const rho = pairs.length < LEAST_PAIRS ? null : rankCorrelation(pairs);
+  const strength = round(Math.abs(rho ?? 0), 2);
+  const dir = rho === null || strength < LEAST_STRENGTH ? 'flat' : rho >= 0 ? 'up' : 'down';
+  return { available: dir !== 'flat', n: pairs.length, rho: round(rho ?? 0, 2), strength, dir };
+}

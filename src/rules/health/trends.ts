@@ -1,0 +1,93 @@
+import { type DayKey, dayKey, lastDays } from '#/core/days';
+import { clamp, isRecord, listOr, numberOr, recordOr, round } from '#/core/read';
+import { median } from '#/core/stats';
+import { measured } from './day';
+import type { HealthDays } from './record';
+import { CAL_GATES } from './statistics';
+
+/** One value a day, oldest first; null where nobody measured it. */
+export type SignalSeries = { date: DayKey; value: number | null }[];
+
+export type TrendChip = {
+  dir: 'up' | 'down' | 'flat';
+  /** The size of the change. */
+  pct: number;
+  recent: number | null;
+  base: number | null;
+  count: number;
+  trend: 'up' | 'down' | 'flat' | 'insufficient';
+};
+
+export type TrendKey = 'sleepMin' | 'steps' | 'activeKcal' | 'restHR' | 'spo2';
+export type SignalTrend = { key: TrendKey; lowerIsBetter: boolean; series: SignalSeries; chip: TrendChip };
+
+/** `onRequest`: shown only where somebody asks for it. A change of less than `flatBelow` is none. */
+export const TREND_SIGNALS: readonly {
+  key: TrendKey;
+  lowerIsBetter: boolean;
+  onRequest: boolean;
+  flatBelow: number;
+}[] = [
+  { key: 'sleepMin', lowerIsBetter: false, onRequest: false, flatBelow: 0.05 },
+  { key: 'steps', lowerIsBetter: false, onRequest: false, flatBelow: 0.05 },
+  { key: 'activeKcal', lowerIsBetter: false, onRequest: false, flatBelow: 0.05 },
+  { key: 'restHR', lowerIsBetter: true, onRequest: false, flatBelow: 0.05 },
+  { key: 'spo2', lowerIsBetter: false, onRequest: true, flatBelow: 0.02 },
+];
+
+const LEAST_HALF = 7;
+
+/** The last `days` days of a signal, today last, gaps and all. */
+export function seriesOf(
+  healthDaily: HealthDays | null | undefined,
+  key: string,
+  days = 30,
+  nowMs: number = Date.now(),
+): SignalSeries {
+  const window = clamp(round(numberOr(days, 30)), 3, 120);
+  return lastDays(dayKey(nowMs), window).map((date) => ({
+    date,
+    value: measured(recordOr(healthDaily?.[date])[key]) || null,
+  }));
+}
+
+/** The second half of a series against the first. */
+export function trendChip(series: readonly unknown[], { flatBelow }: { flatBelow?: number } = {}): TrendChip {
+  const values = listOr(series).map((day) => measured(isRecord(day) ? day.value : day));
+  const half = Math.floor(values.length / 2);
+  const [before, now] = [values.slice(0, half).filter(Boolean), values.slice(half).filter(Boolean)];
+  const count = before.length + now.length;
+  const [base, recent] = [median(before), median(now)];
+  const isEnough = count >= CAL_GATES.trend && before.length >= LEAST_HALF && now.length >= LEAST_HALF;
+  if (!isEnough || !base || !recent) {
+    return { dir: 'flat', pct: 0, recent: null, base: null, count, trend: 'insufficient' };
+  }
+  const change = (recent - base) / base;
+  const dir = Math.abs(change) < (measured(flatBelow) || 0.05) ? 'flat' : change > 0 ? 'up' : 'down';
+  return {
+    dir,
+    pct: round(Math.abs(change) * 100),
+    recent: round(recent, 2),
+    base: round(base, 2),
+    count,
+    trend: dir,
+  };
+}
+
+/** Every signal that was measured at all, with what became of it. */
+export function trendsFor(
+  healthDaily: HealthDays | null | undefined,
+  days = 30,
+  nowMs: number = Date.now(),
+  { include = [] }: { include?: string | Iterable<string> } = {},
+): SignalTrend[] {
+  const wanted = typeof include === 'string' ? [include] : [...include];
+  return TREND_SIGNALS.filter(({ key, onRequest }) => !onRequest || wanted.includes(key)).flatMap(
+    ({ key, lowerIsBetter, flatBelow }) => {
+      const series = seriesOf(healthDaily, key, days, nowMs);
+      return series.some(({ value }) => value !== null)
+        ? [{ key, lowerIsBetter, series, chip: trendChip(series, { flatBelow }) }]
+        : [];
+    },
+  );
+}

@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import { readBudget } from '#/rules/money/record';
+import { readMoodEntry } from './record';
+import { activeAreas, bestDay, computeWeekly, thingsOfWeek, type WeekState } from './week';
+
+const TODAY = '2026-05-12';
+const state = (part: Partial<Record<keyof WeekState, unknown>>): WeekState =>
+  ({
+    ...{ agenda: [], habits: [], exercise: {}, water: {}, mood: [], cleaning: [], selfcare: [] },
+    budget: readBudget({}),
+    ...part,
+  }) as WeekState;
+
+test('a week without anything is empty', () => {
+  const week = computeWeekly(state({}), TODAY);
+  expect(week).toMatchObject({
+    agenda: 0,
+    exercise: 0,
+    water: 0,
+    cleaning: 0,
+    budget: { topCategory: null },
+  });
+  expect(activeAreas(week)).toBe(0);
+  expect(bestDay(thingsOfWeek(state({}), TODAY))).toBeNull();
+});
+
+test('each area counts the last seven days, today the last of them', () => {
+  const week = state({
+    agenda: [{ date: '2026-05-06T23:30' }, { date: '2026-05-05T10:00' }, { date: '' }],
+    habits: [
+      { id: 'a', name: 'Leer', dates: ['2026-05-10', '2026-05-11', '2026-05-12', '2026-05-05'] },
+      // Due on Mondays only: a tick on a Tuesday is no day kept.
+      { id: 'b', name: 'Regar', recurrence: 'weekly', days: [1], dates: ['2026-05-12'] },
+    ],
+    exercise: {
+      lun: { completed: true, completed_at: new Date(2026, 4, 11, 23, 30).toISOString() },
+      mar: { completed: true, completed_at: new Date(2026, 4, 11, 8).toISOString() },
+      mie: { completed: true, completed_at: new Date(2026, 4, 5, 8).toISOString() },
+    },
+    water: { '2026-05-12': 8, '2026-05-11': 7, '2026-05-04': 9 },
+    mood: [
+      { date: '2026-05-12', score: 2 },
+      { dateISO: '2026-05-11', score: 5 },
+    ].map(readMoodEntry),
+    budget: readBudget({
+      expenses: [
+        { id: '1', amount: 30, category: 'comida', date: '2026-05-11' },
+        { id: '2', amount: 30, category: 'ocio', date: '2026-05-12' },
+        { id: '3', amount: 900, category: 'ocio', date: '2026-05-12', flow: 'transfer' },
+      ],
+    }),
+    cleaning: [{ done: true }, { done: true, done_at: '2026-05-01' }],
+  });
+  expect(computeWeekly(week, TODAY)).toMatchObject({
+    agenda: 1,
+    habits: { done: 3, due: 8, pct: 38, bestStreak: 3, bestHabit: 'Leer' },
+    exercise: 1,
+    water: 1,
+    mood: { avg: 3.5, count: 2 },
+    budget: { total: 60, count: 2, topCategory: 'comida' },
+    cleaning: 1,
+  });
+  // Two habits and the water on Tuesday, a habit and the workout on Monday.
+  expect(thingsOfWeek(week, TODAY).map(({ count }) => count)).toEqual([0, 0, 0, 0, 1, 2, 3]);
+});

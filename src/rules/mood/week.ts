@@ -1,0 +1,191 @@
+import { type DayKey, dayOf, lastDays, monthOf, WEEKDAYS } from '#/core/days';
+import { round } from '#/core/read';
+import { remember } from '#/core/remember';
+import { mean, sum } from '#/core/stats';
+import { t } from '#/i18n/t';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import type { WaterLog } from '#/rules/food/record';
+import { glassesOn, waterGoal } from '#/rules/food/water';
+import type { Habit, SelfCareStep } from '#/rules/habits/record';
+import { streakInfo } from '#/rules/habits/streak';
+import type { CleaningTask } from '#/rules/household/record';
+import { spendingIn } from '#/rules/money/month';
+import type { Budget } from '#/rules/money/record';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
+import { moodOn } from './day';
+import type { MoodEntry } from './record';
+
+// The last seven days with today, across the areas.
+
+export type WeekState = {
+  agenda: readonly AgendaEvent[];
+  habits: readonly Habit[];
+  exercise: WeeklyExercisePlan;
+  water: WaterLog;
+  mood: readonly MoodEntry[];
+  budget: Budget;
+  cleaning: readonly CleaningTask[];
+  selfcare: readonly SelfCareStep[];
+};
+
+export type WeeklyMetrics = {
+  agenda: number;
+  habits: { done: number; due: number; pct: number; bestStreak: number; bestHabit: string };
+  /** Days with a finished workout, of seven. */
+  exercise: number;
+  /** Days on which the water goal was reached, of seven. */
+  water: number;
+  mood: { avg: number; count: number };
+  budget: { total: number; count: number; topCategory: string | null };
+  cleaning: number;
+  selfcare: number;
+};
+
+export const weekOf = (today: DayKey): DayKey[] => lastDays(today, 7);
+
+const isIn = (days: readonly DayKey[], when: unknown): boolean => days.includes(dayOf(when) ?? '');
+
+// Each area is worked out by itself and again only when its own records change: a tick costs what its area weighs.
+
+const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number => {
+  const days = weekOf(today);
+  return agenda.filter(({ date }) => days.includes(date.slice(0, 10))).length;
+});
+
+const habitsIn = remember((habits: WeekState['habits'], today: DayKey) => {
+  const days = weekOf(today);
+  const due = habits.flatMap((habit) =>
+    days.filter((day) => isDueOn(habit, day)).map((day) => isDoneOn(habit.dates, day)),
+  );
+  const done = due.filter(Boolean).length;
+  const nowMs = new Date(`${today}T12:00`).getTime();
+  const streaks = habits.map((habit) => ({ name: habit.name, days: streakInfo(habit, { nowMs }).current }));
+  const best = streaks.reduce((top, next) => (next.days > top.days ? next : top), { name: '', days: 0 });
+  return {
+    done,
+    due: due.length,
+    pct: due.length ? round((100 * done) / due.length) : 0,
+    bestStreak: best.days,
+    bestHabit: best.name,
+  };
+});
+
+/** The days with a finished workout. */
+const trainedDays = (exercise: WeeklyExercisePlan, days: readonly DayKey[]): DayKey[] => {
+  const done = WEEKDAYS.map((weekday) => {
+    const { completed, completed_at } = exercise[weekday] ?? {};
+    return completed ? dayOf(completed_at) : null;
+  });
+  return days.filter((day) => done.includes(day));
+};
+
+const isWaterReached = (water: WaterLog, day: DayKey): boolean => glassesOn(water, day) >= waterGoal(water);
+
+const moodIn = remember((mood: WeekState['mood'], today: DayKey) => {
+  const scores = weekOf(today).flatMap((day) => moodOn(mood, day)?.score ?? []);
+  return { avg: mean(scores) ?? 0, count: scores.length };
+});
+
+const NO_CATEGORY = 'otros';
+
+const spentIn = remember((budget: Budget, today: DayKey) => {
+  const days = weekOf(today);
+  const months = [...new Set(days.map(monthOf))];
+  const spending = months
+    .flatMap((month) => spendingIn(budget.expenses, month))
+    .filter(({ date }) => isIn(days, date));
+  const byCategory = new Map<string, number>();
+  for (const { category, amount } of spending) {
+    const key = category || NO_CATEGORY;
+    byCategory.set(key, (byCategory.get(key) ?? 0) + amount);
+  }
+  const [top] = [...byCategory].sort(([, a], [, b]) => b - a);
+  return {
+    total: sum(spending.map(({ amount }) => amount)),
+    count: spending.length,
+    topCategory: top?.[0] ?? null,
+  };
+});
+
+type Ticked = { readonly done?: unknown; readonly done_at?: unknown; readonly id?: string };
+
+/** What is ticked without a day counts until it is unticked. */
+const tickedIn = (list: readonly Ticked[], days: readonly DayKey[]): number =>
+  list.filter(({ done, done_at }) => done && (dayOf(done_at) === null || isIn(days, done_at))).length;
+
+export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
+  const days = weekOf(today);
+  return {
+    agenda: eventsIn(state.agenda, today),
+    habits: habitsIn(state.habits, today),
+    exercise: trainedDays(state.exercise, days).length,
+    water: days.filter((day) => isWaterReached(state.water, day)).length,
+    mood: moodIn(state.mood, today),
+    budget: spentIn(state.budget, today),
+    cleaning: tickedIn(state.cleaning, days),
+    selfcare: tickedIn(state.selfcare, days),
+  };
+}
+
+export type DayOfWeek = { day: DayKey; count: number; isTrained: boolean };
+
+/** How many things were done on each day: habits, the workout, the water goal, chores and steps of self-care. */
+export function thingsOfWeek(state: WeekState, today: DayKey): DayOfWeek[] {
+  const days = weekOf(today);
+  const trained = trainedDays(state.exercise, days);
+  const all: Ticked[] = [...state.cleaning, ...state.selfcare];
+  return days.map((day) => {
+    const habits = state.habits.filter(({ dates }) => isDoneOn(dates, day)).length;
+    const ticked = all.filter(({ done, done_at }) => done && dayOf(done_at) === day).length;
+    const isTrained = trained.includes(day);
+    return {
+      day,
+      isTrained,
+      count: habits + ticked + Number(isTrained) + Number(isWaterReached(state.water, day)),
+    };
+  });
+}
+
+/** The day with most things done, the later one of two alike; null in a week without any. */
+export const bestDay = (week: readonly DayOfWeek[]): DayOfWeek | null =>
+  week.reduce<DayOfWeek | null>(
+    (best, next) => (next.count > 0 && next.count >= (best?.count ?? 0) ? next : best),
+    null,
+  );
+
+/** How many of four areas had something going on this week: habits, training, mood and spending. */
+export const activeAreas = ({ habits, exercise, mood, budget }: WeeklyMetrics): number =>
+  [habits.done, exercise, mood.count, budget.count].filter((count) => count > 0).length;
+
+const MOOD_BANDS = [
+  [4.3, 'great'],
+  [3.3, 'good'],
+  [2.3, 'okay'],
+  [1.3, 'low'],
+  [0, 'hard'],
+] as const;
+
+export type MoodBand = (typeof MOOD_BANDS)[number][1];
+
+/** The word for a mean mood; null for none. */
+export const moodBand = (average: number): MoodBand | null =>
+  average > 0 ? MOOD_BANDS.find(([from]) => average >= from)![1] : null;
+
+/** The week as the AI is told of it. Its field names are part of the prompt. */
+export const weekForAI = (week: WeeklyMetrics) => ({
+  semana: t('week.span'),
+  eventos_agenda: week.agenda,
+  habitos: {
+    completados: week.habits.done,
+    debidos: week.habits.due,
+    porcentaje: week.habits.pct,
+    mejor_racha: week.habits.bestStreak,
+  },
+  ejercicio_dias: week.exercise,
+  agua_dias_meta: week.water,
+  animo: { promedio: round(week.mood.avg, 1), registros: week.mood.count },
+  presupuesto: { gastado: round(week.budget.total), categoria_top: week.budget.topCategory },
+  limpieza_tareas: week.cleaning,
+  autocuidado_pasos: week.selfcare,
+});

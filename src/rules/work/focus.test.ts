@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { MINUTE } from '#/core/days';
+import { endEarly, followClock, msLeft, pauseOrResume, startBlock } from './focus';
+import { NO_RUN } from './record';
+
+const NINE = Date.parse('2026-05-12T09:00');
+const after = (minutes: number) => NINE + minutes * MINUTE;
+const block = startBlock(NO_RUN, NINE);
+
+test.each([
+  ['while it runs', 74, 'work', null],
+  ['a block has its break', 76, 'rest', 75],
+  ['and after that nothing runs, however long the app was closed', 600, null, 75],
+])('by the clock alone: %s', (_, minutes, phase, counted) => {
+  const { run, done } = followClock(block, after(minutes));
+  expect([run.phase, done?.minutes ?? null]).toEqual([phase, counted]);
+});
+
+test('a block that crosses midnight counts on the day on which it ended', () => {
+  const late = startBlock(NO_RUN, Date.parse('2026-05-12T23:30'));
+  expect(followClock(late, after(24 * 60)).done).toEqual({ day: '2026-05-13', minutes: 75, sessions: 1 });
+});
+
+test('a pause moves the end on by as long as it takes', () => {
+  const paused = pauseOrResume(block, after(15));
+  expect(followClock(paused, after(500)).run).toBe(paused);
+  expect(msLeft(pauseOrResume(paused, after(100)), after(100))).toBe(60 * MINUTE);
+});
+
+test.each([
+  [0.5, null],
+  [20, { minutes: 20, sessions: 0 }],
+  [40, { minutes: 40, sessions: 1 }],
+])('left after %d minutes', (minutes, done) => {
+  const left = endEarly(block, after(minutes), 'rest');
+  expect(left.done && { minutes: left.done.minutes, sessions: left.done.sessions }).toEqual(done);
+  expect(left.run).toMatchObject({ phase: 'rest', endsAt: after(minutes + 33) });
+});

@@ -1,0 +1,56 @@
+import { type DayKey, dayKey, MINUTE } from '#/core/days';
+import { FOCUS_PRESETS } from '#/data/work/focus';
+import { type FocusDay, type FocusRun, NO_RUN } from './record';
+
+// A block runs by the clock: nobody counts its seconds, so it goes on while the app sleeps, or is gone.
+
+export const presetOf = (run: Pick<FocusRun, 'preset'>) => FOCUS_PRESETS.find(({ id }) => id === run.preset)!;
+
+/** What a block leaves in the log of a day. */
+export type FocusDone = { day: DayKey; minutes: number; sessions: number };
+
+/** How much is left of what runs; nothing where nothing does. */
+export const msLeft = ({ phase, endsAt, pausedAt }: FocusRun, nowMs: number): number =>
+  phase ? Math.max(0, endsAt - (pausedAt ?? nowMs)) : 0;
+
+const lengthOf = (run: FocusRun) => presetOf(run)[run.phase === 'rest' ? 'rest' : 'work'] * MINUTE;
+
+/** How far it has come, from 0 to 1. */
+export const runShare = (run: FocusRun, nowMs: number): number =>
+  run.phase ? 1 - msLeft(run, nowMs) / lengthOf(run) : 0;
+
+const begin = (run: FocusRun, phase: 'work' | 'rest', startedAt: number): FocusRun => {
+  const next = { ...run, phase, startedAt, pausedAt: null };
+  return { ...next, endsAt: startedAt + lengthOf(next) };
+};
+
+export const startBlock = (run: FocusRun, nowMs: number): FocusRun => begin(run, 'work', nowMs);
+
+export const pauseOrResume = (run: FocusRun, nowMs: number): FocusRun =>
+  run.pausedAt === null
+    ? { ...run, pausedAt: nowMs }
+    : { ...run, pausedAt: null, endsAt: run.endsAt + Math.max(0, nowMs - run.pausedAt) };
+
+type Next = { run: FocusRun; done: FocusDone | null };
+
+const still = ({ preset, purpose }: FocusRun): FocusRun => ({ ...NO_RUN, preset, purpose });
+
+/** The run as it stands now: after a block comes its break, and after that nothing until somebody begins again. */
+export function followClock(run: FocusRun, nowMs: number): Next {
+  if (!run.phase || msLeft(run, nowMs) > 0) return { run, done: null };
+  if (run.phase === 'rest') return { run: still(run), done: null };
+  const done = { day: dayKey(run.endsAt), minutes: presetOf(run).work, sessions: 1 };
+  return { run: followClock(begin(run, 'rest', run.endsAt), nowMs).run, done };
+}
+
+/** Ends what runs before its time. The minutes count as they were; it was a block from half of it on. */
+export function endEarly(run: FocusRun, nowMs: number, then: 'rest' | null = null): Next {
+  const next = then ? begin(run, then, nowMs) : still(run);
+  const share = runShare(run, nowMs);
+  const minutes = Math.floor(share * presetOf(run).work);
+  if (run.phase !== 'work' || !minutes) return { run: next, done: null };
+  return { run: next, done: { day: dayKey(nowMs), minutes, sessions: share >= 0.5 ? 1 : 0 } };
+}
+
+export const focusOn = (days: readonly FocusDay[], day: DayKey): { sessions: number; minutes: number } =>
+  days.findLast(({ dateISO }) => dateISO === day) ?? { sessions: 0, minutes: 0 };

@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest';
+import { readProject, type WorkProject } from './record';
+import { isActive, openTasks, workFocusSummary, workLoad } from './tasks';
+import { dayPlan, freeGaps, minutesOf, overlaps, proposedBlock, workedTimes } from './timeBlocks';
+
+const TODAY = '2026-05-12';
+
+const project = (tasks: object[], more = {}): WorkProject =>
+  readProject({ id: 'p', name: 'Web', tasks, ...more })!;
+const titles = (items: { title: string }[]) => items.map(({ title }) => title).join(' ');
+
+test.each([
+  [
+    'what is urgent hides what can wait',
+    [
+      { title: 'A', priority: 'alta' },
+      { title: 'B', dueISO: '2026-05-19' },
+    ],
+    'A',
+    'B',
+  ],
+  [
+    'late before today, today before an important task without a day',
+    [
+      { title: 'A', priority: 3 },
+      { title: 'B', dueISO: TODAY },
+      { title: 'C', dueISO: '2026-05-11' },
+    ],
+    'C B A',
+    'C B',
+  ],
+  [
+    'a deadline in seconds, as others write it',
+    [{ title: 'A', deadline: Date.parse(`${TODAY}T12:00`) / 1000 }],
+    'A',
+    'A',
+  ],
+  ['nothing that is done', [{ title: 'A', dueISO: TODAY, done: true }], '', ''],
+])('the focus of a day: %s', (_, tasks, focus, due) => {
+  const summary = workFocusSummary([project(tasks)], TODAY);
+  expect([titles(summary.focus), titles(summary.due)]).toEqual([focus, due]);
+});
+
+test('with one of 200 tasks open a project is not finished', () => {
+  const tasks = Array.from({ length: 200 }, (_, at) => ({ id: `${at}`, title: 'x', done: at > 0 }));
+  expect([isActive(project(tasks)), openTasks([project(tasks)])]).toEqual([true, 1]);
+  expect(isActive(project(tasks, { status: 'done' }))).toBe(false);
+});
+
+test('a due day that was taken away does not come back under an older name', () => {
+  const [task] = project([{ id: 't', title: 'A', dueDate: TODAY }]).tasks;
+  expect(task).toEqual({ id: 't', title: 'A', done: false, dueISO: TODAY });
+});
+
+test('the load names the fullest day ahead, and late work has a column of its own', () => {
+  const on = (dueISO: string) => ({ title: dueISO, dueISO });
+  const tasks = [
+    on('2026-05-01'),
+    on(TODAY),
+    on(TODAY),
+    on('2026-05-14'),
+    on('2026-05-15'),
+    on('2026-05-15'),
+  ];
+  const load = workLoad(workFocusSummary([project(tasks)], TODAY).due, TODAY);
+  expect(load).toMatchObject({ overdue: 1, heaviest: { day: '2026-05-15', count: 2 } });
+  expect(load.days.map(({ count }) => count)).toEqual([2, 0, 1, 2, 0, 0, 0]);
+});
+
+const block = (start: string, end: string, dateISO = TODAY) => ({
+  id: start,
+  dateISO,
+  start,
+  end,
+  label: '',
+});
+
+test('blocks leave the room between them, and those that only touch do not cross', () => {
+  const [a, b, c] = [block('09:00', '10:00'), block('10:00', '11:00'), block('09:30', '11:00')];
+  expect([overlaps(a, b), overlaps(a, c), minutesOf(block('22:00', '01:00'))]).toEqual([false, true, 0]);
+  expect(dayPlan([b, block('08:00', '09:00', '2026-05-11'), a], TODAY)).toEqual([a, b]);
+  expect(freeGaps([a, c])).toEqual([
+    [420, 540],
+    [660, 1320],
+  ]);
+  expect(freeGaps([a], 12 * 60)).toEqual([[720, 1320]]);
+  expect(freeGaps([], 23 * 60)).toEqual([]);
+});
+
+test('late in the evening a block ends with the day, and hours worked never begin before it', () => {
+  expect(proposedBlock(new Date(`${TODAY}T23:20`))).toEqual({ start: '23:00', end: '23:59' });
+  const now = new Date(`${TODAY}T12:00`);
+  expect(workedTimes(2.5, TODAY, now)).toEqual({ start: '09:30', end: '12:00' });
+  expect(workedTimes(14, TODAY, now)).toEqual({ start: '00:00', end: '14:00' });
+  expect(workedTimes(8, '2026-05-11', now)).toEqual({ start: '09:00', end: '17:00' });
+});

@@ -1,0 +1,85 @@
+import { type DayKey, dayKey } from '#/core/days';
+import { textOr } from '#/core/read';
+import { dayName } from '#/i18n/dayName';
+import { pick } from '#/i18n/pick';
+import { t, tx } from '#/i18n/t';
+import { clampCycle, clampPeriod } from '#/rules/health/cycle';
+import { symptomName } from '#/rules/health/cycleForecast';
+import type { CycleDayLog, CyclePeriod, CycleState } from '#/rules/health/record';
+import type { Live } from '../store';
+import { logActivity } from './activity';
+
+const byStart = (periods: readonly CyclePeriod[]) =>
+  [...periods].sort((a, b) => (a.startISO < b.startISO ? 1 : -1));
+
+/** A period, in place of another that began on the same day, and of the one that was edited. */
+export function savePeriod(
+  app: Live,
+  { startISO, endISO }: { startISO: DayKey; endISO?: DayKey | null },
+  edited?: DayKey,
+): void {
+  const period: CyclePeriod = { startISO, endISO: endISO && endISO >= startISO ? endISO : null };
+  app.setCycle((cycle) => ({
+    ...cycle,
+    periods: byStart([
+      period,
+      ...cycle.periods.filter((known) => known.startISO !== edited && known.startISO !== startISO),
+    ]),
+    avgCycle: clampCycle(cycle.avgCycle),
+    avgPeriod: clampPeriod(cycle.avgPeriod),
+  }));
+  if (edited) return;
+  const [start, end] = [dayName(startISO), period.endISO && dayName(period.endISO)];
+  logActivity(app, {
+    module: 'cycle',
+    kind: 'cycle.period.add',
+    title: t('cycle.period.new'),
+    subtitle: start,
+    detail: { [pick('Inicio', 'Start')]: start, ...(end && { [pick('Fin', 'End')]: end }) },
+    source: 'user',
+  });
+}
+
+export const removePeriod = (app: Live, startISO: DayKey): void =>
+  app.setCycle((cycle) => ({
+    ...cycle,
+    periods: cycle.periods.filter((known) => known.startISO !== startISO),
+  }));
+
+/** How a day was, in place of what was said of it before. */
+export function logCycleDay(app: Live, log: Partial<CycleDayLog>, day: DayKey = dayKey()): void {
+  const { flow = null, symptoms = [], mood = null, energy = null } = log;
+  const entry: CycleDayLog = { flow, symptoms, mood, energy, note: textOr(log.note) };
+  app.setCycle((cycle) => ({ ...cycle, logs: { ...cycle.logs, [day]: entry } }));
+  const felt = symptoms.map(symptomName);
+  const flowName = flow && t(`cycle.log.flow.${flow}`);
+  logActivity(app, {
+    module: 'cycle',
+    kind: 'cycle.log.add',
+    title: t('cycle.log.title'),
+    subtitle: felt.slice(0, 2).join(', ') || flowName || undefined,
+    detail: {
+      ...(flowName && { [pick('Flujo', 'Flow')]: flowName }),
+      ...(felt.length > 0 && { [pick('Síntomas', 'Symptoms')]: felt.join(', ') }),
+      ...(mood && { [pick('Ánimo', 'Mood')]: tx(`cycle.log.mood.${mood}`) }),
+      ...(energy && { [pick('Energía', 'Energy')]: t(`cycle.log.energy.${energy}`) }),
+    },
+    source: 'user',
+  });
+}
+
+export const clearCycleDay = (app: Live, day: DayKey = dayKey()): void =>
+  app.setCycle((cycle) => {
+    const { [day]: _, ...logs } = cycle.logs;
+    return { ...cycle, logs };
+  });
+
+/** What the cycle is reckoned with while few periods are known. */
+export const setCycleLengths = (
+  app: Live,
+  lengths: Partial<Pick<CycleState, 'avgCycle' | 'avgPeriod'>>,
+): void => app.setCycle((cycle) => ({ ...cycle, ...lengths }));
+
+/** The reminder itself follows the record, wherever the next period moves. */
+export const remindOfPeriod = (app: Live, period: boolean): void =>
+  app.setCycle((cycle) => ({ ...cycle, remind: { ...cycle.remind, period } }));

@@ -1,0 +1,57 @@
+import { withDay } from '#/core/lists';
+import { t } from '#/i18n/t';
+import {
+  endEarly,
+  type FocusDone,
+  focusOn,
+  followClock,
+  pauseOrResume,
+  startBlock,
+} from '#/rules/work/focus';
+import type { FocusRun } from '#/rules/work/record';
+import type { Live } from '../store';
+import { logActivity } from './activity';
+
+function noteFocus(app: Live, { day, minutes, sessions }: FocusDone, endedAt: number): void {
+  app.setFocus((days) => {
+    const known = focusOn(days, day);
+    const sum = { sessions: known.sessions + sessions, minutes: known.minutes + minutes };
+    return withDay(days, { ...known, ...sum, dateISO: day });
+  });
+  logActivity(app, {
+    module: 'focus',
+    kind: 'focus.block',
+    title: t('focus.logged', { count: minutes }),
+    createdAt: endedAt,
+    source: 'user',
+  });
+}
+
+function become(app: Live, { run, done }: { run: FocusRun; done: FocusDone | null }, nowMs: number): void {
+  const endedAt = Math.min(nowMs, app.focusRun.endsAt);
+  if (run !== app.focusRun) app.setFocusRun(() => run);
+  if (done) noteFocus(app, done, endedAt);
+}
+
+/** Notes what the clock has done meanwhile: a block that is over counts, and its break has begun. */
+export const catchUpFocus = (app: Live, nowMs = Date.now()): void =>
+  become(app, followClock(app.focusRun, nowMs), nowMs);
+
+export const chooseFocus = (app: Live, choice: Partial<Pick<FocusRun, 'preset' | 'purpose'>>): void =>
+  app.setFocusRun((run) => (run.phase ? run : { ...run, ...choice }));
+
+export function startFocus(app: Live, nowMs = Date.now()): void {
+  catchUpFocus(app, nowMs);
+  app.setFocusRun((run) => (run.phase === 'work' ? run : startBlock(run, nowMs)));
+}
+
+export function pauseFocus(app: Live, nowMs = Date.now()): void {
+  catchUpFocus(app, nowMs);
+  app.setFocusRun((run) => (run.phase ? pauseOrResume(run, nowMs) : run));
+}
+
+/** Leaves the block or the break before its time, for the break or for good. */
+export function endFocus(app: Live, then: 'rest' | null = null, nowMs = Date.now()): void {
+  catchUpFocus(app, nowMs);
+  if (app.focusRun.phase) become(app, endEarly(app.focusRun, nowMs, then), nowMs);
+}

@@ -1,0 +1,111 @@
+import { uid } from '#/core/ids';
+import { withoutId, withPatch } from '#/core/lists';
+import { t } from '#/i18n/t';
+import {
+  fmtDeadline,
+  type GoalFormValues,
+  goalProgress,
+  movedTo,
+  toggledDone,
+  withForm,
+} from '#/rules/habits/goal';
+import { savedPlanOf, stepsOf } from '#/rules/habits/goalPlan';
+import type { Goal, GoalPlan } from '#/rules/habits/record';
+import type { Live } from '../store';
+import { logActivity } from './activity';
+import { savePlan } from './savedPlans';
+
+const MODULE = 'goals';
+
+/** Lays the form over the goal as it is by now; without an id it is a new one. Answers its id. */
+export function saveGoal(
+  app: Live,
+  id: string | null,
+  form: GoalFormValues,
+  more: Partial<Goal> = {},
+): string {
+  if (id) {
+    app.setGoals((goals) =>
+      withPatch(goals, id, (goal) => replacing(goal, { ...withForm(goal, form), ...more })),
+    );
+    return id;
+  }
+  const born = { id: uid(), title: '', createdAt: new Date().toISOString(), progress: 0, done: false };
+  const goal: Goal = { ...withForm(born, form), ...more };
+  app.setGoals((goals) => [...goals, goal]);
+  const until = fmtDeadline(goal.deadline);
+  logActivity(app, {
+    module: MODULE,
+    kind: 'goals.add',
+    source: 'user',
+    title: goal.title,
+    subtitle: until || undefined,
+    detail: {
+      [t('goals.form.title')]: goal.title,
+      ...(until ? { [t('goals.form.deadline')]: until } : null),
+    },
+    ref: goal.id,
+  });
+  return goal.id;
+}
+
+/** What the form left out has to go: laid over the old record, it would stay. */
+const replacing = (goal: Goal, next: Goal): Partial<Goal> => ({
+  ...Object.fromEntries(Object.keys(goal).map((field) => [field, undefined])),
+  ...next,
+});
+
+/** Moves a goal to a percentage. Getting further is noted, once a day for each goal. */
+export function setGoalProgress(app: Live, id: string, pct: number): void {
+  const before = app.goals.find((goal) => goal.id === id);
+  if (!before) return;
+  app.setGoals((goals) => withPatch(goals, id, (goal) => movedTo(goal, pct)));
+  const now = app.goals.find((goal) => goal.id === id);
+  if (goalProgress(now).pct > goalProgress(before).pct) noteProgress(app, before);
+}
+
+function noteProgress(app: Live, { id, title }: Goal): void {
+  logActivity(app, {
+    module: MODULE,
+    kind: 'goal.progress',
+    title: { es: 'Avance de meta', en: 'Goal progress' },
+    subtitle: title,
+    source: 'user',
+    ref: id,
+  });
+}
+
+export const STRIDE = 10;
+
+/** A tenth further. */
+export function advanceGoal(app: Live, id: string): void {
+  const goal = app.goals.find((known) => known.id === id);
+  if (goal) setGoalProgress(app, id, goalProgress(goal).pct + STRIDE);
+}
+
+export function toggleGoalDone(app: Live, id: string): void {
+  const goal = app.goals.find((known) => known.id === id);
+  if (!goal) return;
+  app.setGoals((goals) => withPatch(goals, id, toggledDone));
+  if (!goal.done) noteProgress(app, goal);
+}
+
+export const removeGoal = (app: Live, id: string): void => app.setGoals((goals) => withoutId(goals, id));
+
+export const toggleGoalStep = (app: Live, id: string, at: number): void =>
+  app.setGoals((goals) =>
+    withPatch(goals, id, ({ steps = [] }) => ({
+      steps: steps.map((step, index) => (index === at ? { ...step, done: !step.done } : step)),
+    })),
+  );
+
+/** A new way to a goal, in place of the one before. What was ticked and stands in both stays ticked. */
+export const takeGoalPlan = (app: Live, id: string, plan: GoalPlan): void =>
+  app.setGoals((goals) => withPatch(goals, id, ({ steps }) => ({ plan, steps: stepsOf(plan, steps) })));
+
+/** Puts a copy of the goal's plan on the shelf, and answers its id. */
+export function shelveGoalPlan(app: Live, goal: Goal, plan: GoalPlan): string {
+  const page = savedPlanOf(goal, plan);
+  savePlan(app, page);
+  return page.id;
+}

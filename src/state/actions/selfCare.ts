@@ -1,0 +1,64 @@
+import { dayKey } from '#/core/days';
+import { uid } from '#/core/ids';
+import { withoutId, withPatch } from '#/core/lists';
+import { textOr } from '#/core/read';
+import { t } from '#/i18n/t';
+import type { SelfCareStep } from '#/rules/habits/record';
+import { isStepDone, type RoutineKey, routineName, routineOf, suggestedSteps } from '#/rules/habits/selfCare';
+import type { Live } from '../store';
+import { logActivity, noteTick } from './activity';
+
+const MODULE = 'selfcare';
+
+const inRoutine = (routine: unknown) => ({
+  subtitle: routineName(routine),
+  detail: { [t('selfCare.routineField')]: routineName(routine) },
+});
+
+const newStep = (routine: RoutineKey, name: string): SelfCareStep => ({
+  id: uid(),
+  routine,
+  name,
+  done: false,
+});
+
+/** False for a name of blanks: nothing is added. */
+export function addStep(app: Live, routine: RoutineKey, typed: string): boolean {
+  const name = textOr(typed);
+  if (!name) return false;
+  const step = newStep(routine, name);
+  app.setSelfcare((steps) => [...steps, step]);
+  logActivity(app, {
+    ...{ module: MODULE, kind: 'selfcare.step.add', source: 'user', title: name, ref: step.id },
+    ...inRoutine(routine),
+  });
+  return true;
+}
+
+/** Ticks a step for today (a weekly one for its week), or takes its tick back. */
+export function toggleStep(app: Live, id: string, now: Date = new Date()): void {
+  const step = app.selfcare.find((known) => known.id === id);
+  if (!step) return;
+  const isTicked = !isStepDone(step, dayKey(now));
+  const patch = { done: isTicked, done_at: isTicked ? now.toISOString() : null };
+  app.setSelfcare((steps) => withPatch(steps, id, patch));
+  noteTick(app, isTicked, `${id}:${dayKey(now)}`, {
+    ...{ module: MODULE, kind: 'selfcare.step.complete', title: step.name, ref: id },
+    ...inRoutine(step.routine),
+  });
+}
+
+export const removeStep = (app: Live, id: string): void => app.setSelfcare((steps) => withoutId(steps, id));
+
+/** The suggested steps in place of those that the routine has. Other routines stay as they are. */
+export const fillRoutine = (app: Live, routine: RoutineKey): void =>
+  app.setSelfcare((steps) => [
+    ...steps.filter((step) => routineOf(step) !== routine),
+    ...suggestedSteps(routine).map((name) => newStep(routine, name)),
+  ]);
+
+/** All steps of a routine wait again. */
+export const resetRoutine = (app: Live, routine: RoutineKey): void =>
+  app.setSelfcare((steps) =>
+    steps.map((step) => (routineOf(step) === routine ? { ...step, done: false, done_at: null } : step)),
+  );

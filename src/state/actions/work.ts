@@ -1,0 +1,114 @@
+import { type DayKey, dayKey } from '#/core/days';
+import { uid } from '#/core/ids';
+import { withoutId, withPatch } from '#/core/lists';
+import { round } from '#/core/read';
+import { t } from '#/i18n/t';
+import type { Priority, TimeBlock, WorkProject, WorkTask } from '#/rules/work/record';
+import { workedTimes } from '#/rules/work/timeBlocks';
+import type { Live } from '../store';
+import { logActivity } from './activity';
+
+/** "coach" for what the assistant does; the user's own records don't say who made them. */
+type By = 'user' | 'coach';
+const madeBy = (by: By) => (by === 'coach' ? { source: by } : {});
+
+export function addProject(app: Live, name: string, by: By = 'user'): WorkProject {
+  const project: WorkProject = { id: uid(), name: name.trim(), status: 'active', tasks: [], ...madeBy(by) };
+  app.setProjects((projects) => [...projects, project]);
+  logActivity(app, {
+    module: 'work',
+    kind: 'work.project.add',
+    title: project.name,
+    detail: { [t('work.projectModal.nameLabel')]: project.name },
+    ref: project.id,
+    source: by,
+  });
+  return project;
+}
+
+export const removeProject = (app: Live, id: string): void =>
+  app.setProjects((projects) => withoutId(projects, id));
+
+const changeTasks = (app: Live, projectId: string, change: (tasks: WorkTask[]) => WorkTask[]) =>
+  app.setProjects((projects) => withPatch(projects, projectId, ({ tasks }) => ({ tasks: change(tasks) })));
+
+/** Adds a task to a project; where none is meant to the first, which is made when there is none. */
+export function addTask(app: Live, title: string, projectId?: string, by: By = 'user'): WorkTask | null {
+  if (!title.trim()) return null;
+  const project =
+    app.projects.find(({ id }) => id === projectId) ??
+    app.projects[0] ??
+    addProject(app, t('work.title'), by);
+  const task: WorkTask = { id: uid(), title: title.trim(), done: false, ...madeBy(by) };
+  changeTasks(app, project.id, (tasks) => [...tasks, task]);
+  logActivity(app, {
+    module: 'work',
+    kind: 'work.task.add',
+    title: task.title,
+    subtitle: project.name || undefined,
+    detail: {
+      [t('work.project.addTaskPlaceholder')]: task.title,
+      ...(project.name && { [t('work.section.projects')]: project.name }),
+    },
+    ref: task.id,
+    source: by,
+  });
+  return task;
+}
+
+export const toggleTask = (app: Live, projectId: string, id: string): void =>
+  changeTasks(app, projectId, (tasks) => withPatch(tasks, id, ({ done }) => ({ done: !done })));
+
+export const removeTask = (app: Live, projectId: string, id: string): void =>
+  changeTasks(app, projectId, (tasks) => withoutId(tasks, id));
+
+/** When a task is due and how much it matters. What is left open is no field of the record. */
+export const planTask = (
+  app: Live,
+  projectId: string,
+  id: string,
+  { due, priority }: { due: DayKey | null; priority: Priority },
+): void =>
+  changeTasks(app, projectId, (tasks) =>
+    tasks.map((task) => {
+      if (task.id !== id) return task;
+      const { dueISO: _, priority: __, ...rest } = task;
+      return {
+        ...rest,
+        id,
+        title: task.title,
+        done: task.done,
+        ...(due && { dueISO: due }),
+        ...(priority !== 'normal' && { priority }),
+      };
+    }),
+  );
+
+type NewBlock = Pick<TimeBlock, 'start' | 'end' | 'label'> & Partial<TimeBlock>;
+
+export const addTimeBlock = (app: Live, { label, serves, ...block }: NewBlock): void =>
+  app.setTimeBlocks((blocks) => [
+    ...blocks,
+    { dateISO: dayKey(), ...block, id: uid(), label: label.trim(), ...(serves && { serves }) },
+  ]);
+
+export const removeTimeBlock = (app: Live, id: string): void =>
+  app.setTimeBlocks((blocks) => withoutId(blocks, id));
+
+/** Hours that were worked, as the assistant is told of them; false where there are none. */
+export function logHours(
+  app: Live,
+  { hours, day = dayKey(), label }: { hours: number; day?: DayKey; label?: string },
+  now: Date = new Date(),
+): boolean {
+  if (!(hours > 0)) return false;
+  addTimeBlock(app, {
+    ...workedTimes(hours, day, now),
+    dateISO: day,
+    label: label || t('work.title'),
+    hours: round(hours, 1),
+    serves: 'work',
+    ...madeBy('coach'),
+  });
+  return true;
+}

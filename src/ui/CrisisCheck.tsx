@@ -1,0 +1,173 @@
+import { type ReactNode, useCallback, useState } from 'react';
+import { Linking, StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
+import { type CrisisLine, crisisLines } from '#/data/mood/crisisLines';
+import { t } from '#/i18n/t';
+import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
+import { useApp } from '#/state/app';
+import { radius, spacing } from '#/theme/tokens';
+import { PrimaryButton } from './buttons/PrimaryButton';
+import { Tappable } from './buttons/ScalePressable';
+import { BottomSheet } from './sheets/BottomSheet';
+import { Card } from './surfaces/Card';
+import { Icon } from './text/Icon';
+import { Words } from './text/Words';
+import { useColors } from './theme';
+
+const open = (link: string) => void Linking.openURL(link).catch(noteFailure);
+
+/** One way to reach a line: the phone's own dialler, its messages or a page. */
+function Reach({
+  how,
+  line,
+  link,
+  icon,
+}: {
+  how: 'call' | 'text' | 'open';
+  line: CrisisLine;
+  link: string;
+  icon: string;
+}) {
+  return (
+    <PrimaryButton
+      size="sm"
+      variant={how === 'call' ? 'primary' : 'secondary'}
+      leadingIcon={icon}
+      title={t(`coach.crisis.${how}`)}
+      accessibilityLabel={t(`coach.crisis.${how}A11y`, { name: line.name })}
+      onPress={() => open(link)}
+    />
+  );
+}
+
+function HelpLine({ line }: { line: CrisisLine }) {
+  const { divider, successInk } = useColors();
+  return (
+    <View style={[styles.line, { borderColor: divider }]}>
+      <View style={styles.row}>
+        <Words as="h4" lines={2} style={styles.grow}>
+          {line.name}
+        </Words>
+        {line.hours ? (
+          <Words as="pill" color={successInk}>
+            {line.hours}
+          </Words>
+        ) : null}
+      </View>
+      <Words as="bodySmall" tone="secondary">
+        {line.label}
+      </Words>
+      <View style={styles.ways}>
+        {line.phone ? <Reach how="call" line={line} link={`tel:${line.phone}`} icon="call" /> : null}
+        {line.sms ? <Reach how="text" line={line} link={`sms:${line.sms}`} icon="chatbubble" /> : null}
+        {line.url ? <Reach how="open" line={line} link={line.url} icon="open-outline" /> : null}
+      </View>
+    </View>
+  );
+}
+
+/** The number to call in immediate danger, and a tap that calls it. */
+function Emergency({ number }: { number: string | null }) {
+  const { dangerLight, dangerInk } = useColors();
+  const words = number ? t('coach.crisis.emergency', { code: number }) : t('coach.crisis.emergencyAnywhere');
+  return (
+    <Tappable
+      onPress={number ? () => open(`tel:${number}`) : undefined}
+      accessibilityLabel={words}
+      style={[styles.emergency, { backgroundColor: dangerLight }]}
+    >
+      <Icon name="alert-circle" size={20} color={dangerInk} />
+      <Words as="h4" color={dangerInk} style={styles.grow}>
+        {words}
+      </Words>
+    </Tappable>
+  );
+}
+
+type HelpProps = {
+  level: Exclude<CrisisLevel, 'none'>;
+  /** Without it there is no way back but the screen's own. */
+  onClose?: () => void;
+};
+
+function Help({ level, onClose }: HelpProps) {
+  const { profile } = useApp();
+  const { emergency, lines } = crisisLines(profile?.region || profile?.country);
+  const isMild = level === 'mild';
+  return (
+    <View style={styles.help} aria-label={t('coach.crisis.cardA11y')} aria-live="assertive">
+      <Words as="displayMedium" role="heading">
+        {t(isMild ? 'coach.crisis.mildTitle' : 'coach.crisis.title')}
+      </Words>
+      <Words as="bodyLarge">{t(isMild ? 'coach.crisis.mildIntro' : 'coach.crisis.intro')}</Words>
+      <Emergency number={emergency} />
+      <View>
+        {lines.map((line) => (
+          <HelpLine key={line.name} line={line} />
+        ))}
+      </View>
+      <Words as="bodySmall" tone="secondary">
+        {t('coach.crisis.disclaimer')}
+      </Words>
+      {onClose ? <PrimaryButton variant="ghost" title={t('coach.crisis.back')} onPress={onClose} /> : null}
+    </View>
+  );
+}
+
+/** People who help in a crisis, for the country the user is in. `mild` speaks more gently and offers the same. */
+export const CrisisCard = (props: HelpProps) => (
+  <Card>
+    <Help {...props} />
+  </Card>
+);
+
+/**
+ * Looks at what somebody has written, once it is saved, and puts help in front of them when it is worrying:
+ *
+ *     const crisis = useCrisisCheck();
+ *     saveNote(note);
+ *     crisis.check(note);
+ *     …
+ *     {crisis.help}
+ *
+ * `check` answers the level, for those who must not send such a text any further. The words never leave the device.
+ */
+export function useCrisisCheck(): { check: (said: unknown) => CrisisLevel; help: ReactNode } {
+  const [level, setLevel] = useState<HelpProps['level']>('mild');
+  const [isOpen, setOpen] = useState(false);
+  const check = useCallback((said: unknown) => {
+    const found = detectCrisisRiskSync(said).level;
+    if (found !== 'none') {
+      setLevel(found);
+      setOpen(true);
+    }
+    return found;
+  }, []);
+  const close = () => setOpen(false);
+  const help = (
+    <BottomSheet
+      visible={isOpen}
+      onClose={close}
+      snapPoints={[2000]}
+      accessibilityLabel={t('coach.crisis.cardA11y')}
+    >
+      <Help level={level} onClose={close} />
+    </BottomSheet>
+  );
+  return { check, help };
+}
+
+const styles = StyleSheet.create({
+  help: { gap: spacing.md },
+  grow: { flex: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  line: { gap: spacing.xs, paddingVertical: spacing.md, borderTopWidth: 1 },
+  ways: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.xs },
+  emergency: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    padding: spacing.md,
+    borderRadius: radius.lg,
+  },
+});

@@ -1,0 +1,13 @@
+import { useEffect, useState } from 'react';
+
+/** The time, every second while something runs by it. */
+export function useSeconds(runs: boolean): number {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    if (!runs) return;
+    setNow(Date.now());
+    const timer = setInterval(() => setNow(Date.now()), 500);
+    return () => clearInterval(timer);
+  }, [runs]);
+  return now;
+}
