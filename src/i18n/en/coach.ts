@@ -119,6 +119,8 @@ export const coach: typeof es = {
     subtitleEmpty: 'Still blank',
     emptyTitle: 'What you talk about stays here',
     emptyBody: 'Reflections, fables and talks, to read or hear again.',
+    more: 'Read more',
+    less: 'Read less',
     begin: 'Talk to my coach',
     privacyNote: 'This diary is only on your phone.',
     unknownDate: 'No date',

@@ -117,6 +117,8 @@ export const coach = {
     subtitleEmpty: 'Todavía en blanco',
     emptyTitle: 'Aquí quedará lo que habléis',
     emptyBody: 'Reflexiones, fábulas y charlas, para releerlas o escucharlas otra vez.',
+    more: 'Leer más',
+    less: 'Leer menos',
     begin: 'Hablar con mi coach',
     privacyNote: 'Este diario solo está en tu teléfono.',
     unknownDate: 'Sin fecha',

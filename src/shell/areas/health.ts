@@ -1,8 +1,8 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
 
 export const health = {
   screens: {
-    Cycle: soon,
+    Cycle: () => import('#/features/health/cycle/CycleScreen').then((m) => m.CycleScreen),
     Health: () => import('#/features/health/HealthScreen').then((m) => m.HealthScreen),
     Meds: () => import('#/features/health/meds/MedsScreen').then((m) => m.MedsScreen),
     Sleep: () => import('#/features/health/SleepScreen').then((m) => m.SleepScreen),
