@@ -1,4 +1,4 @@
-import { clockText, minuteOfDay } from '#/core/days';
+import { clockText, dayKey, minuteOfDay } from '#/core/days';
 import type { RouteName } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
@@ -39,7 +39,7 @@ export function noticesOf(
   now: Date,
 ): Notice[] {
   const minutes = minuteOfDay(now);
-  const next = nextDoses(doses, minutes);
+  const next = nextDoses(doses, minutes, dayKey(now));
   const { nextDays } = health;
   const hasDebt = sleep.debtHours >= DEBT_HOURS;
   const common = { tone: 'neutral', urgency: 0 } as const;

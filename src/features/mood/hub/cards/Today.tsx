@@ -4,7 +4,7 @@ import { type DayKey, minuteOfDay } from '#/core/days';
 import { RoutinePlanView } from '#/features/mood/routine/RoutinePlanView';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { type DayPart, nextDoses, partOf } from '#/rules/health/medicationDay';
+import { type DayPart, isLate, nextDoses, partOf } from '#/rules/health/medicationDay';
 import type { SavedPlan } from '#/rules/plan/record';
 import { activeRoutinePlans, planProgressForDay } from '#/rules/plan/saved';
 import { keptLayout, reconcileSectionLayout } from '#/rules/profile/sectionLayout';
@@ -75,12 +75,12 @@ function Routine({ plan, day, sign }: { plan: SavedPlan; day: DayKey; sign: stri
   );
 }
 
-function DoseRow({ dose, day, isLate }: { dose: Dose; day: DayKey; isLate: boolean }) {
+function DoseRow({ dose, day, wasMissed }: { dose: Dose; day: DayKey; wasMissed: boolean }) {
   const app = useApp();
   return (
     <Thing
       leading={
-        <Words as="h4" tone={isLate ? 'danger' : undefined} style={styles.time}>
+        <Words as="h4" tone={wasMissed ? 'danger' : undefined} style={styles.time}>
           {fmtTime(dose.time)}
         </Words>
       }
@@ -110,7 +110,7 @@ export function Today() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is ticked now stays in sight until the next visit
   const waited = useMemo(() => new Set(doses.filter(({ done }) => !done).map(({ id }) => id)), [today]);
   // The hill speaks of the next ones: here stand the others.
-  const spoken = nextDoses(doses, minutes)?.doses ?? [];
+  const spoken = nextDoses(doses, minutes, today)?.doses ?? [];
   const rows = hasDoses ? doses.filter((dose) => waited.has(dose.id) && !spoken.includes(dose)) : [];
   if (!routines.length && !rows.length) return null;
   // In the afternoon, with nothing left but the night's doses, it is about the night.
@@ -129,7 +129,7 @@ export function Today() {
         {[
           ...routines.map((plan) => <Routine key={plan.id} plan={plan} day={today} sign={SIGNS[part]} />),
           ...rows.map((dose) => (
-            <DoseRow key={dose.id} dose={dose} day={today} isLate={!dose.done && dose.sortKey < minutes} />
+            <DoseRow key={dose.id} dose={dose} day={today} wasMissed={isLate(dose, minutes, today)} />
           )),
         ]}
       </Panel>
