@@ -1,6 +1,9 @@
 // One file a group of texts and one line here for each, in any order. A group runs when its first text is asked for.
 export { activity } from './activity';
 export { agenda } from './agenda';
+export { agendaMove } from './agendaMove';
+export { agendaPro } from './agendaPro';
+export { agendaTl } from './agendaTl';
 export { aiVision } from './aiVision';
 export { backup } from './backup';
 export { brand } from './brand';
@@ -66,6 +69,7 @@ export { questionnaire } from './questionnaire';
 export { recap } from './recap';
 export { recipes } from './recipes';
 export { recurrence } from './recurrence';
+export { reminders } from './reminders';
 export { remotePush } from './remotePush';
 export { request } from './request';
 export { sections } from './sections';
@@ -91,3 +95,4 @@ export { water } from './water';
 export { week } from './week';
 export { work } from './work';
 export { wheelTime } from './wheelTime';
+export { workHours } from './workHours';

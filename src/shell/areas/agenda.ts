@@ -1,10 +1,10 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
 
 export const agenda = {
   screens: {
-    Agenda: soon,
-    Reminders: soon,
-    AgendaTab: soon,
+    Agenda: () => import('#/features/agenda/AgendaTabScreen').then((m) => m.AgendaTabScreen),
+    Reminders: () => import('#/features/agenda/reminders/RemindersScreen').then((m) => m.RemindersScreen),
+    AgendaTab: () => import('#/features/agenda/AgendaTabScreen').then((m) => m.AgendaTabScreen),
   },
   widgets: {
     Agenda: () => import('#/features/agenda/TodayWidget').then((m) => m.TodayWidget),
