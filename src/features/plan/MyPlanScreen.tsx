@@ -50,7 +50,7 @@ function ProblemCard({ plan }: { plan: MyPlan }) {
   );
 }
 
-function Day({ plan, Team }: { plan: MyPlan; Team: ComponentType }) {
+function Day({ plan, Habits, Team }: { plan: MyPlan; Habits?: ComponentType; Team?: ComponentType }) {
   const { hasMeals, hasAnswers, workout, path, checkin, weekday } = plan;
   const hasPlan = hasMeals || hasAnswers;
   return (
@@ -61,9 +61,10 @@ function Day({ plan, Team }: { plan: MyPlan; Team: ComponentType }) {
       <FastingCard />
       {workout && <TrainingCard workout={workout} weekday={weekday} />}
       {hasPlan && <MealsToday plan={plan} />}
+      {Habits && <Habits />}
       {hasPlan && <DayCloseCard dayClose={plan.dayClose} />}
       {hasPlan && checkin.isDue && <CheckinCard checkin={checkin} />}
-      {hasPlan && <Team />}
+      {hasPlan && Team && <Team />}
       <LessonCard isTraining={workout !== null && !workout.isRest && !workout.completed} />
       <Whys plan={plan} />
       <KitchenCard plan={plan} />
@@ -74,10 +75,13 @@ function Day({ plan, Team }: { plan: MyPlan; Team: ComponentType }) {
 /** Everything that one plan asks of today, and the week around it. */
 export function MyPlanScreen({
   route,
+  Habits,
   Team,
 }: (ScreenProps<'MyPlan'> | ScreenProps<'MiPlanTab'>) & {
+  /** The habits' own block. */
+  Habits?: ComponentType;
   /** Who can be asked about the plan. */
-  Team: ComponentType;
+  Team?: ComponentType;
 }) {
   const isFocused = useIsFocused();
   const isRead = useLoaded(
@@ -102,7 +106,7 @@ export function MyPlanScreen({
           )
         }
       >
-        {isRead && <Day plan={plan} Team={Team} />}
+        {isRead && <Day plan={plan} Habits={Habits} Team={Team} />}
       </Screen>
       <WeekSheet plan={plan} visible={isWeekOpen} onClose={() => setWeekOpen(false)} />
       <FirstTour tour="miplan" isDue={isFocused && isRead} />

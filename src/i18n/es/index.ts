@@ -65,6 +65,7 @@ export { plans } from './plans';
 export { print } from './print';
 export { profile } from './profile';
 export { profileReset } from './profileReset';
+export { psychology } from './psychology';
 export { questionnaire } from './questionnaire';
 export { recap } from './recap';
 export { recipes } from './recipes';

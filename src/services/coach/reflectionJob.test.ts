@@ -34,7 +34,8 @@ test('a reflection may take its time: nobody begins a second one, and it lies in
 });
 
 test('one that ended with the app is forgotten, and the next may begin', async () => {
-  const lost = { startedAt: Date.now() - 1000, dayKey: '2026-05-12' };
+  vi.setSystemTime(new Date(2026, 4, 13, 8));
+  const lost = { startedAt: Date.now() - 1000, dayKey: '2026-05-13' };
   await reflectionFlag.set(lost);
   expect(await runReflectionJob({})).toEqual({ ok: false, reason: 'inFlight' });
   expect(await reflectionFlag.get()).toEqual(lost);
