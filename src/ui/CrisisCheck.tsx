@@ -90,7 +90,8 @@ type HelpProps = {
   onClose?: () => void;
 };
 
-function Help({ level, onClose }: HelpProps) {
+/** The words alone, for where paper is already there. */
+export function CrisisHelp({ level, onClose }: HelpProps) {
   const { profile } = useApp();
   const { emergency, lines } = crisisLines(profile?.region || profile?.country);
   const isMild = level === 'mild';
@@ -117,7 +118,7 @@ function Help({ level, onClose }: HelpProps) {
 /** People who help in a crisis, for the country the user is in. `mild` speaks more gently and offers the same. */
 export const CrisisCard = (props: HelpProps) => (
   <Card>
-    <Help {...props} />
+    <CrisisHelp {...props} />
   </Card>
 );
 
@@ -137,7 +138,7 @@ export const CrisisSheet = ({
     snapPoints={[2000]}
     accessibilityLabel={t('coach.crisis.cardA11y')}
   >
-    <Help level={level} onClose={onClose} />
+    <CrisisHelp level={level} onClose={onClose} />
   </BottomSheet>
 );
 
