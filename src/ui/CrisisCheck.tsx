@@ -90,7 +90,8 @@ type HelpProps = {
   onClose?: () => void;
 };
 
-function Help({ level, onClose }: HelpProps) {
+/** The words alone, for where paper is already there. */
+export function CrisisHelp({ level, onClose }: HelpProps) {
   const { profile } = useApp();
   const { emergency, lines } = crisisLines(profile?.region || profile?.country);
   const isMild = level === 'mild';
@@ -117,7 +118,7 @@ function Help({ level, onClose }: HelpProps) {
 /** People who help in a crisis, for the country the user is in. `mild` speaks more gently and offers the same. */
 export const CrisisCard = (props: HelpProps) => (
   <Card>
-    <Help {...props} />
+    <CrisisHelp {...props} />
   </Card>
 );
 
@@ -151,7 +152,7 @@ export function useCrisisCheck(): { check: (said: unknown) => CrisisLevel; help:
       snapPoints={[2000]}
       accessibilityLabel={t('coach.crisis.cardA11y')}
     >
-      <Help level={level} onClose={close} />
+      <CrisisHelp level={level} onClose={close} />
     </BottomSheet>
   );
   return { check, help };
