@@ -5,10 +5,10 @@ import { capitalise, facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtDuration, fmtHM, fmtTime, formatDate, longDate } from '#/i18n/time';
 import { eventsBetween } from '#/rules/agenda/calendar';
-import { liveEventsOn, statusOf } from '#/rules/agenda/day';
+import { statusOf } from '#/rules/agenda/day';
 import { type FreeGap, freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { eventBlocks } from '#/rules/agenda/timeline';
+import { openEvents } from '#/rules/agenda/timeline';
 import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -46,13 +46,12 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
   const [sheet, setSheet] = useState<'children' | 'overview' | null>(null);
   const { toggle, remove } = useEventDeeds();
 
-  const now = liveEventsOn(agenda, today);
+  const now = openEvents(agenda, today);
   const ahead = useMemo(
     () =>
       Array.from({ length: DAYS_AHEAD }, (_, at) => addDays(today, at + 1))
-        .flatMap((day) => eventBlocks(agenda, day).filter(({ done }) => !done))
-        .slice(0, MOST_AHEAD)
-        .map(({ e }) => e),
+        .flatMap((day) => openEvents(agenda, day))
+        .slice(0, MOST_AHEAD),
     [agenda, today],
   );
   const recent = useMemo(
