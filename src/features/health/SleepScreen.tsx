@@ -1,6 +1,8 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
+import { round } from '#/core/read';
+import { mean } from '#/core/stats';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { isEN } from '#/i18n/language';
@@ -11,7 +13,7 @@ import { clampHours, clampQuality, hoursFigure, qualityOfHours, readinessSign } 
 import { readinessToday } from '#/rules/health/readiness';
 import type { SleepNight } from '#/rules/health/record';
 import { lastNightScore } from '#/rules/health/sleepScore';
-import { sleepStats } from '#/rules/health/sleepStats';
+import { SLEEP_TIP_KEY, sleepStats } from '#/rules/health/sleepStats';
 import { navigate } from '#/services/navigation';
 import { saveNight } from '#/state/actions/health';
 import { useApp } from '#/state/app';
@@ -20,7 +22,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { DayListScreen } from '#/ui/lists/DayListScreen';
 import { useBackHandler } from '#/ui/screen/backHandler';
-import { Screen } from '#/ui/screen/Screen';
+import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -28,7 +30,7 @@ import { Lying } from '#/ui/surfaces/Panel';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
-import { Words } from '#/ui/text/Words';
+import { Strong, Words } from '#/ui/text/Words';
 import { useNightColour } from './sleep/colour';
 import { MonthOfNights, NightFigures } from './sleep/NightFigures';
 import { NightRow } from './sleep/NightRow';
@@ -64,6 +66,7 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
   };
   const keep = () => saveNight(app, { dateISO: today, hours: offered!, quality: qualityOfHours(offered!) });
 
+  const [before, after] = t('sleep.weekShort', { hours: '|' }).split('|');
   const told =
     offered !== null
       ? { hours: clampHours(offered), unit: t('sleep.fromPhone') }
@@ -75,7 +78,17 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
       {told.hours > 0 ? <BigNumber unit={told.unit}>{hoursFigure(told.hours)}</BigNumber> : null}
       <Words>{t(`sleep.modulation.${sign ?? 'empty'}`)}</Words>
       <WeekOfNights nights={week} today={today} onPress={edit} embedded={embedded} />
-      <Words>{debt ? t('sleep.weekShort', { hours: debt }) : t('sleep.weekFull')}</Words>
+      <Words>
+        {debt ? (
+          <>
+            {before}
+            <Strong>{t('sleep.hours', { hours: debt })}</Strong>
+            {after}
+          </>
+        ) : (
+          t('sleep.weekFull')
+        )}
+      </Words>
       {offered !== null ? (
         <PrimaryButton tone="white" title={t('sleep.keep')} onPress={() => once(keep)} />
       ) : lastNight === null ? (
@@ -112,6 +125,16 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
           title={t('sleep.allTitle')}
           onBack={() => setShowsAll(false)}
           right={plus}
+          above={
+            <InColumn>
+              <Words>
+                {t('sleep.allSum', {
+                  count: nights.length,
+                  hours: round(mean(nights.map(({ hours }) => hours)) ?? 0, 1),
+                })}
+              </Words>
+            </InColumn>
+          }
           items={nights}
           dayOf={({ dateISO }) => dateISO}
           keyOf={({ dateISO }) => dateISO}
@@ -152,7 +175,9 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
             />
           ) : null}
           <NightFigures stats={stats} scored={scored} />
-          {scored ? <Remark icon="moon-outline">{tipFor(scored)}</Remark> : null}
+          <Remark icon="moon-outline">
+            {scored ? tipFor(scored) : t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}
+          </Remark>
           {nights.length ? (
             <View style={styles.group}>
               <Heading

@@ -56,9 +56,8 @@ const EventRow = memo(function EventRow({
   onPress: Press;
 }) {
   const colors = useColors();
-  const { ink } = useAccentColours();
-  const { icon, color } = signOf(eventType(event));
-  const tint = color ? (colors[color] as string) : ink;
+  const { icon, colorIn } = signOf(eventType(event));
+  const tint = colorIn(colors);
   const type = t(`health.type.${eventType(event)}`);
   const date = fmtDate(event.whenISO);
   // What comes says how far off it is at its side, and needs no year.

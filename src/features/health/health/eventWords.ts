@@ -1,18 +1,20 @@
 import { t } from '#/i18n/t';
 import { daysUntil } from '#/rules/health/events';
 import type { HealthEvent, HealthType } from '#/rules/health/record';
-import type { Colors } from '#/theme/tokens';
+import type { Theme } from '#/theme/tokens';
 import type { IconName } from '#/ui/text/Icon';
 
-const SIGNS: Readonly<Record<HealthType, { icon: IconName; color?: keyof Colors }>> = {
-  appt: { icon: 'medkit-outline' },
-  vaccine: { icon: 'shield-checkmark-outline', color: 'successInk' },
-  lab: { icon: 'flask-outline', color: 'infoInk' },
-  condition: { icon: 'pulse-outline', color: 'warningInk' },
+type Sign = { icon: IconName; colorIn: (colors: Theme['colors']) => string };
+
+const SIGNS: Readonly<Record<HealthType, Sign>> = {
+  appt: { icon: 'medkit-outline', colorIn: ({ modules }) => modules.selfCare.ink },
+  vaccine: { icon: 'shield-checkmark-outline', colorIn: ({ successInk }) => successInk },
+  lab: { icon: 'flask-outline', colorIn: ({ infoInk }) => infoInk },
+  condition: { icon: 'pulse-outline', colorIn: ({ warningInk }) => warningInk },
 };
 
-/** The sign of a kind and the theme's colour for it; an appointment has that of the place. */
-export const signOf = (type: HealthType) => SIGNS[type];
+/** The sign of a kind, and its colour in the theme in force. */
+export const signOf = (type: HealthType): Sign => SIGNS[type];
 
 /** "Hoy", "En 22 días" */
 export function relCaption(event: Pick<HealthEvent, 'whenISO'>): string {

@@ -83,7 +83,7 @@ export function MonthOfNights({ stats, scored }: { stats: SleepStats; scored: Sc
             <Bar share={stats.consistency / 100} />
           </View>
         ) : null}
-        <Words>{tx(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}</Words>
+        {scored ? <Words>{t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}</Words> : null}
         {link.available ? (
           <Words>{t(link.dir === 'up' ? 'sleep.stats.energyUp' : 'sleep.stats.energyDown')}</Words>
         ) : null}
