@@ -97,5 +97,4 @@ export { week } from './week';
 export { work } from './work';
 export { wellness } from './wellness';
 export { wheelTime } from './wheelTime';
-export { work } from './work';
 export { workHours } from './workHours';
