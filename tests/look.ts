@@ -66,7 +66,13 @@ async function picture({ en, dark }: Look, scale: number): Promise<Buffer> {
 }
 
 const tap = (page: Page, text: string) =>
-  page.getByRole('button', { name: text }).or(page.getByText(text)).first().click({ timeout: 5000 });
+  page
+    .getByRole('button', { name: text })
+    .or(page.getByRole('radio', { name: text }))
+    .or(page.getByText(text))
+    .filter({ visible: true })
+    .first()
+    .click({ timeout: 5000 });
 
 /** Several pictures side by side. */
 async function sheetOf(pictures: readonly Buffer[]): Promise<Page> {

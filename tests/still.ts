@@ -43,7 +43,8 @@ export async function holdClock(page: Page, now: string): Promise<void> {
   // What runs this file marks functions with their names; the page knows nothing of that.
   await page.addInitScript('globalThis.__name = (made) => made');
   await page.addInitScript(countQuestions);
-  await page.clock.install({ time: now });
+  // Until it stands still the clock runs, and on a busy machine it would run past the moment it is to stand at.
+  await page.clock.install({ time: Date.parse(now) - 60_000 });
   await page.clock.pauseAt(now);
 }
 

@@ -20,16 +20,24 @@ export function correlation(pairs: readonly (readonly [number, number])[]): numb
   return sx && sy ? both / Math.sqrt(sx * sy) : null;
 }
 
-/** The place of each value in order, from 1; equal ones share the middle of their places. */
+/** The place of each value among all, from 1; equal ones share the mean of theirs. */
 function ranksOf(values: readonly number[]): number[] {
-  const sorted = [...values].sort((a, b) => a - b);
-  return values.map((value) => (sorted.indexOf(value) + sorted.lastIndexOf(value)) / 2 + 1);
+  const first = new Map<number, number>();
+  const last = new Map<number, number>();
+  [...values]
+    .sort((a, b) => a - b)
+    .forEach((value, at) => {
+      if (!first.has(value)) first.set(value, at + 1);
+      last.set(value, at + 1);
+    });
+  return values.map((value) => (first.get(value)! + last.get(value)!) / 2);
 }
 
 /** Spearman's correlation: whether one side tends to rise with the other, however far. */
 export function rankCorrelation(pairs: readonly (readonly [number, number])[]): number | null {
-  const [xs, ys] = [ranksOf(pairs.map(([x]) => x)), ranksOf(pairs.map(([, y]) => y))];
-  return correlation(xs.map((x, at) => [x, ys[at]!] as const));
+  if (pairs.length < 3) return null;
+  const [ones, others] = [ranksOf(pairs.map(([one]) => one)), ranksOf(pairs.map(([, other]) => other))];
+  return correlation(ones.map((one, at) => [one, others[at]!] as const));
 }
 
 /** The best first, equals in their given order, at most `perGroup` of a group and `most` in all. */

@@ -10,11 +10,11 @@ function Loaded({ code }: { code: Code<ComponentType> }) {
   return Block ? <Block /> : null;
 }
 
-/** A block that fails is left out; the rest of the home goes on. */
-const framed =
+/** A block that fails is left out; the rest of the page goes on. */
+export const framed =
   (name: string, code: Code<ComponentType>): ComponentType =>
   () => (
-    <ErrorBoundary context={`home:${name}`} instead={() => null}>
+    <ErrorBoundary context={name} instead={() => null}>
       <Loaded code={code} />
     </ErrorBoundary>
   );
@@ -23,5 +23,5 @@ const framed =
 export const AREA_BLOCKS: Partial<Record<HomeBlockOfArea, ComponentType>> = Object.fromEntries(
   everyArea
     .flatMap(({ home }) => Object.entries(home ?? {}))
-    .map(([name, load]) => [name, framed(name, createCode(load))]),
+    .map(([name, load]) => [name, framed(`home:${name}`, createCode(load))]),
 );

@@ -124,19 +124,20 @@ export const useFadeInOnMount = (delay = 0) => ({ opacity: useEnter(delay, delay
 
 // ---------- endless movement ----------
 
-type Leg = { to: number; ms: number; easing?: EasingFunction; wait?: number };
+export type Leg = { to: number; ms: number; easing?: EasingFunction; wait?: number };
 
 export const inOutSine = Easing.inOut(Easing.sin);
 export const inOutQuad = Easing.inOut(Easing.quad);
 
 /**
  * A value that walks the legs again and again, from `start`, until its component goes.
- * It stands still at `still` with reduced motion or while `running` is false. Other legs start it anew.
+ * It stands still at `still` with reduced motion or while `running` is false. Other legs start it anew. `after` is how long
+ * it waits once, so that several of a kind follow each other.
  */
 export function useLoop(
   start: number,
   legs: Leg[],
-  { still = start, running = true }: { still?: number; running?: boolean } = {},
+  { still = start, running = true, after = 0 }: { still?: number; running?: boolean; after?: number } = {},
 ): Animated.Value {
   const moves = !useReducedMotion() && running;
   const value = useAnimatedValue(moves ? start : still);
@@ -159,9 +160,13 @@ export function useLoop(
       }),
     );
     const loop = Animated.loop(Animated.sequence(walk));
-    loop.start();
-    return () => loop.stop();
-  }, [value, signature, moves, still]);
+    const timer = after ? setTimeout(() => loop.start(), after) : undefined;
+    if (!after) loop.start();
+    return () => {
+      clearTimeout(timer);
+      loop.stop();
+    };
+  }, [value, signature, moves, still, after]);
   return value;
 }
 

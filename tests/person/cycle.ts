@@ -2,7 +2,7 @@ import { addDays, type DayKey } from '#/core/days';
 import type { CycleDayLog } from '#/rules/health/record';
 import type { Area } from '.';
 
-const LENGTHS = [28, 30, 27, 26, 29, 28, 31];
+const LENGTHS = [28, 31, 26, 26, 30, 27];
 const LAST = 21;
 
 /** How the days of a cycle are, from its first one on. */

@@ -1,5 +1,5 @@
 import { addDays, two } from '#/core/days';
-import type { MedCategory } from '#/rules/health/record';
+import type { HealthType, MedCategory } from '#/rules/health/record';
 import type { Area } from '.';
 import { between, chance, isWeekend, whole } from './life';
 
@@ -35,6 +35,10 @@ export const health: Area = ({ days, today, say }) => {
   const measured = days.slice(-180);
   const minutesAsleep = (day: string) =>
     whole(`${day}:sleep`, isWeekend(day) ? 420 : 370, isWeekend(day) ? 540 : 470);
+  const event = (type: HealthType, inDays: number, title: string, more: object = {}) => ({
+    ...{ id: `he_${type}${inDays}`, type, title, whenISO: addDays(today, inDays) },
+    ...{ doctor: '', notes: '', result: '', ...more },
+  });
   return {
     sleep: days.map((day) => ({
       dateISO: day,
@@ -88,15 +92,10 @@ export const health: Area = ({ days, today, say }) => {
       };
     }),
     healthEvents: [
-      {
-        id: 'he_blood',
-        type: 'lab',
-        title: say('Análisis de sangre', 'Blood test'),
-        whenISO: addDays(today, -20),
-        doctor: '',
-        notes: '',
-        result: say('Todo bien', 'All fine'),
-      },
+      event('lab', -20, say('Análisis de sangre', 'Blood test'), { result: say('Todo bien', 'All fine') }),
+      event('appt', 2, say('Dentista', 'Dentist'), { doctor: 'Dra. Salas' }),
+      event('lab', 22, say('Análisis de sangre', 'Blood test'), { notes: say('en ayunas', 'fasting') }),
+      event('vaccine', 129, say('Vacuna del tétanos', 'Tetanus vaccine')),
     ],
   };
 };

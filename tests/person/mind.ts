@@ -9,6 +9,15 @@ const HABITS = [
   ['phone', 'Móvil fuera del dormitorio', 'Phone out of the bedroom', 'moon', 'daily', 0.55],
 ] as const;
 
+/** When each step was last ticked: today, or so many days ago. */
+const CARE = [
+  ['face_morning', 'Limpiar la cara', 'Wash my face', 0],
+  ['face_morning', 'Protector solar', 'Sunscreen', null],
+  ['face_night', 'Crema de noche', 'Night cream', -1],
+  ['body_weekly', 'Mascarilla', 'Face mask', -2],
+  ['body_weekly', 'Limar las uñas', 'File my nails', -2],
+] as const;
+
 const EMOJI = ['😣', '🙁', '😐', '🙂', '😄'];
 const TAGS = ['work', 'family', 'exercise', 'rest', 'friends', 'health'];
 const MOMENTS: readonly (readonly [es: string, en: string])[] = [
@@ -60,17 +69,41 @@ export const mind: Area = ({ days, today, say }) => {
         progress: 33,
         done: false,
       },
+      {
+        id: 'goal_english',
+        title: say('B2 de inglés', 'B2 in German'),
+        createdAt: instant(addDays(today, -73), '09:00'),
+        deadline: addDays(today, 39),
+        progress: 25,
+        done: false,
+        plan: {
+          summary: '',
+          weeks: [{ week: 1 }, { week: 2 }, { week: 4 }],
+          linkedHabits: [say('Leer 20 minutos en inglés', 'Read in German for 20 minutes')],
+          since: today,
+        },
+        steps: [
+          { text: say('Hacer un examen de muestra', 'Take a sample exam'), done: true, week: 1 },
+          { text: say('Repasar pasivas y condicionales', 'Review passives'), done: false, week: 1 },
+          { text: say('Escribir dos redacciones', 'Write two essays'), done: false, week: 2 },
+          { text: say('Un simulacro completo', 'A full mock exam'), done: false, week: 4 },
+        ],
+      },
+      {
+        id: 'goal_swim',
+        title: say('Nadar 1 km seguido', 'Swim 1 km without a stop'),
+        createdAt: instant(addDays(today, -160), '09:00'),
+        progress: 100,
+        done: true,
+        completedAt: instant(addDays(today, -24), '18:00'),
+      },
     ],
-    selfcare: [
-      ['face_morning', 'Limpiar la cara', 'Wash my face'],
-      ['face_morning', 'Protector solar', 'Sunscreen'],
-      ['face_night', 'Crema de noche', 'Night cream'],
-    ].map(([routine = '', es = '', en = ''], at) => ({
+    selfcare: CARE.map(([routine, es, en, ticked], at) => ({
       id: `care_${at}`,
       routine,
       name: say(es, en),
-      done: at === 0,
-      done_at: at === 0 ? instant(today, '07:40') : null,
+      done: ticked !== null,
+      done_at: ticked === null ? null : instant(addDays(today, ticked), '07:40'),
     })),
     mood: past
       .filter((day) => chance(`${day}:felt`) > 0.15)

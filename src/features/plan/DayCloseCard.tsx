@@ -2,7 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { textOr } from '#/core/read';
 import { t, tx } from '#/i18n/t';
+import { peakEndClose, valueAffirmation } from '#/rules/habits/closing';
 import type { DayCloseItem, DayCloseSummary } from '#/rules/plan/dayClose';
+import type { UserProfile } from '#/rules/profile/record';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
@@ -54,7 +56,9 @@ function Items({ title, items, isDone }: { title: string; items: readonly DayClo
   );
 }
 
-const moodLine = ({ mood }: DayCloseSummary) => tx(`miplan.close.mood.m${mood}`);
+/** A day on which nothing was done is met with what matters to its owner. */
+const moodLine = ({ mood, total, done }: DayCloseSummary, profile: UserProfile | null) =>
+  total && !done.length ? valueAffirmation({ profile, missed: true }).text : tx(`miplan.close.mood.m${mood}`);
 
 /** The end of the day in two minutes: what was done, what stays for tomorrow, a few words for the journal. */
 export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
@@ -99,7 +103,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
       </Panel>
       <BottomSheet visible={isOpen} onClose={close} title={t('miplan.close.row')} snapPoints={[1000]}>
         <View style={styles.sheet}>
-          <Words as="bodyLarge">{moodLine(day)}</Words>
+          <Words as="bodyLarge">{moodLine(day, app.profile)}</Words>
           <View style={styles.sum}>
             <BigNumber size="numericHuge" color={ink}>
               {day.total ? `${day.pct}%` : '—'}
@@ -159,7 +163,12 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
         emoji="🌙"
         emojis={['🌙', '✨', '⭐', '🎉']}
         title={t('miplan.close.celebrate')}
-        message={[moodLine(day), counted].filter(Boolean).join(' ')}
+        message={[
+          peakEndClose({ total: day.total, completed: day.done.length, profile: app.profile }).text,
+          counted,
+        ]
+          .filter(Boolean)
+          .join(' ')}
       />
     </>
   );

@@ -1,13 +1,13 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type DayKey, dayKey, monthOf, parseDay } from '#/core/days';
+import { type DayKey, dayKey, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { MODULES, moduleByLog } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
 import { figure } from '#/i18n/figure';
-import { isEN } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { fmtMoney } from '#/i18n/money';
+import { rangeWords } from '#/i18n/rangeWords';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
@@ -56,13 +56,6 @@ const accentOf = (section: keyof typeof SECTION_ACCENTS) => SECTION_ACCENTS[sect
 
 const written = (day: DayKey, options: Intl.DateTimeFormatOptions) =>
   writeDate(parseDay(day) ?? new Date(), { day: 'numeric', ...options }).replace(',', '');
-
-/** "Del 6 al 12 de mayo": the month is said once where it is the same. */
-const rangeWords = (from: DayKey, until: DayKey) =>
-  t('recap.range', {
-    from: written(from, monthOf(from) === monthOf(until) && !isEN() ? {} : { month: 'long' }),
-    until: written(until, { month: 'long' }),
-  });
 
 function useRecap(period: RecapPeriod) {
   const { activityLog, activeDays, mood, water, workoutLog, budget, fasting } = useApp();

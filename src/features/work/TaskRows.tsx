@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
 import { capitalise } from '#/core/text';
+import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { WorkTask } from '#/rules/work/record';
 import { daysLeftOf, dueLabel, type WorkTaskItem } from '#/rules/work/tasks';
@@ -71,12 +72,18 @@ export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
   return (
     <ScalePressable
       accessibilityLabel={`${nameOf(row)}, ${dueLabel(daysLeft)}`}
+      importantForAccessibility="no"
       scaleTo={0.99}
       onPress={() => toggle(row)}
       onLongPress={() => onPlan(row)}
       style={styles.due}
     >
-      <Words as="h4" tone={daysLeft! > 0 ? undefined : toneOf(daysLeft)} lines={1} style={styles.day}>
+      <Words
+        as="h4"
+        tone={daysLeft! > 0 ? undefined : toneOf(daysLeft)}
+        lines={1}
+        style={{ width: pick(54, 80) }}
+      >
         {day}
       </Words>
       <Tick square done={done} label={nameOf(row)} onPress={() => toggle(row)} />
@@ -141,7 +148,6 @@ const styles = StyleSheet.create({
   note: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 7, height: 7, borderRadius: 4 },
   due: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: spacing.cardPad },
-  day: { width: 54 },
   title: { flex: 1, marginLeft: 14 },
   task: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   struck: { textDecorationLine: 'line-through' },

@@ -43,6 +43,7 @@ function loadSentence({ overdue, days, heaviest }: WorkLoad, today: DayKey): str
 export function WorkHill({
   load,
   open,
+  hasTasks,
   today,
   onDay,
   embedded,
@@ -50,6 +51,7 @@ export function WorkHill({
   load: WorkLoad;
   /** How many tasks there are, for when none of them has a day. */
   open: number;
+  hasTasks: boolean;
   today: DayKey;
   /** Null for what is late. */
   onDay: (day: DayKey | null) => void;
@@ -61,7 +63,9 @@ export function WorkHill({
     return (
       <Hill embedded={embedded}>
         <Words as="displayMedium">
-          {open ? t('work.hero.open', { count: open, word: countWord(open) }) : t('work.hero.done')}
+          {open
+            ? t('work.hero.open', { count: open, word: countWord(open) })
+            : t(hasTasks ? 'work.hero.done' : 'work.hero.begin')}
         </Words>
       </Hill>
     );
@@ -87,7 +91,7 @@ export function WorkHill({
         brick={BRICK}
         most={MOST}
         label={embedded ? t('work.hero.chart') : undefined}
-        style={{ marginTop: 14 }}
+        style={{ marginTop: 14, gap: pick(8, 5) }}
       />
     </Hill>
   );

@@ -29,8 +29,16 @@ import { ProjectSheet, TaskSheet } from './WorkSheets';
 type Summary = ReturnType<typeof workFocusSummary>;
 type Planning = { onPlan: (task: TaskPlace) => void };
 
+/** The tasks of a list, with those that were ticked a moment ago. */
+function useOpenRows(items: readonly WorkTaskItem[]) {
+  const { projects } = useApp();
+  return useCalmRows(rowsOf(items), ({ projectId, taskId }) =>
+    Boolean(projects.find(({ id }) => id === projectId)?.tasks.find(({ id }) => id === taskId)?.done),
+  );
+}
+
 function Focus({ focus, onPlan }: Planning & { focus: readonly WorkTaskItem[] }) {
-  const rows = useCalmRows(rowsOf(focus));
+  const rows = useOpenRows(focus);
   return (
     <>
       <Heading note={rows.length ? t('work.focus.subtitle') : undefined}>{t('work.focus.title')}</Heading>
@@ -77,7 +85,7 @@ function Due({
   /** Where the first row of a day stands. */
   place: (day: DayKey, row: View | null) => void;
 }) {
-  const all = useCalmRows(rowsOf(summary.due));
+  const all = useOpenRows(summary.due);
   const rows = isWhole ? all : all.slice(0, SHOWN);
   if (!rows.length) return null;
   return (
@@ -165,6 +173,7 @@ export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
               <WorkHill
                 load={workLoad(summary.due, today)}
                 open={open}
+                hasTasks={projects.some(({ tasks }) => tasks.length > 0)}
                 today={today}
                 onDay={goToDay}
                 embedded={embedded}

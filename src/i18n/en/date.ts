@@ -1,4 +1,5 @@
 export const date = {
+  range: '{{from}} to {{until}}',
   weekdays: {
     short: ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'],
     long: ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'],

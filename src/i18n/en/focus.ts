@@ -29,6 +29,7 @@ export const focus = {
   breathe: 'Breathe',
   ended: 'Block ended: {{minutes}} min',
   keepsRunning: 'Leave it running',
+  tellMe: 'Tell me when it ends',
   widget: {
     today_one: '1 block today · {{minutes}} min focused',
     today_other: '{{count}} blocks today · {{minutes}} min focused',
@@ -53,6 +54,7 @@ export const focus = {
     more: 'More days',
   },
   notice: {
+    reason: 'So you know when your block ends without watching the clock.',
     workTitle: 'The sun has set',
     workBody: 'Block finished. Now, a {{minutes}} min break.',
     restTitle: 'The break is over',

@@ -5,6 +5,7 @@ export const goals = {
   add: 'Add goal',
   unnamed: 'Goal',
   under: { one: 'One under way', other: '{{things}} under way', none: 'All of them reached' },
+  percent: '{{pct}}%',
   weekAbbr: 'W',
   deadline: {
     dueToday: 'Due today',
@@ -18,9 +19,9 @@ export const goals = {
   },
   hill: {
     late: '{{goal}} needs a push',
-    lateWhy: 'You are at {{pct}} %, and it should be {{expected}} % by now.',
+    lateWhy: 'You are at {{pct}}%, and it should be {{expected}}% by now.',
     nearest: '{{goal}} is the nearest',
-    nearestWhy: 'You are at {{pct}} %.',
+    nearestWhy: 'You are at {{pct}}%.',
     start: 'The path begins here',
     startWhy: 'Move a goal a little and watch its flag climb.',
     allReached: 'You are at the top',
@@ -38,7 +39,7 @@ export const goals = {
   reachedThisYear: '{{count}} this year',
   reachedOn: 'On {{day}}',
   card: { complete: 'Reached', reopen: 'Reopen', breakdownAI: 'Split', regenerate: 'New plan' },
-  a11y: { setProgressPercent: 'Set to {{pct}} %', adjustProgress: 'How far you are' },
+  a11y: { setProgressPercent: 'Set to {{pct}}%', adjustProgress: 'How far you are' },
   plan: {
     summary: 'In short',
     habits: 'Habits that help',
@@ -51,6 +52,7 @@ export const goals = {
     see: 'See',
   },
   removed: 'Goal deleted',
+  celebrate: 'You made it to the top',
   form: {
     title: 'Goal',
     placeholder: 'Run 10 km',

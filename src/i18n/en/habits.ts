@@ -177,6 +177,7 @@ export const habits = {
   },
   today: {
     title: 'Your habits',
+    week: 'The week, and more habits',
     why: 'Small habits carry the rest of the plan.',
   },
 };

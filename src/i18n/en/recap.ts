@@ -2,7 +2,6 @@ export const recap = {
   title: 'Your recap',
   week: 'Your week in figures',
   period: { week: 'Week', month: 'Month', year: 'Year' },
-  range: '{{from}} to {{until}}',
   done_one: 'thing done',
   done_other: 'things done',
   best: 'Your best day: {{day}}.',

@@ -54,7 +54,9 @@ export const selfCare = {
     removeA11y: 'Remove {{name}}',
     removed: 'Removed: {{name}}',
   },
+  missingName: 'Give it a name',
   reminder: {
+    label: 'Daily reminder',
     title: 'I call you at {{time}}',
     change: 'Change the time of the reminder',
     primeReason: 'That way I can call you when your moment of care comes.',

@@ -15,7 +15,7 @@ export const sleep = {
   usualNight: 'h on average',
   fromPhone: 'h last night, says your phone',
   keep: 'Save night',
-  weekShort: 'You are {{hours}} h of sleep short this week.',
+  weekShort: 'You are {{hours}} of sleep short this week.',
   weekFull: 'You are not short of sleep this week.',
   readiness: { ready: 'Full of energy', ok: 'Steady', tired: 'Take it easy' },
   modulation: {
@@ -45,6 +45,8 @@ export const sleep = {
   nights: 'Your nights',
   all: 'See all',
   allTitle: 'All your nights',
+  allSum_one: 'One night logged, of {{hours}} h.',
+  allSum_other: '{{count}} nights logged, {{hours}} h on average.',
   month: 'Your last weeks',
   stats: {
     solid: 'You sleep well and to a steady rhythm. Keep it up.',

@@ -1,6 +1,5 @@
 export const week = {
   title: 'Your week',
-  range: '{{from}} to {{to}}',
   span: 'The last seven days',
   best: '{{day}} was your best day.',
   bestToday: 'Today is your best day.',

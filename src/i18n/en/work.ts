@@ -10,6 +10,7 @@ export const work = {
     open_one: 'You have one open task.',
     open_other: 'You have {{word}} open tasks.',
     done: 'There is nothing left to do.',
+    begin: 'Note your first task.',
     tasksLabel_one: '{{count}} open task',
     tasksLabel_other: '{{count}} open tasks',
     projects_one: 'active project',

@@ -1,4 +1,5 @@
 export const date = {
+  range: 'Del {{from}} al {{until}}',
   weekdays: {
     short: ['dom', 'lun', 'mar', 'mié', 'jue', 'vie', 'sáb'],
     long: ['domingo', 'lunes', 'martes', 'miércoles', 'jueves', 'viernes', 'sábado'],

@@ -30,6 +30,7 @@ export const focus = {
   breathe: 'Respirar',
   ended: 'Bloque terminado: {{minutes}} min',
   keepsRunning: 'Dejar que siga',
+  tellMe: 'Avísame al terminar',
   widget: {
     today_one: '1 bloque hoy · {{minutes}} min de enfoque',
     today_other: '{{count}} bloques hoy · {{minutes}} min de enfoque',
@@ -54,6 +55,7 @@ export const focus = {
     more: 'Ver más días',
   },
   notice: {
+    reason: 'Así sabrás cuándo termina tu bloque sin mirar el reloj.',
     workTitle: 'Se puso el sol',
     workBody: 'Bloque terminado. Ahora, {{minutes}} min de descanso.',
     restTitle: 'Fin del descanso',

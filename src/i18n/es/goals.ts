@@ -5,6 +5,7 @@ export const goals = {
   add: 'Añadir meta',
   unnamed: 'Meta',
   under: { one: 'Una en marcha', other: '{{things}} en marcha', none: 'Todas conseguidas' },
+  percent: '{{pct}} %',
   weekAbbr: 'S',
   deadline: {
     dueToday: 'Vence hoy',
@@ -51,6 +52,7 @@ export const goals = {
     see: 'Ver',
   },
   removed: 'Meta borrada',
+  celebrate: 'Has llegado arriba',
   form: {
     title: 'Meta',
     placeholder: 'Correr 10 km',

@@ -176,6 +176,7 @@ export const habits = {
   },
   today: {
     title: 'Tus hábitos',
+    week: 'La semana y más hábitos',
     why: 'Los hábitos pequeños sostienen el resto del plan.',
   },
 };

@@ -2,7 +2,6 @@ export const recap = {
   title: 'Tu resumen',
   week: 'Tu semana en cifras',
   period: { week: 'Semana', month: 'Mes', year: 'Año' },
-  range: 'Del {{from}} al {{until}}',
   done_one: 'cosa hecha',
   done_other: 'cosas hechas',
   best: 'Tu mejor día, el {{day}}.',

@@ -60,7 +60,9 @@ export const selfCare = {
     removeA11y: 'Quitar {{name}}',
     removed: 'Quitado: {{name}}',
   },
+  missingName: 'Ponle un nombre',
   reminder: {
+    label: 'Aviso diario',
     title: 'Te aviso a las {{time}}',
     change: 'Cambiar la hora del aviso',
     primeReason: 'Así te aviso cuando llegue tu rato de cuidado.',

@@ -15,7 +15,7 @@ export const sleep = {
   usualNight: 'h de media',
   fromPhone: 'h anoche, según tu móvil',
   keep: 'Guardar noche',
-  weekShort: 'Esta semana te han faltado {{hours}} h de sueño.',
+  weekShort: 'Esta semana te han faltado {{hours}} de sueño.',
   weekFull: 'Esta semana no te falta sueño.',
   readiness: { ready: 'Con fuerzas', ok: 'Normal', tired: 'Hoy, con calma' },
   modulation: {
@@ -45,6 +45,8 @@ export const sleep = {
   nights: 'Tus noches',
   all: 'Ver todas',
   allTitle: 'Todas tus noches',
+  allSum_one: 'Una noche apuntada, de {{hours}} h.',
+  allSum_other: '{{count}} noches apuntadas, con {{hours}} h de media.',
   month: 'Tus últimas semanas',
   stats: {
     solid: 'Duermes bien y a un ritmo parecido. Sigue así.',

@@ -1,6 +1,5 @@
 export const week = {
   title: 'Tu semana',
-  range: 'Del {{from}} al {{to}}',
   span: 'Los últimos siete días',
   best: 'El {{day}} fue tu mejor día.',
   bestToday: 'Hoy es tu mejor día.',

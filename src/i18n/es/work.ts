@@ -10,6 +10,7 @@ export const work = {
     open_one: 'Tienes una tarea abierta.',
     open_other: 'Tienes {{word}} tareas abiertas.',
     done: 'No te queda nada pendiente.',
+    begin: 'Apunta la primera tarea.',
     tasksLabel_one: '{{count}} tarea abierta',
     tasksLabel_other: '{{count}} tareas abiertas',
     projects_one: 'proyecto activo',

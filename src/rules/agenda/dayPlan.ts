@@ -29,6 +29,9 @@ export type PlanBlock = {
   standing?: boolean;
 };
 
+/** What the plan found a place for, and the user may take into the agenda. */
+export const isPlaceable = (block: PlanBlock): boolean => !block.fixed && block.source !== 'agenda';
+
 export type DayPlan = {
   hasData: boolean;
   blocks: PlanBlock[];

@@ -54,11 +54,12 @@ const PRIORITIES = ['high', 'medium', 'low'];
 const rankOf = (event: EventLike) =>
   PRIORITIES.includes(event.priority ?? '') ? PRIORITIES.indexOf(event.priority!) : 1;
 
-const waitsForPlace = (event: EventLike | null): boolean =>
+/** An event that somebody wants to do and has no day for. */
+export const waitsForPlace = (event: EventLike | null): boolean =>
   Boolean(event && !readText(event.date) && readText(event.title)) && statusOf(event!) === 'live';
 
 /** The minute of a day from which something can still be done on it; on other days than today that is any. */
-const stillToCome = (day: unknown, now: unknown): number =>
+export const stillToCome = (day: unknown, now: unknown): number =>
   sameLocalDay(day, now) ? Math.ceil((minutesOfDay(now) ?? 0) / 5) * 5 : 0;
 
 /** Finds a time on a day for the events that have none: the most important first, of equals the longest. */

@@ -2,7 +2,7 @@ import { addDays, type DayKey, dayKey, minuteOfDay, parseDay, readDate } from '#
 import { clamp, isRecord, readNumber } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { DueItems } from '#/rules/today/checklist';
-import { buildDayPlan, type DayPlan, type PlanBlock } from './dayPlan';
+import { buildDayPlan, type DayPlan, isPlaceable } from './dayPlan';
 import type { DayPlanState, TaskOptions } from './tasks';
 
 export type RangePlanDay = Pick<DayPlan, 'blocks' | 'unplaced'> & {
@@ -28,9 +28,6 @@ export type RangePlanOptions = TaskOptions & {
   /** What a day asks for, by its midnight. */
   dueItemsFor?: ((dayMs: number) => Partial<DueItems> | null) | null;
 };
-
-/** What the plan found a place for, and the user may take into the agenda. */
-const isPlaceable = (block: PlanBlock): boolean => !block.fixed && block.source !== 'agenda';
 
 /** This week's ticks say nothing of the same weekdays to come. */
 const withoutTicks = (exercise: unknown): unknown =>

@@ -10,9 +10,7 @@ import {
 } from '#/core/days';
 import { randomDigits, uid } from '#/core/ids';
 import { isRecord, listOr, oneOf, readAmount, readNumber, readText, textOr } from '#/core/read';
-
-export const EVENT_CATEGORIES = ['medical', 'school', 'meeting', 'tutor', 'activity', 'other'] as const;
-export type EventCategory = (typeof EVENT_CATEGORIES)[number];
+import { EVENT_CATEGORIES, type EventCategory } from '#/data/agenda/categories';
 
 const FREQUENCIES = ['daily', 'weekly', 'monthly', 'yearly'] as const;
 export type Frequency = (typeof FREQUENCIES)[number];

@@ -1,6 +1,6 @@
 import { readNumber } from '#/core/read';
-import type { EventLike } from './calendar';
-import { liveEventsOn, minutesOfDay, type Span, sameLocalDay, spanOf } from './day';
+import { type EventLike, eventsOn } from './calendar';
+import { minutesOfDay, type Span, sameLocalDay, spanOf, statusOf } from './day';
 import { DAY_END, type DayLoad, getDayLoad, getFreeSlots } from './load';
 import { workBusyIntervals } from './workHours';
 
@@ -8,7 +8,7 @@ import { workBusyIntervals } from './workHours';
 export type Suggestion = { startMin: number; endMin: number };
 
 export type TimelineBlock<E = EventLike, B = Suggestion> = { startMin: number; endMin: number } & (
-  | { kind: 'event'; e: E; clash: boolean }
+  | { kind: 'event'; e: E; clash: boolean; done: boolean }
   | { kind: 'gap'; lengthMin: number }
   | { kind: 'work' }
   | { kind: 'suggested'; block: B }
@@ -31,6 +31,8 @@ export type TimelineOptions<B> = {
   workHours?: unknown;
   isFreeDay?: unknown;
   planBlocks?: readonly B[] | null;
+  /** Whether what is done stays in its place; it takes no room from anything else. */
+  withDone?: boolean;
 };
 
 const MORNING = 420;
@@ -55,19 +57,38 @@ const overlap = (a: Suggestion, b: Suggestion): boolean => a.startMin < b.endMin
 
 const hasLength = ({ startMin, endMin }: Suggestion): boolean => endMin > startMin;
 
-/** The live events of a day as blocks, each marked where another one lies over it. */
-function eventBlocks<E extends EventLike>(events: readonly E[] | null | undefined, date: unknown) {
-  const blocks = liveEventsOn(events, date).flatMap((e) => {
-    const span = spanOf(e);
-    return span ? [{ kind: 'event' as const, startMin: span[0], endMin: span[1], e }] : [];
+export type EventBlock<E = EventLike> = Extract<TimelineBlock<E>, { kind: 'event' }>;
+
+/** The events of a day in the order of time, each marked where another one lies over it. Those put off have no place. */
+export function eventBlocks<E extends EventLike>(
+  events: readonly E[] | null | undefined,
+  date: unknown,
+): EventBlock<E>[] {
+  const blocks = eventsOn(events, date).flatMap((e) => {
+    const [span, status] = [spanOf(e), statusOf(e)];
+    if (!span || status === 'deferred') return [];
+    return [{ kind: 'event' as const, startMin: span[0], endMin: span[1], e, done: status === 'done' }];
   });
-  return blocks.map((block) => ({
-    ...block,
-    clash:
-      hasLength(block) &&
-      blocks.some((other) => other !== block && hasLength(other) && overlap(block, other)),
-  }));
+  const live = blocks.filter((block) => !block.done && hasLength(block));
+  return blocks
+    .map((block) => ({
+      ...block,
+      clash: live.includes(block) && live.some((other) => other !== block && overlap(block, other)),
+    }))
+    .sort((a, b) => a.startMin - b.startMin || a.endMin - b.endMin);
 }
+
+/** What a day still asks for, in the order of time. */
+export const openEvents = <E extends EventLike>(events: readonly E[], day: unknown): E[] =>
+  eventBlocks(events, day)
+    .filter(({ done }) => !done)
+    .map(({ e }) => e);
+
+/** The first event that lies over this one. */
+export const crossingWith = <E>(block: EventBlock<E>, blocks: readonly EventBlock<E>[]): E | undefined =>
+  block.clash
+    ? blocks.find((other) => other !== block && other.clash && overlap(block, other))?.e
+    : undefined;
 
 function toneOf({ collisions, level, bookedMin }: DayLoad): DayTimelineModel['verdict']['tone'] {
   if (collisions > 0) return 'clash';
@@ -83,7 +104,7 @@ export function buildDayTimeline<E extends EventLike, B extends Suggestion = Sug
   events: readonly E[] | null | undefined,
   options: TimelineOptions<B> | null = {},
 ): DayTimelineModel<E, B> {
-  const { date = new Date(), now = new Date(), workHours, isFreeDay, planBlocks } = options ?? {};
+  const { date = new Date(), now = new Date(), workHours, isFreeDay, planBlocks, withDone } = options ?? {};
   const dayStart = readNumber(options?.dayStart) ?? MORNING;
   const dayEnd = readNumber(options?.dayEnd) ?? DAY_END;
 
@@ -93,7 +114,7 @@ export function buildDayTimeline<E extends EventLike, B extends Suggestion = Sug
   const suggested = (Array.isArray(planBlocks) ? (planBlocks as readonly B[]) : []).filter(
     (block) => Number.isFinite(block?.startMin) && Number.isFinite(block?.endMin) && hasLength(block),
   );
-  const booked = eventBlocks(events, date);
+  const booked = eventBlocks(events, date).filter(({ done }) => withDone || !done);
   const free = getFreeSlots(events, { date, dayStart, dayEnd }).map(
     (slot): Span => [slot.startMin, slot.endMin],
   );
@@ -101,7 +122,7 @@ export function buildDayTimeline<E extends EventLike, B extends Suggestion = Sug
   const span = ([startMin, endMin]: Span) => ({ startMin, endMin });
   const blocks: TimelineBlock<E, B>[] = [
     ...booked,
-    ...cutOut(free, [...work, ...spansOf(suggested)], SHORTEST_GAP).map((gap) => ({
+    ...cutOut(free, [...work, ...spansOf(suggested), ...spansOf(booked)], SHORTEST_GAP).map((gap) => ({
       kind: 'gap' as const,
       ...span(gap),
       lengthMin: gap[1] - gap[0],

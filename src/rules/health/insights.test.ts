@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { addDays, lastDays } from '#/core/days';
 import type { WeightEntry } from '#/rules/body/record';
+import type { Habit } from '#/rules/habits/record';
 import type { MoodEntry } from '#/rules/mood/record';
 import { gentleAlerts } from './alerts';
 import { bestDayProfile } from './bestDay';
@@ -8,6 +9,7 @@ import { daysUntil, sortEvents, upcoming } from './events';
 import { metabolicBrain } from './metabolic';
 import type { HealthDay, HealthDays, HealthEvent } from './record';
 import { trendChip } from './trends';
+import { buildWellnessState } from './wellnessState';
 
 const TODAY = '2026-05-12';
 const nowMs = new Date(2026, 4, 12, 9).getTime();
@@ -89,4 +91,33 @@ test('events are told by their day, the undated ones last', () => {
   expect(events.map((one) => daysUntil(one, nowMs))).toEqual([null, 30, 0]);
   expect(upcoming(events, nowMs).length).toBe(2);
   expect(upcoming(events, nowMs, 29).map(({ id }) => id)).toEqual(['early']);
+});
+
+test('the assistant hears what was done today, and what still waits', () => {
+  const [yesterday, tomorrow] = [addDays(TODAY, -1), addDays(TODAY, 1)];
+  const habit = (dates: string[], days?: number[]) =>
+    ({
+      id: dates.join(),
+      dates,
+      recurrence: days ? 'weekly' : 'daily',
+      days: days ?? [],
+    }) as unknown as Habit;
+  const state = buildWellnessState({
+    now: nowMs,
+    profile: { units: 'imperial' },
+    body: { weightLog: [{ dateISO: yesterday, kg: 80 }], measurements: [] },
+    healthEvents: [{ id: 'a', type: 'appt', title: 'Dentista', whenISO: tomorrow } as HealthEvent],
+    habits: [habit([addDays(TODAY, -2), yesterday]), habit([], [0])],
+    journal: [{ dateISO: TODAY, good: [' '], note: '' }],
+    sleep: [{ dateISO: TODAY, hours: 7, quality: 3 }],
+  });
+  expect(state).toMatchObject({
+    health: { upcomingCount: 1, nextTitle: 'Dentista', nextDays: 1 },
+    body: { weightDisplay: 176.4, weightUnit: 'lb' },
+    // The habit of Sundays isn't missing on a Tuesday.
+    habits: { total: 2, dueToday: 1, pendingToday: 1, bestStreak: 2 },
+    journal: { count: 1, loggedToday: false },
+    sleep: { loggedToday: true, calibrating: true, calibMissing: 13 },
+    cycle: { hasData: false, phase: '' },
+  });
 });

@@ -63,7 +63,7 @@ export type SleepStats = {
   sdMin: number;
 };
 
-export const SLEEP_TIP_KEY: Readonly<Record<SleepLabel, string>> = {
+export const SLEEP_TIP_KEY: { readonly [Label in SleepLabel]: Label } = {
   solid: 'solid',
   shortNights: 'shortNights',
   irregular: 'irregular',

@@ -1,7 +1,7 @@
 import { type DayKey, isDayKey } from '#/core/days';
 import { readNumber, round } from '#/core/read';
 import { remember } from '#/core/remember';
-import { correlation, median, rank } from '#/core/stats';
+import { median, rank, rankCorrelation } from '#/core/stats';
 import { capitalise } from '#/core/text';
 import {
   DRIVER_PHRASES,
@@ -73,25 +73,6 @@ const NO_MOODS: readonly MoodEntry[] = [];
 const NO_WATER: WaterLog = {};
 
 const daysNeeded = (asked: unknown) => Math.max(LEAST_DAYS, round(readNumber(asked) ?? 0));
-
-/** The place of each value among all, from 1; equal ones share the mean of theirs. */
-function ranksOf(values: readonly number[]): number[] {
-  const first = new Map<number, number>();
-  const last = new Map<number, number>();
-  [...values]
-    .sort((a, b) => a - b)
-    .forEach((value, at) => {
-      if (!first.has(value)) first.set(value, at + 1);
-      last.set(value, at + 1);
-    });
-  return values.map((value) => (first.get(value)! + last.get(value)!) / 2);
-}
-
-function rankCorrelation(pairs: readonly (readonly [number, number])[]): number | null {
-  if (pairs.length < 3) return null;
-  const [ones, others] = [ranksOf(pairs.map(([one]) => one)), ranksOf(pairs.map(([, other]) => other))];
-  return correlation(ones.map((one, at) => [one, others[at]!] as const));
-}
 
 const inLanguage = (en: boolean) => (text: { es: string; en: string }) => (en ? text.en : text.es);
 

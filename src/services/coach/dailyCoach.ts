@@ -1,5 +1,7 @@
 import { dayKey } from '#/core/days';
+import { noteFailure } from '#/core/failure';
 import { getLang } from '#/i18n/language';
+import { deleteSound } from '#/platform/soundFiles';
 import {
   type CoachJournalEntry,
   coachEntry,
@@ -51,10 +53,25 @@ export function saveTodayMessage(message: string): Promise<DailyCoachState> {
   }));
 }
 
-export function appendCoachEntry(entry: Partial<CoachJournalEntry>): Promise<DailyCoachState> {
+export async function appendCoachEntry(entry: Partial<CoachJournalEntry>): Promise<DailyCoachState> {
   // Its id and time are settled here: the change may be made again on top of what was stored.
   const settled = coachEntry(entry);
-  return change((state) => withCoachEntry(state, settled));
+  const before = await getCoachJournal();
+  const state = await change((latest) => withCoachEntry(latest, settled));
+  await deleteSoundsOf(before, state.journal);
+  return state;
+}
+
+/** The sound of an entry goes with it. */
+async function deleteSoundsOf(
+  before: readonly CoachJournalEntry[],
+  now: readonly CoachJournalEntry[],
+): Promise<void> {
+  // Only the oldest entries fall out of a full journal.
+  const gone = before
+    .slice(-2)
+    .filter(({ id, audioUri }) => audioUri && !now.some((entry) => entry.id === id));
+  for (const { audioUri } of gone) await deleteSound(audioUri!).catch(noteFailure);
 }
 
 export const getCoachJournal = async (): Promise<CoachJournalEntry[]> => (await getCoach()).journal;

@@ -44,6 +44,7 @@ import { vault } from '#/storage/vault';
 import type { AppState } from '../running';
 import type { Live } from '../store';
 import { logActivity } from './activity';
+import { seedHabits } from './habits';
 import { mealPlanToShopping, replaceWeek } from './meals';
 
 // ---------- making a plan ----------
@@ -268,6 +269,7 @@ export async function finishIntake(app: AppState, intake: MiPlanIntake): Promise
   const plan = buildPlanInputs(intake, app.dailyTargets);
   planFasting(app, plan);
   planStrength(app, intake, plan);
+  if (intake.habitAreas.length) await seedHabits(app, intake);
   await running;
   const { signature } = await planMade.get();
   if (signature !== planSignature(intake)) await remakePlan(app);

@@ -25,7 +25,8 @@ type Props = {
   /** Any day of the month on show. */
   month: DayKey;
   onMonth?: (month: DayKey) => void;
-  /** No later month than that of this day. */
+  /** No earlier month than that of this day, and no later one. */
+  earliest?: DayKey;
   latest?: DayKey;
   markOf: (day: DayKey) => DayMark | null | undefined;
   onPress?: (day: DayKey) => void;
@@ -33,11 +34,12 @@ type Props = {
 };
 
 /** A month with a mark a day: what was done, what is due, what is likely. Today has a ring. */
-export function MonthMarks({ month, onMonth, latest, markOf, onPress, accent }: Props) {
+export function MonthMarks({ month, onMonth, earliest, latest, markOf, onPress, accent }: Props) {
   const { textSecondary, disabledText } = useColors();
   const today = useToday();
   const date = parseDay(month) ?? new Date();
   const year = date.getFullYear() === Number(today.slice(0, 4)) ? '' : ` ${date.getFullYear()}`;
+  const isFirst = earliest !== undefined && monthOf(month) <= monthOf(earliest);
   const isLast = latest !== undefined && monthOf(month) >= monthOf(latest);
   const arrow = (by: number, icon: string, label: string, disabled = false) => (
     <ScalePressable
@@ -58,7 +60,7 @@ export function MonthMarks({ month, onMonth, latest, markOf, onPress, accent }: 
         </Words>
         {onMonth ? (
           <>
-            {arrow(-1, 'chevron-back', t('dateField.previousMonth'))}
+            {arrow(-1, 'chevron-back', t('dateField.previousMonth'), isFirst)}
             {arrow(1, 'chevron-forward', t('dateField.nextMonth'), isLast)}
           </>
         ) : null}

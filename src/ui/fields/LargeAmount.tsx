@@ -141,7 +141,7 @@ export function AmountField({
         />
       </View>
       {unit ? (
-        <Words as={size === 'numericHuge' ? 'h3' : 'h4'} tone="secondary">
+        <Words as={size === 'numericHuge' || size === 'numericGiga' ? 'h3' : 'h4'} tone="secondary">
           {unit}
         </Words>
       ) : null}

@@ -8,6 +8,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { AmountField } from './LargeAmount';
 
 /**
  * The amount that a sheet asks for, where most people change the last one a little: hours slept, a weight, a pace.
@@ -23,9 +24,13 @@ export function LargeStepper({
   most = Number.POSITIVE_INFINITY,
   near,
   write = (amount) => figure(amount),
+  onType,
 }: {
-  value: number;
+  /** Null while nothing is typed that is a number. */
+  value: number | null;
   onChange: (value: number) => void;
+  /** Lets the amount be typed as well. */
+  onType?: (value: number | null) => void;
   /** What is counted, for those who hear it. */
   label: string;
   unit?: string;
@@ -35,8 +40,9 @@ export function LargeStepper({
   near?: readonly number[];
   write?: (value: number) => string;
 }) {
+  const amount = value ?? least;
   const change = (by: number) => {
-    const next = clamp(round(value + by, 4), least, most);
+    const next = clamp(round(amount + by, 4), least, most);
     if (next !== value) onChange(next);
   };
   return (
@@ -45,36 +51,35 @@ export function LargeStepper({
         <Side
           icon="remove"
           label={t('cmpList.less', { label })}
-          off={value <= least}
+          off={amount <= least}
           onPress={() => change(-step)}
         />
-        <View
-          accessible
-          aria-live="polite"
-          aria-label={[`${label}:`, write(value), unit].filter(Boolean).join(' ')}
-          style={styles.amount}
-        >
-          <Words as="numericGiga" lines={1} style={styles.value}>
-            {write(value)}
-          </Words>
-          {unit ? <Words as="h3">{unit}</Words> : null}
-        </View>
+        {onType ? (
+          <AmountField size="numericGiga" label={label} unit={unit} value={value} onChange={onType} />
+        ) : (
+          <View
+            accessible
+            aria-live="polite"
+            aria-label={[`${label}:`, write(amount), unit].filter(Boolean).join(' ')}
+            style={styles.amount}
+          >
+            <Words as="numericGiga" lines={1} style={styles.value}>
+              {write(amount)}
+            </Words>
+            {unit ? <Words as="h3">{unit}</Words> : null}
+          </View>
+        )}
         <Side
           icon="add"
           label={t('cmpList.more', { label })}
-          off={value >= most}
+          off={amount >= most}
           onPress={() => change(step)}
         />
       </View>
       {near?.length ? (
         <View role="radiogroup" aria-label={label} style={styles.near}>
-          {near.map((amount) => (
-            <Near
-              key={amount}
-              text={write(amount)}
-              chosen={amount === value}
-              onPress={() => onChange(amount)}
-            />
+          {near.map((one) => (
+            <Near key={one} text={write(one)} chosen={one === value} onPress={() => onChange(one)} />
           ))}
         </View>
       ) : null}

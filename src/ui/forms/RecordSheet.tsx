@@ -186,7 +186,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm, marginBottom: spacing.sm },
   grow: { flex: 1 },
   rows: { gap: spacing.xs, paddingBottom: spacing.sm },
-  folded: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.lg },
+  folded: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.md },
   word: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: dimensions.touchMin },
   foot: { gap: spacing.sm, paddingTop: spacing.sm },
 });

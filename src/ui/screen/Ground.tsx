@@ -9,8 +9,14 @@ import { useColors } from '#/ui/theme';
 /** In the browser all drawings share one name space, also those of screens that are out of sight. */
 const useName = () => useId().replace(/[^\w-]/g, '');
 
-/** Where a screen draws the sun itself; "glow" where the sky is to have its light alone, at the usual place. */
-export type Sun = { x: number; y: number } | 'glow';
+/**
+ * Another place for the sun. With a radius the sky draws it there, without one the screen does; "glow" where the sky is
+ * to have its light alone, at the usual place.
+ */
+export type Sun = { x: number; y: number; r?: number } | 'glow';
+
+/** How far the light of a sun of its own size reaches. */
+const GLOW = 150;
 
 type SkyProps = {
   hour: number;
@@ -47,7 +53,9 @@ export const Sky = memo(function Sky({
   const name = useName();
   const { isDark } = useColors();
   const sky = skyPicture(hour, isDark, width, home, header);
-  const { x, y } = sun && sun !== 'glow' ? sun : sky.sunAt;
+  const own = sun && sun !== 'glow' ? sun : null;
+  const { x, y } = own ?? sky.sunAt;
+  const radius = sun ? own?.r : sky.sunAt.r;
   return (
     <Svg {...crop} aria-hidden>
       <Defs>
@@ -55,7 +63,13 @@ export const Sky = memo(function Sky({
           <Stop offset={0} stopColor={sky.overhead} />
           <Stop offset={1} stopColor={sky.horizon} />
         </LinearGradient>
-        <RadialGradient id={`${name}g`} cx={x} cy={y} r={150} gradientUnits="userSpaceOnUse">
+        <RadialGradient
+          id={`${name}g`}
+          cx={x}
+          cy={y}
+          r={own?.r ? 8 * own.r : GLOW}
+          gradientUnits="userSpaceOnUse"
+        >
           <Stop offset={0} stopColor={sky.glow} stopOpacity={sky.glowOpacity} />
           <Stop offset={1} stopColor={sky.glow} stopOpacity={0} />
         </RadialGradient>
@@ -69,7 +83,7 @@ export const Sky = memo(function Sky({
       {sky.stars.map((star) => (
         <Circle key={star.x} cx={star.x} cy={star.y} r={star.r} fill="#FFFFFF" opacity={0.8} />
       ))}
-      {!sun && <Circle cx={x} cy={y} r={sky.sunAt.r} fill={sky.sun} />}
+      {radius && <Circle cx={x} cy={y} r={radius} fill={sky.sun} />}
       <G transform={`translate(0 ${lower}) scale(${width / DRAWN_WIDTH} 1)`}>
         <Path d={farHill(land)} fill={`url(#${name}f)`} />
       </G>

@@ -12,12 +12,15 @@ export function Remark({
   icon = 'sparkles',
   emoji,
   name,
+  lines,
   children,
   onPress,
 }: {
   icon?: IconName | (string & {});
   emoji?: string;
   name?: string;
+  /** The most lines, for words that can be read in full elsewhere. */
+  lines?: number;
   children: ReactNode;
   onPress?: () => void;
 }) {
@@ -32,7 +35,7 @@ export function Remark({
       ) : (
         <Icon name={icon} size={22} color={ink} style={styles.icon} />
       )}
-      <Words style={styles.words}>
+      <Words lines={lines} style={styles.words}>
         {name ? <Strong>{`${name}. `}</Strong> : null}
         {children}
       </Words>

@@ -29,7 +29,7 @@ export const Ribbon = ({ children }: { children?: ReactNode }) => (
 /** All times share a column, so that the ribbon is one line: "18:45", or "12:45 p. m." */
 function useTimeWidth(): number {
   const { fontScale } = useWindowDimensions();
-  return (uses24h() ? 42 : 72) * Math.min(fontScale, MAX_FONT_SCALE);
+  return (uses24h() ? 46 : 72) * Math.min(fontScale, MAX_FONT_SCALE);
 }
 
 type PieceProps = {

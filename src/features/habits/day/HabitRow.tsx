@@ -112,7 +112,7 @@ export const HabitLine = memo(function HabitLine({ habit, today, onEdit }: Props
         .join(', ')}
       onPress={tick}
       onLongPress={() => onEdit(habit)}
-      leading={<Tick done={done} icon={habit.icon || 'ellipse-outline'} label={name} onPress={tick} />}
+      leading={<Tick done={done} icon={`${habit.icon || 'ellipse'}-outline`} label={name} onPress={tick} />}
       title={name}
       note={<Notes habit={habit} done={done} figures={figures} />}
       trailing={

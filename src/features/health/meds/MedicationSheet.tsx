@@ -1,10 +1,12 @@
+import { StyleSheet, View } from 'react-native';
 import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
 import { uid } from '#/core/ids';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
+import { isSupplement } from '#/rules/health/medication';
 import { type Rhythm, rhythmOf } from '#/rules/health/medicationTimes';
 import { atTimes } from '#/rules/health/medicationWords';
-import { MED_CATEGORIES, type MedCategory, type Medication } from '#/rules/health/record';
+import type { Medication } from '#/rules/health/record';
 import { aiParseMed } from '#/services/ai/prompts/entries';
 import { deliveryNeedsHelp } from '#/services/notifications/delivery';
 import { showDeliveryCheck } from '#/services/notifications/deliverySlot';
@@ -14,6 +16,7 @@ import { showToast } from '#/services/toast';
 import { removeMedication, saveMedication } from '#/state/actions/medication';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { Composer } from '#/ui/talk/Composer';
 import { useKept } from '#/ui/useKept';
@@ -26,7 +29,7 @@ type Draft = {
   name: string;
   dose: string;
   rhythm: Rhythm;
-  category: MedCategory;
+  isSupplement: boolean;
   durationDays: number | null;
   startDate: DayKey | null;
   notes: string;
@@ -37,13 +40,18 @@ const NEW: Draft = {
   name: '',
   dose: '',
   rhythm: rhythmOf({ everyHours: null, timesPerDay: 1, withFood: false, times: [] }),
-  category: 'medication',
+  isSupplement: false,
   durationDays: null,
   startDate: null,
   notes: '',
 };
 
-const draftOf = (med: Medication): Draft => ({ ...NEW, ...med, rhythm: rhythmOf(med) });
+const draftOf = (med: Medication): Draft => ({
+  ...NEW,
+  ...med,
+  rhythm: rhythmOf(med),
+  isSupplement: isSupplement(med),
+});
 
 const fields: () => RecordField<Draft>[] = () => [
   {
@@ -66,13 +74,7 @@ const fields: () => RecordField<Draft>[] = () => [
     label: t('meds.field.frequency'),
     render: (value, change) => <RhythmField value={value as Rhythm} onChange={change} />,
   },
-  {
-    key: 'category',
-    kind: 'choice',
-    short: true,
-    label: t('meds.field.category'),
-    options: MED_CATEGORIES.map((key) => ({ key, label: t(`meds.category.${key}`) })),
-  },
+  { key: 'isSupplement', kind: 'switch', icon: 'leaf-outline', label: t('meds.field.isSupplement') },
   { key: 'durationDays', kind: 'number', icon: 'calendar-outline', label: t('meds.field.days'), more: true },
   {
     key: 'startDate',
@@ -122,21 +124,23 @@ function Saying({ draft, change }: { draft: Draft; change: (part: Partial<Draft>
       said: '',
       name: med.name,
       dose: med.dose ?? '',
-      category: med.category,
+      isSupplement: isSupplement(med),
       durationDays: med.durationDays,
       notes: med.notes ?? '',
       rhythm: rhythmOf({ ...med, times: [] }),
     });
   };
   return (
-    <Composer
-      text={draft.said}
-      onText={(said) => change({ said })}
-      onSend={understand}
-      placeholder={t('meds.say')}
-      busy={busy}
-      sendLater
-    />
+    <View style={styles.saying}>
+      <Composer
+        text={draft.said}
+        onText={(said) => change({ said })}
+        onSend={understand}
+        placeholder={t('meds.say')}
+        busy={busy}
+        sendLater
+      />
+    </View>
   );
 }
 
@@ -170,7 +174,8 @@ export function MedicationSheet({
   const med = isNew ? null : (app.meds.find((known) => known.id === id) ?? null);
 
   const save = (draft: Draft) => {
-    const { rhythm, category, startDate } = draft;
+    const { rhythm, startDate } = draft;
+    const category = draft.isSupplement ? 'supplement' : 'medication';
     const { times, ...frequency } = rhythm;
     const name = draft.name.trim();
     const isMoved = !med || timesOf(draft) !== timesOf(draftOf(med));
@@ -214,3 +219,5 @@ export function MedicationSheet({
     />
   );
 }
+
+const styles = StyleSheet.create({ saying: { marginBottom: spacing.cardPad } });

@@ -28,6 +28,8 @@ const STARS = [
   [24, 48],
   [64, 48],
 ] as const;
+/** Between three bright windows the pale night of the screens would pass for a day. */
+const DEEP_NIGHT = { overhead: '#9DB3D0', horizon: '#C7D6E3', glow: '#C4D4E2', sun: '#FDFCF3' };
 /** One ridge runs through all four windows. */
 const RIDGE = 'M0 70C40 56 74 58 104 63S166 75 192 73S262 58 296 58S346 60 356 63V130H0Z';
 
@@ -36,7 +38,7 @@ const Light = memo(function Light({ part, at }: { part: DayPart; at: number }) {
   const { isDark } = useColors();
   const { nearHill, farHill } = useAccentColours();
   const { hour, x, y } = SKIES[part];
-  const sky = skyPicture(hour, isDark, 412);
+  const sky = { ...skyPicture(hour, isDark, 412), ...(part === 'night' && !isDark && DEEP_NIGHT) };
   return (
     <Svg width="100%" height={HEIGHT} viewBox={`0 0 ${WIDTH} ${HEIGHT}`} preserveAspectRatio="xMidYMid slice">
       <Defs>
@@ -138,7 +140,14 @@ export function PillBox({ doses, next }: { doses: readonly Dose[]; next: NextDos
                 </View>
               </View>
             </View>
-            <Words as="h4" center lines={1} maxFontSizeMultiplier={1.1} color={rim} style={styles.name}>
+            <Words
+              as="caption"
+              center
+              lines={1}
+              maxFontSizeMultiplier={1.1}
+              color={rim ?? onHill.text}
+              style={styles.name}
+            >
               {name}
             </Words>
           </View>

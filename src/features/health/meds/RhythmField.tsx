@@ -20,7 +20,7 @@ type Frequency = Pick<Rhythm, 'everyHours' | 'timesPerDay'>;
 
 const aDay = (timesPerDay: number): Frequency => ({ everyHours: null, timesPerDay });
 const every = (everyHours: number): Frequency => ({ everyHours, timesPerDay: null });
-const USUAL = [aDay(1), aDay(2), aDay(3), every(12), every(8), every(6)];
+const USUAL = [aDay(1), aDay(2), aDay(3), every(12), every(8)];
 const OTHER = 'other';
 
 const keyOf = ({ everyHours, timesPerDay }: Frequency) => `${everyHours ?? ''}/${timesPerDay ?? ''}`;

@@ -1,11 +1,11 @@
-import { type ComponentType, startTransition, useEffect, useMemo, useState } from 'react';
+import { type ComponentType, useEffect, useMemo } from 'react';
 import type { HomeBlockOfArea } from '#/data/home/blocks';
-import { whenIdle } from '#/platform/idle';
 import { adaptiveOrder, autoOrderEnabled, daypartBoosts } from '#/rules/home/blockOrder';
 import { reconcileHomeSections } from '#/rules/home/sections';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { beginCounting, blockUse } from '#/storage/blockUse';
+import { useGradually } from '#/ui/useGradually';
 import { HomeSpaceCard, type Widgets } from '../HomeSpaceCard';
 import { Proposals } from '../Proposals';
 import { AgendaBlock } from './AgendaBlock';
@@ -61,26 +61,6 @@ function useOrder(visit: Date) {
 
 /** As many blocks fit the first window. */
 const IN_SIGHT = 2;
-/** The first moments belong to whoever reads and taps what they see. What lies further down comes after them. */
-const FIRST_MOMENTS_MS = 700;
-
-/** How many of the blocks are drawn by now: each waits until nothing else does. */
-function useGradually(total: number): number {
-  const [drawn, setDrawn] = useState(0);
-  useEffect(() => {
-    if (drawn >= total) return;
-    let stop = () => {};
-    const next = () => {
-      stop = whenIdle(() => startTransition(() => setDrawn(drawn + 1)));
-    };
-    const timer = setTimeout(next, drawn === IN_SIGHT ? FIRST_MOMENTS_MS : 0);
-    return () => {
-      clearTimeout(timer);
-      stop();
-    };
-  }, [drawn, total]);
-  return drawn;
-}
 
 /** All that stands below the day. */
 export function HomeBlocks({
@@ -92,7 +72,7 @@ export function HomeBlocks({
   const isThere = ({ id }: { id: string }) => id in OWN || id === 'space' || OF_AREAS[id]! in blocks;
   const there = order.filter(isThere);
   const shown = there.filter(({ visible }) => visible);
-  const drawn = useGradually(shown.length + 1);
+  const drawn = useGradually(shown.length + 1, IN_SIGHT);
   return (
     <>
       <Proposals visit={visit} />

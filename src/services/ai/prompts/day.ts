@@ -1,7 +1,8 @@
 import { isRecord, listOr, oneOf, readList, readNumber, readText, round } from '#/core/read';
+import { EVENT_CATEGORIES, type EventCategory } from '#/data/agenda/categories';
 import { pick } from '#/i18n/pick';
 import type { DayOverview } from '#/rules/agenda/placement';
-import { type AgendaEvent, EVENT_CATEGORIES, type EventCategory } from '#/rules/agenda/record';
+import type { AgendaEvent } from '#/rules/agenda/record';
 import { asData, promptCall } from '../ask';
 import { todayInWords } from '../facts';
 import { jsonPrompt, oneOfKeys } from '../jsonPrompt';

@@ -1,0 +1,204 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { addDays, addMonths, type DayKey, firstOfMonth, mondayOf, monthOf, parseDay } from '#/core/days';
+import { capitalise, facts } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { months, t, weekdays } from '#/i18n/t';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { useApp, useLoaded } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Segments } from '#/ui/choices/Segments';
+import { Screen } from '#/ui/screen/Screen';
+import { Icon } from '#/ui/text/Icon';
+import { useSwipe } from '#/ui/useSwipe';
+import { useToday } from '#/ui/useToday';
+import { ChildrenSheet } from './ChildrenSheet';
+import { DayView } from './day/DayView';
+import { MoveSheet } from './day/MoveSheet';
+import { type Editing, newOn } from './event/draft';
+import { EventSheet } from './event/EventSheet';
+import { DayOverviewSheet } from './plan/DayOverviewSheet';
+import { OrderSheet } from './plan/OrderSheet';
+import { PlanSheet } from './plan/PlanSheet';
+import { usePlans } from './plan/usePlans';
+import { WorkHoursSheet } from './plan/WorkHoursSheet';
+import { useDayFrame } from './useDayFrame';
+import { MonthView } from './weeks/MonthView';
+import { WeekView } from './weeks/WeekView';
+
+type Scale = 'day' | 'week' | 'month';
+
+const monthName = (day: DayKey) => capitalise(months('long')[parseDay(day)!.getMonth()]!);
+
+function titleOf(view: Scale, day: DayKey, today: DayKey): string {
+  const date = parseDay(day)!;
+  if (view === 'month') return monthName(day);
+  if (view === 'day') return `${capitalise(weekdays('long')[date.getDay()]!)} ${date.getDate()}`;
+  const weeks = ['last', 'this', 'next'] as const;
+  const near = [-7, 0, 7].findIndex((by) => mondayOf(day) === mondayOf(addDays(today, by)));
+  return near < 0 ? t('agendaPro.week.of') : t(`agendaPro.week.${weeks[near]!}`);
+}
+
+function subtitleOf(view: Scale, day: DayKey, today: DayKey): string {
+  if (view === 'month') return day.slice(0, 4);
+  const year = day.slice(0, 4) === today.slice(0, 4) ? '' : ` ${day.slice(0, 4)}`;
+  if (view === 'day') return monthName(day) + year;
+  const [from, to] = [mondayOf(day), addDays(mondayOf(day), 6)];
+  const month = months('long')[parseDay(to)!.getMonth()]!;
+  return (
+    t('agendaPro.week.range', { from: parseDay(from)!.getDate(), to: parseDay(to)!.getDate(), month }) + year
+  );
+}
+
+/** The user's time: a day as a ribbon, a week as seven days of light, a month as land. */
+export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
+  const { agenda } = useApp();
+  const today = useToday();
+  const isRead = useLoaded('agenda', 'personalization', 'freeTime');
+  const [view, setView] = useState<Scale>('day');
+  // Without a choice it is always today, also after midnight.
+  const [picked, setPicked] = useState<DayKey | null>(null);
+  const [chosen, setChosen] = useState<DayKey | null>(null);
+  const [editing, setEditing] = useState<Editing | null>(null);
+  const [moving, setMoving] = useState<AgendaEvent | null>(null);
+  const [sheet, setSheet] = useState<'children' | 'hours' | 'overview' | null>(null);
+  const [ordering, setOrdering] = useState<DayKey | null>(null);
+  const plans = usePlans();
+  const day = picked ?? today;
+  const { holiday, isFree } = useDayFrame(day);
+
+  const mode = route?.params?.mode;
+  const { start } = plans;
+  useEffect(() => {
+    if (!isRead || !mode) return;
+    if (mode === 'plan') start('day');
+    else if (mode === 'rebalance') setOrdering(today);
+    else setSheet('overview');
+  }, [isRead, mode, start, today]);
+
+  const go = (to: DayKey) => setPicked(to === today ? null : to);
+  const step = (by: number) => {
+    if (view === 'day') go(addDays(day, by));
+    else if (view === 'week') go(addDays(day, 7 * by));
+    else {
+      const month = addMonths(firstOfMonth(day), by);
+      setChosen(null);
+      go(monthOf(month) === monthOf(today) ? today : month);
+    }
+  };
+  const swipe = useSwipe(step);
+  const openDay = (to: DayKey) => {
+    go(to);
+    setView('day');
+  };
+
+  const note = view === 'day' ? (holiday ?? (isFree ? t('agendaPro.freeDay') : '')) : '';
+  return (
+    <Screen
+      title={titleOf(view, day, today)}
+      subtitle={facts(subtitleOf(view, day, today), note)}
+      sun={view === 'day' ? undefined : 'glow'}
+      right={
+        <>
+          <Step icon="chevron-back" label={t(`agendaPro.before.${view}`)} onPress={() => step(-1)} />
+          <Step icon="chevron-forward" label={t(`agendaPro.after.${view}`)} onPress={() => step(1)} />
+          <RoundButton
+            icon="add"
+            label={t('agenda.a11y.newEvent')}
+            onPress={() => setEditing(newOn(view === 'month' ? (chosen ?? day) : day, agenda))}
+          />
+        </>
+      }
+    >
+      <Segments
+        value={view}
+        onChange={setView}
+        segments={(['day', 'week', 'month'] as const).map((key) => ({
+          key,
+          label: t(`agendaPro.view.${key}`),
+        }))}
+      />
+      {isRead ? (
+        <View {...swipe} style={styles.view}>
+          {view === 'day' ? (
+            <DayView
+              day={day}
+              onDay={go}
+              onEditing={setEditing}
+              onMove={setMoving}
+              onWork={() => setSheet('hours')}
+              onPlan={() => plans.start('day')}
+              onOrder={() => setOrdering(day)}
+              onOverview={() => setSheet('overview')}
+            />
+          ) : null}
+          {view === 'week' ? <WeekView day={day} onDay={openDay} onMove={setMoving} /> : null}
+          {view === 'month' ? (
+            <MonthView month={day} chosen={chosen} onChoose={setChosen} onDay={openDay} />
+          ) : null}
+          {view === 'day' ? null : (
+            <View style={styles.plan}>
+              <PillButton
+                icon="color-wand-outline"
+                title={t(`agendaPro.plan.cta.${view}`)}
+                onPress={() => plans.start(view)}
+              />
+            </View>
+          )}
+        </View>
+      ) : null}
+      <EventSheet
+        editing={editing}
+        onClose={() => setEditing(null)}
+        onChildren={() => setSheet('children')}
+      />
+      <MoveSheet event={moving} onClose={() => setMoving(null)} />
+      <ChildrenSheet visible={sheet === 'children'} onClose={() => setSheet(null)} />
+      <DayOverviewSheet visible={sheet === 'overview'} onClose={() => setSheet(null)} />
+      <OrderSheet day={ordering} onClose={() => setOrdering(null)} />
+      <PlanSheet
+        plan={plans.plan}
+        onClose={plans.close}
+        onHorizon={(horizon) => plans.start(horizon)}
+        onWork={() => setSheet('hours')}
+      />
+      <WorkHoursSheet
+        visible={sheet === 'hours' || plans.asksHours !== null}
+        onClose={() => {
+          setSheet(null);
+          plans.forgetHours();
+        }}
+        onSaved={() => {
+          const horizon = plans.asksHours ?? plans.plan?.horizon;
+          if (horizon) void plans.make(horizon);
+        }}
+      />
+    </Screen>
+  );
+}
+
+function Step({ icon, label, onPress }: { icon: string; label: string; onPress: () => void }) {
+  const { ink } = useAccentColours();
+  return (
+    <ScalePressable
+      accessibilityLabel={label}
+      haptic={8}
+      dim={0.6}
+      hitSlop={{ top: 10, bottom: 10 }}
+      onPress={onPress}
+      style={styles.step}
+    >
+      <Icon name={icon} size={20} color={ink} />
+    </ScalePressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  view: { gap: spacing.md },
+  plan: { flexDirection: 'row', paddingHorizontal: spacing.cardPad },
+  step: { width: 28, height: 40, alignItems: 'center', justifyContent: 'center' },
+});

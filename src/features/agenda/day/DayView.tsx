@@ -1,0 +1,124 @@
+import { StyleSheet, View } from 'react-native';
+import type { DayKey } from '#/core/days';
+import { t } from '#/i18n/t';
+import { eventsOn } from '#/rules/agenda/calendar';
+import { getDayLoad } from '#/rules/agenda/load';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { openEvents } from '#/rules/agenda/timeline';
+import { weekOf } from '#/rules/agenda/weeks';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { DayStrip } from '#/ui/charts/DayStrip';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { useToday } from '#/ui/useToday';
+import { Briefing } from '../Briefing';
+import { type Editing, editOf, newOn } from '../event/draft';
+import { lookOf, nameOf, useCategoryColour } from '../looks';
+import { placeToday, undated } from '../plan/placing';
+import { QuickLine } from '../QuickLine';
+import { DayRibbonView } from './DayRibbonView';
+
+type Props = {
+  day: DayKey;
+  onDay: (day: DayKey) => void;
+  onEditing: (editing: Editing) => void;
+  onMove: (event: AgendaEvent) => void;
+  onWork: () => void;
+  onPlan: () => void;
+  onOrder: () => void;
+  onOverview: () => void;
+};
+
+/** One day among its neighbours: what is on, what is free, and what to do with that. */
+export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder, onOverview }: Props) {
+  const { agenda } = useApp();
+  const today = useToday();
+  const live = openEvents(agenda, day);
+  return (
+    <>
+      <DayStrip
+        days={weekOf(day)}
+        value={day}
+        onChange={onDay}
+        marks={(one) => eventsOn(agenda, one).length}
+      />
+      <Briefing day={day} events={live} />
+      {agenda.length ? (
+        <DayRibbonView
+          day={day}
+          onNew={(minute) => onEditing(newOn(day, agenda, minute))}
+          onEdit={(event) => onEditing(editOf(event))}
+          onMove={onMove}
+          onWork={onWork}
+        />
+      ) : (
+        <EmptyState
+          icon="calendar-outline"
+          title={t('agenda.empty.title')}
+          description={t('agenda.empty.description')}
+        />
+      )}
+      <QuickLine onEvent={onEditing} />
+      {day >= today ? (
+        <View style={styles.actions}>
+          {day === today ? (
+            <PrimaryButton
+              leadingIcon="color-wand-outline"
+              title={t('agendaPro.plan.cta.day')}
+              onPress={onPlan}
+            />
+          ) : null}
+          {live.length > 1 ? (
+            <PillButton icon="swap-vertical" title={t('agendaPro.orden.cta')} onPress={onOrder} />
+          ) : null}
+          {day === today && getDayLoad(agenda, { date: day }).level !== 'ok' ? (
+            <PillButton icon="speedometer-outline" title={t('agenda.plan.cta')} onPress={onOverview} />
+          ) : null}
+        </View>
+      ) : null}
+      <Waiting onEditing={onEditing} />
+    </>
+  );
+}
+
+/** What somebody wants to do and has no day for yet. */
+export function Waiting({ onEditing }: Pick<Props, 'onEditing'>) {
+  const app = useApp();
+  const colourOf = useCategoryColour();
+  const waiting = undated(app.agenda);
+  if (!waiting.length) return null;
+  return (
+    <>
+      <Heading right={t('agenda.plan.placeToday')} onPress={() => placeToday(app)}>
+        {t('agenda.plan.waiting')}
+      </Heading>
+      <Panel>
+        {waiting.map((event) => (
+          <Thing
+            key={event.id}
+            icon={lookOf(event.category).icon}
+            color={colourOf(event.category)}
+            title={nameOf(event)}
+            note={event.location}
+            onPress={() => onEditing(editOf(event))}
+          />
+        ))}
+      </Panel>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.cardPad,
+  },
+});

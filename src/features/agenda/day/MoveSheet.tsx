@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { addDays, clockText, type DayKey, dayKey, daysBetween, lastDays } from '#/core/days';
+import { t } from '#/i18n/t';
+import { fmtDuration, fmtHM } from '#/i18n/time';
+import { eventDay, eventsOn } from '#/rules/agenda/calendar';
+import { durationOf, minutesOfDay } from '#/rules/agenda/day';
+import { DAY_START, getFreeSlots } from '#/rules/agenda/load';
+import { stillToCome } from '#/rules/agenda/placement';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { moveEvent } from '#/state/actions/agenda';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { DayStrip } from '#/ui/charts/DayStrip';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Dashed } from '#/ui/surfaces/Panel';
+import { Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
+import { askScope } from '../event/scope';
+import { dayName } from '../event/When';
+import { nameOf } from '../looks';
+
+/** Every half hour at which an event of this length would fit, on a day as it stands without it. */
+function startsOn(agenda: readonly AgendaEvent[], event: AgendaEvent, day: DayKey): number[] {
+  const length = Math.max(15, durationOf(event));
+  const others = eventsOn(agenda, day).filter(({ id }) => id !== event.id);
+  const dayStart = Math.max(DAY_START, stillToCome(day, new Date()));
+  return getFreeSlots(others, { date: day, dayStart, minBlock: length, buffer: 0 }).flatMap(
+    ({ startMin, endMin }) => {
+      const first = Math.ceil(startMin / 30) * 30;
+      const count = Math.max(0, Math.floor((endMin - length - first) / 30) + 1);
+      return [...new Set([startMin, ...Array.from({ length: count }, (_, at) => first + at * 30)])];
+    },
+  );
+}
+
+/** Where an event could go instead: the free times of its day, or of another in the week to come. */
+export function MoveSheet({ event, onClose }: { event: AgendaEvent | null; onClose: () => void }) {
+  const shown = useKept(event);
+  return (
+    <BottomSheet
+      visible={event !== null}
+      onClose={onClose}
+      title={shown ? t('agendaMove.title', { title: nameOf(shown) }) : ''}
+      snapPoints={[640]}
+    >
+      {shown ? <Times key={`${shown.id}${shown.date}`} event={shown} onDone={onClose} /> : null}
+    </BottomSheet>
+  );
+}
+
+function Times({ event, onDone }: { event: AgendaEvent; onDone: () => void }) {
+  const app = useApp();
+  const today = dayKey();
+  const own = eventDay(event) ?? today;
+  const [day, setDay] = useState(daysBetween(own, today) > 0 ? today : own);
+  const from = own > addDays(today, 6) ? own : today;
+  const starts = startsOn(app.agenda, event, day).filter(
+    (minute) => day !== own || minute !== minutesOfDay(event.date),
+  );
+
+  const move = async (minute: number) => {
+    const scope = await askScope(event, 'change');
+    if (!scope) return;
+    onDone();
+    const note = t('agendaMove.done', {
+      day: dayName(day),
+      time: fmtHM(Math.floor(minute / 60), minute % 60),
+    });
+    withUndo(app, note, () => moveEvent(app, event, `${day}T${clockText(minute)}`, scope));
+  };
+
+  return (
+    <View style={styles.sheet}>
+      <DayStrip
+        days={lastDays(addDays(from, 6), 7)}
+        value={day}
+        onChange={setDay}
+        marks={(one) => eventsOn(app.agenda, one).length}
+      />
+      <Words tone="secondary">
+        {t('agendaMove.freeFor', { time: fmtDuration(Math.max(15, durationOf(event))) })}
+      </Words>
+      {starts.length ? (
+        <PillChoice
+          label={t('agendaMove.title', { title: nameOf(event) })}
+          value={undefined}
+          options={starts.map((minute) => {
+            const time = fmtHM(Math.floor(minute / 60), minute % 60);
+            return { key: minute, label: time, spoken: t('agendaMove.pick', { time }) };
+          })}
+          onChange={(minute) => void move(minute)}
+        />
+      ) : (
+        <Dashed>
+          <Words tone="secondary">{t('agendaMove.empty')}</Words>
+        </Dashed>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ sheet: { gap: spacing.md, paddingBottom: spacing.lg } });

@@ -1,0 +1,245 @@
+import { StyleSheet, View } from 'react-native';
+import { parseDay } from '#/core/days';
+import { isGiven } from '#/core/read';
+import { facts } from '#/core/text';
+import { CATEGORY_LOOKS } from '#/data/agenda/categories';
+import { t, weekdays } from '#/i18n/t';
+import { fmtDuration, fmtTime } from '#/i18n/time';
+import { durationOf, minutesOfDay } from '#/rules/agenda/day';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { isRecurring } from '#/rules/agenda/recurrence';
+import { eventBlocks } from '#/rules/agenda/timeline';
+import { showToast } from '#/services/toast';
+import { addEvent, changeEvent } from '#/state/actions/agenda';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ChoicePill, PillChoice } from '#/ui/choices/PillChoice';
+import { Stepper } from '#/ui/fields/Stepper';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
+import { categoryName, nameOf, useCategoryColour } from '../looks';
+import { isToCome, scheduleEventReminder, useNobodyReminds } from '../scheduleEventReminder';
+import { asSaid, changesOf, type Editing, type EventDraft } from './draft';
+import { Repeat } from './Repeat';
+import { askScope } from './scope';
+import { dayName, When } from './When';
+
+const QUARTER = 15;
+
+type Saved = Pick<AgendaEvent, 'title' | 'date' | 'recur'>;
+
+/** Says where it stands now, and whether anybody will remind of it. */
+async function tell(event: Saved): Promise<void> {
+  const when = event.date && facts(dayName(event.date.slice(0, 10)), fmtTime(event.date));
+  const isReminded = await scheduleEventReminder(event);
+  showToast({
+    tone: isReminded ? 'success' : 'warn',
+    title: t('agendaPro.editor.saved'),
+    message: isReminded ? when : [when && `${when}.`, t('agenda.nobodyReminds')].filter(Boolean).join(' '),
+  });
+}
+
+/** Writes or changes one event. `onChildren` leads to the list of children, for one that is not there yet. */
+export function EventSheet({
+  editing,
+  onClose,
+  onChildren,
+}: {
+  editing: Editing | null;
+  onClose: () => void;
+  onChildren: () => void;
+}) {
+  const shown = useKept(editing);
+  return shown ? (
+    <Form visible={editing !== null} editing={shown} onClose={onClose} onChildren={onChildren} />
+  ) : null;
+}
+
+function Form({
+  visible,
+  editing,
+  onClose,
+  onChildren,
+}: {
+  visible: boolean;
+  editing: Editing;
+  onClose: () => void;
+  onChildren: () => void;
+}) {
+  const app = useApp();
+  const { agenda, children } = app;
+  const colourOf = useCategoryColour();
+  const nobodyReminds = useNobodyReminds();
+  const { event } = editing;
+  // What stands in the agenda has its day already: "Cena del viernes" is its name.
+  const said = (typed: EventDraft) => (event ? typed : asSaid(typed, editing.draft));
+
+  const fields: RecordField<EventDraft>[] = [
+    {
+      ...{ key: 'title', kind: 'title', placeholder: t('agenda.field.titlePlaceholder') },
+      label: t(event ? 'agenda.modal.editTitle' : 'agenda.modal.newTitle'),
+      missing: t('agenda.alert.missingTitle'),
+    },
+    {
+      ...{ key: 'category', kind: 'choice', short: true, label: t('agenda.field.category') },
+      options: Object.entries(CATEGORY_LOOKS).map(([key, { icon, outline }]) => ({
+        key,
+        label: categoryName(key),
+        icon: key === editing.draft.category ? icon : outline,
+        accent: colourOf(key),
+      })),
+    },
+    {
+      ...{ key: 'date', kind: 'own', label: t('agenda.field.dateTime') },
+      render: (_, change, draft) => (
+        <When draft={said(draft as EventDraft)} ownId={event?.id} onChange={change} />
+      ),
+    },
+    {
+      ...{ key: 'childId', kind: 'own', label: t('agenda.field.forWhom'), icon: 'people-outline' },
+      more: !children.length,
+      render: (value, change) => (
+        <View style={styles.whom}>
+          <Words tone="secondary">{t('agenda.field.for')}</Words>
+          <PillChoice
+            label={t('agenda.field.forWhom')}
+            value={(value as string | null) ?? null}
+            options={[
+              { key: null, label: t('agenda.field.familyOrMe') },
+              ...children.map(({ id, name }) => ({ key: id, label: name })),
+            ]}
+            onChange={change}
+          />
+          <ChoicePill
+            role="button"
+            icon="add"
+            label={children.length ? '' : t('common.add')}
+            spoken={t('agenda.a11y.addKid')}
+            onPress={onChildren}
+          />
+        </View>
+      ),
+    },
+    {
+      ...{ key: 'durationMin', kind: 'own', label: t('agenda.field.duration'), icon: 'hourglass-outline' },
+      more: true,
+      render: (value, change) => (
+        <Length minutes={typeof value === 'number' ? value : 60} onChange={change} />
+      ),
+    },
+    {
+      ...{ key: 'recur', kind: 'own', label: t('agenda.recur.label'), icon: 'repeat', more: true },
+      render: (value, change, draft) => (
+        <Repeat
+          rule={value as EventDraft['recur']}
+          weekday={parseDay((draft as EventDraft).date.slice(0, 10))?.getDay() ?? null}
+          onChange={change}
+        />
+      ),
+    },
+    {
+      ...{ key: 'location', kind: 'text', label: t('agenda.field.location'), icon: 'location-outline' },
+      placeholder: t('agenda.field.locationPlaceholder'),
+      more: true,
+    },
+    {
+      ...{ key: 'notes', kind: 'text', label: t('agenda.field.notes'), icon: 'document-text-outline' },
+      placeholder: t('agenda.field.notesPlaceholder'),
+      multiline: true,
+      more: true,
+    },
+  ];
+
+  const follows = (typed: EventDraft): string => {
+    const draft = said(typed);
+    if (!draft.date) return t('agenda.follows.noDate');
+    const start = minutesOfDay(draft.date) ?? 0;
+    const other = eventBlocks(agenda, draft.date.slice(0, 10)).find(
+      ({ e, done, startMin, endMin }) =>
+        e.id !== event?.id && !done && startMin < start + durationOf(draft) && start < endMin,
+    );
+    if (other) return t('agenda.follows.crosses', { title: nameOf(other.e), time: fmtTime(other.e.date) });
+    if (!isToCome(draft)) return t('agenda.follows.past');
+    if (nobodyReminds) return t('agenda.nobodyReminds');
+    const day = dayName(draft.date.slice(0, 10)).toLowerCase();
+    return t('agenda.follows.reminds', { day, time: fmtTime(draft.date) });
+  };
+
+  const action = (typed: EventDraft): string => {
+    const { date } = said(typed);
+    const day = parseDay(date.slice(0, 10));
+    if (event) return t('common.save');
+    if (!day) return t('agenda.action.add');
+    const name = dayName(date.slice(0, 10));
+    return isGiven(name) && [t('agenda.day.today'), t('agenda.day.tomorrow')].includes(name)
+      ? t('agenda.action.addNear', { day: name.toLowerCase() })
+      : t('agenda.action.addOn', { day: weekdays('long')[day.getDay()] });
+  };
+
+  const save = async (typed: EventDraft) => {
+    const draft = said(typed);
+    if (!event) {
+      addEvent(app, { ...draft, title: draft.title.trim() });
+      void tell(draft);
+      return undefined;
+    }
+    const changes = changesOf(draft, editing.draft);
+    if (!Object.keys(changes).length) return undefined;
+    // How it repeats is a matter of the whole series.
+    const scope = 'recur' in changes || !isRecurring(event) ? 'all' : await askScope(event, 'change');
+    // The sheet stays as it was: nothing went wrong.
+    if (!scope) return '';
+    changeEvent(app, event, changes, scope);
+    if (changes.date !== undefined) void tell(draft);
+    return undefined;
+  };
+
+  return (
+    <RecordSheet<EventDraft>
+      visible={visible}
+      onClose={onClose}
+      fields={fields}
+      initial={editing.draft}
+      action={action}
+      follows={follows}
+      onSave={save}
+      draftName={editing.isBlank ? 'event' : undefined}
+    />
+  );
+}
+
+function Length({ minutes, onChange }: { minutes: number; onChange: (minutes: number) => void }) {
+  const { ink } = useAccentColours();
+  const label = t('agenda.field.duration');
+  return (
+    <View style={styles.line}>
+      <Icon name="hourglass-outline" size={20} color={ink} style={styles.icon} />
+      <Words style={styles.grow}>{label}</Words>
+      <Stepper
+        label={label}
+        value={minutes}
+        step={QUARTER}
+        least={QUARTER}
+        most={24 * 60}
+        text={fmtDuration(minutes)}
+        onChange={onChange}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 46 },
+  icon: { width: 24 },
+  grow: { flex: 1 },
+  whom: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingVertical: spacing.xs,
+  },
+});

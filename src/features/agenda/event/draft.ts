@@ -1,0 +1,107 @@
+import { clockText, type DayKey, dayKey } from '#/core/days';
+import type { KidPreset } from '#/data/agenda/categories';
+import { t } from '#/i18n/t';
+import type { EventPatch } from '#/rules/agenda/change';
+import { minutesOfDay } from '#/rules/agenda/day';
+import { getFreeSlots } from '#/rules/agenda/load';
+import { type AgendaEvent, DEFAULT_TIME, type RecurrenceRule } from '#/rules/agenda/record';
+import { nextHour, readTypedEvent } from '#/rules/agenda/typedEvent';
+
+/** An event as its form holds it. What the form does not ask stays as it is. */
+export type EventDraft = Pick<AgendaEvent, 'title' | 'category' | 'date' | 'location' | 'notes'> & {
+  durationMin?: number;
+  priority?: AgendaEvent['priority'];
+  childId: string | null;
+  recur: RecurrenceRule | null;
+};
+
+/** What is being written: a new event, or one as a day shows it. */
+export type Editing = {
+  draft: EventDraft;
+  event?: AgendaEvent;
+  /** Begun from nothing, so that what is typed outlives a closed sheet. */
+  isBlank?: boolean;
+};
+
+const EMPTY: EventDraft = {
+  title: '',
+  category: 'other',
+  date: '',
+  location: '',
+  notes: '',
+  childId: null,
+  recur: null,
+};
+
+export const draftOf = (fields: Partial<EventDraft>): EventDraft => ({ ...EMPTY, ...fields });
+
+const AN_HOUR = 60;
+
+/** A new event on a day: at the minute that was pointed to, else at the next full hour that is free. */
+export function newOn(
+  day: DayKey,
+  agenda: readonly AgendaEvent[],
+  minute?: number,
+  now: Date = new Date(),
+): Editing {
+  const from = minutesOfDay(day === dayKey(now) ? nextHour(now) : `${day}T${DEFAULT_TIME}`) ?? 0;
+  const slots = getFreeSlots(agenda, { date: day, dayStart: from, minBlock: AN_HOUR, buffer: 0 });
+  const hours = slots.map(({ startMin, endMin }) => ({
+    at: Math.ceil(startMin / AN_HOUR) * AN_HOUR,
+    endMin,
+  }));
+  const free = hours.find(({ at, endMin }) => at + AN_HOUR <= endMin)?.at ?? from;
+  return {
+    draft: draftOf({ date: `${day}T${clockText(minute ?? free)}` }),
+    isBlank: minute === undefined,
+  };
+}
+
+export function editOf(event: AgendaEvent): Editing {
+  const { title, category, date, location, notes, durationMin, priority, childId, recur } = event;
+  return {
+    event,
+    draft: {
+      ...{ title, category, date, location, notes, durationMin, priority },
+      childId: childId ?? null,
+      recur: recur ?? null,
+    },
+  };
+}
+
+export const fromLine = (line: string, now?: Date): Editing => ({
+  draft: draftOf(readTypedEvent(line, now)),
+});
+
+/** The next day ahead on which the preset's hour is still to come. */
+export function presetDefaultDate({ daysOffset = 0, hour = 9 }: KidPreset, now: Date = new Date()): string {
+  const at = (days: number) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + days, hour);
+  const isNear = at(daysOffset).getTime() - now.getTime() <= 60_000;
+  return `${dayKey(at(daysOffset + Number(isNear)))}T${clockText(hour * 60)}`;
+}
+
+export const fromPreset = (preset: KidPreset): Editing => ({
+  draft: draftOf({
+    title: t(`agenda.kidPresets.${preset.key}`),
+    category: preset.category,
+    date: presetDefaultDate(preset),
+  }),
+});
+
+/**
+ * Words that name a day or a time count in the title, too: "Dentista mañana a las 5" is the dentist, tomorrow at five.
+ * A date that was chosen by hand stands.
+ */
+export function asSaid<Draft extends { title: string; date: string }>(draft: Draft, guessed: Draft): Draft {
+  if (draft.date !== guessed.date || draft.title === guessed.title) return draft;
+  const said = readTypedEvent(draft.title);
+  return said.date ? { ...draft, ...said } : draft;
+}
+
+/** What of an event has changed; nothing else is written. */
+export function changesOf(draft: EventDraft, before: EventDraft): EventPatch {
+  const fields = Object.keys(draft) as (keyof EventDraft)[];
+  return Object.fromEntries(
+    fields.filter((field) => draft[field] !== before[field]).map((field) => [field, draft[field]]),
+  );
+}

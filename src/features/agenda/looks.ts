@@ -1,0 +1,35 @@
+import { CATEGORY_LOOKS, type EventCategory } from '#/data/agenda/categories';
+import { t } from '#/i18n/t';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import type { TaskSource } from '#/rules/agenda/tasks';
+import { useColors } from '#/ui/theme';
+
+const known = (category: string | undefined): EventCategory =>
+  category && Object.hasOwn(CATEGORY_LOOKS, category) ? (category as EventCategory) : 'other';
+
+export const lookOf = (category: string | undefined) => CATEGORY_LOOKS[known(category)];
+export const categoryName = (category: string | undefined): string => t(`agenda.cat.${known(category)}`);
+
+/** The colour that a kind of event wears in the mode in force. */
+export function useCategoryColour(): (category: string | undefined) => string {
+  const { danger, modules } = useColors();
+  return (category) => {
+    const { colour } = lookOf(category);
+    return colour === 'danger' ? danger : modules[colour].from;
+  };
+}
+
+/** What an event is called; one without a name goes by its kind. */
+export const nameOf = ({ title, category }: Pick<AgendaEvent, 'title' | 'category'>): string =>
+  title.trim() || categoryName(category);
+
+export const SOURCE_ICONS: Record<TaskSource | 'agenda', string> = {
+  exercise: 'barbell',
+  chore: 'sparkles',
+  mealprep: 'restaurant',
+  shopping: 'cart',
+  habit: 'checkmark-done',
+  meds: 'medkit',
+  reminder: 'notifications',
+  agenda: 'calendar',
+};

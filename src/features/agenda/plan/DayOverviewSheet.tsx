@@ -1,0 +1,165 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { dayKey } from '#/core/days';
+import { t } from '#/i18n/t';
+import { fmtDuration, fmtTime } from '#/i18n/time';
+import { planDay } from '#/rules/agenda/placement';
+import { aiDayPlanAdvice } from '#/services/ai/prompts/day';
+import { isProxyConfigured } from '#/services/proxy';
+import { deferEvent } from '#/state/actions/agenda';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { BarRow } from '#/ui/charts/Limits';
+import { InColumn } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Facts } from '#/ui/surfaces/Fold';
+import { Dashed, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useNewest } from '#/ui/useNewest';
+import { lookOf, nameOf, useCategoryColour } from '../looks';
+import { placeToday, undated } from './placing';
+
+const MOST_SLOTS = 5;
+
+/** How full today is: what comes next, where there is room, what waits for a day, and what could wait. */
+export function DayOverviewSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  return (
+    <PageSheet visible={visible} onClose={onClose} title={t('agenda.plan.title')}>
+      {visible ? <Overview onClose={onClose} /> : null}
+    </PageSheet>
+  );
+}
+
+function Overview({ onClose }: { onClose: () => void }) {
+  const app = useApp();
+  const colourOf = useCategoryColour();
+  const { once } = useOnce();
+  const { agenda } = app;
+  const { load, free, next, deferable, summary } = planDay(agenda, { date: dayKey() });
+  const waiting = undated(agenda);
+
+  const defer = () => {
+    onClose();
+    withUndo(app, t('agenda.plan.deferred', { count: deferable.length }), () => {
+      for (const event of deferable) deferEvent(app, event);
+    });
+  };
+
+  if (!load.count && !waiting.length) {
+    return (
+      <Dashed>
+        <Words tone="secondary">{t('agenda.plan.empty')}</Words>
+      </Dashed>
+    );
+  }
+  return (
+    <>
+      {load.count > 0 ? (
+        <>
+          <InColumn>
+            <Words as="displayMedium">{t(`agenda.plan.level.${load.level}`)}</Words>
+          </InColumn>
+          <Panel plain>
+            <BarRow
+              title={t('agenda.plan.load')}
+              value={t('agenda.plan.bookedOf', {
+                booked: fmtDuration(load.bookedMin),
+                cap: fmtDuration(load.capacityMin),
+              })}
+              share={load.ratio}
+              note={load.collisions ? t('agenda.plan.collisions', { count: load.collisions }) : undefined}
+            />
+          </Panel>
+          <Advice summary={summary} />
+          {next ? (
+            <>
+              <Heading>{t('agenda.plan.next')}</Heading>
+              <Panel>
+                <Thing
+                  icon={lookOf(next.category).icon}
+                  color={colourOf(next.category)}
+                  title={nameOf(next)}
+                  note={fmtTime(next.date)}
+                />
+              </Panel>
+            </>
+          ) : null}
+          {free.length > 0 ? (
+            <>
+              <Heading>{t('agenda.plan.freeSlots')}</Heading>
+              <Facts
+                items={free.slice(0, MOST_SLOTS).map(({ start, end, lengthMin }) => ({
+                  label: `${fmtTime(start)}–${fmtTime(end)}`,
+                  value: fmtDuration(lengthMin),
+                }))}
+              />
+            </>
+          ) : null}
+        </>
+      ) : null}
+      {waiting.length > 0 ? (
+        <>
+          <Heading>{t('agenda.plan.waiting')}</Heading>
+          <Panel>
+            {waiting.map((event) => (
+              <Thing
+                key={event.id}
+                icon={lookOf(event.category).icon}
+                color={colourOf(event.category)}
+                title={nameOf(event)}
+              />
+            ))}
+          </Panel>
+          <PrimaryButton
+            fullWidth
+            leadingIcon="grid-outline"
+            title={t('agenda.plan.placeCta', { count: waiting.length })}
+            onPress={() => once(() => placeToday(app) && onClose())}
+          />
+        </>
+      ) : null}
+      {load.level === 'overloaded' && deferable.length > 0 ? (
+        <PrimaryButton
+          fullWidth
+          variant={waiting.length ? 'secondary' : 'primary'}
+          title={t('agenda.plan.defer', { count: deferable.length })}
+          onPress={() => once(defer)}
+        />
+      ) : null}
+    </>
+  );
+}
+
+/** A word of the AI's about the day; where none comes, nothing is missing. */
+function Advice({ summary }: { summary: Parameters<typeof aiDayPlanAdvice>[0] }) {
+  const { ink } = useAccentColours();
+  const { busy, ask } = useNewest();
+  const [advice, setAdvice] = useState('');
+  const of = JSON.stringify(summary);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the day is asked about when it is another
+  useEffect(() => {
+    if (!isProxyConfigured()) return;
+    void ask(() => aiDayPlanAdvice(summary)).then((told) => told && setAdvice(told.answer?.trim() ?? ''));
+  }, [of, ask]);
+  if (!busy && !advice) return null;
+  return (
+    <View style={styles.advice} aria-live="polite">
+      <Icon name="sparkles" size={22} color={ink} />
+      <Words as="bodyLarge" tone={busy ? 'secondary' : undefined} style={styles.words}>
+        {busy ? t('agenda.plan.adviceLoading') : advice}
+      </Words>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  advice: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  words: { flex: 1 },
+});

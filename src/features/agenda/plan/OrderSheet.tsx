@@ -1,0 +1,109 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { clockText, type DayKey } from '#/core/days';
+import { t } from '#/i18n/t';
+import { fmtHM, fmtTime } from '#/i18n/time';
+import { buildOrderProposal } from '#/rules/agenda/order';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { moveEvent } from '#/state/actions/agenda';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useOnce } from '#/ui/secondTap';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
+import { lookOf, nameOf, useCategoryColour } from '../looks';
+
+/** The movable events of a day, one after another. What is moved is moved on that day only. */
+export function OrderSheet({ day, onClose }: { day: DayKey | null; onClose: () => void }) {
+  const app = useApp();
+  const { agenda } = app;
+  const { once } = useOnce();
+  const shown = useKept(day);
+  const order = useMemo(() => (shown ? buildOrderProposal(agenda, shown) : null), [agenda, shown]);
+  const moves = order?.proposal ?? [];
+
+  const apply = () => {
+    onClose();
+    withUndo(app, t('agendaPro.orden.applied', { count: moves.length }), () => {
+      for (const { e, startMin } of moves) moveEvent(app, e, `${shown}T${clockText(startMin)}`);
+    });
+  };
+
+  const rows = order
+    ? [
+        ...moves.map(({ e, startMin }) => ({
+          e,
+          at: startMin,
+          isMoved: true,
+          note: t('agendaPro.orden.moved', {
+            from: fmtTime(e.date),
+            time: fmtHM(Math.floor(startMin / 60), startMin % 60),
+          }),
+        })),
+        ...order.essentials.map((e) => row(e, t('agendaPro.orden.fixed', { time: fmtTime(e.date) }))),
+        ...order.stays.map((e) => row(e, t('agendaPro.orden.keeps', { time: fmtTime(e.date) }))),
+        ...order.noFit.map((e) => row(e, t('agendaPro.orden.noFit'))),
+      ].sort((a, b) => a.at - b.at)
+    : [];
+
+  return (
+    <BottomSheet
+      visible={day !== null}
+      onClose={onClose}
+      title={t('agendaPro.orden.title')}
+      snapPoints={[640]}
+      footer={
+        <PrimaryButton
+          size="lg"
+          fullWidth
+          leadingIcon={moves.length ? 'checkmark' : undefined}
+          title={moves.length ? t('agendaPro.orden.apply', { count: moves.length }) : t('common.ok')}
+          onPress={() => (moves.length ? once(apply) : onClose())}
+        />
+      }
+    >
+      <View style={styles.rows}>
+        <Words tone="secondary">{t(moves.length ? 'agendaPro.orden.why' : 'agendaPro.orden.nothing')}</Words>
+        {rows.map(({ e, note, isMoved }) => (
+          <Row key={e.id} event={e} note={note} isMoved={isMoved} />
+        ))}
+      </View>
+    </BottomSheet>
+  );
+}
+
+const row = (e: AgendaEvent, note: string) => ({
+  ...{ e, note, isMoved: false },
+  at: Number(e.date.slice(11, 13)) * 60 + Number(e.date.slice(14, 16)),
+});
+
+function Row({ event, note, isMoved }: { event: AgendaEvent; note: string; isMoved: boolean }) {
+  const colourOf = useCategoryColour();
+  return (
+    <View style={styles.row}>
+      <Icon
+        name={lookOf(event.category).icon}
+        size={20}
+        color={colourOf(event.category)}
+        style={styles.icon}
+      />
+      <View style={styles.words}>
+        <Words as="h4">{nameOf(event)}</Words>
+        <Words as="bodySmall" tone={isMoved ? 'primary' : 'secondary'}>
+          {note}
+        </Words>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { gap: spacing.md, paddingBottom: spacing.lg },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  icon: { width: 24 },
+  words: { flex: 1 },
+});

@@ -1,0 +1,241 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { parseDay } from '#/core/days';
+import { capitalise, facts } from '#/core/text';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { fmtDuration, fmtHM, longDate } from '#/i18n/time';
+import type { PlanBlock } from '#/rules/agenda/dayPlan';
+import { eventOfBlock, notYetPlanned } from '#/rules/agenda/planned';
+import { addEvents } from '#/state/actions/agenda';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Tick } from '#/ui/choices/Tick';
+import { InColumn } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Fold } from '#/ui/surfaces/Fold';
+import { Dashed, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Thinking } from '#/ui/talk/Talk';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { DayRibbon } from '#/ui/time/DayRibbon';
+import { useKept } from '#/ui/useKept';
+import { SOURCE_ICONS } from '../looks';
+import { useDayFrame } from '../useDayFrame';
+import type { Horizon, PlanOnShow } from './usePlans';
+
+/** So many days of a plan stand open; the rest of a month is folded. */
+const OPEN_DAYS = 7;
+
+type PlannedDay = { day: string; blocks: PlanBlock[]; fixed: PlanBlock[] };
+
+const keyOf = (day: string, { id }: PlanBlock) => `${day}/${id}`;
+
+/** What is due, laid into the free time: a tick each, and one button that takes what is ticked into the agenda. */
+export function PlanSheet({
+  plan,
+  onClose,
+  onHorizon,
+  onWork,
+}: {
+  plan: PlanOnShow | null;
+  onClose: () => void;
+  onHorizon: (horizon: Horizon) => void;
+  onWork: () => void;
+}) {
+  const app = useApp();
+  const shown = useKept(plan);
+  const { once } = useOnce();
+  const [off, setOff] = useState<{ of: PlanOnShow | null; keys: string[] }>({ of: null, keys: [] });
+  const left = off.of === shown ? off.keys : [];
+  const days = useMemo(
+    (): PlannedDay[] =>
+      (shown?.days ?? [])
+        .map(({ dayKey: day, blocks }) => ({
+          day,
+          blocks: notYetPlanned(blocks, app.agenda, day),
+          fixed: blocks.filter(({ fixed }) => fixed),
+        }))
+        .filter(({ blocks }) => blocks.length),
+    [shown, app.agenda],
+  );
+  const chosen = days.flatMap(({ day, blocks }) =>
+    blocks.filter((block) => !left.includes(keyOf(day, block))).map((block) => eventOfBlock(block, day)),
+  );
+  const toggle = (key: string) =>
+    setOff({ of: shown, keys: left.includes(key) ? left.filter((one) => one !== key) : [...left, key] });
+
+  const add = () => {
+    onClose();
+    withUndo(app, t('agendaPro.plan.added', { count: chosen.length }), () => addEvents(app, chosen));
+  };
+
+  const list = (some: readonly PlannedDay[]) =>
+    some.map((one) => (
+      <Day key={one.day} {...one} isAlone={shown?.horizon === 'day'} left={left} onToggle={toggle} />
+    ));
+  const summary = shown?.ai && pick(shown.ai.summaryEs, shown.ai.summaryEn);
+
+  return (
+    <PageSheet
+      visible={plan !== null}
+      onClose={onClose}
+      title={shown ? t(`agendaPro.plan.title.${shown.horizon}`) : ''}
+      footer={
+        chosen.length > 0 ? (
+          <PrimaryButton
+            size="lg"
+            fullWidth
+            leadingIcon="calendar-outline"
+            title={t('agendaPro.plan.add', { count: chosen.length })}
+            onPress={() => once(add)}
+          />
+        ) : undefined
+      }
+    >
+      {!shown || shown.loading ? (
+        <Thinking>{t('agendaPro.plan.loading')}</Thinking>
+      ) : (
+        <>
+          {summary ? <Advice text={summary} tips={shown.ai?.tips ?? []} /> : null}
+          {days.length ? (
+            list(days.slice(0, OPEN_DAYS))
+          ) : (
+            <Dashed>
+              <Words tone="secondary">{t(`agendaPro.plan.empty.${shown.horizon}`)}</Words>
+            </Dashed>
+          )}
+          {days.length > OPEN_DAYS ? (
+            <Fold
+              title={t('agendaPro.plan.later')}
+              note={t('agendaPro.plan.days', { count: days.length - OPEN_DAYS })}
+            >
+              {list(days.slice(OPEN_DAYS))}
+            </Fold>
+          ) : null}
+          {shown.unplaced.length > 0 ? (
+            <InColumn>
+              <Words tone="secondary">
+                {t('agendaPro.plan.noRoom', { things: shown.unplaced.map(({ title }) => title).join(', ') })}
+              </Words>
+            </InColumn>
+          ) : null}
+          <View style={styles.more}>
+            {(['day', 'week', 'month'] as const)
+              .filter((horizon) => horizon !== shown.horizon)
+              .map((horizon) => (
+                <PillButton
+                  key={horizon}
+                  icon="color-wand-outline"
+                  title={t(`agendaPro.plan.cta.${horizon}`)}
+                  onPress={() => onHorizon(horizon)}
+                />
+              ))}
+            <PillButton icon="briefcase-outline" title={t('workHours.title')} onPress={onWork} />
+          </View>
+        </>
+      )}
+    </PageSheet>
+  );
+}
+
+function Advice({ text, tips }: { text: string; tips: readonly string[] }) {
+  const { ink } = useAccentColours();
+  return (
+    <View style={styles.advice}>
+      <Icon name="sparkles" size={22} color={ink} />
+      <View style={styles.words}>
+        <Words as="bodyLarge">{text}</Words>
+        {tips.map((tip) => (
+          <Words key={tip} as="bodySmall" tone="secondary">
+            {tip}
+          </Words>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const clock = (minutes: number) => fmtHM(Math.floor(minutes / 60) % 24, minutes % 60);
+
+function Day({
+  day,
+  blocks,
+  fixed,
+  isAlone,
+  left,
+  onToggle,
+}: PlannedDay & { isAlone: boolean; left: readonly string[]; onToggle: (key: string) => void }) {
+  const { work } = useDayFrame(day);
+  return (
+    <>
+      {isAlone ? (
+        <InColumn>
+          <DayRibbon
+            hours
+            height={46}
+            pieces={[
+              ...work.map(([from, to]) => ({
+                ...{ key: `work${from}`, from, to, icon: 'briefcase', look: 'quiet' as const },
+              })),
+              // A pill takes five minutes: nobody sees that on a ribbon.
+              ...fixed
+                .filter(({ durationMin }) => durationMin >= 20)
+                .map(({ id, source, startMin, endMin }) => ({
+                  ...{
+                    key: id,
+                    from: startMin,
+                    to: endMin,
+                    icon: SOURCE_ICONS[source],
+                    look: 'soft' as const,
+                  },
+                })),
+              ...blocks
+                .filter((block) => !left.includes(keyOf(day, block)))
+                .map(({ id, source, startMin, endMin }) => ({
+                  ...{ key: id, from: startMin, to: endMin, icon: SOURCE_ICONS[source] },
+                })),
+            ]}
+          />
+        </InColumn>
+      ) : (
+        <Heading>{capitalise(longDate(parseDay(day)!))}</Heading>
+      )}
+      <Panel>
+        {blocks.map((block) => {
+          const key = keyOf(day, block);
+          const isOn = !left.includes(key);
+          return (
+            <Thing
+              key={key}
+              leading={<Tick square done={isOn} label={block.title} onPress={() => onToggle(key)} />}
+              title={block.title}
+              note={facts(clock(block.startMin), fmtDuration(block.durationMin))}
+              onPress={() => onToggle(key)}
+              trailing={null}
+            />
+          );
+        })}
+      </Panel>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  advice: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  words: { flex: 1, gap: spacing.xs },
+  more: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.cardPad,
+    marginTop: spacing.sm,
+  },
+});

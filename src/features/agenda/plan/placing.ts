@@ -1,0 +1,32 @@
+import { dayKey } from '#/core/days';
+import { t } from '#/i18n/t';
+import { placeDay, waitsForPlace } from '#/rules/agenda/placement';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { showToast } from '#/services/toast';
+import { changeEvent } from '#/state/actions/agenda';
+import type { AppState } from '#/state/app';
+import { withUndo } from '#/state/undo';
+
+/** Events that wait for a day. */
+export const undated = (agenda: readonly AgendaEvent[]): AgendaEvent[] => agenda.filter(waitsForPlace);
+
+/** Finds a time today for all that has none. False where nothing fits. */
+export function placeToday(app: AppState): boolean {
+  const { placed, unplaced } = placeDay(app.agenda, { date: dayKey() });
+  if (!placed.length) {
+    showToast({
+      tone: 'warn',
+      title: t('agenda.plan.placeNoneTitle'),
+      message: t('agenda.plan.placeNoneBody', { count: unplaced.length }),
+    });
+    return false;
+  }
+  const note = unplaced.length
+    ? t('agenda.plan.placeSomeBody', { placed: placed.length, unplaced: unplaced.length })
+    : t('agenda.plan.placeDoneBody', { count: placed.length });
+  withUndo(app, note, () => {
+    for (const { id, dateISO, durationMin } of placed)
+      changeEvent(app, { id, date: '' }, { date: dateISO, durationMin, placedBy: 'coach' }, 'all');
+  });
+  return true;
+}

@@ -1,0 +1,274 @@
+import { useMemo, useState } from 'react';
+import { PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { clockText, dayKey, HOUR, minuteOfDay, parseDay } from '#/core/days';
+import { clamp, readNumber } from '#/core/read';
+import { t } from '#/i18n/t';
+import { fmtTime, longDate } from '#/i18n/time';
+import { localText, momentOf, type Reminder } from '#/rules/agenda/record';
+import { nextTimeOf } from '#/rules/agenda/reminder';
+import { nextHour } from '#/rules/agenda/typedEvent';
+import { showToast } from '#/services/toast';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { DateDialog } from '#/ui/fields/DateDialog';
+import { seedDate } from '#/ui/fields/dateValue';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
+import { asSaid } from '../event/draft';
+import { dayName } from '../event/When';
+import { mayRemind, useNobodyReminds } from '../scheduleEventReminder';
+import { Bow, threadPath } from './Bow';
+
+type Draft = { title: string; date: string; repeat: 'none' | 'daily' };
+type Birthday = { title: string; day: string };
+
+export type Writing = { kind: Reminder['kind']; reminder?: Reminder };
+
+async function tellIfNobody(): Promise<void> {
+  if (await mayRemind()) return;
+  showToast({ tone: 'warn', title: t('reminders.saved'), message: t('agenda.nobodyReminds') });
+}
+
+/** Writes or changes a reminder, or a birthday. */
+export function ReminderSheet({ writing, onClose }: { writing: Writing | null; onClose: () => void }) {
+  const shown = useKept(writing);
+  if (!shown) return null;
+  const Form = shown.kind === 'birthday' ? BirthdayForm : ReminderForm;
+  return <Form visible={writing !== null} reminder={shown.reminder} onClose={onClose} />;
+}
+
+type Props = { visible: boolean; reminder?: Reminder; onClose: () => void };
+
+const isPast = ({ date, repeat }: Draft) =>
+  repeat === 'none' && (momentOf(date)?.getTime() ?? 0) <= Date.now();
+
+function ReminderForm({ visible, reminder, onClose }: Props) {
+  const app = useApp();
+  const isOff = useNobodyReminds('reminders');
+  const when = momentOf(reminder?.dateISO);
+  // Each opening begins with the hour that is next by then.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an open sheet keeps what it began with
+  const initial = useMemo<Draft>(
+    () => ({
+      title: reminder?.title ?? '',
+      date: when ? localText(when) : nextHour(new Date()),
+      repeat: reminder?.repeat === 'daily' ? 'daily' : 'none',
+    }),
+    [reminder, visible],
+  );
+  const said = (draft: Draft) => (reminder ? draft : asSaid(draft, initial));
+  const fields: RecordField<Draft>[] = [
+    {
+      ...{ key: 'title', kind: 'title', placeholder: t('reminders.form.placeholder') },
+      label: t(reminder ? 'reminders.form.edit' : 'reminders.form.new'),
+      missing: t('reminders.errors.title'),
+    },
+    {
+      ...{ key: 'date', kind: 'own', label: t('agenda.field.dateTime') },
+      render: (_, change, draft) => <OnThread date={said(draft as Draft).date} onChange={change} />,
+      problem: (draft) => (isPast(said(draft)) ? t('reminders.errors.past') : null),
+    },
+    {
+      ...{ key: 'repeat', kind: 'own', label: t('agenda.recur.label') },
+      render: (value, change) => (
+        <PillChoice
+          label={t('agenda.recur.label')}
+          value={value as Draft['repeat']}
+          options={[
+            { key: 'none' as const, label: t('reminders.repeat.once') },
+            { key: 'daily' as const, icon: 'repeat', label: t('reminders.repeat.daily') },
+          ]}
+          onChange={change}
+        />
+      ),
+    },
+  ];
+  const nextOf = (draft: Draft) => {
+    const { date, repeat } = said(draft);
+    return nextTimeOf({ kind: 'reminder', repeat, dateISO: momentOf(date)?.toISOString() } as Reminder);
+  };
+  return (
+    <RecordSheet<Draft>
+      visible={visible}
+      onClose={onClose}
+      fields={fields}
+      initial={initial}
+      draftName={reminder ? undefined : 'reminder'}
+      follows={(draft) => {
+        const next = nextOf(draft);
+        if (isOff) return t('agenda.nobodyReminds');
+        if (!next || isPast(said(draft))) return null;
+        const hours = Math.round((next.getTime() - Date.now()) / HOUR);
+        return hours < 1 ? t('reminders.follows.soon') : t('reminders.follows.hours', { count: hours });
+      }}
+      action={(draft) => {
+        if (reminder) return t('common.save');
+        const day = said(draft).date.slice(0, 10);
+        const name = dayName(day).toLowerCase();
+        return draft.repeat === 'daily' ? t('reminders.form.daily') : t('reminders.form.on', { day: name });
+      }}
+      onSave={(typed) => {
+        const { title, date, repeat } = said(typed);
+        const fieldsOf = { title: title.trim(), repeat, dateISO: momentOf(date)!.toISOString() };
+        if (reminder) app.updateReminder(reminder.id, { ...fieldsOf, done: false, doneOn: undefined });
+        else app.addReminder({ kind: 'reminder', ...fieldsOf });
+        void tellIfNobody();
+      }}
+    />
+  );
+}
+
+function BirthdayForm({ visible, reminder, onClose }: Props) {
+  const app = useApp();
+  const isOff = useNobodyReminds('reminders');
+  const { month, day } = reminder ?? {};
+  const known = month && day ? nextTimeOf(reminder!) : null;
+  const read = (draft: Birthday) => {
+    const date = parseDay(draft.day);
+    return date && { month: date.getMonth() + 1, day: date.getDate() };
+  };
+  return (
+    <RecordSheet<Birthday>
+      visible={visible}
+      onClose={onClose}
+      initial={{ title: reminder?.title ?? '', day: known ? dayKey(known) : '' }}
+      draftName={reminder ? undefined : 'birthday'}
+      fields={[
+        {
+          ...{ key: 'title', kind: 'title', placeholder: t('reminders.form.whose') },
+          label: t('reminders.form.birthday'),
+          missing: t('reminders.errors.name'),
+        },
+        {
+          ...{ key: 'day', kind: 'day', icon: 'gift-outline', label: t('reminders.form.day') },
+          missing: t('reminders.errors.day'),
+        },
+      ]}
+      follows={(draft) => {
+        const on = read(draft);
+        if (isOff) return t('agenda.nobodyReminds');
+        if (!on) return t('reminders.follows.everyYear');
+        const next = nextTimeOf({ kind: 'birthday', ...on } as Reminder);
+        return next && t('reminders.follows.birthday', { day: longDate(next), time: fmtTime(next) });
+      }}
+      action={reminder ? t('common.save') : t('reminders.form.addBirthday')}
+      onSave={(draft) => {
+        const fields = { title: draft.title.trim(), ...read(draft) };
+        if (reminder) app.updateReminder(reminder.id, fields);
+        else app.addReminder({ kind: 'birthday', repeat: 'yearly', ...fields });
+        void tellIfNobody();
+      }}
+    />
+  );
+}
+
+const [FIRST, LAST] = [7, 22];
+const QUARTER = 15;
+const HOURS = [9, 12, 15, 18, 21];
+const THREAD_HEIGHT = 84;
+
+/** The time of day as a place on a thread: the bow slides along it, a quarter of an hour at a time. */
+function OnThread({ date, onChange }: { date: string; onChange: (date: string) => void }) {
+  const { width: windowWidth } = useWindowDimensions();
+  const { accent, soft, ink } = useAccentColours();
+  const [open, setOpen] = useState<'date' | 'time' | null>(null);
+  const [width, setWidth] = useState(0);
+  const day = date.slice(0, 10);
+  const moment = momentOf(date) ?? new Date();
+  const minute = minuteOfDay(moment);
+  const room = width || Math.min(windowWidth, 560) - 2 * spacing.xl;
+  const xOf = (minutes: number) => (clamp(minutes / 60 - FIRST, 0, LAST - FIRST) / (LAST - FIRST)) * room;
+  const at = (x: number) => {
+    const minutes = FIRST * 60 + (clamp(x, 0, room) / room) * (LAST - FIRST) * 60;
+    return Math.round(minutes / QUARTER) * QUARTER;
+  };
+  const slide = (minutes: number) => {
+    const next = clamp(minutes, 0, 1425);
+    if (next !== minute) onChange(`${day}T${clockText(next)}`);
+  };
+  const pull = PanResponder.create({
+    onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > 4 && Math.abs(dx) > Math.abs(dy),
+    onPanResponderMove: ({ nativeEvent }) => slide(at(readNumber(nativeEvent.locationX) ?? 0)),
+    onPanResponderTerminationRequest: () => false,
+  });
+  const pick = (picked: Date | null) => {
+    setOpen(null);
+    if (!picked) return;
+    onChange(
+      open === 'date' ? `${dayKey(picked)}T${date.slice(11)}` : `${day}T${clockText(minuteOfDay(picked))}`,
+    );
+  };
+  const time = fmtTime(date);
+  return (
+    <View style={styles.when} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <View style={styles.line}>
+        <ScalePressable
+          accessibilityLabel={t('dateField.a11yDate', { value: dayName(day) })}
+          haptic={8}
+          dim={0.6}
+          onPress={() => setOpen('date')}
+          style={styles.day}
+        >
+          <Words as="h3">{dayName(day)}</Words>
+          <Icon name="chevron-down" size={16} color={ink} />
+        </ScalePressable>
+        <ScalePressable
+          accessibilityLabel={t('dateField.a11yTime', { value: time })}
+          haptic={8}
+          dim={0.6}
+          onPress={() => setOpen('time')}
+          style={styles.day}
+        >
+          <Words as="numericLarge">{time}</Words>
+        </ScalePressable>
+      </View>
+      <View
+        {...pull.panHandlers}
+        accessible
+        role="slider"
+        aria-label={t('reminders.form.time')}
+        aria-valuetext={time}
+        accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+        onAccessibilityAction={({ nativeEvent }) =>
+          slide(minute + (nativeEvent.actionName === 'increment' ? QUARTER : -QUARTER))
+        }
+        style={styles.thread}
+      >
+        <View style={styles.drawing}>
+          <Svg width={room + 2 * spacing.xl} height={THREAD_HEIGHT}>
+            <Path
+              d={threadPath(room + 2 * spacing.xl, 40, xOf(minute) + spacing.xl)}
+              stroke={accent}
+              strokeWidth={3}
+              fill="none"
+            />
+            <Bow x={xOf(minute) + spacing.xl} y={40} scale={0.62} color={accent} fill={soft} />
+          </Svg>
+        </View>
+        {HOURS.filter((hour) => Math.abs(xOf(hour * 60) - xOf(minute)) > 32).map((hour) => (
+          <View key={hour} style={[styles.hour, { left: xOf(hour * 60) - 15 }]}>
+            <Words as="caption" tone="secondary">
+              {hour}
+            </Words>
+          </View>
+        ))}
+      </View>
+      <DateDialog open={open} value={seedDate(date)} onDone={pick} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  when: { paddingTop: spacing.sm },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  day: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+  thread: { height: THREAD_HEIGHT },
+  drawing: { position: 'absolute', left: -spacing.xl, pointerEvents: 'none' },
+  hour: { position: 'absolute', top: 62, width: 30, alignItems: 'center', pointerEvents: 'none' },
+});

@@ -1,0 +1,61 @@
+import { useEffect, useState } from 'react';
+import { instead } from '#/core/failure';
+import { t } from '#/i18n/t';
+import { momentOf } from '#/rules/agenda/record';
+import { nextOccurrence } from '#/rules/agenda/recurrence';
+import { getPermissionStatus } from '#/services/notifications/delivery';
+import { primeAndRequestNotifications } from '#/services/notifications/permission';
+import { getNotifPrefs } from '#/services/notifications/prefs';
+import { reminders } from '#/services/reminders/registry';
+import { createFlag } from '#/storage/stored';
+
+/** The app asks once in its life. Whoever said no finds the switch in the settings. */
+const wasAsked = createFlag('@gavro:agenda_notices_asked');
+
+/** Whether the phone may show notices; asks for it the first time that somebody wants to be reminded. */
+export async function mayRemind(): Promise<boolean> {
+  const status = await getPermissionStatus();
+  if (status !== 'undetermined' || (await wasAsked.get())) return status === 'granted';
+  await wasAsked.set(true);
+  if (!(await primeAndRequestNotifications(t('agenda.notifPrime')))) return false;
+  await reminders.arm();
+  return true;
+}
+
+type Timed = Parameters<typeof nextOccurrence>[0];
+
+/** Whether an event still begins, so that there is something to remind of. */
+export const isToCome = (event: Timed, now: Date = new Date()): boolean =>
+  Boolean(momentOf(event?.date) && nextOccurrence(event, now));
+
+/**
+ * An event is reminded of by itself, as long as notices are allowed: this asks for that where it is needed, and answers
+ * whether anybody will remind of it. What has begun needs nobody.
+ */
+export async function scheduleEventReminder(event: Timed): Promise<boolean> {
+  if (!isToCome(event)) return true;
+  const { masterEnabled, agendaEvents } = await getNotifPrefs();
+  return masterEnabled && agendaEvents && (await mayRemind().catch(instead(false)));
+}
+
+/** Whether notices are off for good, as far as it is known. */
+export function useNobodyReminds(kind: 'events' | 'reminders' = 'events'): boolean {
+  const [isOff, setOff] = useState(false);
+  useEffect(() => {
+    let isHere = true;
+    const look = async () => {
+      const [status, prefs, asked] = await Promise.all([
+        getPermissionStatus(),
+        getNotifPrefs(),
+        wasAsked.get(),
+      ]);
+      const isSwitchedOff = !prefs.masterEnabled || (kind === 'events' && !prefs.agendaEvents);
+      if (isHere) setOff(isSwitchedOff || status === 'denied' || (status === 'undetermined' && asked));
+    };
+    look().catch(instead(undefined));
+    return () => {
+      isHere = false;
+    };
+  }, [kind]);
+  return isOff;
+}

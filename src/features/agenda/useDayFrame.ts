@@ -1,0 +1,22 @@
+import { useMemo } from 'react';
+import type { DayKey } from '#/core/days';
+import { holidayFor } from '#/rules/agenda/holidays';
+import { workBusyIntervals } from '#/rules/agenda/workHours';
+import { isFreeDay } from '#/rules/freeday/freeTime';
+import { useApp } from '#/state/app';
+
+/** What frames a day besides its events: whether it is free, why, and the hours of work. */
+export function useDayFrame(day: DayKey) {
+  const { freeTime, profile, personalization } = useApp();
+  const country = profile?.country;
+  const workHours = personalization?.workHours;
+  return useMemo(() => {
+    const isFree = isFreeDay(day, freeTime, { country });
+    return {
+      isFree,
+      workHours,
+      work: workBusyIntervals(workHours, { isFreeDay: isFree }),
+      holiday: holidayFor(day, { country })?.name ?? null,
+    };
+  }, [day, freeTime, country, workHours]);
+}

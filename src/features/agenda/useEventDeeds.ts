@@ -1,0 +1,21 @@
+import { t } from '#/i18n/t';
+import { eventDay } from '#/rules/agenda/calendar';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { deleteEvent, toggleEvent } from '#/state/actions/agenda';
+import { useAppNow } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { askScope } from './event/scope';
+import { nameOf } from './looks';
+
+/** What can be done with an event wherever it is shown. */
+export function useEventDeeds() {
+  const app = useAppNow();
+  return {
+    toggle: (event: AgendaEvent): void => toggleEvent(app, event.id, eventDay(event) ?? undefined),
+    async remove(event: AgendaEvent): Promise<void> {
+      const scope = await askScope(event, 'delete');
+      if (scope)
+        withUndo(app, t('agenda.removed', { name: nameOf(event) }), () => deleteEvent(app, event, scope));
+    },
+  };
+}

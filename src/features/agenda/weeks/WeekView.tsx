@@ -1,0 +1,214 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type DayKey, minuteOfDay, parseDay } from '#/core/days';
+import { capitalise } from '#/core/text';
+import { t, weekdays } from '#/i18n/t';
+import { fmtTime, longDate } from '#/i18n/time';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { type WeekDay, type WeekNews, weekDays, weekNews } from '#/rules/agenda/weeks';
+import { useApp } from '#/state/app';
+import { radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { InColumn } from '#/ui/screen/Screen';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { DayRibbon } from '#/ui/time/DayRibbon';
+import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
+import { lookOf, nameOf, useCategoryColour } from '../looks';
+
+const [BEGIN, END] = [8, 22];
+const MOST_LINES = 3;
+
+const weekdayName = (day: DayKey) => weekdays('long')[parseDay(day)!.getDay()]!;
+
+function inWords(news: WeekNews): string {
+  switch (news.kind) {
+    case 'crossing':
+      return t('agendaPro.week.crossing', {
+        day: weekdayName(news.day),
+        one: nameOf(news.one),
+        other: nameOf(news.other),
+      });
+    case 'free':
+      return t('agendaPro.week.freeDay', { day: weekdayName(news.day) });
+    case 'empty':
+      return t('agendaPro.week.empty');
+    default:
+      return t('agendaPro.week.things', { count: news.count });
+  }
+}
+
+/** Seven days of light, and what is on at its hour. */
+export function WeekView({
+  day,
+  onDay,
+  onMove,
+}: {
+  /** Any of its days. */
+  day: DayKey;
+  onDay: (day: DayKey) => void;
+  onMove: (event: AgendaEvent) => void;
+}) {
+  const { agenda } = useApp();
+  const today = useToday();
+  const week = useMemo(() => weekDays(agenda, day), [agenda, day]);
+  const blocks = week.flatMap((one) => one.blocks);
+  const begin = Math.min(BEGIN, ...blocks.map(({ startMin }) => Math.floor(startMin / 60)));
+  const end = Math.min(24, Math.max(END, ...blocks.map(({ endMin }) => Math.ceil(endMin / 60))));
+  return (
+    <>
+      <InColumn>
+        <Words as="displayMedium" role="heading" aria-level={2}>
+          {inWords(weekNews(week, today))}
+        </Words>
+      </InColumn>
+      <View style={styles.week}>
+        {week.map((one) => (
+          <Day key={one.day} {...one} begin={begin} end={end} today={today} onDay={onDay} onMove={onMove} />
+        ))}
+      </View>
+    </>
+  );
+}
+
+function Day({
+  day,
+  blocks,
+  begin,
+  end,
+  today,
+  onDay,
+  onMove,
+}: WeekDay & {
+  begin: number;
+  end: number;
+  today: DayKey;
+  onDay: (day: DayKey) => void;
+  onMove: (event: AgendaEvent) => void;
+}) {
+  const colors = useColors();
+  const { ink } = useAccentColours();
+  const colourOf = useCategoryColour();
+  const now = minuteOfDay(new Date(useNow()));
+  const date = parseDay(day)!;
+  const [isToday, isPast] = [day === today, day < today];
+  const tone = isPast ? 'secondary' : undefined;
+  const isOver = (block: WeekDay['blocks'][number]) =>
+    isPast || block.done || (isToday && block.endMin <= now);
+  const toMove = isPast ? undefined : blocks.findLast((block) => block.clash)?.e;
+  const color = isToday ? ink : undefined;
+  return (
+    <View style={styles.day}>
+      <ScalePressable
+        accessibilityLabel={t('agendaPro.a11y.day', {
+          date: capitalise(longDate(date)),
+          count: blocks.length,
+        })}
+        haptic={8}
+        scaleTo={0.98}
+        dim={0.7}
+        onPress={() => onDay(day)}
+        style={styles.row}
+      >
+        <View style={styles.date}>
+          <Words
+            as="caption"
+            tone="secondary"
+            color={color}
+            maxFontSizeMultiplier={1.1}
+            style={styles.letter}
+          >
+            {weekdays('narrow')[date.getDay()]}
+          </Words>
+          <Words as="h3" tone={tone} color={color} lines={1}>
+            {date.getDate()}
+          </Words>
+        </View>
+        <View style={styles.ribbon}>
+          {blocks.length || isToday ? (
+            <DayRibbon
+              begin={begin}
+              end={end}
+              lit={isPast ? 'past' : true}
+              now={isToday ? now : undefined}
+              pieces={blocks.map((block, at) => ({
+                key: `${block.e.id}${at}`,
+                from: block.startMin,
+                to: block.endMin,
+                icon: lookOf(block.e.category).icon,
+                color: colourOf(block.e.category),
+                look: isOver(block) ? 'soft' : 'full',
+                crosses: block.clash && !isPast,
+              }))}
+            />
+          ) : (
+            <View style={[styles.free, { borderColor: colors.borderStrong }]}>
+              <Words as="bodySmall" tone="secondary">
+                {t('agendaPro.week.free')}
+              </Words>
+            </View>
+          )}
+        </View>
+      </ScalePressable>
+      {blocks.length > 0 ? (
+        <View style={styles.lines}>
+          <View style={styles.names}>
+            {blocks.slice(0, MOST_LINES).map((block, at) => {
+              const tint = block.clash && !isPast ? 'danger' : isOver(block) ? 'secondary' : undefined;
+              return (
+                <View key={`${block.e.id}${at}`} style={styles.line}>
+                  <Words as="numeric" tone={tint} style={styles.time}>
+                    {fmtTime(block.e.date)}
+                  </Words>
+                  <Words tone={tint} lines={1} style={styles.name}>
+                    {nameOf(block.e)}
+                  </Words>
+                </View>
+              );
+            })}
+            {blocks.length > MOST_LINES ? (
+              <Words as="bodySmall" tone="secondary">
+                {t('agendaPro.week.more', { count: blocks.length - MOST_LINES })}
+              </Words>
+            ) : null}
+          </View>
+          {toMove ? (
+            <PillButton
+              icon="swap-vertical"
+              title={t('agendaTl.actions.move')}
+              label={t('agendaMove.title', { title: nameOf(toMove) })}
+              onPress={() => onMove(toMove)}
+            />
+          ) : null}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const DATE = 56;
+
+const styles = StyleSheet.create({
+  week: { gap: spacing.lg, paddingHorizontal: spacing.cardPad, marginTop: spacing.xs },
+  day: { gap: 6 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  date: { flexDirection: 'row', alignItems: 'baseline', width: DATE },
+  letter: { width: 17 },
+  ribbon: { flex: 1 },
+  free: {
+    height: 30,
+    justifyContent: 'center',
+    paddingHorizontal: spacing.md,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderRadius: radius.full,
+  },
+  lines: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm, paddingLeft: DATE },
+  names: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'baseline' },
+  time: { minWidth: 46, fontSize: 14 },
+  name: { flex: 1 },
+});

@@ -1,0 +1,227 @@
+import { NavigationContext } from '@react-navigation/core';
+import { useContext, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type DayKey, dayKey, parseDay } from '#/core/days';
+import type { ScreenProps } from '#/data/routes';
+import { dayName } from '#/i18n/dayName';
+import { t } from '#/i18n/t';
+import { fmtTime, longDate } from '#/i18n/time';
+import { type DiaryCell, diaryCells, isSpoken, readableEntries } from '#/rules/coach/diary';
+import type { CoachJournalEntry } from '#/rules/coach/record';
+import { sentencesOf, withoutMarks } from '#/rules/coach/sentences';
+import { dailyCoach } from '#/services/coach/dailyCoach';
+import { navigate } from '#/services/navigation';
+import { nowPlaying } from '#/services/sound/nowPlaying';
+import { stopVoice } from '#/services/sound/voice';
+import { useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { ListScreen, Screen } from '#/ui/screen/Screen';
+import { GlobalAudioControl } from '#/ui/sound/AudioPlayer';
+import { SmallVoice } from '#/ui/sound/ReadAloud';
+import { useSession } from '#/ui/sound/useTrack';
+import { useVoiceGround, VoiceHill } from '#/ui/sound/VoiceHill';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+
+const ICONS: Record<CoachJournalEntry['kind'], string> = {
+  reflection: 'sparkles-outline',
+  story: 'book-outline',
+  'chat-user': 'person-outline',
+  'chat-coach': 'chatbubbles-outline',
+  nudge: 'notifications-outline',
+  action: 'checkmark-done-outline',
+  note: 'document-text-outline',
+};
+
+const keyOf = ({ id, audioUri }: CoachJournalEntry) => audioUri ?? id;
+const soundOf = (entry: CoachJournalEntry) => ({
+  trackKey: keyOf(entry),
+  source: entry.audioUri ? { uri: entry.audioUri } : null,
+  text: entry.text,
+  title: t(`coach.history.kind.${entry.kind}`),
+});
+
+/** A long text is a page of its own: its beginning stands here until somebody wants to read on. */
+const MOST_LINES = 9;
+const LONG = 420;
+
+function Text({ text, as }: { text: string; as?: 'bodyLarge' }) {
+  const [isOpen, setOpen] = useState(false);
+  const isLong = text.length > LONG;
+  return (
+    <>
+      <Words as={as} lines={isLong && !isOpen ? MOST_LINES : undefined} selectable>
+        {text}
+      </Words>
+      {isLong && (
+        <View style={styles.more}>
+          <PillButton
+            title={t(isOpen ? 'coach.history.less' : 'coach.history.more')}
+            onPress={() => setOpen(!isOpen)}
+          />
+        </View>
+      )}
+    </>
+  );
+}
+
+function Entry({ entry }: { entry: CoachJournalEntry }) {
+  const { ink } = useAccentColours();
+  const text = withoutMarks(entry.text);
+  return (
+    <View style={styles.entry}>
+      <Icon name={ICONS[entry.kind]} size={20} color={ink} style={styles.icon} />
+      <View style={styles.words}>
+        <View style={styles.top}>
+          <Words as="caption" tone="secondary">
+            {t(`coach.history.kind.${entry.kind}`)}
+          </Words>
+          <Words as="caption" tone="secondary">
+            {fmtTime(new Date(entry.ts))}
+          </Words>
+        </View>
+        <Text text={text} />
+        {entry.audioUri ? (
+          <GlobalAudioControl {...soundOf(entry)} />
+        ) : (
+          isSpoken(entry) && <SmallVoice text={entry.text} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+/** "Ayer", and beside it which day that was. */
+function Day({ day, today }: { day: DayKey; today: DayKey }) {
+  const name = dayName(day, today);
+  const isNear = [t('common.today'), t('common.yesterday')].includes(name);
+  return (
+    <Heading
+      right={
+        isNear ? (
+          <Words as="caption" tone="secondary">
+            {longDate(parseDay(day)!)}
+          </Words>
+        ) : undefined
+      }
+    >
+      {name}
+    </Heading>
+  );
+}
+
+/** The entry that is the thing of this page: its voice on the crest, its words on the hill. */
+function useFirst(entry: CoachJournalEntry) {
+  const playing = useSession(soundOf(entry));
+  return { playing, ground: useVoiceGround(playing) };
+}
+
+type ListProps = { cells: DiaryCell[]; count: number; today: DayKey };
+
+const list = ({ cells, today }: ListProps) => ({
+  data: cells,
+  keyExtractor: ({ day, entry }: DiaryCell) => entry?.id ?? day,
+  renderItem: ({ item: { day, entry } }: { item: DiaryCell }) =>
+    entry ? <Entry entry={entry} /> : <Day day={day} today={today} />,
+  ListFooterComponent: <Private />,
+});
+
+const heading = (count: number) => ({
+  title: t('coach.history.title'),
+  subtitle: t('coach.history.subtitle', { count }),
+});
+
+function WithVoice({ first, ...rest }: ListProps & { first: CoachJournalEntry }) {
+  const { playing, ground } = useFirst(first);
+  const [sentence, ...others] = sentencesOf(first.text);
+  const kind = t(`coach.history.kind.${first.kind}`);
+  const time = fmtTime(new Date(first.ts));
+  const day = dayKey(first.ts);
+  return (
+    <ListScreen
+      {...heading(rest.count)}
+      {...ground}
+      {...list(rest)}
+      gap={spacing.md}
+      above={
+        <VoiceHill playing={playing} text={first.text}>
+          <Words as="displayMedium">{sentence}</Words>
+          {others.length > 0 && <Text as="bodyLarge" text={others.join(' ')} />}
+          <Words as="bodySmall" tone="secondary">
+            {day === rest.today
+              ? t('coach.history.ofToday', { kind, time })
+              : t('coach.history.ofDay', { kind, time, day: dayName(day, rest.today) })}
+          </Words>
+        </VoiceHill>
+      }
+    />
+  );
+}
+
+function Private() {
+  const { textSecondary } = useColors();
+  return (
+    <View style={styles.private}>
+      <Icon name="lock-closed-outline" size={16} color={textSecondary} />
+      <Words as="bodySmall" tone="secondary">
+        {t('coach.history.privacyNote')}
+      </Words>
+    </View>
+  );
+}
+
+/** All that the coach said and heard, as a diary with voices. */
+export function CoachHistoryScreen(_: ScreenProps<'CoachHistory'>) {
+  const { journal } = useStored(dailyCoach);
+  const today = useToday();
+  const navigation = useContext(NavigationContext);
+  // What is read aloud here ends here; a recording goes on above the tab bar.
+  useEffect(() => navigation?.addListener('blur', stopVoice), [navigation]);
+  useEffect(() => stopVoice, []);
+
+  const entries = useMemo(() => readableEntries(journal), [journal]);
+  const first = useMemo(() => {
+    const playing = nowPlaying.peek()?.key;
+    return (
+      entries.find((entry) => keyOf(entry) === playing) ??
+      entries.find((entry) => isSpoken(entry) && dayKey(entry.ts) === today)
+    );
+  }, [entries, today]);
+  const cells = useMemo(() => diaryCells(entries.filter((entry) => entry !== first)), [entries, first]);
+  const rest = { cells, count: entries.length, today };
+
+  if (!dailyCoach.isRead()) return <Screen title={t('coach.history.title')} />;
+  if (first) return <WithVoice key={first.id} first={first} {...rest} />;
+  if (entries.length) return <ListScreen {...heading(entries.length)} {...list(rest)} gap={spacing.md} />;
+  return (
+    <Screen title={t('coach.history.title')} subtitle={t('coach.history.subtitleEmpty')}>
+      <EmptyState
+        icon="book-outline"
+        title={t('coach.history.emptyTitle')}
+        description={t('coach.history.emptyBody')}
+        action={{ label: t('coach.history.begin'), onPress: () => navigate('DailyCoach') }}
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  entry: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  icon: { width: 24, marginTop: 2, textAlign: 'center' },
+  words: { flex: 1, gap: spacing.xs },
+  top: { flexDirection: 'row', justifyContent: 'space-between' },
+  more: { flexDirection: 'row', marginTop: spacing.xs },
+  private: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.cardPad,
+    paddingTop: spacing.lg,
+  },
+});

@@ -1,0 +1,182 @@
+import { useMemo, useRef, useState } from 'react';
+import { type LayoutChangeEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { capitalise } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { t, weekdays } from '#/i18n/t';
+import { routeVisible } from '#/services/modules';
+import { createFlag, useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { CrisisCard } from '#/ui/CrisisCheck';
+import { FrameContext, frameOf } from '#/ui/screen/frame';
+import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
+import { ScreenHeader } from '#/ui/screen/ScreenHeader';
+import { Answer, Bubble, Thinking } from '#/ui/talk/Talk';
+import { Words } from '#/ui/text/Words';
+import { useHour } from '#/ui/useHour';
+import { CheckIn } from './talk/CheckIn';
+import { ConsentSheet, SettingsSheet } from './talk/CoachSheets';
+import { CoachSky } from './talk/CoachSky';
+import { Speech } from './talk/Speech';
+import { TalkHill } from './talk/TalkHill';
+import { useOpening } from './talk/useOpening';
+import { useSpoken } from './talk/useSpoken';
+import { type Line, useTalk } from './talk/useTalk';
+
+const hasConsented = createFlag('@gavro:coachConsent');
+
+const MOMENTS = [
+  [5.5, 'night'],
+  [8, 'dawn'],
+  [12.5, 'morning'],
+  [15, 'noon'],
+  [19, 'afternoon'],
+  [21.5, 'dusk'],
+  [24, 'night'],
+] as const;
+
+/** "Martes, al caer la tarde" */
+function momentWords(hour: number): string {
+  const [, moment] = MOMENTS.find(([until]) => hour < until) ?? MOMENTS[0];
+  return t(`coach.moment.${moment}`, { day: capitalise(weekdays('long')[new Date().getDay()]!) });
+}
+
+/** Runs what sends something of the day to the coach, once the user has agreed to that. */
+function useConsent() {
+  const has = useStored(hasConsented);
+  const [waiting, setWaiting] = useState<(() => void) | null>(null);
+  return {
+    hasAgreed: has,
+    allowed: (deed: () => void) => (has ? deed() : setWaiting(() => deed)),
+    sheet: (
+      <ConsentSheet
+        visible={waiting !== null}
+        onClose={() => setWaiting(null)}
+        onAccept={() => {
+          void hasConsented.set(true);
+          setWaiting(null);
+          waiting?.();
+        }}
+      />
+    ),
+  };
+}
+
+/** What was said before, above the sky's one sentence: one pull down. */
+function Earlier({
+  lines,
+  onLayout,
+}: {
+  lines: readonly Line[];
+  onLayout: (event: LayoutChangeEvent) => void;
+}) {
+  return (
+    <View style={styles.earlier} onLayout={onLayout} aria-label={t('coach.session.talk')}>
+      {lines.map(({ who, text }, at) =>
+        who === 'you' ? <Bubble key={at}>{text}</Bubble> : <Answer key={at}>{text}</Answer>,
+      )}
+    </View>
+  );
+}
+
+/** A few minutes with somebody who knows how the day went. */
+export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
+  const { width } = useWindowDimensions();
+  const { top } = useSafeAreaInsets();
+  const frame = useMemo(() => frameOf(width, true), [width]);
+  const hour = useHour();
+  const page = useRef<ScrollView>(null);
+  const [view, setView] = useState(0);
+  const [isOpen, setOpen] = useState(false);
+
+  const { hasAgreed, allowed, sheet } = useConsent();
+  const talk = useTalk(routeVisible);
+  const greeting = useOpening({ params: route.params, talk, hasAgreed });
+  const { lines, busy, problem, worrying } = talk;
+  const at = lines.findLastIndex(({ who }) => who === 'coach');
+  const line = lines[at];
+  const spoken = useSpoken(line?.text ?? '', line?.audioUri);
+
+  // The last thing the user said stands above the answer, all else further up.
+  const earlier = lines.slice(0, Math.max(0, at - (lines[at - 1]?.who === 'you' ? 1 : 0)));
+  const column = { paddingHorizontal: frame.gutter + spacing.cardPad };
+  const content = worrying ? (
+    <CrisisCard level={worrying} onClose={talk.calmDown} />
+  ) : line ? (
+    <Speech line={line} before={lines[at - 1]} spoken={spoken} talk={talk} />
+  ) : (
+    <CheckIn talk={{ ...talk, checkIn: () => allowed(talk.checkIn) }} greeting={greeting} />
+  );
+
+  return (
+    <FrameContext.Provider value={frame}>
+      <View style={styles.screen} role="main">
+        <CoachSky />
+        <KeyboardRoom style={styles.screen}>
+          <View
+            style={[styles.header, { paddingTop: Math.max(top, 16) + 10, paddingHorizontal: frame.gutter }]}
+          >
+            <ScreenHeader
+              back
+              title={t('coach.title')}
+              subtitle={momentWords(hour)}
+              right={
+                line && !worrying ? (
+                  <RoundButton
+                    icon={spoken.isReading ? 'stop' : 'volume-high-outline'}
+                    label={t(spoken.isReading ? 'sound.stopReading' : 'sound.read')}
+                    onPress={spoken.toggleVoice}
+                  />
+                ) : (
+                  <RoundButton
+                    icon="options-outline"
+                    label={t('coach.options')}
+                    onPress={() => setOpen(true)}
+                  />
+                )
+              }
+            />
+          </View>
+          <ScrollView
+            ref={page}
+            style={styles.screen}
+            onLayout={({ nativeEvent }) => setView(nativeEvent.layout.height)}
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+          >
+            {earlier.length > 0 && (
+              <Earlier
+                lines={earlier}
+                onLayout={({ nativeEvent }) =>
+                  page.current?.scrollTo({ y: nativeEvent.layout.height, animated: false })
+                }
+              />
+            )}
+            <View
+              style={[
+                styles.stage,
+                worrying ? { paddingHorizontal: frame.gutter } : column,
+                { minHeight: view },
+              ]}
+            >
+              {content}
+              {busy && <Thinking>{t(`coach.thinking.${talk.thinking}`)}</Thinking>}
+              {!busy && problem ? <Words tone="danger">{problem}</Words> : null}
+            </View>
+          </ScrollView>
+          <TalkHill talk={talk} allowed={allowed} />
+        </KeyboardRoom>
+      </View>
+      {sheet}
+      <SettingsSheet visible={isOpen} onClose={() => setOpen(false)} />
+    </FrameContext.Provider>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  header: { paddingBottom: spacing.sm },
+  earlier: { gap: spacing.md, paddingHorizontal: spacing.md, paddingVertical: spacing.md },
+  stage: { gap: spacing.lg, paddingTop: 56, paddingBottom: spacing.xl },
+});

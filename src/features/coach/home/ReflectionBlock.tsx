@@ -1,0 +1,111 @@
+import { useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import { vibrate } from '#/platform/haptics';
+import { type CoachJournalEntry, type ReflectionGate, reflectionGate } from '#/rules/coach/record';
+import { dailyCoach } from '#/services/coach/dailyCoach';
+import { reflecting } from '#/services/coach/reflecting';
+import { chooseOption } from '#/services/optionSheet';
+import { isProxyConfigured } from '#/services/proxy';
+import { showToast } from '#/services/toast';
+import { useApp } from '#/state/app';
+import { useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { createCode, useCode } from '#/ui/code';
+import { useOnce } from '#/ui/secondTap';
+import { Thinking } from '#/ui/talk/Talk';
+import { Words } from '#/ui/text/Words';
+import { useNow } from '#/ui/useNow';
+
+const player = createCode(() => import('./ReflectionPlayer').then((m) => m.ReflectionPlayer));
+
+/** Nothing of it is loaded on a day without a reflection. */
+function Latest(props: { entry: CoachJournalEntry; title: string }) {
+  const Player = useCode(player);
+  return Player ? <Player {...props} /> : <View style={styles.player} />;
+}
+
+/** The name of a reflection by the hour at which it was made. */
+export function reflectionName(at: number): string {
+  const hour = new Date(at).getHours();
+  const phase = hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : hour < 23 ? 'evening' : 'night';
+  return t(`coach.reflect.${phase}`);
+}
+
+const nextTime = ({ nextAt }: ReflectionGate) => (nextAt ? fmtTime(new Date(nextAt)) : '');
+
+const refuse = (gate: ReflectionGate) =>
+  showToast({
+    title: t('coach.reflect.limitT'),
+    message:
+      gate.reason === 'dailyMax'
+        ? t('coach.reflect.limitDailyB', { max: gate.max })
+        : t('coach.reflect.limitCooldownB', { time: nextTime(gate) }),
+    tone: 'warn',
+  });
+
+/** Asks for whom, and begins. What is made goes on in the background. */
+function useReflect() {
+  const app = useApp();
+  return async () => {
+    const shareable = await chooseOption({
+      title: t('coach.reflect.askT'),
+      message: t('coach.reflect.askB'),
+      icon: 'sparkles',
+      options: [
+        { label: t('coach.reflect.askMine'), icon: 'person', value: false },
+        { label: t('coach.reflect.askShare'), icon: 'share-social', value: true },
+      ],
+    });
+    if (shareable === null) return;
+    const gate = reflectionGate((await dailyCoach.get()).journal);
+    if (!gate.allowed) return refuse(gate);
+    vibrate(10);
+    const [{ reflectionFacts }, { runReflectionJob }] = await Promise.all([
+      import('#/state/actions/coach'),
+      import('#/services/coach/reflectionJob'),
+    ]);
+    const result = await runReflectionJob({ ...(await reflectionFacts(app, shareable)), shareable });
+    if (!result.ok && result.reason !== 'inFlight')
+      showToast({ tone: 'error', message: t('coach.reflect.failB') });
+  };
+}
+
+/** On the hill of the day: a reflection to ask for, and the last one to hear. */
+export function ReflectionBlock() {
+  const { journal } = useStored(dailyCoach);
+  const isMaking = useSyncExternalStore(reflecting.subscribe, reflecting.peek) !== 'nobody';
+  const now = useNow();
+  const { once } = useOnce();
+  const reflect = useReflect();
+  const gate = reflectionGate(journal, now);
+  const { latest, allowed } = gate;
+  if (isMaking) return <Thinking>{t('coach.reflect.making')}</Thinking>;
+  return (
+    <View style={styles.block}>
+      {latest ? (
+        <>
+          <Latest entry={latest} title={reflectionName(latest.ts)} />
+          {gate.reason === 'cooldown' && (
+            <Words as="caption" tone="secondary">
+              {t('coach.reflect.savedCooldown', { time: nextTime(gate) })}
+            </Words>
+          )}
+        </>
+      ) : null}
+      {allowed && isProxyConfigured() && (
+        <View style={styles.row}>
+          <PillButton icon="play" title={reflectionName(now)} onPress={() => once(reflect)} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: spacing.sm },
+  row: { flexDirection: 'row' },
+  player: { height: 56 },
+});

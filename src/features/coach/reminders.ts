@@ -1,0 +1,4 @@
+import { coachCall } from '#/services/reminders/coach';
+import type { Reminding } from '#/state/reminding';
+
+export const reminders: Reminding = { reads: [], sources: () => ({ coach: coachCall }) };

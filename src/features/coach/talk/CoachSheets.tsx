@@ -1,0 +1,171 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { fmtHM } from '#/i18n/time';
+import type { DailyCoachState } from '#/rules/coach/record';
+import { dailyCoach, setCoach } from '#/services/coach/dailyCoach';
+import { navigate } from '#/services/navigation';
+import { allowReminders } from '#/services/reminders/allow';
+import { reminders } from '#/services/reminders/registry';
+import { useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { TimeWheelSheet } from '#/ui/fields/TimeWheelSheet';
+import { SettingRow, SwitchRow } from '#/ui/settings/SettingRow';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+
+/** Higher than any of these sheets gets: they are as tall as their words. */
+const TALL = [2000];
+
+function Points({ points, icon }: { points: readonly string[]; icon: string }) {
+  const { ink } = useAccentColours();
+  return points.map((point) => (
+    <View key={point} style={styles.point}>
+      <Icon name={icon} size={20} color={ink} />
+      <Words style={styles.words}>{point}</Words>
+    </View>
+  ));
+}
+
+/** What the coach reads and what it is not, before anything is sent for the first time. */
+export function ConsentSheet({
+  visible,
+  onAccept,
+  onClose,
+}: {
+  visible: boolean;
+  onAccept: () => void;
+  onClose: () => void;
+}) {
+  return (
+    <BottomSheet
+      visible={visible}
+      onClose={onClose}
+      snapPoints={TALL}
+      accessibilityLabel={t('coach.consent.title')}
+    >
+      <View style={styles.sheet}>
+        <Words as="h2" role="heading">
+          {t('coach.consent.title')}
+        </Words>
+        <Words tone="secondary">{t('coach.consent.body')}</Words>
+        <Points
+          icon="checkmark-circle-outline"
+          points={[t('coach.consent.b1'), t('coach.consent.b2'), t('coach.consent.b3')]}
+        />
+        <PrimaryButton
+          size="lg"
+          fullWidth
+          leadingIcon="checkmark"
+          title={t('coach.consent.accept')}
+          onPress={onAccept}
+        />
+        <PrimaryButton variant="ghost" fullWidth title={t('coach.consent.notNow')} onPress={onClose} />
+      </View>
+    </BottomSheet>
+  );
+}
+
+function HowSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  return (
+    <BottomSheet
+      visible={visible}
+      onClose={onClose}
+      snapPoints={TALL}
+      accessibilityLabel={t('coach.how.title')}
+    >
+      <View style={styles.sheet}>
+        <Words as="h2" role="heading">
+          {t('coach.how.title')}
+        </Words>
+        <Words tone="secondary">{t('coach.how.body')}</Words>
+        <Points
+          icon="ellipse-outline"
+          points={[t('coach.how.p1'), t('coach.how.p2'), t('coach.how.p3'), t('coach.how.p4')]}
+        />
+        <PrimaryButton size="lg" fullWidth title={t('coach.how.gotIt')} onPress={onClose} />
+      </View>
+    </BottomSheet>
+  );
+}
+
+async function changeCall(patch: Partial<DailyCoachState>): Promise<void> {
+  // Whoever switches a call on must be able to hear it.
+  if (patch.enabled && !(await allowReminders(t('coach.settings.reason')))) return;
+  await setCoach(patch);
+  await reminders.arm();
+}
+
+/** When the coach calls, and the way to what it said before. */
+export function SettingsSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const { enabled, alarm, hour, minute } = useStored(dailyCoach);
+  const [opened, setOpened] = useState<'time' | 'how' | null>(null);
+  const close = () => setOpened(null);
+  return (
+    <>
+      <BottomSheet visible={visible} onClose={onClose} snapPoints={TALL} title={t('coach.title')}>
+        <View style={styles.rows}>
+          <SwitchRow
+            icon="notifications-outline"
+            title={t('coach.settings.daily')}
+            note={t('coach.settings.dailyWhy')}
+            value={enabled}
+            onChange={(on) => void changeCall({ enabled: on })}
+          />
+          {enabled && (
+            <>
+              <SettingRow
+                icon="time-outline"
+                title={t('coach.settings.time')}
+                value={fmtHM(hour, minute)}
+                onPress={() => setOpened('time')}
+              />
+              <SwitchRow
+                icon="alarm-outline"
+                title={t('coach.settings.alarm')}
+                note={t('coach.settings.alarmWhy')}
+                value={alarm}
+                onChange={(on) => void changeCall({ alarm: on })}
+              />
+            </>
+          )}
+          <SettingRow
+            icon="albums-outline"
+            title={t('coach.settings.history')}
+            onPress={() => {
+              onClose();
+              navigate('CoachHistory');
+            }}
+          />
+          <SettingRow
+            icon="help-circle-outline"
+            title={t('coach.how.title')}
+            onPress={() => setOpened('how')}
+          />
+        </View>
+      </BottomSheet>
+      <TimeWheelSheet
+        visible={opened === 'time'}
+        value={{ hour, minute }}
+        title={t('coach.settings.daily')}
+        onClose={close}
+        onConfirm={(time) => {
+          close();
+          void changeCall(time);
+        }}
+      />
+      <HowSheet visible={opened === 'how'} onClose={close} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { gap: spacing.md },
+  /** Rows bring the same margins as the sheet. */
+  rows: { marginHorizontal: -spacing.cardPad },
+  point: { flexDirection: 'row', gap: spacing.md },
+  words: { flex: 1 },
+});

@@ -1,0 +1,56 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { DRAWN_WIDTH, GROUND_HEIGHT, NEAR_HILL, skyPicture } from '#/theme/ground';
+import { useAccent, useAccentColours } from '#/ui/accent';
+import { Sky } from '#/ui/screen/Ground';
+import { Edge } from '#/ui/surfaces/Hill';
+import { useColors } from '#/ui/theme';
+import { useHour } from '#/ui/useHour';
+
+/** The foot of the window with what one can do, without the room that a phone keeps free below it. */
+const FOOT = 179;
+/** How far above the crest of the foot the two hills and the lowest sun stand. */
+const FAR = 180;
+const NEAR = 156;
+const SUN_LOW = 128;
+const SUN_CLIMB = 70;
+const SUN = 30;
+
+/** The whole window as the sky of the hour; the sun stands as low as it does outside. */
+export function CoachSky() {
+  const { width, height } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
+  const { isDark } = useColors();
+  const { section } = useAccent();
+  const colours = useAccentColours();
+  const hour = useHour();
+  const foot = height - FOOT - bottom;
+  const day = skyPicture(hour, isDark, width);
+  const climb = day.isNight ? 0.8 : Math.sin(Math.PI * Math.min(1, Math.max(0, (hour - 6) / 15)));
+  const sun = {
+    x: ((day.isNight ? 300 : 262 + 52 * Math.min(1, Math.max(0, (hour - 6) / 15))) * width) / DRAWN_WIDTH,
+    y: foot - SUN_LOW - SUN_CLIMB * climb,
+    r: day.isNight ? 0.8 * SUN : SUN,
+  };
+  return (
+    <View style={styles.sky}>
+      <Sky hour={hour} colours={colours} land={section} width={width} lower={foot - FAR} sun={sun} />
+      <View style={[styles.land, { top: foot - NEAR }]}>
+        <Edge path={NEAR_HILL} color={colours.nearHill} height={GROUND_HEIGHT} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sky: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    bottom: 0,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
+  land: { position: 'absolute', left: 0, right: 0 },
+});

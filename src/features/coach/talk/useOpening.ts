@@ -1,0 +1,88 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import type { RouteParams } from '#/data/routes';
+import { t } from '#/i18n/t';
+import { firstNameOf } from '#/rules/coach/contextLine';
+import { evaluateTriggers } from '#/rules/coach/nudge';
+import { SESSION_REQUESTS, sessionSays } from '#/services/ai/prompts/session';
+import { getLastNudgeAt, getTodayReflections, setLastNudgeAt } from '#/services/coach/dailyCoach';
+import { isProxyConfigured } from '#/services/proxy';
+import { playVoice } from '#/services/sound/voice';
+import { coachTurn, messageOfToday } from '#/state/actions/coach';
+import { useApp, useLoaded } from '#/state/app';
+import type { Talk } from './useTalk';
+
+/** Reads nothing before the user has agreed to it. */
+type Opening = { params?: RouteParams<'DailyCoach'>; talk: Talk; hasAgreed: boolean };
+
+/**
+ * How the coach begins: with the reflection that a notice spoke of, aloud when the wake-up call has opened it, or else
+ * with a word about what matters today. Answers the greeting over the faces.
+ */
+export function useOpening({ params, talk, hasAgreed }: Opening): string {
+  const app = useApp();
+  const isRead = useLoaded('mood', 'habits', 'insights', 'meals', 'water', 'profile', 'goals');
+  const [nudge, setNudge] = useState('');
+  const { focus, autoPlay, ts } = params ?? {};
+  const isQuiet = useRef(true);
+  isQuiet.current = !talk.busy && !talk.lines.length && !talk.score && !talk.text;
+  const latest = useRef({ app, talk });
+  latest.current = { app, talk };
+
+  const greet = useCallback(
+    async (isHere: () => boolean) => {
+      const { app, talk } = latest.current;
+      if (focus === 'reflection') {
+        const [reflection] = await getTodayReflections();
+        if (reflection && isHere())
+          talk.say({ who: 'coach', text: reflection.text, audioUri: reflection.audioUri });
+      } else if (autoPlay) {
+        const text = (await messageOfToday(app).catch(() => null)) ?? t('coach.wake');
+        if (!isHere()) return;
+        talk.say({ who: 'coach', text });
+        playVoice(text);
+      }
+    },
+    [focus, autoPlay],
+  );
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another tap on a notice is another opening
+  useEffect(() => {
+    if (!isRead) return;
+    let isHere = true;
+    void greet(() => isHere);
+    return () => {
+      isHere = false;
+    };
+  }, [isRead, greet, ts]);
+
+  const mayNudge = isRead && hasAgreed && !focus && !autoPlay;
+  useEffect(() => {
+    if (!mayNudge || !isProxyConfigured()) return;
+    const leaving = new AbortController();
+    const { app } = latest.current;
+    const isWanted = () => !leaving.signal.aborted && isQuiet.current;
+    const reachOut = async () => {
+      const trigger = evaluateTriggers(app, { lastNudgeAt: await getLastNudgeAt() });
+      if (!trigger || !isWanted()) return;
+      const { promptSeed, data } = trigger;
+      const end = await coachTurn(app, {
+        kind: 'nudge',
+        isWanted,
+        ask: (context) =>
+          sessionSays(context, SESSION_REQUESTS.nudge(promptSeed, data), {
+            maxTokens: 280,
+            signal: leaving.signal,
+          }),
+      });
+      if (!end || !('text' in end) || !end.text) return;
+      setNudge(end.text);
+      await setLastNudgeAt();
+    };
+    // Nobody has asked for it: without a connection there is none.
+    reachOut().catch(() => {});
+    return () => leaving.abort();
+  }, [mayNudge]);
+
+  const name = firstNameOf(app);
+  return nudge || (name ? t('coach.hello', { name }) : t('coach.helloYou'));
+}

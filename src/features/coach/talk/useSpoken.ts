@@ -1,0 +1,36 @@
+import { useEffect, useMemo, useState } from 'react';
+import { t } from '#/i18n/t';
+import { sentenceAt, sentencesOf } from '#/rules/coach/sentences';
+import { playVoice, stopVoice, useVoice } from '#/services/sound/voice';
+import { showToast } from '#/services/toast';
+
+/** A text that is said one sentence at a time, by hand or by the voice, which moves on by itself. */
+export function useSpoken(text: string, audioUri?: string) {
+  const sentences = useMemo(() => sentencesOf(text), [text]);
+  const [chosen, setChosen] = useState({ text, at: 0 });
+  const voice = useVoice(text);
+  const byHand = chosen.text === text ? chosen.at : 0;
+  const byVoice = voice?.duration ? sentenceAt(sentences, voice.position / voice.duration) : null;
+  const at = Math.min(byVoice ?? byHand, sentences.length - 1);
+
+  // Where the voice ends, the hand goes on.
+  useEffect(() => {
+    if (byVoice !== null) setChosen({ text, at: byVoice });
+  }, [text, byVoice]);
+
+  const read = () =>
+    playVoice(
+      { text, source: audioUri ? { uri: audioUri } : null },
+      { onDone: (how) => how === 'failed' && showToast({ tone: 'error', message: t('sound.failed') }) },
+    );
+  return {
+    sentences,
+    at,
+    isReading: voice !== null,
+    read,
+    toggleVoice: voice ? stopVoice : read,
+    next: at < sentences.length - 1 ? () => setChosen({ text, at: at + 1 }) : undefined,
+  };
+}
+
+export type Spoken = ReturnType<typeof useSpoken>;

@@ -1,0 +1,279 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { dayKey, daysBetween } from '#/core/days';
+import type { CoachQuickAction } from '#/data/coach/quickActions';
+import { MOOD_NAMES } from '#/data/mood/moods';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { formatDate, formatTime } from '#/i18n/time';
+import { buildCoachContext } from '#/rules/coach/context';
+import { moduleForText } from '#/rules/coach/moduleFor';
+import { type AgendaMove, moveIntent } from '#/rules/coach/move';
+import type { CoachJournalEntry } from '#/rules/coach/record';
+import type { CrisisLevel } from '#/rules/mood/crisis';
+import { detectCrisisRiskSync } from '#/rules/mood/crisis';
+import { aiCoachStory } from '#/services/ai/prompts/coach';
+import { openTalk, SESSION_REQUESTS, sessionReply, sessionSays } from '#/services/ai/prompts/session';
+import { appendCoachEntry } from '#/services/coach/dailyCoach';
+import { stopVoice } from '#/services/sound/voice';
+import { showToast } from '#/services/toast';
+import { coachTurn, moveByCoach, noteSession } from '#/state/actions/coach';
+import { setMood } from '#/state/actions/mood';
+import { useApp } from '#/state/app';
+import { useDraft } from '#/ui/forms/useDraft';
+import { useNewest } from '#/ui/useNewest';
+
+/** One line of the talk. What the coach offers with it stands below it. */
+export type Line = {
+  who: 'you' | 'coach';
+  text: string;
+  /** Where its sound lies, when it was spoken before. */
+  audioUri?: string;
+  /** Takes back what the coach has done. */
+  undo?: () => void;
+  /** A screen that fits what was said. */
+  leadsTo?: { route: string; name: string; icon: string };
+};
+
+type Ask = {
+  thinking: 'checkin' | 'chat' | 'action' | 'fable' | 'close';
+  kind: CoachJournalEntry['kind'];
+  turn: Omit<Parameters<typeof coachTurn>[1], 'kind' | 'isWanted' | 'ask'> & {
+    ask: (
+      context: Parameters<Parameters<typeof coachTurn>[1]['ask']>[0],
+      signal: AbortSignal,
+    ) => Promise<string>;
+  };
+};
+
+/** "Hecho: Dentista, mañana a las 10:00." */
+function doneWords({ event, date }: AgendaMove): string {
+  const ahead = daysBetween(dayKey(), date.slice(0, 10));
+  const day = ahead === 0 ? t('coach.move.today') : ahead === 1 ? t('coach.move.tomorrow') : formatDate(date);
+  return t('coach.move.done', { name: event.title, day, time: formatTime(date) });
+}
+
+/** A session with the daily coach. It begins anew with each opening; what was said lies in the coach's journal. */
+export function useTalk(canOpen: (route: string) => boolean) {
+  const app = useApp();
+  const { busy, ask } = useNewest();
+  const [lines, setLines] = useState<readonly Line[]>([]);
+  const [thinking, setThinking] = useState<Ask['thinking']>('chat');
+  const [problem, setProblem] = useState('');
+  const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
+  const [isClosed, setClosed] = useState(false);
+  const [score, setScore] = useState<number | null>(null);
+  // What was sent comes back into the field when no answer did, also after the app was killed meanwhile.
+  const { draft, change } = useDraft({ text: '', sent: '' }, 'coach');
+  const isAsking = useRef(false);
+
+  useEffect(() => {
+    if (draft.sent && !isAsking.current) change({ text: draft.text || draft.sent, sent: '' });
+  }, [draft, change]);
+
+  const say = useCallback((line: Line) => setLines((before) => [...before, line]), []);
+
+  /** Answers whether the coach has. */
+  async function turn({ thinking, kind, turn }: Ask): Promise<string | null> {
+    stopVoice();
+    setThinking(thinking);
+    setProblem('');
+    const told = await ask((signal) =>
+      coachTurn(app, {
+        ...turn,
+        kind,
+        isWanted: () => !signal.aborted,
+        ask: (context) => turn.ask(context, signal),
+      }),
+    );
+    if (!told) return null;
+    if (told.problem) {
+      setProblem(told.problem.message || t('coach.session.errorBody'));
+      return null;
+    }
+    const end = told.answer;
+    if (!end) return null;
+    if ('worrying' in end) {
+      setWorrying(end.worrying);
+      return null;
+    }
+    if (!end.text) setProblem(t('coach.session.emptyError'));
+    return end.text || null;
+  }
+
+  /** Whatever takes the written words with it: they leave the field at once and return when nobody answers. */
+  async function withWords(words: string, deed: () => Promise<boolean>) {
+    const { level } = detectCrisisRiskSync(words);
+    if (level !== 'none') {
+      change({ text: '' });
+      setWorrying(level);
+      return;
+    }
+    isAsking.current = true;
+    change({ text: '', sent: words });
+    const isAnswered = await deed().catch((error) => {
+      console.warn('The coach stumbled', error);
+      return false;
+    });
+    isAsking.current = false;
+    change(isAnswered ? { sent: '' } : { text: words, sent: '' });
+  }
+
+  function checkIn() {
+    if (busy) return;
+    if (!score) {
+      showToast({
+        title: t('coach.session.pickMoodTitle'),
+        message: t('coach.session.pickMoodBody'),
+        tone: 'warn',
+      });
+      return;
+    }
+    const words = draft.text.trim();
+    const mood = `${pickText(MOOD_NAMES[score - 1]!)} (${score}/5)`;
+    void withWords(words, async () => {
+      setMood(app, score);
+      const text = await turn({
+        thinking: 'checkin',
+        kind: 'reflection',
+        turn: {
+          said: words,
+          about: 'reflection',
+          ask: (context, signal) =>
+            sessionSays(context, SESSION_REQUESTS.checkin(mood, words), { maxTokens: 360, signal }),
+        },
+      });
+      if (!text) return false;
+      say({ who: 'you', text: words || pickText(MOOD_NAMES[score - 1]!) });
+      say({ who: 'coach', text });
+      return true;
+    });
+  }
+
+  async function chat(words: string): Promise<boolean> {
+    const intent = moveIntent(words, app.agenda);
+    if (intent) {
+      const takeBack = intent === 'ask' ? null : moveByCoach(app, intent);
+      const text = intent === 'ask' ? t('coach.move.which') : doneWords(intent);
+      await appendCoachEntry({ kind: 'chat-user', text: words });
+      await appendCoachEntry({ kind: takeBack ? 'action' : 'chat-coach', text });
+      say({ who: 'you', text: words });
+      say({ who: 'coach', text, undo: takeBack ?? undefined });
+      return true;
+    }
+    const before = lines.map(({ who, text }) => ({
+      role: who === 'you' ? ('user' as const) : ('assistant' as const),
+      content: text,
+    }));
+    const text = await turn({
+      thinking: 'chat',
+      kind: 'chat-coach',
+      turn: {
+        said: words,
+        about: 'chat',
+        ask: (context, signal) =>
+          sessionReply(
+            { ...context, note: openTalk(context.line) },
+            [...before, { role: 'user', content: words }],
+            { signal },
+          ),
+      },
+    });
+    if (!text) return false;
+    const place = moduleForText(words, canOpen);
+    say({ who: 'you', text: words });
+    say({
+      who: 'coach',
+      text,
+      leadsTo: place
+        ? { route: place.route, name: pickText({ es: place.es.label, en: place.en.label }), icon: place.icon }
+        : undefined,
+    });
+    return true;
+  }
+
+  function send() {
+    const words = draft.text.trim();
+    if (!words || busy || isAsking.current) return;
+    // A face that waits for its words takes them along.
+    if (score && !lines.length && !moveIntent(words, app.agenda)) return checkIn();
+    void withWords(words, () => chat(words));
+  }
+
+  /** What the coach did is undone once, however often that is tapped. */
+  function takeBack(line: Line) {
+    if (!line.undo) return;
+    const { undo } = line;
+    line.undo = undefined;
+    undo();
+    const text = t('coach.move.undone');
+    say({ who: 'coach', text });
+    void appendCoachEntry({ kind: 'action', text });
+  }
+
+  async function act({ key, ask: request }: CoachQuickAction) {
+    if (busy) return;
+    const text = await turn({
+      thinking: 'action',
+      kind: 'action',
+      turn: {
+        about: key,
+        ask: (context, signal) => sessionSays(context, pickText(request), { signal }),
+      },
+    });
+    if (text) say({ who: 'coach', text });
+  }
+
+  async function tellFable() {
+    if (busy) return;
+    const text = await turn({
+      thinking: 'fable',
+      kind: 'story',
+      turn: { ask: () => aiCoachStory(buildCoachContext(app)) },
+    });
+    if (text) say({ who: 'coach', text });
+  }
+
+  async function finish() {
+    if (busy) return;
+    const text = await turn({
+      thinking: 'close',
+      kind: 'action',
+      turn: {
+        ask: (context, signal) => sessionSays(context, SESSION_REQUESTS.close(), { maxTokens: 200, signal }),
+      },
+    });
+    // A goodbye needs no connection.
+    setProblem('');
+    say({ who: 'coach', text: text ?? t('coach.session.defaultClose') });
+    setClosed(true);
+    void noteSession({
+      score,
+      mood: score ? pickText(MOOD_NAMES[score - 1]!) : null,
+      reached: 'CLOSE',
+      chatted: lines.some(({ who }) => who === 'you'),
+    });
+  }
+
+  return {
+    lines,
+    say,
+    busy,
+    thinking,
+    problem,
+    worrying,
+    calmDown: () => setWorrying(null),
+    isClosed,
+    score,
+    setScore,
+    text: busy ? '' : draft.text,
+    setText: (text: string) => !isAsking.current && change({ text }),
+    checkIn,
+    send,
+    takeBack,
+    act,
+    tellFable,
+    finish,
+  };
+}
+
+export type Talk = ReturnType<typeof useTalk>;

@@ -1,0 +1,42 @@
+import { t } from '#/i18n/t';
+import { dailyTime, isCategoryEnabled, notifPrefs, setNotifPrefs } from '#/services/notifications/prefs';
+import { type ClockTime, reminders } from '#/services/reminders/registry';
+import { selfCareWanted } from '#/services/reminders/selfCare';
+import { showToast } from '#/services/toast';
+import { useStored } from '#/storage/stored';
+import { useOnce } from '#/ui/secondTap';
+import { useNoticesAllowed } from '#/ui/useNoticesAllowed';
+
+/** The daily call to one's moment of care. It is the one of the notification settings, at the same time. */
+export function useCareReminder() {
+  const prefs = useStored(notifPrefs);
+  const isWanted = useStored(selfCareWanted) === 'true';
+  const { isAllowed, allow } = useNoticesAllowed();
+  const { once, busy } = useOnce();
+
+  async function change(on: boolean) {
+    if (on && !(await allow(t('selfCare.reminder.primeReason')))) return;
+    if (on && !(await isCategoryEnabled('selfcareDaily'))) {
+      const [title, message] = [
+        t('selfCare.reminder.categoryOffTitle'),
+        t('selfCare.reminder.categoryOffMessage'),
+      ];
+      return showToast({ tone: 'warn', title, message });
+    }
+    await selfCareWanted.set(String(on));
+    await reminders.arm();
+  }
+
+  async function setTime({ hour, minute }: ClockTime) {
+    await setNotifPrefs({ selfcareDailyHour: hour, selfcareDailyMinute: minute });
+    await reminders.arm();
+  }
+
+  return {
+    isOn: isWanted && isAllowed && prefs.masterEnabled && prefs.selfcareDaily,
+    busy,
+    time: dailyTime(prefs, 'selfcareDaily'),
+    setOn: (on: boolean) => once(() => change(on)),
+    setTime,
+  };
+}

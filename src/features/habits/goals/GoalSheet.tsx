@@ -1,0 +1,71 @@
+import { t } from '#/i18n/t';
+import { formOf, type GoalFormValues } from '#/rules/habits/goal';
+import type { Goal } from '#/rules/habits/record';
+import { removeGoal, saveGoal } from '#/state/actions/goals';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+
+const hasTarget = ({ target }: GoalFormValues) => target !== null;
+
+const fieldsOf = (goal: Goal | null): RecordField<GoalFormValues>[] => [
+  {
+    key: 'title',
+    kind: 'title',
+    label: t(goal ? 'goals.edit' : 'goals.new'),
+    placeholder: t('goals.form.placeholder'),
+    missing: t('goals.form.missing'),
+  },
+  {
+    key: 'deadline',
+    kind: 'day',
+    clearable: true,
+    icon: 'calendar-outline',
+    label: t('goals.form.deadline'),
+  },
+  { key: 'target', kind: 'number', icon: 'flag-outline', label: t('goals.form.target') },
+  { key: 'baseline', kind: 'number', icon: 'play-outline', label: t('goals.form.baseline'), when: hasTarget },
+  { key: 'current', kind: 'number', icon: 'walk-outline', label: t('goals.form.current'), when: hasTarget },
+  {
+    key: 'unit',
+    kind: 'text',
+    icon: 'pricetag-outline',
+    label: t('goals.form.unit'),
+    placeholder: t('goals.form.unitPlaceholder'),
+    when: hasTarget,
+  },
+];
+
+export const removeWithUndo = (goal: Goal): void =>
+  withUndo(running.state, t('goals.removed'), () => removeGoal(running.state, goal.id));
+
+/** A goal's form; null makes a new one. */
+export function GoalSheet({
+  visible,
+  goal,
+  onClose,
+}: {
+  visible: boolean;
+  goal: Goal | null;
+  onClose: () => void;
+}) {
+  return (
+    <RecordSheet<GoalFormValues>
+      visible={visible}
+      onClose={onClose}
+      fields={fieldsOf(goal)}
+      initial={formOf(goal)}
+      action={t(goal ? 'common.save' : 'goals.add')}
+      draftName={goal ? undefined : 'goal'}
+      onSave={(form) => void saveGoal(running.state, goal?.id ?? null, form)}
+      onDelete={
+        goal
+          ? () => {
+              onClose();
+              removeWithUndo(goal);
+            }
+          : undefined
+      }
+    />
+  );
+}

@@ -1,0 +1,305 @@
+import { useMemo, useRef, useState } from 'react';
+import { type ScrollView, View } from 'react-native';
+import { dayOf } from '#/core/days';
+import { textOr } from '#/core/read';
+import { capitalise } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { QuestionnaireRunner } from '#/features/questionnaire/QuestionnaireRunner';
+import { countWord } from '#/i18n/countWord';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { dayInWords, goalProgress, isReached, readMetric, sortGoals } from '#/rules/habits/goal';
+import { planOf, rielDeadlineToYMD, stepsOf } from '#/rules/habits/goalPlan';
+import type { Goal, GoalPlan } from '#/rules/habits/record';
+import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
+import { aiBreakdownGoal } from '#/services/ai/prompts/habits';
+import { showOptionSheet } from '#/services/optionSheet';
+import { isProxyConfigured } from '#/services/proxy';
+import { showToast } from '#/services/toast';
+import { saveGoal, takeGoalPlan, toggleGoalDone } from '#/state/actions/goals';
+import { useApp, useLoaded } from '#/state/app';
+import { running } from '#/state/running';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Screen } from '#/ui/screen/Screen';
+import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useNewest } from '#/ui/useNewest';
+import { useToday } from '#/ui/useToday';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { GoalCard } from './GoalCard';
+import { GoalSheet, removeWithUndo } from './GoalSheet';
+import { buildGoalRielSpec } from './goalSpec';
+import { Mountain } from './Mountain';
+
+/** So many flags find room on one mountain. */
+const MOST_FLAGS = 5;
+
+/** Breaks a goal down into weeks, one goal at a time. */
+function useBreakdown(onPlanned: (goal: Goal) => void) {
+  const { busy, ask } = useNewest();
+  const [id, setId] = useState<string | null>(null);
+  async function breakDown(goal: Goal) {
+    if (busy) return;
+    setId(goal.id);
+    const told = await ask(() => aiBreakdownGoal(goal.title, { deadline: goal.deadline }));
+    if (!told) return;
+    const plan = planOf(told.answer ?? null);
+    if (plan) {
+      takeGoalPlan(running.state, goal.id, plan);
+      return onPlanned(goal);
+    }
+    const message = told.problem
+      ? told.problem.message || t('goals.ai.generateError')
+      : t('goals.ai.generateFailed');
+    showToast({ tone: 'error', title: t('goals.ai.title'), message });
+  }
+  return { busyId: busy ? id : null, breakDown };
+}
+
+/** What the mountain says: the goal that is latest, else the one that is nearest. */
+function sentenceOf(open: readonly Goal[], hasReached: boolean) {
+  const paces = open.map((goal) => ({ goal, ...goalProgress(goal) }));
+  const behind = ({ expectedPct, pct }: (typeof paces)[number]) => (expectedPct ?? 0) - pct;
+  const [latest] = paces.filter(({ onTrack }) => onTrack === false).sort((a, b) => behind(b) - behind(a));
+  if (latest) {
+    const { goal, pct, expectedPct: expected } = latest;
+    return {
+      goal,
+      expected,
+      title: t('goals.hill.late', { goal: goal.title }),
+      why: t('goals.hill.lateWhy', { pct, expected }),
+    };
+  }
+  const [nearest] = paces.filter(({ pct }) => pct > 0).sort((a, b) => b.pct - a.pct);
+  const say = (title: string, why: string, goal: Goal | null = null) => ({
+    goal,
+    expected: null,
+    title,
+    why,
+  });
+  if (nearest)
+    return say(
+      t('goals.hill.nearest', { goal: nearest.goal.title }),
+      t('goals.hill.nearestWhy', { pct: nearest.pct }),
+      nearest.goal,
+    );
+  if (open.length) return say(t('goals.hill.start'), t('goals.hill.startWhy'), open[0]);
+  return hasReached
+    ? say(t('goals.hill.allReached'), t('goals.hill.allReachedWhy'))
+    : say(t('goals.empty.title'), t('goals.empty.description'));
+}
+
+function Summit({ goal, onClose }: { goal: Goal | null; onClose: () => void }) {
+  const metric = readMetric(goal);
+  return (
+    <CelebrationOverlay
+      visible={goal !== null}
+      onClose={onClose}
+      emoji="🚩"
+      title={t('goals.celebrate')}
+      subject={goal?.title}
+      value={metric ? figure(metric.target) : undefined}
+      unit={metric?.unit}
+    />
+  );
+}
+
+const under = (count: number): string =>
+  count === 1
+    ? t('goals.under.one')
+    : t(count ? 'goals.under.other' : 'goals.under.none', { things: capitalise(countWord(count)) });
+
+type Editing = Goal | 'new' | null;
+
+/** All goals on one mountain, and what is left of the way to each. */
+export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
+  const isRead = useLoaded('goals');
+  const { goals } = useApp();
+  const today = useToday();
+  const { open, reached } = useMemo(() => sortGoals(goals), [goals]);
+  const [openId, setOpenId] = useState<string | null>(null);
+  const [editing, setEditing] = useState<Editing>(null);
+  const [isAsking, setAsking] = useState(false);
+  const [summit, setSummit] = useState<Goal | null>(null);
+  const page = useRef<ScrollView>(null);
+  const listAt = useRef(0);
+  const { busyId, breakDown } = useBreakdown(({ id }) => setOpenId(id));
+
+  // Whoever arrives is celebrated, however they moved the goal.
+  const [wasOpen, setWasOpen] = useState(open);
+  if (wasOpen !== open) {
+    setWasOpen(open);
+    const arrived = reached.find(({ id }) => wasOpen.some((goal) => goal.id === id));
+    if (arrived) setSummit(arrived);
+  }
+
+  const { goal: told, expected, title, why } = sentenceOf(open, reached.length > 0);
+  const climbers = open.slice(0, MOST_FLAGS).map((goal) => {
+    const { pct, onTrack } = goalProgress(goal);
+    return { id: goal.id, title: goal.title, pct, isLate: onTrack === false };
+  });
+
+  function show(goal: Goal) {
+    setOpenId(goal.id);
+    page.current?.scrollTo({ y: listAt.current, animated: true });
+  }
+  const more = (goal: Goal) =>
+    showOptionSheet({
+      title: goal.title,
+      icon: 'flag-outline',
+      options: [
+        { label: t('common.edit'), icon: 'create-outline', onPress: () => setEditing(goal) },
+        {
+          label: t(isReached(goal) ? 'goals.card.reopen' : 'goals.card.complete'),
+          icon: isReached(goal) ? 'refresh' : 'checkmark',
+          onPress: () => toggleGoalDone(running.state, goal.id),
+        },
+        {
+          label: t('common.delete'),
+          icon: 'trash-outline',
+          tone: 'destructive',
+          onPress: () => removeWithUndo(goal),
+        },
+      ],
+    });
+
+  function take(plan: GoalPlan | null, answers: QuestionnaireAnswers) {
+    setAsking(false);
+    if (!plan) return;
+    const form = {
+      ...{ target: null, baseline: null, current: null, unit: '' },
+      title: textOr(answers.goal),
+      deadline: rielDeadlineToYMD(answers.deadline) ?? null,
+    };
+    setOpenId(saveGoal(running.state, null, form, { plan, steps: stepsOf(plan) }));
+  }
+
+  const thisYear = reached.filter(({ completedAt }) =>
+    dayOf(completedAt)?.startsWith(today.slice(0, 4)),
+  ).length;
+  const action = !told
+    ? { title: t('goals.add'), icon: 'add', press: () => setEditing('new') }
+    : told.plan
+      ? { title: t('goals.hill.seePlan'), icon: 'list', press: () => show(told) }
+      : isProxyConfigured()
+        ? { title: t('goals.hill.breakdown'), icon: 'sparkles', press: () => void breakDown(told) }
+        : null;
+  return (
+    <Screen
+      ref={page}
+      embedded={embedded}
+      section="herramientas"
+      title={t('goals.title')}
+      subtitle={goals.length ? under(open.length) : undefined}
+      right={<RoundButton icon="add" label={t('goals.new')} onPress={() => setEditing('new')} />}
+    >
+      {isRead && (
+        <>
+          <Hill embedded={embedded} crest={<Mountain climbers={climbers} expected={expected} />}>
+            <Words as="displayMedium">{title}</Words>
+            <Words as="bodyLarge">{why}</Words>
+            {action && (
+              <PrimaryButton
+                tone="white"
+                fullWidth
+                leadingIcon={action.icon}
+                title={action.title}
+                loading={told !== null && busyId === told.id}
+                onPress={action.press}
+              />
+            )}
+          </Hill>
+          {open.length > 0 && (
+            <View
+              onLayout={(event) => {
+                listAt.current = event.nativeEvent.layout.y;
+              }}
+            >
+              <Heading>{t('goals.left')}</Heading>
+            </View>
+          )}
+          {open.length > 0 && (
+            <Panel>
+              {open.map((goal) => (
+                <GoalCard
+                  key={goal.id}
+                  goal={goal}
+                  today={today}
+                  expanded={goal.id === openId}
+                  aiBusy={goal.id === busyId}
+                  onToggleExpand={() => setOpenId(goal.id === openId ? null : goal.id)}
+                  onToggleDone={() => toggleGoalDone(running.state, goal.id)}
+                  onEdit={() => setEditing(goal)}
+                  onMore={() => more(goal)}
+                  onBreakdown={() => void breakDown(goal)}
+                />
+              ))}
+            </Panel>
+          )}
+          {embedded && open.length > 0 && (
+            <PrimaryButton
+              variant="secondary"
+              leadingIcon="add"
+              title={t('goals.new')}
+              onPress={() => setEditing('new')}
+            />
+          )}
+          {isProxyConfigured() && (
+            <Remark name={t('goals.ai.guideName')} onPress={() => setAsking(true)}>
+              {t('goals.ai.guide')}
+            </Remark>
+          )}
+          {reached.length > 0 && (
+            <>
+              <Heading right={thisYear ? t('goals.reachedThisYear', { count: thisYear }) : undefined}>
+                {t('goals.reached')}
+              </Heading>
+              <Lying>
+                {reached.map((goal) => (
+                  <Thing
+                    key={goal.id}
+                    done
+                    icon="checkmark-circle"
+                    title={goal.title}
+                    note={
+                      goal.completedAt
+                        ? t('goals.reachedOn', { day: dayInWords(goal.completedAt) })
+                        : undefined
+                    }
+                    trailing={null}
+                    onPress={() => more(goal)}
+                  />
+                ))}
+              </Lying>
+            </>
+          )}
+          {goals.length > 0 && <ModuleHistory module="goals" />}
+        </>
+      )}
+      <GoalSheet
+        visible={editing !== null}
+        goal={typeof editing === 'object' ? editing : null}
+        onClose={() => setEditing(null)}
+      />
+      <PageSheet visible={isAsking} onClose={() => setAsking(false)} title={t('goals.ai.title')} bare>
+        <QuestionnaireRunner
+          spec={SPEC}
+          title={t('goals.ai.title')}
+          onComplete={take}
+          onCancel={() => setAsking(false)}
+        />
+      </PageSheet>
+      <Summit goal={summit} onClose={() => setSummit(null)} />
+    </Screen>
+  );
+}
+
+/** Its words are read when they are shown, so that they follow the language. */
+const SPEC = buildGoalRielSpec();

@@ -1,0 +1,80 @@
+import { StyleSheet, View } from 'react-native';
+import { pick } from '#/i18n/pick';
+import { goalProgress, sortGoals } from '#/rules/habits/goal';
+import { advanceGoal, STRIDE } from '#/state/actions/goals';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { dimensions, spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { Bar } from '#/ui/charts/Progress';
+import { createCode, useCode } from '#/ui/code';
+import { Words } from '#/ui/text/Words';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+
+const COLOR = SECTION_ACCENTS.herramientas.light;
+const ROWS = 3;
+
+const screen = createCode(() => import('./GoalsScreen').then((m) => m.GoalsScreen));
+
+function Unfolded() {
+  const GoalsScreen = useCode(screen);
+  return GoalsScreen ? <GoalsScreen embedded route={{ params: { accent: COLOR } }} /> : null;
+}
+
+/** The next goals, each a tenth further with a tap. */
+export function GoalsWidget() {
+  const { goals } = useApp();
+  const { open, reached } = sortGoals(goals);
+  const rows = (open.length ? open : reached).slice(0, ROWS);
+  return (
+    <WidgetShell
+      iconName="flag-outline"
+      color={COLOR}
+      title={pick('Metas', 'Goals')}
+      subtitle={
+        rows.length
+          ? `${open.length} ${pick('en progreso', 'in progress')}`
+          : pick('Crea una meta', 'Set a goal')
+      }
+      renderExpanded={<Unfolded />}
+    >
+      {rows.length ? (
+        rows.map((goal) => {
+          const { pct } = goalProgress(goal);
+          return (
+            <View key={goal.id} style={styles.row}>
+              <View style={styles.words}>
+                <View style={styles.line}>
+                  <Words lines={1} style={styles.grow}>
+                    {goal.title}
+                  </Words>
+                  <Words as="h4">{`${pct}%`}</Words>
+                </View>
+                <Bar share={pct / 100} />
+              </View>
+              {pct < 100 && (
+                <PillButton
+                  title={`+${STRIDE}%`}
+                  label={`+${STRIDE}%, ${goal.title}`}
+                  onPress={() => advanceGoal(running.state, goal.id)}
+                />
+              )}
+            </View>
+          );
+        })
+      ) : (
+        <Words as="bodySmall" tone="secondary">
+          {pick('Aún no tienes metas — expande para crear una.', 'No goals yet — expand to create one.')}
+        </Words>
+      )}
+    </WidgetShell>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: dimensions.touchMin },
+  words: { flex: 1, gap: 6 },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  grow: { flex: 1 },
+});

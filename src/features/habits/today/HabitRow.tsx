@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { contentFor, type HabitTip } from '#/data/habits/tips';
+import { isEN } from '#/i18n/language';
+import { pick } from '#/i18n/pick';
+import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
+import { radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Tick } from '#/ui/choices/Tick';
+import { FadeInUp } from '#/ui/motion';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { HabitAnimation } from '../pictures/HabitAnimation';
+
+function Tip({ text, books, chips }: HabitTip) {
+  const { border } = useColors();
+  return (
+    <FadeInUp distance={6} style={styles.tip}>
+      <Words as="bodySmall" tone="secondary">
+        {text}
+      </Words>
+      {books?.map(({ title, author, color }) => (
+        <View key={title} style={styles.book}>
+          <View style={[styles.cover, { backgroundColor: color }]}>
+            <Words as="overline" color="#FFFFFF" lines={3} aria-hidden style={styles.onCover}>
+              {title}
+            </Words>
+          </View>
+          <View style={styles.grow}>
+            <Words as="h4" lines={2}>
+              {title}
+            </Words>
+            <Words as="bodySmall" tone="secondary" lines={1}>
+              {author}
+            </Words>
+          </View>
+        </View>
+      ))}
+      {chips ? (
+        <View style={styles.chips}>
+          {chips.map((chip) => (
+            <View key={chip} style={[styles.chip, { borderColor: border }]}>
+              <Words as="caption" tone="secondary">
+                {chip}
+              </Words>
+            </View>
+          ))}
+        </View>
+      ) : null}
+    </FadeInUp>
+  );
+}
+
+/** A habit among those of today: its picture, a tip behind its name, and its tick. */
+export function HabitRow({
+  habit,
+  habitKey,
+  done,
+  active,
+  onToggle,
+  onManage,
+}: {
+  habit: Habit;
+  habitKey: string;
+  done: boolean;
+  /** The one to do next: its picture plays. */
+  active: boolean;
+  onToggle?: (id: string) => void;
+  onManage?: (habit: Habit) => void;
+}) {
+  const [isOpen, setOpen] = useState(false);
+  const { textTertiary } = useColors();
+  const { soft, accent } = useAccentColours();
+  const name = seedDisplayName(habit) || pick('Hábito', 'Habit');
+  return (
+    <View>
+      <Thing
+        done={done}
+        title={name}
+        expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        onLongPress={onManage && (() => onManage(habit))}
+        leading={
+          <View style={styles.picture}>
+            <HabitAnimation habitKey={habitKey} active={active} size={22} accent={accent} bg={soft} />
+          </View>
+        }
+        trailing={
+          <View style={styles.controls}>
+            {onManage && (
+              <ScalePressable
+                accessibilityLabel={pick(`Opciones de ${name}`, `Options for ${name}`)}
+                hitSlop={12}
+                dim={0.6}
+                onPress={() => onManage(habit)}
+              >
+                <Icon name="ellipsis-vertical" size={18} color={textTertiary} />
+              </ScalePressable>
+            )}
+            <Tick done={done} size={32} label={name} onPress={() => onToggle?.(habit.id)} />
+          </View>
+        }
+        style={styles.row}
+      />
+      {isOpen && <Tip {...contentFor(habitKey, isEN())} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { paddingVertical: 8 },
+  picture: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
+  controls: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  tip: { gap: spacing.sm, paddingLeft: 68, paddingRight: spacing.cardPad, paddingBottom: spacing.md },
+  book: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  cover: { width: 38, height: 54, borderRadius: 4, padding: 4, justifyContent: 'flex-end' },
+  onCover: { fontSize: 7, lineHeight: 9, letterSpacing: 0 },
+  grow: { flex: 1 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  chip: { borderWidth: 1, borderRadius: radius.pill, paddingHorizontal: 10, paddingVertical: 4 },
+});

@@ -1,0 +1,211 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type DayKey, parseDay } from '#/core/days';
+import { round } from '#/core/read';
+import { habitKeyFor } from '#/data/habits/kinds';
+import { pick } from '#/i18n/pick';
+import { isDoneOn, isDueOn, last7Days } from '#/rules/agenda/routine';
+import { goalGradientBoost } from '#/rules/habits/closing';
+import { allHabitDates } from '#/rules/habits/habit';
+import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
+import { streakInfo } from '#/rules/habits/streak';
+import { showOptionSheet } from '#/services/optionSheet';
+import { radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Ring } from '#/ui/charts/Progress';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import { HabitRow } from './HabitRow';
+
+type Props = {
+  habits: readonly Habit[];
+  onToggle?: (id: string) => void;
+  onAdd?: () => void;
+  onDiscover?: () => void;
+  onEditHabit?: (habit: Habit) => void;
+  onRemoveHabit?: (habit: Habit) => void;
+  /** "children": each habit's last seven days, with the ways to more of them. */
+  variant?: 'children';
+  /** Why these habits matter. */
+  why?: string;
+};
+
+const nameOf = (habit: Habit) => seedDisplayName(habit) || pick('Hábito', 'Habit');
+
+function manage(habit: Habit, { onEditHabit, onRemoveHabit }: Props): void {
+  showOptionSheet({
+    title: nameOf(habit),
+    message: pick('Gestiona este hábito', 'Manage this habit'),
+    icon: 'options-outline',
+    options: [
+      ...(onEditHabit
+        ? [{ label: pick('Editar', 'Edit'), icon: 'create-outline', onPress: () => onEditHabit(habit) }]
+        : []),
+      ...(onRemoveHabit
+        ? [
+            {
+              label: pick('Eliminar', 'Delete'),
+              icon: 'trash-outline',
+              tone: 'destructive' as const,
+              onPress: () => onRemoveHabit(habit),
+            },
+          ]
+        : []),
+    ],
+  });
+}
+
+/** Seven days of one habit, each over its letter. */
+function Week7({ habit, today }: { habit: Habit; today: DayKey }) {
+  const { accent } = useAccentColours();
+  const { border, borderStrong } = useColors();
+  return (
+    <View style={styles.week} aria-hidden>
+      {last7Days(habit, habit.dates, parseDay(today)!).map(({ iso, label, due, done }) => (
+        <View key={iso} style={styles.day}>
+          <View
+            style={[
+              styles.dot,
+              done
+                ? { backgroundColor: accent, borderColor: accent }
+                : { borderColor: due ? borderStrong : border, opacity: due ? 1 : 0.5 },
+            ]}
+          />
+          <Words as="overline" tone="secondary" maxFontSizeMultiplier={1.1}>
+            {label}
+          </Words>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function Past({ due, today, ...ways }: Props & { due: readonly Habit[]; today: DayKey }) {
+  const { textTertiary } = useColors();
+  const canManage = ways.onEditHabit || ways.onRemoveHabit;
+  return (
+    <View style={styles.past}>
+      <View style={styles.ways}>
+        <PillButton icon="add" title={pick('Añadir hábito', 'Add habit')} onPress={ways.onAdd} />
+        <PillButton
+          icon="sparkles-outline"
+          title={pick('Descúbreme hábitos', 'Discover habits')}
+          onPress={ways.onDiscover}
+        />
+      </View>
+      {due.length > 0 && (
+        <Words as="bodySmall" tone="secondary">
+          {pick('Últimos 7 días', 'Last 7 days')}
+        </Words>
+      )}
+      {due.map((habit) => (
+        <View key={habit.id}>
+          <View style={styles.line}>
+            <Words as="h4" style={styles.grow}>
+              {nameOf(habit)}
+            </Words>
+            {canManage && (
+              <ScalePressable
+                accessibilityLabel={pick(`Opciones de ${nameOf(habit)}`, `Options for ${nameOf(habit)}`)}
+                hitSlop={12}
+                dim={0.6}
+                onPress={() => manage(habit, ways)}
+              >
+                <Icon name="ellipsis-vertical" size={18} color={textTertiary} />
+              </ScalePressable>
+            )}
+          </View>
+          <Week7 habit={habit} today={today} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+/** The habits of today, for a place that holds more than habits. What is done with them its host decides. */
+export function HabitsTodayBlock(props: Props) {
+  const { habits, onToggle, onDiscover, onEditHabit, onRemoveHabit, variant, why } = props;
+  const today = useToday();
+  const { ink } = useAccentColours();
+  const due = useMemo(() => habits.filter((habit) => isDueOn(habit, today)), [habits, today]);
+  const streak = useMemo(() => {
+    const frozenDates = habits.flatMap((habit) => habit.frozenDates ?? []);
+    const nowMs = parseDay(today)!.getTime();
+    return streakInfo({ dates: allHabitDates(habits), frozenDates }, { nowMs }).current;
+  }, [habits, today]);
+  if (variant === 'children') return <Past {...props} due={due} today={today} />;
+  if (!due.length) {
+    return (
+      <Panel>
+        <Thing
+          icon="sparkles-outline"
+          title={pick('Descúbreme hábitos para empezar tu racha', 'Discover habits to start your streak')}
+          onPress={onDiscover}
+        />
+      </Panel>
+    );
+  }
+  const done = due.filter(({ dates }) => isDoneOn(dates, today)).length;
+  const next = due.find(({ dates }) => !isDoneOn(dates, today));
+  return (
+    <Panel>
+      <Inset style={styles.head}>
+        <Ring share={done / due.length} size={72} thickness={7}>
+          <Words as="h3" color={ink} maxFontSizeMultiplier={1.1}>{`${done}/${due.length}`}</Words>
+        </Ring>
+        <View style={styles.grow}>
+          <View style={styles.streak}>
+            <Icon name="flame" size={16} color={ink} />
+            <Words as="h4">
+              {streak > 0
+                ? pick(`Racha de ${streak} día${streak === 1 ? '' : 's'}`, `${streak}-day streak`)
+                : pick('Empieza tu racha hoy', 'Start your streak today')}
+            </Words>
+          </View>
+          <Words as="bodySmall" tone="secondary">
+            {goalGradientBoost(round((done / due.length) * 100)).text}
+          </Words>
+        </View>
+      </Inset>
+      {due.map((habit) => (
+        <HabitRow
+          key={habit.id}
+          habit={habit}
+          habitKey={habitKeyFor(habit)}
+          done={isDoneOn(habit.dates, today)}
+          active={habit === next}
+          onToggle={onToggle}
+          onManage={onEditHabit || onRemoveHabit ? (own) => manage(own, props) : undefined}
+        />
+      ))}
+      {why ? (
+        <Inset tinted style={styles.why}>
+          <Icon name="leaf" size={16} color={ink} />
+          <Words as="bodySmall" color={ink} style={styles.grow}>
+            {why}
+          </Words>
+        </Inset>
+      ) : null}
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  grow: { flex: 1 },
+  streak: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  why: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingVertical: spacing.md },
+  past: { gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  ways: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 32 },
+  week: { flexDirection: 'row', justifyContent: 'space-between' },
+  day: { alignItems: 'center', gap: 3 },
+  dot: { width: 14, height: 14, borderWidth: 2, borderRadius: radius.full },
+});

@@ -1,0 +1,36 @@
+import { useState } from 'react';
+import { t } from '#/i18n/t';
+import { toggleHabit } from '#/state/actions/habits';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { Fold } from '#/ui/surfaces/Fold';
+import { Heading } from '#/ui/text/Heading';
+import { HabitsSheet, type HabitsSheetPage } from '../discover/HabitsSheet';
+import { askToRemove } from '../edit/HabitEditor';
+import { HabitsTodayBlock } from './HabitsTodayBlock';
+
+/** The habits' place in My Plan. */
+export function PlanHabits() {
+  const { habits } = useApp();
+  const [page, setPage] = useState<HabitsSheetPage | null>(null);
+  const block = {
+    habits,
+    onToggle: (id: string) => void toggleHabit(running.state, id),
+    onAdd: () => setPage('own'),
+    onDiscover: () => setPage('discover'),
+    onEditHabit: setPage,
+    onRemoveHabit: askToRemove,
+  };
+  return (
+    <>
+      <Heading>{t('habits.today.title')}</Heading>
+      <HabitsTodayBlock {...block} why={t('habits.today.why')} />
+      {habits.length > 0 && (
+        <Fold title={t('habits.today.week')}>
+          <HabitsTodayBlock {...block} variant="children" />
+        </Fold>
+      )}
+      <HabitsSheet page={page} onPage={setPage} />
+    </>
+  );
+}

@@ -1,0 +1,85 @@
+import { useCallback, useState } from 'react';
+import { parseDay } from '#/core/days';
+import { capitalise } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { t } from '#/i18n/t';
+import { longDate } from '#/i18n/time';
+import type { HealthEvent } from '#/rules/health/record';
+import { navigate } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { slots } from '#/state/slots';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Screen } from '#/ui/screen/Screen';
+import { Dashed } from '#/ui/surfaces/Panel';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { GentleAlertsCard } from './cards/GentleAlertsCard';
+import { Insights } from './cards/Insights';
+import { DayHill } from './health/DayHill';
+import { EventSheet } from './health/EventSheet';
+import { Events } from './health/Events';
+import { Trends } from './health/Trends';
+import { useReadiness } from './health/useHealth';
+
+/** Where a phone could tell of steps and sleep, and was never asked. */
+function ConnectRow() {
+  const { healthLive } = useApp();
+  if (!slots.health || healthLive) return null;
+  return (
+    <Dashed label={t('health.connect')} onPress={() => navigate('Profile')}>
+      <Words as="h4">{t('health.connect')}</Words>
+      <Words as="bodySmall" tone="secondary">
+        {t('health.connectHint')}
+      </Words>
+    </Dashed>
+  );
+}
+
+function Morning() {
+  const readiness = useReadiness();
+  return readiness ? <Remark icon="sunny-outline">{readiness.tip}</Remark> : null;
+}
+
+/** How the body is doing, and what comes next for it. */
+export function HealthScreen({ route, embedded = false }: ScreenProps<'Health'>) {
+  const today = useToday();
+  const [edited, setEdited] = useState<HealthEvent | 'new' | null>(null);
+  const edit = useCallback((event: HealthEvent) => setEdited(event), []);
+  const add = () => setEdited('new');
+  return (
+    <Screen
+      embedded={embedded}
+      accent={route?.params?.accent}
+      title={t('health.title')}
+      subtitle={capitalise(longDate(parseDay(today)!))}
+      right={<RoundButton icon="add" label={t('health.a11y.addEvent')} onPress={add} />}
+    >
+      <DayHill embedded={embedded} />
+      <Morning />
+      <GentleAlertsCard />
+      <ConnectRow />
+      <Events onPress={edit} onAdd={add} />
+      {embedded ? (
+        <PrimaryButton
+          variant="secondary"
+          leadingIcon="add"
+          title={t('health.a11y.addEvent')}
+          onPress={add}
+        />
+      ) : null}
+      <Trends />
+      <Insights />
+      <Words as="bodySmall" tone="secondary" style={{ paddingHorizontal: spacing.cardPad }}>
+        {t('health.advice')}
+      </Words>
+      <EventSheet
+        visible={edited !== null}
+        event={edited === 'new' ? null : edited}
+        onClose={() => setEdited(null)}
+      />
+    </Screen>
+  );
+}

@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native';
+import { round } from '#/core/read';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { readingOf } from '#/rules/health/lastNight';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { Ring } from '#/ui/charts/Progress';
+import { Dashed } from '#/ui/surfaces/Panel';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { HealthScreen } from './HealthScreen';
+
+const COLOR = SECTION_ACCENTS.bienestar.light;
+const GOAL = 10_000;
+
+function Invitation() {
+  return (
+    <Dashed style={styles.invitation}>
+      <Icon name="link-outline" size={20} />
+      <Words tone="secondary">{t('health.widget.expand')}</Words>
+    </Dashed>
+  );
+}
+
+function Steps({ steps, kcal }: { steps: number; kcal: number }) {
+  const inRing = steps < 1000 ? figure(steps, 0) : `${figure(steps / 1000, 1)}k`;
+  return (
+    <View style={styles.body}>
+      <Ring share={steps / GOAL} size={74} thickness={8}>
+        <Words as="h4" maxFontSizeMultiplier={1.1}>
+          {inRing}
+        </Words>
+        <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
+          {t('health.widget.steps')}
+        </Words>
+      </Ring>
+      <View style={styles.words}>
+        <Words as="h4">{t('health.widget.today', { steps })}</Words>
+        {kcal ? <Words tone="secondary">{t('health.widget.kcal', { kcal })}</Words> : null}
+      </View>
+    </View>
+  );
+}
+
+/** Today's steps, as the phone counts them. */
+export function HealthWidget() {
+  const { healthLive } = useApp();
+  const live = readingOf(healthLive, useToday());
+  return (
+    <WidgetShell
+      iconName="walk-outline"
+      color={COLOR}
+      title={t('health.widget.title')}
+      subtitle={live ? t('health.widget.goal', { goal: GOAL }) : t('health.widget.connect')}
+      renderExpanded={<HealthScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      {live ? <Steps steps={round(live.steps)} kcal={round(live.activeKcal)} /> : <Invitation />}
+    </WidgetShell>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  words: { flex: 1 },
+  invitation: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+});

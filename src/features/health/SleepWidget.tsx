@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+import { addDays } from '#/core/days';
+import { clamp, round } from '#/core/read';
+import { mean } from '#/core/stats';
+import { t } from '#/i18n/t';
+import { clampHours, hoursFigure } from '#/rules/health/night';
+import { saveNight } from '#/state/actions/health';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { LargeStepper } from '#/ui/fields/LargeStepper';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { SleepScreen } from './SleepScreen';
+
+const COLOR = SECTION_ACCENTS.bienestar.light;
+const USUAL = 7.5;
+const MOST = 14;
+
+/** Last night, half an hour more or less at a time. */
+export function SleepWidget() {
+  const app = useApp();
+  const today = useToday();
+  const lastNight = app.sleep.findLast(({ dateISO }) => dateISO === today);
+  const week = app.sleep.filter(({ dateISO }) => dateISO >= addDays(today, -6)).map(({ hours }) => hours);
+  const average = mean(week);
+  const keep = (hours: number) =>
+    saveNight(app, {
+      dateISO: today,
+      hours: clamp(clampHours(hours), 0, MOST),
+      quality: lastNight?.quality || 3,
+    });
+  return (
+    <WidgetShell
+      iconName="moon"
+      color={COLOR}
+      title={t('sleep.title')}
+      subtitle={
+        average === null ? t('sleep.widget.logLast') : t('sleep.widget.average', { hours: round(average, 1) })
+      }
+      renderExpanded={<SleepScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      <View style={styles.body}>
+        <Words tone="secondary">
+          {lastNight ? t('sleep.widget.lastNight', { hours: lastNight.hours }) : t('sleep.widget.question')}
+        </Words>
+        <LargeStepper
+          label={t('sleep.modal.hoursA11y')}
+          unit={t('sleep.modal.hoursUnit')}
+          value={lastNight?.hours ?? USUAL}
+          most={MOST}
+          step={0.5}
+          write={hoursFigure}
+          onChange={keep}
+        />
+      </View>
+    </WidgetShell>
+  );
+}
+
+const styles = StyleSheet.create({ body: { gap: 4 } });

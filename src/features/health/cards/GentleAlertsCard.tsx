@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+import { isEN } from '#/i18n/language';
+import { pick } from '#/i18n/pick';
+import { gentleAlerts } from '#/rules/health/alerts';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Strong, Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import { signalSign } from './signs';
+
+/** What has changed for some days, said kindly; nothing on ordinary days. */
+export function GentleAlertsCard() {
+  const { healthDaily, mood } = useApp();
+  const { warningInk } = useColors();
+  useToday();
+  const alerts = gentleAlerts({ healthDaily, mood, isEN: isEN() });
+  if (!alerts.length) return null;
+  return (
+    <View style={styles.group}>
+      <Heading icon="leaf-outline">{pick('Atención suave', 'Gentle heads-up')}</Heading>
+      {alerts.map(({ key, msg, detail, suggestion, streak }) => (
+        <View key={key} accessible style={styles.alert}>
+          <Icon name={signalSign(key)} size={22} color={warningInk} style={styles.icon} />
+          <View style={styles.words}>
+            <Words>
+              <Strong>{msg}</Strong>
+              {streak >= 2 ? ` ${pick(`${streak} días`, `${streak} days`)}.` : null}
+            </Words>
+            <Words as="bodySmall" tone="secondary">
+              {detail}
+            </Words>
+            {suggestion ? <Words>{suggestion}</Words> : null}
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { gap: spacing.md },
+  alert: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  icon: { width: 24, marginTop: 2 },
+  words: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,152 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { phaseName, symptomName } from '#/rules/health/cycleForecast';
+import type { PhasesSummary } from '#/rules/health/cycleSummary';
+import type { CycleToday } from '#/rules/health/cycleToday';
+import { aiCycleAdvice, aiCyclePatterns } from '#/services/ai/prompts/mood';
+import { showToast } from '#/services/toast';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Answer, type Source, Thinking } from '#/ui/talk/Talk';
+import { Icon, type IconName } from '#/ui/text/Icon';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useNewest } from '#/ui/useNewest';
+import { useToday } from '#/ui/useToday';
+
+type Reading = {
+  headline: string | null;
+  body: string | null;
+  points: readonly string[];
+  /** What to eat, how to move: each with its sign. */
+  more: readonly { icon: IconName; text: string | null }[];
+};
+
+/** Something that the AI is asked only when somebody taps on it: until then nothing leaves the device. */
+function Asked({
+  cta,
+  why,
+  thinking,
+  sources,
+  question,
+}: {
+  cta: string;
+  why: string;
+  thinking: string;
+  /** What is read for it. */
+  sources: readonly Source[];
+  question: () => Promise<Reading | null>;
+}) {
+  const { ask, busy } = useNewest();
+  const { textSecondary } = useColors();
+  const [reading, setReading] = useState<Reading | null>(null);
+  const start = async () => {
+    const told = await ask(question);
+    if (!told) return;
+    if (told.answer) setReading(told.answer);
+    else showToast({ tone: 'error', message: told.problem?.message || t('cycle.ai.failed') });
+  };
+  if (busy) return <Thinking>{thinking}</Thinking>;
+  if (!reading) {
+    return (
+      <Remark onPress={start} name={cta}>
+        {why}
+      </Remark>
+    );
+  }
+  return (
+    <Answer sources={sources}>
+      {reading.headline ? <Words as="h3">{reading.headline}</Words> : null}
+      {reading.body ? <Words as="bodyLarge">{reading.body}</Words> : null}
+      {[...reading.points.map((text) => ({ icon: 'checkmark' as const, text })), ...reading.more].map(
+        ({ icon, text }) =>
+          text ? (
+            <View key={text} style={styles.point}>
+              <Icon name={icon} size={18} color={textSecondary} />
+              <Words style={styles.grow}>{text}</Words>
+            </View>
+          ) : null,
+      )}
+      <Words as="bodySmall" tone="secondary">
+        {t('cycle.ai.note')}
+      </Words>
+      <View style={styles.again}>
+        <PrimaryButton
+          variant="ghost"
+          size="sm"
+          leadingIcon="refresh"
+          title={t('cycle.ai.again')}
+          onPress={start}
+        />
+      </View>
+    </Answer>
+  );
+}
+
+/** A word for today, from the phase and what was noted. */
+export function Advice({ now }: { now: CycleToday }) {
+  const { cycle } = useApp();
+  const log = cycle.logs[useToday()];
+  const question = async (): Promise<Reading | null> => {
+    const advice = await aiCycleAdvice({
+      phase: now.phase && phaseName(now.phase),
+      dayInCycle: now.day,
+      flow: log?.flow && t(`cycle.log.flow.${log.flow}`),
+      symptoms: log?.symptoms.map(symptomName),
+      mood: log?.mood,
+      energy: log?.energy && t(`cycle.log.energy.${log.energy}`),
+    });
+    return (
+      advice && {
+        ...{ headline: advice.headline, body: advice.body, points: advice.tips },
+        more: [
+          { icon: 'restaurant-outline', text: advice.nourish },
+          { icon: 'barbell-outline', text: advice.move },
+        ],
+      }
+    );
+  };
+  return (
+    <Asked
+      cta={t('cycle.ai.cta')}
+      why={t('cycle.ai.ctaSub')}
+      thinking={t('cycle.ai.loading')}
+      sources={[
+        { name: t('cycle.ai.read.phase'), icon: 'ellipse-outline' },
+        ...(log ? [{ name: t('cycle.ai.read.today'), icon: 'heart-outline' }] : []),
+      ]}
+      question={question}
+    />
+  );
+}
+
+/** What repeats from cycle to cycle, in the words of the AI. */
+export function PatternReading({ summary }: { summary: PhasesSummary }) {
+  const question = async (): Promise<Reading | null> => {
+    const said = await aiCyclePatterns(summary);
+    return (
+      said && {
+        ...{ headline: said.headline, body: said.body, points: said.insights },
+        more: [{ icon: 'heart-outline', text: said.selfcare }],
+      }
+    );
+  };
+  return (
+    <Asked
+      cta={t('cycle.patterns.cta')}
+      why={t('cycle.patterns.ctaSub')}
+      thinking={t('cycle.patterns.loading')}
+      sources={[{ name: t('cycle.ai.read.log'), icon: 'pulse-outline' }]}
+      question={question}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  point: { flexDirection: 'row', gap: spacing.sm, alignItems: 'flex-start' },
+  grow: { flex: 1 },
+  again: { alignItems: 'flex-start', marginLeft: -spacing.sm },
+});

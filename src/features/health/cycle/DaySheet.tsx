@@ -1,0 +1,157 @@
+import { StyleSheet, View } from 'react-native';
+import { t, tx } from '#/i18n/t';
+import { symptomName } from '#/rules/health/cycleForecast';
+import { cycleToday } from '#/rules/health/cycleToday';
+import { type CycleDayLog, ENERGIES, FLOWS } from '#/rules/health/record';
+import { showToast } from '#/services/toast';
+import { clearCycleDay, logCycleDay, savePeriod } from '#/state/actions/cycle';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { MoodFace } from '#/ui/people/MoodFace';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+
+const SYMPTOMS = [
+  ...(['cramps', 'bloating', 'headache', 'tender_breasts', 'acne', 'cravings'] as const),
+  ...(['fatigue', 'insomnia', 'backache', 'nausea', 'mood_swings', 'low_energy'] as const),
+];
+const MOODS = [1, 2, 3, 4, 5];
+const BLEEDING = ['light', 'medium', 'heavy'];
+/** So long after its first day bleeding still belongs to the same period. */
+const SAME_PERIOD = 10;
+
+const NOTHING: CycleDayLog = { flow: null, symptoms: [], mood: null, energy: null, note: '' };
+
+/** Five faces; a tap on the chosen one takes it back. */
+function Faces({ value, onChange }: { value: number | null; onChange: (mood: number | null) => void }) {
+  const { soft, accent } = useAccentColours();
+  return (
+    <View role="radiogroup" aria-label={t('cycle.log.moodLabel')} style={styles.faces}>
+      {MOODS.map((mood) => (
+        <ScalePressable
+          key={mood}
+          role="radio"
+          aria-checked={mood === value}
+          accessibilityLabel={tx(`cycle.log.mood.${mood}`)}
+          haptic={8}
+          onPress={() => onChange(mood === value ? null : mood)}
+          style={[styles.face, mood === value && { backgroundColor: soft, borderColor: accent }]}
+        >
+          <MoodFace score={mood} size={44} />
+        </ScalePressable>
+      ))}
+    </View>
+  );
+}
+
+/** One answer of a few; a tap on the chosen one takes it back. */
+function choice(
+  key: 'flow' | 'energy',
+  label: string,
+  options: readonly { key: string; label: string }[],
+): RecordField<CycleDayLog> {
+  return {
+    key,
+    kind: 'own',
+    label,
+    render: (value, change) => (
+      <View style={styles.choice}>
+        <Words tone="secondary" aria-hidden>
+          {label}
+        </Words>
+        <PillChoice
+          label={label}
+          options={options}
+          value={value as string}
+          onChange={(next) => change(next === value ? null : next)}
+        />
+      </View>
+    ),
+  };
+}
+
+const fields: () => RecordField<CycleDayLog>[] = () => [
+  {
+    key: 'mood',
+    kind: 'own',
+    label: t('cycle.log.moodLabel'),
+    render: (value, change) => <Faces value={value as number | null} onChange={change} />,
+  },
+  choice(
+    'flow',
+    t('cycle.log.flowLabel'),
+    FLOWS.map((key) => ({ key, label: t(`cycle.log.flow.${key}`) })),
+  ),
+  {
+    key: 'symptoms',
+    kind: 'choices',
+    label: t('cycle.log.symptomsLabel'),
+    options: SYMPTOMS.map((key) => ({ key, label: symptomName(key) })),
+  },
+  choice(
+    'energy',
+    t('cycle.log.energyLabel'),
+    ENERGIES.map((key) => ({ key, label: t(`cycle.log.energy.${key}`) })),
+  ),
+  {
+    key: 'note',
+    kind: 'text',
+    icon: 'document-text-outline',
+    label: t('cycle.log.noteLabel'),
+    placeholder: t('cycle.log.notePlaceholder'),
+    multiline: true,
+    more: true,
+  },
+];
+
+/** How the user is today. */
+export function DaySheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const app = useApp();
+  const today = useToday();
+  const logged = app.cycle.logs[today];
+
+  const save = (log: CycleDayLog) => {
+    logCycleDay(app, log, today);
+    const { day } = cycleToday(app.cycle, today);
+    const isNew = BLEEDING.includes(log.flow ?? '') && (day === null || day > SAME_PERIOD);
+    if (!isNew) return;
+    // Who bleeds again has most likely begun another cycle, and all that is foreseen hangs on that day.
+    showToast({
+      message: t('cycle.log.isPeriod'),
+      durationMs: 8000,
+      action: { label: t('cycle.log.isPeriodYes'), onPress: () => savePeriod(app, { startISO: today }) },
+    });
+  };
+  const clear = () => {
+    onClose();
+    withUndo(app, t('cycle.log.cleared'), () => clearCycleDay(app, today));
+  };
+  return (
+    <RecordSheet<CycleDayLog>
+      visible={visible}
+      onClose={onClose}
+      intro={() => (
+        <Words as="h3" role="heading" style={styles.title}>
+          {t('cycle.log.title')}
+        </Words>
+      )}
+      fields={fields()}
+      initial={logged ?? NOTHING}
+      action={t('cycle.log.save')}
+      onSave={save}
+      onDelete={logged ? clear : undefined}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { marginBottom: spacing.sm },
+  faces: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: -4 },
+  face: { padding: 4, borderWidth: 2, borderColor: 'transparent', borderRadius: radius.full },
+  choice: { gap: spacing.sm, paddingVertical: spacing.sm },
+});

@@ -1,0 +1,89 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { addMonths, type DayKey, firstOfMonth, parseDay } from '#/core/days';
+import { months, t } from '#/i18n/t';
+import { buildPhaseClassifier, type CalendarMark } from '#/rules/health/cycleCalendar';
+import type { CyclePrediction } from '#/rules/health/prediction';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { type DayMark, Legend, MonthMarks } from '#/ui/charts/MonthMarks';
+import { Facts } from '#/ui/surfaces/Fold';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import { useCycleColour } from './colour';
+
+/** Farther ahead nobody can see. */
+const MONTHS_AHEAD = 2;
+
+/** "21 abr". */
+export function shortDay(day: DayKey | null | undefined): string {
+  const date = day ? parseDay(day) : null;
+  return date ? `${date.getDate()} ${months('short')[date.getMonth()]}` : '';
+}
+
+/** "21 – 25 abr", and both months where it spans two. */
+export function shortRange(from: DayKey, to: DayKey | null | undefined): string {
+  if (!to || to === from) return shortDay(from);
+  const start = from.slice(0, 7) === to.slice(0, 7) ? String(Number(from.slice(8))) : shortDay(from);
+  return `${start} – ${shortDay(to)}`;
+}
+
+/** This month and the next two: solid is known, dashed is likely. */
+export function Months({ prediction }: { prediction: CyclePrediction }) {
+  const { cycle } = useApp();
+  const colors = useColors();
+  const own = useCycleColour();
+  const today = useToday();
+  const [ahead, setAhead] = useState(0);
+  const markOf = useMemo(
+    () => buildPhaseClassifier(prediction, cycle.periods, cycle.avgPeriod),
+    [prediction, cycle.periods, cycle.avgPeriod],
+  );
+  const first = firstOfMonth(today);
+  const month = addMonths(first, ahead);
+  const looks = {
+    menstrual: { look: 'full', color: colors.danger, label: t('cycle.calendar.period') },
+    likely: { look: 'dashed', color: colors.danger, label: t('cycle.calendar.likely') },
+    fertile: { look: 'soft', color: colors.success, label: t('cycle.calendar.fertile') },
+    ovulation: { look: 'full', color: colors.success, label: t('cycle.calendar.ovulation') },
+    pms: { look: 'soft', color: own, label: t('cycle.calendar.pms') },
+  } satisfies Record<string, DayMark>;
+  const lookOf = (mark: CalendarMark | null) =>
+    mark && looks[mark.phase === 'menstrual' && mark.projected ? 'likely' : mark.phase];
+  const { nextPeriodISO, nextPeriodRangeStartISO, nextPeriodRangeEndISO, confidence } = prediction;
+  const { fertileStartISO, fertileEndISO, ovulationISO } = prediction;
+  return (
+    <View style={styles.calendar}>
+      <MonthMarks
+        month={month}
+        onMonth={(next) => setAhead(next > month ? ahead + 1 : ahead - 1)}
+        earliest={first}
+        latest={addMonths(first, MONTHS_AHEAD)}
+        markOf={(day) => lookOf(markOf(day))}
+      />
+      <Legend items={Object.values(looks)} />
+      {nextPeriodISO && (
+        <Facts
+          items={[
+            {
+              label: t('cycle.calendar.next'),
+              value: shortRange(nextPeriodRangeStartISO ?? nextPeriodISO, nextPeriodRangeEndISO),
+            },
+            { label: t('cycle.calendar.fertileDays'), value: shortRange(fertileStartISO!, fertileEndISO) },
+            { label: t('cycle.calendar.ovulation'), value: shortDay(ovulationISO) },
+            { label: t('cycle.calendar.confidence'), value: t(`cycle.calendar.${confidence ?? 'low'}`) },
+          ]}
+        />
+      )}
+      <Words as="bodySmall" tone="secondary" style={styles.note}>
+        {t('cycle.calendar.note')}
+      </Words>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  calendar: { gap: spacing.md },
+  note: { paddingHorizontal: spacing.cardPad },
+});

@@ -1,0 +1,83 @@
+import { type DayKey, daysBetween } from '#/core/days';
+import { dayName } from '#/i18n/dayName';
+import { t } from '#/i18n/t';
+import type { CyclePeriod } from '#/rules/health/record';
+import { removePeriod, savePeriod } from '#/state/actions/cycle';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
+import { useToday } from '#/ui/useToday';
+
+type Draft = { startISO: DayKey | null; endISO: DayKey | null };
+
+/** Bleeding that goes on for longer is rare, and a slip of the finger is not. */
+const LONG = 14;
+
+const daysOf = ({ startISO, endISO }: Draft): number | null =>
+  startISO && endISO ? daysBetween(startISO, endISO) + 1 : null;
+
+const fields: () => RecordField<Draft>[] = () => [
+  {
+    key: 'startISO',
+    kind: 'day',
+    icon: 'water-outline',
+    label: t('cycle.period.start'),
+    missing: t('cycle.period.startMissing'),
+  },
+  {
+    key: 'endISO',
+    kind: 'day',
+    icon: 'flag-outline',
+    label: t('cycle.period.end'),
+    clearable: true,
+    problem: (draft) => ((daysOf(draft) ?? 1) < 1 ? t('cycle.period.endFirst') : null),
+  },
+];
+
+function followsFrom(draft: Draft): string | null {
+  const days = daysOf(draft);
+  if (days === null) return t('cycle.period.noEnd');
+  if (days < 1) return null;
+  return days > LONG ? t('cycle.period.tooLong') : t('cycle.period.follows', { count: days });
+}
+
+/** A period: its first day and, once it is known, its last. */
+export function PeriodSheet({
+  opened,
+  onClose,
+}: {
+  opened: CyclePeriod | 'new' | null;
+  onClose: () => void;
+}) {
+  const app = useApp();
+  const today = useToday();
+  const shown = useKept(opened);
+  const edited = shown && shown !== 'new' ? shown : null;
+  const remove = ({ startISO }: CyclePeriod) => {
+    onClose();
+    withUndo(app, t('cycle.undo.removed', { day: dayName(startISO).toLowerCase() }), () =>
+      removePeriod(app, startISO),
+    );
+  };
+  return (
+    <RecordSheet<Draft>
+      visible={opened !== null}
+      onClose={onClose}
+      intro={() => (
+        <Words as="h3" role="heading">
+          {t(edited ? 'cycle.period.edit' : 'cycle.period.new')}
+        </Words>
+      )}
+      fields={fields()}
+      initial={edited ?? { startISO: today, endISO: null }}
+      action={t('cycle.period.save')}
+      follows={followsFrom}
+      onSave={({ startISO, endISO }) =>
+        startISO ? savePeriod(app, { startISO, endISO }, edited?.startISO) : undefined
+      }
+      onDelete={edited ? () => remove(edited) : undefined}
+    />
+  );
+}

@@ -1,0 +1,110 @@
+import { dayKey, dayOf } from '#/core/days';
+import { t } from '#/i18n/t';
+import { eventType, fmtDate, HEALTH_TYPES } from '#/rules/health/events';
+import type { HealthEvent } from '#/rules/health/record';
+import { addHealthEvent, removeHealthEvent, updateHealthEvent } from '#/state/actions/health';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { relCaption, signOf } from './eventWords';
+
+type Draft = Omit<HealthEvent, 'id'>;
+
+const EMPTY: Draft = { type: 'appt', title: '', whenISO: '', doctor: '', notes: '', result: '' };
+
+const draftOf = (event: HealthEvent | null): Draft => {
+  if (!event) return { ...EMPTY, whenISO: dayKey() };
+  const { id: _, ...fields } = event;
+  // The form asks for a day; a moment that is stored stays while nobody changes it.
+  return { ...EMPTY, ...fields, type: eventType(event), whenISO: dayOf(event.whenISO) ?? '' };
+};
+
+const edited = (draft: Draft, before: Draft): Partial<Draft> =>
+  Object.fromEntries(Object.entries(draft).filter(([name, value]) => value !== before[name as keyof Draft]));
+
+/** An appointment, a vaccine, a test or a condition. */
+export function EventSheet({
+  visible,
+  event,
+  onClose,
+}: {
+  visible: boolean;
+  event: HealthEvent | null;
+  onClose: () => void;
+}) {
+  const app = useApp();
+  const initial = draftOf(event);
+  const fields: RecordField<Draft>[] = [
+    {
+      key: 'title',
+      kind: 'title',
+      label: t('health.modal.titleLabel'),
+      placeholder: t('health.modal.titlePlaceholder'),
+      missing: t('health.alert.missingTitle.message'),
+    },
+    {
+      key: 'type',
+      kind: 'choice',
+      short: true,
+      label: t('health.modal.typeLabel'),
+      options: HEALTH_TYPES.map((type) => ({
+        key: type,
+        label: t(`health.type.${type}`),
+        icon: signOf(type).icon,
+      })),
+    },
+    { key: 'whenISO', kind: 'day', icon: 'calendar-outline', label: t('health.modal.dateLabel') },
+    {
+      key: 'doctor',
+      kind: 'text',
+      icon: 'person-outline',
+      label: t('health.modal.doctorLabel'),
+      placeholder: t('health.modal.doctorPlaceholder'),
+      more: true,
+    },
+    {
+      key: 'notes',
+      kind: 'text',
+      icon: 'create-outline',
+      multiline: true,
+      label: t('health.modal.notesLabel'),
+      placeholder: t('health.modal.notesPlaceholder'),
+      more: true,
+    },
+    {
+      key: 'result',
+      kind: 'text',
+      icon: 'clipboard-outline',
+      multiline: true,
+      label: t('health.modal.resultLabel'),
+      placeholder: t('health.modal.resultPlaceholder'),
+      more: true,
+    },
+  ];
+  return (
+    <RecordSheet<Draft>
+      visible={visible}
+      onClose={onClose}
+      fields={fields}
+      initial={initial}
+      draftName={event ? undefined : 'healthEvent'}
+      action={({ type }) => (event ? t('common.save') : t(`health.modal.add.${type}`))}
+      follows={(draft) =>
+        draft.whenISO
+          ? t('health.modal.follows', { when: relCaption(draft), date: fmtDate(draft.whenISO) })
+          : null
+      }
+      onSave={(draft) =>
+        event ? updateHealthEvent(app, event.id, edited(draft, initial)) : addHealthEvent(app, draft)
+      }
+      onDelete={
+        event
+          ? () =>
+              withUndo(app, t('health.removed', { title: event.title }), () =>
+                removeHealthEvent(app, event.id),
+              )
+          : undefined
+      }
+    />
+  );
+}

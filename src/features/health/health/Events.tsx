@@ -1,0 +1,183 @@
+import { memo, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { dayOf } from '#/core/days';
+import { facts } from '#/core/text';
+import { dayName } from '#/i18n/dayName';
+import { t } from '#/i18n/t';
+import { daysUntil, eventType, fmtDate, HEALTH_TYPES, isPast, sortEvents } from '#/rules/health/events';
+import type { HealthEvent, HealthType } from '#/rules/health/record';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { Dashed, Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber, type NumberSize } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import { relCaption, signOf } from './eventWords';
+
+/** The nearer, the larger its distance. */
+const SIZES: readonly NumberSize[] = ['numericHuge', 'numericLarge', 'numeric'];
+const AT_ONCE = 3;
+
+type Press = (event: HealthEvent) => void;
+
+/** How far an event is, in days; today and tomorrow have names. */
+function Distance({ event, size }: { event: HealthEvent; size: NumberSize }) {
+  const { ink } = useAccentColours();
+  const days = daysUntil(event);
+  return (
+    <View style={styles.distance}>
+      {days === null || days < 2 ? (
+        <Words as="h4" color={ink}>
+          {relCaption(event)}
+        </Words>
+      ) : (
+        <BigNumber size={size} unit={t('health.days', { count: days })} color={ink}>
+          {days}
+        </BigNumber>
+      )}
+    </View>
+  );
+}
+
+const EventRow = memo(function EventRow({
+  event,
+  size,
+  onPress,
+}: {
+  event: HealthEvent;
+  /** Left out for what is over or has no date. */
+  size?: NumberSize;
+  onPress: Press;
+}) {
+  const colors = useColors();
+  const { icon, colorIn } = signOf(eventType(event));
+  const tint = colorIn(colors);
+  const type = t(`health.type.${eventType(event)}`);
+  const date = fmtDate(event.whenISO);
+  // What comes says how far off it is at its side, and needs no year.
+  const when = size ? [date && dayName(dayOf(event.whenISO)!)] : [date, relCaption(event)];
+  const over = isPast(event);
+  return (
+    <Thing
+      leading={size ? <Distance event={event} size={size} /> : undefined}
+      title={event.title || type}
+      note={facts(...when, event.doctor, event.notes)}
+      done={over}
+      label={t('health.row.a11y', { type, title: event.title, date: date || t('health.rel.undated') })}
+      onPress={() => onPress(event)}
+      trailing={<Icon name={icon} size={22} color={over ? colors.textTertiary : tint} />}
+    >
+      {event.result ? (
+        <Words as="bodySmall" lines={2} color={tint}>
+          {event.result}
+        </Words>
+      ) : null}
+    </Thing>
+  );
+});
+
+type Filter = HealthType | 'all';
+
+/** Every event: what comes, what has no date, and what is over, the latest first. */
+function AllEvents({ events, onPress }: { events: readonly HealthEvent[]; onPress: Press }) {
+  const [filter, setFilter] = useState<Filter>('all');
+  const shown = events.filter((event) => filter === 'all' || eventType(event) === filter);
+  const dated = shown.filter((event) => daysUntil(event) !== null);
+  const groups = [
+    { name: null, rows: dated.filter((event) => !isPast(event)) },
+    { name: t('health.undated'), rows: shown.filter((event) => daysUntil(event) === null) },
+    { name: t('health.past'), rows: dated.filter((event) => isPast(event)).reverse() },
+  ].filter(({ rows }) => rows.length);
+  return (
+    <>
+      <PillChoice
+        label={t('health.modal.typeLabel')}
+        options={[
+          { key: 'all', label: t('health.everything') },
+          ...HEALTH_TYPES.map((type) => ({
+            key: type,
+            label: t(`health.type.${type}`),
+            icon: signOf(type).icon,
+          })),
+        ]}
+        value={filter}
+        onChange={(key) => setFilter(key as Filter)}
+      />
+      {groups.length ? null : (
+        <Words tone="secondary" style={styles.words}>
+          {t('health.noneOfKind')}
+        </Words>
+      )}
+      {groups.map(({ name, rows }) => (
+        <View key={name} style={styles.group}>
+          {name ? (
+            <Words as="h4" tone="secondary" style={styles.words}>
+              {name}
+            </Words>
+          ) : null}
+          {name ? (
+            <Lying>
+              {rows.map((event) => (
+                <EventRow key={event.id} event={event} onPress={onPress} />
+              ))}
+            </Lying>
+          ) : (
+            <Panel>
+              {rows.map((event, at) => (
+                <EventRow key={event.id} event={event} size={SIZES[at] ?? 'numeric'} onPress={onPress} />
+              ))}
+            </Panel>
+          )}
+        </View>
+      ))}
+    </>
+  );
+}
+
+/** What comes next for the body: appointments, vaccines, tests. */
+export function Events({ onPress, onAdd }: { onPress: Press; onAdd: () => void }) {
+  const { healthEvents } = useApp();
+  const today = useToday();
+  const [showsAll, setShowsAll] = useState(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is coming changes with the day
+  const { events, coming } = useMemo(() => {
+    const events = sortEvents(healthEvents);
+    return { events, coming: events.filter((event) => (daysUntil(event) ?? -1) >= 0) };
+  }, [healthEvents, today]);
+  const hasMore = events.length > Math.min(AT_ONCE, coming.length);
+  return (
+    <View style={styles.group}>
+      <Heading
+        right={hasMore ? t(showsAll ? 'health.less' : 'health.all') : undefined}
+        onPress={hasMore ? () => setShowsAll(!showsAll) : undefined}
+      >
+        {t('health.next')}
+      </Heading>
+      {showsAll ? (
+        <AllEvents events={events} onPress={onPress} />
+      ) : coming.length ? (
+        <Panel>
+          {coming.slice(0, AT_ONCE).map((event, at) => (
+            <EventRow key={event.id} event={event} size={SIZES[at]} onPress={onPress} />
+          ))}
+        </Panel>
+      ) : (
+        <Dashed label={t('health.noneYet')} onPress={onAdd}>
+          <Words tone="secondary">{t('health.noneYet')}</Words>
+        </Dashed>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { gap: spacing.md },
+  words: { paddingHorizontal: spacing.cardPad },
+  distance: { width: 92 },
+});

@@ -1,0 +1,31 @@
+import { isEN } from '#/i18n/language';
+import { todayScore } from '#/rules/health/dayScore';
+import { readingOf } from '#/rules/health/lastNight';
+import { CAL_GATES, calibrationState, mergedSleepDays } from '#/rules/health/statistics';
+import { homeReadiness } from '#/rules/home/readiness';
+import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
+import { useApp } from '#/state/app';
+import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
+
+/** How the day goes and how it began, or how many nights it takes until that can be said. */
+export function useDayScore() {
+  const { healthDaily, healthLive, sleep, mood, profile } = useApp();
+  const today = useToday();
+  const { missing } = calibrationState(mergedSleepDays({ healthDaily, sleep }), 'sleepMin', CAL_GATES.score);
+  const score = todayScore({
+    ...{ healthDaily, sleep, mood, isEN: isEN() },
+    healthLive: readingOf(healthLive, today),
+    ...wellnessAnalysisOpts(profile),
+  });
+  return { score, missing };
+}
+
+/** The same number as on the home, where a device or enough nights stand behind it. */
+export function useReadiness() {
+  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = useApp();
+  const now = useNow();
+  const state = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile };
+  const readiness = homeReadiness(state, new Date(now));
+  return readiness && !('estimated' in readiness) ? readiness : null;
+}

@@ -1,0 +1,105 @@
+import { StyleSheet, View } from 'react-native';
+import { dayName } from '#/i18n/dayName';
+import { figure } from '#/i18n/figure';
+import { t, tx } from '#/i18n/t';
+import { hoursFigure } from '#/rules/health/night';
+import type { ScoredNight } from '#/rules/health/sleepScore';
+import { bestWorstNight, SLEEP_TIP_KEY, type SleepStats, sleepEnergyLink } from '#/rules/health/sleepStats';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { Bar } from '#/ui/charts/Progress';
+import { Facts, Fold } from '#/ui/surfaces/Fold';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+
+/** Last night's score, the usual night, and how alike the nights are. What nobody knows yet is left out. */
+export function NightFigures({ stats, scored }: { stats: SleepStats; scored: ScoredNight | null }) {
+  const today = useToday();
+  const hours = stats.avg7h || stats.avg30h;
+  const scoreOf = scored && scored.dateISO !== today && dayName(scored.dateISO, today).toLowerCase();
+  const figures = [
+    scored && {
+      value: figure(scored.score, 0),
+      unit: t('sleep.figures.of'),
+      name: scoreOf ? t('sleep.figures.scoreOf', { date: scoreOf }) : t('sleep.figures.score'),
+    },
+    hours > 0 && {
+      value: hoursFigure(hours),
+      unit: t('sleep.modal.hoursUnit'),
+      name: t('sleep.figures.average'),
+    },
+    stats.count30 >= 3 && {
+      value: figure(stats.consistency, 0),
+      unit: '%',
+      name: t('sleep.figures.rhythm'),
+    },
+  ].filter((one) => !!one);
+  return (
+    <View style={styles.figures}>
+      {figures.map(({ value, unit, name }) => (
+        <View key={name} accessible style={styles.figure}>
+          <BigNumber size="numericLarge" unit={unit}>
+            {value}
+          </BigNumber>
+          <Words as="caption" tone="secondary">
+            {name}
+          </Words>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+/** What a month of nights tells, for whoever wants to know. */
+export function MonthOfNights({ stats, scored }: { stats: SleepStats; scored: ScoredNight | null }) {
+  const { healthDaily, sleep, mood } = useApp();
+  const today = useToday();
+  const { available, best, worst } = bestWorstNight({ healthDaily, sleep });
+  const link = sleepEnergyLink({ healthDaily, sleep, mood });
+  const told = (night: typeof best) =>
+    night
+      ? `${t('sleep.hours', { hours: night.hours })}, ${dayName(night.dateISO, today).toLowerCase()}`
+      : '';
+  return (
+    <Fold title={t('sleep.month')}>
+      <Facts
+        items={[
+          { label: t('sleep.stats.average30'), value: t('sleep.hours', { hours: stats.avg30h }) },
+          { label: t('sleep.stats.debt'), value: t('sleep.hours', { hours: stats.debtH }) },
+          ...(available
+            ? [
+                { label: t('sleep.stats.best'), value: told(best) },
+                { label: t('sleep.stats.worst'), value: told(worst) },
+              ]
+            : []),
+          ...(scored ? [{ label: t('sleep.figures.score'), value: tx(`sleep.score.${scored.label}`) }] : []),
+        ]}
+      />
+      <View style={styles.words}>
+        {stats.count30 >= 3 ? (
+          <View style={styles.rhythm}>
+            <Words tone="secondary">{`${t('sleep.figures.rhythm')}: ${figure(stats.consistency, 0)} %`}</Words>
+            <Bar share={stats.consistency / 100} />
+          </View>
+        ) : null}
+        {scored ? <Words>{t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}</Words> : null}
+        {link.available ? (
+          <Words>{t(link.dir === 'up' ? 'sleep.stats.energyUp' : 'sleep.stats.energyDown')}</Words>
+        ) : null}
+        {scored?.hasStages ? (
+          <Words tone="secondary">
+            {t(scored.personalBands ? 'sleep.bands.own' : 'sleep.bands.reference')}
+          </Words>
+        ) : null}
+      </View>
+    </Fold>
+  );
+}
+
+const styles = StyleSheet.create({
+  figures: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  figure: { flexGrow: 1 },
+  words: { gap: spacing.sm, paddingHorizontal: spacing.cardPad },
+  rhythm: { gap: 6 },
+});

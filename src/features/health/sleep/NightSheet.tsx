@@ -1,0 +1,184 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type DayKey, dayKey, parseDay } from '#/core/days';
+import { dayName } from '#/i18n/dayName';
+import { t } from '#/i18n/t';
+import { clampHours, clampQuality, hoursFigure, qualityLabel } from '#/rules/health/night';
+import { chooseOption } from '#/services/optionSheet';
+import { removeNight, saveNight } from '#/state/actions/health';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { DateDialog } from '#/ui/fields/DateDialog';
+import { LargeStepper } from '#/ui/fields/LargeStepper';
+import { useOnce } from '#/ui/secondTap';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { Moon } from './Moon';
+import { useNights } from './useNights';
+
+/** A night to be written down, or one that exists: then `wasOn` is its day. */
+export type NightDraft = { wasOn: DayKey | null; dateISO: DayKey; hours: number; quality: number };
+
+export const newNight = (dateISO: DayKey): NightDraft => ({ wasOn: null, dateISO, hours: 7.5, quality: 3 });
+
+const NEAR = [5, 6, 6.5, 7, 7.5, 8, 8.5, 9];
+const MOONS = [1, 2, 3, 4, 5];
+
+async function askToRemove(app: Parameters<typeof removeNight>[0], day: DayKey): Promise<void> {
+  const goes = await chooseOption({
+    title: t('sleep.alert.delete.title'),
+    message: t('sleep.alert.delete.message'),
+    icon: 'moon-outline',
+    options: [{ label: t('common.delete'), tone: 'destructive', value: true }],
+  });
+  if (goes) removeNight(app, day);
+}
+
+/** How long somebody slept, and how. */
+export function NightSheet({ night, onClose }: { night: NightDraft | null; onClose: () => void }) {
+  // What was edited stays on the sheet while it sinks.
+  const [last, setLast] = useState(night);
+  if (night && night !== last) setLast(night);
+  return (
+    <BottomSheet
+      visible={night !== null}
+      onClose={onClose}
+      snapPoints={[720]}
+      accessibilityLabel={t('sleep.modal.newTitle')}
+    >
+      {last && <Editor key={`${last.wasOn} ${last.dateISO}`} night={last} onClose={onClose} />}
+    </BottomSheet>
+  );
+}
+
+function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) {
+  const app = useApp();
+  const { today, debtWith } = useNights();
+  const [draft, setDraft] = useState<Omit<NightDraft, 'hours'> & { hours: number | null }>(night);
+  const [isChoosing, setChoosing] = useState(false);
+  const { once } = useOnce();
+  const { ink } = useAccentColours();
+  const { dangerInk } = useColors();
+  const { wasOn, dateISO, hours, quality } = draft;
+  const change = (part: Partial<typeof draft>) => setDraft({ ...draft, ...part });
+
+  const debt = hours === null ? 0 : debtWith(dateISO, clampHours(hours), wasOn);
+  const save = () => {
+    if (hours === null) return;
+    saveNight(app, { dateISO, hours: clampHours(hours), quality: clampQuality(quality) }, wasOn);
+    onClose();
+  };
+  const remove = () => {
+    onClose();
+    if (wasOn) void askToRemove(app, wasOn);
+  };
+
+  return (
+    <View style={styles.sheet}>
+      <View style={styles.head}>
+        <Words as="h2" role="heading" style={styles.title}>
+          {t(wasOn ? 'sleep.modal.editTitle' : 'sleep.modal.newTitle')}
+        </Words>
+        {wasOn ? (
+          <ScalePressable
+            accessibilityLabel={t('sleep.modal.delete')}
+            hitSlop={10}
+            dim={0.6}
+            onPress={remove}
+          >
+            <Words as="caption" color={dangerInk}>
+              {t('sleep.modal.delete')}
+            </Words>
+          </ScalePressable>
+        ) : null}
+        <ScalePressable
+          accessibilityLabel={`${t('sleep.modal.dateLabel')}: ${dayName(dateISO, today)}`}
+          hitSlop={10}
+          dim={0.6}
+          onPress={() => setChoosing(true)}
+        >
+          <Words as="caption" color={ink}>
+            {dateISO === today ? t('sleep.modal.lastNight') : dayName(dateISO, today)}
+          </Words>
+        </ScalePressable>
+      </View>
+      <LargeStepper
+        label={t('sleep.modal.hoursA11y')}
+        unit={t('sleep.modal.hoursUnit')}
+        value={hours}
+        most={24}
+        step={0.5}
+        near={NEAR}
+        write={hoursFigure}
+        onChange={(next) => change({ hours: next })}
+        onType={(typed) => change({ hours: typed })}
+      />
+      <Words as="h2" role="heading">
+        {t('sleep.modal.qualityLabel')}
+      </Words>
+      <View role="radiogroup" aria-label={t('sleep.modal.quality')} style={styles.moons}>
+        {MOONS.map((moons) => {
+          const isChosen = moons === quality;
+          return (
+            <ScalePressable
+              key={moons}
+              role="radio"
+              aria-checked={isChosen}
+              accessibilityLabel={t('sleep.modal.qualityStar', { n: moons, name: qualityLabel(moons) })}
+              haptic={8}
+              onPress={() => change({ quality: moons })}
+              style={styles.moon}
+            >
+              <View style={styles.sky}>
+                <Moon quality={moons} size={isChosen ? 56 : 42} />
+              </View>
+              <Words
+                as={isChosen ? 'h4' : 'caption'}
+                tone={isChosen ? undefined : 'secondary'}
+                center
+                maxFontSizeMultiplier={1.1}
+              >
+                {qualityLabel(moons)}
+              </Words>
+            </ScalePressable>
+          );
+        })}
+      </View>
+      <Words tone="secondary" center aria-live="polite">
+        {hours === null
+          ? t('sleep.alert.missingHours')
+          : debt
+            ? t('sleep.modal.follows', { hours: debt })
+            : t('sleep.modal.followsFull')}
+      </Words>
+      <PrimaryButton
+        size="lg"
+        title={t('sleep.modal.save')}
+        disabled={hours === null}
+        onPress={() => once(save)}
+      />
+      <DateDialog
+        open={isChoosing ? 'date' : null}
+        value={parseDay(dateISO) ?? new Date()}
+        onDone={(picked) => {
+          setChoosing(false);
+          // Nobody has slept tomorrow's night yet.
+          if (picked) change({ dateISO: [dayKey(picked), today].sort()[0]! });
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { gap: spacing.lg, paddingTop: spacing.sm },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  title: { flex: 1 },
+  moons: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: -8 },
+  moon: { flex: 1, alignItems: 'center', gap: 6 },
+  sky: { height: 56, justifyContent: 'center' },
+});

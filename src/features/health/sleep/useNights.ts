@@ -1,0 +1,50 @@
+import { useMemo } from 'react';
+import { type DayKey, lastDays } from '#/core/days';
+import { round } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { measured } from '#/rules/health/day';
+import { readingOf } from '#/rules/health/lastNight';
+import { clampHours, clampQuality, qualityOfHours, sleepDebt } from '#/rules/health/night';
+import type { SleepNight } from '#/rules/health/record';
+import { sleepAsWritten } from '#/rules/health/sleepStats';
+import { useApp } from '#/state/app';
+import { useToday } from '#/ui/useToday';
+import type { KnownNight } from './WeekOfNights';
+
+const newestFirst = rememberFor((nights: readonly SleepNight[]): readonly SleepNight[] =>
+  [...nights].sort((a, b) => (a.dateISO < b.dateISO ? 1 : -1)),
+);
+
+/** The user's nights, this week's with what the phone knows of them, and whether it knows of one that isn't kept yet. */
+export function useNights() {
+  const { sleep, healthDaily, healthLive } = useApp();
+  const today = useToday();
+  const nights = newestFirst(sleep);
+  const week = useMemo(
+    () =>
+      lastDays(today, 7).map((day): KnownNight => {
+        const minutes = sleepAsWritten({ healthDaily, sleep }).get(day);
+        const hours = minutes ? clampHours(minutes / 60) : null;
+        const written = nights.find(({ dateISO }) => dateISO === day);
+        return { day, hours, quality: written ? clampQuality(written.quality) : qualityOfHours(hours ?? 0) };
+      }),
+    [healthDaily, sleep, nights, today],
+  );
+  const isKept = nights.some(({ dateISO }) => dateISO === today);
+  const asleep = round(measured(readingOf(healthLive, today)?.sleepMin) / 60, 1);
+  return {
+    today,
+    nights,
+    week,
+    /** Hours that the phone has measured, where they can be kept. */
+    offered: !isKept && asleep >= 1 ? asleep : null,
+    debt: sleepDebt(week.flatMap(({ hours }) => hours ?? [])),
+    /** The same with another night in place of what is known of its day. */
+    debtWith: (day: DayKey, slept: number, movedFrom?: DayKey | null) =>
+      sleepDebt(
+        week.flatMap((night) =>
+          night.day === day ? slept : night.day === movedFrom ? [] : (night.hours ?? []),
+        ),
+      ),
+  };
+}

@@ -1,0 +1,19 @@
+import { t } from '#/i18n/t';
+import type { ScoredNight, StageBand } from '#/rules/health/sleepScore';
+
+const SHORT_NIGHT = 420;
+
+const isBelow = (share: number | null, band: StageBand | null) =>
+  share !== null && band !== null && share < band.lo;
+
+const bandName = (band: StageBand | null) =>
+  t(band?.personal ? 'sleep.tip.ownBand' : 'sleep.tip.referenceBand');
+
+/** What would have made the night a better one. */
+export function tipFor({ score, sleepMin, deepPct, remPct, ideals: { deep, rem } }: ScoredNight): string {
+  if (score >= 80) return t('sleep.tip.great');
+  if (sleepMin < SHORT_NIGHT) return t('sleep.tip.short');
+  if (isBelow(deepPct, deep)) return t('sleep.tip.deep', { band: bandName(deep) });
+  if (isBelow(remPct, rem)) return t('sleep.tip.rem', { band: bandName(rem) });
+  return t('sleep.tip.rhythm');
+}

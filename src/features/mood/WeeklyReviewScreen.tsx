@@ -1,0 +1,217 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { addDays, type DayKey, parseDay } from '#/core/days';
+import { capitalise } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { SavedPlanRow } from '#/features/plan/saved/SavedPlanRow';
+import { countWord } from '#/i18n/countWord';
+import { rangeWords } from '#/i18n/rangeWords';
+import { t, weekdays } from '#/i18n/t';
+import { bestDay, computeWeekly, type DayOfWeek, thingsOfWeek, weekForAI } from '#/rules/mood/week';
+import { makePlan, PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
+import { aiWeeklyNarrative } from '#/services/ai/prompts/plans';
+import { navigate } from '#/services/navigation';
+import { savePlan } from '#/state/actions/savedPlans';
+import { useApp, useLoaded } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Readings } from '#/ui/charts/Readings';
+import { Pill } from '#/ui/choices/Pill';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Answer, Thinking } from '#/ui/talk/Talk';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import { useTold } from './useTold';
+import { Columns, Letters, SKY, useSunAt } from './week/Columns';
+import { type Headline, headlineOf, highlightsOf, readingsOf } from './week/figures';
+
+const MOST_PLANS = 3;
+/** Fewer things than these say little of a week. */
+const LITTLE = 5;
+
+/** The week as all that shows it reads it. */
+export function useWeek(today: DayKey) {
+  const { agenda, habits, exercise, water, mood, budget, cleaning, selfcare } = useApp();
+  return useMemo(() => {
+    const state = { agenda, habits, exercise, water, mood, budget, cleaning, selfcare };
+    return { metrics: computeWeekly(state, today), days: thingsOfWeek(state, today), budget };
+  }, [agenda, habits, exercise, water, mood, budget, cleaning, selfcare, today]);
+}
+
+function sentenceOf(best: DayOfWeek | null, today: DayKey): [title: string, text: string] {
+  if (!best) return [t('week.empty'), t('week.emptyText')];
+  const { day, count, isTrained } = best;
+  const words = capitalise(countWord(count));
+  return [
+    day === today ? t('week.bestToday') : t('week.best', { day: weekdays('long')[parseDay(day)!.getDay()] }),
+    t(isTrained ? 'week.thingsTrained' : 'week.things', { count, words }),
+  ];
+}
+
+/** The summary of this week, and how it is asked for. It is kept as a plan, one for each day it was asked on. */
+function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) {
+  const app = useApp();
+  const kept = plansByKind(app.savedPlans, PLAN_KINDS.REVIEW);
+  const ofToday = kept.find(({ meta }) => meta.weekUntil === today);
+  const told = useTold(async () => {
+    const said = (await aiWeeklyNarrative(weekForAI(week))).trim();
+    if (!said) return '';
+    const plan = makePlan({
+      kind: PLAN_KINDS.REVIEW,
+      title: rangeOf(today),
+      meta: { weekUntil: today },
+      sections: [{ heading: '', items: [said] }],
+      source: 'ai',
+    });
+    savePlan(app, { ...plan, id: ofToday?.id ?? plan.id });
+    return said;
+  });
+  return {
+    ...told,
+    text: told.text || (ofToday?.sections[0]?.items.join('\n') ?? ''),
+    earlier: kept.filter((plan) => plan !== ofToday),
+  };
+}
+
+const rangeOf = (today: DayKey) => rangeWords(addDays(today, -6), today);
+
+const Figure = ({ value, unit, label }: Headline) => (
+  <View style={styles.figure}>
+    <BigNumber size="numericHuge" unit={unit}>
+      {value}
+    </BigNumber>
+    <Words as="bodySmall" tone="secondary">
+      {label}
+    </Words>
+  </View>
+);
+
+/** The last seven days across all areas, the best of them by its name. */
+export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyReview'>) {
+  const today = useToday();
+  const { modules } = useColors();
+  const isRead = useLoaded('habits', 'exercise', 'water', 'mood', 'budget', 'cleaning', 'selfcare', 'agenda');
+  const { metrics, days, budget } = useWeek(today);
+  const best = bestDay(days);
+  const sun = useSunAt(days, best);
+  const { text, busy, isFailed, tell, earlier } = useSummary(today, metrics);
+  const [title, explained] = sentenceOf(best, today);
+  const headline = headlineOf(metrics);
+  const readings = readingsOf(metrics, budget, headline);
+  const highlights = highlightsOf(metrics, budget);
+  const hasData = headline.length + readings.length > 0;
+  return (
+    <Screen
+      embedded={embedded}
+      section="inicio"
+      title={t('week.title')}
+      subtitle={rangeOf(today)}
+      sun={sun}
+      lower={SKY}
+    >
+      {isRead && (
+        <View>
+          {embedded ? null : <Columns week={days} best={best} />}
+          <Hill rise={8} embedded={embedded}>
+            <Letters week={days} />
+            <Words as="displayMedium" role="heading" aria-level={2} style={styles.sentence}>
+              {title}
+            </Words>
+            <Words as="body">{explained}</Words>
+            {hasData && !text && !busy ? (
+              <PrimaryButton
+                tone="white"
+                leadingIcon="sparkles"
+                title={t('week.tell')}
+                onPress={tell}
+                style={styles.button}
+              />
+            ) : null}
+          </Hill>
+        </View>
+      )}
+      {busy ? <Thinking>{t('week.telling')}</Thinking> : null}
+      {isFailed ? (
+        <InColumn>
+          <Words tone="secondary" aria-live="polite">
+            {t('week.error')}
+          </Words>
+        </InColumn>
+      ) : null}
+      {text && !busy ? (
+        <Answer>
+          <Words as="bodyLarge">{text}</Words>
+          <PrimaryButton
+            variant="secondary"
+            size="sm"
+            leadingIcon="refresh"
+            title={t('week.again')}
+            onPress={tell}
+            style={styles.button}
+          />
+        </Answer>
+      ) : null}
+      {headline.length > 0 && (
+        <InColumn>
+          <View style={styles.headline}>
+            {headline.map((one) => (
+              <Figure {...one} key={one.key} />
+            ))}
+          </View>
+        </InColumn>
+      )}
+      {readings.length > 0 && <Readings items={readings} />}
+      {highlights.length > 0 && (
+        <>
+          <Heading>{t('week.highlights')}</Heading>
+          <InColumn>
+            <View style={styles.highlights}>
+              {highlights.map(({ key, icon, module, label }) => (
+                <Pill key={key} icon={icon} tone="tinted" tint={modules[module].from} label={label} />
+              ))}
+            </View>
+          </InColumn>
+        </>
+      )}
+      {hasData && days.reduce((sum, { count }) => sum + count, 0) < LITTLE ? (
+        <InColumn>
+          <Words as="bodySmall" tone="secondary">
+            {t('week.little')}
+          </Words>
+        </InColumn>
+      ) : null}
+      {earlier.length > 0 && (
+        <>
+          <Heading
+            right={earlier.length > MOST_PLANS ? t('week.allPlans') : undefined}
+            onPress={
+              earlier.length > MOST_PLANS
+                ? () => navigate('PlanHistory', { kind: PLAN_KINDS.REVIEW, title: t('week.plans') })
+                : undefined
+            }
+          >
+            {t('week.plans')}
+          </Heading>
+          <Panel plain>
+            {earlier.slice(0, MOST_PLANS).map((plan) => (
+              <SavedPlanRow key={plan.id} plan={plan} />
+            ))}
+          </Panel>
+        </>
+      )}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  sentence: { marginTop: spacing.sm },
+  button: { alignSelf: 'flex-start', marginTop: spacing.xs },
+  headline: { flexDirection: 'row', gap: spacing.lg },
+  figure: { flex: 1 },
+  highlights: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

@@ -1,0 +1,45 @@
+import { MODULES } from '#/data/modules';
+import { pick, pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { focusOn } from '#/rules/work/focus';
+import { openTasks, workFocusSummary } from '#/rules/work/tasks';
+import { routeVisible } from '#/services/modules';
+import { open } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { GroupLauncherCard } from '#/ui/older/GroupLauncherCard';
+import { useToday } from '#/ui/useToday';
+import { dueCaption, titleOf } from './study/words';
+
+const PLACES = ['Work', 'University', 'Focus', 'Notes', 'Documents'] as const;
+
+/** The home's way to work and study, each with what it has for today. */
+export function StudyBlock() {
+  const { projects, assignments, focus } = useApp();
+  const today = useToday();
+  const [task] = workFocusSummary(projects, today).focus;
+  const next = assignments
+    .filter(({ done, dueISO }) => !done && dueISO >= today)
+    .sort((a, b) => a.dueISO.localeCompare(b.dueISO))[0];
+  const { sessions, minutes } = focusOn(focus, today);
+  const lines: Partial<Record<(typeof PLACES)[number], string>> = {
+    Work: task && (task.title || t('work.hero.tasksLabel', { count: openTasks(projects) })),
+    University: next && `${titleOf(next)}, ${dueCaption(next.dueISO, today)}`,
+    Focus: sessions ? t('focus.widget.today', { count: sessions, minutes }) : undefined,
+  };
+  const places = PLACES.filter(routeVisible);
+  if (!places.length) return null;
+  return (
+    <GroupLauncherCard
+      icon="library-outline"
+      accent={SECTION_ACCENTS.herramientas.light}
+      title={pick('Organización y estudio', 'Organize & study')}
+      subtitle={places.map((route) => lines[route]).find(Boolean)}
+      items={places.map((route) => ({
+        ...{ key: route, route, icon: MODULES[route].icon, sub: lines[route] },
+        label: pickText(MODULES[route]),
+      }))}
+      onOpen={open}
+    />
+  );
+}

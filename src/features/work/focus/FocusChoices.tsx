@@ -1,0 +1,44 @@
+import { StyleSheet, View } from 'react-native';
+import { FOCUS_PRESETS, FOCUS_PURPOSES } from '#/data/work/focus';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { presetOf } from '#/rules/work/focus';
+import { chooseFocus } from '#/state/actions/focus';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { spacing } from '#/theme/tokens';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { Words } from '#/ui/text/Words';
+
+/** What the next block is for, and in which rhythm. Both stay as they were chosen last. */
+export function FocusChoices() {
+  const { focusRun } = useApp();
+  const { work, rest } = presetOf(focusRun);
+  return (
+    <View style={styles.choices}>
+      <PillChoice
+        short
+        label={t('focus.what')}
+        value={focusRun.purpose}
+        onChange={(purpose) => chooseFocus(running.state, { purpose })}
+        options={FOCUS_PURPOSES.map(({ id, icon, ...name }) => ({ key: id, icon, label: pickText(name) }))}
+      />
+      <PillChoice
+        spread
+        label={t('focus.card.title')}
+        value={focusRun.preset}
+        onChange={(preset) => chooseFocus(running.state, { preset })}
+        options={FOCUS_PRESETS.map((preset) => ({
+          key: preset.id,
+          label: `${preset.work} min`,
+          spoken: t('focus.preset', preset),
+        }))}
+      />
+      <Words as="bodyLarge" center aria-live="polite">
+        {t('focus.rhythm', { work, rest })}
+      </Words>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ choices: { alignSelf: 'stretch', gap: spacing.lg } });

@@ -1,0 +1,31 @@
+import { useEffect } from 'react';
+import { msLeft, runShare } from '#/rules/work/focus';
+import { catchUpFocus } from '#/state/actions/focus';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { useSeconds } from '#/ui/useSeconds';
+
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** "75:00" */
+export const fmtClock = (seconds: number): string => `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`;
+
+/** The block or break that runs, as the clock has it this second. */
+export function useFocusRun() {
+  const { focusRun: run } = useApp();
+  const isRunning = run.phase !== null && run.pausedAt === null;
+  const now = Math.max(useSeconds(isRunning), run.startedAt);
+  const left = msLeft(run, now);
+  const isOver = run.phase !== null && left === 0;
+  useEffect(() => {
+    if (isOver) catchUpFocus(running.state);
+  }, [isOver]);
+  return {
+    run,
+    isPaused: run.pausedAt !== null,
+    share: runShare(run, now),
+    clock: fmtClock(Math.ceil(left / 1000)),
+    /** While it stands still, its end moves on. */
+    endsAt: run.pausedAt === null ? run.endsAt : run.endsAt + Math.max(0, now - run.pausedAt),
+  };
+}

@@ -1,0 +1,73 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { addCard } from '#/state/actions/study';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { TextField } from '#/ui/fields/TextField';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Words } from '#/ui/text/Words';
+
+const NOTHING = { q: '', a: '' };
+
+/** Takes one card after the other. What was typed waits where the sheet is closed over it. */
+export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose: () => void }) {
+  const { flashDecks } = useApp();
+  const [typed, setTyped] = useState(NOTHING);
+  const front = useRef<TextInput>(null);
+  const deck = flashDecks.find(({ id }) => id === deckId);
+  const add = () => {
+    if (!deck || !typed.q.trim()) return front.current?.focus();
+    addCard(running.state, deck.id, typed.q, typed.a);
+    setTyped(NOTHING);
+    front.current?.focus();
+  };
+  return (
+    <PageSheet
+      visible={deck !== undefined}
+      onClose={onClose}
+      title={t('uni.deck.addCard')}
+      subtitle={t('uni.deck.inDeck', { count: deck?.cards.length ?? 0 })}
+      footer={
+        <View style={styles.buttons}>
+          <PrimaryButton variant="outline" title={t('common.done')} onPress={onClose} />
+          <PrimaryButton
+            leadingIcon="add"
+            title={t('common.add')}
+            disabled={!typed.q.trim()}
+            onPress={add}
+            style={styles.add}
+          />
+        </View>
+      }
+    >
+      <TextField
+        multiline
+        autoFocus
+        inputRef={front}
+        label={t('uni.deck.front')}
+        placeholder={t('uni.deck.frontPlaceholder')}
+        value={typed.q}
+        onChangeText={(q) => setTyped({ ...typed, q })}
+      />
+      <TextField
+        multiline
+        label={t('uni.deck.back')}
+        placeholder={t('uni.deck.backPlaceholder')}
+        value={typed.a}
+        onChangeText={(a) => setTyped({ ...typed, a })}
+      />
+      <Words as="bodySmall" tone="secondary" lines={2} style={styles.hint}>
+        {t('uni.deck.severalHint')}
+      </Words>
+    </PageSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: spacing.sm },
+  add: { flex: 1 },
+  hint: { paddingHorizontal: spacing.cardPad },
+});

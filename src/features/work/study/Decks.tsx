@@ -1,0 +1,130 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
+import { t } from '#/i18n/t';
+import { deckStats, isFresh, isLearned } from '#/rules/work/flashcards';
+import type { Course, FlashCard, FlashDeck } from '#/rules/work/record';
+import { removeDeck } from '#/state/actions/study';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Panel } from '#/ui/surfaces/Panel';
+import { RowActions } from '#/ui/surfaces/RowActions';
+import { Words } from '#/ui/text/Words';
+
+import { useThisMoment } from './useThisMoment';
+import { courseName } from './words';
+
+export const deckName = ({ name }: FlashDeck): string => name || t('uni.deck.untitled');
+
+const MOST_MARKS = 24;
+
+type Look = 'known' | 'due' | 'fresh';
+
+const lookOf = (card: FlashCard): Look => (isFresh(card) ? 'fresh' : isLearned(card) ? 'known' : 'due');
+
+/** A mark for each card, or for every few of them: filled it is known, pale it was never asked. */
+function Cards({ cards, color }: { cards: readonly FlashCard[]; color?: string }) {
+  const { fill, track } = useAccentColours(color);
+  const order: Look[] = ['known', 'due', 'fresh'];
+  const looks = cards.map(lookOf).sort((a, b) => order.indexOf(a) - order.indexOf(b));
+  const marks = Math.min(MOST_MARKS, looks.length);
+  const faces = {
+    known: { backgroundColor: fill },
+    due: { borderWidth: 1.5, borderColor: fill },
+    fresh: { backgroundColor: track },
+  };
+  return (
+    <View style={styles.cards} aria-hidden>
+      {Array.from({ length: marks }, (_, at) => (
+        <View key={at} style={[styles.card, faces[looks[Math.floor((at * looks.length) / marks)]!]]} />
+      ))}
+    </View>
+  );
+}
+
+/** A deck as its cards. One with nothing due lies. */
+export const DeckCard = memo(function DeckCard({
+  deck,
+  course,
+  onStudy,
+  onAddCard,
+}: {
+  deck: FlashDeck;
+  course: Course | undefined;
+  onStudy: (deck: FlashDeck) => void;
+  onAddCard: (id: string) => void;
+}) {
+  const [isOpen, setOpen] = useState(false);
+  const { total, due, learned, fresh } = deckStats(deck.cards, useThisMoment());
+  const name = deckName(deck);
+  const remove = () =>
+    withUndo(running.state, t('uni.deck.deleted', { name }), () => removeDeck(running.state, deck.id));
+  const count = t('uni.deck.cards', { count: total });
+  return (
+    <Panel lying={!due}>
+      <View>
+        <ScalePressable
+          accessibilityLabel={name}
+          aria-expanded={isOpen}
+          scaleTo={0.99}
+          onPress={() => setOpen(!isOpen)}
+          style={styles.deck}
+        >
+          <View style={styles.line}>
+            <View style={styles.words}>
+              <Words as="h4" tone={due ? undefined : 'secondary'}>
+                {name}
+              </Words>
+              <Words as="bodySmall" tone="secondary">
+                {course ? `${courseName(course)}, ${count}` : count}
+              </Words>
+            </View>
+            {due ? (
+              <PillButton
+                icon="flash"
+                title={t('uni.deck.study', { count: due })}
+                onPress={() => onStudy(deck)}
+              />
+            ) : (
+              <Words as="caption" tone="secondary">
+                {total ? t('uni.deck.caughtUp') : ''}
+              </Words>
+            )}
+          </View>
+          {(due > 0 || isOpen) && total > 0 && (
+            <>
+              <Cards cards={deck.cards} color={course?.color} />
+              <Words as="caption" tone="secondary">
+                {facts(
+                  t('uni.deck.known', { count: learned }),
+                  t('uni.deck.due', { count: due }),
+                  t('uni.deck.fresh', { count: fresh }),
+                )}
+              </Words>
+            </>
+          )}
+        </ScalePressable>
+        {(isOpen || !total) && (
+          <RowActions
+            actions={[
+              { title: t('uni.deck.addCard'), icon: 'add-circle-outline', onPress: () => onAddCard(deck.id) },
+              { title: t('uni.deck.delete'), icon: 'trash-outline', danger: true, onPress: remove },
+            ]}
+          />
+        )}
+      </View>
+    </Panel>
+  );
+});
+
+const styles = StyleSheet.create({
+  deck: { gap: 10, paddingHorizontal: spacing.cardPad, paddingVertical: spacing.md },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  words: { flex: 1 },
+  cards: { flexDirection: 'row', gap: 3 },
+  card: { flex: 1, maxWidth: 12, height: 15, borderRadius: 4 },
+});

@@ -1,0 +1,187 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { GRADE_LETTER_CHOICES, TARGET_GPA_PRESETS, TARGET_PCT_PRESETS } from '#/data/work/grades';
+import { figure, fixedFigure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import {
+  courseAveragePct,
+  gradedShare,
+  gradedState,
+  gradeNeeded,
+  neededFor,
+  pointsToLetter,
+  whatIf,
+} from '#/rules/work/grades';
+import type { Assignment, Course } from '#/rules/work/record';
+import { showOptionSheet } from '#/services/optionSheet';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { InColumn } from '#/ui/screen/Screen';
+import { Fold } from '#/ui/surfaces/Fold';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Strong, Words } from '#/ui/text/Words';
+import { courseName, letterText, percentText } from './words';
+
+type Studies = { courses: readonly Course[]; assignments: readonly Assignment[] };
+
+/** What the rest of a course has to bring: the chosen percentage ends the sentence above it. */
+export function NeededGrade({ courses, assignments }: Studies) {
+  const { ink } = useAccentColours();
+  const graded = courses.filter(({ id }) => courseAveragePct(id, assignments) !== null);
+  const [chosenId, setChosenId] = useState<string>();
+  const [target, setTarget] = useState(85);
+  const course = graded.find(({ id }) => id === chosenId) ?? graded[0];
+  if (!course)
+    return courses.length ? (
+      <>
+        <Heading>{t('uni.need.title')}</Heading>
+        <InColumn>
+          <Words tone="secondary">{t('uni.need.first')}</Words>
+        </InColumn>
+      </>
+    ) : null;
+
+  const average = courseAveragePct(course.id, assignments) ?? 0;
+  const { needed, achievable, alreadyMet } = gradeNeeded(
+    average,
+    gradedShare(course.id, assignments),
+    target,
+  );
+  const choose = () =>
+    showOptionSheet({
+      title: t('uni.modal.courseLabel'),
+      options: graded.map((one) => ({ label: courseName(one), onPress: () => setChosenId(one.id) })),
+    });
+  return (
+    <>
+      <Heading>{t('uni.need.title')}</Heading>
+      <InColumn>
+        <View style={styles.block}>
+          {alreadyMet ? (
+            <Words as="displayMedium">{t('uni.need.met')}</Words>
+          ) : achievable ? (
+            <BigNumber size="numericHuge" unit={t('uni.need.rest')}>
+              {figure(needed ?? 0, 1)}
+            </BigNumber>
+          ) : (
+            <Words as="displayMedium">{t('uni.need.lost', { target: percentText(target) })}</Words>
+          )}
+          <ScalePressable
+            accessibilityLabel={`${t('uni.modal.courseLabel')}: ${courseName(course)}`}
+            disabled={graded.length < 2}
+            dim={0.6}
+            onPress={choose}
+            style={styles.sentence}
+          >
+            <Words as="bodyLarge">
+              {`${t('uni.need.toEnd')} `}
+              <Strong color={ink}>{courseName(course)}</Strong>
+              {` ${t('uni.need.with')}`}
+            </Words>
+            {graded.length > 1 && <Icon name="chevron-down" size={16} color={ink} />}
+          </ScalePressable>
+          <PillChoice
+            spread
+            label={t('uni.need.title')}
+            value={target}
+            onChange={setTarget}
+            options={TARGET_PCT_PRESETS.map((percent) => ({ key: percent, label: percentText(percent) }))}
+          />
+        </View>
+      </InColumn>
+    </>
+  );
+}
+
+function goalWords(studies: Studies, target: number): string {
+  const plan = neededFor(studies.courses, target, studies.assignments);
+  if (plan.neededPct === null && plan.alreadyMet) return t('uni.goal.reached');
+  if (plan.alreadyMet) return t('uni.goal.met');
+  if (plan.neededLetter === null) {
+    const isOpen = gradedState(studies.courses, studies.assignments).some(
+      ({ course, points }) => points === null && course.credits > 0,
+    );
+    return t(isOpen ? 'uni.goal.lost' : 'uni.goal.missed');
+  }
+  return t('uni.goal.needs', {
+    letter: letterText(plan.neededLetter),
+    percent: percentText(plan.neededPct ?? 0),
+  });
+}
+
+/** Where the average may end: what a goal asks for, and what single grades would do to it. */
+export function AverageGoal({ courses, assignments }: Studies) {
+  const [target, setTarget] = useState(3.5);
+  const [letters, setLetters] = useState<Record<string, string>>({});
+  const { ink } = useAccentColours();
+  const counting = gradedState(courses, assignments).filter(({ course }) => course.credits > 0);
+  if (!counting.length) return null;
+  const result = whatIf(courses, letters, assignments);
+  const choose = (course: Course) =>
+    showOptionSheet({
+      title: courseName(course),
+      options: GRADE_LETTER_CHOICES.map((letter) => ({
+        label: letterText(letter),
+        onPress: () => setLetters((all) => ({ ...all, [course.id]: letter })),
+      })),
+    });
+  return (
+    <Fold title={t('uni.goal.title')}>
+      <InColumn>
+        <View style={styles.block}>
+          <Words>{t('uni.goal.question')}</Words>
+          <PillChoice
+            spread
+            label={t('uni.goal.question')}
+            value={target}
+            onChange={setTarget}
+            options={TARGET_GPA_PRESETS.map((points) => ({ key: points, label: figure(points, 1) }))}
+          />
+          <Words as="h4" aria-live="polite">
+            {goalWords({ courses, assignments }, target)}
+          </Words>
+          <Words as="h3" role="heading" style={styles.next}>
+            {t('uni.goal.whatIf')}
+          </Words>
+          {counting.map(({ course, points }) => {
+            const letter = letters[course.id] ?? (points === null ? null : pointsToLetter(points));
+            return (
+              <ScalePressable
+                key={course.id}
+                accessibilityLabel={`${courseName(course)}: ${letter ?? t('uni.course.noGrade')}`}
+                dim={0.6}
+                onPress={() => choose(course)}
+                style={styles.course}
+              >
+                <Words style={styles.grow}>{courseName(course)}</Words>
+                <Words as="h3" color={letters[course.id] ? ink : undefined}>
+                  {letter ? letterText(letter) : '—'}
+                </Words>
+                <Icon name="chevron-down" size={16} color={ink} />
+              </ScalePressable>
+            );
+          })}
+          {result !== null && (
+            <View style={styles.result}>
+              <Words as="bodyLarge">{t('uni.goal.result')}</Words>
+              <BigNumber size="numericHuge">{fixedFigure(result, 2)}</BigNumber>
+            </View>
+          )}
+        </View>
+      </InColumn>
+    </Fold>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: spacing.sm },
+  sentence: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 36 },
+  next: { marginTop: spacing.md },
+  course: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 44 },
+  grow: { flex: 1 },
+  result: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
+});

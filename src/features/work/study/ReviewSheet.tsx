@@ -1,0 +1,162 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { type CardGrade, dueCards, formatInterval, previewIntervals } from '#/rules/work/flashcards';
+import type { FlashCard, FlashDeck } from '#/rules/work/record';
+import { gradeCard } from '#/state/actions/study';
+import { running } from '#/state/running';
+import { radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Bar } from '#/ui/charts/Progress';
+import { useSettled } from '#/ui/secondTap';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Panel } from '#/ui/surfaces/Panel';
+import { SunriseWindow } from '#/ui/surfaces/SunriseWindow';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useKept } from '#/ui/useKept';
+import { deckName } from './Decks';
+
+/** The cards that were due when the review began, in the order in which they are asked. */
+export type ReviewSession = { deck: FlashDeck; queue: readonly FlashCard[] };
+
+export const reviewOf = (deck: FlashDeck): ReviewSession => ({
+  deck,
+  queue: dueCards(deck.cards, Date.now()),
+});
+
+const TONES = { again: 'danger', hard: 'warning', good: null, easy: 'success' } as const;
+const SIGNS = { again: 'refresh', hard: 'trending-down', good: 'checkmark', easy: 'flash' } as const;
+
+/** How well it was known, each with the time after which the card would come back. */
+function Grades({ card, onGrade }: { card: FlashCard; onGrade: (grade: CardGrade) => void }) {
+  const colors = useColors();
+  const { soft, ink } = useAccentColours();
+  return (
+    <View style={styles.grades}>
+      {previewIntervals(card, Date.now()).map(({ id, days }) => {
+        const tone = TONES[id];
+        const [face, words] = tone ? [colors[`${tone}Light`], colors[`${tone}Ink`]] : [soft, ink];
+        return (
+          <ScalePressable
+            key={id}
+            accessibilityLabel={`${t(`uni.review.${id}`)} · ${formatInterval(days)}`}
+            haptic={10}
+            onPress={() => onGrade(id)}
+            style={[styles.grade, { backgroundColor: face }]}
+          >
+            <Icon name={SIGNS[id]} size={20} color={words} />
+            <Words as="h4" center color={words}>
+              {t(`uni.review.${id}`)}
+            </Words>
+            <Words as="caption" center color={words}>
+              {formatInterval(days)}
+            </Words>
+          </ScalePressable>
+        );
+      })}
+    </View>
+  );
+}
+
+function Side({ label, children }: { label: string; children: string }) {
+  return (
+    <View style={styles.side}>
+      <Words as="eyebrow" center>
+        {label}
+      </Words>
+      <Words as="displayMedium" center>
+        {children || '—'}
+      </Words>
+    </View>
+  );
+}
+
+/** Asks one card after the other. Each answer counts at once, so a review can be left at any time. */
+export function ReviewSheet({ session, onClose }: { session: ReviewSession | null; onClose: () => void }) {
+  const shown = useKept(session);
+  const begun = { of: shown, at: 0, isOpen: false, again: 0 };
+  const [last, setLast] = useState(begun);
+  const step = last.of === shown ? last : begun;
+  const { queue = [], deck } = shown ?? {};
+  const card = queue[step.at];
+  const isSettled = useSettled(`${step.at} ${step.isOpen}`);
+
+  const reveal = () => setLast({ ...step, isOpen: true });
+  const grade = (known: CardGrade) => {
+    if (!deck || !card) return;
+    gradeCard(running.state, deck.id, card.id, known);
+    setLast({ ...step, at: step.at + 1, isOpen: false, again: step.again + (known === 'again' ? 1 : 0) });
+  };
+
+  return (
+    <PageSheet
+      visible={session !== null}
+      onClose={onClose}
+      title={(deck && deckName(deck)) || t('uni.review.title')}
+      subtitle={queue.length ? `${Math.min(step.at + 1, queue.length)} / ${queue.length}` : undefined}
+      footer={
+        <View style={{ pointerEvents: isSettled ? 'auto' : 'none' }}>
+          {!card ? (
+            <PrimaryButton
+              size="lg"
+              fullWidth
+              leadingIcon="checkmark"
+              title={t('common.done')}
+              onPress={onClose}
+            />
+          ) : step.isOpen ? (
+            <Grades card={card} onGrade={grade} />
+          ) : (
+            <PrimaryButton
+              size="lg"
+              fullWidth
+              leadingIcon="eye-outline"
+              title={t('uni.review.reveal')}
+              onPress={reveal}
+            />
+          )}
+        </View>
+      }
+    >
+      <Bar share={step.at / Math.max(1, queue.length)} />
+      {card ? (
+        <View style={styles.middle}>
+          <Panel onPress={step.isOpen ? undefined : reveal} label={t('uni.review.reveal')}>
+            <Side label={t('uni.review.question')}>{card.q}</Side>
+            {step.isOpen ? (
+              <Side label={t('uni.review.answer')}>{card.a}</Side>
+            ) : (
+              <View style={styles.side}>
+                <Words tone="secondary" center>
+                  {t('uni.review.tap')}
+                </Words>
+              </View>
+            )}
+          </Panel>
+        </View>
+      ) : (
+        <View style={styles.finished}>
+          <SunriseWindow icon="albums" size={180} isLit />
+          <Words as="displayMedium" center>
+            {t('uni.review.finished')}
+          </Words>
+          <Words as="bodyLarge" tone="secondary" center>
+            {t('uni.review.tally', { count: step.at, again: step.again })}
+          </Words>
+        </View>
+      )}
+    </PageSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  middle: { flex: 1, justifyContent: 'center' },
+  side: { gap: spacing.md, paddingHorizontal: spacing.cardPad, paddingVertical: spacing.xxl },
+  grades: { flexDirection: 'row', gap: spacing.sm },
+  grade: { flex: 1, alignItems: 'center', gap: 2, paddingVertical: spacing.md, borderRadius: radius.lg },
+  finished: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.md },
+});

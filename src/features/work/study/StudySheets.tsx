@@ -1,0 +1,308 @@
+import { StyleSheet, View } from 'react-native';
+import { clockText, readClock, WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { clamp, round } from '#/core/read';
+import { COURSE_MODULES, CREDIT_PRESETS, WEIGHT_PRESETS } from '#/data/work/grades';
+import { t } from '#/i18n/t';
+import type { Assignment, Course } from '#/rules/work/record';
+import { addDeck, removeAssignment, removeCourse, saveAssignment, saveCourse } from '#/state/actions/study';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { colors as lightColours, radius, spacing } from '#/theme/tokens';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { weekLetters } from '#/ui/charts/Streak';
+import { PillChoice, type PillOption } from '#/ui/choices/PillChoice';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useKept } from '#/ui/useKept';
+import { courseName, percentText, titleOf, weekdayShort } from './words';
+
+/** A record to change, "new" for one to make, null while the sheet is closed. */
+export type Edited<T> = T | 'new' | null;
+
+/** The record that is changed; also in the moment in which its sheet leaves. */
+function useEdited<T extends object>(edited: Edited<T>): T | null {
+  const shown = useKept(edited);
+  return shown === 'new' ? null : shown;
+}
+
+/** The same in both themes, so that the colour of a course is found again in the other. */
+const COLOURS = COURSE_MODULES.map((name) => lightColours.modules[name].from);
+
+const padded = (time: string) => {
+  const minutes = readClock(time);
+  return minutes === null ? '' : clockText(minutes);
+};
+
+type CourseDraft = {
+  name: string;
+  /** As text, because the answers of a choice are. */
+  credits: string;
+  color: string;
+  day: WeekdayKey | '';
+  start: string;
+  end: string;
+};
+
+function ColourChoice({ value, onChange }: { value: unknown; onChange: (colour: string) => void }) {
+  const { text, background } = useColors();
+  return (
+    <View style={styles.choice}>
+      <Words tone="secondary">{t('uni.modal.colorLabel')}</Words>
+      <View role="radiogroup" aria-label={t('uni.modal.colorLabel')} style={styles.colours}>
+        {COLOURS.map((colour, at) => (
+          <ScalePressable
+            key={colour}
+            role="radio"
+            aria-checked={colour === value}
+            accessibilityLabel={t('uni.modal.color', { number: at + 1 })}
+            haptic={8}
+            onPress={() => onChange(colour)}
+            style={[styles.ring, { borderColor: colour === value ? text : 'transparent' }]}
+          >
+            <View style={[styles.colour, { backgroundColor: colour, borderColor: background }]}>
+              {colour === value && <Icon name="checkmark" size={18} color="#FFFFFF" />}
+            </View>
+          </ScalePressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** A week on one line. A second tap takes the day away again. */
+function DayChoice({ value, onChange }: { value: unknown; onChange: (day: WeekdayKey | '') => void }) {
+  return (
+    <View style={styles.choice}>
+      <Words tone="secondary">{t('uni.modal.scheduleLabel')}</Words>
+      <PillChoice
+        spread
+        label={t('uni.modal.scheduleLabel')}
+        value={value as WeekdayKey}
+        onChange={(day) => onChange(day === value ? '' : day)}
+        options={WEEKDAYS.map((day, at) => ({
+          key: day,
+          label: weekLetters()[at] ?? '',
+          spoken: weekdayShort(day),
+        }))}
+      />
+    </View>
+  );
+}
+
+export function CourseSheet({ course: edited, onClose }: { course: Edited<Course>; onClose: () => void }) {
+  const course = useEdited(edited);
+  const [slot] = course?.schedule ?? [];
+  const isTimed = ({ day }: CourseDraft) => day !== '';
+  const fields: RecordField<CourseDraft>[] = [
+    {
+      key: 'name',
+      kind: 'title',
+      label: course ? t('uni.modal.courseLabel') : t('uni.modal.newCourse'),
+      placeholder: t('uni.modal.courseNamePlaceholder'),
+      problem: ({ name }) => (name.trim() ? null : t('uni.modal.missingCourse')),
+    },
+    {
+      key: 'credits',
+      kind: 'choice',
+      label: t('uni.modal.creditsLabel'),
+      options: CREDIT_PRESETS.map((credits) => ({
+        key: String(credits),
+        label: String(credits),
+        spoken: t('uni.course.credits', { count: credits }),
+      })),
+    },
+    {
+      key: 'color',
+      kind: 'own',
+      label: t('uni.modal.colorLabel'),
+      render: (value, change) => <ColourChoice value={value} onChange={change} />,
+    },
+    {
+      key: 'day',
+      kind: 'own',
+      label: t('uni.modal.scheduleLabel'),
+      render: (value, change) => <DayChoice value={value} onChange={change} />,
+    },
+    { key: 'start', kind: 'time', icon: 'time-outline', label: t('uni.modal.startLabel'), when: isTimed },
+    { key: 'end', kind: 'time', icon: 'flag-outline', label: t('uni.modal.endLabel'), when: isTimed },
+  ];
+  const save = ({ name, credits, color, day, start, end }: CourseDraft) => {
+    const schedule = day ? [{ day, start: padded(start), end: padded(end) }] : [];
+    saveCourse(running.state, { id: course?.id, name, credits: Number(credits) || 0, color, schedule });
+  };
+  const remove = () => {
+    onClose();
+    withUndo(running.state, t('uni.course.deleted', { name: courseName(course!) }), () =>
+      removeCourse(running.state, course!.id),
+    );
+  };
+  return (
+    <RecordSheet<CourseDraft>
+      visible={edited !== null}
+      onClose={onClose}
+      fields={fields}
+      initial={{
+        name: course?.name ?? '',
+        credits: course ? String(course.credits) : '',
+        color: course?.color ?? COLOURS[0]!,
+        day: slot?.day ?? '',
+        start: slot?.start ?? '',
+        end: slot?.end ?? '',
+      }}
+      action={course ? t('common.save') : t('uni.course.add')}
+      onSave={save}
+      onDelete={course ? remove : undefined}
+    />
+  );
+}
+
+const courseOptions = (courses: readonly Course[]): PillOption<string>[] => [
+  ...courses.map((course) => ({ key: course.id, label: courseName(course), accent: course.color })),
+  { key: '', label: t('uni.noCourse') },
+];
+
+type AssignmentDraft = {
+  title: string;
+  courseId: string;
+  dueISO: string;
+  weight: string;
+  grade: number | null;
+  done: boolean;
+};
+
+export function AssignmentSheet({
+  assignment: edited,
+  onClose,
+}: {
+  assignment: Edited<Assignment>;
+  onClose: () => void;
+}) {
+  const { courses } = useApp();
+  const assignment = useEdited(edited);
+  const fields: RecordField<AssignmentDraft>[] = [
+    {
+      key: 'title',
+      kind: 'title',
+      label: assignment ? t('uni.assign.section') : t('uni.modal.newAssign'),
+      placeholder: t('uni.modal.assignTitlePlaceholder'),
+      problem: ({ title }) => (title.trim() ? null : t('uni.modal.missingAssign')),
+    },
+    {
+      key: 'courseId',
+      kind: 'choice',
+      label: t('uni.modal.courseLabel'),
+      when: () => courses.length > 0,
+      options: courseOptions(courses),
+    },
+    { key: 'dueISO', kind: 'day', icon: 'calendar-outline', label: t('uni.modal.dueLabel') },
+    {
+      key: 'weight',
+      kind: 'choice',
+      label: t('uni.modal.weightLabel'),
+      options: WEIGHT_PRESETS.map((weight) => ({ key: String(weight), label: percentText(weight) })),
+    },
+    {
+      key: 'grade',
+      kind: 'number',
+      icon: 'ribbon-outline',
+      label: t('uni.modal.gradeLabel'),
+      unit: '%',
+      more: !assignment,
+    },
+    {
+      key: 'done',
+      kind: 'switch',
+      icon: 'checkmark-circle-outline',
+      label: t('uni.modal.doneLabel'),
+      more: !assignment,
+    },
+  ];
+  const save = ({ weight, grade, ...rest }: AssignmentDraft) =>
+    void saveAssignment(running.state, {
+      ...rest,
+      id: assignment?.id,
+      weightPct: Number(weight) || 0,
+      grade: grade === null ? null : clamp(round(grade), 0, 100),
+    });
+  const remove = () => {
+    onClose();
+    withUndo(running.state, t('uni.assign.deleted', { title: titleOf(assignment!) }), () =>
+      removeAssignment(running.state, assignment!.id),
+    );
+  };
+  return (
+    <RecordSheet<AssignmentDraft>
+      visible={edited !== null}
+      onClose={onClose}
+      fields={fields}
+      initial={{
+        title: assignment?.title ?? '',
+        courseId: assignment?.courseId ?? (courses.length === 1 ? courses[0]!.id : ''),
+        dueISO: assignment?.dueISO ?? '',
+        weight: String(assignment?.weightPct ?? ''),
+        grade: assignment?.grade ?? null,
+        done: assignment?.done ?? false,
+      }}
+      action={assignment ? t('common.save') : t('uni.modal.addAssign')}
+      onSave={save}
+      onDelete={assignment ? remove : undefined}
+    />
+  );
+}
+
+export function DeckSheet({
+  visible,
+  courseId,
+  onClose,
+  onAdded,
+}: {
+  visible: boolean;
+  /** The course that it is proposed for. */
+  courseId: string;
+  onClose: () => void;
+  onAdded: (id: string) => void;
+}) {
+  const { courses } = useApp();
+  return (
+    <RecordSheet
+      visible={visible}
+      onClose={onClose}
+      fields={[
+        {
+          key: 'name',
+          kind: 'title',
+          label: t('uni.deck.nameLabel'),
+          placeholder: t('uni.deck.namePlaceholder'),
+          problem: ({ name }) => (name.trim() ? null : t('uni.deck.missing')),
+        },
+        {
+          key: 'courseId',
+          kind: 'choice',
+          label: t('uni.deck.courseLabel'),
+          when: () => courses.length > 0,
+          options: courseOptions(courses),
+        },
+      ]}
+      initial={{ name: '', courseId }}
+      action={t('uni.deck.create')}
+      onSave={(draft) => onAdded(addDeck(running.state, draft.name, draft.courseId))}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  choice: { gap: spacing.sm, paddingVertical: spacing.sm },
+  colours: { flexDirection: 'row', justifyContent: 'space-between' },
+  ring: { padding: 2, borderWidth: 2, borderRadius: radius.full },
+  colour: {
+    width: 38,
+    height: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: radius.full,
+  },
+});

@@ -1,0 +1,66 @@
+import { StyleSheet, View } from 'react-native';
+import { fixedFigure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { currentGPA } from '#/rules/work/grades';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Strong, Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { UniversityScreen } from './UniversityScreen';
+
+const COLOR = SECTION_ACCENTS.herramientas.light;
+
+/** The average, and what is still to hand in. */
+export function UniversityWidget() {
+  const { courses, assignments } = useApp();
+  const { ink } = useAccentColours(COLOR);
+  const { divider } = useColors();
+  const pending = assignments.filter(({ done }) => !done).length;
+  const gpa = currentGPA(courses, assignments);
+  return (
+    <WidgetShell
+      iconName="school"
+      color={COLOR}
+      title={t('uni.title')}
+      subtitle={t(courses.length ? 'uni.widget.subtitle' : 'uni.widget.begin')}
+      renderExpanded={<UniversityScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      {courses.length ? (
+        <View style={styles.row}>
+          <View>
+            <BigNumber size="numericHuge" color={gpa === null ? undefined : ink}>
+              {gpa === null ? '—' : fixedFigure(gpa, 2)}
+            </BigNumber>
+            <Words as="caption" tone="secondary">
+              {t('uni.widget.average')}
+            </Words>
+          </View>
+          <View style={[styles.wall, { backgroundColor: divider }]} />
+          <View>
+            <Words>
+              <Strong>{`${courses.length} `}</Strong>
+              {t('uni.widget.courses', { count: courses.length })}
+            </Words>
+            <Words>
+              <Strong color={pending ? ink : undefined}>{`${pending} `}</Strong>
+              {t('uni.widget.pending', { count: pending })}
+            </Words>
+          </View>
+        </View>
+      ) : (
+        <Words as="bodySmall" tone="secondary" lines={2}>
+          {t('uni.widget.beginWhy')}
+        </Words>
+      )}
+    </WidgetShell>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
+  wall: { width: 1, alignSelf: 'stretch' },
+});

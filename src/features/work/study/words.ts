@@ -1,0 +1,46 @@
+import { type DayKey, daysBetween, parseDay, WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { facts } from '#/core/text';
+import { figure } from '#/i18n/figure';
+import { pick } from '#/i18n/pick';
+import { t, weekdays } from '#/i18n/t';
+import { fmtTime, writeDate } from '#/i18n/time';
+import type { Assignment, ClassTime, Course } from '#/rules/work/record';
+
+export const percentText = (percent: number): string =>
+  pick(`${figure(percent, 1)} %`, `${figure(percent, 1)}%`);
+
+/** "A−": the hyphen of the scale is too short beside a letter. */
+export const letterText = (letter: string): string => letter.replace('-', '−');
+
+export const courseName = (course: Course | undefined): string =>
+  course ? course.name || t('uni.untitledCourse') : t('uni.noCourse');
+
+export const titleOf = ({ title }: Assignment): string => title || t('uni.untitledAssign');
+
+export const weekdayShort = (day: WeekdayKey): string =>
+  weekdays('short')[(WEEKDAYS.indexOf(day) + 1) % 7] ?? day;
+
+/** "lun 19:00–21:00" */
+export function slotText({ day, start, end }: ClassTime): string {
+  const times = `${fmtTime(start)}${end ? `–${fmtTime(end)}` : ''}`;
+  return [weekdayShort(day), times].filter(Boolean).join(' ');
+}
+
+/** "15 may" */
+export function fmtDue(day: DayKey | ''): string {
+  const date = parseDay(day);
+  return date ? writeDate(date, { day: 'numeric', month: 'short' }) : '';
+}
+
+/** "en 3 días" */
+export function dueCaption(day: DayKey | '', today: DayKey): string {
+  const days = daysBetween(today, day);
+  if (Number.isNaN(days)) return '';
+  if (days === 0) return t('uni.due.today');
+  if (days === 1) return t('uni.due.tomorrow');
+  if (days === -1) return t('uni.due.yesterday');
+  return days > 0 ? t('uni.due.inDays', { count: days }) : t('uni.due.overdueDays', { count: -days });
+}
+
+export const courseNote = ({ credits, schedule: [slot] }: Course): string =>
+  facts(t('uni.course.credits', { count: credits }), slot && slotText(slot));

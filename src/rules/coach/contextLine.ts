@@ -1,0 +1,116 @@
+import { dayKey } from '#/core/days';
+import { own, readText, round } from '#/core/read';
+import { facts } from '#/core/text';
+import { DIET_STYLE_TEXT } from '#/data/food/dietStyles';
+import { MOOD_NAMES } from '#/data/mood/moods';
+import { pick, pickText } from '#/i18n/pick';
+import type { GoalNormalized } from '#/rules/habits/goalNormalized';
+import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
+import { streakInfo } from '#/rules/habits/streak';
+import { moodOn, recentMoods } from '#/rules/mood/day';
+import type { MoodEntry } from '#/rules/mood/record';
+import type { UserProfile } from '#/rules/profile/record';
+import { clip } from './learned';
+import type { CoachJournalEntry } from './record';
+
+/** What the app knows of somebody's day, as the coach reads it. */
+export type CoachDay = {
+  user: { name?: string };
+  profile: UserProfile | null;
+  mood: readonly MoodEntry[];
+  habits: readonly Habit[];
+  goalsNormalized: readonly GoalNormalized[];
+  todayItems: { totals: { done: number; total: number } };
+  dailyTargets: { kcal: number } | null;
+  todayFoodTotals: { kcal: number };
+};
+
+const GOALS = {
+  loseFat: { es: 'bajar grasa', en: 'lose fat' },
+  gainMuscle: { es: 'ganar músculo', en: 'build muscle' },
+  maintain: { es: 'mantener', en: 'maintain' },
+  recomp: { es: 'recomposición', en: 'recomposition' },
+};
+
+const TRENDS = {
+  up: { es: 'subiendo', en: 'improving' },
+  down: { es: 'bajando', en: 'declining' },
+  flat: { es: 'estable', en: 'steady' },
+};
+
+function moodWords(moods: readonly MoodEntry[]): string | null {
+  const { newest, trend } = recentMoods(moods);
+  const score = newest && moodOn(moods, newest)?.score;
+  if (!score) return null;
+  const name = pickText(MOOD_NAMES[score - 1]!).toLowerCase();
+  return `${pick('ánimo', 'mood')}: ${name}${trend ? ` (${pickText(TRENDS[trend])})` : ''}`;
+}
+
+/** The habit that has been kept longest, and for how long. */
+export function longestRun(
+  habits: readonly Habit[],
+  now: Date = new Date(),
+): { name: string; days: number } | null {
+  let best: { name: string; days: number } | null = null;
+  for (const habit of habits) {
+    const days = streakInfo(habit, { nowMs: now.getTime() }).current;
+    if (days > (best?.days ?? 0)) best = { name: seedDisplayName(habit), days };
+  }
+  return best;
+}
+
+function runWords(habits: readonly Habit[], now: Date): string | null {
+  const run = longestRun(habits, now);
+  return run && pick(`racha: ${run.name} (${run.days} días)`, `streak: ${run.name} (${run.days} days)`);
+}
+
+function goalWords(goals: readonly GoalNormalized[]): string | null {
+  const open = goals
+    .filter(
+      ({ status, done, completed, progress }) => status !== 'done' && !done && !completed && progress < 100,
+    )
+    .flatMap((goal) => ({ title: readText(goal.title) ?? readText(goal.name), progress: goal.progress }))
+    .filter(({ title }) => title)
+    .sort((a, b) => b.progress - a.progress);
+  if (!open.length) return null;
+  const title = clip(open[0]!.title!, 40);
+  return open.length === 1
+    ? pick(`meta activa: ${title}`, `active goal: ${title}`)
+    : pick(`${open.length} metas activas (p.ej. ${title})`, `${open.length} active goals (e.g. ${title})`);
+}
+
+const WINS: readonly CoachJournalEntry['kind'][] = ['reflection', 'action', 'story'];
+
+/** The day on one line: what a friend would know before saying anything. Facts that nobody told are left out. */
+export function coachContextLine(
+  day: CoachDay,
+  journal: readonly CoachJournalEntry[] = [],
+  now: Date = new Date(),
+): string {
+  const { user, profile, mood, habits, goalsNormalized, todayItems, dailyTargets, todayFoodTotals } = day;
+  const name = readText(profile?.name) ?? readText(user.name);
+  const goal = readText(profile?.primaryGoal);
+  const diet = readText(profile?.dietStyle);
+  const [goalText, dietText] = [own(GOALS, goal), own(DIET_STYLE_TEXT, diet)];
+  const { done, total } = todayItems.totals;
+  const eaten = round(todayFoodTotals.kcal);
+  const win = journal.find(({ kind, text }) => WINS.includes(kind) && text.trim());
+  return facts(
+    name && `${pick('Persona', 'Person')}: ${name}`,
+    goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
+    diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
+    moodWords(mood),
+    runWords(habits, now),
+    goalWords(goalsNormalized),
+    total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
+    eaten > 0 && dailyTargets && `kcal: ${eaten}/${round(dailyTargets.kcal)}`,
+    win && `${pick('logro reciente', 'recent win')}: ${clip(win.text, 80)}`,
+  );
+}
+
+export const firstNameOf = ({ user, profile }: Pick<CoachDay, 'user' | 'profile'>): string =>
+  (readText(user.name) ?? readText(profile?.name) ?? '').split(' ')[0]!;
+
+export const todaysScore = (moods: readonly MoodEntry[], now: Date = new Date()): number | null =>
+  moodOn(moods, dayKey(now))?.score ?? null;

@@ -1,0 +1,41 @@
+import { readText } from '#/core/read';
+
+/** Where a word begins or ends, also one like "Álvaro" or "José", whose accent \b takes for an edge. */
+const BEGIN = '(?<![\\p{L}\\p{N}_])';
+const END = '(?![\\p{L}\\p{N}_])';
+
+const TEMPERATURES = new RegExp(
+  `${BEGIN}\\d{1,3}\\s*(?:°\\s*[cf]?|grados?(?:\\s+(?:cent[ií]grados?|fahrenheit))?|degrees?(?:\\s+(?:celsius|fahrenheit))?)${END}`,
+  'giu',
+);
+
+const literally = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+
+/** A text without the name of its reader and without temperatures, for everybody to hear. */
+export function depersonalize(text: string, name?: string | null): string {
+  const first = readText(name)?.normalize('NFC').split(/\s+/)[0];
+  const named = first ? `${BEGIN}${literally(first)}${END}` : null;
+  const rest = named
+    ? text
+        .normalize('NFC')
+        .replace(new RegExp(`^\\s*${named}\\s*[,:]\\s*`, 'iu'), '')
+        .replace(new RegExp(`${named}[,.]?\\s*`, 'giu'), '')
+    : text;
+  const tidy = rest
+    .replace(TEMPERATURES, '')
+    .replace(/\s{2,}/g, ' ')
+    .replace(/\s+([,.;:!?])/g, '$1')
+    .replace(/(?:,\s*){2,}/g, ', ')
+    .replace(/^[,.;:]\s*/, '')
+    .trim();
+  return tidy.charAt(0).toUpperCase() + tidy.slice(1);
+}
+
+/** What a model answers when it is asked for a text alone: often with a label, often in quotes. */
+export const bareText = (answer: string): string =>
+  answer
+    .trim()
+    .replace(/^(?:reflexi[oó]n|reflection)\s*:/i, '')
+    .trim()
+    .replace(/^["'“”‘’«»]+|["'“”‘’«»]+$/g, '')
+    .trim();

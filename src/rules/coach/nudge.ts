@@ -1,0 +1,83 @@
+import { dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
+import { isRecord, numberOr, readText } from '#/core/read';
+import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import type { Habit } from '#/rules/habits/record';
+import { recentMoods } from '#/rules/mood/day';
+import type { MoodEntry } from '#/rules/mood/record';
+import type { TodayItems } from '#/rules/today/checklist';
+import { longestRun, todaysScore } from './contextLine';
+
+/** After the coach has reached out by itself it waits this long before it does so again. */
+export const NUDGE_COOLDOWN_MS = 6 * HOUR;
+
+export type CoachTrigger = {
+  key: 'moodLow' | 'moodTrendDown' | 'streakAtRisk' | 'waterGap' | 'mealsGap' | 'freshInsight' | 'weekStart';
+  /** What the coach is asked to speak of. */
+  promptSeed: string;
+  /** The facts behind it. */
+  data: Record<string, string | number>;
+};
+
+export type NudgeState = {
+  mood: readonly MoodEntry[];
+  habits: readonly Habit[];
+  insights: readonly unknown[];
+  todayItems: Pick<TodayItems, 'water' | 'meals'>;
+};
+
+const LOW = 2;
+const RUN_WORTH_SAVING = 2;
+const AFTERNOON = 14;
+const EVENING = 20;
+const FRESH_MS = 30 * HOUR;
+
+function streakAtRisk(habits: readonly Habit[], now: Date): CoachTrigger['data'] | null {
+  const today = dayKey(now);
+  const open = habits.filter((habit) => isDueOn(habit, today) && !isDoneOn(habit.dates, today));
+  const run = longestRun(open, now);
+  return run && run.days >= RUN_WORTH_SAVING ? { habit: run.name, streak: run.days } : null;
+}
+
+function freshInsight(insights: readonly unknown[], now: Date): CoachTrigger['data'] | null {
+  const fresh = insights.flatMap((insight) => {
+    if (!isRecord(insight)) return [];
+    const text = readText(insight.text);
+    const salience = numberOr(insight.salience, 0);
+    const age = now.getTime() - (readDate(insight.createdISO)?.getTime() ?? 0);
+    return text && salience >= 0.6 && age >= 0 && age <= FRESH_MS ? [{ text, salience, age }] : [];
+  });
+  const best = fresh.sort((a, b) => b.salience - a.salience || a.age - b.age)[0];
+  return best ? { text: best.text } : null;
+}
+
+/** What matters most today, if anything does: the first of these moments that there is. */
+export function evaluateTriggers(
+  { mood, habits, insights, todayItems }: NudgeState,
+  { now = new Date(), lastNudgeAt = null }: { now?: Date; lastNudgeAt?: number | null } = {},
+): CoachTrigger | null {
+  // A clock that was wrong for a while must not silence the coach for years.
+  if (lastNudgeAt !== null && Math.abs(now.getTime() - lastNudgeAt) < NUDGE_COOLDOWN_MS) return null;
+  const hour = now.getHours();
+  const score = todaysScore(mood, now);
+  if (score !== null && score <= LOW)
+    return { key: 'moodLow', promptSeed: 'user_mood_low_today', data: { score } };
+  const { trend, average } = recentMoods(mood);
+  if (trend === 'down') {
+    return { key: 'moodTrendDown', promptSeed: 'user_mood_trend_down', data: { recentAvg: average ?? 0 } };
+  }
+  const streak = streakAtRisk(habits, now);
+  if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
+  const { water, meals } = todayItems;
+  if (hour >= AFTERNOON && water.goal > 0 && !water.done && water.count <= water.goal / 4) {
+    const { count, goal } = water;
+    return { key: 'waterGap', promptSeed: 'hydration_behind', data: { count, goal } };
+  }
+  const missing = meals.filter(({ done }) => !done).length;
+  if (hour >= EVENING && missing >= 2) {
+    return { key: 'mealsGap', promptSeed: 'meals_unlogged', data: { missing, total: meals.length } };
+  }
+  const insight = freshInsight(insights, now);
+  if (insight) return { key: 'freshInsight', promptSeed: 'new_insight_to_discuss', data: insight };
+  if (weekdayIndex(now) === 0) return { key: 'weekStart', promptSeed: 'week_kickoff_focus', data: {} };
+  return null;
+}

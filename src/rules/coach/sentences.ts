@@ -1,0 +1,29 @@
+/** Marks of writing that nobody says aloud. */
+export const withoutMarks = (text: string): string =>
+  text
+    .replace(/^\s*(?:#{1,6}|[-•*])\s+/gm, '')
+    .replace(/\*+|__+|`/g, '')
+    .trim();
+
+/** A text as it is said: one sentence after the other. "10.30" and "p. ej." end none. */
+export const sentencesOf = (text: string): string[] =>
+  withoutMarks(text)
+    .split(/(?<=[.!?…]["»”)]?)\s+(?=["«“(¿¡]*\p{Lu})|\n+/u)
+    .map((sentence) => sentence.trim())
+    .filter(Boolean);
+
+const MOST_SENTENCES = 8;
+
+/** Whether a text is read like a page, not listened to sentence by sentence. */
+export const isPage = (text: string): boolean => sentencesOf(text).length > MOST_SENTENCES;
+
+/** Which sentence a voice is at that has said this share of them. */
+export function sentenceAt(sentences: readonly string[], share: number): number {
+  const all = sentences.reduce((sum, { length }) => sum + length, 0);
+  let said = 0;
+  const at = sentences.findIndex(({ length }) => {
+    said += length;
+    return said > share * all;
+  });
+  return at < 0 ? sentences.length - 1 : at;
+}

@@ -1,0 +1,41 @@
+import { sum } from '#/core/stats';
+import { DAY_WEIGHTS, type DayPart, type DayScore } from './dayScore';
+
+/** One part of the day's score, as the light in a window. */
+export type DayWindow = {
+  key: DayPart;
+  /** What it adds to the score: all windows together are the number. */
+  points: number;
+  /** How wide it is, and how far it is lit: both 0 to 1. */
+  weight: number;
+  lit: number;
+  note: string;
+};
+
+export function windowsOf({ score, breakdown }: DayScore): DayWindow[] {
+  const whole = sum(breakdown.map(({ key }) => DAY_WEIGHTS[key]));
+  // Rounded one by one they may miss the score by a point, which the largest can bear.
+  const slip = score - sum(breakdown.map(({ contributo }) => contributo));
+  return breakdown.map(({ key, contributo, note }, at) => {
+    const weight = DAY_WEIGHTS[key] / whole;
+    const points = contributo + (at === 0 ? slip : 0);
+    return { key, points, weight, lit: Math.min(1, contributo / (100 * weight)), note };
+  });
+}
+
+/** Fewer points than these are not worth a word. */
+const NOTICEABLE = 5;
+
+/** What went best, and what costs the day most. */
+export function bestAndCostliest(windows: readonly DayWindow[]): {
+  best: DayPart | null;
+  costs: DayPart | null;
+} {
+  const lost = ({ weight, lit }: DayWindow) => 100 * weight * (1 - lit);
+  const best = [...windows].sort((a, b) => b.lit - a.lit || b.weight - a.weight)[0];
+  const worst = [...windows].sort((a, b) => lost(b) - lost(a))[0];
+  return {
+    best: best && best.lit >= 0.7 ? best.key : null,
+    costs: worst && lost(worst) >= NOTICEABLE ? worst.key : null,
+  };
+}

@@ -1,0 +1,41 @@
+import { createCell } from '#/core/cell';
+import type { DayKey } from '#/core/days';
+import { noteFailure } from '#/core/failure';
+import { isRecord } from '#/core/read';
+import { createStored } from '#/storage/stored';
+import { getTodayReflections } from './dailyCoach';
+
+/** Tells other windows and later starts of the app that a reflection is being made. */
+export type ReflectionFlag = { startedAt: number; dayKey: DayKey; aliveAt?: number };
+
+export const reflectionFlag = createStored<ReflectionFlag | null>({
+  key: 'reflectionJob.inFlight',
+  initial: null,
+  read: (stored) =>
+    isRecord(stored) && Number.isFinite(stored.startedAt) ? (stored as ReflectionFlag) : null,
+});
+
+/** Without a sign of life for so long, whoever was at it is gone. */
+const LOST_MS = 90_000;
+export const SIGN_MS = 30_000;
+
+export const isAlive = ({ startedAt, aliveAt = startedAt }: ReflectionFlag, now: number): boolean =>
+  Math.abs(now - aliveAt) < LOST_MS;
+
+/** Whose reflection is being made: ours, or that of another window. */
+export const reflecting = createCell<'nobody' | 'us' | 'others'>('nobody');
+
+/** Looks after what another window, or an earlier run of the app, has begun. Answers whether somebody is at it. */
+export async function reconcileReflectionJob(now: number = Date.now()): Promise<boolean> {
+  if (reflecting.peek() === 'us') return true;
+  const known = await reflectionFlag.get();
+  const [latest] = known ? await getTodayReflections() : [];
+  const isRunning = known !== null && isAlive(known, now) && !(latest && latest.ts >= known.startedAt);
+  if (known && !isRunning) {
+    await reflectionFlag.set((later) => (later?.startedAt === known.startedAt ? null : later));
+  }
+  if (reflecting.peek() === 'us') return true;
+  reflecting.set(isRunning ? 'others' : 'nobody');
+  if (isRunning) setTimeout(() => void reconcileReflectionJob().catch(noteFailure), SIGN_MS);
+  return isRunning;
+}

@@ -1,0 +1,21 @@
+import { t } from '#/i18n/t';
+import { dailyCoach } from '#/services/coach/dailyCoach';
+import type { ReminderSource } from './registry';
+
+const KEY = 'daily';
+
+/** The daily call of the coach, as loud as the user wants it. */
+export const coachCall: ReminderSource = {
+  async wishes() {
+    const { enabled, alarm, hour, minute } = await dailyCoach.get();
+    if (!enabled) return [];
+    const title = t(alarm ? 'coach.settings.wakeTitle' : 'coach.settings.callTitle');
+    const body = t(alarm ? 'coach.settings.wakeBody' : 'coach.settings.callBody');
+    const data = { kind: alarm ? 'daily-coach-alarm' : 'daily-coach', userChosen: true };
+    return [{ key: KEY, about: title, when: { hour, minute }, alarm, request: { title, body, data } }];
+  },
+  keep(ids) {
+    const notifId = ids.get(KEY) ?? null;
+    return dailyCoach.set((state) => (state.notifId === notifId ? state : { ...state, notifId }));
+  },
+};

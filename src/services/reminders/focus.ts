@@ -1,0 +1,40 @@
+import { MINUTE } from '#/core/days';
+import { t } from '#/i18n/t';
+import { presetOf } from '#/rules/work/focus';
+import type { FocusRun } from '#/rules/work/record';
+import type { Owner } from './owners';
+
+/** The end of the block that runs, and that of its break. While it stands still nobody knows when that will be. */
+export const focusBlock: Owner<FocusRun & { id: string }> = {
+  wants(run) {
+    const { phase, pausedAt, endsAt } = run;
+    if (!phase || pausedAt !== null) return [];
+    const { rest } = presetOf(run);
+    const data = { kind: 'focus' };
+    const about = t('focus.card.title');
+    const restEnds = phase === 'rest' ? endsAt : endsAt + rest * MINUTE;
+    return [
+      ...(phase === 'work'
+        ? [
+            {
+              part: 'work',
+              when: new Date(endsAt),
+              about,
+              request: {
+                title: t('focus.notice.workTitle'),
+                body: t('focus.notice.workBody', { minutes: rest }),
+                data,
+              },
+            },
+          ]
+        : []),
+      {
+        part: 'rest',
+        when: new Date(restEnds),
+        about,
+        request: { title: t('focus.notice.restTitle'), body: t('focus.notice.restBody'), data },
+      },
+    ];
+  },
+  withIds: (run) => run,
+};

@@ -1,0 +1,94 @@
+import { button, expect, journey } from './harness';
+
+/** A hum of some seconds, as the speech service sends its sound. */
+function hum(seconds: number): string {
+  const rate = 8000;
+  const sound = Buffer.alloc(44 + seconds * rate, 128);
+  sound.write('RIFF\0\0\0\0WAVEfmt ', 0, 'latin1');
+  sound.writeUInt32LE(sound.length - 8, 4);
+  sound.writeUInt32LE(16, 16);
+  sound.writeUInt16LE(1, 20);
+  sound.writeUInt16LE(1, 22);
+  sound.writeUInt32LE(rate, 24);
+  sound.writeUInt32LE(rate, 28);
+  sound.writeUInt16LE(1, 32);
+  sound.writeUInt16LE(8, 34);
+  sound.write('data', 36, 'latin1');
+  sound.writeUInt32LE(seconds * rate, 40);
+  return sound.toString('base64');
+}
+
+const NIGHT = '2026-05-12T20:15:00+02:00';
+const ANSWER =
+  'Normal que hoy te pese todo. Dormiste cinco horas y, aun así, Hugo y Vega llegaron al cole a tiempo. Eso también cuenta. ¿Qué te vendría bien soltar esta noche?';
+
+journey(
+  'the coach hears how somebody is, moves an appointment and gives it back',
+  async ({ open, answer, asked, picture }) => {
+    answer('/chat', { text: ANSWER });
+    const page = await open({
+      route: '/DailyCoach',
+      now: NIGHT,
+      state: {
+        user: { name: 'Ana' },
+        agenda: [
+          {
+            id: 'd',
+            title: 'Dentista',
+            date: '2026-05-12T21:00',
+            category: 'medical',
+            location: '',
+            notes: '',
+          },
+        ],
+      },
+    });
+    const field = page.getByRole('textbox', { name: 'Cuéntale más…' });
+    await page.getByRole('radio', { name: 'Mal', exact: true }).click();
+    await field.fill('cansada');
+    await button(page, 'Seguir').click();
+    await button(page, 'De acuerdo').click();
+    await expect(page.getByText('Normal que hoy te pese todo.', { exact: true })).toBeVisible();
+    const { body } = asked.findLast(({ url }) => url.endsWith('/chat'))!;
+    expect(JSON.stringify(body)).toMatch(/Mal \(2\/5\).*cansada/);
+    await button(page, 'Siguiente frase').click();
+    await picture(page, 'coach');
+
+    answer('/chat', { text: 'A veces no hace falta saberlo.' });
+    await field.fill('No sé qué me pasa');
+    await button(page, 'Enviar').click();
+    await expect(page.getByText('A veces no hace falta saberlo.', { exact: true })).toBeVisible();
+    await field.fill('Mueve el dentista a mañana a las 10');
+    await button(page, 'Enviar').click();
+    await expect(page.getByText('Hecho: Dentista, mañana a las 10:00.')).toBeVisible();
+    await picture(page, 'coach-move');
+    await button(page, 'Deshacer').click();
+    await expect(page.getByText('Lo devolví a su hora original.')).toBeVisible();
+  },
+);
+
+const REFLECTION =
+  'Ayer llegasteis tarde los tres, y nadie se enfadó. Hugo iba cantando y Vega, con un zapato en cada mano. Tú te reíste. Eso también es llegar.';
+
+journey(
+  'a reflection from the home goes on above the tabs, and is there after a reload',
+  async ({ open, answer, picture }) => {
+    answer('/gemini', { text: REFLECTION });
+    answer('/tts', { audio: hum(24) });
+    const page = await open({ state: { user: { name: 'Ana' } } });
+    await button(page, 'Reflexión de la mañana').click();
+    await button(page, 'Para mí').click();
+    await button(page, 'Reproducir').click();
+    await picture(page, 'reflection-home');
+    await page.getByRole('tab', { name: 'Bienestar' }).click();
+    await expect(page.getByText(/^Sonando ahora/)).toBeVisible();
+    await expect(page.getByText('0:24').last()).toBeVisible();
+    await picture(page, 'reflection-bar');
+
+    await page.goto('/CoachHistory');
+    await expect(page.getByText('Ayer llegasteis tarde los tres, y nadie se enfadó.')).toBeVisible();
+    await picture(page, 'coach-history');
+    await button(page, 'Reproducir').click();
+    await expect(page.getByText('0:24').last()).toBeVisible();
+  },
+);
