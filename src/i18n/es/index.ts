@@ -96,5 +96,6 @@ export { vision } from './vision';
 export { water } from './water';
 export { week } from './week';
 export { work } from './work';
+export { wellness } from './wellness';
 export { wheelTime } from './wheelTime';
 export { workHours } from './workHours';
