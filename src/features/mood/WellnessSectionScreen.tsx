@@ -16,6 +16,7 @@ import { useGradually } from '#/ui/useGradually';
 import { areasOf } from './hub/areas';
 import { CycleWeeks } from './hub/cards/CycleWeeks';
 import { Recovery } from './hub/cards/Recovery';
+import { LogSheet } from './hub/LogSheet';
 import { noticesOf } from './hub/notices';
 import { LOWER, sunOver } from './hub/Pile';
 import { useWellness } from './hub/useWellness';
@@ -32,6 +33,7 @@ const CARDS = {
   mood: () => import('./hub/cards/MoodCards').then((m) => m.AskMood),
   'mood-strip-14d': () => import('./hub/cards/MoodCards').then((m) => m.MoodStrip),
   'health-correlations': () => import('./hub/cards/MoodCards').then((m) => m.WellbeingLinks),
+  'weekly-report': () => import('./hub/cards/Report').then((m) => m.Report),
   'health-trends': () => import('./hub/cards/Trends').then((m) => m.Trends),
   'day-summary': () => import('./hub/cards/Words').then((m) => m.CoachLine),
   help: () => import('./hub/cards/Words').then((m) => m.Help),
@@ -53,6 +55,7 @@ export function WellnessSectionScreen() {
   const isRead = useLoaded('mood', 'meds', 'sleep', 'habits', 'journal', 'healthDaily', 'profile');
   const { width } = useWindowDimensions();
   const { state, doses, today, now } = useWellness();
+  const [isLogging, setLogging] = useState(false);
   const spec = useMemo(buildWellnessIntakeSpec, []);
   const isSettled = useGradually(3) > 2;
 
@@ -81,47 +84,54 @@ export function WellnessSectionScreen() {
   if (isRead && wasNew === null) setWasNew(isNew);
 
   return (
-    <SectionScreen
-      section="bienestar"
-      title={t('wellness.title')}
-      subtitle={t('wellness.subtitle')}
-      sun={sunOver(stones.length, width)}
-      lower={LOWER}
-      start={
-        wasNew ? (
-          <WellnessStart score={moodOn(mood, today)?.score} onScore={(score) => setMood(app, score, today)} />
-        ) : undefined
-      }
-      // The hill has its own first line: these stand below it.
-      lines={below.length ? [below[0]!, ...below] : []}
-      hill={
-        isRead ? (
-          <WellnessHill
-            stones={stones}
-            notice={spoken}
-            calm={coachLine(state, answers.goal)}
-            onSnooze={snooze}
-          />
-        ) : (
-          <View />
-        )
-      }
-      cards={CARDS}
-      panels={isRead && isSettled ? areasOf(app, state, today) : []}
-      panelsTitle={t('wellness.areas')}
-      renderPanel={unfolded}
-      tour="bienestar"
-      discovery={{ section: 'wellness', signal: sleep.length + mood.length }}
-      intake={{
-        key: 'wellness',
-        spec,
-        title: t('wellness.tuneTitle'),
-        arrange: arrangeByInterests,
-        tuned: (isArranged) =>
-          isArranged
-            ? { title: t('wellness.tuned.layout'), text: t('wellness.tuned.layoutText') }
-            : { title: t('wellness.tuned.saved'), text: t('wellness.tuned.savedText') },
-      }}
-    />
+    <>
+      <SectionScreen
+        section="bienestar"
+        title={t('wellness.title')}
+        subtitle={t('wellness.subtitle')}
+        sun={sunOver(stones.length, width)}
+        lower={LOWER}
+        start={
+          wasNew ? (
+            <WellnessStart
+              score={moodOn(mood, today)?.score}
+              onScore={(score) => setMood(app, score, today)}
+            />
+          ) : undefined
+        }
+        // The hill has its own first line: these stand below it.
+        lines={below.length ? [below[0]!, ...below] : []}
+        hill={
+          isRead ? (
+            <WellnessHill
+              stones={stones}
+              notice={spoken}
+              calm={coachLine(state, answers.goal)}
+              onSnooze={snooze}
+            />
+          ) : (
+            <View />
+          )
+        }
+        cards={CARDS}
+        panels={isRead && isSettled ? areasOf(app, state, today) : []}
+        panelsTitle={t('wellness.areas')}
+        panelsAction={{ label: t('wellness.log'), onPress: () => setLogging(true) }}
+        renderPanel={unfolded}
+        tour="bienestar"
+        discovery={{ section: 'wellness', signal: sleep.length + mood.length }}
+        intake={{
+          key: 'wellness',
+          spec,
+          title: t('wellness.tuneTitle'),
+          arrange: arrangeByInterests,
+          tuned: (isArranged) =>
+            isArranged
+              ? { title: t('wellness.tuned.layout'), text: t('wellness.tuned.layoutText') }
+              : { title: t('wellness.tuned.saved'), text: t('wellness.tuned.savedText') },
+        }}
+      />
+      {isSettled && <LogSheet visible={isLogging} onClose={() => setLogging(false)} />}
+    </>
   );
 }
