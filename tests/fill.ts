@@ -41,7 +41,10 @@ const WRITER = `
   import { dayKey } from '#/core/days';
   import { keyValue } from '#/platform/keyValue';
   import { Store } from '#/state/store';
+  import { keyOf } from '#/storage/storage';
+  import { STORAGE_KEYS } from '#/storage/keys';
   import { person } from './tests/person';
+  import { coachDiary } from './tests/person/coach';
   globalThis.fill = async ({ years, state, keys = {}, now, language }) => {
     const today = dayKey(now ? new Date(now) : new Date());
     const store = new Store();
@@ -50,7 +53,9 @@ const WRITER = `
     for (const [name, value] of Object.entries(all))
       store.live['set' + name[0].toUpperCase() + name.slice(1)](value);
     await store.keeper.flush();
-    if (Object.keys(keys).length) await keyValue.write({ set: Object.entries(keys) });
+    const diary = years ? { [keyOf(STORAGE_KEYS.DAILY_COACH)]: coachDiary(today, years, language) } : {};
+    const texts = Object.entries({ ...diary, ...keys });
+    if (texts.length) await keyValue.write({ set: texts });
   };`;
 
 export async function fillStorage(page: Page, writing: Writing): Promise<void> {

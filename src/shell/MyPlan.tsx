@@ -8,7 +8,12 @@ const Habits = framed(
   createCode(() => import('#/features/habits/today/PlanHabits').then((m) => m.PlanHabits)),
 );
 
-/** My Plan, with the habits that their own area brings. */
+const Team = framed(
+  'plan team',
+  createCode(() => import('#/features/coach/team/CoachTeam').then((m) => m.CoachTeam)),
+);
+
+/** My Plan, with the habits and the coaches that their own areas bring. */
 export const MyPlan = (props: ScreenProps<'MyPlan'> | ScreenProps<'MiPlanTab'>) => (
-  <MyPlanScreen {...props} Habits={Habits} />
+  <MyPlanScreen {...props} Habits={Habits} Team={Team} />
 );

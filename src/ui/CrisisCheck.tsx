@@ -90,7 +90,8 @@ type HelpProps = {
   onClose?: () => void;
 };
 
-function Help({ level, onClose }: HelpProps) {
+/** The words alone, for where paper is already there. */
+export function CrisisHelp({ level, onClose }: HelpProps) {
   const { profile } = useApp();
   const { emergency, lines } = crisisLines(profile?.region || profile?.country);
   const isMild = level === 'mild';
@@ -117,8 +118,28 @@ function Help({ level, onClose }: HelpProps) {
 /** People who help in a crisis, for the country the user is in. `mild` speaks more gently and offers the same. */
 export const CrisisCard = (props: HelpProps) => (
   <Card>
-    <Help {...props} />
+    <CrisisHelp {...props} />
   </Card>
+);
+
+/** The same over the page. */
+export const CrisisSheet = ({
+  visible,
+  level,
+  onClose,
+}: {
+  visible: boolean;
+  level: HelpProps['level'];
+  onClose: () => void;
+}) => (
+  <BottomSheet
+    visible={visible}
+    onClose={onClose}
+    snapPoints={[2000]}
+    accessibilityLabel={t('coach.crisis.cardA11y')}
+  >
+    <CrisisHelp level={level} onClose={onClose} />
+  </BottomSheet>
 );
 
 /**
@@ -143,17 +164,7 @@ export function useCrisisCheck(): { check: (said: unknown) => CrisisLevel; help:
     }
     return found;
   }, []);
-  const close = () => setOpen(false);
-  const help = (
-    <BottomSheet
-      visible={isOpen}
-      onClose={close}
-      snapPoints={[2000]}
-      accessibilityLabel={t('coach.crisis.cardA11y')}
-    >
-      <Help level={level} onClose={close} />
-    </BottomSheet>
-  );
+  const help = <CrisisSheet visible={isOpen} level={level} onClose={() => setOpen(false)} />;
   return { check, help };
 }
 

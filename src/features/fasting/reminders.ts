@@ -1,7 +1,16 @@
-import { runningFast } from '#/services/reminders/fasting';
+import { closingWindow } from '#/rules/fasting/changes';
+import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { type Reminding, remindOfOne } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['fasting'],
-  sources: (app) => ({ fasting: remindOfOne(app, 'fasting', runningFast) }),
+  reads: ['fasting', 'profile', 'miplanIntake'],
+  sources: (app) => ({
+    fasting: remindOfOne(app, 'fasting', runningFast),
+    eatingWindow: remindOfOne(
+      app,
+      'fasting',
+      eatingWindow((fasting) => closingWindow(fasting, app.state.profile, app.state.miplanIntake)),
+      { also: ['profile', 'miplanIntake'] },
+    ),
+  }),
 };

@@ -50,7 +50,7 @@ function ProblemCard({ plan }: { plan: MyPlan }) {
   );
 }
 
-function Day({ plan, Habits }: { plan: MyPlan; Habits?: ComponentType }) {
+function Day({ plan, Habits, Team }: { plan: MyPlan; Habits?: ComponentType; Team?: ComponentType }) {
   const { hasMeals, hasAnswers, workout, path, checkin, weekday } = plan;
   const hasPlan = hasMeals || hasAnswers;
   return (
@@ -64,6 +64,7 @@ function Day({ plan, Habits }: { plan: MyPlan; Habits?: ComponentType }) {
       {Habits && <Habits />}
       {hasPlan && <DayCloseCard dayClose={plan.dayClose} />}
       {hasPlan && checkin.isDue && <CheckinCard checkin={checkin} />}
+      {hasPlan && Team && <Team />}
       <LessonCard isTraining={workout !== null && !workout.isRest && !workout.completed} />
       <Whys plan={plan} />
       <KitchenCard plan={plan} />
@@ -75,9 +76,12 @@ function Day({ plan, Habits }: { plan: MyPlan; Habits?: ComponentType }) {
 export function MyPlanScreen({
   route,
   Habits,
+  Team,
 }: (ScreenProps<'MyPlan'> | ScreenProps<'MiPlanTab'>) & {
   /** The habits' own block. */
   Habits?: ComponentType;
+  /** Who can be asked about the plan. */
+  Team?: ComponentType;
 }) {
   const isFocused = useIsFocused();
   const isRead = useLoaded(
@@ -102,7 +106,7 @@ export function MyPlanScreen({
           )
         }
       >
-        {isRead && <Day plan={plan} Habits={Habits} />}
+        {isRead && <Day plan={plan} Habits={Habits} Team={Team} />}
       </Screen>
       <WeekSheet plan={plan} visible={isWeekOpen} onClose={() => setWeekOpen(false)} />
       <FirstTour tour="miplan" isDue={isFocused && isRead} />

@@ -137,6 +137,31 @@ export const coach: typeof es = {
     },
   },
   team: {
+    greet: {
+      lia: {
+        none: "When you generate your plan I'll build meals around what you like. What do you enjoy eating?",
+        some: "You've logged {{done}} of {{total}} meals today. Want me to swap a dish or adjust the calories?",
+        all: 'You checked off all {{total}} meals today — beautifully done. Want to tweak anything for tomorrow?',
+      },
+      rodad: {
+        rest: "Today is your rest day — that's when muscle grows. Want some light stretching instead?",
+        done: "Workout done — great job today. Shall we adjust tomorrow's or add a bit of weight?",
+        today:
+          "Today is your workout. If you don't know a move, tap the YouTube button. Shall we make it shorter or add weight?",
+        none: "You don't have a training plan yet. Tell me your goal and we'll build it together.",
+      },
+      sol: {
+        running:
+          "You're {{hours}}h into your fast — {{phase}}. Want me to explain what your body is doing, or adjust your window?",
+        idle: "Your protocol is {{code}} and there's no fast running. Shall we start one, or adjust your schedule?",
+        none: "Fasting is optional — if you're curious, I can suggest a gentle protocol to start.",
+      },
+      vera: {
+        none: 'You have no active habits yet. Want me to suggest one tiny habit to start with?',
+        some: "You've done {{done}} of {{total}} habits today. Want a reminder, or shall we swap one?",
+        all: 'All {{total}} habits done today — that streak is real. Want to add one tiny habit more?',
+      },
+    },
     title: 'Ask your team',
     placeholder: 'Write to your coach…',
     failed: 'I couldn’t reach the coach right now. Try again in a moment.',

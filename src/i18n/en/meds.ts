@@ -38,6 +38,7 @@ export const meds = {
     late: '{{part}}, overdue: {{names}}',
   },
   allTaken: 'All taken for today',
+  noMore: 'Nothing more to take today',
   tomorrow: 'Tomorrow you start {{when}}.',
   freeDay: 'Nothing to take today',
   freeDayWhy: 'Once one has a time, you’ll see it here.',

@@ -99,6 +99,7 @@ export const miplan = {
       'Your profile includes indicators that suggest checking with a healthcare professional before starting this plan. The recommendations have been adjusted conservatively.',
   },
   fasting: {
+    setUp: 'Set up your fasting',
     blocked: 'With your health profile it’s better not to fast for now; check it with your doctor.',
     direct: 'Since you already know fasting, we go straight to {{protocol}}, without a ramp.',
     gentle: 'Since you have never fasted, we start gently at 12:12 and step up to {{protocol}}.',

@@ -7,6 +7,10 @@ export const notif = {
       body: 'About {{hours}} of {{goal}} hours done. You are doing great.',
     },
     goal: { title: 'You did it', body: '{{goal}} hours fasted. Break it gently, whenever you like.' },
+    window: {
+      title: '⏳ Your eating window is closing',
+      body: 'It closes at {{time}}. A light last meal and we start the fast?',
+    },
   },
   reflectionReady: { title: 'Your reflection is ready', body: 'Open it when you have a moment to yourself.' },
 };

@@ -135,6 +135,31 @@ export const coach = {
     },
   },
   team: {
+    greet: {
+      lia: {
+        none: 'Cuando generes tu plan te armo comidas a tu medida. ¿Qué te gusta comer?',
+        some: 'Llevas {{done}} de {{total}} comidas marcadas hoy. ¿Te cambio algún plato o ajusto las calorías?',
+        all: 'Marcaste tus {{total}} comidas de hoy — muy bien llevado. ¿Ajustamos algo para mañana?',
+      },
+      rodad: {
+        rest: 'Hoy toca descanso — ahí es cuando crece el músculo. ¿Quieres unos estiramientos suaves?',
+        done: '¡Entreno de hoy completado! ¿Ajustamos el de mañana o subimos un poco el peso?',
+        today:
+          'Hoy toca tu entreno. Si no conoces un ejercicio, dale al botón de YouTube. ¿Lo hacemos más corto o subimos peso?',
+        none: 'Aún no tienes plan de entreno. Cuéntame tu meta y lo armamos juntos.',
+      },
+      sol: {
+        running:
+          'Llevas {{hours}} h de ayuno — {{phase}}. ¿Te explico qué hace tu cuerpo ahora o ajustamos la ventana?',
+        idle: 'Tu protocolo es {{code}} y no hay un ayuno en marcha. ¿Empezamos uno o ajustamos tu horario?',
+        none: 'El ayuno es opcional — si te da curiosidad, te propongo un protocolo suave para empezar.',
+      },
+      vera: {
+        none: 'Aún no tienes hábitos activos. ¿Te propongo uno diminuto para empezar?',
+        some: 'Llevas {{done}} de {{total}} hábitos hoy. ¿Te pongo un recordatorio o cambiamos alguno?',
+        all: '¡Tus {{total}} hábitos de hoy completos! La racha es real. ¿Añadimos uno diminuto más?',
+      },
+    },
     title: 'Pregunta a tu equipo',
     placeholder: 'Escríbele a tu coach…',
     failed: 'No pude contactar al coach ahora mismo. Inténtalo de nuevo en un momento.',

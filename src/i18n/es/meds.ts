@@ -38,6 +38,7 @@ export const meds = {
     late: '{{part}}, con retraso: {{names}}',
   },
   allTaken: 'Por hoy, todo tomado',
+  noMore: 'Hoy ya no te toca ninguna más',
   tomorrow: 'Mañana empiezas {{when}}.',
   freeDay: 'Hoy no te toca ninguna',
   freeDayWhy: 'Cuando una tenga hora, la verás aquí.',

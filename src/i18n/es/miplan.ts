@@ -100,6 +100,7 @@ export const miplan = {
       'Tu perfil incluye indicadores que recomiendan consultar con un profesional de la salud antes de iniciar este plan. Las recomendaciones se han ajustado de forma conservadora.',
   },
   fasting: {
+    setUp: 'Configura tu ayuno',
     blocked: 'Por tu perfil de salud, mejor no ayunar por ahora; consúltalo con tu médico.',
     direct: 'Como ya tienes experiencia ayunando, vamos directo a {{protocol}}, sin rampa de adaptación.',
     gentle: 'Como nunca has ayunado, empezamos suave en 12:12 y subimos poco a poco hasta {{protocol}}.',

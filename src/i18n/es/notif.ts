@@ -7,6 +7,10 @@ export const notif = {
       title: 'Lo has conseguido',
       body: '{{goal}} h de ayuno. Rómpelo con algo suave, cuando quieras.',
     },
+    window: {
+      title: '⏳ Tu ventana de comida está por cerrar',
+      body: 'Cierra a las {{time}}. ¿Última comida ligera y empezamos el ayuno?',
+    },
   },
   reflectionReady: { title: 'Tu reflexión está lista', body: 'Ábrela cuando tengas un momento para ti.' },
 };

@@ -33,9 +33,11 @@ const AHEAD_DAYS = 366;
 
 /** The next appointments with the most words in the text. One that repeats is there once, as its next day shows it. */
 function namedIn(text: string, agenda: readonly AgendaEvent[], today: DayKey): AgendaEvent[] {
-  // Only titles that the text speaks of are looked for in a whole year of days.
-  const score = (event: AgendaEvent) =>
-    tellingWords(event.title).filter((word) => text.includes(word)).length;
+  // "Dentist" means the dentista as well, and one reunión may stand for "Reuniones".
+  const said = wordsOf(text).filter((word) => word.length > 4);
+  const isSaid = (word: string) => text.includes(word) || said.some((one) => word.startsWith(one));
+  const score = ({ title }: AgendaEvent) => tellingWords(title).filter(isSaid).length;
+  // Only the titles that the text speaks of are looked for in a whole year of days.
   const spoken = agenda.filter((event) => event.date && score(event) > 0);
   if (!spoken.length) return [];
   const next = new Map<string, AgendaEvent>();

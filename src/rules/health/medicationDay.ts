@@ -1,3 +1,4 @@
+import type { DayKey } from '#/core/days';
 import type { Dose } from '#/rules/today/doses';
 
 /** The four lights of a day, and when each begins in minutes after midnight. The night lasts until the morning. */
@@ -11,6 +12,10 @@ export const partOf = (minutes: number): DayPart =>
 /** Nobody is late who takes a dose within half an hour. */
 const GRACE = 30;
 
+/** On its first day a medication may have been added after the hour of a dose: nobody has missed that one. */
+export const isLate = ({ done, sortKey, medication }: Dose, now: number, today: DayKey): boolean =>
+  !done && now - sortKey > GRACE && medication.startDate !== today;
+
 export type NextDoses = {
   /** All that are due at the same time. */
   doses: Dose[];
@@ -23,10 +28,12 @@ export type NextDoses = {
  * What to take now. That is the open dose nearest to the hour: one that was missed in the morning doesn't hide the
  * one that is due in the evening.
  */
-export function nextDoses(doses: readonly Dose[], now: number): NextDoses | null {
-  const open = doses.filter(({ done }) => !done);
+export function nextDoses(doses: readonly Dose[], now: number, today: DayKey): NextDoses | null {
+  const open = doses.filter(
+    (dose) => !dose.done && (now - dose.sortKey <= GRACE || isLate(dose, now, today)),
+  );
   const [nearest] = [...open].sort((a, b) => Math.abs(a.sortKey - now) - Math.abs(b.sortKey - now));
   if (!nearest) return null;
   const at = nearest.sortKey;
-  return { doses: open.filter(({ sortKey }) => sortKey === at), at, isLate: now - at > GRACE };
+  return { doses: open.filter(({ sortKey }) => sortKey === at), at, isLate: isLate(nearest, now, today) };
 }

@@ -8,7 +8,7 @@ import { getPermissionStatus } from '#/services/notifications/delivery';
 import { scheduleIn } from '#/services/notifications/schedule';
 import { synthesizeToFile } from '#/services/speech';
 import { appendCoachEntry } from './dailyCoach';
-import { isAlive, reflecting, reflectionFlag, SIGN_MS } from './reflecting';
+import { isAlive, reconcileReflectionJob, reflecting, reflectionFlag, SIGN_MS } from './reflecting';
 
 // A reflection takes a minute or two to be written and spoken. Whoever asked for it may go on, or leave the app.
 
@@ -67,5 +67,7 @@ export async function runReflectionJob({
     clearInterval(signs);
     reflecting.set('nobody');
     await reflectionFlag.set((now) => (now?.startedAt === startedAt ? null : now));
+    // Another window may still be at its own.
+    await reconcileReflectionJob().catch(noteFailure);
   }
 }

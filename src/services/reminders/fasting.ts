@@ -1,7 +1,9 @@
 import { HOUR, readDate } from '#/core/days';
+import { t } from '#/i18n/t';
 import { fastNotices, plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
-import { type Owner, withIdList } from './owners';
+import { type EatingWindow, formatHHMM } from '#/rules/fasting/window';
+import { firstId, type Owner, withId, withIdList } from './owners';
 
 type Fasting = FastingState & { id: string };
 
@@ -21,3 +23,26 @@ export const runningFast: Owner<Fasting> = {
   },
   withIds: (fasting, scheduled) => withIdList(fasting, 'notifIds', scheduled),
 };
+
+/** Time for a last light meal. */
+const BEFORE_CLOSING = 15;
+const DAY = 24 * 60;
+
+/** A word every day before the eating window closes. */
+export const eatingWindow = (windowOf: (fasting: FastingState) => EatingWindow | null): Owner<Fasting> => ({
+  wants(fasting) {
+    const window = windowOf(fasting);
+    if (!window) return [];
+    const minute = (window.eatEnd - BEFORE_CLOSING + DAY) % DAY;
+    const title = t('notif.fasting.window.title');
+    const body = t('notif.fasting.window.body', { time: formatHHMM(window.eatEnd) });
+    return [
+      {
+        when: { hour: Math.floor(minute / 60), minute: minute % 60 },
+        about: title,
+        request: { title, body, data: { kind: 'fasting-window' } },
+      },
+    ];
+  },
+  withIds: (fasting, scheduled) => withId(fasting, 'windowNotifId', firstId(scheduled)),
+});

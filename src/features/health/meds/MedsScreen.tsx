@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { minuteOfDay } from '#/core/days';
+import { addDays, type DayKey, minuteOfDay } from '#/core/days';
 import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
@@ -8,7 +8,7 @@ import { t } from '#/i18n/t';
 import { uses24h } from '#/i18n/time';
 import { isSupplement } from '#/rules/health/medication';
 import { adherence, dosesByDay } from '#/rules/health/medicationAdherence';
-import { nextDoses } from '#/rules/health/medicationDay';
+import { isLate, nextDoses } from '#/rules/health/medicationDay';
 import {
   atTimes,
   distanceText,
@@ -21,7 +21,7 @@ import {
 import type { Medication } from '#/rules/health/record';
 import { type Dose, dosesOn, medDaysRemainingOn } from '#/rules/today/doses';
 import { toggleDose } from '#/state/actions/medication';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { TrendRow } from '#/ui/charts/TrendRow';
@@ -44,6 +44,8 @@ import { Pill, pillOf } from './Pill';
 import { PillBox } from './PillBox';
 
 const MONTH = 30;
+/** On the first days the doses still to come would pass for missed ones. */
+const ENOUGH_DAYS = 4;
 /** A dose that is still so far off is ticked in its row: a careless tap would count it as taken. */
 const SOON = 3 * 60;
 /** A ticked row keeps its place for so long: a second tap takes the tick back, and never falls on the next dose. */
@@ -108,11 +110,13 @@ function DoseRow({
 
 /** What to take now, above the pill box. */
 function Now({
+  today,
   doses,
   onToggle,
   onAdd,
   embedded,
 }: {
+  today: DayKey;
   doses: readonly Dose[];
   onToggle: (dose: Dose) => void;
   onAdd: () => void;
@@ -121,13 +125,19 @@ function Now({
   const { meds } = useApp();
   const { once } = useOnce();
   const minute = minuteOfDay(new Date(useNow()));
-  const next = nextDoses(doses, minute);
+  const next = nextDoses(doses, minute, today);
   const names = next?.doses.map(({ name }) => name) ?? [];
 
   const say = (): [sentence: string, why: string] => {
     if (!meds.length) return [t('meds.empty.title'), t('meds.empty.why')];
     if (!doses.length) return [t('meds.freeDay'), t('meds.freeDayWhy')];
-    if (!next) return [t('meds.allTaken'), t('meds.tomorrow', { when: atTimes(doses[0]!.sortKey) })];
+    if (!next) {
+      const [tomorrow] = dosesOn(meds, addDays(today, 1));
+      return [
+        t(doses.every(({ done }) => done) ? 'meds.allTaken' : 'meds.noMore'),
+        tomorrow ? t('meds.tomorrow', { when: atTimes(tomorrow.sortKey) }) : '',
+      ];
+    }
     const [first] = next.doses;
     const dose = next.doses.length === 1 ? first?.medication.dose : '';
     const far = distanceText(next.at - minute);
@@ -142,7 +152,7 @@ function Now({
       <Words as="displayMedium" role="heading" aria-level={2} aria-live="polite">
         {sentence}
       </Words>
-      <Words>{why}</Words>
+      {why ? <Words>{why}</Words> : null}
       <PillBox doses={doses} next={next} />
       {isNear && (
         <PrimaryButton
@@ -170,10 +180,12 @@ function Now({
 
 /** The doses of the day: those that wait, then those that are taken. */
 function Today({
+  today,
   doses,
   fresh,
   onToggle,
 }: {
+  today: DayKey;
   doses: readonly Dose[];
   fresh: readonly string[];
   onToggle: (dose: Dose) => void;
@@ -187,7 +199,7 @@ function Today({
     <DoseRow
       key={dose.id}
       dose={dose}
-      isLate={!dose.done && nextDoses([dose], minute)!.isLate}
+      isLate={isLate(dose, minute, today)}
       withCourse={!dose.done && all.findIndex(({ medId }) => medId === dose.medId) === at}
       onToggle={onToggle}
     />
@@ -203,7 +215,7 @@ function Today({
   );
 }
 
-function MedRow({ med, today, onPress }: { med: Medication; today: string; onPress: () => void }) {
+function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPress: () => void }) {
   const left = medDaysRemainingOn(med, today);
   const isOver = left !== null && left < 0;
   const note = facts(med.dose, frequencyText(med));
@@ -225,13 +237,14 @@ function MedRow({ med, today, onPress }: { med: Medication; today: string; onPre
 }
 
 /** All medications, how well they are taken, and those that are over. */
-function Mine({ today, onOpen }: { today: string; onOpen: (opened: OpenedMedication) => void }) {
+function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedication) => void }) {
   const { meds } = useApp();
   const { canRemind, allow } = useCanRemind();
   const month = useMemo(() => {
     const days = dosesByDay(meds, today, MONTH);
     return {
-      ...adherence(meds, { days: MONTH }),
+      pct: adherence(meds, { days: MONTH, now: today }).pct,
+      known: days.filter(({ due }) => due > 0).length,
       shares: days.map(({ taken, due }) => (due ? taken / due : null)),
     };
   }, [meds, today]);
@@ -254,7 +267,7 @@ function Mine({ today, onOpen }: { today: string; onOpen: (opened: OpenedMedicat
           {over.map(row)}
         </Fold>
       )}
-      {month.totalToday + month.pct + month.streakDays > 0 && (
+      {month.known >= ENOUGH_DAYS && (
         <TrendRow
           title={t('meds.adherence')}
           note={t('meds.adherenceWhy', { days: MONTH })}
@@ -270,6 +283,7 @@ function Mine({ today, onOpen }: { today: string; onOpen: (opened: OpenedMedicat
 /** The medicines of the day, each at its hour, and the list they come from. */
 export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const { meds } = useApp();
+  const isRead = useLoaded('meds');
   const today = useToday();
   const doses = useMemo(() => dosesOn(meds, today), [meds, today]);
   const { streakDays } = useMemo(() => adherence(meds, { days: 1, now: today }), [meds, today]);
@@ -284,8 +298,8 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
       subtitle={streakDays ? t('meds.streak', { count: streakDays }) : t('meds.subtitle')}
       right={<RoundButton icon="add" label={t('meds.add')} onPress={add} />}
     >
-      <Now doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />
-      {doses.length > 0 && <Today doses={doses} fresh={fresh} onToggle={toggle} />}
+      {isRead && <Now today={today} doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />}
+      {doses.length > 0 && <Today today={today} doses={doses} fresh={fresh} onToggle={toggle} />}
       {meds.length > 0 && <Mine today={today} onOpen={setOpened} />}
       {embedded && meds.length > 0 && (
         <View style={styles.center}>

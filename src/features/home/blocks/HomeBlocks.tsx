@@ -1,11 +1,11 @@
-import { type ComponentType, startTransition, useEffect, useMemo, useState } from 'react';
+import { type ComponentType, useEffect, useMemo } from 'react';
 import type { HomeBlockOfArea } from '#/data/home/blocks';
-import { whenIdle } from '#/platform/idle';
 import { adaptiveOrder, autoOrderEnabled, daypartBoosts } from '#/rules/home/blockOrder';
 import { reconcileHomeSections } from '#/rules/home/sections';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { beginCounting, blockUse } from '#/storage/blockUse';
+import { useGradually } from '#/ui/useGradually';
 import { HomeSpaceCard, type Widgets } from '../HomeSpaceCard';
 import { Proposals } from '../Proposals';
 import { AgendaBlock } from './AgendaBlock';
@@ -57,16 +57,6 @@ function useOrder(visit: Date) {
     const boosts = daypartBoosts(SURFACE, visit);
     return isAuto ? adaptiveOrder({ layout, usage, now: visit.getTime(), boosts }) : layout;
   }, [homeSections, profile, isAuto, usage, visit]);
-}
-
-/** How many of the blocks are drawn by now: each waits until nothing else does. */
-function useGradually(total: number): number {
-  const [drawn, setDrawn] = useState(1);
-  useEffect(
-    () => (drawn < total ? whenIdle(() => startTransition(() => setDrawn(drawn + 1))) : undefined),
-    [drawn, total],
-  );
-  return drawn;
 }
 
 /** All that stands below the day. */

@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { COACH_COLOURS, COACHES, type CoachPersona, specialtyOf } from '#/data/coach/coaches';
+import { t } from '#/i18n/t';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { CoachFace } from '#/ui/people/CoachFace';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
+import { TeamSheet } from './TeamSheet';
+
+function Member({ coach, onPress }: { coach: CoachPersona; onPress: () => void }) {
+  const { ink } = useAccentColours(COACH_COLOURS[coach.key]);
+  return (
+    <ScalePressable
+      accessibilityLabel={`${coach.name} · ${specialtyOf(coach)}`}
+      scaleTo={0.96}
+      haptic={10}
+      onPress={onPress}
+      style={styles.member}
+    >
+      <CoachFace coach={coach} />
+      <Words as="h4" color={ink} lines={1}>
+        {coach.name}
+      </Words>
+      <Words as="caption" tone="secondary" lines={1}>
+        {specialtyOf(coach)}
+      </Words>
+    </ScalePressable>
+  );
+}
+
+/** The plan's four coaches; a tap on one begins a talk. */
+export function CoachTeam() {
+  const [opened, setOpened] = useState<CoachPersona | null>(null);
+  const shown = useKept(opened);
+  return (
+    <>
+      <Heading>{t('coach.team.title')}</Heading>
+      <Panel>
+        <View style={styles.team}>
+          {COACHES.map((coach) => (
+            <Member key={coach.key} coach={coach} onPress={() => setOpened(coach)} />
+          ))}
+        </View>
+      </Panel>
+      {shown && <TeamSheet coach={shown} visible={opened !== null} onClose={() => setOpened(null)} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  team: { flexDirection: 'row', paddingVertical: spacing.md, paddingHorizontal: spacing.sm },
+  member: { flex: 1, alignItems: 'center', gap: spacing.xxs },
+});

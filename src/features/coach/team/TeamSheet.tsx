@@ -1,0 +1,187 @@
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { CoachPersona } from '#/data/coach/coaches';
+import { COACH_COLOURS, specialtyOf } from '#/data/coach/coaches';
+import { COACH_INTRODUCTIONS } from '#/data/coach/introductions';
+import { TEAM, TEAM_FORMAT } from '#/data/coach/team';
+import { pick, pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { teamGreeting } from '#/rules/coach/teamGreeting';
+import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
+import { avoidedFact } from '#/services/ai/avoidedFood';
+import { sessionReply } from '#/services/ai/prompts/session';
+import { coachContext } from '#/state/actions/coach';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { AccentOverride, useAccentColours } from '#/ui/accent';
+import { CrisisHelp } from '#/ui/CrisisCheck';
+import { CoachFace } from '#/ui/people/CoachFace';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Composer, Suggestions } from '#/ui/talk/Composer';
+import { Answer, Bubble, Thinking } from '#/ui/talk/Talk';
+import { RichText } from '#/ui/text/RichText';
+import { Words } from '#/ui/text/Words';
+import { useNewest } from '#/ui/useNewest';
+import { useTeamDay } from './useTeamDay';
+
+type Message = {
+  role: 'user' | 'assistant';
+  content: string;
+  /** It worried, and stays between the user and those who can help. */
+  isPrivate?: true;
+};
+
+/** One talk with one coach; closing the sheet ends it. */
+function TeamTalk({ coach }: { coach: CoachPersona }) {
+  const app = useApp();
+  const { day, plan } = useTeamDay();
+  const { busy, ask } = useNewest();
+  const { ink } = useAccentColours();
+  const { persona, task, questions } = TEAM[coach.key];
+  const [messages, setMessages] = useState<readonly Message[]>(() => [
+    { role: 'assistant', content: teamGreeting(coach.key, day) },
+  ]);
+  const [text, setText] = useState('');
+  const [isLost, setLost] = useState(false);
+  const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
+  const list = useRef<ScrollView>(null);
+
+  async function send(typed: string, isTyped: boolean) {
+    const content = typed.trim();
+    if (!content || busy) return;
+    setLost(false);
+    const { level } = detectCrisisRiskSync(content);
+    if (isTyped) setText('');
+    const said: Message = { role: 'user', content, ...(level !== 'none' && { isPrivate: true }) };
+    setMessages([...messages, said]);
+    if (level !== 'none') {
+      setWorrying(level);
+      return;
+    }
+    const told = await ask(async (signal) => {
+      const [context, avoided] = [await coachContext(app), await avoidedFact()];
+      const note = [
+        pickText(task),
+        avoided,
+        pickText(TEAM_FORMAT),
+        plan && `${pick('Plan de hoy', "Today's plan")}: ${plan}`,
+      ];
+      return sessionReply(
+        { ...context, memory: '', persona, note: note.filter(Boolean).join('\n\n') },
+        [...messages, said]
+          .filter(({ isPrivate }) => !isPrivate)
+          .map(({ role, content }) => ({ role, content })),
+        { signal, model: 'haiku', maxTokens: 1024 },
+      );
+    });
+    if (!told) return;
+    if (told.problem) {
+      // As if it had not been sent: the words are back in their field.
+      setMessages(messages);
+      setText((now) => now || content);
+      setLost(true);
+      return;
+    }
+    setMessages((now) => [...now, { role: 'assistant', content: told.answer || '…' }]);
+  }
+
+  if (worrying) {
+    return (
+      <ScrollView>
+        <CrisisHelp level={worrying} onClose={() => setWorrying(null)} />
+      </ScrollView>
+    );
+  }
+  return (
+    <>
+      <ScrollView
+        ref={list}
+        style={styles.list}
+        contentContainerStyle={styles.messages}
+        keyboardShouldPersistTaps="handled"
+        onContentSizeChange={() => list.current?.scrollToEnd({ animated: true })}
+      >
+        {messages.map(({ role, content }, at) =>
+          role === 'user' ? (
+            <Bubble key={at}>{content}</Bubble>
+          ) : (
+            <Answer key={at}>
+              <RichText text={content} as="bodyLarge" accent={ink} />
+            </Answer>
+          ),
+        )}
+        {busy && <Thinking>{t('coach.team.thinking', { name: coach.name })}</Thinking>}
+        {isLost && (
+          <Words tone="danger" style={styles.problem}>
+            {t('coach.team.failed')}
+          </Words>
+        )}
+      </ScrollView>
+      {!busy && (
+        <Suggestions
+          items={questions.map((question) => ({
+            title: pickText(question),
+            onPress: () => void send(pickText(question), false),
+          }))}
+        />
+      )}
+      <Composer
+        text={text}
+        onText={setText}
+        onSend={() => void send(text, true)}
+        placeholder={t('coach.team.placeholder')}
+        busy={busy}
+      />
+    </>
+  );
+}
+
+/** A talk with one of the plan's four coaches. */
+export function TeamSheet({
+  coach,
+  visible,
+  onClose,
+}: {
+  coach: CoachPersona;
+  visible: boolean;
+  onClose: () => void;
+}) {
+  const { height } = useWindowDimensions();
+  const told = COACH_INTRODUCTIONS[coach.key];
+  const tall = Math.round(0.78 * height);
+  return (
+    <BottomSheet
+      visible={visible}
+      onClose={onClose}
+      snapPoints={[tall]}
+      scroll={false}
+      accessibilityLabel={`${coach.name} · ${specialtyOf(coach)}`}
+      head={
+        <View style={styles.head}>
+          <CoachFace coach={coach} size={40} />
+          <View>
+            <Words as="h3">{`${coach.name} · ${specialtyOf(coach)}`}</Words>
+            <Words as="bodySmall" tone="secondary">
+              {pick(told.roleEs, told.roleEn)}
+            </Words>
+          </View>
+        </View>
+      }
+    >
+      <AccentOverride accent={COACH_COLOURS[coach.key]}>
+        <View style={[styles.talk, { maxHeight: tall - 120 }]}>
+          <TeamTalk key={coach.key} coach={coach} />
+        </View>
+      </AccentOverride>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginBottom: spacing.md },
+  /** Pills and field reach further out than words. */
+  talk: { flexShrink: 1, gap: spacing.md, marginHorizontal: -spacing.cardPad },
+  list: { flexGrow: 0, flexShrink: 1 },
+  messages: { flexGrow: 1, justifyContent: 'flex-end', gap: spacing.md, paddingVertical: spacing.sm },
+  problem: { paddingHorizontal: spacing.cardPad },
+});

@@ -1,0 +1,38 @@
+import { useMemo } from 'react';
+import { facts } from '#/core/text';
+import { pick } from '#/i18n/pick';
+import type { TeamDay } from '#/rules/coach/teamGreeting';
+import { planTodayExercise } from '#/rules/plan/progress';
+import { useApp } from '#/state/app';
+import { useRunningFast } from '#/ui/useRunningFast';
+import { useToday } from '#/ui/useToday';
+
+const tally = (items: readonly { done: boolean }[]) => ({
+  done: items.filter(({ done }) => done).length,
+  total: items.length,
+});
+
+const namesOf = (items: readonly { name: string }[]) => items.map(({ name }) => name).join(', ');
+
+/** What the plan asks of today and how much of it is done, and the same on one line for the coaches. */
+export function useTeamDay(): { day: TeamDay; plan: string } {
+  const { todayItems, exercise, fasting } = useApp();
+  const fast = useRunningFast();
+  const today = useToday();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: tomorrow has another workout
+  const workout = useMemo(() => planTodayExercise(exercise), [exercise, today]);
+  const { meals, habits } = todayItems;
+  const protocol = fasting.protocol ?? null;
+  const training = workout && !workout.isRest ? facts(workout.focus, `${workout.duration} min`) : null;
+  return {
+    day: { meals: tally(meals), workout, fast, protocol, habits: tally(habits) },
+    plan: [
+      meals.length && `${pick('comidas', 'meals')}: ${namesOf(meals)}`,
+      workout && `${pick('entreno', 'workout')}: ${training ?? pick('descanso', 'rest')}`,
+      protocol && `${pick('ayuno', 'fasting')}: ${protocol}`,
+      habits.length && `${pick('hábitos', 'habits')}: ${namesOf(habits)}`,
+    ]
+      .filter(Boolean)
+      .join('; '),
+  };
+}

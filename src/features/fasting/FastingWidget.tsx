@@ -1,0 +1,101 @@
+import { StyleSheet, View } from 'react-native';
+import { DEFAULT_PROTOCOL } from '#/data/fasting/protocols';
+import { pick } from '#/i18n/pick';
+import { plannedFastHoursFor } from '#/rules/fasting/notices';
+import { showToast } from '#/services/toast';
+import { fastLength } from '#/state/actions/fasting';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { useOnce } from '#/ui/secondTap';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useRunningFast } from '#/ui/useRunningFast';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { SmallFast } from './FastArc';
+import { FastingScreen } from './FastingScreen';
+import { useFast } from './useFast';
+
+const COLOR = SECTION_ACCENTS.miplan.light;
+
+/** The fast that runs, and one button that begins or ends it. */
+export function FastingWidget() {
+  const { fasting } = useApp();
+  const { protocol = DEFAULT_PROTOCOL } = fasting;
+  const fast = useRunningFast();
+  const { start, end, isUnsafe } = useFast();
+  const { once } = useOnce();
+  const goal = plannedFastHoursFor({ fasting });
+  const whole = Math.floor(fast?.hours ?? 0);
+
+  function finish() {
+    const done = end();
+    if (!done) return;
+    const rank =
+      done.rank === 1
+        ? pick(' · ¡nueva mejor marca!', ' · new personal best!')
+        : done.rank
+          ? pick(` · tu #${done.rank} histórico`, ` · #${done.rank} all-time`)
+          : '';
+    const streak =
+      done.streak && done.streak > 1 ? pick(` · racha ${done.streak}`, ` · streak ${done.streak}`) : '';
+    showToast({
+      tone: 'success',
+      title: pick('🏆 Ayuno completado', '🏆 Fast completed'),
+      message: fastLength(done.hours) + rank + streak,
+    });
+  }
+
+  return (
+    <WidgetShell
+      iconName="timer-outline"
+      color={COLOR}
+      title={pick('Ayuno', 'Fasting')}
+      subtitle={`${protocol} · ${fast ? pick('en marcha', 'in progress') : pick('sin empezar', 'not started')}`}
+      renderExpanded={<FastingScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      <View style={styles.row}>
+        <SmallFast size={74} share={fast?.share ?? 0}>
+          {fast ? (
+            <>
+              <Words as="numeric" maxFontSizeMultiplier={1.1}>
+                {whole ? `${whole}h` : '<1h'}
+              </Words>
+              <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
+                {`${Math.floor((fast.hours % 1) * 60)}m`}
+              </Words>
+            </>
+          ) : (
+            <Icon name="time-outline" size={26} />
+          )}
+        </SmallFast>
+        <View style={styles.words}>
+          <Words as="h4">
+            {fast ? pick('Ayuno en marcha', 'Fast in progress') : pick('Inicia un ayuno', 'Start a fast')}
+          </Words>
+          <Words as="bodySmall" tone="secondary">
+            {fast
+              ? isUnsafe
+                ? pick('Come en cuanto lo necesites', 'Eat as soon as you need to')
+                : pick(`Meta ${goal}h · sigue así`, `${goal}h goal · keep going`)
+              : pick('Toca para empezar tu ventana', 'Tap to begin your window')}
+          </Words>
+          <View style={styles.button}>
+            {fast ? (
+              <PillButton icon="stop" title={pick('Terminar', 'End fast')} onPress={() => once(finish)} />
+            ) : (
+              <PillButton filled icon="play" title={pick('Empezar', 'Start')} onPress={() => once(start)} />
+            )}
+          </View>
+        </View>
+      </View>
+    </WidgetShell>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  words: { flex: 1, gap: 2 },
+  button: { flexDirection: 'row', marginTop: spacing.xs },
+});

@@ -1,0 +1,241 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { readClock } from '#/core/days';
+import {
+  type CatalogProtocol,
+  DEFAULT_PROTOCOL,
+  FASTING_PROTOCOLS,
+  PROTOCOLS,
+} from '#/data/fasting/protocols';
+import { pick, pickText } from '#/i18n/pick';
+import { t, tx } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import { dailyWindow } from '#/rules/fasting/changes';
+import { levelLabel } from '#/rules/fasting/phases';
+import { formatHHMM, protocolById } from '#/rules/fasting/window';
+import { planFasting } from '#/state/actions/fasting';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+const WINDOW_PRESETS = [
+  ...['06:00', '08:00', '10:00', '11:00', '12:00', '13:00', '14:00', '16:00', '18:00', '20:00'],
+];
+
+export function protocolHours({ fastHours, eatHours }: CatalogProtocol): string {
+  if (!fastHours) return t('fasting.plans.custom');
+  if (eatHours === 0) return t('fasting.plans.whole', { fast: fastHours });
+  return t('fasting.plans.hours', { fast: fastHours, eat: eatHours ?? Math.max(0, 24 - fastHours) });
+}
+
+export const isChosen = (plan: CatalogProtocol, protocol?: string): boolean =>
+  protocolById(plan.id).id === protocolById(protocol).id;
+
+function Bullets({ items }: { items: readonly string[] }) {
+  return items.map((item) => (
+    <View key={item} style={styles.bullet}>
+      <Icon name="checkmark" size={16} />
+      <Words as="bodySmall" tone="secondary" style={styles.grow}>
+        {item}
+      </Words>
+    </View>
+  ));
+}
+
+/** Every way of fasting, with what it brings and whom it suits. */
+export function PlansSheet({
+  open,
+  onClose,
+  onStart,
+}: {
+  /** The id of the plan that is unfolded, "" for none; null while the sheet is closed. */
+  open: string | null;
+  onClose: () => void;
+  /** Begins a fast of the chosen plan; null while one runs. */
+  onStart: (() => void) | null;
+}) {
+  const { protocol = DEFAULT_PROTOCOL } = useApp().fasting;
+  const { warningInk } = useColors();
+  const [unfolded, setUnfolded] = useState('');
+  const [wasOpen, setWasOpen] = useState(open);
+  if (open !== wasOpen) {
+    setWasOpen(open);
+    if (open !== null) setUnfolded(open);
+  }
+  const choose = (plan: CatalogProtocol) => {
+    if (!isChosen(plan, protocol)) planFasting(running.state, { protocol: plan.id });
+    onClose();
+  };
+  return (
+    <PageSheet
+      visible={open !== null}
+      onClose={onClose}
+      title={t('fasting.plans.page')}
+      subtitle={t('fasting.plans.pageWhy')}
+    >
+      {FASTING_PROTOCOLS.map((plan) => {
+        const isOpen = unfolded === plan.id;
+        const isMine = isChosen(plan, protocol);
+        const warning = pickText(plan.warning);
+        return (
+          <Panel key={plan.id}>
+            <Thing
+              leading={
+                <Words as="numericLarge" style={styles.code}>
+                  {plan.code}
+                </Words>
+              }
+              title={pickText(plan.name)}
+              note={protocolHours(plan)}
+              expanded={isOpen}
+              onPress={() => setUnfolded(isOpen ? '' : plan.id)}
+              trailing={
+                <Icon name={isMine ? 'checkmark-circle' : isOpen ? 'chevron-up' : 'chevron-down'} size={20} />
+              }
+            />
+            {isOpen && (
+              <Inset style={styles.open}>
+                <Words>{pickText(plan.description)}</Words>
+                <Words as="h4">{t('fasting.plans.benefits')}</Words>
+                <Bullets items={pick(plan.benefits.es, plan.benefits.en)} />
+                <Words as="bodySmall" tone="secondary">
+                  {`${t('fasting.plans.idealFor')} ${pickText(plan.bestFor)} ${pickText(levelLabel(plan.level))}.`}
+                </Words>
+                {warning ? (
+                  <View style={styles.bullet}>
+                    <Icon name="warning-outline" size={16} color={warningInk} />
+                    <Words as="bodySmall" tone="warning" style={styles.grow}>
+                      {warning}
+                    </Words>
+                  </View>
+                ) : null}
+                {onStart && (
+                  <PrimaryButton
+                    fullWidth
+                    leadingIcon="play"
+                    title={t('fasting.hill.start')}
+                    onPress={() => {
+                      choose(plan);
+                      onStart();
+                    }}
+                  />
+                )}
+                {!isMine && (
+                  <PrimaryButton
+                    fullWidth
+                    variant="ghost"
+                    title={t('fasting.plans.choose')}
+                    onPress={() => choose(plan)}
+                  />
+                )}
+              </Inset>
+            )}
+          </Panel>
+        );
+      })}
+    </PageSheet>
+  );
+}
+
+/** The presets, and the hour that somebody has already, in its place. */
+const presetsWith = (own?: string) =>
+  [...new Set([...WINDOW_PRESETS, ...(own ? [own] : [])])].sort().map((time) => {
+    const minutes = readClock(time) ?? 0;
+    return { key: time, label: fmtTime(Math.floor(minutes / 60), minutes % 60) };
+  });
+
+/** Which plan, and when the daily window opens. */
+export function SettingsSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  return (
+    <PageSheet visible={visible} onClose={onClose} title={t('fasting.plans.settings')}>
+      {visible && <Settings onClose={onClose} />}
+    </PageSheet>
+  );
+}
+
+function Settings({ onClose }: { onClose: () => void }) {
+  const { fasting } = useApp();
+  const [protocol, setProtocol] = useState(protocolById(fasting.protocol).id);
+  const [opens, setOpens] = useState(fasting.windowStart ?? '12:00');
+  const [closes, setCloses] = useState(fasting.windowEnd ?? '20:00');
+  const isOwn = protocol === 'custom';
+  const wanted = { protocol, windowStart: opens, ...(isOwn && { windowEnd: closes }) };
+  const window = dailyWindow({ log: [], startedAt: null, ...wanted });
+  const { i18nKey } = protocolById(protocol);
+  return (
+    <>
+      <Heading>{t('fasting.plans.protocol')}</Heading>
+      <View style={styles.column}>
+        <PillChoice
+          label={t('fasting.plans.protocol')}
+          value={protocol}
+          onChange={setProtocol}
+          options={PROTOCOLS.map(({ id, i18nKey: key }) => ({
+            key: id,
+            label: tx(`fasting.protocol.${key}.short`),
+            spoken: tx(`fasting.protocol.${key}.name`),
+          }))}
+        />
+        <Words tone="secondary">{tx(`fasting.protocol.${i18nKey}.desc`)}</Words>
+      </View>
+      {window && (
+        <>
+          <Heading>{t('fasting.plans.opens')}</Heading>
+          <View style={styles.column}>
+            <PillChoice
+              label={t('fasting.plans.opens')}
+              value={opens}
+              onChange={setOpens}
+              options={presetsWith(fasting.windowStart)}
+            />
+          </View>
+          {isOwn && (
+            <>
+              <Heading>{t('fasting.plans.closes')}</Heading>
+              <View style={styles.column}>
+                <PillChoice
+                  label={t('fasting.plans.closes')}
+                  value={closes}
+                  onChange={setCloses}
+                  options={presetsWith(fasting.windowEnd)}
+                />
+              </View>
+            </>
+          )}
+          <Words tone="secondary" style={styles.column}>
+            {t('fasting.plans.derived', {
+              from: formatHHMM(window.eatStart),
+              to: formatHHMM(window.eatEnd),
+            })}
+          </Words>
+        </>
+      )}
+      <PrimaryButton
+        size="lg"
+        fullWidth
+        title={t('common.save')}
+        onPress={() => {
+          planFasting(running.state, window ? wanted : { protocol });
+          onClose();
+        }}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  code: { width: 78 },
+  open: { gap: spacing.sm },
+  bullet: { flexDirection: 'row', gap: spacing.sm, alignItems: 'flex-start' },
+  grow: { flex: 1 },
+  column: { paddingHorizontal: spacing.cardPad, gap: spacing.sm },
+});

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { addDays, at as atTime, clockText, dayKey, daysBetween, HOUR } from '#/core/days';
+import { t } from '#/i18n/t';
+import { fastLength } from '#/state/actions/fasting';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { WheelTimePicker } from '#/ui/fields/WheelTimePicker';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Words } from '#/ui/text/Words';
+
+/** Moves the start of the running fast: nobody starts the clock with the last bite. */
+export function StartSheet({
+  start,
+  onClose,
+  onSave,
+}: {
+  start: Date | null;
+  onClose: () => void;
+  onSave: (start: Date) => void;
+}) {
+  return (
+    <BottomSheet
+      visible={start !== null}
+      onClose={onClose}
+      title={t('fasting.start.title')}
+      snapPoints={[560]}
+    >
+      {start && <Moment start={start} onSave={onSave} />}
+    </BottomSheet>
+  );
+}
+
+function Moment({ start, onSave }: { start: Date; onSave: (start: Date) => void }) {
+  const today = dayKey();
+  const [daysAgo, setDaysAgo] = useState(() => Math.min(2, Math.max(0, daysBetween(dayKey(start), today))));
+  const [time, setTime] = useState({ hour: start.getHours(), minute: start.getMinutes() });
+  const wanted = atTime(addDays(today, -daysAgo), clockText(time.hour * 60 + time.minute)) ?? start;
+  const hours = (Date.now() - wanted.getTime()) / HOUR;
+  return (
+    <>
+      <Words tone="secondary" style={styles.hint}>
+        {hours >= 0 ? t('fasting.start.soFar', { time: fastLength(hours) }) : t('fasting.start.hint')}
+      </Words>
+      <PillChoice
+        spread
+        label={t('fasting.start.title')}
+        value={daysAgo}
+        onChange={setDaysAgo}
+        options={[
+          { key: 0, label: t('fasting.start.today') },
+          { key: 1, label: t('fasting.start.yesterday') },
+          { key: 2, label: t('fasting.start.before') },
+        ]}
+      />
+      <WheelTimePicker value={time} onChange={setTime} />
+      <PrimaryButton
+        size="lg"
+        fullWidth
+        disabled={hours < 0}
+        title={t('fasting.start.save')}
+        onPress={() => onSave(wanted)}
+        style={styles.save}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ hint: { marginBottom: spacing.md }, save: { marginTop: spacing.md } });

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { addDays, dayKey } from '#/core/days';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { fmtTime, writeDate } from '#/i18n/time';
+import { mustNotFast } from '#/rules/profile/safety';
+import { chooseOption } from '#/services/optionSheet';
+import { endFast, type FastEndResult, startFast } from '#/state/actions/fasting';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+
+/** "ayer 20:10", "10 may 20:00" */
+export function momentInWords(date: Date): string {
+  const [day, today, time] = [dayKey(date), dayKey(), fmtTime(date)];
+  if (day === today) return t('fasting.day.today', { time });
+  if (day === addDays(today, -1)) return t('fasting.day.yesterday', { time });
+  if (day === addDays(today, 1)) return t('fasting.day.tomorrow', { time });
+  return `${writeDate(date, { day: 'numeric', month: 'short' })} ${time}`;
+}
+
+/** Starting and ending a fast, the same on the screen and on the home. Whoever must not fast is asked first. */
+export function useFast() {
+  const { profile, miplanIntake } = useApp();
+  const isUnsafe = mustNotFast(profile, miplanIntake);
+  const [ended, setEnded] = useState<FastEndResult | null>(null);
+
+  async function start(): Promise<boolean> {
+    const agreed =
+      !isUnsafe ||
+      (await chooseOption({
+        title: t('fasting.unsafe.title'),
+        message: t('fasting.unsafe.body'),
+        icon: 'medkit-outline',
+        options: [{ label: t('fasting.unsafe.start'), tone: 'destructive', value: true }],
+      }));
+    if (agreed) startFast(running.state);
+    return Boolean(agreed);
+  }
+
+  /** Nobody is praised for what may harm them. */
+  function end(): FastEndResult | null {
+    const result = endFast(running.state);
+    if (!result?.celebrate || isUnsafe) return null;
+    setEnded(result);
+    return result;
+  }
+
+  return { isUnsafe, start, end, ended, forget: () => setEnded(null) };
+}
+
+/** "¡nueva mejor marca!", where a fast is among the five longest. */
+export const rankInWords = (rank: number | null): string | null =>
+  rank === 1
+    ? pick('🥇 Nueva mejor marca personal', '🥇 New personal best')
+    : rank && rank <= 5
+      ? pick(`⭐ Tu ayuno #${rank} histórico`, `⭐ Your #${rank} fast all-time`)
+      : null;

@@ -1,0 +1,39 @@
+import type { CoachKey } from '#/data/coach/coaches';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import type { RunningFast } from '#/rules/fasting/running';
+
+/** How far the plan's day is. */
+export type TeamDay = {
+  meals: { done: number; total: number };
+  /** Null without a plan for today. */
+  workout: { isRest: boolean; completed: boolean } | null;
+  fast: Pick<RunningFast, 'hours' | 'phase'> | null;
+  /** "16:8", where there is one. */
+  protocol: string | null;
+  habits: { done: number; total: number };
+};
+
+function countedGreeting(who: 'lia' | 'vera', { done, total }: { done: number; total: number }): string {
+  if (total <= 0) return t(`coach.team.greet.${who}.none`);
+  return t(`coach.team.greet.${who}.${done < total ? 'some' : 'all'}`, { done, total });
+}
+
+/** What a coach says first: it begins where the day stands. */
+export function teamGreeting(coach: CoachKey, { meals, workout, fast, protocol, habits }: TeamDay): string {
+  switch (coach) {
+    case 'lia':
+      return countedGreeting('lia', meals);
+    case 'vera':
+      return countedGreeting('vera', habits);
+    case 'rodad':
+      if (!workout) return t('coach.team.greet.rodad.none');
+      return t(`coach.team.greet.rodad.${workout.isRest ? 'rest' : workout.completed ? 'done' : 'today'}`);
+    case 'sol':
+      if (fast) {
+        const phase = pickText(fast.phase.name).toLowerCase();
+        return t('coach.team.greet.sol.running', { hours: Math.floor(fast.hours), phase });
+      }
+      return protocol ? t('coach.team.greet.sol.idle', { code: protocol }) : t('coach.team.greet.sol.none');
+  }
+}

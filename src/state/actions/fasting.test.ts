@@ -1,0 +1,60 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { closingWindow } from '#/rules/fasting/changes';
+import { eatingWindow } from '#/services/reminders/fasting';
+import { Vault } from '#/storage/vault';
+import { createRunningApp } from '../running';
+import { type Live, Store } from '../store';
+import { endFast, removeFastingEvent, startFast } from './fasting';
+
+const HOUR = 3_600_000;
+let app: Live;
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 9, 41), toFake: ['Date'] });
+  app = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+});
+const ago = (hours: number) => new Date(Date.now() - hours * HOUR);
+
+test('a fast whose start is corrected stays one fast, and ends once', () => {
+  startFast(app);
+  startFast(app, { whenDate: ago(16) });
+  expect(app.fasting.log).toHaveLength(1);
+  expect(endFast(app)).toEqual({ hours: 16, planned: 16, full: true, celebrate: true, rank: 1, streak: 1 });
+  expect(endFast(app)).toBeNull();
+  expect(app.fasting.log.map(({ type }) => type)).toEqual(['fast', 'eat']);
+
+  // It was ended by mistake, and goes on: it can be ended again.
+  startFast(app, { whenDate: ago(1) });
+  expect(app.fasting.startedAt).toBe(new Date().toISOString());
+  vi.setSystemTime(Date.now() + 2 * HOUR);
+  expect(endFast(app)).toMatchObject({ hours: 2, celebrate: false, rank: null });
+});
+
+test('without its start, the running fast never began', () => {
+  startFast(app);
+  removeFastingEvent(app, app.fasting.log[0]!.id);
+  expect([app.fasting.log, app.fasting.startedAt]).toEqual([[], null]);
+});
+
+test.each([
+  [
+    'a window that the user has set',
+    { protocol: '16:8', windowStart: '12:00' },
+    {},
+    { hour: 19, minute: 45 },
+  ],
+  [
+    'one that closes after midnight',
+    { protocol: 'custom', windowStart: '16:00', windowEnd: '00:10' },
+    {},
+    { hour: 23, minute: 55 },
+  ],
+  ['nobody has set one', { protocol: '16:8' }, {}, null],
+  ['a fast of a whole day', { protocol: '24h', windowStart: '12:00' }, {}, null],
+  ['fasting is switched off', { protocol: '16:8', windowStart: '12:00', enabled: false }, {}, null],
+  ['somebody who must not fast', { protocol: '16:8', windowStart: '12:00' }, { pregnant: true }, null],
+])('the word before the window closes: %s', (_, plan, health, expected) => {
+  const owner = eatingWindow((fasting) => closingWindow(fasting, health));
+  const wants = owner.wants({ id: '', log: [], startedAt: null, ...plan }, new Date());
+  expect(wants[0]?.when ?? null).toEqual(expected);
+});

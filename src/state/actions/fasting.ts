@@ -1,0 +1,117 @@
+import { dayKey } from '#/core/days';
+import { recordId } from '#/core/ids';
+import { withoutId } from '#/core/lists';
+import { t } from '#/i18n/t';
+import { isRunningStart } from '#/rules/fasting/changes';
+import { computeEpisodes, episodeRank, fastingStats, fastStartWithin } from '#/rules/fasting/log';
+import { plannedFastHoursFor } from '#/rules/fasting/notices';
+import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
+import type { Live } from '../store';
+import { logActivity } from './activity';
+
+/** A fast of which less is done was broken off: nobody is praised for it. */
+const WORTH_PRAISE = 0.7;
+
+export type FastEndResult = {
+  hours: number;
+  planned: number;
+  /** The planned length was reached. */
+  full: boolean;
+  celebrate: boolean;
+  /** Its place among all fasts, and the days in a row: only where it is celebrated. */
+  rank: number | null;
+  streak: number | null;
+};
+
+const eventAt = (type: FastingLogEvent['type'], at: Date): FastingLogEvent => ({
+  id: recordId('f'),
+  type,
+  atISO: at.toISOString(),
+  dateISO: dayKey(at),
+});
+
+/** "15 h 59 min": never more than was fasted. */
+export const fastLength = (hours: number): string => {
+  const whole = Math.floor(hours);
+  return t('fasting.length', { hours: whole, minutes: Math.min(59, Math.round((hours - whole) * 60)) });
+};
+
+/** Begins a fast now or at an earlier moment; while one runs, its start moves there instead. */
+export function startFast(app: Live, { whenDate }: { whenDate?: Date } = {}): void {
+  const isRestart = Boolean(app.fasting.startedAt);
+  app.setFasting((fasting) => {
+    const last = fasting.log.at(-1);
+    const moved = fasting.startedAt && last?.type === 'fast' ? last : null;
+    const before = moved ? fasting.log.slice(0, -1) : fasting.log;
+    const event = eventAt('fast', fastStartWithin(before, whenDate));
+    return {
+      ...fasting,
+      source: fasting.source || 'manual',
+      log: [...before, moved ? { ...event, id: moved.id } : event],
+      startedAt: event.atISO,
+    };
+  });
+  if (isRestart) return;
+  logActivity(app, {
+    module: 'fasting',
+    kind: 'fasting.fast.start',
+    title: t('fasting.log.startedFast'),
+    source: 'user',
+  });
+}
+
+/** Ends the running fast. Null where none runs: a second tap ends nothing. */
+export function endFast(app: Live, now: Date = new Date()): FastEndResult | null {
+  const before = app.fasting;
+  if (!before.startedAt) return null;
+  const event = eventAt('eat', now);
+  app.setFasting((fasting) => ({
+    ...fasting,
+    source: fasting.source || 'manual',
+    log: [...fasting.log, event],
+    startedAt: null,
+  }));
+  const log = [...before.log, event];
+  const planned = plannedFastHoursFor({ fasting: before });
+  const hours =
+    computeEpisodes(log, now.getTime()).findLast(({ endISO }) => endISO === event.atISO)?.hours ?? 0;
+  const celebrate = hours > 0 && hours >= planned * WORTH_PRAISE;
+  logActivity(app, { module: 'fasting', kind: 'fasting.eat', title: t('fasting.log.ate'), source: 'user' });
+  if (celebrate) {
+    const length = fastLength(hours);
+    logActivity(app, {
+      module: 'fasting',
+      kind: 'fasting.completed',
+      title: t('fasting.log.completed'),
+      subtitle: { es: `${length} de ayuno`, en: `${length} fasted` },
+      source: 'user',
+    });
+  }
+  return {
+    hours,
+    planned,
+    full: hours > 0 && hours >= planned,
+    celebrate,
+    rank: celebrate ? episodeRank(before.log, hours) : null,
+    streak: celebrate ? fastingStats(log, { nowMs: now.getTime(), goalHours: planned }).streak : null,
+  };
+}
+
+/** Takes an event out of the log. Without its start, the running fast never began. */
+export const removeFastingEvent = (app: Live, id: string): void =>
+  app.setFasting((fasting) => ({
+    ...fasting,
+    log: withoutId(fasting.log, id),
+    startedAt: isRunningStart(fasting, id) ? null : fasting.startedAt,
+  }));
+
+/** How the user wants to fast. The window belongs to fasts that come every day. */
+export const planFasting = (
+  app: Live,
+  plan: Pick<FastingState, 'protocol' | 'windowStart' | 'windowEnd'>,
+): void =>
+  app.setFasting(({ fastHours: _, windowStart: __, windowEnd: ___, ...fasting }) => ({
+    ...fasting,
+    ...plan,
+    enabled: true,
+  }));

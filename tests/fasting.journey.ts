@@ -1,0 +1,61 @@
+import type { Locator } from '@playwright/test';
+import { expect, journey } from './harness';
+
+const NO_FAST = { log: [], startedAt: null };
+
+const WORDS = {
+  es: {
+    ...{ start: 'Empezar a ayunar', move: 'Corregir inicio', yesterday: 'Ayer', save: 'Guardar inicio' },
+    ...{ end: 'Terminar', reached: '16 horas de ayuno', next: /^El siguiente, a las / },
+    ...{ anyway: 'Empezar de todos modos', unsafe: 'Ayunar no te conviene' },
+  },
+  en: {
+    ...{ start: 'Start fasting', move: 'Correct start', yesterday: 'Yesterday', save: 'Save start time' },
+    ...{ end: 'End fast', reached: '16 hours fasted', next: /^Next at / },
+    ...{ anyway: 'Start anyway', unsafe: 'Fasting isn’t advised for you' },
+  },
+};
+
+for (const language of ['es', 'en'] as const) {
+  const words = WORDS[language];
+  journey(`a fast whose start is put right is whole when it ends (${language})`, async ({ open }) => {
+    const page = await open({
+      ...{ route: '/Fasting', language, dark: language === 'en', state: { fasting: NO_FAST } },
+      context: { permissions: ['notifications'] },
+    });
+    const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
+    await tap(words.start);
+    await expect(page.getByRole('button', { name: words.end, exact: true })).toBeVisible();
+    await page.goto('/NotificationSettings');
+    await expect(page.getByText(words.next)).toBeVisible();
+
+    await page.goto('/Fasting');
+    await tap(words.move);
+    await page.getByRole('radio', { name: words.yesterday }).click();
+    const turn = async (wheel: Locator, to: string) => {
+      await wheel.getByText(to, { exact: true }).click();
+      await expect(wheel).toHaveAttribute('aria-valuetext', to);
+    };
+    const wheels = page.getByRole('spinbutton');
+    if (language === 'es') await turn(wheels.first(), '17');
+    else {
+      await turn(wheels.first(), '5');
+      await turn(wheels.last(), 'PM');
+    }
+    await tap(words.save);
+    await tap(words.end);
+    await expect(page.getByText(words.reached)).toBeVisible();
+
+    await page.goto('/NotificationSettings');
+    await expect(page.getByRole('switch').first()).toBeVisible();
+    await expect(page.getByText(words.next)).toBeHidden();
+  });
+}
+
+journey('whoever must not fast is told why, and asked', async ({ open }) => {
+  const page = await open({ route: '/Fasting', state: { fasting: NO_FAST, profile: { age: 16 } } });
+  await page.getByRole('button', { name: WORDS.es.start, exact: true }).click();
+  await expect(page.getByText(WORDS.es.unsafe)).toBeVisible();
+  await page.getByRole('button', { name: WORDS.es.anyway }).click();
+  await expect(page.getByRole('button', { name: WORDS.es.end, exact: true })).toBeVisible();
+});

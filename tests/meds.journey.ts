@@ -1,0 +1,105 @@
+import type { Page } from '@playwright/test';
+import { button, expect, journey } from './harness';
+
+const ALLOWED = { context: { permissions: ['notifications'] } };
+const BEFORE_BREAKFAST = { now: '2026-05-12T07:00:00+02:00' };
+
+/** How many reminders are still to come today. */
+async function expectReminders(page: Page, count: number) {
+  await page.goto('/NotificationSettings');
+  await expect(page.getByText(`${count}`, { exact: true }).first()).toBeVisible();
+  await expect(page.getByText('avisos más hoy')).toBeVisible();
+}
+
+journey(
+  'a medicine every 8 hours is ticked at home, and called out as often as it is due',
+  async ({ open, picture }) => {
+    const page = await open({
+      ...ALLOWED,
+      ...BEFORE_BREAKFAST,
+      route: '/Meds',
+      state: { user: { name: 'Ana' }, profile: { onboarded: true } },
+      keys: { 'gavro.homeWidgets.v1': '["meds"]' },
+    });
+    await button(page, 'Añadir la primera').click();
+    await page.getByRole('textbox', { name: 'Medicina o suplemento' }).fill('Amoxicilina');
+    await page.getByRole('radio', { name: 'Cada 8 h' }).click();
+    await button(page, 'Toma 1: 8:00').click();
+    await page.getByRole('spinbutton', { name: 'Hora' }).getByText('07', { exact: true }).click();
+    await page.getByRole('spinbutton', { name: 'Minuto' }).getByText('30', { exact: true }).click();
+    await expect(page.getByText('07:30', { exact: true })).toBeVisible();
+    await button(page, 'Listo').click();
+    await expect(page.getByText('Te aviso a las 7:30, 15:30 y 23:30')).toBeVisible();
+    await picture(page, 'medicine-new');
+    await button(page, 'Añadir medicina').last().click();
+    await expect(page.getByRole('heading', { name: 'A las 7:30, la amoxicilina' })).toBeVisible();
+
+    await page.goto('/');
+    const dose = page.getByRole('checkbox', { name: 'Amoxicilina' }).first();
+    await dose.click();
+    await expect(dose).toBeChecked();
+    await page.reload();
+    await expect(dose).toBeChecked();
+    await expectReminders(page, 3);
+
+    await page.goto('/Meds');
+    await expect(page.getByText('1 de 3 tomadas')).toBeVisible();
+    await picture(page, 'medicines');
+    await page.getByRole('button', { name: /^Amoxicilina, Cada 8 horas/ }).click();
+    await page.getByRole('radio', { name: '2 al día' }).click();
+    await button(page, 'Guardar').click();
+    await expect(page.getByText('1 de 2 tomadas')).toBeVisible();
+    await expectReminders(page, 2);
+  },
+);
+
+journey('a medicine is told in a sentence, which outlasts a lost connection', async ({ open, answer }) => {
+  const page = await open({ ...ALLOWED, route: '/Meds', language: 'en', dark: true });
+  await button(page, 'Add the first one').click();
+  const said = page.getByRole('textbox', { name: /^Amoxicillin 500/ });
+  await said.fill('Ibuprofen 400 twice a day with food for 5 days');
+  await button(page, 'Send').click();
+  await expect(page.getByText('I couldn’t understand that')).toBeVisible();
+  await expect(said).toHaveValue(/^Ibuprofen 400/);
+
+  answer('/chat', {
+    text: '{"name":"Ibuprofen","dose":"400 mg","withFood":true,"timesPerDay":2,"durationDays":5}',
+  });
+  await button(page, 'Send').click();
+  await expect(
+    page.getByText('I’ll remind you at 8:30 AM and 8:30 PM, until Saturday, May 16'),
+  ).toBeVisible();
+  await button(page, 'Add medicine').last().click();
+  await expect(
+    page.getByRole('button', { name: /^Ibuprofen, 400 mg · 2 times a day, 4 days left/ }),
+  ).toBeVisible();
+  // This morning's dose was due before anybody knew of it.
+  await expect(page.getByRole('heading', { name: 'At 8:30 PM, Ibuprofen' })).toBeVisible();
+});
+
+journey(
+  'a cycle is foreseen as far as it is known, and begins anew with a tap',
+  async ({ open, picture }) => {
+    const page = await open({ route: '/Cycle', language: 'en', dark: true });
+    await button(page, 'Note a period').last().click();
+    await button(page, 'Save').click();
+    await expect(page.getByRole('heading', { name: 'Next period around Tuesday, June 9' })).toBeVisible();
+    await expect(page.getByText(/It’s a guess/)).toBeVisible();
+    await expect(page.getByRole('img', { name: 'Day 1 of the cycle, menstrual phase' })).toBeVisible();
+
+    await button(page, 'Note how you are').click();
+    await page.getByRole('radio', { name: 'Good', exact: true }).click();
+    await page.getByRole('checkbox', { name: 'Cramps' }).click();
+    await button(page, 'Save').click();
+    await expect(button(page, 'You’ve noted today')).toBeVisible();
+
+    await page.clock.fastForward(30 * 86_400_000);
+    await expect(page.getByRole('heading', { name: 'You’re 2 days late' })).toBeVisible();
+    await expect(button(page, 'Note how you are')).toBeVisible();
+    await picture(page, 'cycle-late');
+    await button(page, 'It started today').click();
+    await expect(page.getByText(/going by one cycle of yours/)).toBeVisible();
+    await page.reload();
+    await expect(page.getByRole('img', { name: 'Day 1 of the cycle, menstrual phase' })).toBeVisible();
+  },
+);
