@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { RouteName } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
@@ -122,8 +122,17 @@ function NowLine() {
   );
 }
 
+type RowProps = { item: HomeAgendaItem; isOver?: boolean; now?: Date };
+
+const SHOWN = ['title', 'days', 'minutes', 'done', 'urgent', 'amount'] as const;
+/** A tap draws its own row anew, not the whole list. */
+const isSame = (before: RowProps, after: RowProps) =>
+  before.isOver === after.isOver &&
+  before.now === after.now &&
+  SHOWN.every((field) => before.item[field] === after.item[field]);
+
 /** One thing that comes up. `isOver`: it lies under the line; the last one says what the time is. */
-function Row({ item, isOver = false, now }: { item: HomeAgendaItem; isOver?: boolean; now?: Date }) {
+const Row = memo(function Row({ item, isOver = false, now }: RowProps) {
   const app = useAppNow();
   const canOpen = useCanOpen();
   const { textSecondary, divider } = useColors();
@@ -171,7 +180,7 @@ function Row({ item, isOver = false, now }: { item: HomeAgendaItem; isOver?: boo
       ) : null}
     </Tappable>
   );
-}
+}, isSame);
 
 /** So far the sheet of what is over reaches under the panel. */
 const TUCKED = 24;
