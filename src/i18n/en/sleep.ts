@@ -57,7 +57,6 @@ export const sleep = {
     best: 'The longest',
     worst: 'The shortest',
     average30: '30-day average',
-    debt: 'Missing over 7 days',
     energyUp: 'On the nights you sleep more, your energy tends to be higher the next day.',
     energyDown: 'Lately more sleep has lined up with lower energy — worth watching how you feel.',
     note: 'Based only on your own nights. Not medical advice.',

@@ -57,7 +57,6 @@ export const sleep = {
     best: 'La más larga',
     worst: 'La más corta',
     average30: 'Media de 30 días',
-    debt: 'Te ha faltado en 7 días',
     energyUp: 'En las noches que duermes más, tu energía suele ser más alta al día siguiente.',
     energyDown:
       'Últimamente más sueño ha coincidido con menos energía — vale la pena observar cómo te sientes.',
