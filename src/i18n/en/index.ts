@@ -99,3 +99,8 @@ export { work } from './work';
 export { wellness } from './wellness';
 export { wheelTime } from './wheelTime';
 export { workHours } from './workHours';
+export { debts } from './debts';
+export { financeGoals } from './financeGoals';
+export { accounts } from './accounts';
+export { ledger } from './ledger';
+export { eventBudget } from './eventBudget';
