@@ -3,7 +3,12 @@ export const debts = {
   add: 'Add debt',
   edit: 'Edit {{name}}',
   unnamed: 'Debt',
-  under: { fine: '{{Debts}}, none of them late', one: 'One, and up to date', late: '{{Debts}}, {{late}} of them late', oneLate: 'One, and it is late' },
+  under: {
+    fine: '{{Debts}}, none of them late',
+    one: 'One, and up to date',
+    late: '{{Debts}}, {{late}} of them late',
+    oneLate: 'One, and it is late',
+  },
   empty: {
     title: 'You owe nothing',
     description: 'If you have a card or a loan, add it here and see the month you will be free.',
@@ -44,7 +49,8 @@ export const debts = {
     title: 'Which one goes first?',
     dearest: 'The dearest',
     smallest: 'The smallest',
-    saves: 'Starting with the dearest saves you {{amount}} in interest. Starting with the smallest gets rid of one sooner.',
+    saves:
+      'Starting with the dearest saves you {{amount}} in interest. Starting with the smallest gets rid of one sooner.',
     even: 'Both ways cost the same. Starting with the smallest gets rid of one sooner.',
   },
   plan: {
@@ -94,5 +100,12 @@ export const debts = {
     shared: 'Paid off {{name}} 🎉',
     someDebt: 'a debt',
   },
-  widget: { active_one: '1 active', active_other: '{{count}} active', none: 'Track your debts', total: 'Total owed', open: 'Expand to add a debt', rate: '{{rate}}% APR' },
+  widget: {
+    active_one: '1 active',
+    active_other: '{{count}} active',
+    none: 'Track your debts',
+    total: 'Total owed',
+    open: 'Expand to add a debt',
+    rate: '{{rate}}% APR',
+  },
 };

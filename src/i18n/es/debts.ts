@@ -3,7 +3,12 @@ export const debts = {
   add: 'Añadir deuda',
   edit: 'Editar {{name}}',
   unnamed: 'Deuda',
-  under: { fine: '{{Debts}}, y ninguna con retraso', one: 'Una, y al día', late: '{{Debts}}, y {{late}} con retraso', oneLate: 'Una, y con retraso' },
+  under: {
+    fine: '{{Debts}}, y ninguna con retraso',
+    one: 'Una, y al día',
+    late: '{{Debts}}, y {{late}} con retraso',
+    oneLate: 'Una, y con retraso',
+  },
   empty: {
     title: 'No debes nada',
     description: 'Si tienes una tarjeta o un préstamo, apúntalo aquí: verás en qué mes quedas libre.',
@@ -44,7 +49,8 @@ export const debts = {
     title: '¿Cuál pagas antes?',
     dearest: 'La más cara',
     smallest: 'La más pequeña',
-    saves: 'Empezar por la más cara te ahorra {{amount}} de intereses. Empezar por la más pequeña te quita antes una de encima.',
+    saves:
+      'Empezar por la más cara te ahorra {{amount}} de intereses. Empezar por la más pequeña te quita antes una de encima.',
     even: 'Las dos maneras cuestan lo mismo. Empezar por la más pequeña te quita antes una de encima.',
   },
   plan: {
@@ -94,5 +100,12 @@ export const debts = {
     shared: 'Saldé {{name}} 🎉',
     someDebt: 'una deuda',
   },
-  widget: { active_one: '1 activa', active_other: '{{count}} activas', none: 'Lleva tus deudas', total: 'Total que debes', open: 'Despliega para añadir una deuda', rate: '{{rate}} % anual' },
+  widget: {
+    active_one: '1 activa',
+    active_other: '{{count}} activas',
+    none: 'Lleva tus deudas',
+    total: 'Total que debes',
+    open: 'Despliega para añadir una deuda',
+    rate: '{{rate}} % anual',
+  },
 };

@@ -151,7 +151,11 @@ export function debtWays(
 }
 
 /** What was paid of a debt so far, against what was owed when that began. */
-export function paidOf({ balance, payments, startBalance }: Debt): { paid: number; start: number; share: number } {
+export function paidOf({ balance, payments, startBalance }: Debt): {
+  paid: number;
+  start: number;
+  share: number;
+} {
   const paid = total(payments.map(({ amount }) => amount));
   const start = startBalance || money(balance + paid);
   return { paid, start, share: start > 0 ? clamp(paid / start, 0, 1) : 0 };

@@ -28,7 +28,12 @@ function remindOf(app: Live, debt: Debt, before: Debt | undefined, isWanted: boo
     if (bill) removePayment(app, bill.id);
   } else if (bill) {
     // A bill that is late stays late.
-    changePayment(app, bill.id, { name, amount, debtId, ...(dueDay !== before?.dueDay && nextDueOn(dueDay)) });
+    changePayment(app, bill.id, {
+      name,
+      amount,
+      debtId,
+      ...(dueDay !== before?.dueDay && nextDueOn(dueDay)),
+    });
   } else {
     addPayment(app, {
       ...{ name, amount, debtId, ...nextDueOn(dueDay) },
@@ -57,7 +62,7 @@ export type SavingsGoalForm = Omit<FinanceGoal, 'id' | 'source'>;
 
 export function saveSavingsGoal(app: Live, id: string | null, form: Partial<SavingsGoalForm>): string {
   if (id && app.financeGoals.some((goal) => goal.id === id)) {
-    app.setFinanceGoals((goals) => withPatch(goals, id, form));
+    app.setFinanceGoals((goals) => withPatch<FinanceGoal>(goals, id, form));
     return id;
   }
   const goal: FinanceGoal = {

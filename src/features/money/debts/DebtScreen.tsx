@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { dayOf, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
-import { countWord } from '#/i18n/countWord';
 import { fewLine } from '#/i18n/countryLines';
+import { countWord } from '#/i18n/countWord';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
@@ -282,10 +282,7 @@ function Gain({
   method: DebtMethod;
   write: Write;
 }) {
-  const other = useMemo(
-    () => (extra ? null : debtPlan(debts, SUGGESTED, method)),
-    [extra, debts, method],
-  );
+  const other = useMemo(() => (extra ? null : debtPlan(debts, SUGGESTED, method)), [extra, debts, method]);
   const better = other ?? plan;
   if (better.notAmortizing) return null;
   if (plain.notAmortizing && better.payoffISO && extra) {
@@ -375,7 +372,9 @@ function PaidOff({ debts, onPress }: { debts: readonly Debt[]; onPress: (debt: D
             title={nameOf(debt)}
             note={
               day
-                ? t('debts.paidOn', { day: writeDate(day, { day: 'numeric', month: 'long', year: 'numeric' }) })
+                ? t('debts.paidOn', {
+                    day: writeDate(day, { day: 'numeric', month: 'long', year: 'numeric' }),
+                  })
                 : undefined
             }
             onPress={() => onPress(debt)}
@@ -425,6 +424,11 @@ const styles = StyleSheet.create({
   foot: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginTop: spacing.sm },
   grow: { flex: 1 },
   gain: { marginTop: spacing.md },
-  row: { gap: spacing.sm, paddingHorizontal: spacing.cardPad, paddingVertical: 14, minHeight: dimensions.touchMin },
+  row: {
+    gap: spacing.sm,
+    paddingHorizontal: spacing.cardPad,
+    paddingVertical: 14,
+    minHeight: dimensions.touchMin,
+  },
   line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
 });

@@ -32,7 +32,12 @@ export const shortMonth = (day: string): string =>
 type Flag = { way: DebtWay; x: number; foot: number; top: number };
 
 /** Where the poles stand, from the last one back: each name keeps clear of the one after it. */
-function flagsOf(ways: readonly DebtWay[], width: number, months: number, heightAt: (month: number) => number) {
+function flagsOf(
+  ways: readonly DebtWay[],
+  width: number,
+  months: number,
+  heightAt: (month: number) => number,
+) {
   const flags: Flag[] = [];
   const ending = ways
     .filter(({ endISO }) => endISO)
@@ -85,8 +90,9 @@ export function Stair({
   const layers = [...ways].reverse();
   const heights = useGrownValues(
     layers.flatMap((_, at) =>
-      steps.map((month) =>
-        Math.round((sum(layers.slice(0, at + 1).map((way) => leftAt(way, month))) / most) * HIGH * 10) / 10,
+      steps.map(
+        (month) =>
+          Math.round((sum(layers.slice(0, at + 1).map((way) => leftAt(way, month))) / most) * HIGH * 10) / 10,
       ),
     ),
     { ms: motion.duration.base },
@@ -96,7 +102,9 @@ export function Stair({
     const tops = steps.map((_, at) => HIGH - (heights[layer * steps.length + at] ?? 0));
     const last = tops.findLastIndex((top) => top < HIGH - 0.5);
     if (last < 0) return '';
-    const along = tops.slice(0, last + 1).map((top, at) => `V${top.toFixed(1)}H${((at + 1) * step).toFixed(1)}`);
+    const along = tops
+      .slice(0, last + 1)
+      .map((top, at) => `V${top.toFixed(1)}H${((at + 1) * step).toFixed(1)}`);
     return `M0 ${HIGH}${along.join('')}V${HIGH}Z`;
   };
 
@@ -126,9 +134,23 @@ export function Stair({
               );
             })
             .reverse()}
-          <Rect x={0} y={HIGH - heightAt(0) - 3} width={Math.max(14, step)} height={5} rx={2.5} fill={onHill.now} />
+          <Rect
+            x={0}
+            y={HIGH - heightAt(0) - 3}
+            width={Math.max(14, step)}
+            height={5}
+            rx={2.5}
+            fill={onHill.now}
+          />
           {flags.map(({ way, x, foot, top }) => (
-            <Rect key={way.debt.id} x={x} y={top + LABEL + 2} width={1.6} height={foot - top - LABEL - 2} fill="#FFFFFF" />
+            <Rect
+              key={way.debt.id}
+              x={x}
+              y={top + LABEL + 2}
+              width={1.6}
+              height={foot - top - LABEL - 2}
+              fill="#FFFFFF"
+            />
           ))}
           {Array.from({ length: Math.max(0, dots) }, (_, at) => (
             <Circle key={at} cx={width - 3 - at * 6.3} cy={HIGH - 2} r={1.1} fill={onHill.textSoft} />
@@ -142,7 +164,11 @@ export function Stair({
           return (
             <View
               key={way.debt.id}
-              style={[styles.flag, { top: above + top }, isLate ? { right: Math.max(0, width - x - 2) } : { left: x }]}
+              style={[
+                styles.flag,
+                { top: above + top },
+                isLate ? { right: Math.max(0, width - x - 2) } : { left: x },
+              ]}
             >
               <Words as="caption" lines={1} style={isLate && styles.right}>
                 {nameOf(way)}
