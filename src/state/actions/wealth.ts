@@ -1,12 +1,15 @@
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
+import { fmtMoney } from '#/i18n/money';
 import { isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { pushSnapshot } from '#/rules/money/accounts';
 import { isBillOfDebt, nextDueOn } from '#/rules/money/bills';
+import type { Movement } from '#/rules/money/movements';
 import type { Account, Debt, FinanceGoal } from '#/rules/money/record';
 import type { Live } from '../store';
-import { addPayment, changePayment, removePayment } from './money';
+import { logActivity } from './activity';
+import { addPayment, changePayment, removeMovement, removePayment } from './money';
 
 // What one owns, owes and saves for: the records themselves. Money moves in ./money.
 
@@ -101,4 +104,13 @@ export function saveAccount(app: Live, id: string | null, form: AccountForm): st
 export function removeAccount(app: Live, id: string): void {
   app.setAccounts((accounts) => withoutId(accounts, id));
   noteWorth(app);
+}
+
+/** Takes a movement out of the ledger, and notes that it was there. */
+export function deleteMovement(app: Live, { kind, entry }: Movement, name: string): void {
+  removeMovement(app, kind === 'income' ? 'income' : 'expense', entry.id);
+  logActivity(app, {
+    ...{ module: 'budget', kind: 'budget.tx.delete', source: 'user', title: name },
+    subtitle: fmtMoney(entry.amount, app.budget.currency),
+  });
 }

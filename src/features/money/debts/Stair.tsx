@@ -20,16 +20,20 @@ const MOST_MONTHS = 360;
 /** Each debt in its own mix of hill and white; the one paid last is white. */
 const LAYERS = [1, 0.62, 0.38, 0.26, 0.18];
 /** A name over its month, and room for the pole below them. */
-const LABEL = 38;
+const LABEL = 40;
 const POLE = 12;
-const LABEL_WIDTH = 104;
+const LABEL_WIDTH = 116;
 /** "hoy", above the first step. */
 const TODAY = 24;
 
 export const shortMonth = (day: string): string =>
   writeDate(parseDay(day) ?? new Date(), { month: 'short', year: 'numeric' });
 
-type Flag = { way: DebtWay; x: number; foot: number; top: number };
+type Flag = { way: DebtWay; x: number; foot: number; top: number; begin: number };
+
+const nameOf = ({ debt }: DebtWay): string => debt.name || t('debts.unnamed');
+/** About how wide a name is written. */
+const widthOf = (way: DebtWay) => Math.min(LABEL_WIDTH, 9 * Math.max(8, nameOf(way).length));
 
 /** Where the poles stand, from the last one back: each name keeps clear of the one after it. */
 function flagsOf(
@@ -45,12 +49,16 @@ function flagsOf(
     .sort((a, b) => b.end - a.end);
   for (const { way, end } of ending) {
     const x = Math.min(width - 2, (end / months) * width);
-    const foot = HIGH - heightAt(end) - 4;
+    const begin = Math.min(x, width - widthOf(way));
+    // A name that has no room at the right stands over higher steps.
+    const [foot, over] = [end, (begin / width) * months].map(
+      (month) => HIGH - heightAt(Math.floor(month)) - 4,
+    );
     const after = flags.at(-1);
-    const isNear = after !== undefined && x + LABEL_WIDTH > Math.min(after.x, width - LABEL_WIDTH);
+    const isNear = after !== undefined && begin + widthOf(way) + 6 > after.begin;
     const clear = isNear ? after.top - LABEL - 2 : Number.POSITIVE_INFINITY;
-    const overToday = x < 44 ? -TODAY - LABEL : Number.POSITIVE_INFINITY;
-    flags.push({ way, x, foot, top: Math.min(foot - POLE - LABEL, clear, overToday) });
+    const overToday = begin < 44 ? -TODAY - LABEL : Number.POSITIVE_INFINITY;
+    flags.push({ way, x, begin, foot: foot!, top: Math.min(over! - POLE - LABEL, clear, overToday) });
   }
   // A crowd of names would lift the whole stair out of sight.
   return flags.filter(({ top }) => top > -TODAY - 2 * LABEL);
@@ -86,8 +94,8 @@ export function Stair({
   const most = Math.max(1, ...steps.map((month) => sum(ways.map((way) => leftAt(way, month)))));
   const heightAt = (month: number) => (sum(ways.map((way) => leftAt(way, month))) / most) * HIGH;
 
-  // From the layer at the bottom up, each on those below it.
-  const layers = [...ways].reverse();
+  // The one paid last lies lowest; each stands on those below it.
+  const layers = [...ways].sort((a, b) => ((a.endISO ?? '~') > (b.endISO ?? '~') ? -1 : 1));
   const heights = useGrownValues(
     layers.flatMap((_, at) =>
       steps.map(
@@ -156,11 +164,11 @@ export function Stair({
             <Circle key={at} cx={width - 3 - at * 6.3} cy={HIGH - 2} r={1.1} fill={onHill.textSoft} />
           ))}
         </Svg>
-        <Words as="caption" color={onHill.now} style={[styles.today, { top: above - TODAY }]}>
+        <Words as="bodySmall" color={onHill.now} style={[styles.today, { top: above - TODAY }]}>
           {t('debts.today')}
         </Words>
-        {flags.map(({ way, x, top }) => {
-          const isLate = x > width - LABEL_WIDTH;
+        {flags.map(({ way, x, top, begin }) => {
+          const isLate = begin < x;
           return (
             <View
               key={way.debt.id}
@@ -170,10 +178,10 @@ export function Stair({
                 isLate ? { right: Math.max(0, width - x - 2) } : { left: x },
               ]}
             >
-              <Words as="caption" lines={1} style={isLate && styles.right}>
+              <Words as="h4" lines={1} style={isLate && styles.right}>
                 {nameOf(way)}
               </Words>
-              <Words as="caption" tone="secondary" lines={1} style={isLate && styles.right}>
+              <Words as="bodySmall" tone="secondary" lines={1} style={isLate && styles.right}>
                 {shortMonth(way.endISO ?? '')}
               </Words>
             </View>
@@ -181,15 +189,13 @@ export function Stair({
         })}
       </View>
       {without ? (
-        <Words as="caption" tone="secondary" style={styles.right}>
+        <Words as="bodySmall" tone="secondary" style={styles.right}>
           {without}
         </Words>
       ) : null}
     </View>
   );
 }
-
-const nameOf = ({ debt }: DebtWay): string => debt.name || t('debts.unnamed');
 
 const styles = StyleSheet.create({
   drawing: { position: 'absolute', left: 0, overflow: 'visible' },

@@ -4,7 +4,7 @@ import { parseDay } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { writeDate } from '#/i18n/time';
+import { monthNames, writeDate } from '#/i18n/time';
 import { money, total } from '#/rules/money/amount';
 import { type Cushion, cushionOf, isEmergencyGoal } from '#/rules/money/emergency';
 import { goalProjection, neededToCatchUp } from '#/rules/money/goals';
@@ -18,6 +18,7 @@ import { saveSavingsGoal } from '#/state/actions/wealth';
 import { useApp, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
 import { dimensions, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -37,6 +38,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 import { FundsSheet } from './FundsSheet';
@@ -195,11 +197,9 @@ type Write = (amount: number) => string;
 function whenFull({ goal, fullISO }: Planned, today: string): string {
   if (isReached(goal)) return t('financeGoals.when.full');
   if (!fullISO) return t('financeGoals.when.never');
-  const isThisYear = fullISO.slice(0, 4) === today.slice(0, 4);
-  const month = writeDate(
-    parseDay(fullISO)!,
-    isThisYear ? { month: 'long' } : { month: 'short', year: 'numeric' },
-  );
+  const [year = '', number] = fullISO.split('-');
+  const name = monthNames('long')[Number(number) - 1] ?? '';
+  const month = today.startsWith(year) ? name : `${name} ${year}`;
   return t('financeGoals.when.month', { month });
 }
 
@@ -222,6 +222,7 @@ function Jars({
   const jars = planned.map((one) => {
     const { goal } = one;
     const full = isReached(goal);
+    const size = jarSize(goal.target, largest);
     return (
       <ScalePressable
         key={goal.id}
@@ -232,14 +233,17 @@ function Jars({
           target: write(goal.target),
         })}
         onPress={() => onPress(goal)}
-        style={[styles.jar, planned.length <= IN_SIGHT && styles.shared]}
+        style={[
+          styles.jar,
+          planned.length <= IN_SIGHT && { flexGrow: 1, flexBasis: Math.max(72, size.width + 4) },
+        ]}
       >
-        <Jar {...jarSize(goal.target, largest)} share={goal.target > 0 ? goal.saved / goal.target : 0} />
+        <Jar {...size} share={goal.target > 0 ? goal.saved / goal.target : 0} />
         <View style={styles.name}>
-          <Words as="h4" center lines={1}>
+          <Words as="h4" center lines={2} style={styles.title}>
             {nameOf(goal)}
           </Words>
-          <Words as="bodySmall" tone="secondary" center lines={1}>
+          <Words as="bodySmall" tone="secondary" center lines={2}>
             {whenFull(one, today)}
           </Words>
         </View>
@@ -337,6 +341,8 @@ function Row({
 }) {
   const needed = neededToCatchUp(goal);
   const monthly = goal.monthlyContribution;
+  const { ink } = useAccentColours();
+  const { surface } = useColors();
   return (
     <>
       <Thing
@@ -349,13 +355,15 @@ function Row({
       />
       {needed !== null && needed > 0 ? (
         <Inset tinted style={styles.strip}>
-          <Words color={undefined} style={styles.grow}>
+          <Words color={ink} style={styles.grow}>
             {t('financeGoals.inTime', { month: monthName(goal.deadlineISO) })}
           </Words>
-          <PillButton
-            filled
+          <PrimaryButton
+            size="sm"
+            variant="outline"
             title={t('financeGoals.monthly', { amount: write(needed) })}
-            label={t('financeGoals.useMonthly', { amount: write(needed), name: nameOf(goal) })}
+            accessibilityLabel={t('financeGoals.useMonthly', { amount: write(needed), name: nameOf(goal) })}
+            style={{ backgroundColor: surface }}
             onPress={() => saveSavingsGoal(running.state, goal.id, { monthlyContribution: needed })}
           />
         </Inset>
@@ -446,10 +454,11 @@ function Celebration({ of, onClose, write }: { of: FinanceGoal | null; onClose: 
 const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
   grow: { flex: 1 },
-  jars: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm, marginTop: spacing.md },
-  jar: { alignItems: 'center', gap: spacing.sm, minWidth: 84, minHeight: dimensions.touchMin },
-  shared: { flex: 1, minWidth: 0 },
-  name: { alignSelf: 'stretch' },
+  jars: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.xs, marginTop: spacing.md },
+  jar: { alignItems: 'center', gap: spacing.sm, minHeight: dimensions.touchMin },
+  // Names of one line and of two begin at the same height.
+  name: { alignSelf: 'stretch', minHeight: 62 },
+  title: { fontSize: 14, letterSpacing: -0.3 },
   cushion: { gap: spacing.sm, paddingTop: spacing.xs },
   create: { flexDirection: 'row', paddingTop: spacing.xs },
   strip: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingVertical: spacing.sm },
