@@ -1,4 +1,5 @@
 import { hasHealthStore } from '#/platform/healthStore';
+import { whenIdle } from '#/platform/idle';
 import { slots } from '#/state/slots';
 import { DictationButton } from '#/ui/buttons/DictationButton';
 import { offerDictation } from '#/ui/fields/TextField';
@@ -22,7 +23,13 @@ slots.reminding = async () => {
 
 // A browser has none.
 if (hasHealthStore()) {
-  const store = () => import('#/features/health/store/healthStore').then((m) => m.healthStore);
+  /** The app asks for the day's steps when it starts, but the first moments belong to its user. */
+  let started: Promise<void> | null = null;
+  const store = async () => {
+    started ??= new Promise((resolve) => void whenIdle(resolve));
+    await started;
+    return (await import('#/features/health/store/healthStore')).healthStore;
+  };
   slots.health = {
     available: async () => (await store()).available(),
     hasAnyPermission: async () => (await store()).hasAnyPermission(),
