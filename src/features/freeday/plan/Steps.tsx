@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { readClock } from '#/core/days';
 import { capitalise } from '#/core/text';
-import { fmtTime } from '#/i18n/time';
+import { fmtTime, uses24h } from '#/i18n/time';
 import type { PlanStep } from '#/rules/freeday/plan';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -60,7 +60,7 @@ function Stop({ step, place, isLast }: { step: PlanStep; place: number; isLast: 
       <View
         style={[styles.dot, { left: here - DOT / 2 - 3, backgroundColor: accent, borderColor: background }]}
       />
-      <Words as="numeric" color={ink} style={styles.time}>
+      <Words as="numeric" color={ink} lines={1} style={[styles.time, { width: uses24h() ? 60 : 82 }]}>
         {time}
       </Words>
       <View style={styles.words}>
@@ -90,6 +90,6 @@ const styles = StyleSheet.create({
     borderRadius: DOT,
     borderWidth: 3,
   },
-  time: { width: 60, paddingTop: 4 },
+  time: { paddingTop: 4 },
   words: { flex: 1, paddingTop: 2 },
 });
