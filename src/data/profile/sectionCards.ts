@@ -40,6 +40,7 @@ export const SECTION_REGISTRIES: Readonly<Record<string, readonly SectionCardMet
     ['selfcare', 'flower-outline', 'Autocuidado', 'Self-care', { areas: ['SelfCare'] }],
     ['day-score', 'speedometer-outline', 'Tu día', 'Your day'],
     ['day-summary', 'document-text-outline', 'Resumen del día', 'Day summary'],
+    ['weekly-report', 'calendar-outline', 'Tu semana', 'Your week'],
     ['health-trends', 'trending-up-outline', 'Tendencias', 'Trends', { areas: ['Health'] }],
     ['body', 'body-outline', 'Cuerpo', 'Body', { areas: ['Body'] }],
     ['health-correlations', 'git-compare-outline', 'Qué te sienta bien', 'What does you good'],

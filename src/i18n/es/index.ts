@@ -6,6 +6,7 @@ export { agendaPro } from './agendaPro';
 export { agendaTl } from './agendaTl';
 export { aiVision } from './aiVision';
 export { backup } from './backup';
+export { body } from './body';
 export { brand } from './brand';
 export { budget } from './budget';
 export { celebration } from './celebration';
