@@ -106,6 +106,32 @@ journey('a goal in whole books climbs by books, and at its end it is reached', a
   await expect(page.getByRole('heading', { name: 'Conseguidas' })).toBeVisible();
 });
 
+journey('a goal that is late becomes weeks, and what helps it a habit', async ({ open, answer }) => {
+  const page = await open({
+    route: '/Goals',
+    state: {
+      goals: [
+        { id: 'g', title: 'Correr 10 km', createdAt: '2026-01-01', deadline: '2026-06-01', progress: 10 },
+      ] as never,
+    },
+  });
+  await expect(page.getByText('Correr 10 km pide un empujón')).toBeVisible();
+  // An answer without weeks changes nothing.
+  answer('/gemini', { text: '{"weeks":[]}' });
+  await button(page, 'Dividirlo en semanas').click();
+  await expect(page.getByText(/No he encontrado un camino/)).toBeVisible();
+  const weeks = [{ week: 1, focus: 'Base', actions: ['Trotar 20 minutos'] }];
+  answer('/gemini', { text: JSON.stringify({ summary: 'Poco a poco', weeks, linkedHabits: ['Estirar'] }) });
+  await button(page, 'Dividirlo en semanas').click();
+  await tick(page, 'Trotar 20 minutos').click();
+  await button(page, 'Crear hábito').click();
+  await button(page, 'Abrir').click();
+  await expect(tick(page, 'Estirar')).toBeVisible();
+  await page.goto('/Goals');
+  await button(page, 'Ver el plan').click();
+  await expect(tick(page, 'Trotar 20 minutos')).toBeChecked();
+});
+
 journey('the night routine is filled, ticked, and open again the next day', async ({ open }) => {
   const page = await open({ route: '/SelfCare', now: '2026-05-12T22:05:00+02:00' });
   await page.getByText('Poner los pasos de siempre').first().click();

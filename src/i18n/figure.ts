@@ -37,6 +37,12 @@ export function figure(value: number, decimals = 2, lang: Lang = getLang()): str
   return write(rounded, 0, decimals, lang);
 }
 
+/** A change, with its direction: "−0,2", "+1". */
+export function signed(change: number, decimals = 1): string {
+  const rounded = round(change, decimals);
+  return `${rounded < 0 ? '−' : rounded > 0 ? '+' : ''}${figure(Math.abs(rounded), decimals)}`;
+}
+
 /** The same with all its decimals, as prices have them: "12,50". */
 export const fixedFigure = (value: number, decimals: number): string =>
   write(round(value, decimals), decimals, decimals, getLang());

@@ -112,11 +112,25 @@ function tellOfRefusals({ keeper }: RunningApp['store']): () => void {
   });
 }
 
+/** What the strength plan is made of; null where nobody has chosen muscles. */
+const strengthAsked = (intake: RunningApp['state']['miplanIntake']): string | null =>
+  intake?.targetMuscles.length
+    ? [
+        intake.targetMuscles,
+        intake.equipment,
+        intake.days,
+        intake.experience,
+        intake.trainingFocus,
+        intake.goal,
+      ].join('|')
+    : null;
+
 /** What the app does by itself when its records change. All of it works on records that have been read. */
 export function startJobs(app: RunningApp): () => void {
   const { store, state } = app;
   const stops: (() => void)[] = [];
   const { whenever, onceQuiet, once } = watchRecords(app, stops);
+  let strengthKnown: string | null = null;
 
   whenever([...SHOW_MODULES], () => showOwnModules(state));
   whenever(['profile'], () => {
@@ -127,6 +141,16 @@ export function startJobs(app: RunningApp): () => void {
   whenever(['profile', 'body'], () => {
     const patch = weightSyncPatch(state.profile, state.body);
     if (patch) state.setProfile(patch);
+  });
+
+  whenever(['miplanIntake', 'trainingPlan'], () => {
+    const asked = strengthAsked(state.miplanIntake);
+    if (!asked || asked === strengthKnown) return;
+    // At the start the plan that lies there is the one of these answers.
+    const isNew = strengthKnown !== null || !state.trainingPlan;
+    strengthKnown = asked;
+    if (isNew)
+      void import('./actions/plan').then(({ planStrength }) => planStrength(state)).catch(noteFailure);
   });
 
   // "Pollo a la plancha" is bought as "Pollo"; what the user typed stays as they typed it.

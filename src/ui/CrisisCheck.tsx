@@ -122,6 +122,26 @@ export const CrisisCard = (props: HelpProps) => (
   </Card>
 );
 
+/** The same over the page. */
+export const CrisisSheet = ({
+  visible,
+  level,
+  onClose,
+}: {
+  visible: boolean;
+  level: HelpProps['level'];
+  onClose: () => void;
+}) => (
+  <BottomSheet
+    visible={visible}
+    onClose={onClose}
+    snapPoints={[2000]}
+    accessibilityLabel={t('coach.crisis.cardA11y')}
+  >
+    <CrisisHelp level={level} onClose={onClose} />
+  </BottomSheet>
+);
+
 /**
  * Looks at what somebody has written, once it is saved, and puts help in front of them when it is worrying:
  *
@@ -144,17 +164,7 @@ export function useCrisisCheck(): { check: (said: unknown) => CrisisLevel; help:
     }
     return found;
   }, []);
-  const close = () => setOpen(false);
-  const help = (
-    <BottomSheet
-      visible={isOpen}
-      onClose={close}
-      snapPoints={[2000]}
-      accessibilityLabel={t('coach.crisis.cardA11y')}
-    >
-      <CrisisHelp level={level} onClose={close} />
-    </BottomSheet>
-  );
+  const help = <CrisisSheet visible={isOpen} level={level} onClose={() => setOpen(false)} />;
   return { check, help };
 }
 

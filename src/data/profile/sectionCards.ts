@@ -28,7 +28,7 @@ const inOrder = (
 export const SECTION_REGISTRIES: Readonly<Record<string, readonly SectionCardMeta[]>> = {
   bienestar: inOrder(
     ['health-summary', 'sunny-outline', 'Lo de ahora', 'Right now', { alwaysOn: true }],
-    ['my-routines', 'repeat-outline', 'Mis rutinas', 'My routines'],
+    ['my-routines', 'repeat-outline', 'Mis rutinas', 'My routines', { alwaysOn: true }],
     ['meds', 'medkit-outline', 'Medicinas', 'Medicines', { areas: ['Meds'] }],
     ['mood', 'happy-outline', 'Ánimo', 'Mood', { areas: ['Mood'] }],
     ['sleep', 'moon-outline', 'Sueño', 'Sleep', { areas: ['Sleep'] }],
@@ -40,11 +40,13 @@ export const SECTION_REGISTRIES: Readonly<Record<string, readonly SectionCardMet
     ['selfcare', 'flower-outline', 'Autocuidado', 'Self-care', { areas: ['SelfCare'] }],
     ['day-score', 'speedometer-outline', 'Tu día', 'Your day'],
     ['day-summary', 'document-text-outline', 'Resumen del día', 'Day summary'],
+    ['weekly-report', 'calendar-outline', 'Tu semana', 'Your week'],
     ['health-trends', 'trending-up-outline', 'Tendencias', 'Trends', { areas: ['Health'] }],
     ['body', 'body-outline', 'Cuerpo', 'Body', { areas: ['Body'] }],
     ['health-correlations', 'git-compare-outline', 'Qué te sienta bien', 'What does you good'],
     ['health-device', 'watch-outline', 'Reloj y salud', 'Watch & health', { areas: ['Health'] }],
     ['routine-builder', 'add-circle-outline', 'Crear una rutina', 'Build a routine'],
+    ['help', 'heart-circle-outline', 'Ayuda', 'Help'],
   ),
   economia: inOrder(
     ['available', 'wallet-outline', 'Hoy puedes gastar', 'You can spend today', { alwaysOn: true }],

@@ -4,8 +4,12 @@ import { routeVisible } from '#/services/modules';
 import { toggleEntry } from '#/state/actions/today';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode } from '#/ui/code';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 import type { WidgetProps } from '#/ui/widgets/WidgetShell';
+import { Unfolded } from './Unfolded';
+
+const whole = createCode(() => import('./AgendaScreen').then((m) => m.AgendaScreen));
 
 /** What the calendar and the plans hold for today. */
 export function TodayWidget({ onOpen }: WidgetProps) {
@@ -18,6 +22,7 @@ export function TodayWidget({ onOpen }: WidgetProps) {
       color={SECTION_ACCENTS.inicio.light}
       title={pick('Tu día', 'Your day')}
       empty={pick('Nada para hoy', 'Nothing for today')}
+      renderExpanded={<Unfolded code={whole} />}
       rows={[...agenda, ...planSteps]
         .filter(({ name }) => name)
         .map((item) => ({

@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 import { momentOf } from '#/rules/agenda/record';
 import { nextOccurrence } from '#/rules/agenda/recurrence';
 import { getPermissionStatus } from '#/services/notifications/delivery';
-import { requireNotifications } from '#/services/notifications/permission';
+import { primeAndRequestNotifications } from '#/services/notifications/permission';
 import { getNotifPrefs } from '#/services/notifications/prefs';
 import { reminders } from '#/services/reminders/registry';
 import { createFlag } from '#/storage/stored';
@@ -17,7 +17,7 @@ export async function mayRemind(): Promise<boolean> {
   const status = await getPermissionStatus();
   if (status !== 'undetermined' || (await wasAsked.get())) return status === 'granted';
   await wasAsked.set(true);
-  if (!(await requireNotifications(t('agenda.notifPrime')))) return false;
+  if (!(await primeAndRequestNotifications(t('agenda.notifPrime')))) return false;
   await reminders.arm();
   return true;
 }

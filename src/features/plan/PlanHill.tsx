@@ -5,22 +5,19 @@ import { useFoodDay } from '#/features/food/diary/useFoodDay';
 import { MACROS } from '#/features/food/MacroGrams';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { weightToKg, weightUnit } from '#/i18n/units';
 import { eatingPace } from '#/rules/food/pace';
 import type { MacroProgress } from '#/rules/meals/dayMacros';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
-import { showToast } from '#/services/toast';
 import { remakePlan } from '#/state/actions/plan';
 import { useApp } from '#/state/app';
 import { quarterOf } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { WeightSheet } from '#/ui/body/WeightSheet';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Bar, Ring } from '#/ui/charts/Progress';
-import { DecimalField } from '#/ui/fields/DecimalField';
-import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { BigNumber } from '#/ui/text/BigNumber';
@@ -96,37 +93,6 @@ function DayMacrosPanel() {
         </View>
       </Inset>
     </Panel>
-  );
-}
-
-function WeightSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
-  const { profile, addWeight } = useApp();
-  const [typed, setTyped] = useState<number | null>(null);
-  const kg = weightToKg(typed, profile?.units);
-  return (
-    <BottomSheet visible={visible} onClose={onClose} title={t('miplan.hero.weightTitle')}>
-      <DecimalField
-        autoFocus
-        accessibilityLabel={t('miplan.hero.weight')}
-        suffix={weightUnit(profile?.units)}
-        value={typed}
-        onChange={setTyped}
-      />
-      <PrimaryButton
-        size="lg"
-        fullWidth
-        title={t('miplan.hero.logWeight')}
-        disabled={!kg}
-        onPress={() => {
-          if (!kg) return;
-          addWeight(kg);
-          setTyped(null);
-          onClose();
-          showToast({ tone: 'success', message: t('miplan.hero.weightSaved') });
-        }}
-        style={styles.save}
-      />
-    </BottomSheet>
   );
 }
 

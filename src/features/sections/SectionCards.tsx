@@ -1,11 +1,12 @@
-import type { ComponentType } from 'react';
-import { StyleSheet } from 'react-native';
+import { type ComponentType, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { noteUse } from '#/storage/blockUse';
 import { spacing } from '#/theme/tokens';
 import { UsageTap } from '#/ui/buttons/UsageTap';
 import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
+import { useGradually } from '#/ui/useGradually';
 import { DormantDrawer } from './DormantDrawer';
 
 /** The code of a section's cards by their ids. One that isn't built yet is left out, and nobody misses it. */
@@ -24,14 +25,22 @@ function Loaded({ load }: { load: () => Promise<ComponentType> }) {
   return Shown ? <Shown /> : null;
 }
 
-/** One card: a tap in it counts as a use, and where it fails the others go on. */
-const Card = ({ section, id, load }: { section: string; id: string; load: () => Promise<ComponentType> }) => (
-  <ErrorBoundary context={`card:${section}:${id}`} instead={() => null}>
-    <UsageTap onUse={() => noteUse(section, id)} style={styles.card}>
-      <Loaded load={load} />
-    </UsageTap>
-  </ErrorBoundary>
-);
+/** One card: a tap in it counts as a use, and where it fails the others go on. One with nothing to say takes no room. */
+function Card({ section, id, load }: { section: string; id: string; load: () => Promise<ComponentType> }) {
+  const [isEmpty, setEmpty] = useState(true);
+  return (
+    <ErrorBoundary context={`card:${section}:${id}`} instead={() => null}>
+      <View
+        onLayout={({ nativeEvent }) => setEmpty(nativeEvent.layout.height === 0)}
+        style={isEmpty && styles.empty}
+      >
+        <UsageTap onUse={() => noteUse(section, id)} style={styles.card}>
+          <Loaded load={load} />
+        </UsageTap>
+      </View>
+    </ErrorBoundary>
+  );
+}
 
 /** The cards of a section in their order, and the drawer with those that are no longer used. */
 export function SectionCards({
@@ -50,11 +59,13 @@ export function SectionCards({
       const load = loaders[id];
       return load ? [<Card key={id} section={section} id={id} load={load} />] : [];
     });
+  const shown = draw(active);
   const resting = draw(dormant);
+  const drawn = useGradually(shown.length + 1);
   return (
     <>
-      {draw(active)}
-      {resting.length > 0 && (
+      {shown.slice(0, drawn)}
+      {drawn > shown.length && resting.length > 0 && (
         <DormantDrawer
           title={t('sections.dormant', { count: resting.length })}
           note={t('sections.dormantNote')}
@@ -66,4 +77,8 @@ export function SectionCards({
   );
 }
 
-const styles = StyleSheet.create({ card: { gap: spacing.md } });
+const styles = StyleSheet.create({
+  card: { gap: spacing.md },
+  /** Without the gap that the page leaves below each of its parts. */
+  empty: { marginTop: -spacing.md },
+});

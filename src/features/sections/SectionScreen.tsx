@@ -69,9 +69,14 @@ type Props = {
   /** Cards that the user's life calls for now. */
   called?: readonly string[];
 
-  /** The areas of the section, most relevant first, in one panel under their heading. */
+  /**
+   * The areas of the section, most relevant first, in one panel under their heading. One with the key of a card is
+   * arranged as that card is.
+   */
   panels?: readonly SectionPanel[];
   panelsTitle?: string;
+  /** What else can be done with all of them, as a word beside the heading. */
+  panelsAction?: { label: string; onPress: () => void };
   renderPanel?: PanelProps['renderPanel'];
   drawPanel?: PanelProps['drawPanel'];
   colourOf?: PanelProps['colourOf'];
@@ -113,6 +118,7 @@ export function SectionScreen({
   called,
   panels = [],
   panelsTitle,
+  panelsAction,
   renderPanel,
   drawPanel,
   colourOf,
@@ -127,13 +133,20 @@ export function SectionScreen({
   const lines = told.filter(({ key }) => !avisoSnoozed(snoozed, key));
   const snooze = (key: string) =>
     setPersonalization((all) => ({ ...all, avisoSnooze: snoozeAviso(all.avisoSnooze, key) }));
-  const offered = (registry ?? registryFor(section)).filter(({ id }) => cards[id]);
+  const isArea = (id: string) => panels.some(({ key }) => key === id);
+  const offered = (registry ?? registryFor(section)).filter(({ id }) => cards[id] || isArea(id));
   const [known, setKnown] = useState(offered);
   if (known.map(({ id }) => id).join() !== offered.map(({ id }) => id).join()) setKnown(offered);
   const page = useSectionCards(section, known, called);
   const [opened, setOpened] = useState<'cards' | 'intake' | null>(null);
   const [note, setNote] = useState<{ title: string; text: string; isArranged: boolean } | null>(null);
   const close = () => setOpened(null);
+  const places = [...page.active, ...page.dormant];
+  const isCard = ({ key }: SectionPanel) => known.some(({ id }) => id === key);
+  const areas = [
+    ...places.flatMap((id) => panels.find(({ key }) => key === id) ?? []),
+    ...panels.filter((panel) => !isCard(panel)),
+  ];
   const hasCards = known.length > 0;
 
   const saved = (answers: QuestionnaireAnswers) => {
@@ -179,10 +192,11 @@ export function SectionScreen({
             {page.isReady && hasCards && (
               <SectionCards section={section} loaders={cards} active={page.active} dormant={page.dormant} />
             )}
-            {panels.length > 0 && (
+            {areas.length > 0 && (
               <Areas
                 title={panelsTitle}
-                panels={panels}
+                action={panelsAction}
+                panels={areas}
                 onCta={onCta}
                 renderPanel={renderPanel}
                 drawPanel={drawPanel}
@@ -230,13 +244,21 @@ export function SectionScreen({
 /** The areas inform and lead on: paper without the rim of what waits. */
 function Areas({
   title,
+  action,
   panels,
   ...row
-}: { title?: string; panels: readonly SectionPanel[] } & Omit<PanelProps, 'panel' | 'accent'>) {
+}: { title?: string; action?: Props['panelsAction']; panels: readonly SectionPanel[] } & Omit<
+  PanelProps,
+  'panel' | 'accent'
+>) {
   const { accent } = useAccent();
   return (
     <>
-      {title ? <Heading>{title}</Heading> : null}
+      {title ? (
+        <Heading right={action?.label} onPress={action?.onPress}>
+          {title}
+        </Heading>
+      ) : null}
       <AccentOverride>
         <Panel>
           {panels.map((panel) => (

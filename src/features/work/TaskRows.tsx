@@ -72,6 +72,7 @@ export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
   return (
     <ScalePressable
       accessibilityLabel={`${nameOf(row)}, ${dueLabel(daysLeft)}`}
+      importantForAccessibility="no"
       scaleTo={0.99}
       onPress={() => toggle(row)}
       onLongPress={() => onPlan(row)}

@@ -91,7 +91,7 @@ export function WorkHill({
         brick={BRICK}
         most={MOST}
         label={embedded ? t('work.hero.chart') : undefined}
-        style={{ marginTop: 14, gap: 5 }}
+        style={{ marginTop: 14, gap: pick(8, 5) }}
       />
     </Hill>
   );

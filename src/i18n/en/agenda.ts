@@ -82,7 +82,11 @@ export const agenda = {
   recur: {
     label: 'Repeat',
     none: 'No',
-    interval: 'Interval',
+    less: 'More often',
+    more: 'Less often',
+    until: 'On {{day}}',
+    after_one: 'After {{count}} time',
+    after_other: 'After {{count}} times',
     onDays: 'On these days',
     birthdayHint: 'For birthdays there are reminders: they take no time of your day.',
     ends: 'Ends',

@@ -46,6 +46,7 @@ export const reminders = {
     name: 'Say whose it is',
     day: 'Choose the day',
   },
+  widgetEmpty: 'Nothing to remember',
   saved: 'Saved',
   delete: 'Delete',
   deleted: '{{name}}: deleted',

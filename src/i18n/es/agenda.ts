@@ -82,7 +82,11 @@ export const agenda = {
   recur: {
     label: 'Repetir',
     none: 'No',
-    interval: 'Intervalo',
+    less: 'Más a menudo',
+    more: 'Menos a menudo',
+    until: 'El {{day}}',
+    after_one: 'Tras {{count}} vez',
+    after_other: 'Tras {{count}} veces',
     onDays: 'En estos días',
     birthdayHint: 'Para cumpleaños están los recordatorios: no ocupan tu día.',
     ends: 'Termina',

@@ -46,6 +46,7 @@ export const reminders = {
     name: 'Di de quién es',
     day: 'Elige el día',
   },
+  widgetEmpty: 'Nada que recordar',
   saved: 'Guardado',
   delete: 'Borrar',
   deleted: '{{name}}: borrado',

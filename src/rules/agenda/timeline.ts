@@ -78,6 +78,12 @@ export function eventBlocks<E extends EventLike>(
     .sort((a, b) => a.startMin - b.startMin || a.endMin - b.endMin);
 }
 
+/** What a day still asks for, in the order of time. */
+export const openEvents = <E extends EventLike>(events: readonly E[], day: unknown): E[] =>
+  eventBlocks(events, day)
+    .filter(({ done }) => !done)
+    .map(({ e }) => e);
+
 /** The first event that lies over this one. */
 export const crossingWith = <E>(block: EventBlock<E>, blocks: readonly EventBlock<E>[]): E | undefined =>
   block.clash

@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayOf } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
 import { isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { momentText } from '#/rules/moment';
@@ -105,4 +105,27 @@ export function buildWeightProgress(
     min: min - room,
     max: max + room,
   };
+}
+
+/** A weight that is a tenth away from the last one was mostly typed without its comma, or in the other unit. */
+export const isFarFrom = (kg: number, lastKg: number | null): boolean =>
+  lastKg !== null && Math.abs(kg - lastKg) > lastKg / 10;
+
+const MOST_WEEKS = 104;
+
+/** The day on which the goal is reached at so many kilograms a week; null where that leads elsewhere, or nowhere soon. */
+export function goalDay(kg: number, goalKg: number, gainedPerWeek: number, now = new Date()): DayKey | null {
+  const weeks = (goalKg - kg) / gainedPerWeek;
+  return weeks > 0 && weeks <= MOST_WEEKS ? addDays(dayKey(now), round(weeks * 7)) : null;
+}
+
+const MEMORY = 0.7;
+
+/** The line behind weighings that jump with every glass of water: each counts less, the longer ago it was. */
+export function weightTrend(weights: readonly number[]): number[] {
+  let line = weights[0] ?? 0;
+  return weights.map((kg) => {
+    line = line * MEMORY + kg * (1 - MEMORY);
+    return line;
+  });
 }

@@ -6,6 +6,7 @@ import { MOOD_NAMES } from '#/data/mood/moods';
 import { pick, pickText } from '#/i18n/pick';
 import type { GoalNormalized } from '#/rules/habits/goalNormalized';
 import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
 import { moodOn, recentMoods } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
@@ -54,7 +55,7 @@ export function longestRun(
   let best: { name: string; days: number } | null = null;
   for (const habit of habits) {
     const days = streakInfo(habit, { nowMs: now.getTime() }).current;
-    if (days > (best?.days ?? 0)) best = { name: habit.name, days };
+    if (days > (best?.days ?? 0)) best = { name: seedDisplayName(habit), days };
   }
   return best;
 }

@@ -51,13 +51,20 @@ const between = ([x0, y0]: Point, [x1, y1]: Point): Stretch => {
   ];
 };
 
-/** The path up to the highest flag, and the stretch from there to the summit. */
-export function pathOf(flags: readonly Flag[]): { walked: Stretch[]; ahead: Stretch } {
-  const stops: Point[] = [FOOT, ...flags.map(({ x, y }): Point => [x, y])];
-  const last = stops.at(-1)!;
+const through = (stops: readonly Point[]): Stretch[] =>
+  stops.slice(1).map((stop, at) => between(stops[at]!, stop));
+
+/** Nobody has walked it yet, and still it winds. */
+const UNTRODDEN: readonly Point[] = [FOOT, [150, 244], [252, 140], SUMMIT];
+
+/** The path up to the highest flag, and what lies between there and the summit. */
+export function pathOf(flags: readonly Flag[]): { walked: Stretch[]; ahead: Stretch[] } {
+  const highest = flags.at(-1);
+  if (!highest) return { walked: [], ahead: through(UNTRODDEN) };
   return {
-    walked: stops.slice(1).map((stop, at) => between(stops[at]!, stop)),
-    ahead: between(flags.length ? [last[0] - 11, last[1] - 11] : last, SUMMIT),
+    walked: through([FOOT, ...flags.map(({ x, y }): Point => [x, y])]),
+    // Beside the pole.
+    ahead: [between([highest.x - 11, highest.y - 11], SUMMIT)],
   };
 }
 

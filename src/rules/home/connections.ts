@@ -8,6 +8,7 @@ import type { FastingState } from '#/rules/fasting/record';
 import { entriesForDay } from '#/rules/food/log';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
 import { buildDayMacros } from '#/rules/meals/dayMacros';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { planTodayMeals } from '#/rules/plan/meals';
@@ -89,7 +90,7 @@ export function todayConnections(
     {
       key: 'habits',
       icon: 'repeat',
-      text: habit?.name ? t('home.connections.habit', { name: habit.name }) : false,
+      text: habit?.name ? t('home.connections.habit', { name: seedDisplayName(habit) }) : false,
     },
     {
       key: 'exercise',

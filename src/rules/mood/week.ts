@@ -8,6 +8,7 @@ import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
 import type { CleaningTask } from '#/rules/household/record';
 import { spendingIn } from '#/rules/money/month';
@@ -60,7 +61,10 @@ const habitsIn = remember((habits: WeekState['habits'], today: DayKey) => {
   );
   const done = due.filter(Boolean).length;
   const nowMs = new Date(`${today}T12:00`).getTime();
-  const streaks = habits.map((habit) => ({ name: habit.name, days: streakInfo(habit, { nowMs }).current }));
+  const streaks = habits.map((habit) => ({
+    name: seedDisplayName(habit),
+    days: streakInfo(habit, { nowMs }).current,
+  }));
   const best = streaks.reduce((top, next) => (next.days > top.days ? next : top), { name: '', days: 0 });
   return {
     done,

@@ -5,6 +5,7 @@ import {
   adaptVolume,
   buildWorkoutPlan,
   classifyPerformance,
+  equipmentIn,
   focusLabelFor,
   incKgFor,
   needsDeload,
@@ -64,6 +65,7 @@ test('what one trains with decides the exercises; a person without equipment is 
     ...['Flexiones', 'Aperturas con banda', 'Press de banca', 'Flexiones', 'Press de banca'],
   ]);
   expect(normEquip(new Set(['bands', 'dumbbells']))).toEqual(['band', 'gym']);
+  expect(equipmentIn(['gym', 'home'], ['dumbbells', 'bands'])).toEqual(['dumbbells', 'home']);
 });
 
 test('a plan trains what was asked for, where it belongs, and spares what hurts', () => {

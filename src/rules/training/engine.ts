@@ -80,6 +80,16 @@ export function normEquip(equipment?: unknown): EngineEquipment[] {
   return places.size ? [...places] : ['gym'];
 }
 
+/**
+ * The equipment after somebody has chosen other places to train in. What belongs to a place that stays keeps its own
+ * words: dumbbells must not become a whole gym.
+ */
+export const equipmentIn = (places: readonly EngineEquipment[], own: readonly string[]): string[] => {
+  const kept = own.filter((word) => readEquipment([word]).some((key) => places.includes(PLACE_OF[key])));
+  const had = kept.length ? normEquip(kept) : [];
+  return [...kept, ...places.filter((place) => !had.includes(place))];
+};
+
 /** The exercises of a muscle that can be done with what there is, those of the gym first. */
 export function pickExercises(sub: unknown, equipment?: unknown, count: unknown = 3): LibraryExercise[] {
   if (!isRecord(sub)) return [];

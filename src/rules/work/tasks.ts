@@ -92,9 +92,6 @@ export function workFocusSummary(
   };
 }
 
-export const focusToday = (projects: readonly WorkProject[], today?: DayKey, max?: number): WorkTaskItem[] =>
-  workFocusSummary(projects, today, { max }).focus;
-
 export type WorkLoad = {
   overdue: number;
   /** Today and the days after it. */

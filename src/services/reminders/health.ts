@@ -93,10 +93,16 @@ export const habits: Owner<Habit> = {
       data: { kind: 'reminder', habitId: habit.id },
     };
     if ((habit.recurrence ?? RECURRENCE.DAILY) === RECURRENCE.DAILY)
-      return [{ when: { hour: Math.floor(minutes / 60), minute: minutes % 60 }, about: habit.name, request }];
+      return [
+        {
+          when: { hour: Math.floor(minutes / 60), minute: minutes % 60 },
+          about: seedDisplayName(habit),
+          request,
+        },
+      ];
     return daysAhead(now)
       .filter((day) => isDueOn(habit, day))
-      .map((day) => ({ part: day, when: at(day, clock)!, about: habit.name, request }));
+      .map((day) => ({ part: day, when: at(day, clock)!, about: seedDisplayName(habit), request }));
   },
   withIds: (habit, scheduled) => withId(habit, 'remindNotifId', firstId(scheduled)),
 };

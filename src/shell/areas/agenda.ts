@@ -8,6 +8,7 @@ export const agenda = {
   },
   widgets: {
     Agenda: () => import('#/features/agenda/TodayWidget').then((m) => m.TodayWidget),
+    Reminders: () => import('#/features/agenda/reminders/RemindersWidget').then((m) => m.RemindersWidget),
   },
   reminders: () => import('#/features/agenda/reminders').then((m) => m.reminders),
 } satisfies Area;

@@ -1,11 +1,11 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
 
 export const mood = {
   screens: {
     Journal: () => import('#/features/mood/JournalScreen').then((m) => m.JournalScreen),
     Mood: () => import('#/features/mood/MoodScreen').then((m) => m.MoodScreen),
     WeeklyReview: () => import('#/features/mood/WeeklyReviewScreen').then((m) => m.WeeklyReviewScreen),
-    HabitsTab: soon,
+    HabitsTab: () => import('#/features/mood/WellnessSectionScreen').then((m) => m.WellnessSectionScreen),
   },
   widgets: {
     Journal: () => import('#/features/mood/JournalWidget').then((m) => m.JournalWidget),

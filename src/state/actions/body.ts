@@ -1,11 +1,15 @@
 import { recordId } from '#/core/ids';
 import { withDay, withLast, withPatch } from '#/core/lists';
 import { isRecord, listOr, readNumber, readText, round } from '#/core/read';
-import type { BodyMeasurement } from '#/rules/body/record';
+import { t } from '#/i18n/t';
+import { fmtWeight } from '#/i18n/units';
+import type { BodyMeasurement, WeightEntry } from '#/rules/body/record';
 import { applyWeightEntry } from '#/rules/body/weight';
 import type { PetWeightEntry } from '#/rules/pets/record';
 import type { WorkoutSession } from '#/rules/training/record';
+import { vault } from '#/storage/vault';
 import type { Live } from '../store';
+import { logActivity } from './activity';
 import { saveWorkout } from './training';
 
 /** What was trained and what the scale says, of the user and of their pets. */
@@ -43,3 +47,24 @@ export function bodyActions(live: Live) {
     },
   };
 }
+
+/** Files today's weight. False when the device couldn't keep it. */
+export async function logWeight(app: Live, kg: number): Promise<boolean> {
+  const now = new Date().toISOString();
+  app.setBody((body) => ({ ...body, weightLog: applyWeightEntry(body.weightLog, kg, now).log }));
+  if (!(await vault.flush())) return false;
+  logActivity(app, {
+    module: 'body',
+    kind: 'body.weight.add',
+    title: fmtWeight(kg, app.profile?.units),
+    subtitle: t('body.history.latest'),
+    source: 'user',
+  });
+  return true;
+}
+
+export const removeWeight = (app: Live, entry: WeightEntry): void =>
+  app.setBody((body) => ({
+    ...body,
+    weightLog: body.weightLog.filter(({ dateISO }) => dateISO !== entry.dateISO),
+  }));

@@ -53,5 +53,7 @@ export function pauseFocus(app: Live, nowMs = Date.now()): void {
 /** Leaves the block or the break before its time, for the break or for good. */
 export function endFocus(app: Live, then: 'rest' | null = null, nowMs = Date.now()): void {
   catchUpFocus(app, nowMs);
-  if (app.focusRun.phase) become(app, endEarly(app.focusRun, nowMs, then), nowMs);
+  const { phase } = app.focusRun;
+  // The block may have ended by itself under the finger.
+  if (phase && phase !== then) become(app, endEarly(app.focusRun, nowMs, then), nowMs);
 }

@@ -242,8 +242,10 @@ function planFasting(app: Live, { fasting }: PlanInputs): void {
 }
 
 /** The strength plan of the muscles that somebody wants to train, worked out on the device. */
-function planStrength(app: Live, intake: MiPlanIntake, { training }: PlanInputs): void {
-  if (!intake.targetMuscles.length) return;
+export function planStrength(app: AppState): void {
+  const intake = app.miplanIntake;
+  if (!intake?.targetMuscles.length) return;
+  const { training } = buildPlanInputs(intake, app.dailyTargets);
   const plan = buildWorkoutPlan(
     {
       goalKey: training.goalKey,
@@ -268,7 +270,6 @@ export async function finishIntake(app: AppState, intake: MiPlanIntake): Promise
   if (intake.weightKg && intake.weightKg !== app.profile?.weightKg) app.addWeight(intake.weightKg);
   const plan = buildPlanInputs(intake, app.dailyTargets);
   planFasting(app, plan);
-  planStrength(app, intake, plan);
   if (intake.habitAreas.length) await seedHabits(app, intake);
   await running;
   const { signature } = await planMade.get();

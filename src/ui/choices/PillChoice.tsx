@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
   },
   short: { paddingHorizontal: 0 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
-  loose: { justifyContent: 'space-between', columnGap: 2 },
+  loose: { justifyContent: 'space-between', columnGap: 0 },
   spread: { flexWrap: 'nowrap', gap: 6 },
   equal: { flex: 1, paddingHorizontal: 2 },
 });

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { eventsOn } from '#/rules/agenda/calendar';
-import { liveEventsOn } from '#/rules/agenda/day';
 import { getDayLoad } from '#/rules/agenda/load';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import { openEvents } from '#/rules/agenda/timeline';
 import { weekOf } from '#/rules/agenda/weeks';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -38,7 +38,7 @@ type Props = {
 export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder, onOverview }: Props) {
   const { agenda } = useApp();
   const today = useToday();
-  const live = liveEventsOn(agenda, day);
+  const live = openEvents(agenda, day);
   return (
     <>
       <DayStrip

@@ -4,7 +4,7 @@ import { addDays, clockText, type DayKey, dayKey, daysBetween, lastDays } from '
 import { t } from '#/i18n/t';
 import { fmtDuration, fmtHM } from '#/i18n/time';
 import { eventDay, eventsOn } from '#/rules/agenda/calendar';
-import { durationOf } from '#/rules/agenda/day';
+import { durationOf, minutesOfDay } from '#/rules/agenda/day';
 import { DAY_START, getFreeSlots } from '#/rules/agenda/load';
 import { stillToCome } from '#/rules/agenda/placement';
 import type { AgendaEvent } from '#/rules/agenda/record';
@@ -57,7 +57,9 @@ function Times({ event, onDone }: { event: AgendaEvent; onDone: () => void }) {
   const own = eventDay(event) ?? today;
   const [day, setDay] = useState(daysBetween(own, today) > 0 ? today : own);
   const from = own > addDays(today, 6) ? own : today;
-  const starts = startsOn(app.agenda, event, day);
+  const starts = startsOn(app.agenda, event, day).filter(
+    (minute) => day !== own || minute !== minutesOfDay(event.date),
+  );
 
   const move = async (minute: number) => {
     const scope = await askScope(event, 'change');

@@ -13,8 +13,11 @@ import { showToast } from '#/services/toast';
 import { addEvent, changeEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
 import { ChoicePill, PillChoice } from '#/ui/choices/PillChoice';
+import { Stepper } from '#/ui/fields/Stepper';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { categoryName, nameOf, useCategoryColour } from '../looks';
@@ -24,7 +27,7 @@ import { Repeat } from './Repeat';
 import { askScope } from './scope';
 import { dayName, When } from './When';
 
-const LENGTHS = [15, 30, 45, 60, 90, 120];
+const QUARTER = 15;
 
 type Saved = Pick<AgendaEvent, 'title' | 'date' | 'recur'>;
 
@@ -124,14 +127,7 @@ function Form({
       ...{ key: 'durationMin', kind: 'own', label: t('agenda.field.duration'), icon: 'hourglass-outline' },
       more: true,
       render: (value, change) => (
-        <PillChoice
-          label={t('agenda.field.duration')}
-          value={typeof value === 'number' ? value : 60}
-          options={[...new Set([...LENGTHS, ...(typeof value === 'number' && value > 0 ? [value] : [])])]
-            .sort((a, b) => a - b)
-            .map((key) => ({ key, label: fmtDuration(key) }))}
-          onChange={change}
-        />
+        <Length minutes={typeof value === 'number' ? value : 60} onChange={change} />
       ),
     },
     {
@@ -215,7 +211,30 @@ function Form({
   );
 }
 
+function Length({ minutes, onChange }: { minutes: number; onChange: (minutes: number) => void }) {
+  const { ink } = useAccentColours();
+  const label = t('agenda.field.duration');
+  return (
+    <View style={styles.line}>
+      <Icon name="hourglass-outline" size={20} color={ink} style={styles.icon} />
+      <Words style={styles.grow}>{label}</Words>
+      <Stepper
+        label={label}
+        value={minutes}
+        step={QUARTER}
+        least={QUARTER}
+        most={24 * 60}
+        text={fmtDuration(minutes)}
+        onChange={onChange}
+      />
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 46 },
+  icon: { width: 24 },
+  grow: { flex: 1 },
   whom: {
     flexDirection: 'row',
     flexWrap: 'wrap',

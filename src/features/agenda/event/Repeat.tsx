@@ -1,11 +1,13 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, dayKey, parseDay } from '#/core/days';
+import { clamp } from '#/core/read';
 import { t, weekdays } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import type { Frequency, RecurrenceRule } from '#/rules/agenda/record';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { DateDialog } from '#/ui/fields/DateDialog';
@@ -60,35 +62,38 @@ export function Repeat({
   weekday: number | null;
   onChange: (rule: RecurrenceRule | null) => void;
 }) {
-  const { ink } = useAccentColours();
-  const [asksDate, setAsksDate] = useState(false);
-  const end = rule && endOf(rule);
+  const [isChoosing, setChoosing] = useState(!rule);
+  const choose = (freq: Frequency | 'none') => {
+    setChoosing(freq === 'none');
+    onChange(freq === 'none' ? null : withFrequency(rule, freq));
+  };
+  const step = (by: number) =>
+    rule && onChange({ ...rule, interval: clamp(rule.interval + by, 1, MOST_INTERVAL) });
   return (
     <View style={styles.repeat}>
-      <View style={styles.line}>
-        <Icon name="repeat" size={20} color={ink} style={styles.icon} />
-        <Words as="h4" style={styles.grow}>
-          {rule ? everyText(rule) : t('agenda.recur.label')}
-        </Words>
+      <Line
+        icon="repeat"
+        title={rule ? everyText(rule) : t('agenda.recur.label')}
+        onPress={() => setChoosing(!isChoosing)}
+      >
         {rule ? (
-          <Stepper
-            value={rule.interval}
-            least={1}
-            most={MOST_INTERVAL}
-            label={t('agenda.recur.interval')}
-            onChange={(interval) => onChange({ ...rule, interval })}
-          />
+          <>
+            <RoundButton icon="remove" label={t('agenda.recur.less')} onPress={() => step(-1)} />
+            <RoundButton icon="add" label={t('agenda.recur.more')} onPress={() => step(1)} />
+          </>
         ) : null}
-      </View>
-      <PillChoice
-        label={t('agenda.recur.label')}
-        value={rule?.freq ?? 'none'}
-        options={[
-          { key: 'none' as const, label: t('agenda.recur.none') },
-          ...FREQUENCIES.map((key) => ({ key, label: t(`agenda.recur.unit.${key}`) })),
-        ]}
-        onChange={(key) => onChange(key === 'none' ? null : withFrequency(rule, key))}
-      />
+      </Line>
+      {isChoosing || !rule ? (
+        <PillChoice
+          label={t('agenda.recur.label')}
+          value={rule?.freq ?? 'none'}
+          options={[
+            { key: 'none' as const, label: t('agenda.recur.none') },
+            ...FREQUENCIES.map((key) => ({ key, label: t(`agenda.recur.unit.${key}`) })),
+          ]}
+          onChange={choose}
+        />
+      ) : null}
       {rule?.freq === 'weekly' ? (
         <PillChoice
           spread
@@ -111,31 +116,29 @@ export function Repeat({
           {t('agenda.recur.birthdayHint')}
         </Words>
       ) : null}
-      {rule ? (
+      {rule ? <Ending rule={rule} onChange={onChange} /> : null}
+    </View>
+  );
+}
+
+function endInWords({ until, count }: RecurrenceRule): string {
+  if (until) return t('agenda.recur.until', { day: longDate(parseDay(until.slice(0, 10))!) });
+  return count ? t('agenda.recur.after', { count }) : t('agenda.recur.end.never');
+}
+
+/** When it stops: a row that says so, and the choice behind it. */
+function Ending({ rule, onChange }: { rule: RecurrenceRule; onChange: (rule: RecurrenceRule) => void }) {
+  const { ink } = useAccentColours();
+  const [isChoosing, setChoosing] = useState(false);
+  const [asksDate, setAsksDate] = useState(false);
+  const end = endOf(rule);
+  return (
+    <>
+      <Line icon="flag-outline" title={t('agenda.recur.ends')} onPress={() => setChoosing(!isChoosing)}>
+        <Words tone="secondary">{endInWords(rule)}</Words>
+      </Line>
+      {isChoosing ? (
         <>
-          <View style={styles.line}>
-            <Icon name="flag-outline" size={20} color={ink} style={styles.icon} />
-            <Words as="h4" style={styles.grow}>
-              {t('agenda.recur.ends')}
-            </Words>
-            {end === 'date' ? (
-              <ScalePressable haptic={8} dim={0.6} onPress={() => setAsksDate(true)}>
-                <Words as="h4" color={ink}>
-                  {longDate(parseDay(rule.until!.slice(0, 10))!)}
-                </Words>
-              </ScalePressable>
-            ) : null}
-            {end === 'times' ? (
-              <Stepper
-                value={rule.count!}
-                least={1}
-                most={MOST_TIMES}
-                label={t('agenda.recur.count')}
-                text={t('agenda.recur.times', { count: rule.count })}
-                onChange={(count) => onChange({ ...rule, count })}
-              />
-            ) : null}
-          </View>
           <PillChoice
             label={t('agenda.recur.ends')}
             value={end}
@@ -144,25 +147,66 @@ export function Repeat({
               label: t(`agenda.recur.end.${key}`),
               spoken: t(`agenda.recur.endSpoken.${key}`),
             }))}
-            onChange={(key) => key && onChange(withEnd(rule, key))}
+            onChange={(key) => onChange(withEnd(rule, key))}
           />
-          <DateDialog
-            open={asksDate ? 'date' : null}
-            value={parseDay(rule.until?.slice(0, 10)) ?? new Date()}
-            onDone={(picked) => {
-              setAsksDate(false);
-              if (picked) onChange({ ...rule, until: `${dayKey(picked)}T23:59` });
-            }}
-          />
+          {end === 'date' ? (
+            <ScalePressable haptic={8} dim={0.6} onPress={() => setAsksDate(true)} style={styles.date}>
+              <Words as="h4" color={ink}>
+                {longDate(parseDay(rule.until!.slice(0, 10))!)}
+              </Words>
+            </ScalePressable>
+          ) : null}
+          {end === 'times' ? (
+            <Stepper
+              value={rule.count!}
+              least={1}
+              most={MOST_TIMES}
+              label={t('agenda.recur.count')}
+              text={t('agenda.recur.times', { count: rule.count })}
+              onChange={(count) => onChange({ ...rule, count })}
+            />
+          ) : null}
         </>
       ) : null}
+      <DateDialog
+        open={asksDate ? 'date' : null}
+        value={parseDay(rule.until?.slice(0, 10)) ?? new Date()}
+        onDone={(picked) => {
+          setAsksDate(false);
+          if (picked) onChange({ ...rule, until: `${dayKey(picked)}T23:59` });
+        }}
+      />
+    </>
+  );
+}
+
+function Line({
+  icon,
+  title,
+  onPress,
+  children,
+}: {
+  icon: string;
+  title: string;
+  onPress: () => void;
+  children?: ReactNode;
+}) {
+  const { ink } = useAccentColours();
+  return (
+    <View style={styles.line}>
+      <ScalePressable haptic={8} dim={0.6} scaleTo={0.99} onPress={onPress} style={styles.title}>
+        <Icon name={icon} size={20} color={ink} style={styles.icon} />
+        <Words as="h4">{title}</Words>
+      </ScalePressable>
+      {children}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  repeat: { gap: spacing.sm, paddingVertical: spacing.xs },
-  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 46 },
+  repeat: { gap: spacing.sm },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 46 },
+  title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 44 },
   icon: { width: 24 },
-  grow: { flex: 1 },
+  date: { minHeight: 44, justifyContent: 'center' },
 });

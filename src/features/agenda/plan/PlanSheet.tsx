@@ -28,6 +28,7 @@ import { Words } from '#/ui/text/Words';
 import { DayRibbon } from '#/ui/time/DayRibbon';
 import { useKept } from '#/ui/useKept';
 import { SOURCE_ICONS } from '../looks';
+import { useDayFrame } from '../useDayFrame';
 import type { Horizon, PlanOnShow } from './usePlans';
 
 /** So many days of a plan stand open; the rest of a month is folded. */
@@ -172,6 +173,7 @@ function Day({
   left,
   onToggle,
 }: PlannedDay & { isAlone: boolean; left: readonly string[]; onToggle: (key: string) => void }) {
+  const { work } = useDayFrame(day);
   return (
     <>
       {isAlone ? (
@@ -180,9 +182,21 @@ function Day({
             hours
             height={46}
             pieces={[
-              ...fixed.map(({ id, source, startMin, endMin }) => ({
-                ...{ key: id, from: startMin, to: endMin, icon: SOURCE_ICONS[source], look: 'soft' as const },
+              ...work.map(([from, to]) => ({
+                ...{ key: `work${from}`, from, to, icon: 'briefcase', look: 'quiet' as const },
               })),
+              // A pill takes five minutes: nobody sees that on a ribbon.
+              ...fixed
+                .filter(({ durationMin }) => durationMin >= 20)
+                .map(({ id, source, startMin, endMin }) => ({
+                  ...{
+                    key: id,
+                    from: startMin,
+                    to: endMin,
+                    icon: SOURCE_ICONS[source],
+                    look: 'soft' as const,
+                  },
+                })),
               ...blocks
                 .filter((block) => !left.includes(keyOf(day, block)))
                 .map(({ id, source, startMin, endMin }) => ({

@@ -107,7 +107,7 @@ export const HabitManageRow = memo(function HabitManageRow({
   return (
     <View>
       <Thing
-        icon={habit.icon || 'sparkles'}
+        icon={`${habit.icon || 'sparkles'}-outline`}
         title={name}
         note={recurrence}
         label={[

@@ -224,7 +224,7 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
       <>
         <Words as="h4">{name}</Words>
         <Words as="caption" tone="secondary">
-          {tally(routine)}
+          {routine.steps.length ? tally(routine) : t('selfCare.none')}
         </Words>
       </>
     ),

@@ -23,7 +23,7 @@ export function SuggestionRow({
   const { name } = habit;
   return (
     <Thing
-      icon={habit.icon}
+      icon={`${habit.icon}-outline`}
       title={name}
       done={isAdded}
       label={[name, why].filter(Boolean).join('. ')}

@@ -88,21 +88,22 @@ function IconChoice({ value, onChange }: { value: string; onChange: (icon: strin
       {[...VALID_HABIT_ICONS].map((icon) => {
         const isChosen = icon === value;
         return (
-          <ScalePressable
-            key={icon}
-            role="radio"
-            aria-checked={isChosen}
-            accessibilityLabel={t(`habits.icon.${icon as 'water'}`)}
-            haptic={8}
-            onPress={() => onChange(icon)}
-            style={[styles.icon, isChosen && { backgroundColor: soft, borderColor: accent }]}
-          >
-            <Icon
-              name={isChosen ? icon : `${icon}-outline`}
-              size={22}
-              color={isChosen ? ink : textSecondary}
-            />
-          </ScalePressable>
+          <View key={icon} style={styles.cell}>
+            <ScalePressable
+              role="radio"
+              aria-checked={isChosen}
+              accessibilityLabel={t(`habits.icon.${icon as 'water'}`)}
+              haptic={8}
+              onPress={() => onChange(icon)}
+              style={[styles.icon, isChosen && { backgroundColor: soft, borderColor: accent }]}
+            >
+              <Icon
+                name={isChosen ? icon : `${icon}-outline`}
+                size={22}
+                color={isChosen ? ink : textSecondary}
+              />
+            </ScalePressable>
+          </View>
         );
       })}
     </View>
@@ -237,7 +238,9 @@ export function HabitEditor({
 }
 
 const styles = StyleSheet.create({
-  icons: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, marginLeft: -10 },
+  icons: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 4 },
+  /** Three rows of five. */
+  cell: { width: '20%', alignItems: 'center' },
   icon: {
     width: 44,
     height: 44,

@@ -46,7 +46,7 @@ export function Mountain({ climbers, expected }: { climbers: readonly Climber[];
   // No tree grows through a name.
   const isClear = ([x, y]: (typeof PINES)[number]) =>
     !flags.some((flag) => flag.isRight === x > flag.x && Math.abs(y - 14 - flag.y) < 34);
-  const ring = expected === null ? null : placeOnPath([...walked, ahead], expected);
+  const ring = expected === null ? null : placeOnPath([...walked, ...ahead], expected);
   return (
     <View>
       <Svg
@@ -85,7 +85,7 @@ export function Mountain({ climbers, expected }: { climbers: readonly Climber[];
           />
         ))}
         <Path
-          d={drawn(ahead)}
+          d={ahead.map(drawn).join('')}
           stroke="#FFFFFF"
           strokeWidth={3.4}
           strokeLinecap="round"

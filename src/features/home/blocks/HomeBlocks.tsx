@@ -1,11 +1,11 @@
-import { type ComponentType, startTransition, useEffect, useMemo, useState } from 'react';
+import { type ComponentType, useEffect, useMemo } from 'react';
 import type { HomeBlockOfArea } from '#/data/home/blocks';
-import { whenIdle } from '#/platform/idle';
 import { adaptiveOrder, autoOrderEnabled, daypartBoosts } from '#/rules/home/blockOrder';
 import { reconcileHomeSections } from '#/rules/home/sections';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { beginCounting, blockUse } from '#/storage/blockUse';
+import { useGradually } from '#/ui/useGradually';
 import { HomeSpaceCard, type Widgets } from '../HomeSpaceCard';
 import { Proposals } from '../Proposals';
 import { AgendaBlock } from './AgendaBlock';
@@ -59,15 +59,8 @@ function useOrder(visit: Date) {
   }, [homeSections, profile, isAuto, usage, visit]);
 }
 
-/** How many of the blocks are drawn by now: each waits until nothing else does. */
-function useGradually(total: number): number {
-  const [drawn, setDrawn] = useState(1);
-  useEffect(
-    () => (drawn < total ? whenIdle(() => startTransition(() => setDrawn(drawn + 1))) : undefined),
-    [drawn, total],
-  );
-  return drawn;
-}
+/** As many blocks fit the first window. */
+const IN_SIGHT = 2;
 
 /** All that stands below the day. */
 export function HomeBlocks({
@@ -79,10 +72,10 @@ export function HomeBlocks({
   const isThere = ({ id }: { id: string }) => id in OWN || id === 'space' || OF_AREAS[id]! in blocks;
   const there = order.filter(isThere);
   const shown = there.filter(({ visible }) => visible);
-  const drawn = useGradually(shown.length + 1);
+  const drawn = useGradually(shown.length + 1, IN_SIGHT);
   return (
     <>
-      {drawn > 1 && <Proposals visit={visit} />}
+      <Proposals visit={visit} />
       {shown.slice(0, drawn).map(({ id }) => {
         const Own = OWN[id];
         if (Own) return <Own key={id} visit={visit} />;

@@ -64,7 +64,7 @@ function seatPath(row: number, angle: number): string {
 /** Work that is due on the way sits now on one side, now on the other. */
 const seatFor = (row: number, at: number): number => {
   const seats = seatsOf(row);
-  return seats[Math.floor(seats.length * (at % 2 ? 0.7 : 0.3))]!;
+  return seats[Math.floor(seats.length * (at % 2 ? 0.3 : 0.7))]!;
 };
 
 /** The seats between here and the exam. Those on whose day something is due are white, and lead to it. */

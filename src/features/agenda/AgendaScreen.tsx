@@ -1,0 +1,203 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { addDays, parseDay } from '#/core/days';
+import { capitalise, facts } from '#/core/text';
+import { t } from '#/i18n/t';
+import { fmtDuration, fmtHM, fmtTime, formatDate, longDate } from '#/i18n/time';
+import { eventsBetween } from '#/rules/agenda/calendar';
+import { statusOf } from '#/rules/agenda/day';
+import { type FreeGap, freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { openEvents } from '#/rules/agenda/timeline';
+import { chooseOption } from '#/services/optionSheet';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { useToday } from '#/ui/useToday';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { Briefing } from './Briefing';
+import { ChildrenSheet } from './ChildrenSheet';
+import { Waiting } from './day/DayView';
+import { MoveSheet } from './day/MoveSheet';
+import { type Editing, editOf, fromPreset, newOn } from './event/draft';
+import { EventSheet } from './event/EventSheet';
+import { KidPresetsStrip } from './KidPresetsStrip';
+import { lookOf, nameOf, useCategoryColour } from './looks';
+import { DayOverviewSheet } from './plan/DayOverviewSheet';
+import { QuickLine } from './QuickLine';
+import { useEventDeeds } from './useEventDeeds';
+
+const DAYS_AHEAD = 14;
+const DAYS_BACK = 7;
+const MOST_AHEAD = 8;
+const MOST_RECENT = 4;
+
+/** What is on, to read and to write down, in one column: the agenda as it unfolds on the home. */
+export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
+  const { agenda, children } = useApp();
+  const today = useToday();
+  const [editing, setEditing] = useState<Editing | null>(null);
+  const [moving, setMoving] = useState<AgendaEvent | null>(null);
+  const [sheet, setSheet] = useState<'children' | 'overview' | null>(null);
+  const { toggle, remove } = useEventDeeds();
+
+  const now = openEvents(agenda, today);
+  const ahead = useMemo(
+    () =>
+      Array.from({ length: DAYS_AHEAD }, (_, at) => addDays(today, at + 1))
+        .flatMap((day) => openEvents(agenda, day))
+        .slice(0, MOST_AHEAD),
+    [agenda, today],
+  );
+  const recent = useMemo(
+    () => eventsBetween(agenda, addDays(today, -DAYS_BACK), addDays(today, -1)).slice(-MOST_RECENT).reverse(),
+    [agenda, today],
+  );
+  const gaps = freeGaps(agenda, { fmtHM });
+
+  const actions = async (event: AgendaEvent) => {
+    const deed = await chooseOption<() => unknown>({
+      title: nameOf(event),
+      options: [
+        {
+          label: t(statusOf(event) === 'done' ? 'agendaTl.actions.again' : 'agendaTl.actions.complete'),
+          icon: 'checkmark',
+          value: () => toggle(event),
+        },
+        { label: t('agendaTl.actions.move'), icon: 'swap-vertical', value: () => setMoving(event) },
+        {
+          ...{ label: t('agendaTl.actions.delete'), icon: 'trash-outline', tone: 'destructive' as const },
+          value: () => remove(event),
+        },
+      ],
+    });
+    await deed?.();
+  };
+  const row = (event: AgendaEvent, isToday = false) => (
+    <EventRow
+      key={`${event.id}${event.date}`}
+      event={event}
+      isToday={isToday}
+      child={children.find(({ id }) => id === event.childId)?.name}
+      onPress={() => setEditing(editOf(event))}
+      onLongPress={() => void actions(event)}
+    />
+  );
+
+  return (
+    <Screen embedded={embedded} title={capitalise(longDate(parseDay(today)!))}>
+      <View style={styles.actions}>
+        <PillButton
+          filled
+          icon="add"
+          title={t('agenda.empty.action')}
+          onPress={() => setEditing(newOn(today, agenda))}
+        />
+        <PillButton icon="people" title={t('agenda.a11y.myKids')} onPress={() => setSheet('children')} />
+      </View>
+      <QuickLine onEvent={setEditing} />
+      {children.length ? (
+        <KidPresetsStrip isParent onPick={(preset) => setEditing(fromPreset(preset))} />
+      ) : null}
+      <Briefing day={today} events={now} />
+      {now.length ? (
+        <>
+          <Heading right={t('agenda.plan.cta')} onPress={() => setSheet('overview')}>
+            {t('agenda.section.today')}
+          </Heading>
+          <Panel>{now.map((event) => row(event, true))}</Panel>
+        </>
+      ) : null}
+      {gaps.length ? (
+        <Gaps gaps={gaps} onPick={(minute) => setEditing(newOn(today, agenda, minute))} />
+      ) : null}
+      {ahead.length ? (
+        <>
+          <Heading>{t('agenda.section.upcoming')}</Heading>
+          <Panel>{ahead.map((event) => row(event))}</Panel>
+        </>
+      ) : null}
+      <Waiting onEditing={setEditing} />
+      {agenda.length ? null : (
+        <EmptyState
+          icon="calendar-outline"
+          title={t('agenda.empty.title')}
+          description={t('agenda.empty.description')}
+        />
+      )}
+      {recent.length ? (
+        <>
+          <Heading>{t('agenda.section.recent')}</Heading>
+          <Lying>{recent.map((event) => row(event))}</Lying>
+        </>
+      ) : null}
+      <ModuleHistory module="agenda" />
+      <EventSheet
+        editing={editing}
+        onClose={() => setEditing(null)}
+        onChildren={() => setSheet('children')}
+      />
+      <MoveSheet event={moving} onClose={() => setMoving(null)} />
+      <ChildrenSheet visible={sheet === 'children'} onClose={() => setSheet(null)} />
+      <DayOverviewSheet visible={sheet === 'overview'} onClose={() => setSheet(null)} />
+    </Screen>
+  );
+}
+
+function EventRow({
+  event,
+  isToday,
+  child,
+  onPress,
+  onLongPress,
+}: {
+  event: AgendaEvent;
+  isToday: boolean;
+  child?: string;
+  onPress: () => void;
+  onLongPress: () => void;
+}) {
+  const colourOf = useCategoryColour();
+  return (
+    <Thing
+      icon={lookOf(event.category).icon}
+      color={colourOf(event.category)}
+      title={nameOf(event)}
+      note={facts(!isToday && formatDate(event.date), fmtTime(event.date), child, event.location)}
+      onPress={onPress}
+      onLongPress={onLongPress}
+    />
+  );
+}
+
+/** The free time that is left of today, each stretch with an idea for it. */
+function Gaps({ gaps, onPick }: { gaps: readonly FreeGap[]; onPick: (minute: number) => void }) {
+  return (
+    <>
+      <Heading note={t('agenda.gaps.total', { total: fmtDuration(totalFreeMinutes(gaps)) })}>
+        {t('agenda.gaps.title')}
+      </Heading>
+      <Panel>
+        {gaps.map(({ startMin, label, suggestion }) => (
+          <Thing
+            key={startMin}
+            icon={suggestion.icon}
+            title={label}
+            note={suggestion.text}
+            label={facts(label, suggestion.text)}
+            onPress={() => onPick(startMin)}
+          />
+        ))}
+      </Panel>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, paddingHorizontal: spacing.cardPad },
+});

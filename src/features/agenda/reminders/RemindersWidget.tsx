@@ -1,0 +1,48 @@
+import { t } from '#/i18n/t';
+import { isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
+import { untilText } from '#/rules/agenda/untilText';
+import { toggleReminder } from '#/state/actions/reminders';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode } from '#/ui/code';
+import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
+import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
+import { Unfolded } from '../Unfolded';
+
+const whole = createCode(() => import('./RemindersScreen').then((m) => m.RemindersScreen));
+
+/** How long something that was done once stays in sight, to be taken back. */
+const MOST_DONE = 5;
+
+/** What one does not want to forget, the next first. */
+export function RemindersWidget() {
+  const app = useApp();
+  const today = useToday();
+  const now = new Date(useNow());
+  const rows = app.reminders
+    .filter(({ title, note }) => title || note)
+    .map((reminder) => {
+      const when = nextTimeOf(reminder, now);
+      return {
+        id: reminder.id,
+        name: reminder.title || reminder.note || '',
+        when: when && when > now ? untilText(when, now) : undefined,
+        at: when?.getTime() ?? 0,
+        done: isReminderDone(reminder, today),
+        toggle: () => toggleReminder(app, reminder.id),
+      };
+    });
+  const open = rows.filter(({ done }) => !done).sort((a, b) => a.at - b.at);
+  const done = rows.filter((row) => row.done).sort((a, b) => b.at - a.at);
+  return (
+    <ChecklistWidget
+      iconName="notifications-outline"
+      color={SECTION_ACCENTS.inicio.light}
+      title={t('reminders.title')}
+      empty={t('reminders.widgetEmpty')}
+      rows={[...open, ...done.slice(0, MOST_DONE)]}
+      renderExpanded={<Unfolded code={whole} />}
+    />
+  );
+}

@@ -1,0 +1,280 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { parseDay } from '#/core/days';
+import { capitalise } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { figure, signed } from '#/i18n/figure';
+import { months, t } from '#/i18n/t';
+import { longDate, writeDate } from '#/i18n/time';
+import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
+import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
+import type { WeightEntry } from '#/rules/body/record';
+import { goalDay, localDayOf, validWeights } from '#/rules/body/weight';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
+import { showOptionSheet } from '#/services/optionSheet';
+import { removeWeight } from '#/state/actions/body';
+import { useApp, useLoaded } from '#/state/app';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { WeightSheet } from '#/ui/body/WeightSheet';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useBackHandler } from '#/ui/screen/backHandler';
+import { useFrame } from '#/ui/screen/frame';
+import { ListScreen, Screen } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { landOf, WeightLand } from './WeightLand';
+
+/** So many weighings make the line. */
+const IN_LINE = 14;
+const ON_SCREEN = 10;
+
+/** Weighings with what changed since the one before, newest first. */
+function useWeighings() {
+  const { body, profile } = useApp();
+  const log = body.weightLog;
+  return useMemo(() => {
+    const weights = validWeights(log);
+    const rows = weights.map((entry, at) => ({ ...entry, before: weights[at - 1]?.kg ?? null })).reverse();
+    return { weights, rows, goalKg: Number(profile?.goalWeightKg) || null, units: profile?.units };
+  }, [log, profile?.goalWeightKg, profile?.units]);
+}
+
+type Weighing = ReturnType<typeof useWeighings>['rows'][number];
+
+const shortDay = (dateISO: string) => writeDate(new Date(dateISO), { day: 'numeric', month: 'short' });
+
+/** "A este ritmo llegas a mediados de junio." */
+function arrivalInWords(kg: number, goalKg: number, advice: AdaptiveSuggestion | null): string {
+  if (!advice) return '';
+  const towards = Math.sign(goalKg - kg) * advice.actualKgPerWeek;
+  const day = goalDay(kg, goalKg, towards);
+  const date = day && parseDay(day);
+  if (!date) return '';
+  const part = date.getDate() <= 10 ? 'early' : date.getDate() <= 20 ? 'middle' : 'late';
+  return t(`body.hill.${part}`, { month: months()[date.getMonth()] });
+}
+
+function adviceInWords(
+  { kind, deltaKcalSuggestion: kcal, ...pace }: AdaptiveSuggestion,
+  units?: 'metric' | 'imperial',
+) {
+  const said = t(`body.adaptive.${kind}`, {
+    actual: fmtWeight(Math.abs(pace.actualKgPerWeek), units),
+    expected: fmtWeight(pace.expectedKgPerWeek, units),
+  });
+  if (kind === 'onTrack' || !kcal) return said;
+  return `${said} ${t(kcal > 0 ? 'body.adaptive.eatMore' : 'body.adaptive.eatLess', { kcal: Math.abs(kcal) })}`;
+}
+
+function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void }) {
+  const { adaptiveSuggestion } = useApp();
+  const { weights, goalKg, units } = useWeighings();
+  const today = useToday();
+  const { width } = useFrame();
+  const log = <PrimaryButton tone="white" leadingIcon="add" title={t('body.log')} onPress={onLog} />;
+  const [before, latest] = [weights.at(-2), weights.at(-1)];
+  if (!latest) {
+    return (
+      <Hill embedded={embedded}>
+        <BigNumber unit={weightUnit(units)}>–</BigNumber>
+        <Words as="bodyLarge">{t('body.hill.empty')}</Words>
+        {log}
+      </Hill>
+    );
+  }
+  const { kg, dateISO } = latest;
+  const change = before ? kg - before.kg : 0;
+  const left = goalKg && Math.abs(goalKg - kg);
+  const said = left
+    ? left < 0.1
+      ? t('body.hill.reached')
+      : `${t('body.hill.left', { weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion())}`
+    : !before
+      ? t('body.hill.first')
+      : t(change < 0 ? 'body.hill.less' : change > 0 ? 'body.hill.more' : 'body.hill.same', {
+          weight: fmtWeight(Math.abs(change), units),
+        });
+  const line = weights.slice(-IN_LINE).map((entry) => entry.kg);
+  const free = embedded ? 0 : landOf(line, goalKg, width).free;
+  return (
+    <Hill
+      embedded={embedded}
+      crest={
+        embedded ? undefined : (
+          <WeightLand
+            weights={line}
+            goalKg={goalKg}
+            units={units}
+            when={localDayOf(dateISO) === today ? t('body.today') : shortDay(dateISO)}
+          />
+        )
+      }
+    >
+      <BigNumber unit={weightUnit(units)} style={{ marginTop: -free }}>
+        {figure(Number(weightDisplay(kg, units)), 1)}
+      </BigNumber>
+      <Words as="bodyLarge">{said.trim()}</Words>
+      <View style={styles.start}>{log}</View>
+    </Hill>
+  );
+}
+
+/** One weighing. Pressed long or tapped, it can be taken away: a slip of the finger changes every plan. */
+function WeighingRow({ entry }: { entry: Weighing }) {
+  const { profile } = useApp();
+  const { ink } = useAccentColours();
+  const today = useToday();
+  const { kg, before, dateISO } = entry;
+  const units = profile?.units;
+  const day = localDayOf(dateISO) === today ? capitalise(t('body.today')) : shortDay(dateISO);
+  const weight = fmtWeight(kg, units);
+  const change =
+    before === null ? null : Number(weightDisplay(kg, units)) - Number(weightDisplay(before, units));
+  const remove = () =>
+    withUndo(running.state, t('body.removed'), () => removeWeight(running.state, entry as WeightEntry));
+  const ask = () =>
+    showOptionSheet({
+      title: t('body.removeTitle', { weight, day }),
+      icon: 'trash-outline',
+      options: [{ label: t('body.remove'), tone: 'destructive', onPress: remove }],
+    });
+  return (
+    <ScalePressable
+      onPress={ask}
+      scaleTo={0.99}
+      accessibilityLabel={`${day}, ${weight}`}
+      accessibilityHint={t('body.remove')}
+      style={styles.row}
+    >
+      <Words as="h4" tone={localDayOf(dateISO) === today ? undefined : 'secondary'} style={styles.grow}>
+        {day}
+      </Words>
+      <Words
+        as="bodySmall"
+        tone={change !== null && change < 0 ? 'success' : 'secondary'}
+        color={change && change > 0 ? ink : undefined}
+      >
+        {change === null ? t('body.history.start') : signed(change, 1)}
+      </Words>
+      <View style={styles.weight}>
+        <Words as="numeric">{figure(Number(weightDisplay(kg, units)), 1)}</Words>
+        <Words as="caption" tone="secondary">
+          {weightUnit(units)}
+        </Words>
+      </View>
+    </ScalePressable>
+  );
+}
+
+/** The title of the list is what it adds up to. */
+function sumInWords(
+  weights: readonly { kg: number; dateISO: string }[],
+  units?: 'metric' | 'imperial',
+): string {
+  const first = weights.at(-IN_LINE * 2) ?? weights[0]!;
+  const change = weights.at(-1)!.kg - first.kg;
+  const kind = Math.abs(change) < 0.05 ? 'same' : change < 0 ? 'less' : 'more';
+  return t(`body.history.${kind}`, {
+    weight: fmtWeight(Math.abs(change), units),
+    month: months()[new Date(first.dateISO).getMonth()],
+  });
+}
+
+/** What the scale says, where it leads, and every weighing. */
+export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
+  const { adaptiveSuggestion, profile, body } = useApp();
+  const isRead = useLoaded('body', 'profile');
+  const { weights, rows, units } = useWeighings();
+  const { lying } = useAccentColours();
+  const [isLogging, setLogging] = useState(false);
+  const [showsAll, setShowsAll] = useState(false);
+  useBackHandler(showsAll ? () => setShowsAll(false) : undefined);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it follows the weights and the goal
+  const advice = useMemo(() => adaptiveSuggestion(), [profile, body]);
+  const fat = body.measurements.at(-1);
+  const count = t('body.history.count', { count: rows.length });
+
+  if (showsAll) {
+    return (
+      <ListScreen
+        title={t('body.title')}
+        subtitle={count}
+        onBack={() => setShowsAll(false)}
+        gap={0}
+        data={rows}
+        keyExtractor={({ dateISO }) => dateISO}
+        renderItem={({ item }) => (
+          <View style={{ backgroundColor: lying }}>
+            <WeighingRow entry={item} />
+          </View>
+        )}
+      />
+    );
+  }
+  return (
+    <Screen embedded={embedded} title={t('body.title')} subtitle={capitalise(longDate(new Date()))}>
+      {isRead && (
+        <>
+          <WeightHill embedded={embedded} onLog={() => setLogging(true)} />
+          {advice && (
+            <Remark icon={advice.kind === 'onTrack' ? 'checkmark-circle' : 'speedometer-outline'}>
+              {adviceInWords(advice, units)}
+            </Remark>
+          )}
+          {rows.length > 0 && (
+            <>
+              <Heading right={count} onPress={rows.length > ON_SCREEN ? () => setShowsAll(true) : undefined}>
+                {sumInWords(weights, units)}
+              </Heading>
+              <Lying>
+                {rows.slice(0, ON_SCREEN).map((entry) => (
+                  <WeighingRow key={entry.dateISO} entry={entry} />
+                ))}
+              </Lying>
+            </>
+          )}
+          {routeVisible('BodyScan') && (
+            <Panel>
+              <Thing
+                icon="body-outline"
+                title={t('body.fat.title')}
+                note={t('body.fat.why')}
+                trailing={
+                  fat ? <Words as="numericLarge">{`${figure(fat.bodyFatPct, 1)} %`}</Words> : undefined
+                }
+                onPress={() => navigate('BodyScan')}
+              />
+            </Panel>
+          )}
+          {!embedded && <ModuleHistory module="body" />}
+        </>
+      )}
+      <WeightSheet visible={isLogging} onClose={() => setLogging(false)} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  start: { flexDirection: 'row' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 44,
+    paddingHorizontal: spacing.cardPad,
+    gap: spacing.md,
+  },
+  grow: { flex: 1 },
+  weight: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'flex-end', gap: 6, minWidth: 78 },
+});

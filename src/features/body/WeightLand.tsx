@@ -1,0 +1,147 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Path } from 'react-native-svg';
+import { clamp, round } from '#/core/read';
+import { fmtWeight } from '#/i18n/units';
+import { weightTrend } from '#/rules/body/weight';
+import type { UserProfile } from '#/rules/profile/record';
+import { onHill, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { type LinePoint, linePath } from '#/ui/charts/line';
+import { useFrame } from '#/ui/screen/frame';
+import { Words } from '#/ui/text/Words';
+
+const TOP = 14;
+const REACH = 140;
+const LOW = 40;
+const MOST_PER_KG = 27.5;
+/** The weighings lie this far below the land. */
+const BELOW = 15;
+/** What stands below them. */
+const WORDS = 40;
+/** Today, and the goal, as shares of the window. */
+const TODAY = 0.5;
+const GOAL = 0.875;
+
+type Land = {
+  height: number;
+  /** So much of it is free below the weighings: the number may reach up there. */
+  free: number;
+  points: LinePoint[];
+  dots: LinePoint[];
+  today: LinePoint;
+  goal: LinePoint | null;
+};
+
+/** The trend as land: who loses weight walks downhill to the flag, who wants to gain walks up. */
+export function landOf(weights: readonly number[], goalKg: number | null, width: number): Land {
+  const trend = weightTrend(weights);
+  const all = [...trend, ...weights, ...(goalKg ? [goalKg] : [])];
+  const [least, most] = [Math.min(...all), Math.max(...all)];
+  const scale = Math.min(MOST_PER_KG, REACH / Math.max(0.1, most - least));
+  const yOf = (kg: number) => TOP + (most - kg) * scale;
+  const from = 28;
+  const until = width * (goalKg ? TODAY : 0.86);
+  const along = (at: number) =>
+    trend.length > 1 ? from + ((until - from) * at) / (trend.length - 1) : until;
+  const place = (kg: number, at: number, lower = 0) => ({ at, value: kg, x: along(at), y: yOf(kg) + lower });
+  const points = trend.map((kg, at) => place(kg, at));
+  const today = points.at(-1)!;
+  const goal = goalKg ? { at: weights.length, value: goalKg, x: width * GOAL, y: yOf(goalKg) } : null;
+  const end = goal ?? today;
+  const height = round(Math.max(...[...points, end].map(({ y }) => y)) + LOW);
+  const lowest = Math.max(...points.map(({ y }) => y)) + BELOW + WORDS;
+  return {
+    height,
+    free: clamp(height - lowest, 0, 56),
+    points: [
+      { ...points[0]!, at: -1, x: 0 },
+      ...points,
+      ...(goal ? [goal] : []),
+      { ...end, at: weights.length + 1, x: width },
+    ],
+    dots: weights.map((kg, at) => place(kg, at, BELOW)),
+    today: { ...today, y: today.y + BELOW },
+    goal,
+  };
+}
+
+/** The crest of the hill is the weight itself. */
+export function WeightLand({
+  weights,
+  goalKg,
+  units,
+  when,
+}: {
+  weights: readonly number[];
+  goalKg: number | null;
+  units?: UserProfile['units'];
+  /** The day of the last weighing. */
+  when: string;
+}) {
+  const { hill, ink } = useAccentColours();
+  const { width } = useFrame();
+  const key = weights.join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is new at every look, its weights are not
+  const { height, points, dots, today, goal } = useMemo(
+    () => landOf(weights, goalKg, width),
+    [key, goalKg, width],
+  );
+  const first = dots[0]!;
+  const ahead = goal
+    ? Array.from({ length: 7 }, (_, at) => (at + 1) / 8).map((share) => ({
+        x: today.x + (goal.x - 26 - today.x) * share,
+        y: today.y + (goal.y + BELOW - today.y) * share,
+      }))
+    : [];
+  return (
+    <View style={{ height }} aria-hidden>
+      <Svg width={width} height={height} style={styles.land}>
+        <Path d={`${linePath(points)}V${height}H0Z`} fill={hill} />
+        {dots.slice(0, -1).map(({ at, x, y }) => (
+          <Circle key={at} cx={x} cy={y} r={3.2} fill={onHill.text} />
+        ))}
+        {ahead.map(({ x, y }) => (
+          <Circle key={x} cx={x} cy={y} r={2.6} fill={onHill.text} opacity={0.5} />
+        ))}
+        <Circle cx={today.x} cy={today.y} r={6.6} fill={onHill.now} />
+        {goal && (
+          <>
+            <Path d={`M${goal.x} ${goal.y + 2}V${goal.y - 38}`} stroke={hill} strokeWidth={2.6} />
+            <Path d={`M${goal.x} ${goal.y - 40}l25 9l-25 9z`} fill={hill} />
+          </>
+        )}
+      </Svg>
+      {dots.length > 2 && (
+        <Words
+          as="caption"
+          style={[
+            styles.words,
+            { left: first.x, top: Math.max(...dots.filter(({ x }) => x < 84).map(({ y }) => y)) + 8 },
+          ]}
+        >
+          {fmtWeight(first.value, units)}
+        </Words>
+      )}
+      <Words
+        as="caption"
+        color={onHill.now}
+        center
+        style={[styles.words, styles.today, { left: today.x - 30, top: today.y + 10 }]}
+      >
+        {when}
+      </Words>
+      {goal && (
+        <Words as="h4" color={ink} style={[styles.words, { right: width - goal.x + 8, top: goal.y - 42 }]}>
+          {fmtWeight(goal.value, units)}
+        </Words>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  land: { position: 'absolute', top: 0, left: 0 },
+  words: { position: 'absolute', marginBottom: spacing.xs },
+  today: { width: 60 },
+});

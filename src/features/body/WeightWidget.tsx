@@ -1,0 +1,73 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { figure, signed } from '#/i18n/figure';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
+import { buildWeightProgress } from '#/rules/body/weight';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { WeightSheet } from '#/ui/body/WeightSheet';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { WeekLine } from '#/ui/charts/WeekLine';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { BodyScreen } from './BodyScreen';
+
+const COLOR = SECTION_ACCENTS.miplan.light;
+
+/** The weight of today, and where the last ones lead. */
+export function WeightWidget() {
+  const { body, profile } = useApp();
+  const [isLogging, setLogging] = useState(false);
+  const units = profile?.units;
+  const { hasData, current, goalKg, deltaKg, series } = useMemo(
+    () => buildWeightProgress(body.weightLog, { goalKg: profile?.goalWeightKg }),
+    [body.weightLog, profile?.goalWeightKg],
+  );
+  return (
+    <WidgetShell
+      iconName="speedometer-outline"
+      color={COLOR}
+      title={pick('Tu peso', 'Your weight')}
+      subtitle={
+        goalKg
+          ? `${pick('Meta', 'Goal')} ${fmtWeight(goalKg, units)}`
+          : pick('Lleva tu peso', 'Track your weight')
+      }
+      renderExpanded={<BodyScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      {hasData ? (
+        <View style={styles.row}>
+          <View style={styles.figures}>
+            <BigNumber size="numericHuge" unit={weightUnit(units)}>
+              {figure(Number(weightDisplay(current, units)), 1)}
+            </BigNumber>
+            <Words as="caption" tone={deltaKg < 0 ? 'success' : 'secondary'}>
+              {`${signed(Number(weightDisplay(deltaKg, units)), 1)} ${weightUnit(units)}`}
+            </Words>
+          </View>
+        </View>
+      ) : (
+        <Words tone="secondary">
+          {pick('Registra tu peso para ver tu progreso.', 'Log your weight to see your progress.')}
+        </Words>
+      )}
+      {series.length > 1 && (
+        <WeekLine height={72} values={series.map(({ kg }) => Number(weightDisplay(kg, units)))} />
+      )}
+      <View style={styles.action}>
+        <PillButton filled icon="add" title={t('body.log')} onPress={() => setLogging(true)} />
+      </View>
+      <WeightSheet visible={isLogging} onClose={() => setLogging(false)} />
+    </WidgetShell>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.md },
+  figures: { gap: 2 },
+  action: { flexDirection: 'row', marginTop: spacing.sm },
+});

@@ -1,0 +1,92 @@
+import { useMemo } from 'react';
+import { DaySheet } from '#/features/health/cycle/DaySheet';
+import { PeriodSheet } from '#/features/health/cycle/PeriodSheet';
+import { EventSheet } from '#/features/health/health/EventSheet';
+import { MedicationSheet, newMedication } from '#/features/health/meds/MedicationSheet';
+import { NightSheet, newNight } from '#/features/health/sleep/NightSheet';
+import { t } from '#/i18n/t';
+import { isImperial, KG_PER_LB, weightDisplay, weightUnitLabel } from '#/i18n/units';
+import { latestWeightKg } from '#/rules/body/weight';
+import { ROUTINES, routineName } from '#/rules/habits/selfCare';
+import { addStep } from '#/state/actions/selfCare';
+import { useApp } from '#/state/app';
+import { RecordSheet } from '#/ui/forms/RecordSheet';
+import { useToday } from '#/ui/useToday';
+import type { LogKind } from './kinds';
+
+/** Another object each time a form is opened. */
+export type OpenedForm = { kind: LogKind };
+
+type Props = { opened: OpenedForm | null; onClose: () => void };
+
+function WeightSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const { profile, body, addWeight } = useApp();
+  const latest = latestWeightKg(body.weightLog);
+  const kgOf = (typed: number) => (isImperial(profile?.units) ? typed * KG_PER_LB : typed);
+  return (
+    <RecordSheet<{ weight: number | null }>
+      visible={visible}
+      onClose={onClose}
+      initial={{ weight: latest === null ? null : weightDisplay(latest, profile?.units) }}
+      fields={[
+        {
+          key: 'weight',
+          kind: 'amount',
+          unit: weightUnitLabel(profile?.units),
+          label: t('wellness.logKind.body'),
+          missing: t('wellness.noWeight'),
+        },
+      ]}
+      action={t('wellness.log')}
+      onSave={({ weight }) => (weight ? addWeight(kgOf(weight)) : undefined)}
+    />
+  );
+}
+
+function StepSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const app = useApp();
+  return (
+    <RecordSheet<{ name: string; routine: (typeof ROUTINES)[number] }>
+      visible={visible}
+      onClose={onClose}
+      draftName="selfcare"
+      initial={{ name: '', routine: ROUTINES[0]! }}
+      fields={[
+        {
+          key: 'name',
+          kind: 'title',
+          label: t('wellness.logKind.selfcare'),
+          missing: t('wellness.noStep'),
+        },
+        {
+          key: 'routine',
+          kind: 'choice',
+          label: t('wellness.routine'),
+          options: ROUTINES.map((key) => ({ key, label: routineName(key) })),
+        },
+      ]}
+      action={t('wellness.log')}
+      onSave={({ name, routine }) => void addStep(app, routine, name)}
+    />
+  );
+}
+
+/** The form of each kind, as its own area has it. */
+export function Forms({ opened, onClose }: Props) {
+  const today = useToday();
+  const kind = opened?.kind;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each opening is about another medication
+  const medication = useMemo(newMedication, [opened]);
+  const night = useMemo(() => newNight(today), [today]);
+  return (
+    <>
+      <NightSheet night={kind === 'sleep' ? night : null} onClose={onClose} />
+      <WeightSheet visible={kind === 'body'} onClose={onClose} />
+      <MedicationSheet opened={kind === 'med' ? medication : null} onClose={onClose} />
+      <EventSheet visible={kind === 'health'} event={null} onClose={onClose} />
+      <PeriodSheet opened={kind === 'period' ? 'new' : null} onClose={onClose} />
+      <DaySheet visible={kind === 'feel'} onClose={onClose} />
+      <StepSheet visible={kind === 'selfcare'} onClose={onClose} />
+    </>
+  );
+}

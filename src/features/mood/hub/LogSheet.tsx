@@ -1,0 +1,40 @@
+import { useEffect, useRef, useState } from 'react';
+import { t } from '#/i18n/t';
+import { routeVisible } from '#/services/modules';
+import { createCode, useCode } from '#/ui/code';
+import { SettingRow } from '#/ui/settings/SettingRow';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import type { OpenedForm } from './Forms';
+import { LOG_KINDS, type LogKind } from './kinds';
+
+const forms = createCode(() => import('./Forms').then((m) => m.Forms));
+
+/** One sheet goes before the next one comes. */
+const UNTIL_GONE = 260;
+
+/** Something written down without leaving the page: first what, then in the form of its area. */
+export function LogSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const Forms = useCode(forms);
+  const [opened, setOpened] = useState<OpenedForm | null>(null);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const choose = (kind: LogKind) => {
+    onClose();
+    timer.current = setTimeout(() => setOpened({ kind }), UNTIL_GONE);
+  };
+  return (
+    <>
+      <BottomSheet visible={visible} onClose={onClose} title={t('wellness.logTitle')}>
+        {LOG_KINDS.filter(({ route }) => routeVisible(route)).map(({ key, icon }) => (
+          <SettingRow
+            key={key}
+            icon={icon}
+            title={t(`wellness.logKind.${key}`)}
+            onPress={() => choose(key)}
+          />
+        ))}
+      </BottomSheet>
+      {Forms && <Forms opened={opened} onClose={() => setOpened(null)} />}
+    </>
+  );
+}

@@ -1,0 +1,171 @@
+import { useEffect } from 'react';
+import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
+import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
+import { facts } from '#/core/text';
+import { t } from '#/i18n/t';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import type { Stone } from '#/rules/mood/pile';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
+import { mix } from '#/theme/colour';
+import { DRAWN_WIDTH, skyAt } from '#/theme/ground';
+import { motion, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useHour } from '#/ui/useHour';
+
+/** The horizon sinks by so much, and the pile stands so high above the crest. */
+export const LOWER = 186;
+const HEIGHT = 207;
+const BASE = 194;
+const STEP = 36;
+const THICK = 41;
+/** The top one hovers while it is spoken of. */
+const HOVER = 4;
+
+/** The places from the ground up, and what a stone fills of its place at least. */
+const PLACES = [156, 140, 124, 108, 92, 78];
+const LEAST = 0.4;
+const CENTRES = [99, 102, 94, 101, 98, 100];
+const SUN = { x: 146, r: 32 };
+/** The page above the pile, in the picture of sky and land. */
+const TOP = 102;
+
+/** No two lie alike. */
+const SHAPES = [
+  'M1 14C1 4 15 0 34 2C60 5 99 13 100 26C100 36 74 41 46 40C18 39 1 30 1 14Z',
+  'M0 26C0 13 28 3 56 2C84 0 100 7 100 22C100 35 76 40 48 40C18 40 0 37 0 26Z',
+  'M0 12C0 2 18 1 42 3C72 6 100 13 100 26C100 37 76 41 52 40C22 38 0 26 0 12Z',
+  'M0 25C2 7 26 0 52 1C82 2 99 7 100 21C101 35 80 40 50 40C20 40 -1 38 0 25Z',
+];
+const SMOOTH = 'M2 24C2 11 24 5 52 4C80 3 98 9 98 19C98 32 74 37 48 37C22 37 2 34 2 24Z';
+
+const topOf = (count: number) => BASE - (count - 1) * STEP;
+
+/** Behind the top of the pile. */
+export const sunOver = (count: number, width: number) => ({
+  x: (SUN.x * width) / DRAWN_WIDTH,
+  y: TOP + topOf(count) + STEP / 2 - HOVER,
+});
+
+function Lying({ stone, at, isSpoken }: { stone: Stone; at: number; isSpoken: boolean }) {
+  const { isDark, surface } = useColors();
+  const { hill, ink } = useAccentColours();
+  const isOpen = isSpoken || stone.share === null;
+  const width = PLACES[at]! * (LEAST + (1 - LEAST) * (stone.share ?? 0.5));
+  const y = useAnimatedValue(BASE - at * STEP - (isSpoken ? HOVER : 0));
+  useEffect(() => {
+    Animated.timing(y, {
+      toValue: BASE - at * STEP - (isSpoken ? HOVER : 0),
+      duration: isMotionReduced() ? 0 : motion.duration.base,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: NATIVE_DRIVER,
+    }).start();
+  }, [y, at, isSpoken]);
+  const name = `stone-${stone.key}`;
+  const light = mix(hill, isDark ? '#9FD3D6' : '#E9E2C4', 0.2 + 0.05 * at);
+  const line = isDark ? '#FFD489' : ink;
+  return (
+    <Animated.View
+      style={[
+        styles.stone,
+        {
+          left: CENTRES[at]! - width / 2,
+          width,
+          transform: [{ translateY: Animated.subtract(y, THICK / 2) }],
+        },
+      ]}
+    >
+      <Svg width={width} height={THICK} viewBox={`0 0 100 ${THICK}`} preserveAspectRatio="none" aria-hidden>
+        <Defs>
+          <LinearGradient id={name} x1={0} y1={1} x2={0.8} y2={0}>
+            <Stop offset={0} stopColor={mix(hill, light, 0.12 * at)} />
+            <Stop offset={1} stopColor={light} />
+          </LinearGradient>
+        </Defs>
+        {isOpen ? (
+          <Path
+            d={SMOOTH}
+            fill={surface}
+            fillOpacity={isDark ? 0.55 : 0.7}
+            stroke={line}
+            strokeWidth={2}
+            strokeDasharray="5 4"
+            vectorEffect="non-scaling-stroke"
+          />
+        ) : (
+          <Path d={SHAPES[at % SHAPES.length]} fill={`url(#${name})`} />
+        )}
+      </Svg>
+      <Icon name={stone.icon} size={18} color={isOpen ? line : '#FFFFFF'} style={styles.sign} />
+    </Animated.View>
+  );
+}
+
+/**
+ * What somebody looks after, as a pile: what goes well makes its stone wide, so that a bad night under a good day looks
+ * as shaky as it is. What the hill speaks of hovers on top.
+ */
+export function Pile({ stones, spoken }: { stones: readonly Stone[]; spoken: Stone['key'] | null }) {
+  const { isDark } = useColors();
+  const { width } = useWindowDimensions();
+  const { sun } = skyAt(useHour(), isDark);
+  const top = stones.find(({ key }) => key === spoken);
+  const pile = top ? [...stones.filter((stone) => stone !== top), top] : stones;
+  const sunAt = sunOver(pile.length, width);
+  return (
+    <View style={styles.pile}>
+      <Svg
+        width={2 * SUN.r}
+        height={2 * SUN.r}
+        style={[styles.sun, { left: sunAt.x - SUN.r - 12, top: sunAt.y - TOP - SUN.r }]}
+        aria-hidden
+      >
+        <Circle cx={SUN.r} cy={SUN.r} r={SUN.r} fill={sun} />
+      </Svg>
+      {pile.map((stone, at) => (
+        <Lying key={stone.key} stone={stone} at={at} isSpoken={stone === top} />
+      ))}
+      {pile.map(({ key, value, route }, at) => {
+        const name = t(`wellness.stone.${key}`);
+        const isTop = key === spoken;
+        return (
+          <Tappable
+            key={key}
+            accessibilityLabel={facts(name, value ?? '–')}
+            onPress={routeVisible(route) ? () => navigate(route as 'Mood') : undefined}
+            style={[styles.row, { top: BASE - at * STEP - STEP / 2 - (isTop ? HOVER : 0) }]}
+          >
+            <Words as={isTop ? 'h4' : 'body'} style={styles.name} lines={1}>
+              {name}
+            </Words>
+            <Words as="numeric">{value ?? '–'}</Words>
+          </Tappable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pile: { height: HEIGHT },
+  sun: { position: 'absolute' },
+  stone: { position: 'absolute', top: 0, height: THICK, marginLeft: -12, alignItems: 'center' },
+  sign: { position: 'absolute', top: (THICK - 18) / 2 + 1 },
+  /** The whole width leads there: the stone is part of its row. */
+  row: {
+    position: 'absolute',
+    left: 0,
+    right: spacing.cardPad,
+    height: STEP,
+    paddingLeft: 200,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+  },
+  name: { flex: 1 },
+});

@@ -1,0 +1,72 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import type { Stone } from '#/rules/mood/pile';
+import { navigate } from '#/services/navigation';
+import { toggleDose } from '#/state/actions/medication';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useOnce } from '#/ui/secondTap';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Words } from '#/ui/text/Words';
+import type { Notice } from './notices';
+import { Pile } from './Pile';
+
+/** What is most pressing, under the pile of all that is looked after. Its button lets the stone sink. */
+export function WellnessHill({
+  stones,
+  notice,
+  calm,
+  onSnooze,
+}: {
+  stones: readonly Stone[];
+  notice?: Notice;
+  /** Said while nothing presses. */
+  calm: string;
+  onSnooze: (key: string) => void;
+}) {
+  const app = useApp();
+  const { once } = useOnce();
+  const act = ({ doses, route, text }: Notice) => {
+    if (!doses) return navigate(route as 'Journal');
+    return withUndo(app, text, () => {
+      for (const { medId, time } of doses.doses) toggleDose(app, medId, time);
+    });
+  };
+  return (
+    <View>
+      <Pile stones={stones} spoken={notice?.stone ?? null} />
+      <Hill>
+        <Words as="displayMedium" role="heading" aria-level={2} aria-live="polite">
+          {notice?.text ?? t('wellness.calm')}
+        </Words>
+        <Words as="body">{notice?.more ?? calm}</Words>
+        {notice && (notice.doses || notice.cta) ? (
+          <View style={styles.buttons}>
+            <PrimaryButton
+              tone="white"
+              size="md"
+              leadingIcon={notice.doses ? 'checkmark' : notice.icon}
+              title={notice.action}
+              onPress={() => once(() => act(notice))}
+              style={styles.button}
+            />
+            {notice.doses ? null : (
+              <PrimaryButton
+                variant="secondary"
+                title={t('wellness.notToday')}
+                onPress={() => onSnooze(notice.key)}
+              />
+            )}
+          </View>
+        ) : null}
+      </Hill>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: spacing.sm, marginTop: spacing.xs },
+  button: { flex: 1 },
+});

@@ -1,0 +1,100 @@
+import { type DayKey, dayKey, parseDay } from '#/core/days';
+import { MODULES } from '#/data/modules';
+import type { RouteName } from '#/data/routes';
+import { figure } from '#/i18n/figure';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import { glassesOn, waterGoal } from '#/rules/food/water';
+import { isStepDone } from '#/rules/habits/selfCare';
+import { todayScore } from '#/rules/health/dayScore';
+import type { WellnessState } from '#/rules/health/wellnessState';
+import { homeReadiness } from '#/rules/home/readiness';
+import type { SectionPanel } from '#/rules/profile/section';
+import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
+import { routeVisible } from '#/services/modules';
+import type { AppState } from '#/state/running';
+
+type Area = { key: string; route: RouteName; icon: string; title?: string; summary: string | false };
+
+const of100 = (score: number) => t('wellness.of100', { score });
+
+/**
+ * The areas of the section with today's figure of each, named as their cards are so that people arrange both together.
+ * One that isn't built yet isn't there.
+ */
+export function areasOf(
+  app: AppState,
+  { journal, body, cycle }: WellnessState,
+  today: DayKey,
+): SectionPanel[] {
+  const { water, selfcare, healthLive, profile } = app;
+  const now = parseDay(today)!;
+  const ready = homeReadiness(app, new Date());
+  const { medsAffectingHR } = wellnessAnalysisOpts(profile);
+  const day = todayScore({ ...app, nowMs: now.getTime(), medsAffectingHR });
+  const done = selfcare.filter((step) => isStepDone(step, today)).length;
+  const isFresh = healthLive?.at && dayKey(healthLive.at) === today;
+  const areas: Area[] = [
+    {
+      key: 'journal',
+      route: 'Journal',
+      icon: 'book-outline',
+      summary: journal.streakDays > 0 && t('wellness.inRow', { count: journal.streakDays }),
+    },
+    {
+      key: 'selfcare',
+      route: 'SelfCare',
+      icon: 'flower-outline',
+      summary: selfcare.length > 0 && t('wellness.of', { done, total: selfcare.length }),
+    },
+    {
+      key: 'hydration',
+      route: 'Water',
+      icon: 'water-outline',
+      summary: t('wellness.glasses', { done: glassesOn(water, today), total: waterGoal(water) }),
+    },
+    {
+      key: 'cycle',
+      route: 'Cycle',
+      icon: 'ellipse-outline',
+      summary: cycle.dayInCycle !== null && t('wellness.cycleDay', { day: cycle.dayInCycle }),
+    },
+    {
+      key: 'body',
+      route: 'Body',
+      icon: 'body-outline',
+      summary: body.weightDisplay !== null && `${figure(body.weightDisplay, 1)} ${body.weightUnit}`,
+    },
+    {
+      key: 'health-readiness',
+      route: 'Health',
+      icon: 'pulse-outline',
+      summary: ready !== null && of100(ready.score),
+    },
+    {
+      key: 'day-score',
+      route: 'Health',
+      icon: 'speedometer-outline',
+      title: t('wellness.day'),
+      summary: day !== null && of100(day.score),
+    },
+    {
+      key: 'health-device',
+      route: 'Health',
+      icon: 'watch-outline',
+      title: t('wellness.device'),
+      summary: isFresh ? t('wellness.connected', { time: fmtTime(healthLive!.at) }) : t('wellness.connect'),
+    },
+  ];
+  return (
+    areas
+      // Nobody is asked about a cycle they don't keep.
+      .filter(({ key, route, summary }) => routeVisible(route) && (key !== 'cycle' || summary))
+      .map(({ key, route, icon, title = pickText(MODULES[route]), summary }, order) => ({
+        ...{ key, icon, title, order, visible: false },
+        summary: summary || '–',
+        cta: { route },
+      }))
+  );
+}

@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+import { addDays, mondayOf, parseDay } from '#/core/days';
+import { buildPhaseClassifier, type CalendarPhase } from '#/rules/health/cycleCalendar';
+import { predictCycle } from '#/rules/health/prediction';
+import { useApp } from '#/state/app';
+import { useAccentColours } from '#/ui/accent';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+
+const DAYS = 35;
+const SIDE = 30;
+
+/** Five weeks from Monday on, with what each day probably is. */
+export function CycleWeeks() {
+  const { cycle } = useApp();
+  const today = useToday();
+  const { dangerLight, infoLight, successLight, text } = useColors();
+  const { soft } = useAccentColours();
+  const prediction = predictCycle(cycle.periods, cycle, parseDay(today)!);
+  const phaseOf = buildPhaseClassifier(prediction, cycle.periods, cycle.avgPeriod);
+  const colours: Record<CalendarPhase, string> = {
+    ...{ menstrual: dangerLight, fertile: successLight, ovulation: infoLight, pms: soft },
+  };
+  const monday = mondayOf(today);
+  return (
+    <View style={styles.weeks} aria-hidden>
+      {Array.from({ length: DAYS }, (_, at) => addDays(monday, at)).map((day) => {
+        const phase = phaseOf(day)?.phase;
+        return (
+          <View key={day} style={styles.day}>
+            <View
+              style={[
+                styles.mark,
+                phase && { backgroundColor: colours[phase] },
+                day === today && { borderWidth: 1.5, borderColor: text },
+              ]}
+            >
+              <Words as="caption" tone={day < today ? 'tertiary' : 'text'} maxFontSizeMultiplier={1.1}>
+                {parseDay(day)!.getDate()}
+              </Words>
+            </View>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  weeks: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 4 },
+  day: { width: `${100 / 7}%`, alignItems: 'center' },
+  mark: { width: SIDE, height: SIDE, borderRadius: SIDE / 2, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,37 @@
+import { isEN } from '#/i18n/language';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { lastNightScore } from '#/rules/health/sleepScore';
+import { spo2Alert } from '#/rules/mood/oxygen';
+import { recoverySeries, resilience } from '#/rules/mood/resilience';
+import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
+import { useApp } from '#/state/app';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+
+/** What last night and the last weeks say of a body: its sleep, how it recovers, and its oxygen. */
+export function Recovery() {
+  const { healthDaily, sleep, profile } = useApp();
+  const today = useToday();
+  const { sleepGoalHours, respCondition } = wellnessAnalysisOpts(profile);
+  const night = lastNightScore(healthDaily, profile?.age, today);
+  const { learning, missing, levelLabel } = resilience(
+    recoverySeries(healthDaily, sleep, sleepGoalHours, today),
+    { today },
+  );
+  const oxygen = spo2Alert(healthDaily, { today, respCondition });
+  const lines = [
+    night && t('wellness.night', { score: night.score }),
+    learning
+      ? t('wellness.learning', { count: missing })
+      : t('wellness.resilience', { level: (isEN() ? levelLabel.en : levelLabel.es).toLowerCase() }),
+    oxygen.reason !== 'no-data' && pickText(oxygen.label),
+  ];
+  return lines.map((line) =>
+    line ? (
+      <Words key={line} as="bodySmall">
+        {line}
+      </Words>
+    ) : null,
+  );
+}

@@ -1,0 +1,144 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type DayKey, minuteOfDay } from '#/core/days';
+import { RoutinePlanView } from '#/features/mood/routine/RoutinePlanView';
+import { t } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import { type DayPart, isLate, nextDoses, partOf } from '#/rules/health/medicationDay';
+import type { SavedPlan } from '#/rules/plan/record';
+import { activeRoutinePlans, planProgressForDay } from '#/rules/plan/saved';
+import { keptLayout, reconcileSectionLayout } from '#/rules/profile/sectionLayout';
+import type { Dose } from '#/rules/today/doses';
+import { toggleDose } from '#/state/actions/medication';
+import { toggleDailyCheck } from '#/state/actions/savedPlans';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { Tick } from '#/ui/choices/Tick';
+import { FadeInUp } from '#/ui/motion';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useWellness } from '../useWellness';
+
+const SIGNS: Record<DayPart, string> = {
+  morning: 'sunny-outline',
+  noon: 'partly-sunny-outline',
+  evening: 'partly-sunny-outline',
+  night: 'moon-outline',
+};
+
+const kindOf = ({ kind }: SavedPlan) => (kind === 'hair' || kind === 'body' ? kind : 'selfcare');
+
+function Routine({ plan, day, sign }: { plan: SavedPlan; day: DayKey; sign: string }) {
+  const app = useApp();
+  const { successInk, textTertiary } = useColors();
+  const [isOpen, setOpen] = useState(false);
+  const { done, total } = planProgressForDay(plan, day);
+  const kind = t(`wellness.kind.${kindOf(plan)}`);
+  const isDone = total > 0 && done === total;
+  return (
+    <View>
+      <Thing
+        leading={<Icon name={sign} size={20} style={styles.time} />}
+        title={plan.title || kind}
+        note={
+          total === 0
+            ? kind
+            : t(isDone ? 'wellness.routineDone' : 'wellness.routineOpen', { kind, done, total })
+        }
+        label={`${kind} · ${plan.title}`}
+        expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        trailing={
+          <View style={styles.end}>
+            {isDone ? <Icon name="checkmark-circle" size={20} color={successInk} /> : null}
+            <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={textTertiary} />
+          </View>
+        }
+      />
+      {isOpen && (
+        <FadeInUp distance={6}>
+          <Inset style={styles.steps}>
+            <RoutinePlanView
+              plan={plan}
+              day={day}
+              showHeader={false}
+              onToggleStep={(id) => toggleDailyCheck(app, plan.id, id, day)}
+            />
+          </Inset>
+        </FadeInUp>
+      )}
+    </View>
+  );
+}
+
+function DoseRow({ dose, day, wasMissed }: { dose: Dose; day: DayKey; wasMissed: boolean }) {
+  const app = useApp();
+  return (
+    <Thing
+      leading={
+        <Words as="h4" tone={wasMissed ? 'danger' : undefined} style={styles.time}>
+          {fmtTime(dose.time)}
+        </Words>
+      }
+      title={dose.name}
+      note={dose.medication.dose || undefined}
+      done={dose.done}
+      trailing={
+        <Tick
+          done={dose.done}
+          label={`${dose.name}, ${fmtTime(dose.time)}`}
+          onPress={() => toggleDose(app, dose.medId, dose.time, day)}
+        />
+      }
+    />
+  );
+}
+
+/** The routines and doses of these hours in one panel. Whoever has put their medicines away sees the routines alone. */
+export function Today() {
+  const { savedPlans, personalization } = useApp();
+  const layout = reconcileSectionLayout('bienestar', keptLayout(personalization, 'bienestar').order);
+  const hasDoses = layout.some(({ id, visible }) => id === 'meds' && visible);
+  const { doses, today, now } = useWellness();
+  const minutes = minuteOfDay(now);
+  const hours = partOf(minutes);
+  const routines = activeRoutinePlans(savedPlans);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is ticked now stays in sight until the next visit
+  const waited = useMemo(() => new Set(doses.filter(({ done }) => !done).map(({ id }) => id)), [today]);
+  // The hill speaks of the next ones: here stand the others.
+  const spoken = nextDoses(doses, minutes, today)?.doses ?? [];
+  const rows = hasDoses ? doses.filter((dose) => waited.has(dose.id) && !spoken.includes(dose)) : [];
+  if (!routines.length && !rows.length) return null;
+  // In the afternoon, with nothing left but the night's doses, it is about the night.
+  const isNow = routines.length > 0 || rows.some(({ sortKey }) => partOf(sortKey) === hours);
+  const part = isNow ? hours : partOf(rows.at(-1)!.sortKey);
+  const isDone =
+    rows.every(({ done }) => done) &&
+    routines.every((plan) => {
+      const { done, total } = planProgressForDay(plan, today);
+      return total > 0 && done === total;
+    });
+  return (
+    <>
+      <Heading>{t(`wellness.part.${part}`)}</Heading>
+      <Panel lying={isDone}>
+        {[
+          ...routines.map((plan) => <Routine key={plan.id} plan={plan} day={today} sign={SIGNS[part]} />),
+          ...rows.map((dose) => (
+            <DoseRow key={dose.id} dose={dose} day={today} wasMissed={isLate(dose, minutes, today)} />
+          )),
+        ]}
+      </Panel>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  time: { width: 48 },
+  end: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  steps: { paddingTop: 0 },
+});

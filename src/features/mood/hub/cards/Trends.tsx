@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native';
+import { parseDay } from '#/core/days';
+import { round } from '#/core/read';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import { type SignalTrend, type TrendKey, trendsFor } from '#/rules/health/trends';
+import { sleepText } from '#/rules/home/body';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { DayColumns } from '#/ui/charts/DayColumns';
+import { TrendRow } from '#/ui/charts/TrendRow';
+import { Fold } from '#/ui/surfaces/Fold';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+
+const DAYS = 30;
+
+const UNITS: Partial<Record<TrendKey, string>> = { activeKcal: 'kcal', spo2: '%' };
+
+const written = (key: TrendKey, value: number) =>
+  key === 'sleepMin' ? sleepText(value) : figure(round(value), 0);
+const lastOf = ({ series }: SignalTrend) => series.findLast(({ value }) => value !== null)?.value ?? 0;
+const said = ({ key, chip }: SignalTrend) =>
+  chip.trend === 'insufficient'
+    ? t('wellness.trend.building')
+    : t(`wellness.trend.${chip.dir}.${key}`, { pct: chip.pct });
+
+/** What has changed most this month, in a sentence over its days. The others are folded below it. */
+export function Trends() {
+  const { healthDaily } = useApp();
+  const today = useToday();
+  const trends = trendsFor(healthDaily, DAYS, parseDay(today)!.getTime(), { include: 'spo2' });
+  const [first, ...others] = [...trends].sort((a, b) => b.chip.pct - a.chip.pct);
+  if (!first) return null;
+  const { series, key } = first;
+  const value = written(key, lastOf(first));
+  return (
+    <View>
+      <Heading>{said(first)}</Heading>
+      <Tappable
+        accessibilityLabel={`${said(first)}. ${t('wellness.trend.today', { value })}`}
+        onPress={routeVisible('Health') ? () => navigate('Health' as 'Journal') : undefined}
+        style={styles.chart}
+      >
+        <DayColumns values={series.map((day) => day.value)} bright={7} height={56} />
+        <View style={styles.ends}>
+          <Words as="caption" tone="secondary">
+            {writeDate(parseDay(series[0]!.date)!, { day: 'numeric', month: 'long' })}
+          </Words>
+          <Words as="caption" tone="secondary">
+            {t('wellness.trend.today', { value })}
+          </Words>
+        </View>
+      </Tappable>
+      {others.length > 0 && (
+        <Fold title={t('wellness.trend.others')}>
+          {others.map((trend) => (
+            <TrendRow
+              key={trend.key}
+              title={t(`wellness.trend.name.${trend.key}`)}
+              note={said(trend)}
+              values={trend.series.map((day) => day.value)}
+              value={written(trend.key, lastOf(trend))}
+              unit={UNITS[trend.key]}
+            />
+          ))}
+        </Fold>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chart: { paddingHorizontal: spacing.cardPad, paddingTop: spacing.md, gap: 6 },
+  ends: { flexDirection: 'row', justifyContent: 'space-between' },
+});

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { listed } from '#/i18n/listed';
+import { t } from '#/i18n/t';
+import { coachLine } from '#/rules/mood/wellness';
+import { activeRoutinePlans, ROUTINE_PLAN_KINDS } from '#/rules/plan/saved';
+import { getSectionAnswers } from '#/rules/questionnaire/section';
+import { isBuilt, routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
+import { chooseOption } from '#/services/optionSheet';
+import { useApp } from '#/state/app';
+import { CrisisSheet } from '#/ui/CrisisCheck';
+import { Remark } from '#/ui/text/Remark';
+import { useWellness } from '../useWellness';
+
+/** The day in a sentence or two. */
+export function CoachLine() {
+  const { profile } = useApp();
+  const { state } = useWellness();
+  return (
+    <Remark
+      icon="chatbubble-ellipses-outline"
+      onPress={routeVisible('DailyCoach') ? () => navigate('DailyCoach', {}) : undefined}
+    >
+      {coachLine(state, getSectionAnswers(profile, 'wellness').goal)}
+    </Remark>
+  );
+}
+
+/** A routine written by the AI, of a kind that isn't followed yet. */
+export function BuildRoutine() {
+  const { savedPlans } = useApp();
+  if (!isBuilt('AIWizard')) return null;
+  const followed = activeRoutinePlans(savedPlans).map(({ kind }) => kind);
+  const kinds = ROUTINE_PLAN_KINDS.filter((kind) => !followed.includes(kind)) as ('hair' | 'body')[];
+  if (!kinds.length) return null;
+  const name = (kind: 'hair' | 'body') => t(`wellness.kind.${kind}`);
+  const open = (wizardKey: string) => navigate('AIWizard', { wizardKey });
+  async function choose() {
+    if (kinds.length === 1) return open(kinds[0]!);
+    const kind = await chooseOption({
+      title: t('wellness.build'),
+      options: kinds.map((value) => ({ label: name(value), value })),
+    });
+    if (kind) open(kind);
+  }
+  return (
+    <Remark onPress={() => void choose()}>
+      {t('wellness.buildOf', { kinds: listed(kinds.map((kind) => name(kind).toLowerCase())) })}
+    </Remark>
+  );
+}
+
+/** Help is there also for whoever has written nothing. */
+export function Help() {
+  const [isOpen, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  return (
+    <>
+      <Remark icon="heart-circle-outline" onPress={() => setOpen(true)}>
+        {t('wellness.help')}
+      </Remark>
+      <CrisisSheet visible={isOpen} level="mild" onClose={close} />
+    </>
+  );
+}

@@ -1,0 +1,14 @@
+import type { RouteName } from '#/data/routes';
+
+/** What can be written down from the section's page, and the area that keeps it. */
+export const LOG_KINDS = [
+  { key: 'sleep', icon: 'moon-outline', route: 'Sleep' },
+  { key: 'body', icon: 'body-outline', route: 'HabitsTab' },
+  { key: 'med', icon: 'medkit-outline', route: 'Meds' },
+  { key: 'health', icon: 'calendar-outline', route: 'Health' },
+  { key: 'period', icon: 'water-outline', route: 'Cycle' },
+  { key: 'feel', icon: 'heart-outline', route: 'Cycle' },
+  { key: 'selfcare', icon: 'flower-outline', route: 'SelfCare' },
+] as const satisfies readonly { key: string; icon: string; route: RouteName }[];
+
+export type LogKind = (typeof LOG_KINDS)[number]['key'];

@@ -1,0 +1,101 @@
+import { clockText, dayKey, minuteOfDay } from '#/core/days';
+import type { RouteName } from '#/data/routes';
+import { figure } from '#/i18n/figure';
+import { listed } from '#/i18n/listed';
+import { t } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import { type NextDoses, nextDoses } from '#/rules/health/medicationDay';
+import type { WellnessState } from '#/rules/health/wellnessState';
+import type { Stone } from '#/rules/mood/pile';
+import { DEBT_HOURS } from '#/rules/mood/wellness';
+import type { HeroLine } from '#/rules/profile/section';
+import type { Dose } from '#/rules/today/doses';
+import { routeVisible } from '#/services/modules';
+
+/** What there is to say of today, the most pressing first. An open one can be said on the hill. */
+export type Notice = HeroLine & {
+  isOpen: boolean;
+  /** What more is said of it there, and on its button. */
+  more: string;
+  action: string;
+  route: RouteName;
+  /** The stone it speaks of. */
+  stone: Stone['key'] | null;
+  doses?: NextDoses;
+};
+
+function dosesInWords({ doses, at, isLate }: NextDoses, now: number): string {
+  const name = listed(doses.map((dose) => dose.name));
+  const time = fmtTime(clockText(at));
+  if (isLate) return t('wellness.late', { name, time });
+  if (at > now + 30) return t('wellness.later', { name, time });
+  const dose = doses.length === 1 ? doses[0]!.medication.dose : '';
+  return dose ? t('wellness.nowDose', { name, dose }) : t('wellness.now', { name });
+}
+
+export function noticesOf(
+  { sleep, meds, journal, health }: WellnessState,
+  doses: readonly Dose[],
+  now: Date,
+): Notice[] {
+  const minutes = minuteOfDay(now);
+  const next = nextDoses(doses, minutes, dayKey(now));
+  const { nextDays } = health;
+  const hasDebt = sleep.debtHours >= DEBT_HOURS;
+  const common = { tone: 'neutral', urgency: 0 } as const;
+  const notices: (Notice | false | null)[] = [
+    next && {
+      ...common,
+      ...{
+        key: 'medsPending',
+        icon: 'medkit-outline',
+        route: 'Meds',
+        stone: 'meds',
+        doses: next,
+        isOpen: true,
+      },
+      text: t('wellness.meds', { count: meds.pendingToday }),
+      more: dosesInWords(next, minutes),
+      action: t('wellness.taken'),
+    },
+    sleep.count > 0 && {
+      ...common,
+      ...{ key: 'sleepDebt', icon: 'moon-outline', route: 'Sleep', stone: 'sleep', isOpen: hasDebt },
+      text: hasDebt
+        ? t('wellness.debt', { hours: figure(sleep.debtHours, 1) })
+        : t('wellness.slept', { hours: figure(sleep.avgHours, 1) }),
+      more: t('wellness.debtText'),
+      action: t('wellness.seeSleep'),
+    },
+    journal.streakDays > 0 && {
+      ...common,
+      ...{
+        key: 'journal',
+        icon: 'book-outline',
+        route: 'Journal',
+        stone: null,
+        isOpen: !journal.loggedToday,
+      },
+      text: t('wellness.streak', { count: journal.streakDays }),
+      more: t('wellness.streakText'),
+      action: t('wellness.write'),
+    },
+    nextDays !== null && {
+      ...common,
+      ...{
+        key: 'healthEvent',
+        icon: 'calendar-outline',
+        route: 'Health',
+        stone: null,
+        isOpen: nextDays <= 1,
+      },
+      text: nextDays <= 0 ? t('wellness.eventToday') : t('wellness.event', { count: nextDays }),
+      more: health.nextTitle,
+      action: t('wellness.seeEvent'),
+    },
+  ];
+  return notices.filter(Boolean).map((notice) => {
+    const { route } = notice as Notice;
+    return { ...(notice as Notice), ...(routeVisible(route) && { cta: { route } }) };
+  });
+}

@@ -1,0 +1,52 @@
+import { useMemo } from 'react';
+import { dayKey, parseDay } from '#/core/days';
+import { buildWellnessState } from '#/rules/health/wellnessState';
+import { dosesOn } from '#/rules/today/doses';
+import { useApp } from '#/state/app';
+import { useNow } from '#/ui/useNow';
+
+/** How things stand now, worked out again only when one of its records changes or the day does. */
+export function useWellness() {
+  const { profile, healthEvents, meds, body, cycle, sleep, healthDaily, exercise } = useApp();
+  const { workoutLog, habits, mood, journal, selfcare } = useApp();
+  const now = useNow();
+  const today = dayKey(now);
+  const nowMs = parseDay(today)!.getTime();
+  const state = useMemo(
+    () =>
+      buildWellnessState({
+        profile,
+        healthEvents,
+        meds,
+        body,
+        cycle,
+        sleep,
+        healthDaily,
+        exercise,
+        workoutLog,
+        habits,
+        mood,
+        journal,
+        selfcare,
+        now: nowMs,
+      }),
+    [
+      profile,
+      healthEvents,
+      meds,
+      body,
+      cycle,
+      sleep,
+      healthDaily,
+      exercise,
+      workoutLog,
+      habits,
+      mood,
+      journal,
+      selfcare,
+      nowMs,
+    ],
+  );
+  const doses = useMemo(() => dosesOn(meds, today), [meds, today]);
+  return { state, doses, today, now: new Date(now) };
+}

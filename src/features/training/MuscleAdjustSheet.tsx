@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { pick, pickText } from '#/i18n/pick';
+import { type EngineEquipment, equipmentIn, normEquip } from '#/rules/training/engine';
+import { spacing } from '#/theme/tokens';
+import { BodyMuscleSelector } from '#/ui/body/BodyMuscleSelector';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Heading } from '#/ui/text/Heading';
+
+const PLACES = [
+  { key: 'home', text: { es: 'Casa (sin equipo)', en: 'Home (no equipment)' }, icon: 'home-outline' },
+  { key: 'gym', text: { es: 'Gimnasio', en: 'Gym' }, icon: 'barbell-outline' },
+  { key: 'band', text: { es: 'Bandas elásticas', en: 'Resistance bands' }, icon: 'pulse-outline' },
+] as const;
+
+/** The last one that was chosen stands last: the plan trains the muscles in this order. */
+const toggled = <T,>(list: readonly T[], one: T): T[] =>
+  list.includes(one) ? list.filter((other) => other !== one) : [...list, one];
+
+export type Adjusted = { targetMuscles: string[]; equipment: string[] };
+
+/** Which muscles to train and with what, without going through all questions again. */
+export function MuscleAdjustSheet({
+  visible,
+  initial,
+  onApply,
+  onClose,
+}: {
+  visible: boolean;
+  initial: Adjusted;
+  onApply: (choice: Adjusted) => void;
+  onClose: () => void;
+}) {
+  const [muscles, setMuscles] = useState<readonly string[]>(initial.targetMuscles);
+  const [places, setPlaces] = useState<readonly EngineEquipment[]>(() => normEquip(initial.equipment));
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (visible !== wasVisible) {
+    setWasVisible(visible);
+    if (visible) {
+      setMuscles(initial.targetMuscles);
+      setPlaces(normEquip(initial.equipment));
+    }
+  }
+  const apply = () => {
+    const equipment = equipmentIn(places.length ? places : ['gym'], initial.equipment);
+    onApply({ targetMuscles: [...muscles], equipment });
+    onClose();
+  };
+  return (
+    <PageSheet
+      visible={visible}
+      onClose={onClose}
+      title={pick('Ajustar tu entrenamiento', 'Adjust your workout')}
+      subtitle={pick(
+        'Elige tus músculos y tu equipo — tu plan se ajusta solo, sin repetir el cuestionario.',
+        'Pick your muscles and equipment — your plan updates automatically, no questionnaire.',
+      )}
+      footer={
+        <PrimaryButton
+          size="lg"
+          fullWidth
+          disabled={!muscles.length}
+          title={
+            muscles.length
+              ? pick(`Aplicar (${muscles.length})`, `Apply (${muscles.length})`)
+              : pick('Elige al menos un músculo', 'Pick at least one muscle')
+          }
+          onPress={apply}
+        />
+      }
+    >
+      <Heading>{pick('Equipamiento', 'Equipment')}</Heading>
+      <View style={styles.column}>
+        <PillChoice
+          label={pick('Equipamiento', 'Equipment')}
+          value={places}
+          onChange={(place) => setPlaces((list) => toggled(list, place))}
+          options={PLACES.map(({ key, text, icon }) => ({
+            key: key as EngineEquipment,
+            label: pickText(text),
+            icon,
+          }))}
+        />
+      </View>
+      <Heading>{pick('Músculos a trabajar', 'Muscles to focus on')}</Heading>
+      <BodyMuscleSelector
+        selected={muscles}
+        onToggle={(group) => setMuscles((list) => toggled(list, group))}
+      />
+    </PageSheet>
+  );
+}
+
+const styles = StyleSheet.create({ column: { paddingHorizontal: spacing.cardPad } });

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { buildWellnessState } from '#/rules/health/wellnessState';
+import { defaultSectionLayout } from '#/rules/profile/sectionLayout';
+import { arrangeByInterests } from './intake';
+import { coachLine } from './wellness';
+
+const EMPTY = buildWellnessState({});
+type Part = { [Key in keyof typeof EMPTY]?: Partial<(typeof EMPTY)[Key]> };
+const state = (part: Part) =>
+  Object.fromEntries(
+    Object.entries(EMPTY).map(([key, value]) => [
+      key,
+      typeof value === 'object' ? { ...value, ...(part[key as keyof Part] as object) } : value,
+    ]),
+  ) as typeof EMPTY;
+
+const slept = { count: 9, avgHours: 7.4, debtHours: 1 };
+
+test.each([
+  ['nothing is known', state({}), 'calm', /^Veamos cómo estás hoy.*minuto de respiración/],
+  [
+    'all is well',
+    state({ sleep: slept, meds: { total: 1 }, habits: { total: 1, bestStreak: 9 } }),
+    '',
+    /^Dormiste bien y tu medicación va al día\. Lo demás va en orden\.$/,
+  ],
+  [
+    'something is left to do',
+    state({ sleep: { ...slept, debtHours: 3 }, exercise: { planned: true } }),
+    'x',
+    /^Hoy te falta moverte un poco y descansar más\.$/,
+  ],
+])('the coach, when %s', (_, known, goal, line) => {
+  expect(coachLine(known, goal)).toMatch(line);
+});
+
+test('the page keeps in sight what somebody cares about', () => {
+  const layout = defaultSectionLayout('bienestar');
+  expect(arrangeByInterests({ reminders: ['meds'] }, layout)).toBe(layout);
+  const next = arrangeByInterests({ focusAreas: ['sleep'], reminders: ['meds'] }, layout);
+  const shown = next.filter(({ visible }) => visible).map(({ id }) => id);
+  expect(shown).toEqual(expect.arrayContaining(['health-summary', 'my-routines', 'meds', 'sleep']));
+  expect(shown).not.toContain('journal');
+  expect(arrangeByInterests({ focusAreas: ['sleep'], reminders: ['meds'] }, next)).toBe(next);
+});

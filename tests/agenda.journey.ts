@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test';
+import type { Collections } from '../src/state/collections';
+import { expect, journey } from './harness';
+
+const LOOKS = [
+  { language: 'es', dark: false },
+  { language: 'en', dark: true },
+] as const;
+
+const HABIT = {
+  ...{ id: 'read', name: 'Leer', icon: 'book', recurrence: 'daily', days: [], dates: [], reminders: [] },
+  createdAt: '2026-01-01T08:00:00.000Z',
+} as unknown as Collections['habits'][number];
+
+/** The last one in sight: the home lies below a screen, with the same names on it. */
+const tapIn = (page: Page) => (name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true }).last().click();
+
+for (const look of LOOKS) {
+  const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+  const clock = (time: string) => {
+    const [hour = 0, minute = ''] = [Number(time.split(':')[0]), time.split(':')[1]];
+    return say(time, `${hour % 12 || 12}:${minute} ${hour < 12 ? 'AM' : 'PM'}`);
+  };
+
+  journey(
+    `what is due finds its place after work and a typed appointment (${look.language})`,
+    async ({ open, picture }) => {
+      const page = await open({ ...look, route: '/Agenda', state: { habits: [HABIT] } });
+      const tap = tapIn(page);
+      /** A piece of the ribbon, by its times on the user's clock. */
+      const piece = (from: string, to: string, name: string) =>
+        page
+          .getByRole('button', { name: `${clock(from)} – ${clock(to)}, ${name}` })
+          .filter({ visible: true });
+      const line = page.getByRole('textbox', {
+        name: say('Dentista mañana a las 5', 'Dentist tomorrow at 5'),
+      });
+
+      await line.fill('dentista hoy a las 18');
+      await tap(say('Enviar', 'Send'));
+      await expect(page.getByRole('textbox', { name: say('Nuevo evento', 'New event') })).toHaveValue(
+        'dentista',
+      );
+      await tap(say('Añadir para hoy', 'Add for today'));
+      await tap(say('Ahora no', 'Not now'));
+      await expect(piece('18:00', '19:00', 'dentista')).toBeVisible();
+
+      // The hours of work come before the first plan: from nine to five, as most have them.
+      await tap(say('Planear el día', 'Plan my day'));
+      await tap(say('Guardar', 'Save'));
+      await expect(page.getByText(`${clock('17:10')} · 20 min`)).toBeVisible();
+      await tap(say('Añadir 1 a la agenda', 'Add 1 to the agenda'));
+      await page.reload();
+
+      await expect(piece('17:10', '17:30', 'Leer')).toBeVisible();
+      await expect(piece('18:00', '19:00', 'dentista')).toBeVisible();
+      await expect(
+        page.getByRole('button', { name: new RegExp(say('Libre', 'Free for')) }).first(),
+      ).toBeVisible();
+      await picture(page, `agenda-${look.language}`);
+
+      await line.fill('Dentist tomorrow at 5');
+      await tap(say('Enviar', 'Send'));
+      await tap(say('Añadir para mañana', 'Add for tomorrow'));
+      await page.getByRole('tab', { name: say('miércoles, 13 de mayo', 'Wednesday, May 13') }).click();
+      await expect(piece('17:00', '18:00', 'Dentist')).toBeVisible();
+    },
+  );
+}
+
+journey('of a weekly event one day is moved, and the next week stays as it was', async ({ open }) => {
+  const gym = {
+    ...{ id: 'gym', title: 'Gimnasio', category: 'activity', date: '2026-04-28T17:00', durationMin: 60 },
+    ...{ childId: null, location: '', notes: '', recur: { freq: 'weekly', interval: 1 } },
+  } as Collections['agenda'][number];
+  const page = await open({ route: '/Agenda', state: { agenda: [gym] } });
+  const tap = tapIn(page);
+  await tap(/17:00 – 18:00, Gimnasio/);
+  await tap('Mover');
+  await page.getByRole('radio', { name: 'A las 19:00' }).click();
+  await tap('Solo este día');
+  await expect(page.getByRole('button', { name: /19:00 – 20:00, Gimnasio/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /17:00 – 18:00, Gimnasio/ })).toHaveCount(0);
+
+  await page.getByRole('tab', { name: 'Semana' }).click();
+  await tap('Semana siguiente');
+  await tap(/Martes, 19 de mayo/);
+  await expect(page.getByRole('button', { name: /17:00 – 18:00, Gimnasio/ })).toBeVisible();
+});

@@ -1,0 +1,75 @@
+import { button, expect, journey } from './harness';
+
+const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
+const board = (...widgets: string[]) => ({
+  'gavro.homeWidgets.v1': JSON.stringify(widgets),
+  '@gavro:widget_shopping_seeded_v2': '1',
+});
+
+journey(
+  'a face and worrying words are kept, and help stands there first',
+  async ({ open, asked, picture }) => {
+    const page = await open({ state: ANA, keys: board('mood') });
+    await page.getByRole('radio', { name: 'Mal', exact: true }).last().click();
+    await expect(page.getByText('Hoy: Mal · toca para cambiar')).toBeVisible();
+
+    await page.goto('/Mood');
+    await expect(page.getByRole('radio', { name: 'Mal', exact: true })).toBeChecked();
+    const note = page.getByRole('textbox', { name: 'Tu nota del día' });
+    await note.fill('ya no quiero vivir');
+    await button(page, 'Guardar').click();
+    await expect(page.getByText('Línea 024')).toBeVisible();
+    await expect(page.getByText(/emergencias: 112/)).toBeVisible();
+    await picture(page, 'mood-help');
+    expect(asked.filter(({ body }) => JSON.stringify(body)?.includes('vivir'))).toEqual([]);
+    expect(asked.filter(({ url }) => url.includes('/chat'))).toEqual([]);
+
+    await button(page, 'Volver').last().click();
+    await page.reload();
+    await expect(page.getByRole('radio', { name: 'Mal', exact: true })).toBeChecked();
+    await expect(note).toHaveValue('ya no quiero vivir');
+  },
+);
+
+journey('in another country the same words lead to its directories', async ({ open }) => {
+  const page = await open({ state: ANA, route: '/Mood', context: { locale: 'es-AR' } });
+  await page.getByRole('textbox', { name: 'Tu nota del día' }).fill('ya no quiero vivir');
+  await button(page, 'Guardar').click();
+  await expect(page.getByText('Befrienders Worldwide')).toBeVisible();
+  await expect(page.getByText('024')).toHaveCount(0);
+});
+
+journey('lines from the home and words on the page are one page', async ({ open, picture }) => {
+  const page = await open({ state: ANA, keys: board('Journal') });
+  await page.getByPlaceholder('Escribe una línea de tu día…').fill('Vega cantó en el coche');
+  await button(page, 'Añadir al diario').click();
+  await expect(page.getByText('Entrada de hoy iniciada')).toBeVisible();
+  await page.goto('/Journal');
+  await expect(page.getByRole('textbox', { name: 'Tu nota' })).toHaveValue('Vega cantó en el coche');
+  await page.getByRole('textbox', { name: 'Algo bueno, 1' }).fill('Café con Marta');
+  await button(page, 'Guardar la página').click();
+  await expect(page.getByLabel('Hoy, con página')).toBeVisible();
+  await picture(page, 'journal');
+  await page.reload();
+  await expect(page.getByRole('textbox', { name: 'Algo bueno, 1' })).toHaveValue('Café con Marta');
+  await expect(page.getByRole('textbox', { name: 'Tu nota' })).toHaveValue('Vega cantó en el coche');
+});
+
+journey('after ten years the wellness page says what is left to take', async ({ open, picture }) => {
+  const page = await open({
+    years: 10,
+    route: '/HabitsTab',
+    language: 'en',
+    dark: true,
+    now: '2026-05-12T15:32:00+02:00',
+  });
+  await button(page, 'Not now').click();
+  await expect(page.getByRole('heading', { name: '3 meds left to take today' })).toBeVisible();
+  await button(page, 'I’ve taken it').click();
+  await expect(page.getByRole('heading', { name: '2 meds left to take today' })).toBeVisible();
+  await button(page, 'Undo').click();
+  await expect(page.getByRole('heading', { name: '3 meds left to take today' })).toBeVisible();
+  await page.getByRole('radio', { name: 'Good', exact: true }).click();
+  await expect(button(page, 'Mood · Good')).toBeVisible();
+  await picture(page, 'wellness');
+});
