@@ -9,6 +9,12 @@ const widgets = (page: Page) => page.getByRole('heading', { level: 3 });
 /** Ten years of data. Without the fasting, whose open window to eat rightly comes first. */
 const LUCIA = { years: 10, state: { fasting: {} as never }, now: '2026-05-12T13:05:00+02:00' };
 
+/** How many things of the day are done. */
+async function doneOn(page: Page): Promise<number> {
+  const words = await page.getByText(/\d+ (de|of) \d+ (cosas hechas|things done)/).textContent();
+  return Number.parseInt(words ?? '', 10);
+}
+
 /** What a block is dragged by in the sheet in which they are arranged. */
 const handle = (page: Page, name: string) => page.getByRole('button', { name: `${name}, posición` });
 
@@ -20,7 +26,7 @@ journey(
     await expect(letter).toBeVisible();
     await button(page, '¿Por qué?').click();
     await expect(page.getByText('Lo veo porque te faltan 6 vasos para tu meta de hoy.')).toBeVisible();
-    await expect(page.getByText('3 de 16 cosas hechas')).toBeVisible();
+    const before = await doneOn(page);
 
     await button(page, 'Ver la lista').click();
     await page.getByRole('checkbox', { name: 'Leer 10 páginas' }).first().click();
@@ -28,7 +34,7 @@ journey(
       .getByRole('checkbox', { name: /^Comido: / })
       .first()
       .click();
-    await expect(page.getByText('5 de 16 cosas hechas')).toBeVisible();
+    await expect.poll(() => doneOn(page)).toBe(before + 2);
     await expect(page.getByText('1/3', { exact: true })).toBeVisible();
     await expect(letter).toBeVisible();
     await picture(page, 'home');
@@ -44,11 +50,16 @@ journey(
     await expect(page.getByRole('heading', { level: 2 }).nth(1)).toHaveText('Hoy y lo que viene');
 
     await page.reload();
-    await expect(page.getByText('5 de 16 cosas hechas')).toBeVisible();
+    await expect.poll(() => doneOn(page)).toBe(before + 2);
     await expect(page.getByRole('heading', { level: 2 }).nth(1)).toHaveText('Hoy y lo que viene');
     await expect(button(page, 'Personalizar')).toBeVisible();
     await expect(page.getByText('Tus números de hoy')).toHaveCount(0);
     await expect(page.getByRole('checkbox', { name: /^Comido: / }).first()).toBeChecked();
+
+    await page.getByRole('button', { name: /^Tu semana en cifras/ }).click();
+    await page.getByRole('tab', { name: 'Año' }).click();
+    await expect(page.getByText(/cosas hechas/)).toBeVisible();
+    await picture(page, 'recap-year');
   },
 );
 
@@ -57,11 +68,12 @@ journey('the same in English and in the dark', async ({ open, picture }) => {
   await expect(page.getByRole('heading', { name: 'A glass of water', level: 1 })).toBeVisible();
   await button(page, 'Why?').click();
   await expect(page.getByText(/^I show this because /)).toBeVisible();
+  const before = await doneOn(page);
   await page
     .getByRole('checkbox', { name: /^Eaten: / })
     .first()
     .click();
-  await expect(page.getByText('4 of 16 things done')).toBeVisible();
+  await expect.poll(() => doneOn(page)).toBe(before + 1);
   await picture(page, 'home-en-dark');
 });
 

@@ -1,4 +1,12 @@
-import { createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  startTransition,
+  useContext,
+  useEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import type { CollectionName } from './collections';
 import { startJobs } from './jobs';
 import { type AppState, type RunningApp, running } from './running';
@@ -55,6 +63,22 @@ export function useApp(): AppState {
   const { store, state } = useRunningApp();
   const [view] = useState(() => createView(state));
   return useSyncExternalStore(store.keeper.subscribe, view, view);
+}
+
+/** The same for what only informs: it is drawn again in slices, after the tap that changed it has been answered. */
+export function useAppLater(): AppState {
+  const { store, state } = useRunningApp();
+  const [look] = useState(() => createView(state));
+  const [view, setView] = useState(look);
+  useEffect(() => {
+    const follow = () => {
+      const now = look();
+      startTransition(() => setView(now));
+    };
+    follow();
+    return store.keeper.subscribe(follow);
+  }, [store, look]);
+  return view;
 }
 
 /** The same record as it is at the moment it is read, for what is worked out once: nothing draws again for it. */

@@ -1,14 +1,15 @@
-import { useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { startTransition, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
+import { whenIdle } from '#/platform/idle';
 import { shouldSuppress } from '#/rules/assistant/memory';
 import { type Deed, deedKey, type RuleId, type Suggestion, suggestions } from '#/rules/home/automation';
 import { collectSignals } from '#/rules/home/signals';
 import { routeReady } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { showToast } from '#/services/toast';
-import { useApp, useAppNow } from '#/state/app';
+import { useApp, useAppLater, useAppNow } from '#/state/app';
 import { type Executor, slots } from '#/state/slots';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -34,6 +35,19 @@ function useExecutor(): Executor | null {
   return executor;
 }
 
+/** Another value once what the rules mostly read has changed, and nobody waits for an answer to a tap any more. */
+function useChanged(): object {
+  const { todayItems, exercise, agenda } = useAppLater();
+  const [changed, setChanged] = useState({});
+  const isFirst = useRef(true);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: looks again when one of these has changed
+  useEffect(() => {
+    if (!isFirst.current) return whenIdle(() => startTransition(() => setChanged({})));
+    isFirst.current = false;
+  }, [todayItems, exercise, agenda]);
+  return changed;
+}
+
 /** What was agreed to, and what became of it. */
 type Outcome = { suggestion: Suggestion; deeds: { title: string; ok: boolean }[] };
 
@@ -43,11 +57,8 @@ export function Proposals({ visit }: { visit: Date }) {
   const executor = useExecutor();
   const canOpen = useCanOpen(routeReady);
   const weather = outsideOf(useSight());
-  const { todayItems, exercise, brainMemory, agenda } = useApp();
-  // Nobody waits for these: a tap is answered first.
-  const changed = useDeferredValue(
-    useMemo(() => ({ todayItems, exercise, agenda }), [todayItems, exercise, agenda]),
-  );
+  const { brainMemory } = useApp();
+  const changed = useChanged();
   const [outcomes, setOutcomes] = useState<Outcome[]>([]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: looks again when what the rules mostly read has changed

@@ -58,7 +58,7 @@ const written = (day: DayKey, options: Intl.DateTimeFormatOptions) =>
   writeDate(parseDay(day) ?? new Date(), { day: 'numeric', ...options }).replace(',', '');
 
 function useRecap(period: RecapPeriod) {
-  const { activityLog, mood, water, workoutLog, budget, fasting } = useApp();
+  const { activityLog, activeDays, mood, water, workoutLog, budget, fasting } = useApp();
   const { journal } = useStored(dailyCoach);
   const today = useToday();
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new day is looked back on anew
@@ -70,11 +70,11 @@ function useRecap(period: RecapPeriod) {
     ).length;
     const extras = recapExtras({ water, workoutLog, budget, fasting }, window);
     return {
-      recap: lifeRecap({ activityLog, mood, extras, reflectionsCount }, { now, period }),
+      recap: lifeRecap({ activityLog, activeDays, mood, extras, reflectionsCount }, { now, period }),
       columns: recapColumns(activityLog, period, dayKey(now)),
       currency: budget.currency,
     };
-  }, [activityLog, mood, water, workoutLog, budget, fasting, journal, period, today]);
+  }, [activityLog, activeDays, mood, water, workoutLog, budget, fasting, journal, period, today]);
 }
 
 /** What the figures say, in the order in which they are read: "bebiste **41 vasos** de agua". */

@@ -83,6 +83,8 @@ export const home = {
     meds: 'Medicines',
     selfcare: 'Self-care',
     planSteps: 'Your plans',
+    markAll: 'All done',
+    markedAll: 'All marked as done',
   },
   arrange: {
     title: 'Customize your Home',

@@ -1,5 +1,6 @@
 export const recap = {
   title: 'Your recap',
+  week: 'Your week in figures',
   period: { week: 'Week', month: 'Month', year: 'Year' },
   done_one: 'thing done',
   done_other: 'things done',

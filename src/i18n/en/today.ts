@@ -33,6 +33,17 @@ export const today = {
   areas: { miplan: 'My Plan', bienestar: 'Wellbeing', agenda: 'Agenda' },
   quick: { title: 'What matters to you' },
   progress: { label: '{{done}} of {{total}} things done' },
+  foot: {
+    day: 'Your day',
+    hours: 'Your day, hour by hour',
+    next: 'Coming up today',
+    fastEnd: 'End of the fast',
+    soFar: 'Today, so far',
+    done_one: '{{count}} thing done',
+    done_other: '{{count}} things done',
+    areas_one: 'in one area',
+    areas_other: 'in {{count}} areas',
+  },
   sentence: {
     begin: 'Start with a single thing. A glass of water counts.',
     next: 'Next: {{time}}, {{name}}.',

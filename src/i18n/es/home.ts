@@ -83,6 +83,8 @@ export const home = {
     meds: 'Medicinas',
     selfcare: 'Autocuidado',
     planSteps: 'Tus planes',
+    markAll: 'Todo hecho',
+    markedAll: 'Todo marcado como hecho',
   },
   arrange: {
     title: 'Personaliza tu Inicio',

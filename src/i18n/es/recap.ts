@@ -1,5 +1,6 @@
 export const recap = {
   title: 'Tu resumen',
+  week: 'Tu semana en cifras',
   period: { week: 'Semana', month: 'Mes', year: 'Año' },
   done_one: 'cosa hecha',
   done_other: 'cosas hechas',

@@ -33,6 +33,17 @@ export const today = {
   areas: { miplan: 'Mi Plan', bienestar: 'Bienestar', agenda: 'Agenda' },
   quick: { title: 'Lo que te importa' },
   progress: { label: '{{done}} de {{total}} cosas hechas' },
+  foot: {
+    day: 'Tu día',
+    hours: 'Tu día, hora a hora',
+    next: 'Lo que viene hoy',
+    fastEnd: 'Fin del ayuno',
+    soFar: 'Hoy, hasta ahora',
+    done_one: '{{count}} cosa hecha',
+    done_other: '{{count}} cosas hechas',
+    areas_one: 'en un área',
+    areas_other: 'en {{count}} áreas',
+  },
   sentence: {
     begin: 'Empieza por una sola cosa. Un vaso de agua ya cuenta.',
     next: 'Lo próximo: {{time}}, {{name}}.',

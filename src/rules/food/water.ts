@@ -1,5 +1,6 @@
 import type { DayKey } from '#/core/days';
 import { clamp, isRecord, readAmount, round } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { readOnce } from '#/rules/readOnce';
 import type { WaterLog } from './record';
@@ -10,14 +11,16 @@ export const GLASS_KEY = '__glassMl';
 export const DEFAULT_WATER_GOAL = 8;
 export const DEFAULT_GLASS_ML = 250;
 
-const readLog = readOnce(
-  (log): WaterLog =>
-    Object.fromEntries(
-      Object.entries(log)
-        .map(([key, value]) => [key, readAmount(value)] as const)
-        .filter((entry): entry is [string, number] => entry[1] !== null),
-    ),
-  (log) => Object.values(log).every((value) => typeof value === 'number' && value >= 0),
+const readLog = rememberFor(
+  readOnce(
+    (log): WaterLog =>
+      Object.fromEntries(
+        Object.entries(log)
+          .map(([key, value]) => [key, readAmount(value)] as const)
+          .filter((entry): entry is [string, number] => entry[1] !== null),
+      ),
+    (log) => Object.values(log).every((value) => typeof value === 'number' && value >= 0),
+  ),
 );
 
 export const readWaterLog = (value: unknown): WaterLog => (isRecord(value) ? readLog(value) : {});

@@ -6,7 +6,7 @@ import type { UserProfile } from '#/rules/profile/record';
 import { measured } from './day';
 import { type BodyRecords, minutesAsleep } from './lastNight';
 import { againstUsual, dayLoad, durationScore, usualLoad, weightedScore } from './scoring';
-import { CAL_GATES, calibrationState, clamp01, median, mergedSleepDays } from './statistics';
+import { CAL_GATES, clamp01, median } from './statistics';
 
 export type ReadinessLabel = 'descansado' | 'normal' | 'cansado';
 export type ReadinessPart = 'sleep' | 'restHR' | 'hrv' | 'load';
@@ -84,12 +84,19 @@ function fastingPoints(hours: number): number {
   return hours >= 13 ? -2 : 0;
 }
 
+/** Whether enough nights are known to judge one. Of ten years only so many are looked at. */
+function knowsNights({ healthDaily, sleep }: ReadinessInput): boolean {
+  const known = new Set<DayKey>();
+  const isEnough = (day: DayKey) => known.add(day).size >= CAL_GATES.score;
+  for (const day in healthDaily) if (measured(healthDaily[day]?.sleepMin) && isEnough(day)) return true;
+  return (sleep ?? []).some(({ dateISO, hours }) => measured(hours) > 0 && isEnough(dateISO));
+}
+
 /** How rested this person is on the day of `nowMs`; null while too little is known of their nights. */
 export function readinessToday(input: ReadinessInput): Readiness | null {
   const { healthDaily, healthLive, sleep, profile, medsAffectingHR = [] } = input;
   const today = dayKey(input.nowMs ?? Date.now());
-  const sleepDays = mergedSleepDays({ healthDaily, sleep });
-  if (!calibrationState(sleepDays, 'sleepMin', CAL_GATES.score).ready) return null;
+  if (!knowsNights(input)) return null;
 
   const before = (from: number, days: number) =>
     lastDays(addDays(today, -from), days).map((day) => healthDaily?.[day]);

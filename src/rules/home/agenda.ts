@@ -1,5 +1,6 @@
 import { addDays, type DayKey, dayKey, dayOf, daysBetween, minuteOfDay, readDate } from '#/core/days';
 import { remember } from '#/core/remember';
+import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { eventDay, eventsOn } from '#/rules/agenda/calendar';
@@ -35,6 +36,8 @@ export type HomeAgendaItem = {
   amount?: number;
   currency?: string;
   category?: string | null;
+  /** The day that a bill is due: the one that a tap pays. */
+  due?: string;
 };
 
 export type HomeAgendaState = {
@@ -132,6 +135,7 @@ const payments = (list: readonly HouseholdPayment[], nowMs: number): HomeAgendaI
         amount,
         currency,
         category,
+        due: dueISO,
       });
     },
   );
@@ -192,39 +196,37 @@ const vaccines = (pets: readonly Pet[], today: DayKey, nowMs: number): HomeAgend
 
 const LAST = 1440;
 
-const reckon = remember(
-  (
-    today: DayKey,
-    ...[agenda, said, due, cleaning, vehicles, school, pets]: [
-      HomeAgendaState['agenda'],
-      HomeAgendaState['reminders'],
-      HomeAgendaState['payments'],
-      HomeAgendaState['cleaning'],
-      HomeAgendaState['vehicles'],
-      HomeAgendaState['school'],
-      HomeAgendaState['pets'],
-    ]
-  ): HomeAgendaItem[] => {
-    const nowMs = readDate(today)!.getTime();
-    const all = [
-      ...payments(due, nowMs),
-      ...events(agenda, today),
-      ...reminders(said, today),
-      ...chores(cleaning, nowMs),
-      ...cars(vehicles, nowMs),
-      ...schoolPayments(school, today),
-      ...vaccines(pets, today, nowMs),
-    ];
-    // What has no hour comes after what has one.
-    return all.sort((a, b) => a.days - b.days || (a.minutes ?? LAST) - (b.minutes ?? LAST));
-  },
-);
+/** Reckoned anew only when its own records or the language have changed: a tick costs what its list weighs. */
+function known<A extends unknown[], R>(reckon: (...args: A) => R): (...args: A) => R {
+  const remembered = remember((_: string, ...args: A) => reckon(...args));
+  return (...args) => remembered(getLang(), ...args);
+}
+
+const KINDS = {
+  payments: known(payments),
+  events: known(events),
+  reminders: known(reminders),
+  chores: known(chores),
+  cars: known(cars),
+  schoolPayments: known(schoolPayments),
+  vaccines: known(vaccines),
+};
 
 /** All that comes up, in the order of time: each day's hours first, then what only has its day. */
-export const buildHomeAgenda = (state: HomeAgendaState, today: DayKey = dayKey()): HomeAgendaItem[] => {
-  const { agenda, reminders: said, payments: due, cleaning, vehicles, school, pets } = state;
-  return reckon(today, agenda, said, due, cleaning, vehicles, school, pets);
-};
+export function buildHomeAgenda(state: HomeAgendaState, today: DayKey = dayKey()): HomeAgendaItem[] {
+  const nowMs = readDate(today)!.getTime();
+  const all = [
+    ...KINDS.payments(state.payments, nowMs),
+    ...KINDS.events(state.agenda, today),
+    ...KINDS.reminders(state.reminders, today),
+    ...KINDS.chores(state.cleaning, nowMs),
+    ...KINDS.cars(state.vehicles, nowMs),
+    ...KINDS.schoolPayments(state.school, today),
+    ...KINDS.vaccines(state.pets, today, nowMs),
+  ];
+  // What has no hour comes after what has one.
+  return all.sort((a, b) => a.days - b.days || (a.minutes ?? LAST) - (b.minutes ?? LAST));
+}
 
 /** Today's rows whose time is over or that were done before, and what is still ahead, at most so many. */
 export function splitAtNow(

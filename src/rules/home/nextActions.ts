@@ -59,7 +59,9 @@ export const CANDIDATE_CATALOG = {
     relevance: 75,
     when: (signals) => {
       const { atRisk } = signals.streaks;
-      return atRisk && !isAt(signals, 'earlyMorning') && { name: atRisk.name, current: atRisk.current };
+      // Before, there is a whole day left for it.
+      const isLate = isAt(signals, 'afternoon', 'evening', 'night');
+      return atRisk && isLate && { name: atRisk.name, current: atRisk.current };
     },
   },
   planMorning: {

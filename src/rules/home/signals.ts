@@ -296,6 +296,22 @@ const countMissing = remember(
   },
 );
 
+/**
+ * What takes longest of the signals, one piece after the other: whoever first looks at ten years pauses between them.
+ * All of it is remembered until its records change.
+ */
+export function* signalsByPieces(state: HomeState, now: Date): Generator<unknown> {
+  const today = dayKey(now);
+  const { budget, payments, financeGoals, meals, pantry, shopping } = state;
+  for (const habit of state.todayItems.habits) yield habit.streak;
+  yield homeReadiness(state, now);
+  yield readMood(state.mood, today);
+  yield readMoney(budget, payments, financeGoals, today);
+  yield countMissing(meals, pantry, shopping, today);
+  yield usageByModule(state.activityLog, now.getTime());
+  yield readAgenda(state, today);
+}
+
 export function collectSignals(state: HomeState, now: Date, weather: Outside | null = null): Signals {
   const today = dayKey(now);
   const { budget, payments, financeGoals, meals, pantry, shopping } = state;

@@ -1,7 +1,8 @@
 import { type DayKey, dayKey, dayOf, parseDay, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
 import { readText, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
-import { fmtHM } from '#/i18n/time';
+import { getLang } from '#/i18n/language';
+import { fmtHM, uses24h } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
 import { localText, momentOf } from '#/rules/agenda/record';
@@ -251,18 +252,39 @@ function totalsOf(entries: readonly TodayEntry[]): TodayItems['totals'] {
   return { done, total: entries.length, pct: round((done / entries.length) * 100) };
 }
 
+/** Names, times and colours are written as they are at this moment. */
+const wayOfWriting = () => [getLang(), uses24h(), getActiveColors().isDark].join();
+
+type Writing = string;
+/** A tick in one list leaves the others as they were, so that what is drawn from them stands. */
+const LISTS = {
+  meals: remember((_: Writing, today: DayKey, meals: unknown, diet: string | null) =>
+    mealEntries(meals, parseDay(today)!, diet, getTodayAccents().meals),
+  ),
+  habits: remember((_: Writing, today: DayKey, habits: unknown) =>
+    habitEntries(habits, today, getTodayAccents().habits),
+  ),
+  meds: remember((_: Writing, today: DayKey, meds: unknown) =>
+    medEntries(meds, today, getTodayAccents().meds),
+  ),
+  agenda: remember((_: Writing, today: DayKey, agenda: unknown) =>
+    agendaEntries(agenda, today, getTodayAccents().agenda),
+  ),
+};
+
 /** Everything that can be ticked off today. */
 export function getTodayItems(state: TodayState | null = {}, now: Date = new Date()): TodayItems {
   const { coachMessage, meals, habits, meds, water, selfcare, agenda, savedPlans, profile } = state ?? {};
   const today = dayKey(now);
   const accents = getTodayAccents();
+  const written = wayOfWriting();
   const lists = {
-    meals: mealEntries(meals, now, readText(recordOr(profile).dietStyle), accents.meals),
-    habits: habitEntries(habits, today, accents.habits),
-    meds: medEntries(meds, today, accents.meds),
+    meals: LISTS.meals(written, today, meals, readText(recordOr(profile).dietStyle)),
+    habits: LISTS.habits(written, today, habits),
+    meds: LISTS.meds(written, today, meds),
     water: waterEntry(readWaterLog(water), today, accents.water),
     selfcare: selfcareEntries(selfcare, today, accents.selfcare),
-    agenda: agendaEntries(agenda, today, accents.agenda),
+    agenda: LISTS.agenda(written, today, agenda),
     planSteps: planStepEntries(savedPlans, now, accents.plans),
   };
   return {

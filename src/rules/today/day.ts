@@ -199,8 +199,9 @@ export function dayAgenda(state: TimedState, now: Date = new Date()): DayAgendaI
 /** What has begun so many minutes ago still counts as ahead: nobody takes a pill by the second. */
 const GRACE: Record<DayAgendaKind, number> = { agenda: 15, meds: 30, fasting: 0, reminder: 15 };
 
+export const isAhead = ({ kind, done, minutes }: DayAgendaItem, now: Date): boolean =>
+  !done && minutes >= minuteOfDay(now) - GRACE[kind];
+
 /** What is still ahead today. */
 export const dayTimeline = (state: TimedState, now: Date = new Date()): DayAgendaItem[] =>
-  dayAgenda(state, now).filter(
-    ({ kind, done, minutes }) => !done && minutes >= minuteOfDay(now) - GRACE[kind],
-  );
+  dayAgenda(state, now).filter((item) => isAhead(item, now));

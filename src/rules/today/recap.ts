@@ -54,6 +54,8 @@ export type LifeRecap = {
 type RecapState = {
   activityLog: readonly ActivityLogEntry[];
   mood: readonly MoodEntry[];
+  /** Of days long ago the log has nothing left. */
+  activeDays?: readonly DayKey[];
   extras?: RecapExtras;
   reflectionsCount?: number;
 };
@@ -81,7 +83,7 @@ function trendOf(scores: readonly number[]): LifeRecap['moodTrend'] {
 
 /** What the user did over the last week, month or year. */
 export function lifeRecap(
-  { activityLog, mood, extras = {}, reflectionsCount = 0 }: RecapState,
+  { activityLog, mood, activeDays = [], extras = {}, reflectionsCount = 0 }: RecapState,
   { now = Date.now(), period = 'week' }: { now?: number; period?: RecapPeriod } = {},
 ): LifeRecap {
   const days = DAYS_OF[period];
@@ -107,7 +109,7 @@ export function lifeRecap(
     endMs: now,
     totalActions: done.length,
     activeDays: byDay.size,
-    streak: dailyMomentum(activityLog, [], dayKey(now)).streak,
+    streak: dailyMomentum(activityLog, activeDays, dayKey(now)).streak,
     moduleCount: modules.length,
     topModules: rank(modules, ({ count }) => count, { most: MOST_MODULES }),
     busiestDay: busiest?.[0] ?? null,

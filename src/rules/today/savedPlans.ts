@@ -16,10 +16,12 @@ export function isDuePlanToday(plan: unknown, now: Date = new Date()): boolean {
   const { kind, remindOn, steps, source, createdAt } = recordOr(plan);
   if (!DAILY_KINDS.includes(kind as string)) return false;
   if ((remindOn as DayKey) === dayKey(now)) return true;
+  // Ten years of plans are passed over at a glance.
+  if (source !== 'ai') return false;
   const made = readDate(createdAt);
   const age = made ? now.getTime() - made.getTime() : Number.NaN;
-  const isOpen = listOr(steps).some((step) => isRecord(step) && belongsTo(step, dayKey(now)));
-  return isOpen && source === 'ai' && age >= 0 && age <= WEEK;
+  if (!(age >= 0 && age <= WEEK)) return false;
+  return listOr(steps).some((step) => isRecord(step) && belongsTo(step, dayKey(now)));
 }
 
 const ticked = (step: SavedPlanStep, today: DayKey): SavedPlanStep => {

@@ -6,4 +6,7 @@ export const today = {
     Recap: () => import('#/features/today/RecapScreen').then((m) => m.RecapScreen),
     Timeline: () => import('#/features/today/TimelineScreen').then((m) => m.TimelineScreen),
   },
+  home: {
+    recap: () => import('#/features/today/DayFoot').then((m) => m.DayFoot),
+  },
 } satisfies Area;

@@ -5,6 +5,7 @@ import { useAccentColours } from '#/ui/accent';
 import { useLoop } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { useColors } from '#/ui/theme';
+import { useInSight } from '#/ui/useInSight';
 import { WATER } from './colour';
 
 const [WIDTH, HEIGHT] = [80, 112];
@@ -34,16 +35,21 @@ export function WaterGlass({
   const { soft, rim } = useAccentColours(WATER);
   const scale = size / WIDTH;
   const share = goal > 0 ? clamp(count / goal, 0, 1) : 0;
-  const slide = useLoop(0, [
-    { to: -2 * HALF_WAVE * scale, ms: 5200 },
-    { to: 0, ms: 0 },
-  ]);
+  const { ref, isInSight } = useInSight();
+  const slide = useLoop(
+    0,
+    [
+      { to: -2 * HALF_WAVE * scale, ms: 5200 },
+      { to: 0, ms: 0 },
+    ],
+    { running: isInSight },
+  );
   const box = { width: size, height: Math.round(HEIGHT * scale) };
   const drawing = { ...box, viewBox: `0 0 ${WIDTH} ${HEIGHT}` };
   const wide = { width: 240 * scale, height: 130 * scale, viewBox: '0 0 240 130' };
   const top = (4 + (1 - share) * 96) * scale;
   return (
-    <View style={[styles.glass, box]} aria-hidden>
+    <View ref={ref} style={[styles.glass, box]} aria-hidden>
       <Svg {...drawing} style={FILL}>
         <Path d={GLASS} fill={soft} />
       </Svg>

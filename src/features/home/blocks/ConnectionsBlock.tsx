@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { bodyToday } from '#/rules/home/body';
 import { todayConnections } from '#/rules/home/connections';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
@@ -13,8 +13,8 @@ import { Block, type BlockProps } from './Block';
 /** What was done today, and what it means elsewhere. */
 export function ConnectionsBlock({ visit }: BlockProps) {
   const { todayItems, activityLog, habits, fasting, dailyTargets, todayFoodTotals, meals, foodLog } =
-    useApp();
-  const { healthLive, healthDaily, sleep } = useApp();
+    useAppLater();
+  const { healthLive, healthDaily, sleep } = useAppLater();
   const today = useToday();
   const { ink } = useAccentColours();
   const { steps } = bodyToday({ healthLive, healthDaily, sleep }, today);

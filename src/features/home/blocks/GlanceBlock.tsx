@@ -3,7 +3,7 @@ import { bodyToday } from '#/rules/home/body';
 import { buildGlanceTiles } from '#/rules/home/glance';
 import { dailyMomentum } from '#/rules/today/day';
 import { open } from '#/services/navigation';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Readings } from '#/ui/charts/Readings';
 import { useToday } from '#/ui/useToday';
@@ -17,7 +17,7 @@ const LEAST = 3;
 /** Today in numbers, each in the colour of its place. */
 export function GlanceBlock() {
   const { todayItems, activityLog, activeDays, healthLive, healthDaily, sleep, mood, exercise, profile } =
-    useApp();
+    useAppLater();
   const today = useToday();
   const canOpen = useCanOpen();
   const [nutrition, weight] = [useNutrition(), useWeight()];

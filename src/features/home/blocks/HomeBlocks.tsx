@@ -59,6 +59,9 @@ function useOrder(visit: Date) {
   }, [homeSections, profile, isAuto, usage, visit]);
 }
 
+/** As many blocks fit the first window. */
+const IN_SIGHT = 2;
+
 /** All that stands below the day. */
 export function HomeBlocks({
   visit,
@@ -69,10 +72,10 @@ export function HomeBlocks({
   const isThere = ({ id }: { id: string }) => id in OWN || id === 'space' || OF_AREAS[id]! in blocks;
   const there = order.filter(isThere);
   const shown = there.filter(({ visible }) => visible);
-  const drawn = useGradually(shown.length + 1);
+  const drawn = useGradually(shown.length + 1, IN_SIGHT);
   return (
     <>
-      {drawn > 1 && <Proposals visit={visit} />}
+      <Proposals visit={visit} />
       {shown.slice(0, drawn).map(({ id }) => {
         const Own = OWN[id];
         if (Own) return <Own key={id} visit={visit} />;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { type AreaBar, buildAreaBars } from '#/rules/home/glance';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
@@ -7,9 +8,11 @@ import type { TodayEntry } from '#/rules/today/checklist';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { toggleEntry } from '#/state/actions/today';
-import { useApp, useAppNow } from '#/state/app';
+import { useApp, useAppLater, useAppNow } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { spacing } from '#/theme/tokens';
+import { dimensions, spacing } from '#/theme/tokens';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Bar, Ring } from '#/ui/charts/Progress';
 import { Tick } from '#/ui/choices/Tick';
 import { FadeInUp } from '#/ui/motion';
@@ -31,17 +34,17 @@ const LISTS = ['habits', 'meds', 'selfcare', 'planSteps'] as const;
 
 /** How much of the day is done, as a whole and by its parts. It folds out into what can be ticked. */
 export function ProgressBlock() {
-  const { todayItems, profile } = useApp();
+  const { todayItems, profile } = useAppLater();
   const [isOpen, setOpen] = useState(false);
   const items = filterChecklistByInterest(todayItems, profile);
   const { done, total } = items.totals;
   if (total < 2) return null;
-  const lists = LISTS.filter((name) => items[name].length > 0);
+  const hasLists = LISTS.some((name) => items[name].length > 0);
   return (
     <Block
       id="progress"
-      right={lists.length > 0 ? t(isOpen ? 'home.progress.hide' : 'home.progress.show') : undefined}
-      onPress={lists.length > 0 ? () => setOpen(!isOpen) : undefined}
+      right={hasLists ? t(isOpen ? 'home.progress.hide' : 'home.progress.show') : undefined}
+      onPress={hasLists ? () => setOpen(!isOpen) : undefined}
     >
       <View style={styles.day}>
         <Ring share={done / total} size={92} label={t('today.progress.label', { done, total })}>
@@ -56,21 +59,64 @@ export function ProgressBlock() {
           ))}
         </View>
       </View>
-      {isOpen &&
-        lists.map((name) => (
-          <FadeInUp key={name} style={styles.list}>
-            <Words as="eyebrow" style={styles.name}>
-              {t(`home.progress.${name}`)}
-            </Words>
-            <Panel>
-              {items[name].map((entry) => (
-                <Entry key={entry.id} entry={entry} />
-              ))}
-            </Panel>
-          </FadeInUp>
-        ))}
+      {isOpen && <Lists />}
     </Block>
   );
+}
+
+/** All that can be ticked here, as it is at this moment. */
+function Lists() {
+  const { todayItems, profile } = useApp();
+  const items = filterChecklistByInterest(todayItems, profile);
+  return LISTS.map(
+    (name) => items[name].length > 0 && <Group key={name} name={name} entries={items[name]} />,
+  );
+}
+
+/** Nobody has taken the doses of tonight, however many of the others they tick at once. */
+const TICKED_AT_ONCE: readonly string[] = ['habits', 'selfcare', 'planSteps'];
+
+/** One list of the day. What still waits in it can be ticked in one go, and that taken back. */
+function Group({ name, entries }: { name: (typeof LISTS)[number]; entries: readonly TodayEntry[] }) {
+  const app = useAppNow();
+  const waiting = entries.filter((entry) => !entry.done);
+  const tickAll = () =>
+    withUndo(app, t('home.progress.markedAll'), () => {
+      for (const entry of waiting) toggleEntry(app, entry);
+    });
+  return (
+    <FadeInUp style={styles.list}>
+      <View style={styles.name}>
+        <Words as="eyebrow" style={styles.what}>
+          {t(`home.progress.${name}`)}
+        </Words>
+        {waiting.length > 1 && TICKED_AT_ONCE.includes(name) && (
+          <ScalePressable hitSlop={dimensions.hitSlopLarge} dim={0.6} haptic={10} onPress={tickAll}>
+            <Words as="caption">{t('home.progress.markAll')}</Words>
+          </ScalePressable>
+        )}
+      </View>
+      <Panel>
+        {entries.map((entry) => (
+          <Entry key={entry.id} entry={entry} />
+        ))}
+      </Panel>
+    </FadeInUp>
+  );
+}
+
+/** What there is to know of an entry besides its name: "8:30 · 1 cápsula · con comida". */
+function notesOf(entry: TodayEntry): string {
+  switch (entry.type) {
+    case 'med':
+      return facts(entry.timeStr, entry.dose, entry.withFood && t('timeline.withFood'), entry.notes);
+    case 'habit':
+      return entry.streak > 1 ? t('timeline.streak', { count: entry.streak }) : '';
+    case 'planStep':
+      return entry.planTitle;
+    default:
+      return '';
+  }
 }
 
 function Area({ area: { key, label, value, share } }: { area: AreaBar }) {
@@ -89,14 +135,13 @@ function Area({ area: { key, label, value, share } }: { area: AreaBar }) {
 function Entry({ entry }: { entry: TodayEntry }) {
   const app = useAppNow();
   const tick = () => toggleEntry(app, entry);
-  const note = 'timeStr' in entry ? entry.timeStr : 'planTitle' in entry ? entry.planTitle : undefined;
   // A step of a plan leads to where it is done.
   const place = 'route' in entry && entry.route && routeVisible(entry.route) ? entry.route : null;
   return (
     <View style={styles.entry}>
       <Thing
         title={entry.name}
-        note={note}
+        note={notesOf(entry) || undefined}
         done={entry.done}
         onPress={place ? () => open(place) : undefined}
         trailing={null}
@@ -113,7 +158,7 @@ const styles = StyleSheet.create({
   area: { gap: 6 },
   line: { flexDirection: 'row', justifyContent: 'space-between' },
   list: { gap: spacing.sm },
-  name: { paddingHorizontal: spacing.cardPad },
+  name: { flexDirection: 'row', paddingHorizontal: spacing.cardPad },
   entry: { flexDirection: 'row', alignItems: 'center', paddingRight: spacing.cardPad },
   what: { flex: 1 },
 });

@@ -4,7 +4,7 @@ import { buildHomeAgenda } from '#/rules/home/agenda';
 import { bodyToday, sleepText } from '#/rules/home/body';
 import { buildSectionLines } from '#/rules/home/sectionLines';
 import { open } from '#/services/navigation';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { Lands } from '#/ui/surfaces/SoftLand';
 import { useToday } from '#/ui/useToday';
 import { useCanOpen } from '../places';
@@ -13,7 +13,7 @@ import { useAllowance } from './useNumbers';
 
 /** The big sections of the app, a land each, with how it stands there. */
 export function SectionsBlock() {
-  const app = useApp();
+  const app = useAppLater();
   const { todayItems, healthLive, healthDaily, sleep, cleaning } = app;
   const { agenda, reminders, payments, vehicles, school, pets } = app;
   const today = useToday();

@@ -2,7 +2,7 @@ import { useEffect, useMemo } from 'react';
 import { moduleOf } from '#/data/modules';
 import { type FeedCard, rankPersonalized } from '#/rules/home/feed';
 import { open } from '#/services/navigation';
-import { useApp, useAppNow } from '#/state/app';
+import { useAppLater, useAppNow } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -15,7 +15,7 @@ const MOST = 3;
 export function UsualBlock({ visit }: BlockProps) {
   const now = useAppNow();
   const canOpen = useCanOpen();
-  const { todayItems, mood, exercise, healthEvents, petAppointments, savedPlans, goals } = useApp();
+  const { todayItems, mood, exercise, healthEvents, petAppointments, savedPlans, goals } = useAppLater();
   // What is learned meanwhile counts from the next visit on.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const affinity = useMemo(() => now.homeAffinity, [now, visit]);

@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 import { spendableToday } from '#/rules/home/glance';
 import { getNutritionRing, getWeightRing } from '#/rules/today/rings';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 
 /** What can still be spent today, and in which currency. */
 export function useAllowance(): { allowance: number | null; currency: string } {
-  const { budget, payments, financeGoals } = useApp();
+  const { budget, payments, financeGoals } = useAppLater();
   const today = useToday();
   return {
     allowance: spendableToday(budget, payments, financeGoals, today),
@@ -16,7 +16,7 @@ export function useAllowance(): { allowance: number | null; currency: string } {
 
 /** What was eaten of today's energy. */
 export function useNutrition() {
-  const { dailyTargets, meals, foodLog, todayFoodTotals } = useApp();
+  const { dailyTargets, meals, foodLog, todayFoodTotals } = useAppLater();
   const today = useToday();
   return useMemo(
     () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, today),
@@ -25,7 +25,7 @@ export function useNutrition() {
 }
 
 export function useWeight() {
-  const { profile, body, adaptiveSuggestion } = useApp();
+  const { profile, body, adaptiveSuggestion } = useAppLater();
   const today = useToday();
   return useMemo(
     () => getWeightRing(profile, body, adaptiveSuggestion(), today),

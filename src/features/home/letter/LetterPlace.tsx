@@ -1,5 +1,10 @@
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { amountOr0 } from '#/core/read';
+import { slices } from '#/core/slices';
+import { signalsByPieces } from '#/rules/home/signals';
+import { useAppNow } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { FadeInUp } from '#/ui/motion';
@@ -13,19 +18,41 @@ const lastHeight = createStored<number>({ key: 'gavro.letterHeight', initial: 0,
 
 export const useHasLetter = (): boolean => useStored(lastHeight) > 0;
 
+/** What the letter is written from is worked out piece by piece: a tap in between is answered first. */
+function useWorkedOut(visit: Date, isRead: boolean): boolean {
+  const app = useAppNow();
+  const [isReady, setReady] = useState(false);
+  useEffect(() => {
+    if (!isRead) return;
+    let isHere = true;
+    const workOut = async () => {
+      const pause = slices();
+      for (const _ of signalsByPieces(app, visit)) await pause();
+    };
+    void workOut()
+      .catch(noteFailure)
+      .then(() => isHere && setReady(true));
+    return () => {
+      isHere = false;
+    };
+  }, [app, visit, isRead]);
+  return isReady;
+}
+
 /** The sky, and the letter that stands in it once its records are read. */
 export function LetterPlace({ visit, isRead }: { visit: Date; isRead: boolean }) {
   const height = useStored(lastHeight);
+  const isReady = useWorkedOut(visit, isRead);
   const keep = (now: number) => {
-    if (isRead && Math.round(now) !== height) void lastHeight.set(Math.round(now));
+    if (isReady && Math.round(now) !== height) void lastHeight.set(Math.round(now));
   };
   return (
     <View style={styles.sky}>
       <View
-        style={isRead ? null : { height }}
+        style={isReady ? null : { height }}
         onLayout={({ nativeEvent }) => keep(nativeEvent.layout.height)}
       >
-        {isRead && (
+        {isReady && (
           <FadeInUp>
             <NowLetter visit={visit} />
           </FadeInUp>

@@ -7,7 +7,7 @@ import { recordActionDone } from '#/rules/today/history';
 import type { OrchHistory } from '#/rules/today/record';
 import { routeReady } from '#/services/modules';
 import { open } from '#/services/navigation';
-import { useApp, useAppNow } from '#/state/app';
+import { useAppLater, useAppNow } from '#/state/app';
 import { outsideOf, useSight } from '../outside';
 import { useCanOpen } from '../places';
 
@@ -41,7 +41,7 @@ export function useLetter(visit: Date) {
   const settle = (id: string) => setAnswered({ visit, history: recordActionDone(history, id) });
 
   // A streak that was kept below is no longer at risk up here.
-  const { todayItems } = useApp();
+  const { todayItems } = useAppLater();
   // biome-ignore lint/correctness/useExhaustiveDependencies: looks again when the day's list has changed
   useEffect(
     () =>

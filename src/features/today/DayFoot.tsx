@@ -1,0 +1,120 @@
+import { useMemo } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { minuteOfDay } from '#/core/days';
+import { MODULES } from '#/data/modules';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { type DayAgendaItem, dayAgenda, eveningRecap, isAhead } from '#/rules/today/day';
+import { lifeRecap } from '#/rules/today/recap';
+import { open } from '#/services/navigation';
+import { useAppLater } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { ChoiceChip } from '#/ui/choices/choices';
+import { useFrame } from '#/ui/screen/frame';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { DayRibbon } from '#/ui/time/DayRibbon';
+import { useNow } from '#/ui/useNow';
+
+/** What has an hour and no length takes so much of the ribbon. */
+const SHORTEST_MIN = 40;
+
+const titleOf = ({ kind, title }: DayAgendaItem) =>
+  title || (kind === 'fasting' ? t('today.foot.fastEnd') : '');
+const placeOf = ({ route }: DayAgendaItem) => MODULES[route];
+
+/** Whoever has come to the end of the home may look back: on the week, on the hours of today, on what was done. */
+export function DayFoot() {
+  const { activityLog, activeDays, mood } = useAppLater();
+  const week = useMemo(() => lifeRecap({ activityLog, activeDays, mood }), [activityLog, activeDays, mood]);
+  const today = eveningRecap(activityLog);
+  return (
+    <>
+      {week.ok && (
+        <Thing
+          icon={MODULES.Recap.icon}
+          title={t('recap.week')}
+          note={[
+            `${figure(week.totalActions, 0)} ${t('recap.done', { count: week.totalActions })}`,
+            ...(week.streak ? [t('today.pulse.streak', { count: week.streak })] : []),
+          ].join(', ')}
+          onPress={() => open('Recap')}
+        />
+      )}
+      <Hours />
+      {today.count > 0 && (
+        <Thing
+          icon={MODULES.Activity.icon}
+          title={t('today.foot.soFar')}
+          note={`${t('today.foot.done', { count: today.count })} ${t('today.foot.areas', { count: today.modules.length })}`}
+          onPress={() => open('Activity')}
+        />
+      )}
+    </>
+  );
+}
+
+/** The day as a ribbon of light with all that has its hour, doses and the end of a fast among it. */
+function Hours() {
+  const { agenda, meds, fasting, reminders } = useAppLater();
+  const { gutter } = useFrame();
+  const now = new Date(useNow());
+  const items = dayAgenda({ agenda, meds, fasting, reminders }, now);
+  const ahead = items.filter((item) => isAhead(item, now));
+  if (items.length < 2 && !ahead.length) return null;
+  const past = items.filter((item) => item.past).length;
+  return (
+    <View style={styles.hours}>
+      <Heading right={`${past}/${items.length}`} onPress={() => open('Timeline')}>
+        {t('today.foot.day')}
+      </Heading>
+      {items.length > 1 && (
+        <View style={styles.ribbon}>
+          <DayRibbon
+            lit
+            hours
+            now={minuteOfDay(now)}
+            label={t('today.foot.hours')}
+            onPress={() => open('Timeline')}
+            pieces={items.map((item, at) => ({
+              key: `${item.kind} ${item.minutes} ${at}`,
+              from: item.minutes,
+              to: item.minutes + SHORTEST_MIN,
+              icon: item.done ? 'checkmark' : placeOf(item).icon,
+              color: SECTION_ACCENTS[placeOf(item).section].light,
+              look: item.past ? 'soft' : 'full',
+            }))}
+          />
+        </View>
+      )}
+      {ahead.length > 0 && (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          role="group"
+          aria-label={t('today.foot.next')}
+          style={{ marginHorizontal: -gutter }}
+          contentContainerStyle={[styles.ahead, { paddingHorizontal: gutter }]}
+        >
+          {ahead.map((item, at) => (
+            <ChoiceChip
+              key={`${item.kind} ${item.minutes} ${at}`}
+              quick
+              icon={placeOf(item).icon}
+              label={[item.time, titleOf(item)].filter(Boolean).join(' · ')}
+              accent={SECTION_ACCENTS[placeOf(item).section].light}
+              onPress={() => open(item.route)}
+            />
+          ))}
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hours: { gap: spacing.md },
+  ribbon: { paddingHorizontal: spacing.cardPad },
+  ahead: { gap: spacing.sm },
+});
