@@ -130,6 +130,8 @@ export const budget = {
     starter: {
       title: 'Build a starter cushion',
       detail: 'Aim for ~1 month of expenses ({{expenses}}). Put your {{surplus}}/mo surplus here first.',
+      detailTight:
+        'Aim for ~1 month of expenses ({{expenses}}). Nothing is left over each month yet: first trim an expense or raise an income.',
     },
     killDebt: {
       title: 'Attack your most expensive debt',

@@ -133,6 +133,8 @@ export const budget = {
     starter: {
       title: 'Junta tu colchón inicial',
       detail: 'Apunta a ~1 mes de gastos ({{expenses}}). Mete aquí primero tu superávit de {{surplus}}/mes.',
+      detailTight:
+        'Apunta a ~1 mes de gastos ({{expenses}}). Ahora no te sobra nada al mes: primero recorta un gasto o sube un ingreso.',
     },
     killDebt: {
       title: 'Ataca tu deuda más cara',
