@@ -21,13 +21,17 @@ slots.reminding = async () => {
   return loaded.filter((area) => !!area);
 };
 
+/** The state asks for the day's steps as soon as it stands, but the first moments belong to the app's user. */
+let started: Promise<void> | null = null;
+const afterStart = () => {
+  started ??= new Promise((resolve) => void whenIdle(resolve));
+  return started;
+};
+
 // A browser has none.
 if (hasHealthStore()) {
-  /** The app asks for the day's steps when it starts, but the first moments belong to its user. */
-  let started: Promise<void> | null = null;
   const store = async () => {
-    started ??= new Promise((resolve) => void whenIdle(resolve));
-    await started;
+    await afterStart();
     return (await import('#/features/health/store/healthStore')).healthStore;
   };
   slots.health = {
@@ -42,7 +46,9 @@ if (hasHealthStore()) {
   };
 }
 
-slots.nudgeHealthScore = async (state) =>
-  (await import('#/features/health/eveningWord')).syncHealthScoreNudge(state);
+slots.nudgeHealthScore = async (state) => {
+  await afterStart();
+  return (await import('#/features/health/eveningWord')).syncHealthScoreNudge(state);
+};
 
 offerDictation(DictationButton);
