@@ -57,11 +57,14 @@ function Faces({ score, onPress }: { score?: number; onPress: (score: number) =>
 export function MoodPaper({
   day,
   onDay,
+  isBelow = false,
   onWritten,
   onDone,
 }: {
   day: DayKey;
   onDay: (day: DayKey) => void;
+  /** Today's faces stand above it already. */
+  isBelow?: boolean;
   /** The note that was just saved. Answers whether it calls for more than a tick. */
   onWritten: (note: string) => boolean;
   /** All is said. */
@@ -92,10 +95,14 @@ export function MoodPaper({
       {tint ? (
         <LinearGradient colors={[hexAlpha(tint, 0.13), hexAlpha(tint, 0)]} style={styles.tint} />
       ) : null}
-      <Words as="h2" role="heading" aria-level={2}>
-        {t(day === today ? 'mood.ask' : 'mood.askThen')}
-      </Words>
-      <Faces score={entry.score} onPress={(score) => setMood(app, score, day)} />
+      {isBelow && day === today ? null : (
+        <>
+          <Words as="h2" role="heading" aria-level={2}>
+            {t(day === today ? 'mood.ask' : 'mood.askThen')}
+          </Words>
+          <Faces score={entry.score} onPress={(score) => setMood(app, score, day)} />
+        </>
+      )}
       <Words as="h4">{t('mood.about')}</Words>
       <View style={styles.tags}>
         {moodTagsFor().map((tag) => (
