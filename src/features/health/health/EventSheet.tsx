@@ -44,7 +44,7 @@ export function EventSheet({
       kind: 'title',
       label: t('health.modal.titleLabel'),
       placeholder: t('health.modal.titlePlaceholder'),
-      missing: t('health.alert.missingTitle.message'),
+      missing: t('health.alert.missingTitle'),
     },
     {
       key: 'type',
