@@ -6,11 +6,14 @@ import { getDayLoad } from '#/rules/agenda/load';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { openEvents } from '#/rules/agenda/timeline';
 import { weekOf } from '#/rules/agenda/weeks';
+import { finishEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { DayStrip } from '#/ui/charts/DayStrip';
+import { Tick } from '#/ui/choices/Tick';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -106,6 +109,17 @@ export function Waiting({ onEditing }: Pick<Props, 'onEditing'>) {
             title={nameOf(event)}
             note={event.location}
             onPress={() => onEditing(editOf(event))}
+            trailing={
+              <Tick
+                done={false}
+                label={nameOf(event)}
+                onPress={() =>
+                  withUndo(app, t('agenda.plan.finished', { name: nameOf(event) }), () =>
+                    finishEvent(app, event, 'all'),
+                  )
+                }
+              />
+            }
           />
         ))}
       </Panel>
