@@ -42,6 +42,7 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
   const { agenda } = useApp();
   const today = useToday();
   const live = openEvents(agenda, day);
+  const load = getDayLoad(agenda, { date: day });
   return (
     <>
       <DayStrip
@@ -76,10 +77,10 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
               onPress={onPlan}
             />
           ) : null}
-          {live.length > 1 ? (
+          {live.length > 1 && (load.collisions > 0 || load.level !== 'ok') ? (
             <PillButton icon="swap-vertical" title={t('agendaPro.orden.cta')} onPress={onOrder} />
           ) : null}
-          {day === today && getDayLoad(agenda, { date: day }).level !== 'ok' ? (
+          {day === today && load.level !== 'ok' ? (
             <PillButton icon="speedometer-outline" title={t('agenda.plan.cta')} onPress={onOverview} />
           ) : null}
         </View>
