@@ -195,7 +195,7 @@ function Left({ month, currency, onCategory }: Shown & { onCategory: (key: strin
     <View style={styles.left}>
       <View style={styles.words}>
         <Words as="h4">{t(left < 0 ? 'budget.hero.over' : 'budget.hero.left')}</Words>
-        <BigNumber room={210}>{fmtMoney(Math.abs(left), currency)}</BigNumber>
+        <BigNumber room={210}>{fmtMoney(Math.round(Math.abs(left)), currency)}</BigNumber>
         <Words tone="secondary">{t('budget.hero.of', { amount: fmtMoney(availBase, currency) })}</Words>
         {perDay > 0 ? (
           <Words>
@@ -209,8 +209,8 @@ function Left({ month, currency, onCategory }: Shown & { onCategory: (key: strin
       {limited.length ? (
         <BudgetRings
           size={RINGS}
-          strokeWidth={7}
-          gap={3}
+          strokeWidth={5}
+          gap={4}
           categories={[...limited].sort((a, b) => b.spent / b.limit - a.spent / a.limit)}
           currency={currency}
           onPressCategory={onCategory}

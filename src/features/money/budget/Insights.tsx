@@ -135,7 +135,7 @@ export function RestOfMoney() {
     [
       'Subscriptions',
       subscriptions.length
-        ? t('budget.rest.monthly', { amount: write(subscriptionAudit(subscriptions).) })
+        ? t('budget.rest.monthly', { amount: write(subscriptionAudit(subscriptions).annualTotal / 12) })
         : '',
     ],
     ['Payments', due ? t('budget.rest.due', { count: due }) : ''],
