@@ -77,6 +77,7 @@ export const budget = {
     },
   },
   amounts: {
+    open: 'Enter my amounts',
     title: 'Your monthly spending',
     question: 'How much do you spend, roughly, each month?',
     help: 'Fill in what you know — leave the rest blank. Savings is whatever’s left of your income.',
@@ -87,6 +88,7 @@ export const budget = {
     create: 'Create my budget',
   },
   register: {
+    now: 'You have',
     title: 'Note money',
     amount: 'Amount',
     say: 'Say it in words',

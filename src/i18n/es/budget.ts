@@ -77,6 +77,7 @@ export const budget = {
     },
   },
   amounts: {
+    open: 'Poner mis montos',
     title: 'Tu gasto mensual',
     question: '¿Cuánto gastas, aprox., cada mes?',
     help: 'Rellena lo que sepas — deja el resto en blanco. El ahorro es lo que sobre de tu ingreso.',
@@ -87,6 +88,7 @@ export const budget = {
     create: 'Crear mi presupuesto',
   },
   register: {
+    now: 'Te quedan',
     title: 'Apuntar dinero',
     amount: 'Importe',
     say: 'Decirlo con palabras',

@@ -85,19 +85,25 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
     }),
   };
 
+  // The sheets stand beside both pages: what one of them is about to say outlives the change from one to the other.
   if (isRead && !budget.setup)
     return (
-      <Screen embedded={embedded} title={title.title}>
-        <EmptyState
-          icon="wallet"
-          title={t('budget.empty.title')}
-          description={t('budget.empty.description')}
-          action={{ label: t('budget.empty.action'), onPress: () => setSettingUp(true) }}
-          secondaryAction={{ label: t('budget.register.addExpense'), onPress: () => setRegister('expense') }}
-        />
-        <Latest />
+      <>
+        <Screen key="empty" embedded={embedded} title={title.title}>
+          <EmptyState
+            icon="wallet"
+            title={t('budget.empty.title')}
+            description={t('budget.empty.description')}
+            action={{ label: t('budget.empty.action'), onPress: () => setSettingUp(true) }}
+            secondaryAction={{
+              label: t('budget.register.addExpense'),
+              onPress: () => setRegister('expense'),
+            }}
+          />
+          <Latest />
+        </Screen>
         {sheets}
-      </Screen>
+      </>
     );
 
   const options = () => {
@@ -132,54 +138,57 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   };
 
   return (
-    <Screen
-      embedded={embedded}
-      {...title}
-      right={
-        embedded ? undefined : (
-          <RoundButton icon="ellipsis-horizontal" label={t('budget.more.open')} onPress={options} />
-        )
-      }
-    >
-      <Hill embedded={embedded}>
+    <>
+      <Screen
+        key="month"
+        embedded={embedded}
+        {...title}
+        right={
+          embedded ? undefined : (
+            <RoundButton icon="ellipsis-horizontal" label={t('budget.more.open')} onPress={options} />
+          )
+        }
+      >
+        <Hill embedded={embedded}>
+          {isRead ? (
+            <Left month={month} currency={budget.currency} onCategory={edit} />
+          ) : (
+            <View style={styles.waiting} />
+          )}
+          <View style={styles.buttons}>
+            <PrimaryButton
+              tone="white"
+              leadingIcon="add"
+              title={t('budget.register.addExpense')}
+              onPress={() => setRegister('expense')}
+            />
+            <PrimaryButton
+              variant="secondary"
+              title={t('budget.log.income')}
+              onPress={() => setRegister('income')}
+            />
+          </View>
+        </Hill>
+        {note ? (
+          <Remark icon="information-circle-outline" onPress={() => setNote('')}>
+            {note}
+          </Remark>
+        ) : null}
         {isRead ? (
-          <Left month={month} currency={budget.currency} onCategory={edit} />
-        ) : (
-          <View style={styles.waiting} />
-        )}
-        <View style={styles.buttons}>
-          <PrimaryButton
-            tone="white"
-            leadingIcon="add"
-            title={t('budget.register.addExpense')}
-            onPress={() => setRegister('expense')}
-          />
-          <PrimaryButton
-            variant="secondary"
-            title={t('budget.log.income')}
-            onPress={() => setRegister('income')}
-          />
-        </View>
-      </Hill>
-      {note ? (
-        <Remark icon="information-circle-outline" onPress={() => setNote('')}>
-          {note}
-        </Remark>
-      ) : null}
-      {isRead ? (
-        <>
-          <Lanes month={month} currency={budget.currency} onCategory={edit} />
-          <Advice month={month} currency={budget.currency} onMove={setMoving} />
-          <Below month={month} analyses={told?.analyze === true} />
-        </>
-      ) : null}
-      {embedded ? (
-        <View style={styles.buttons}>
-          <PillButton icon="ellipsis-horizontal" title={t('budget.more.open')} onPress={options} />
-        </View>
-      ) : null}
+          <>
+            <Lanes month={month} currency={budget.currency} onCategory={edit} />
+            <Advice month={month} currency={budget.currency} onMove={setMoving} />
+            <Below month={month} analyses={told?.analyze === true} />
+          </>
+        ) : null}
+        {embedded ? (
+          <View style={styles.buttons}>
+            <PillButton icon="ellipsis-horizontal" title={t('budget.more.open')} onPress={options} />
+          </View>
+        ) : null}
+      </Screen>
       {sheets}
-    </Screen>
+    </>
   );
 }
 

@@ -356,7 +356,7 @@ function WhatFollows({
     <View style={styles.follows}>
       <Bar share={spent / limit} next={amount / limit} pace={month.pace} />
       <Words tone={left < 0 ? 'danger' : 'secondary'} aria-live="polite">
-        {t(left < 0 ? 'budget.register.over' : 'budget.register.left')}{' '}
+        {t(left < 0 ? 'budget.register.over' : amount > 0 ? 'budget.register.left' : 'budget.register.now')}{' '}
         <Strong>{fmtMoney(Math.abs(left), currency)}</Strong> {where}
       </Words>
     </View>

@@ -7,6 +7,7 @@ import { readMoney } from '#/rules/money/amount';
 import { aiSetupToBudget, buildBudgetFromAmounts, buildLocalBudget } from '#/rules/money/budget';
 import { usualName } from '#/rules/money/category';
 import type { Budget } from '#/rules/money/record';
+import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { setUpBudget } from '#/state/actions/budget';
 import { useApp } from '#/state/app';
 import { useAccent } from '#/ui/accent';
@@ -17,8 +18,8 @@ import { PageSheet } from '#/ui/sheets/PageSheet';
 import { AmountRows, CreateButton } from './AmountsPage';
 import { type OwnAmounts, type SetupOutcome, setupSpec } from './questions';
 
-type Typed = { income: number | null; amounts: OwnAmounts };
-const NOTHING: Typed = { income: null, amounts: {} };
+type Typed = { answers: QuestionnaireAnswers; amounts: OwnAmounts };
+const NOTHING: Typed = { answers: {}, amounts: {} };
 
 /**
  * Makes the month's budget out of a few answers, or of the user's own amounts. Opened again it makes another one;
@@ -41,7 +42,7 @@ export function BudgetSetup({
   const [isTyping, setTyping] = useState(false);
   const [isReady, setReady] = useState(false);
   const note = useRef('');
-  const income = draft.income ?? 0;
+  const income = readMoney(draft.answers.income);
 
   function make(budget: Budget, words: string) {
     setUpBudget(app, budget);
@@ -55,7 +56,6 @@ export function BudgetSetup({
   function take(outcome: SetupOutcome | null) {
     if (!outcome) return onClose();
     if (outcome.kind === 'amounts') {
-      change({ income: outcome.income });
       setTyping(true);
       return;
     }
@@ -94,11 +94,9 @@ export function BudgetSetup({
             spec={setupSpec(currency)}
             title={t('budget.setup.title')}
             accent={accent}
-            initialAnswers={draft.income ? { income: draft.income } : undefined}
-            onProgress={({ answers }) => {
-              const typed = readMoney(answers.income);
-              if (typed !== income) change({ income: typed || null });
-            }}
+            doneLabel={draft.answers.spendMode === 'byCategory' ? t('budget.amounts.open') : undefined}
+            initialAnswers={draft.answers}
+            onProgress={({ answers }) => change({ answers })}
             onCancel={onClose}
             onComplete={take}
           />
