@@ -136,7 +136,8 @@ export const budget = {
     nothingADay: 'With the bills put aside, there is nothing to spare this month.',
   },
   lanes: {
-    fine: 'There is some left for everything',
+    unused: 'Give {{count}} more a limit',
+    fine: 'Some left for everything',
     butOne: 'Some left for all but {{name}}',
     over: '{{count}} categories are over',
     today: 'today, {{day}} of {{days}}',

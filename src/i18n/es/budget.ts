@@ -136,6 +136,7 @@ export const budget = {
     nothingADay: 'Con los recibos apartados, este mes ya no sobra nada.',
   },
   lanes: {
+    unused: 'Dar un límite a otras {{count}}',
     fine: 'Queda para todo',
     butOne: 'Queda para todo menos {{name}}',
     over: '{{count}} categorías se pasaron',

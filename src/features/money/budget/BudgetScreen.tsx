@@ -229,11 +229,18 @@ function Left({ month, currency, onCategory }: Shown & { onCategory: (key: strin
   );
 }
 
+/** So many empty lanes are no clutter. */
+const MOST_UNUSED = 2;
+
 const isOver = ({ limit, spent }: BudgetCategory) => limit > 0 && spent > limit;
 
 function Lanes({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
   const { categories, pace, pocket } = month;
+  const [hasAll, setAll] = useState(false);
   const over = categories.filter(isOver);
+  const unused = categories.filter(({ limit, spent }) => limit <= 0 && spent <= 0);
+  const isFolded = !hasAll && unused.length > MOST_UNUSED;
+  const shown = isFolded ? categories.filter((category) => !unused.includes(category)) : categories;
   const heading =
     over.length === 0
       ? t('budget.lanes.fine')
@@ -253,7 +260,7 @@ function Lanes({ month, currency, onCategory }: Shown & { onCategory: (key: stri
       </Heading>
       <Limits
         pace={pace}
-        items={categories.map((category) => ({
+        items={shown.map((category) => ({
           key: category.key,
           name: catDisplayLabel(category),
           icon: categoryLook(category.key).icon,
@@ -265,6 +272,15 @@ function Lanes({ month, currency, onCategory }: Shown & { onCategory: (key: stri
           onPress: () => onCategory(category.key),
         }))}
       />
+      {isFolded ? (
+        <View style={styles.more}>
+          <PillButton
+            icon="add"
+            title={t('budget.lanes.unused', { count: unused.length })}
+            onPress={() => setAll(true)}
+          />
+        </View>
+      ) : null}
     </>
   );
 }
@@ -347,5 +363,7 @@ const styles = StyleSheet.create({
   left: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   words: { flex: 1, gap: 2 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.xs },
+  note: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingRight: spacing.sm },
+  more: { flexDirection: 'row', paddingHorizontal: spacing.cardPad },
   under: { flexDirection: 'row', paddingLeft: spacing.cardPad + 36 },
 });
