@@ -190,7 +190,6 @@ export const budget = {
   ledger: {
     title: 'Latest movements',
     showAll: 'See all {{count}}',
-    showLess: 'See fewer',
     remove: 'Delete movement',
     removed: '{{name}} was deleted.',
     totals: '{{income}} came in, {{spent}} went out: {{net}}.',

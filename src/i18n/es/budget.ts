@@ -190,7 +190,6 @@ export const budget = {
   ledger: {
     title: 'Últimos movimientos',
     showAll: 'Ver los {{count}}',
-    showLess: 'Ver menos',
     remove: 'Borrar movimiento',
     removed: '{{name}} se borró.',
     totals: 'Entraron {{income}}, salieron {{spent}}: {{net}}.',

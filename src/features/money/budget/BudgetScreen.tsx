@@ -12,6 +12,8 @@ import { movementsOfMonth } from '#/rules/money/movements';
 import { categorySlack } from '#/rules/money/moves';
 import { type MonthNow, monthNow } from '#/rules/money/now';
 import type { BudgetCategory } from '#/rules/money/record';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { takeLimits } from '#/state/actions/budget';
 import { useApp, useLoaded } from '#/state/app';
@@ -314,29 +316,21 @@ function Advice({ month, currency, onMove }: Shown & { onMove: (target: MoveTarg
 }
 
 const LATEST = 4;
-const MOST_LATEST = 40;
 
 function Latest() {
   const { budget } = useApp();
   const movements = movementsOfMonth(budget, useToday());
-  const [hasAll, setAll] = useState(false);
   if (!movements.length) return null;
-  const isFolded = movements.length > LATEST;
+  const hasMore = movements.length > LATEST && routeVisible('Ledger');
   return (
     <>
       <Heading
-        right={
-          isFolded
-            ? hasAll
-              ? t('budget.ledger.showLess')
-              : t('budget.ledger.showAll', { count: movements.length })
-            : undefined
-        }
-        onPress={isFolded ? () => setAll(!hasAll) : undefined}
+        right={hasMore ? t('budget.ledger.showAll', { count: movements.length }) : undefined}
+        onPress={hasMore ? () => navigate('Ledger') : undefined}
       >
         {t('budget.ledger.title')}
       </Heading>
-      <Movements items={movements.slice(0, hasAll ? MOST_LATEST : LATEST)} budget={budget} />
+      <Movements items={movements.slice(0, LATEST)} budget={budget} />
     </>
   );
 }
