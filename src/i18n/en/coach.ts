@@ -43,6 +43,7 @@ export const coach: typeof es = {
     which:
       'I can move something on your agenda — just tell me which one and when (e.g. "move my dentist to tomorrow 7am").',
     done: 'Done: {{name}}, {{day}} at {{time}}.',
+    noted: 'I moved “{{name}}” to {{day}}, {{time}}.',
     today: 'today',
     tomorrow: 'tomorrow',
     undone: 'Moved it back to its original time.',

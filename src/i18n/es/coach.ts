@@ -41,6 +41,7 @@ export const coach = {
     which:
       'Puedo mover algo de tu agenda: dime cuál y para cuándo (p. ej. "mueve el dentista a mañana 7am").',
     done: 'Hecho: {{name}}, {{day}} a las {{time}}.',
+    noted: 'He pasado «{{name}}» a {{day}}, {{time}}.',
     today: 'hoy',
     tomorrow: 'mañana',
     undone: 'Lo devolví a su hora original.',

@@ -52,6 +52,10 @@ function doneWords({ event, date }: AgendaMove): string {
   return t('coach.move.done', { name: event.title, day, time: formatTime(date) });
 }
 
+/** The same for the diary, where "tomorrow" would soon be wrong. */
+const notedWords = ({ event, date }: AgendaMove) =>
+  t('coach.move.noted', { name: event.title, day: formatDate(date), time: formatTime(date) });
+
 /** A session with the daily coach. It begins anew with each opening; what was said lies in the coach's journal. */
 export function useTalk(
   canOpen: (route: string) => boolean,
@@ -183,7 +187,9 @@ export function useTalk(
     const undo = intent === 'ask' ? undefined : moveByCoach(app, intent);
     const text = intent === 'ask' ? t('coach.move.which') : doneWords(intent);
     await appendCoachEntry({ kind: 'chat-user', text: words });
-    await appendCoachEntry({ kind: undo ? 'action' : 'chat-coach', text });
+    await appendCoachEntry(
+      intent === 'ask' ? { kind: 'chat-coach', text } : { kind: 'action', text: notedWords(intent) },
+    );
     say({ who: 'you', text: words });
     say({ who: 'coach', text, undo });
     return true;
