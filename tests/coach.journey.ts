@@ -112,9 +112,7 @@ journey(
     await field.fill('I am tired');
     await button(page, 'Send').click();
     await button(page, 'All right').click();
-    await expect(
-      page.getByText('Can’t reach the server.').or(page.getByText("Can't reach the server.")),
-    ).toBeVisible();
+    await expect(page.getByText(/^Can.t reach the server/)).toBeVisible();
     await expect(field).toHaveValue('I am tired');
     await picture(page, 'coach-offline');
     answer('/chat', {
