@@ -57,7 +57,6 @@ export const meds = {
   adherence: 'Adherence',
   adherenceWhy: 'Taken over {{days}} days',
   silent: 'I can’t remind you of your doses right now',
-  allow: 'Allow notifications',
   prime: 'I’ll remind you of every dose on time.',
   say: 'Amoxicillin 500, every 8 hours, 7 days',
   sayFailed: 'I couldn’t understand that',

@@ -57,7 +57,6 @@ export const meds = {
   adherence: 'Adherencia',
   adherenceWhy: 'Tomado en {{days}} días',
   silent: 'Ahora no puedo avisarte de tus tomas',
-  allow: 'Permitir avisos',
   prime: 'Te aviso de cada toma a su hora.',
   say: 'Amoxicilina 500, cada 8 horas, 7 días',
   sayFailed: 'No he podido entenderlo',

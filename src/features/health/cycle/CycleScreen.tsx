@@ -443,7 +443,9 @@ export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
         <>
           <Today now={now} onLog={() => setLogging(true)} onPeriod={() => setPeriod('new')} />
           {now.prediction.isFertileToday && now.phase ? (
-            <Sign icon="sparkles-outline">{t('cycle.fertileToday')}</Sign>
+            <View style={styles.lines}>
+              <Sign icon="sparkles-outline">{t('cycle.fertileToday')}</Sign>
+            </View>
           ) : null}
           {isKnown && <Forecast />}
           <Guidance phase={now.phase} />
