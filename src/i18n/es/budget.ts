@@ -411,7 +411,7 @@ export const budget = {
       detail_one: '{{name}} al {{rate}}% de interés. Con {{amount}}/mes extra quedas libre en ~1 mes.',
       detail: '{{name}} al {{rate}}% de interés. Con {{amount}}/mes extra quedas libre en ~{{months}} meses.',
       detailOpen:
-        '{{name}} al {{rate}}% — tu dinero más caro. En cuanto tengas tu colchón, manda aquí cada dólar extra.',
+        '{{name}} al {{rate}}% — tu dinero más caro. En cuanto tengas tu colchón, manda aquí todo lo que te sobre.',
     },
     emergency: {
       title: 'Completa tu fondo de emergencia',
@@ -432,7 +432,7 @@ export const budget = {
       tight:
         'Tu ingreso y gastos están justos por ahora. Busquemos victorias pequeñas — empieza revisando suscripciones.',
       starter: 'Primero un colchón de seguridad, luego atacamos todo lo demás.',
-      killDebt: 'Tu deuda cara es la prioridad — cada dólar extra ahí es el que más te ahorra.',
+      killDebt: 'Tu deuda cara es la prioridad — lo que pongas ahí de más es lo que más te ahorra.',
       emergency: 'Sin deuda cara — ahora a construir tu fondo de emergencia completo.',
       goals: '¡Base sólida! Ahorras {{pct}}% — hagamos crecer tus metas.',
     },

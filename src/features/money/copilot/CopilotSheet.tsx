@@ -124,17 +124,15 @@ function Copilot({ onClose }: { onClose: () => void }) {
 function Figures({ plan: { summary }, currency }: { plan: FinancialPlan; currency: string }) {
   const write = (amount: number) => fmtMoney(round(amount), currency);
   return (
-    <InColumn>
-      <Facts
-        items={[
-          { label: t('budget.copilot.month'), value: write(summary.monthlyExpenses) },
-          ...(summary.surplusMonthly > 0
-            ? [{ label: t('budget.copilot.surplus'), value: write(summary.surplusMonthly) }]
-            : []),
-          { label: t('budget.health.fund'), value: write(summary.emergencyTarget) },
-        ]}
-      />
-    </InColumn>
+    <Facts
+      items={[
+        { label: t('budget.copilot.month'), value: write(summary.monthlyExpenses) },
+        ...(summary.surplusMonthly > 0
+          ? [{ label: t('budget.copilot.surplus'), value: write(summary.surplusMonthly) }]
+          : []),
+        { label: t('budget.health.fund'), value: write(summary.emergencyTarget) },
+      ]}
+    />
   );
 }
 
