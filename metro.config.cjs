@@ -11,6 +11,8 @@ config.maxWorkers = Math.max(1, Math.min(4, Math.floor(availableParallelism() / 
 
 // In the browser, barcodes are read by a program that the app serves itself, so that it works offline.
 config.resolver.assetExts.push('wasm');
+// The model that tells a person from the room behind them.
+config.resolver.assetExts.push('tflite');
 
 // The app's configuration is written into the bundle, so what was bundled with another one must not be used again.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('TOLVEX_'));

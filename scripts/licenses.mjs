@@ -36,7 +36,17 @@ const projects = new Map();
 for (const entry of packages.toSorted((a, b) => a.name.length - b.name.length)) {
   if (!projects.has(entry.url)) projects.set(entry.url, entry);
 }
-const libraries = packages.filter((entry) => projects.get(entry.url) === entry);
+/** What lies in the assets instead of the packages. */
+const MODELS = [
+  {
+    name: 'MediaPipe Pose (model)',
+    copyright: 'Copyright The MediaPipe Authors',
+    license: 'Apache-2.0',
+    url: 'https://github.com/google-ai-edge/mediapipe',
+  },
+];
+
+const libraries = [...packages.filter((entry) => projects.get(entry.url) === entry), ...MODELS];
 
 writeFileSync(join(ROOT, 'src/data/libraries.json'), `${JSON.stringify(libraries, null, 2)}\n`);
 console.log(`${libraries.length} projects`);

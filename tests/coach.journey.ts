@@ -64,6 +64,10 @@ journey(
     await picture(page, 'coach-move');
     await button(page, 'Deshacer').click();
     await expect(page.getByText('Lo devolví a su hora original.')).toBeVisible();
+
+    await page.goto('/CoachHistory');
+    for (const said of ['cansada', 'No sé qué me pasa', 'Hecho: Dentista, mañana a las 10:00.'])
+      await expect(page.getByText(said, { exact: true })).toBeVisible();
   },
 );
 
@@ -90,5 +94,35 @@ journey(
     await picture(page, 'coach-history');
     await button(page, 'Reproducir').click();
     await expect(page.getByText('0:24').last()).toBeVisible();
+  },
+);
+
+journey(
+  'a cry for help meets people, never a machine, and what found no answer is still there',
+  async ({ open, answer, asked, picture }) => {
+    const page = await open({ route: '/DailyCoach', language: 'en', dark: true });
+    const field = page.getByRole('textbox', { name: 'Tell them more…' });
+    await field.fill('I don’t want to live anymore');
+    await button(page, 'Send').click();
+    await expect(button(page, 'Call 988 Suicide & Crisis Lifeline')).toBeVisible();
+    await expect(field).toHaveValue('');
+    await picture(page, 'coach-crisis');
+    await button(page, 'Go back').click();
+
+    await field.fill('I am tired');
+    await button(page, 'Send').click();
+    await button(page, 'All right').click();
+    await expect(
+      page.getByText('Can’t reach the server.').or(page.getByText("Can't reach the server.")),
+    ).toBeVisible();
+    await expect(field).toHaveValue('I am tired');
+    await picture(page, 'coach-offline');
+    answer('/chat', {
+      text: Array(12).fill('The old boat rested on the sand and listened to the tide.').join(' '),
+    });
+    await button(page, 'Send').click();
+    await expect(page.getByText(/^The old boat/).last()).toBeVisible();
+    await picture(page, 'coach-page');
+    expect(JSON.stringify(asked)).not.toContain('live anymore');
   },
 );

@@ -1,6 +1,7 @@
 import { dayKey, MINUTE } from '#/core/days';
 import { clamp, isRecord, readNumber, readText, recordsOf, round } from '#/core/read';
 import { getLang } from '#/i18n/language';
+import { createHalfHour } from './halfHour';
 import { getCoords } from './location';
 import { isProxyConfigured, proxyPost } from './proxy';
 
@@ -24,29 +25,6 @@ export type ForecastDay = {
 type Point = { lat: number; lng: number };
 
 const HALF_HOUR = 30 * MINUTE;
-
-/**
- * Answers of the last half hour, in memory. Whoever asks for the same while it is still on its way waits for it too;
- * an answer that says nothing is asked for again the next time.
- */
-function createHalfHour<T>(saysSomething: (answer: T) => boolean) {
-  const known = new Map<string, { askedAt: number; answer: Promise<T> }>();
-  return {
-    clear: () => known.clear(),
-    answerTo(key: string, question: () => Promise<T>): Promise<T> {
-      const now = Date.now();
-      for (const [old, { askedAt }] of known) if (Math.abs(now - askedAt) >= HALF_HOUR) known.delete(old);
-      const kept = known.get(key);
-      if (kept) return kept.answer;
-      const entry = { askedAt: now, answer: question() };
-      known.set(key, entry);
-      void entry.answer.then((answer) => {
-        if (!saysSomething(answer) && known.get(key) === entry) known.delete(key);
-      });
-      return entry.answer;
-    },
-  };
-}
 
 const conditions = createHalfHour<EnvContext | null>((env) =>
   Boolean(env?.weather || env?.air || env?.pollen),

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, parseDay } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
+import { FreeDaysCard } from '#/features/freeday/DaysOffCard';
 import { t } from '#/i18n/t';
 import { fmtDuration, fmtHM, fmtTime, formatDate, longDate } from '#/i18n/time';
 import { eventsBetween } from '#/rules/agenda/calendar';
@@ -104,6 +105,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
       {children.length ? (
         <KidPresetsStrip isParent onPick={(preset) => setEditing(fromPreset(preset))} />
       ) : null}
+      <FreeDaysCard variant="agenda" suppressAsk={embedded} />
       <Briefing day={today} events={now} />
       {now.length ? (
         <>

@@ -3,8 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { addDays, addMonths, type DayKey, firstOfMonth, mondayOf, monthOf, parseDay } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
+import { DaysOffSheet } from '#/features/freeday/DaysOffSheet';
 import { months, t, weekdays } from '#/i18n/t';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import { needsInitialAsk } from '#/rules/freeday/freeTime';
 import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -24,7 +26,7 @@ import { EventSheet } from './event/EventSheet';
 import { DayOverviewSheet } from './plan/DayOverviewSheet';
 import { OrderSheet } from './plan/OrderSheet';
 import { PlanSheet } from './plan/PlanSheet';
-import { usePlans } from './plan/usePlans';
+import { type Horizon, usePlans } from './plan/usePlans';
 import { WorkHoursSheet } from './plan/WorkHoursSheet';
 import { useDayFrame } from './useDayFrame';
 import { MonthView } from './weeks/MonthView';
@@ -56,7 +58,7 @@ function subtitleOf(view: Scale, day: DayKey, today: DayKey): string {
 
 /** The user's time: a day as a ribbon, a week as seven days of light, a month as land. */
 export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
-  const { agenda } = useApp();
+  const { agenda, freeTime } = useApp();
   const today = useToday();
   const isRead = useLoaded('agenda', 'personalization', 'freeTime');
   const [view, setView] = useState<Scale>('day');
@@ -67,6 +69,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
   const [moving, setMoving] = useState<AgendaEvent | null>(null);
   const [sheet, setSheet] = useState<'children' | 'hours' | 'overview' | null>(null);
   const [ordering, setOrdering] = useState<DayKey | null>(null);
+  const [daysOff, setDaysOff] = useState<{ next: Horizon | null } | null>(null);
   const plans = usePlans();
   const day = picked ?? today;
   const { holiday, isFree } = useDayFrame(day);
@@ -147,6 +150,11 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
                 title={t(`agendaPro.plan.cta.${view}`)}
                 onPress={() => plans.start(view)}
               />
+              <PillButton
+                icon="sunny-outline"
+                title={t('freeDay.agendaLink')}
+                onPress={() => setDaysOff({ next: null })}
+              />
             </View>
           )}
         </View>
@@ -172,9 +180,19 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
           setSheet(null);
           plans.forgetHours();
         }}
-        onSaved={() => {
-          const horizon = plans.asksHours ?? plans.plan?.horizon;
-          if (horizon) void plans.make(horizon);
+        onSaved={({ enabled }) => {
+          const horizon = plans.asksHours ?? plans.plan?.horizon ?? null;
+          // Who works fixed hours does so on some days only.
+          if (enabled && needsInitialAsk(freeTime)) setDaysOff({ next: horizon });
+          else if (horizon) void plans.make(horizon);
+        }}
+      />
+      <DaysOffSheet
+        visible={daysOff !== null}
+        onClose={() => {
+          const next = daysOff?.next;
+          setDaysOff(null);
+          if (next) void plans.make(next);
         }}
       />
     </Screen>
@@ -199,6 +217,6 @@ function Step({ icon, label, onPress }: { icon: string; label: string; onPress: 
 
 const styles = StyleSheet.create({
   view: { gap: spacing.md },
-  plan: { flexDirection: 'row', paddingHorizontal: spacing.cardPad },
+  plan: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, paddingHorizontal: spacing.cardPad },
   step: { width: 28, height: 40, alignItems: 'center', justifyContent: 'center' },
 });

@@ -156,7 +156,7 @@ function WithVoice({ first, ...rest }: ListProps & { first: CoachJournalEntry })
           <Words as="bodySmall" tone="secondary">
             {day === rest.today
               ? t('coach.history.ofToday', { kind, time })
-              : t('coach.history.ofDay', { kind, time, day: dayName(day, rest.today) })}
+              : t('coach.history.ofDay', { time, day: dayName(day, rest.today) })}
           </Words>
         </VoiceHill>
       }
@@ -176,6 +176,18 @@ function Private() {
   );
 }
 
+/** What plays, or else what was told last: best today, and better a reflection than a line of a talk. */
+function firstOf(entries: readonly CoachJournalEntry[], today: DayKey): CoachJournalEntry | undefined {
+  const playing = nowPlaying.peek()?.key;
+  const isTold = ({ kind }: CoachJournalEntry) => kind === 'reflection' || kind === 'story';
+  return (
+    entries.find((entry) => keyOf(entry) === playing) ??
+    entries.find((entry) => isTold(entry) && dayKey(entry.ts) === today) ??
+    entries.find((entry) => isSpoken(entry) && dayKey(entry.ts) === today) ??
+    entries.find(isTold)
+  );
+}
+
 /** All that the coach said and heard, as a diary with voices. */
 export function CoachHistoryScreen(_: ScreenProps<'CoachHistory'>) {
   const { journal } = useStored(dailyCoach);
@@ -186,13 +198,7 @@ export function CoachHistoryScreen(_: ScreenProps<'CoachHistory'>) {
   useEffect(() => stopVoice, []);
 
   const entries = useMemo(() => readableEntries(journal), [journal]);
-  const first = useMemo(() => {
-    const playing = nowPlaying.peek()?.key;
-    return (
-      entries.find((entry) => keyOf(entry) === playing) ??
-      entries.find((entry) => isSpoken(entry) && dayKey(entry.ts) === today)
-    );
-  }, [entries, today]);
+  const first = useMemo(() => firstOf(entries, today), [entries, today]);
   const cells = useMemo(() => diaryCells(entries.filter((entry) => entry !== first)), [entries, first]);
   const rest = { cells, count: entries.length, today };
 
@@ -212,7 +218,12 @@ export function CoachHistoryScreen(_: ScreenProps<'CoachHistory'>) {
 }
 
 const styles = StyleSheet.create({
-  entry: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  entry: {
+    flexDirection: 'row',
+    gap: spacing.md,
+    paddingHorizontal: spacing.cardPad,
+    paddingBottom: spacing.sm,
+  },
   icon: { width: 24, marginTop: 2, textAlign: 'center' },
   words: { flex: 1, gap: spacing.xs },
   top: { flexDirection: 'row', justifyContent: 'space-between' },

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { t, weekdays } from '#/i18n/t';
+import { isPage } from '#/rules/coach/sentences';
 import { routeVisible } from '#/services/modules';
 import { createFlag, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
@@ -91,11 +92,11 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
   const [isOpen, setOpen] = useState(false);
 
   const { hasAgreed, allowed, sheet } = useConsent();
-  const talk = useTalk(routeVisible);
+  const talk = useTalk(routeVisible, allowed);
   const greeting = useOpening({ params: route.params, talk, hasAgreed });
   const { lines, busy, problem, worrying } = talk;
   const at = lines.findLastIndex(({ who }) => who === 'coach');
-  const line = lines[at];
+  const line = talk.asksFace ? undefined : lines[at];
   const spoken = useSpoken(line?.text ?? '', line?.audioUri);
 
   // The last thing the user said stands above the answer, all else further up.
@@ -106,13 +107,13 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
   ) : line ? (
     <Speech line={line} before={lines[at - 1]} spoken={spoken} talk={talk} />
   ) : (
-    <CheckIn talk={{ ...talk, checkIn: () => allowed(talk.checkIn) }} greeting={greeting} />
+    <CheckIn talk={talk} greeting={greeting} />
   );
 
   return (
     <FrameContext.Provider value={frame}>
       <View style={styles.screen} role="main">
-        <CoachSky />
+        <CoachSky isBare={Boolean(line && isPage(line.text))} />
         <KeyboardRoom style={styles.screen}>
           <View
             style={[styles.header, { paddingTop: Math.max(top, 16) + 10, paddingHorizontal: frame.gutter }]}
@@ -165,7 +166,7 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
               {!busy && problem ? <Words tone="danger">{problem}</Words> : null}
             </View>
           </ScrollView>
-          <TalkHill talk={talk} allowed={allowed} />
+          <TalkHill talk={talk} />
         </KeyboardRoom>
       </View>
       {sheet}

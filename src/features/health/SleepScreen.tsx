@@ -50,7 +50,8 @@ function useMorning() {
     ...{ healthDaily, sleep, profile, isEN: isEN() },
     healthLive: readingOf(healthLive, today),
   });
-  return readinessSign(readiness?.label, nights);
+  // How somebody slept the night before says nothing of this morning.
+  return readinessSign(readiness?.label, nights[0]?.dateISO === today ? nights : []);
 }
 
 function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: NightDraft) => void }) {

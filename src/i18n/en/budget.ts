@@ -11,6 +11,31 @@ export const budget = {
     educacion: 'Education',
     otros: 'Other',
   },
+  log: {
+    expense: 'Expense',
+    income: 'Income',
+    category: 'Category',
+    source: 'Source',
+    note: 'Note',
+    many: '{{count}} movements noted',
+  },
+  notif: {
+    primeReason: 'So I can tell you when a category goes over its limit.',
+    overLimitTitle: 'You went over the limit',
+    overLimitBody: '{{label}} has spent more than you gave it this month.',
+  },
+  income: {
+    src: {
+      salary: 'Salary',
+      extra: 'Extra',
+      freelance: 'Own work',
+      sale: 'Sale',
+      gift: 'Gift',
+      refund: 'Refund',
+      interest: 'Interest',
+      other: 'Other',
+    },
+  },
   subs: {
     trial: '{{label}}: trial over? check whether you keep it',
     stale_one: '{{label}}: no charge since yesterday — are you still paying for it?',
@@ -105,6 +130,8 @@ export const budget = {
     starter: {
       title: 'Build a starter cushion',
       detail: 'Aim for ~1 month of expenses ({{expenses}}). Put your {{surplus}}/mo surplus here first.',
+      detailTight:
+        'Aim for ~1 month of expenses ({{expenses}}). Nothing is left over each month yet: first trim an expense or raise an income.',
     },
     killDebt: {
       title: 'Attack your most expensive debt',

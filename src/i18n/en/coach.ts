@@ -13,6 +13,7 @@ export const coach: typeof es = {
   hello: 'Hi, {{name}}.',
   helloYou: 'Hi.',
   ask: 'How are you right now?',
+  tellHow: 'Say how I am',
   face: 'How you are',
   goOn: 'Go on',
   next: 'Next sentence',
@@ -49,7 +50,7 @@ export const coach: typeof es = {
   consent: {
     title: 'Before we talk',
     body: 'To answer you, your coach reads a summary of your day.',
-    b1: 'Your mood, streaks and goals go along as figures, and what you write to the coach. Your notes and your journal never leave the phone.',
+    b1: 'Your mood, your streaks and your goals go along, and what you talk about. Your notes and your journal never leave the phone.',
     b2: 'It is no therapist and no emergency service. If something weighs too much, it shows you who to call.',
     b3: 'What you talk about is kept on this phone, in the coach’s diary.',
     accept: 'All right',
@@ -125,7 +126,7 @@ export const coach: typeof es = {
     privacyNote: 'This diary is only on your phone.',
     unknownDate: 'No date',
     ofToday: 'Today’s {{kind}}, {{time}}',
-    ofDay: '{{kind}}, {{day}}, {{time}}',
+    ofDay: '{{day}}, {{time}}',
     kind: {
       reflection: 'Reflection',
       story: 'Story',

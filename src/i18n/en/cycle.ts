@@ -66,7 +66,6 @@ export const cycle = {
     noteLabel: 'Note',
     notePlaceholder: 'Anything worth remembering',
     save: 'Save',
-    clear: 'Remove today’s',
     cleared: 'Today’s entry is gone',
     isPeriod: 'Is your period starting today?',
     isPeriodYes: 'Yes, note it',
@@ -81,7 +80,6 @@ export const cycle = {
   },
   guidance: {
     title: 'Good for you these days',
-    empty: 'Note your last period, and I’ll tell you what tends to feel good in each phase.',
     note: 'These are general ideas, not medical advice.',
     safeMeal: 'Eat what you know agrees with you, without rushing.',
     menstrual: {

@@ -20,8 +20,6 @@ export const health = {
   row: { a11y: '{{type}}: {{title}}, {{date}}' },
   a11y: {
     addEvent: 'Add an appointment, vaccine or test',
-    deleteEvent: 'Delete: {{title}}',
-    windows: '{{score}} of 100. {{parts}}',
     window: '{{name}}: {{points}} points. {{note}}',
   },
   modal: {
@@ -43,9 +41,7 @@ export const health = {
     },
     follows: '{{when}}, {{date}}',
   },
-  alert: {
-    missingTitle: { title: 'Name missing', message: 'Give it a name to find it later.' },
-  },
+  alert: { missingTitle: 'Give it a name to find it later.' },
   removed: 'Removed: {{title}}',
   next: 'Coming up',
   all: 'See all',
@@ -88,7 +84,6 @@ export const health = {
   connect: 'Connect your watch or phone',
   connectHint: 'Steps, sleep and pulse come by themselves.',
   advice: 'Not medical advice.',
-  adviceLong: 'Based only on your own data. Not medical advice.',
   trends: {
     steady: 'steady',
     more: '{{pct}}% more',

@@ -7,6 +7,7 @@ export { agendaTl } from './agendaTl';
 export { aiVision } from './aiVision';
 export { backup } from './backup';
 export { body } from './body';
+export { bodyScan } from './bodyScan';
 export { brand } from './brand';
 export { budget } from './budget';
 export { celebration } from './celebration';

@@ -3,11 +3,8 @@ export const sleep = {
   card: { title: 'Sleep' },
   a11y: {
     addNight: 'Log a night',
-    addNightHint: 'Opens the sheet with hours and quality',
-    deleteNight: 'Delete the night: {{date}}',
     week: 'Your last seven nights. Each beam ends at the hours you slept; the line stands for eight.',
   },
-  date: { today: 'Today', yesterday: 'Yesterday' },
   hours: '{{hours}} h',
   row: { a11y: '{{date}}: {{hours}}, {{quality}}' },
   quality: { '1': 'Very poor', '2': 'Poor', '3': 'Okay', '4': 'Good', '5': 'Very good' },
@@ -17,7 +14,6 @@ export const sleep = {
   keep: 'Save night',
   weekShort: 'You are {{hours}} of sleep short this week.',
   weekFull: 'You are not short of sleep this week.',
-  readiness: { ready: 'Full of energy', ok: 'Steady', tired: 'Take it easy' },
   modulation: {
     ready: 'You rested well: you are up for a big day.',
     ok: 'An ordinary night: spread the day out well.',
@@ -57,7 +53,6 @@ export const sleep = {
     best: 'The longest',
     worst: 'The shortest',
     average30: '30-day average',
-    debt: 'Missing over 7 days',
     energyUp: 'On the nights you sleep more, your energy tends to be higher the next day.',
     energyDown: 'Lately more sleep has lined up with lower energy — worth watching how you feel.',
     note: 'Based only on your own nights. Not medical advice.',
@@ -92,7 +87,5 @@ export const sleep = {
     average: 'Avg {{hours}} h this week',
     question: 'How long did you sleep?',
     lastNight: 'Last night: {{hours}} h',
-    less: 'Half an hour less',
-    more: 'Half an hour more',
   },
 };

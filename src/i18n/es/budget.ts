@@ -11,6 +11,31 @@ export const budget = {
     educacion: 'Educación',
     otros: 'Otros',
   },
+  log: {
+    expense: 'Gasto',
+    income: 'Ingreso',
+    category: 'Categoría',
+    source: 'Fuente',
+    note: 'Nota',
+    many: '{{count}} movimientos apuntados',
+  },
+  notif: {
+    primeReason: 'Así te aviso cuando una categoría pase de su límite.',
+    overLimitTitle: 'Te pasaste del límite',
+    overLimitBody: '{{label}} ya gastó más de lo que le diste este mes.',
+  },
+  income: {
+    src: {
+      salary: 'Sueldo',
+      extra: 'Extra',
+      freelance: 'Trabajo propio',
+      sale: 'Venta',
+      gift: 'Regalo',
+      refund: 'Devolución',
+      interest: 'Intereses',
+      other: 'Otro',
+    },
+  },
   subs: {
     trial: '{{label}}: ¿fin de prueba? revisa si la conservas',
     stale_one: '{{label}}: sin cargo desde ayer — ¿sigues pagándola?',
@@ -108,6 +133,8 @@ export const budget = {
     starter: {
       title: 'Junta tu colchón inicial',
       detail: 'Apunta a ~1 mes de gastos ({{expenses}}). Mete aquí primero tu superávit de {{surplus}}/mes.',
+      detailTight:
+        'Apunta a ~1 mes de gastos ({{expenses}}). Ahora no te sobra nada al mes: primero recorta un gasto o sube un ingreso.',
     },
     killDebt: {
       title: 'Ataca tu deuda más cara',

@@ -11,6 +11,7 @@ export const coach = {
   hello: 'Hola, {{name}}.',
   helloYou: 'Hola.',
   ask: '¿Cómo estás ahora mismo?',
+  tellHow: 'Decir cómo estoy',
   face: 'Cómo estás',
   goOn: 'Seguir',
   next: 'Siguiente frase',
@@ -47,7 +48,7 @@ export const coach = {
   consent: {
     title: 'Antes de hablar',
     body: 'Para contestarte, tu coach lee un resumen de tu día.',
-    b1: 'Van tu ánimo, tus rachas y tus metas en cifras, y lo que le escribas a él. Tus notas y tu diario no salen del teléfono.',
+    b1: 'Van tu ánimo, tus rachas y tus metas, y lo que habláis. Tus notas y tu diario no salen del teléfono.',
     b2: 'No es un terapeuta ni un servicio de emergencia. Si algo pesa demasiado, te enseña a quién llamar.',
     b3: 'Lo que habláis se guarda en este teléfono, en el diario del coach.',
     accept: 'De acuerdo',
@@ -123,7 +124,7 @@ export const coach = {
     privacyNote: 'Este diario solo está en tu teléfono.',
     unknownDate: 'Sin fecha',
     ofToday: '{{kind}} de hoy, {{time}}',
-    ofDay: '{{kind}}, {{day}}, {{time}}',
+    ofDay: '{{day}}, {{time}}',
     kind: {
       reflection: 'Reflexión',
       story: 'Cuento',

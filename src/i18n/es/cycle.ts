@@ -66,7 +66,6 @@ export const cycle = {
     noteLabel: 'Nota',
     notePlaceholder: 'Algo que quieras recordar',
     save: 'Guardar',
-    clear: 'Quitar lo de hoy',
     cleared: 'Lo de hoy ya no está',
     isPeriod: '¿Empieza hoy tu regla?',
     isPeriodYes: 'Sí, apuntarla',
@@ -81,7 +80,6 @@ export const cycle = {
   },
   guidance: {
     title: 'Estos días te sienta bien',
-    empty: 'Apunta tu última regla y te diré qué suele sentar bien en cada fase.',
     note: 'Son ideas generales, no un consejo médico.',
     safeMeal: 'Come lo que ya sabes que te sienta bien, sin prisa.',
     menstrual: {

@@ -20,8 +20,6 @@ export const health = {
   row: { a11y: '{{type}}: {{title}}, {{date}}' },
   a11y: {
     addEvent: 'Añadir una cita, vacuna o análisis',
-    deleteEvent: 'Borrar: {{title}}',
-    windows: '{{score}} de 100. {{parts}}',
     window: '{{name}}: {{points}} puntos. {{note}}',
   },
   modal: {
@@ -43,9 +41,7 @@ export const health = {
     },
     follows: '{{when}}, {{date}}',
   },
-  alert: {
-    missingTitle: { title: 'Falta el nombre', message: 'Ponle un nombre para encontrarlo luego.' },
-  },
+  alert: { missingTitle: 'Ponle un nombre para encontrarlo luego.' },
   removed: 'Quitado: {{title}}',
   next: 'Lo que viene',
   all: 'Ver todo',
@@ -88,7 +84,6 @@ export const health = {
   connect: 'Conecta tu reloj o tu móvil',
   connectHint: 'Pasos, sueño y pulso llegan solos.',
   advice: 'No es consejo médico.',
-  adviceLong: 'Solo con tus propios datos. No es consejo médico.',
   trends: {
     steady: 'estable',
     more: '{{pct}} % más',

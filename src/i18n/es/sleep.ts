@@ -3,11 +3,8 @@ export const sleep = {
   card: { title: 'Sueño' },
   a11y: {
     addNight: 'Apuntar una noche',
-    addNightHint: 'Abre la hoja con las horas y la calidad',
-    deleteNight: 'Borrar la noche: {{date}}',
     week: 'Tus últimas siete noches. El fin de cada haz son las horas que dormiste; la línea, ocho.',
   },
-  date: { today: 'Hoy', yesterday: 'Ayer' },
   hours: '{{hours}} h',
   row: { a11y: '{{date}}: {{hours}}, {{quality}}' },
   quality: { '1': 'Muy mala', '2': 'Mala', '3': 'Normal', '4': 'Buena', '5': 'Muy buena' },
@@ -17,7 +14,6 @@ export const sleep = {
   keep: 'Guardar noche',
   weekShort: 'Esta semana te han faltado {{hours}} de sueño.',
   weekFull: 'Esta semana no te falta sueño.',
-  readiness: { ready: 'Con fuerzas', ok: 'Normal', tired: 'Hoy, con calma' },
   modulation: {
     ready: 'Descansaste bien: hoy puedes con un día fuerte.',
     ok: 'Un descanso normal: reparte bien el día.',
@@ -57,7 +53,6 @@ export const sleep = {
     best: 'La más larga',
     worst: 'La más corta',
     average30: 'Media de 30 días',
-    debt: 'Te ha faltado en 7 días',
     energyUp: 'En las noches que duermes más, tu energía suele ser más alta al día siguiente.',
     energyDown:
       'Últimamente más sueño ha coincidido con menos energía — vale la pena observar cómo te sientes.',
@@ -93,7 +88,5 @@ export const sleep = {
     average: 'Prom {{hours}} h esta semana',
     question: '¿Cuánto dormiste anoche?',
     lastNight: 'Anoche: {{hours}} h',
-    less: 'Media hora menos',
-    more: 'Media hora más',
   },
 };

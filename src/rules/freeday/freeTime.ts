@@ -120,3 +120,29 @@ export function setWeekDays(freeTime: unknown, week: DayKey, days: unknown): Fre
     weekOverrides: Object.fromEntries(weeks.sort(([a], [b]) => a.localeCompare(b)).slice(-MOST_WEEKS)),
   };
 }
+
+export type FreeDaySignal = {
+  needsInitialAsk: boolean;
+  needsWeeklyAsk: boolean;
+  /** The question was put off. */
+  isPutOff: boolean;
+  todayFree: boolean;
+  /** The current week's days off, Monday first. */
+  thisWeek: DayKey[];
+  nextBlock: FreeBlock | null;
+};
+
+/** All that the app wants to know of somebody's days off at a moment. */
+export function freeDaySignal(
+  freeTime: unknown,
+  { nowMs = Date.now(), ...holidays }: Holidays & { nowMs?: number } = {},
+): FreeDaySignal {
+  return {
+    needsInitialAsk: needsInitialAsk(freeTime),
+    needsWeeklyAsk: needsWeeklyAsk(freeTime, nowMs),
+    isPutOff: normalizeFreeTime(freeTime).dismissedUntilMs > nowMs,
+    todayFree: isFreeDay(nowMs, freeTime, holidays),
+    thisWeek: freeDaysThisWeek(freeTime, nowMs, holidays),
+    nextBlock: nextFreeBlock(freeTime, nowMs, undefined, holidays),
+  };
+}

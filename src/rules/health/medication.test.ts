@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
-import { readMedication, rescheduled, takenKey, timesOn } from './medication';
+import { readMedication, rescheduled, timesOn } from './medication';
 import { adherence } from './medicationAdherence';
+import { isTaken, takenKey, withDose } from './medicationTaken';
 import {
   finalizeTimes,
   generateTimes,
@@ -100,4 +101,18 @@ test('moving a dose costs no streak, and what was taken today is not due again',
   expect(adherence([moved], { now: TODAY })).toMatchObject({ streakDays: 2, takenToday: 1, totalToday: 3 });
   expect(moved.takenLog[takenKey('m', TODAY, '08:00')]).toBe(true);
   expect(readMedication(moved)).toEqual(moved);
+});
+
+test('a tick folds up the doses of earlier months, and none of them is lost', () => {
+  const days = Array.from({ length: 900 }, (_, ago) => ago + 1);
+  const doses = days.map((ago): [number, string] => [ago, '08:00']);
+  const before = med({ times: ['08:00'], takenLog: taken('m', ...doses) });
+  const after = { ...before, ...withDose(before, TODAY, '08:00', true, TODAY) };
+  expect(Object.keys(after.takenLog).length).toBeLessThan(50);
+  expect(readMedication(JSON.parse(JSON.stringify(after)))).toEqual(after);
+  expect(adherence([after], { now: TODAY })).toMatchObject({ pct: 100, streakDays: 901 });
+
+  const regretted = { ...after, ...withDose(after, addDays(TODAY, -300), '08:00', false, TODAY) };
+  expect(isTaken(regretted, addDays(TODAY, -300), '08:00')).toBe(false);
+  expect(adherence([regretted], { now: TODAY }).streakDays).toBe(300);
 });

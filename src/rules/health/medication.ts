@@ -13,11 +13,9 @@ import {
   textOr,
 } from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
+import { isTaken, takenKey, withDose } from './medicationTaken';
 import { timeKey } from './medicationTimes';
 import { type EarlierTimes, MED_CATEGORIES, type Medication, type MedTime } from './record';
-
-/** The name under which a medication remembers that a dose was taken. */
-export const takenKey = (medId: string, day: DayKey, time: string): string => `${medId}:${day}:${time}`;
 
 /** "9:5" and "09:05:00" name a time as well. */
 function readLooseClock(time: unknown): number | null {
@@ -73,6 +71,16 @@ const readEarlier = (value: unknown): EarlierTimes[] =>
     .filter(({ until }) => until)
     .sort((a, b) => (a.until < b.until ? -1 : 1));
 
+const readBefore = (value: unknown): Medication['takenBefore'] =>
+  Object.fromEntries(
+    Object.entries(recordOr(value)).map(([month, times]) => [
+      month,
+      Object.fromEntries(
+        Object.entries(recordOr(times)).map(([time, days]) => [time, readNumber(days) ?? 0]),
+      ),
+    ]),
+  );
+
 const atLeast1 = (value: unknown): number | null => {
   const number = round(readNumber(value) ?? 0);
   return number >= 1 ? number : null;
@@ -102,6 +110,7 @@ const readMed = readOnce((med): Medication | null => {
     refillNotifId: readText(med.refillNotifId),
     ...(source && { source }),
     ...(earlierTimes.length && { earlierTimes }),
+    ...(isRecord(med.takenBefore) && { takenBefore: readBefore(med.takenBefore) }),
   };
 });
 
@@ -120,31 +129,31 @@ export const timesOn = ({ times, earlierTimes }: Medication, day: DayKey): reado
  * Other times from today on. What was due on the days before stays known, or moving a dose by half an hour would turn
  * years without a miss into none. What was taken today stays taken, under the time that is nearest.
  */
-export function rescheduled(
-  medication: Medication,
-  times: MedTime[],
-  today: DayKey,
-): Pick<Medication, 'times' | 'takenLog' | 'earlierTimes'> {
-  const { id, startDate, earlierTimes = [] } = medication;
+export function rescheduled(medication: Medication, times: MedTime[], today: DayKey): Partial<Medication> {
+  const { startDate, earlierTimes = [] } = medication;
   const [before, now] = [timesOn(medication, today), times.map(timeKey)];
-  if (before.join() === now.join()) return { times, takenLog: medication.takenLog, earlierTimes };
+  if (before.join() === now.join()) return { times };
 
-  const takenLog = { ...medication.takenLog };
-  const isTaken = (time: string) => takenLog[takenKey(id, today, time)];
+  let log: Medication = medication;
   for (const time of before) {
-    if (!isTaken(time) || now.includes(time)) continue;
-    const free = now.filter((other) => !isTaken(other));
-    const [nearest] = free.sort((a, b) => minutesApart(a, time) - minutesApart(b, time));
+    if (!isTaken(log, today, time) || now.includes(time)) continue;
+    const [nearest] = now
+      .filter((other) => !isTaken(log, today, other))
+      .sort((a, b) => minutesApart(a, time) - minutesApart(b, time));
     if (!nearest) continue;
-    delete takenLog[takenKey(id, today, time)];
-    takenLog[takenKey(id, today, nearest)] = true;
+    for (const [dose, taken] of [
+      [time, false],
+      [nearest, true],
+    ] as const)
+      log = { ...log, ...withDose(log, today, dose, taken, today) };
   }
   const until = addDays(today, -1);
   const isKnown = earlierTimes.some((known) => known.until === until) || (startDate && startDate > until);
   return {
     times,
-    takenLog,
-    earlierTimes: isKnown || !before.length ? earlierTimes : [...earlierTimes, { until, times: [...before] }],
+    takenLog: log.takenLog,
+    ...(log.takenBefore && { takenBefore: log.takenBefore }),
+    ...(!isKnown && before.length > 0 && { earlierTimes: [...earlierTimes, { until, times: [...before] }] }),
   };
 }
 

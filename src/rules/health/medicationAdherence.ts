@@ -1,7 +1,8 @@
 import { type DayKey, dayKey, dayNumber, dayOfNumber, readDate } from '#/core/days';
 import { clamp, readNumber, round } from '#/core/read';
 import { readRecords } from '#/rules/readOnce';
-import { readMedication, takenKey, timesOn } from './medication';
+import { readMedication, timesOn } from './medication';
+import { isTaken } from './medicationTaken';
 import type { Medication } from './record';
 
 export type MedAdherence = {
@@ -34,7 +35,7 @@ function countOn(courses: readonly Course[], day: number): DoseCount {
     if (day < from || day > to) continue;
     for (const time of timesOn(medication, key)) {
       count.due += 1;
-      if (medication.takenLog[takenKey(medication.id, key, time)]) count.taken += 1;
+      if (isTaken(medication, key, time)) count.taken += 1;
     }
   }
   return count;

@@ -112,8 +112,10 @@ export type Medication = {
   times: MedTime[];
   /** The first day of the course; null for one that always was. */
   startDate: DayKey | null;
-  /** Every dose that was taken, by "<medication>:<day>:<HH:MM>". */
+  /** Every dose that was taken of late, by "<medication>:<day>:<HH:MM>" … */
   takenLog: Record<string, true>;
+  /** … and in earlier months, by "YYYY-MM" and "HH:MM": a bit for each day, the first of the month being 1. */
+  takenBefore?: Record<string, Record<string, number>>;
   notes: string;
   refillNotifId: string | null;
   source?: string;

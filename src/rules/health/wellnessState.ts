@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, dayOf, WEEKDAYS } from '#/core/days';
 import { clamp } from '#/core/read';
+import { remember } from '#/core/remember';
 import { isImperial, type UnitSystem, weightDisplay, weightUnitLabel } from '#/i18n/units';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Body } from '#/rules/body/record';
@@ -7,8 +8,8 @@ import { validWeights } from '#/rules/body/weight';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { computeStreak, streakInfo } from '#/rules/habits/streak';
 import { storedDay } from '#/rules/moment';
-import { moodOn } from '#/rules/mood/day';
-import { hasContent } from '#/rules/mood/journal';
+import { bestMoods, moodOn } from '#/rules/mood/day';
+import { writtenDays } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
@@ -37,13 +38,29 @@ export type WellnessInput = {
 };
 
 /** Days in a row up to today, or to yesterday while today is still open. */
-const streakOf = (days: readonly (DayKey | null)[], now: number): number =>
-  computeStreak(days.filter(Boolean), new Date(now)).current;
+const streakOf = (days: readonly DayKey[], now: number): number => computeStreak(days, new Date(now)).current;
 
 const latest = (days: readonly (DayKey | null)[]): DayKey =>
   days.reduce<DayKey>((last, day) => (day && day > last ? day : last), '');
 
-function bodyOf(weightLog: Body['weightLog'], units: UnitSystem) {
+// Each group is worked out again only when its own records change: a page that shows them all follows every tap.
+
+const healthOf = remember((events: readonly HealthEvent[], now: number) => {
+  const coming = upcoming(events, now, 30);
+  return {
+    eventCount: events.length,
+    upcomingCount: coming.length,
+    nextTitle: coming[0]?.title ?? '',
+    nextDays: daysUntil(coming[0], now),
+  };
+});
+
+const medsOf = remember((meds: readonly Medication[], now: number) => {
+  const doses = adherence(meds, { days: 30, now });
+  return { ...doses, total: meds.length, pendingToday: Math.max(0, doses.totalToday - doses.takenToday) };
+});
+
+const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
   const last = validWeights(weightLog).at(-1);
   return {
     hasWeight: last !== undefined,
@@ -51,17 +68,17 @@ function bodyOf(weightLog: Body['weightLog'], units: UnitSystem) {
     weightUnit: last ? weightUnitLabel(units) : '',
     lastISO: last?.dateISO ?? '',
   };
-}
+});
 
-function cycleOf(cycle: CycleState | undefined, now: number) {
+const cycleOf = remember((cycle: CycleState | undefined, now: number) => {
   const found = predictCycle(cycle?.periods, cycle, new Date(now));
   const { hasData, dayInCycle, daysToNext, isLate, daysLate, nextPeriodISO, isFertileToday } = found;
   const bleeds = dayInCycle !== null && dayInCycle <= clamp(cycle?.avgPeriod ?? 5, 1, 14);
   const phase = isFertileToday ? 'fertile' : bleeds ? 'menstrual' : 'cycle';
   return { hasData, phase: hasData ? phase : '', dayInCycle, daysToNext, isLate, daysLate, nextPeriodISO };
-}
+});
 
-function sleepOf(sleep: readonly SleepNight[], healthDaily: HealthDays | undefined, now: number) {
+const sleepOf = remember((sleep: readonly SleepNight[], healthDaily: HealthDays | undefined, now: number) => {
   const { avg7h, avg30h, debtH, label } = sleepStats({ healthDaily, sleep, nowMs: now });
   const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }), 'sleepMin', CAL_GATES.score);
   return {
@@ -75,86 +92,102 @@ function sleepOf(sleep: readonly SleepNight[], healthDaily: HealthDays | undefin
     lastISO: latest(sleep.map(({ dateISO }) => dateISO)),
     loggedToday: sleep.some(({ dateISO }) => dateISO === dayKey(now)),
   };
-}
+});
+
+const exerciseOf = remember(
+  (plan: WeeklyExercisePlan | null | undefined, log: readonly WorkoutSession[], now: number) => {
+    const trained = log.map(({ date }) => storedDay(date));
+    return {
+      planned: WEEKDAYS.some((day) => plan?.[day] && plan[day].type !== 'rest'),
+      sessionCount: log.length,
+      loggedToday: trained.includes(dayKey(now)),
+      lastISO: latest(trained),
+    };
+  },
+);
+
+const habitsOf = remember((habits: readonly Habit[], now: number) => {
+  const today = dayKey(now);
+  const due = habits.filter((habit) => isDueOn(habit, today));
+  return {
+    total: habits.length,
+    dueToday: due.length,
+    doneToday: habits.filter(({ dates }) => isDoneOn(dates, today)).length,
+    // What isn't due today can't be missing today.
+    pendingToday: due.filter(({ dates }) => !isDoneOn(dates, today)).length,
+    bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, { nowMs: now }).current)),
+  };
+});
+
+const moodOf = remember((mood: readonly MoodEntry[], now: number) => {
+  const felt = moodOn(mood, dayKey(now), 'last')?.score ?? null;
+  return {
+    count: mood.length,
+    loggedToday: felt !== null,
+    todayScore: felt,
+    streakDays: streakOf([...bestMoods(mood).keys()], now),
+  };
+});
+
+const journalOf = remember((journal: readonly JournalEntry[], now: number) => {
+  const written = writtenDays(journal);
+  return {
+    count: journal.length,
+    loggedToday: written.includes(dayKey(now)),
+    streakDays: streakOf(written, now),
+  };
+});
+
+const selfcareOf = remember((steps: readonly SelfCareStep[], now: number) => {
+  const cared = steps.flatMap(({ done, done_at }) => (done && dayOf(done_at)) || []);
+  const doneToday = cared.filter((day) => day === dayKey(now)).length;
+  return {
+    total: steps.length,
+    doneToday,
+    progressToday: doneToday > 0,
+    streakDays: streakOf(cared, now),
+  };
+});
+
+const NONE: readonly never[] = [];
 
 /** How somebody is doing, in few figures: what the assistant is told of their body and their days. */
-export function buildWellnessState({
-  now = Date.now(),
-  profile,
-  healthEvents = [],
-  meds = [],
-  body,
-  cycle,
-  sleep = [],
-  healthDaily,
-  exercise,
-  workoutLog = [],
-  habits = [],
-  mood = [],
-  journal = [],
-  selfcare = [],
-}: WellnessInput) {
-  const today = dayKey(now);
+export function buildWellnessState(input: WellnessInput) {
+  const { now = Date.now(), profile, body, cycle, sleep = NONE, healthDaily, exercise } = input;
   const units: UnitSystem = isImperial(profile?.units) ? 'imperial' : 'metric';
-  const coming = upcoming(healthEvents, now, 30);
-  const doses = adherence(meds, { days: 30, now });
-  const trained = workoutLog.map(({ date }) => storedDay(date));
-  const due = habits.filter((habit) => isDueOn(habit, today));
-  const doneToday = habits.filter(({ dates }) => isDoneOn(dates, today)).length;
-  const felt = moodOn(mood, today, 'last')?.score ?? null;
-  const written = journal.filter(hasContent).map(({ dateISO }) => dateISO);
-  const cared = selfcare.map(({ done, done_at }) => (done ? dayOf(done_at) : null));
-  const caredToday = cared.filter((day) => day === today).length;
+  // A group that nobody looks at isn't worked out at all.
   return {
     now,
     units,
-    health: {
-      eventCount: healthEvents.length,
-      upcomingCount: coming.length,
-      nextTitle: coming[0]?.title ?? '',
-      nextDays: daysUntil(coming[0], now),
+    get health() {
+      return healthOf(input.healthEvents ?? NONE, now);
     },
-    meds: {
-      ...doses,
-      total: meds.length,
-      pendingToday: Math.max(0, doses.totalToday - doses.takenToday),
+    get meds() {
+      return medsOf(input.meds ?? NONE, now);
     },
-    body: bodyOf(body?.weightLog ?? [], units),
-    cycle: cycleOf(cycle, now),
-    sleep: sleepOf(sleep, healthDaily, now),
-    exercise: {
-      planned: WEEKDAYS.some((day) => exercise?.[day] && exercise[day].type !== 'rest'),
-      sessionCount: workoutLog.length,
-      loggedToday: trained.includes(today),
-      lastISO: latest(trained),
+    get body() {
+      return bodyOf(body?.weightLog ?? (NONE as unknown as Body['weightLog']), units);
     },
-    habits: {
-      total: habits.length,
-      dueToday: due.length,
-      doneToday,
-      // What isn't due today can't be missing today.
-      pendingToday: due.filter(({ dates }) => !isDoneOn(dates, today)).length,
-      bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, { nowMs: now }).current)),
+    get cycle() {
+      return cycleOf(cycle, now);
     },
-    mood: {
-      count: mood.length,
-      loggedToday: felt !== null,
-      todayScore: felt,
-      streakDays: streakOf(
-        mood.flatMap(({ date, score }) => (score === undefined ? [] : date)),
-        now,
-      ),
+    get sleep() {
+      return sleepOf(sleep, healthDaily, now);
     },
-    journal: {
-      count: journal.length,
-      loggedToday: written.includes(today),
-      streakDays: streakOf(written, now),
+    get exercise() {
+      return exerciseOf(exercise, input.workoutLog ?? NONE, now);
     },
-    selfcare: {
-      total: selfcare.length,
-      doneToday: caredToday,
-      progressToday: caredToday > 0,
-      streakDays: streakOf(cared, now),
+    get habits() {
+      return habitsOf(input.habits ?? NONE, now);
+    },
+    get mood() {
+      return moodOf(input.mood ?? NONE, now);
+    },
+    get journal() {
+      return journalOf(input.journal ?? NONE, now);
+    },
+    get selfcare() {
+      return selfcareOf(input.selfcare ?? NONE, now);
     },
   };
 }

@@ -36,6 +36,8 @@ export type HomeAgendaItem = {
   amount?: number;
   currency?: string;
   category?: string | null;
+  /** The day that a bill is due: the one that a tap pays. */
+  due?: string;
 };
 
 export type HomeAgendaState = {
@@ -133,6 +135,7 @@ const payments = (list: readonly HouseholdPayment[], nowMs: number): HomeAgendaI
         amount,
         currency,
         category,
+        due: dueISO,
       });
     },
   );

@@ -1,5 +1,5 @@
 import { addDays, addMonths, addYears, at, type DayKey, dayKey, daysBetween } from '#/core/days';
-import { isRecord, listOr, oneOf, readNumber, round, textOr } from '#/core/read';
+import { isRecord, listOr, oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { OTHER_KEY } from '#/data/money/categories';
 import { pick } from '#/i18n/pick';
@@ -61,6 +61,7 @@ export function normalizePayment(raw: unknown = {}): HouseholdPayment {
     notifId: textOr(record.notifId),
     paidISO: textOr(record.paidISO),
     debtId: textOr(record.debtId),
+    ...(readText(record.goalId) && { goalId: readText(record.goalId)! }),
     ...(dueAnchor && { dueAnchor }),
   };
 }

@@ -91,4 +91,6 @@ export type HouseholdPayment = {
   paidISO: string;
   /** The debt that this payment pays off. */
   debtId: string;
+  /** The savings goal that it is put aside for. */
+  goalId?: string;
 };

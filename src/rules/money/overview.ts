@@ -10,6 +10,7 @@ import { cashflowForecast } from './cashflow';
 import { catDisplayLabel } from './category';
 import { coupleBalances } from './couple';
 import { debtPlan } from './debts';
+import { emergencyFundOf } from './emergency';
 import { neededToCatchUp } from './goals';
 import { monthsBefore, percentile, spentByCategory } from './history';
 import { monthAt, present } from './month';
@@ -27,7 +28,6 @@ import type {
   Partner,
   Subscription,
 } from './record';
-import { emergencyFundOf } from './runway';
 import { ordinaryMonth } from './split';
 import { type BudgetSummary, countedUnder, deriveBudgetSummary, reconcileSpent } from './summary';
 
@@ -203,16 +203,23 @@ function signalsOf(
   {
     debts,
     accounts,
+    goals,
     subs,
     nowMs,
-  }: { debts: readonly Debt[]; accounts: readonly Account[]; subs: MoneyState['subs']; nowMs: number },
+  }: {
+    debts: readonly Debt[];
+    accounts: readonly Account[];
+    goals: readonly FinanceGoal[];
+    subs: MoneyState['subs'];
+    nowMs: number;
+  },
 ): MoneySignals {
   const { income, totalSpent, committedThisMonth: committed } = summary;
   const expenses = listOr<Expense>(budget?.expenses);
   const usual = ordinaryMonth(expenses, { nowMs });
   const pace = cashflowForecast(budget, { now: nowMs });
   const projectedSpend = money(totalSpent + stillToCome(budget, new Date(nowMs), committed));
-  const emergencyFund = emergencyFundOf(accounts);
+  const emergencyFund = emergencyFundOf(accounts, goals);
   return {
     income,
     spentSoFar: totalSpent,
@@ -267,7 +274,13 @@ const joined = remember(
       payments: { count: listOr(payments).filter(isPending).length },
       accounts: { count, netWorth: worth, totalAssets, totalLiabilities },
       couple: coupleOf(ledger, space),
-      signals: signalsOf(budget, summary, categories, { debts, accounts, subs, nowMs }),
+      signals: signalsOf(budget, summary, categories, {
+        debts,
+        accounts,
+        goals: recordsOf(goals),
+        subs,
+        nowMs,
+      }),
     };
   },
 );

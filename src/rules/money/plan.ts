@@ -102,7 +102,10 @@ const starterStep = (say: Say, expenses: number, surplus: number): Step => ({
   key: 'starter',
   source: 'orderOfOperations',
   title: say('budget.plan.starter.title'),
-  detail: say('budget.plan.starter.detail', { expenses: round(expenses), surplus: round(surplus) }),
+  detail:
+    round(surplus) > 0
+      ? say('budget.plan.starter.detail', { expenses: round(expenses), surplus: round(surplus) })
+      : say('budget.plan.starter.detailTight', { expenses: round(expenses) }),
   amount: round(expenses),
 });
 
@@ -158,7 +161,8 @@ export function buildPlan(state?: PlanInput | null, options: PlanOptions = {}): 
   const expenses = readPositive(input.monthlyExpenses) || ordinaryMonth(input.expenses, { nowMs }).expenses;
   const surplus = Math.max(0, money(income - expenses));
   const target = emergencyTarget({ monthlyExpenses: expenses });
-  const saved = readPositive(input.savedTotal);
+  // A holiday fund is no cushion.
+  const saved = readPositive(input.emergencyFund ?? input.savedTotal);
   const monthsSaved = expenses > 0 ? saved / expenses : 0;
   const hasStarterBuffer = input.starterBufferSaved === true || (expenses > 0 && saved >= expenses);
 
@@ -174,7 +178,7 @@ export function buildPlan(state?: PlanInput | null, options: PlanOptions = {}): 
     !hasStarterBuffer && starterStep(say, expenses, allocations.emergency || surplus),
     highestAprPct > HIGH_APR_PCT && debtStep(say, debts, allocations.debt, nowMs),
     monthsSaved < 3 && target > 0 && emergencyStep(say, target, monthsSaved),
-    ...goals.map((goal) => goalStep(say, goal)),
+    ...goals.filter(({ monthly }) => monthly > 0).map((goal) => goalStep(say, goal)),
     subsMonthly > 0 && subscriptionsStep(say, subsMonthly, subs.length),
   ].filter((step) => step !== false);
 

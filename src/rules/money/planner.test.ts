@@ -298,8 +298,12 @@ describe('a suggestion', () => {
     tripsUpcoming: [{ dest: 'Roma', daysUntil: 45, budget: 900, travelers: 2, startISO: '2026-09-14' }],
     savedTotal: 5000,
   };
-  const act = (kind: string, more: object = {}, options: object = {}) =>
-    suggestionToAction({ kind: kind as 'goalBehind', ...more }, state, { ...NOW, ...options });
+  const act = (kind: string, more: object = {}, options: object = {}, known: object = {}) =>
+    suggestionToAction(
+      { kind: kind as 'goalBehind', ...more },
+      { ...state, ...known },
+      { ...NOW, ...options },
+    );
 
   test('for a trip saves until it begins, from next month on', () => {
     expect(act('tripSavingNeeded', { key: 'trip_Roma' })).toMatchObject({
@@ -331,9 +335,9 @@ describe('a suggestion', () => {
 
   test.each([
     ['at nothing, whatever other goals hold', {}, 0, 1000],
-    ['at the emergency accounts', { emergencyFund: 500 }, 500, 1500],
-  ])('for an emergency fund starts it %s', (_, signals, saved, target) => {
-    expect(act('fundEmergency', { amount: 1000 }, { signals })).toMatchObject({
+    ['at what is kept for it', { emergencyFund: 500 }, 500, 1500],
+  ])('for an emergency fund starts it %s', (_, known, saved, target) => {
+    expect(act('fundEmergency', { amount: 1000 }, {}, known)).toMatchObject({
       mutations: { goalsAdd: [{ title: 'Fondo de emergencia', saved, target, monthlyContribution: 167 }] },
     });
   });
@@ -402,4 +406,31 @@ describe('a suggestion', () => {
       expect(title + detail).not.toMatch(/budget\.|[{}]|[áéíóúñ¿]/);
     expect(scan(null)).toEqual([]);
   });
+});
+
+test('savings on an account are an emergency fund for every advice, and a holiday fund is none', () => {
+  const expenses = [4, 5, 6].map((month) => ({ amount: 2000, category: 'hogar', date: `2026-0${month}-10` }));
+  const advice = (slices: object) => {
+    const picture = gatherFinancialState({ budget: { income: 3000, expenses }, ...slices }, NOW.nowMs);
+    return [
+      picture.emergencyFund,
+      buildPlan(picture, NOW).steps.map(({ key }) => key),
+      scan(picture, NOW).some(({ kind }) => kind === 'fundEmergency'),
+      nextBestAction(picture as never, NOW).id,
+    ];
+  };
+  const goal = (kind: string, saved: number) => ({ title: 'x', kind, saved, target: saved });
+  const savings = [{ type: 'savings', balance: 20_000 }];
+  expect(advice({ accounts: savings, financeGoals: [goal('emergency', 9000)] })).toEqual([
+    20_000,
+    [],
+    false,
+    'fiscal',
+  ]);
+  expect(advice({ financeGoals: [goal('travel', 20_000)] })).toEqual([
+    0,
+    ['starter', 'emergency'],
+    true,
+    'colchon_min',
+  ]);
 });

@@ -3,7 +3,7 @@ import { uid } from '#/core/ids';
 import { isRecord, listOr, oneOf, readText, recordsOf, textOr } from '#/core/read';
 import { OTHER_KEY } from '#/data/money/categories';
 import { money, readMoney, readPositive } from './amount';
-import { findCategory, resolveBudgetCategory } from './category';
+import { catDisplayLabel, findCategory, resolveBudgetCategory } from './category';
 import { monthAt, monthKey, type Now, present } from './month';
 import {
   type AutoFlowOrigin,
@@ -19,6 +19,8 @@ import { reconcileSpent } from './summary';
 type Details = Record<string, unknown>;
 
 export type ExpenseInput = {
+  /** Given where the movement has to be known before it is booked. */
+  id?: string;
   amount?: number | string | null;
   category?: string | null;
   note?: string | null;
@@ -31,6 +33,7 @@ export type ExpenseInput = {
 };
 
 export type IncomeInput = {
+  id?: string;
   amount?: number | string | null;
   source?: string | null;
   note?: string | null;
@@ -76,7 +79,7 @@ const given = <T extends object>(fields: T): { [K in keyof T]?: NonNullable<T[K]
 const recordOrNull = (value: unknown) => (isRecord(value) ? value : null);
 
 const expenseOf = (input: ExpenseInput, now: number): Expense => ({
-  id: uid(),
+  id: readText(input.id) ?? uid(),
   amount: readMoney(input.amount),
   category: textOr(input.category, OTHER_KEY),
   note: textOr(input.note),
@@ -133,7 +136,7 @@ export function applyExpensesToBudget(
     const raised = categories[at]!;
     const [limit, spent] = [readPositive(raised.limit), money(raised.spent + amount)];
     const warnFrom = money(WARN_FROM * limit);
-    const told = { label: raised.label, currency: before.currency || currency };
+    const told = { label: catDisplayLabel(raised), currency: before.currency || currency };
     if (limit > 0 && raised.spent <= limit && spent > limit) crossings.push(told);
     else if (raised.spent < warnFrom && spent >= warnFrom && spent <= limit)
       warnings.push({ ...told, pct: spent / limit });
@@ -163,7 +166,7 @@ export function applyIncomeToBudget(
   const amount = readMoney(input.amount);
   if (amount <= 0) return { next: before, entry: null, added: false };
   const entry: IncomeEntry = {
-    id: uid(),
+    id: readText(input.id) ?? uid(),
     amount,
     source: oneOf<IncomeSource>(input.source, INCOME_SOURCE_KEYS, 'other'),
     note: textOr(input.note),

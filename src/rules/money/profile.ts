@@ -27,6 +27,8 @@ export type ProfileInput = HouseholdFlags & {
   incomeStable?: boolean;
   debts?: readonly Partial<Debt>[] | null;
   savedTotal?: unknown;
+  /** Of that, what is kept for bad days; all of it where nobody says. */
+  emergencyFund?: unknown;
   budget?: Partial<Budget> | null;
   taxAdvantagedFilled?: boolean;
   futureGoalsFunded?: boolean;
@@ -112,7 +114,7 @@ export function deriveProfile(
   const expenses = positiveOr(input.monthlyExpenses, month.expenses);
   const surplus = Math.max(0, income - expenses);
   const savingsRate = income > 0 ? round(surplus / income, 3) : 0;
-  const saved = readPositive(input.savedTotal);
+  const saved = readPositive(input.emergencyFund ?? input.savedTotal);
   const incomeStable = isStable(input);
   const rate = highestRate(openDebts(input.debts));
   const aprHigh = positiveOr(answers.aprHigh, HIGH_APR_PCT);

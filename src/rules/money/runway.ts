@@ -1,5 +1,6 @@
-import { isRecord, listOr, readNumber, round } from '#/core/read';
-import { money, readPositive, total } from './amount';
+import { isRecord, readNumber, round } from '#/core/read';
+import { money, readPositive } from './amount';
+import { emergencyFundOf } from './emergency';
 import { type MonthKey, monthAt, type Now, present } from './month';
 import type { Account } from './record';
 
@@ -51,14 +52,6 @@ const LEVELS: readonly [RunwayLevel, number][] = [
   ['ok', 90],
   ['strong', 180],
 ];
-
-/** Savings, and whatever account the user keeps for emergencies. */
-export const emergencyFundOf = (accounts: readonly Account[] | null | undefined): number =>
-  total(
-    listOr<Account>(accounts)
-      .filter((account) => isRecord(account) && (account.type === 'savings' || account.emergency === true))
-      .map(({ balance }) => balance),
-  );
 
 function trendFrom({ previous, previousDays }: RunwayInput, days: number, dayOfMonth: number) {
   const reading = isRecord(previous) ? previous : { days: previous ?? previousDays, day: null };

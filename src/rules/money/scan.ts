@@ -2,7 +2,7 @@ import { round, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import { hasWord } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
-import { money, readPositive } from './amount';
+import { money } from './amount';
 import { monthlyFromCadence } from './cadence';
 import { cashflowForecast } from './cashflow';
 import { emergencyTarget, neededToCatchUp } from './goals';
@@ -67,8 +67,7 @@ export function scan(
       rate: round(dearest.aprPct),
     });
 
-  const missing =
-    emergencyTarget({ monthlyExpenses: expenses }) - readPositive(options.signals?.emergencyFund);
+  const missing = emergencyTarget({ monthlyExpenses: expenses }) - picture.emergencyFund;
   if (missing > 0) suggest('fundEmergency', 2, missing);
 
   for (const goal of picture.goals) {

@@ -4,9 +4,18 @@ import { overdue, totalDue, upcoming } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { staleAccounts } from './accounts';
 import { money, readMoney, readPositive, total } from './amount';
+import { emergencyFundOf } from './emergency';
 import { present } from './month';
 import { netWorth } from './netWorth';
-import type { Account, Budget, CoupleLedgerEntry, Expense, StatementInsight } from './record';
+import {
+  type Account,
+  type Budget,
+  type CoupleLedgerEntry,
+  type Expense,
+  readAll,
+  readFinanceGoal,
+  type StatementInsight,
+} from './record';
 import { STATUS } from './statementInsights';
 import { regularIncome } from './summary';
 
@@ -46,6 +55,8 @@ export type FinancialState = {
   subscriptions: PlannerSubscription[];
   goals: PlannerGoal[];
   savedTotal: number;
+  /** What there is for bad days, on accounts or in goals. */
+  emergencyFund: number;
   budget: Partial<Budget>;
   netWorth: number;
   totalAssets: number;
@@ -212,6 +223,10 @@ export function gatherFinancialState(app: MoneySlices | null | undefined, nowMs?
     subscriptions: listOr(slices.subscriptions).map(subscriptionOf),
     goals,
     savedTotal: total(goals.map(({ saved }) => saved)),
+    emergencyFund: emergencyFundOf(
+      listOr<Account>(slices.accounts),
+      readAll(slices.financeGoals, readFinanceGoal),
+    ),
     budget,
     ...accountsOf(slices.accounts, now),
     coupleSharedTotal: total(shared.map(({ amount }) => amount)),

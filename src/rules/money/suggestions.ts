@@ -51,7 +51,7 @@ export type PlannerAction =
   | { applicable: true; actionType: 'sheet'; icon: string; label: string; sheet: string; route: string };
 
 /** What the money section knows beside the state. */
-export type PlannerSignals = { emergencyFund?: unknown; hasAccounts?: boolean; accountsCount?: number };
+export type PlannerSignals = { hasAccounts?: boolean; accountsCount?: number };
 export type PlannerOptions = InLanguage & Now & { signals?: PlannerSignals | null; currency?: string | null };
 
 type Place = { sheet: string; route: string; icon: string };
@@ -118,7 +118,7 @@ function tripSaving(
   };
 }
 
-/** It begins with what stands in the emergency accounts. What is saved for other goals stays with them. */
+/** It begins with what there is for emergencies already. What is saved for other goals stays with them. */
 const emergencySaving = (say: Say, saved: number, amount: number): SuggestionMutations => ({
   goalsAdd: [
     {
@@ -185,7 +185,7 @@ export function suggestionToAction(
       );
     }
     case 'fundEmergency': {
-      const saved = round(readPositive(options.signals?.emergencyFund));
+      const saved = round(readPositive(state?.emergencyFund));
       return apply('shield-checkmark-outline', saved + amount > 0 && emergencySaving(say, saved, amount));
     }
     case 'moveSurplus':

@@ -25,7 +25,6 @@ const spent = (from: number, count: number, category: string, amount = 10) =>
 test('nothing is said of a week without records', () => {
   expect(report({})).toMatchObject({
     hasData: false,
-    daysWithData: 0,
     focus: null,
     missing: { nights: 3, moods: 3, calibration: 14, hasSpending: false },
   });

@@ -1,5 +1,6 @@
 import { addDays, type DayKey, dayKey, dayOf, lastDays, monthOf, parseDay, weekdayKey } from '#/core/days';
 import { clamp, own, round } from '#/core/read';
+import { remember } from '#/core/remember';
 import { mean, rank, sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { ACTION_XP, ACTIVE_DAY_XP, KIND_XP_BONUS } from '#/data/companion/experience';
@@ -8,9 +9,10 @@ import { readinessToday } from '#/rules/health/readiness';
 import type { HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepStats } from '#/rules/health/sleepStats';
 import { CAL_GATES, calibrationState, mergedSleepDays } from '#/rules/health/statistics';
-import { spendingIn } from '#/rules/money/month';
+import { monthsOf, spendingIn } from '#/rules/money/month';
 import type { Budget, Expense } from '#/rules/money/record';
 import type { UserProfile } from '#/rules/profile/record';
+import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { bestMoods } from './day';
 import type { MoodEntry } from './record';
@@ -34,9 +36,6 @@ export type WeeklyMetric = {
 
 export type WeeklyReport = {
   hasData: boolean;
-  isSunday: boolean;
-  /** Days of this week on which anything was written down. */
-  daysWithData: number;
   metrics: WeeklyMetric[];
   /** What would do most good next week. */
   focus: MetricKey | null;
@@ -58,8 +57,6 @@ export type ReportInput = {
   budget: Budget;
   activityLog: readonly ActivityLogEntry[];
   profile: UserProfile | null;
-  sleepGoalHours?: number | null;
-  medsAffectingHR?: readonly string[];
 };
 
 const LEAST = 3;
@@ -93,7 +90,8 @@ type Week = readonly DayKey[];
 
 const noon = (day: DayKey) => parseDay(day)!.getTime();
 
-function debtOf(week: Week, { healthDaily, sleep, sleepGoalHours }: ReportInput) {
+function debtOf(week: Week, { healthDaily, sleep, profile }: ReportInput) {
+  const { sleepGoalHours } = wellnessAnalysisOpts(profile);
   const idealMin = sleepGoalHours ? round(sleepGoalHours * 60) : undefined;
   const { count7, debtMin } = sleepStats({ healthDaily, sleep, nowMs: noon(week.at(-1)!), idealMin });
   return { nights: count7, debt: count7 >= LEAST ? round(debtMin) : null };
@@ -104,19 +102,29 @@ function feltIn(week: Week, moods: readonly MoodEntry[]) {
   return { count: scores.length, average: scores.length >= LEAST ? round(mean(scores)!, 1) : null };
 }
 
-function readyIn(week: Week, today: DayKey, input: ReportInput): number | null {
-  const { healthDaily, healthLive, sleep, profile, sleepGoalHours, medsAffectingHR } = input;
-  const scores = week.flatMap((day) => {
-    const ready = readinessToday({
-      ...{ healthDaily, profile, sleepGoalHours, medsAffectingHR },
-      healthLive: day === today ? healthLive : null,
-      sleep,
-      nowMs: noon(day),
+/** Of this week and the one before. It looks at years of nights, so it is kept until one of them changes. */
+const readyIn = remember(
+  (
+    healthDaily: HealthDays,
+    healthLive: HealthReading | null,
+    sleep: readonly SleepNight[],
+    profile: UserProfile | null,
+    today: DayKey,
+  ): (number | null)[] => {
+    const { sleepGoalHours, medsAffectingHR } = wellnessAnalysisOpts(profile);
+    return [today, addDays(today, -7)].map((until) => {
+      const scores = lastDays(until, 7).flatMap((day) => {
+        const ready = readinessToday({
+          ...{ healthDaily, sleep, profile, sleepGoalHours, medsAffectingHR },
+          healthLive: day === today ? healthLive : null,
+          nowMs: noon(day),
+        });
+        return ready?.score ?? [];
+      });
+      return scores.length >= LEAST ? round(mean(scores)!) : null;
     });
-    return ready?.score ?? [];
-  });
-  return scores.length >= LEAST ? round(mean(scores)!) : null;
-}
+  },
+);
 
 /** "Comer fuera" is "comerfuera", however it is typed. */
 const nameOf = ({ category }: Expense) => fold(category).replace(/[\s_\-/&.]/g, '');
@@ -187,8 +195,27 @@ function focusOf(all: readonly WeeklyMetric[]): MetricKey | null {
   return first && distance(first) > 0 ? first.key : null;
 }
 
-export function weeklyReport(input: ReportInput, today: DayKey = dayKey()): WeeklyReport {
+/** Before the end of a week there is little to tell, unless nearly every day has been written down. */
+const ENOUGH_DAYS = 5;
+
+/** Whether the week is told today: on its Sunday, or once anything is known of most of its days. */
+export function isReportDue(input: ReportInput, today: DayKey = dayKey()): boolean {
+  if (weekdayKey(today) === 'dom') return true;
   const { sleep, mood, healthDaily, activityLog, budget } = input;
+  const week = lastDays(today, 7);
+  const written = new Set([
+    ...sleep.map(({ dateISO }) => dateISO),
+    ...mood.map(({ date }) => date),
+    ...[...new Set(week.map(monthOf))]
+      .flatMap((month) => monthsOf(budget.expenses).get(month) ?? [])
+      .map(({ date }) => dayOf(date)),
+    ...byDay(activityLog, week[0]!).keys(),
+  ]);
+  return week.filter((day) => healthDaily[day] || written.has(day)).length >= ENOUGH_DAYS;
+}
+
+export function weeklyReport(input: ReportInput, today: DayKey = dayKey()): WeeklyReport {
+  const { sleep, mood, healthDaily, healthLive, activityLog, profile } = input;
   const now = lastDays(today, 7);
   const before = lastDays(addDays(today, -7), 7);
   const [debt, debtBefore] = [debtOf(now, input), debtOf(before, input)];
@@ -196,26 +223,17 @@ export function weeklyReport(input: ReportInput, today: DayKey = dayKey()): Week
   const log = byDay(activityLog, before[0]!);
   const [xp, xpBefore] = [experienceIn(log, now), experienceIn(log, before)];
   const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }), 'sleepMin', CAL_GATES.score);
+  const [ready, readyBefore] = gate.ready ? readyIn(healthDaily, healthLive, sleep, profile, today) : [];
   const money = spending(now, before, input);
   const metrics = [
     ...metricOf('sleepDebt', debt.debt, debtBefore.debt),
     ...metricOf('mood', felt.average, feltBefore.average),
-    ...(gate.ready ? metricOf('readiness', readyIn(now, today, input), readyIn(before, today, input)) : []),
+    ...(gate.ready ? metricOf('readiness', ready!, readyBefore!) : []),
     ...money.metric,
     ...metricOf('vazuXp', xp ?? (xpBefore === null ? null : 0), xpBefore),
   ];
-  const written = new Set([
-    ...sleep.map(({ dateISO }) => dateISO),
-    ...mood.map(({ date }) => date),
-    ...[...new Set(now.map(monthOf))]
-      .flatMap((month) => budget.expenses.filter(({ date }) => date.startsWith(month)))
-      .map(({ date }) => dayOf(date)),
-    ...log.keys(),
-  ]);
   return {
     hasData: metrics.length > 0,
-    isSunday: weekdayKey(today) === 'dom',
-    daysWithData: now.filter((day) => healthDaily[day] || written.has(day)).length,
     metrics,
     focus: focusOf(metrics),
     missing: {

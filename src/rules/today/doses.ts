@@ -1,5 +1,6 @@
 import { addDays, type DayKey, daysBetween, isDayKey, readClock } from '#/core/days';
-import { readMedication, takenKey, timesOn } from '#/rules/health/medication';
+import { readMedication, timesOn } from '#/rules/health/medication';
+import { isTaken, takenKey } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
 import { readRecords } from '#/rules/readOnce';
 
@@ -43,7 +44,7 @@ export const dosesOn = (medications: unknown, day: DayKey): Dose[] =>
           name: medication.name,
           time,
           sortKey,
-          done: medication.takenLog[id] === true,
+          done: isTaken(medication, day, time),
           daysRemaining: medDaysRemainingOn(medication, day),
           medication,
         };

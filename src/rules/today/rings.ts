@@ -1,6 +1,6 @@
 import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
 import { amountOr0, clamp, numberOr, round, textOr } from '#/core/read';
-import { rank, sum } from '#/core/stats';
+import { rank } from '#/core/stats';
 import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
 import type { Body } from '#/rules/body/record';
 import { latestWeightKg, validWeights } from '#/rules/body/weight';
@@ -9,11 +9,11 @@ import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { GoalNormalized } from '#/rules/habits/goalNormalized';
 import { buildDayMacros } from '#/rules/meals/dayMacros';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
-import { isEmergencyGoal } from '#/rules/money/emergency';
+import { emergencyFundOf } from '#/rules/money/emergency';
 import { type GoalProjection, goalProjection } from '#/rules/money/goals';
 import type { BudgetNormalized } from '#/rules/money/normalized';
 import { type LadderAdvice, orderOfOperations } from '#/rules/money/priorities';
-import type { Debt, FinanceGoal } from '#/rules/money/record';
+import type { Account, Debt, FinanceGoal } from '#/rules/money/record';
 import { ordinaryMonth } from '#/rules/money/split';
 import { planTodayMeals } from '#/rules/plan/meals';
 import type { UserProfile } from '#/rules/profile/record';
@@ -161,12 +161,13 @@ export function getFinanceNextStep(
   financeGoals: readonly FinanceGoal[],
   budget: BudgetNormalized,
   nowMs?: number,
+  accounts?: readonly Account[],
 ): FinanceNextStep | null {
   if (!debts.length && !financeGoals.length && !budget.incomeMonthly && !budget.expenses.length) return null;
   const open = debts.filter(({ balance }) => balance > 0);
   const highestAprPct = Math.max(0, ...open.map(({ aprPct }) => numberOr(aprPct, 0)));
   const { expenses } = ordinaryMonth(budget.expenses, { nowMs });
-  const fund = sum(financeGoals.filter(isEmergencyGoal).map(({ saved }) => saved));
+  const fund = emergencyFundOf(accounts, financeGoals);
   const emergencyMonths = expenses > 0 ? fund / expenses : 0;
   return {
     ...orderOfOperations({

@@ -1,5 +1,8 @@
 import type { Area } from './area';
 
 export const freeday = {
+  home: {
+    freeDays: () => import('#/features/freeday/FreeDays').then((m) => m.FreeDays),
+  },
   reminders: () => import('#/features/freeday/reminders').then((m) => m.reminders),
 } satisfies Area;

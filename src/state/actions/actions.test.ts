@@ -13,8 +13,9 @@ import { slots } from '../slots';
 import { Store } from '../store';
 import { logActivity } from './activity';
 import { toggleHabit } from './habits';
-import { payPayment, toggleChore } from './household';
+import { toggleChore } from './household';
 import { toggleDose } from './medication';
+import { payPayment } from './money';
 
 const newState = (): AppState => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 const logged = ({ activityLog }: AppState) =>
@@ -128,7 +129,11 @@ test('a tick counts wherever it is made, and a second one takes it back', () => 
   toggleDose(state, 'm', '08:00', day);
   toggleChore(state, 'c');
   payPayment(state, 'p');
-  expect(logged(state).map(([kind]) => kind)).toEqual(['meds.dose.taken', 'habits.complete']);
+  expect(logged(state).map(([kind]) => kind)).toEqual([
+    'budget.expense.add',
+    'meds.dose.taken',
+    'habits.complete',
+  ]);
   expect(state.habits[0]?.dates).toEqual(['2026-05-11', day]);
   expect(state.meds[0]?.takenLog).toEqual({ 'm:2026-05-12:08:00': true });
   expect(state.cleaning[0]).toMatchObject({ done: true, done_at: expect.not.stringContaining('2026-05-01') });
@@ -138,7 +143,7 @@ test('a tick counts wherever it is made, and a second one takes it back', () => 
   toggleDose(state, 'm', '08:00', day);
   toggleChore(state, 'c');
   expect([state.habits[0]?.dates, state.meds[0]?.takenLog]).toEqual([['2026-05-11'], {}]);
-  expect(state.activityLog).toEqual([]);
+  expect(logged(state).map(([kind]) => kind)).toEqual(['budget.expense.add']);
   expect(state.cleaning[0]).toMatchObject({ done: true, done_at: '2026-05-01T10:00:00.000Z' });
 });
 

@@ -3,6 +3,7 @@ import { withDay, withLast, withPatch } from '#/core/lists';
 import { isRecord, listOr, readNumber, readText, round } from '#/core/read';
 import { t } from '#/i18n/t';
 import { fmtWeight } from '#/i18n/units';
+import type { BodyScan } from '#/rules/body/fat';
 import type { BodyMeasurement, WeightEntry } from '#/rules/body/record';
 import { applyWeightEntry } from '#/rules/body/weight';
 import type { PetWeightEntry } from '#/rules/pets/record';
@@ -68,3 +69,23 @@ export const removeWeight = (app: Live, entry: WeightEntry): void =>
     ...body,
     weightLog: body.weightLog.filter(({ dateISO }) => dateISO !== entry.dateISO),
   }));
+
+/** Files a measurement. Saved again after a failure, it is still one. */
+export async function saveBodyScan(
+  app: Live,
+  { confidenceNotes: _, ...measurement }: BodyScan,
+): Promise<boolean> {
+  const before = app.body;
+  const whole = { ...measurement, id: recordId('scan'), dateISO: new Date().toISOString() };
+  app.setBody((body) => ({ ...body, measurements: withLast(body.measurements, whole) }));
+  if (!(await vault.flush())) {
+    app.setBody((body) => ({ ...body, measurements: before.measurements }));
+    return false;
+  }
+  logActivity(app, {
+    module: 'wellness',
+    kind: 'body.scan',
+    title: { es: 'Escaneo corporal', en: 'Body scan' },
+  });
+  return true;
+}

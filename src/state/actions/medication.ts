@@ -1,8 +1,9 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { withLast, withoutId, withPatch } from '#/core/lists';
-import { facts } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import { t } from '#/i18n/t';
-import { readMedication, rescheduled, takenKey } from '#/rules/health/medication';
+import { readMedication, rescheduled } from '#/rules/health/medication';
+import { isTaken, takenKey, withDose } from '#/rules/health/medicationTaken';
 import { type ClockTime, finalizeTimes } from '#/rules/health/medicationTimes';
 import { frequencyText } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
@@ -13,16 +14,13 @@ import { logActivity, noteTick } from './activity';
 export function toggleDose(app: Live, medId: string, time: string, day: DayKey = dayKey()): void {
   const med = app.meds.find((known) => known.id === medId);
   if (!med) return;
-  const key = takenKey(medId, day, time);
+  const taken = !isTaken(med, day, time);
   app.setMeds((meds) =>
-    withPatch(meds, medId, ({ takenLog }) => {
-      const { [key]: taken, ...rest } = takenLog ?? {};
-      return { takenLog: taken ? rest : { ...rest, [key]: true } };
-    }),
+    withPatch(meds, medId, (latest) => withDose(latest, day, time, !isTaken(latest, day, time), dayKey())),
   );
   const title = med.name || { es: 'Medicina', en: 'Medicine' };
   const subtitle = facts(time, med.dose);
-  noteTick(app, !med.takenLog[key], key, {
+  noteTick(app, taken, takenKey(medId, day, time), {
     module: 'meds',
     kind: 'meds.dose.taken',
     title,
@@ -72,7 +70,7 @@ export function saveMedication(app: Live, id: string, { times, ...edit }: Medica
     module: 'meds',
     kind: 'meds.add',
     title: name,
-    subtitle: facts(dose, often),
+    subtitle: capitalise(facts(dose, often)),
     detail: {
       [t('meds.field.name')]: name,
       ...(dose && { [t('meds.field.dose')]: dose }),

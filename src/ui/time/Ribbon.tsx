@@ -106,6 +106,7 @@ export function RibbonPiece({
         icon={icon}
         look={free ? 'free' : warning ? 'warning' : isPast ? 'past' : isRunning ? 'running' : 'ahead'}
         share={isRunning ? (now - from) / (to - from) : 0}
+        length={lengthOf(to - from)}
       />
       <View style={styles.words}>
         <Words as={free ? 'body' : 'h4'} tone={tone}>
@@ -131,9 +132,24 @@ export function RibbonPiece({
   );
 }
 
+const SIGN = 18;
+const AIR = 9;
+
 type Look = 'free' | 'warning' | 'past' | 'running' | 'ahead';
 
-function Strip({ color, icon, look, share }: { color?: string; icon?: string; look: Look; share: number }) {
+function Strip({
+  color,
+  icon,
+  look,
+  share,
+  length,
+}: {
+  color?: string;
+  icon?: string;
+  look: Look;
+  share: number;
+  length: number;
+}) {
   const colors = useColors();
   const colours = useAccentColours(color);
   const { accent } = useAccentColours();
@@ -146,13 +162,22 @@ function Strip({ color, icon, look, share }: { color?: string; icon?: string; lo
     ahead: { backgroundColor: color ? colours.track : colors.surfaceMuted },
   } as const;
   const quiet = look === 'past' ? colors.textTertiary : colors.textSecondary;
-  const ink = isRunning && share > 0.2 ? '#FFFFFF' : look === 'past' || !color ? quiet : colours.ink;
+  // The needle crosses no sign: early on, the sign waits below it.
+  const isEarly = isRunning && share * length < SIGN + 2 * AIR;
+  const ink = isRunning && !isEarly ? '#FFFFFF' : look === 'past' || !color ? quiet : colours.ink;
   const at = percent(clamp(share, 0.04, 0.96));
   return (
     <View style={styles.place} aria-hidden>
       <View style={[styles.strip, face[look]]}>
         {isRunning ? <View style={{ height: at, backgroundColor: colours.fill }} /> : null}
-        {icon ? <Icon name={icon} size={18} color={ink} style={styles.icon} /> : null}
+        {icon ? (
+          <Icon
+            name={icon}
+            size={SIGN}
+            color={ink}
+            style={[styles.icon, isEarly && { top: Math.min(length - SIGN - AIR, share * length + AIR) }]}
+          />
+        ) : null}
       </View>
       {isRunning ? (
         <View style={[styles.needle, { top: at }]}>
@@ -184,7 +209,7 @@ const styles = StyleSheet.create({
   time: { paddingTop: 6 },
   place: { width: WIDTH },
   strip: { flex: 1, borderRadius: 14, overflow: 'hidden' },
-  icon: { position: 'absolute', top: 9, alignSelf: 'center', width: WIDTH, textAlign: 'center' },
+  icon: { position: 'absolute', top: AIR, alignSelf: 'center', width: WIDTH, textAlign: 'center' },
   words: { flex: 1, paddingTop: 6, paddingBottom: spacing.xs },
   warning: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   needle: { position: 'absolute', left: -7, right: -5, height: 0, justifyContent: 'center' },

@@ -16,8 +16,11 @@ const SUN_LOW = 128;
 const SUN_CLIMB = 70;
 const SUN = 30;
 
-/** The whole window as the sky of the hour; the sun stands as low as it does outside. */
-export function CoachSky() {
+/**
+ * The whole window as the sky of the hour; the sun stands as low as it does outside. `isBare`: behind a page of text
+ * there is its light alone.
+ */
+export function CoachSky({ isBare }: { isBare: boolean }) {
   const { width, height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const { isDark } = useColors();
@@ -30,7 +33,7 @@ export function CoachSky() {
   const sun = {
     x: ((day.isNight ? 300 : 262 + 52 * Math.min(1, Math.max(0, (hour - 6) / 15))) * width) / DRAWN_WIDTH,
     y: foot - SUN_LOW - SUN_CLIMB * climb,
-    r: day.isNight ? 0.8 * SUN : SUN,
+    ...(!isBare && { r: day.isNight ? 0.8 * SUN : SUN }),
   };
   return (
     <View style={styles.sky}>

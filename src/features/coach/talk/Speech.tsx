@@ -82,6 +82,15 @@ function Offers({ line, talk }: { line: Line; talk: Talk }) {
           onPress={() => open(leadsTo.route)}
         />
       )}
+      {!talk.hasSaid && !talk.isClosed && (
+        <PrimaryButton
+          size="sm"
+          variant="secondary"
+          leadingIcon="happy-outline"
+          title={t('coach.tellHow')}
+          onPress={talk.askFace}
+        />
+      )}
     </View>
   );
 }

@@ -21,8 +21,8 @@ function Action({ icon, title, onPress }: { icon: string; title: string; onPress
   );
 }
 
-/** The hill at the foot of the window carries what one can do. `allowed` runs what sends something of the day. */
-export function TalkHill({ talk, allowed }: { talk: Talk; allowed: (deed: () => void) => void }) {
+/** The hill at the foot of the window carries what one can do. */
+export function TalkHill({ talk }: { talk: Talk }) {
   const { gutter } = useFrame();
   const { lines, isClosed, worrying, text, setText } = talk;
   const edge = gutter + spacing.cardPad;
@@ -39,7 +39,7 @@ export function TalkHill({ talk, allowed }: { talk: Talk; allowed: (deed: () => 
       key={action.key}
       icon={action.icon}
       title={pickText(action.name)}
-      onPress={() => allowed(() => void talk.act(action))}
+      onPress={() => talk.act(action)}
     />
   ));
   return (
@@ -53,14 +53,10 @@ export function TalkHill({ talk, allowed }: { talk: Talk; allowed: (deed: () => 
           contentContainerStyle={[styles.row, { paddingHorizontal: edge }]}
         >
           {isClosed && diary}
-          <Action
-            icon="book-outline"
-            title={t('coach.session.fable')}
-            onPress={() => allowed(() => void talk.tellFable())}
-          />
+          <Action icon="book-outline" title={t('coach.session.fable')} onPress={talk.tellFable} />
           {step}
           {hasTalked && !isClosed && (
-            <Action icon="checkmark" title={t('coach.session.finish')} onPress={() => void talk.finish()} />
+            <Action icon="checkmark" title={t('coach.session.finish')} onPress={talk.finish} />
           )}
           {others}
           {!isClosed && diary}
@@ -70,7 +66,7 @@ export function TalkHill({ talk, allowed }: { talk: Talk; allowed: (deed: () => 
         <Composer
           text={text}
           onText={setText}
-          onSend={() => allowed(talk.send)}
+          onSend={talk.send}
           placeholder={t('coach.placeholder')}
           busy={talk.busy}
         />

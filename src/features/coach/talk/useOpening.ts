@@ -1,14 +1,17 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { dayKey } from '#/core/days';
 import type { RouteParams } from '#/data/routes';
+import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { firstNameOf } from '#/rules/coach/contextLine';
 import { evaluateTriggers } from '#/rules/coach/nudge';
 import { SESSION_REQUESTS, sessionSays } from '#/services/ai/prompts/session';
-import { getLastNudgeAt, getTodayReflections, setLastNudgeAt } from '#/services/coach/dailyCoach';
+import { dailyCoach, getLastNudgeAt, getTodayReflections, setLastNudgeAt } from '#/services/coach/dailyCoach';
 import { isProxyConfigured } from '#/services/proxy';
 import { playVoice } from '#/services/sound/voice';
 import { coachTurn, messageOfToday } from '#/state/actions/coach';
 import { useApp, useLoaded } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import type { Talk } from './useTalk';
 
 /** Reads nothing before the user has agreed to it. */
@@ -84,5 +87,8 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
   }, [mayNudge]);
 
   const name = firstNameOf(app);
-  return nudge || (name ? t('coach.hello', { name }) : t('coach.helloYou'));
+  // The home has shown its beginning.
+  const { today } = useStored(dailyCoach);
+  const message = today?.date === dayKey() && today.lang === getLang() ? today.message : '';
+  return nudge || message || (name ? t('coach.hello', { name }) : t('coach.helloYou'));
 }

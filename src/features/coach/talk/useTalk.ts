@@ -53,7 +53,11 @@ function doneWords({ event, date }: AgendaMove): string {
 }
 
 /** A session with the daily coach. It begins anew with each opening; what was said lies in the coach's journal. */
-export function useTalk(canOpen: (route: string) => boolean) {
+export function useTalk(
+  canOpen: (route: string) => boolean,
+  /** Runs what sends something of the day, once the user has agreed to that. */
+  allowed: (deed: () => void) => void,
+) {
   const app = useApp();
   const { busy, ask } = useNewest();
   const [lines, setLines] = useState<readonly Line[]>([]);
@@ -65,15 +69,33 @@ export function useTalk(canOpen: (route: string) => boolean) {
   // What was sent comes back into the field when no answer did, also after the app was killed meanwhile.
   const { draft, change } = useDraft({ text: '', sent: '' }, 'coach');
   const isAsking = useRef(false);
+  /** A second tap comes before the first has drawn anything. */
+  const isTurning = useRef(false);
 
   useEffect(() => {
     if (draft.sent && !isAsking.current) change({ text: draft.text || draft.sent, sent: '' });
   }, [draft, change]);
 
-  const say = useCallback((line: Line) => setLines((before) => [...before, line]), []);
+  /** The faces have taken the place of what the coach said first. */
+  const [asksFace, setAsksFace] = useState(false);
+  const say = useCallback((line: Line) => {
+    setAsksFace(false);
+    setLines((before) => [...before, line]);
+  }, []);
+  const hasSaid = lines.some(({ who }) => who === 'you');
 
   /** Answers whether the coach has. */
   async function turn({ thinking, kind, turn }: Ask): Promise<string | null> {
+    if (isTurning.current) return null;
+    isTurning.current = true;
+    try {
+      return await takeTurn({ thinking, kind, turn });
+    } finally {
+      isTurning.current = false;
+    }
+  }
+
+  async function takeTurn({ thinking, kind, turn }: Ask): Promise<string | null> {
     stopVoice();
     setThinking(thinking);
     setProblem('');
@@ -100,14 +122,18 @@ export function useTalk(canOpen: (route: string) => boolean) {
     return end.text || null;
   }
 
+  /** Help comes before any question, and before anything is sent. */
+  function needsHelp(words: string): boolean {
+    const { level } = detectCrisisRiskSync(words);
+    if (level === 'none') return false;
+    change({ text: '' });
+    setWorrying(level);
+    return true;
+  }
+
   /** Whatever takes the written words with it: they leave the field at once and return when nobody answers. */
   async function withWords(words: string, deed: () => Promise<boolean>) {
-    const { level } = detectCrisisRiskSync(words);
-    if (level !== 'none') {
-      change({ text: '' });
-      setWorrying(level);
-      return;
-    }
+    if (isAsking.current || isTurning.current) return;
     isAsking.current = true;
     change({ text: '', sent: words });
     const isAnswered = await deed().catch((error) => {
@@ -119,7 +145,8 @@ export function useTalk(canOpen: (route: string) => boolean) {
   }
 
   function checkIn() {
-    if (busy) return;
+    const words = draft.text.trim();
+    if (busy || needsHelp(words)) return;
     if (!score) {
       showToast({
         title: t('coach.session.pickMoodTitle'),
@@ -128,9 +155,12 @@ export function useTalk(canOpen: (route: string) => boolean) {
       });
       return;
     }
-    const words = draft.text.trim();
+    allowed(() => void reflectOn(score, words));
+  }
+
+  function reflectOn(score: number, words: string) {
     const mood = `${pickText(MOOD_NAMES[score - 1]!)} (${score}/5)`;
-    void withWords(words, async () => {
+    return withWords(words, async () => {
       setMood(app, score);
       const text = await turn({
         thinking: 'checkin',
@@ -149,17 +179,17 @@ export function useTalk(canOpen: (route: string) => boolean) {
     });
   }
 
+  async function move(words: string, intent: AgendaMove | 'ask'): Promise<boolean> {
+    const undo = intent === 'ask' ? undefined : moveByCoach(app, intent);
+    const text = intent === 'ask' ? t('coach.move.which') : doneWords(intent);
+    await appendCoachEntry({ kind: 'chat-user', text: words });
+    await appendCoachEntry({ kind: undo ? 'action' : 'chat-coach', text });
+    say({ who: 'you', text: words });
+    say({ who: 'coach', text, undo });
+    return true;
+  }
+
   async function chat(words: string): Promise<boolean> {
-    const intent = moveIntent(words, app.agenda);
-    if (intent) {
-      const takeBack = intent === 'ask' ? null : moveByCoach(app, intent);
-      const text = intent === 'ask' ? t('coach.move.which') : doneWords(intent);
-      await appendCoachEntry({ kind: 'chat-user', text: words });
-      await appendCoachEntry({ kind: takeBack ? 'action' : 'chat-coach', text });
-      say({ who: 'you', text: words });
-      say({ who: 'coach', text, undo: takeBack ?? undefined });
-      return true;
-    }
     const before = lines.map(({ who, text }) => ({
       role: who === 'you' ? ('user' as const) : ('assistant' as const),
       content: text,
@@ -193,10 +223,12 @@ export function useTalk(canOpen: (route: string) => boolean) {
 
   function send() {
     const words = draft.text.trim();
-    if (!words || busy || isAsking.current) return;
+    if (!words || busy || needsHelp(words)) return;
+    const intent = moveIntent(words, app.agenda);
+    if (intent) void withWords(words, () => move(words, intent));
     // A face that waits for its words takes them along.
-    if (score && !lines.length && !moveIntent(words, app.agenda)) return checkIn();
-    void withWords(words, () => chat(words));
+    else if (score && !hasSaid) checkIn();
+    else allowed(() => void withWords(words, () => chat(words)));
   }
 
   /** What the coach did is undone once, however often that is tapped. */
@@ -210,14 +242,16 @@ export function useTalk(canOpen: (route: string) => boolean) {
     void appendCoachEntry({ kind: 'action', text });
   }
 
-  async function act({ key, ask: request }: CoachQuickAction) {
+  const act = ({ key, ask: request }: CoachQuickAction) => allowed(() => void answer(key, pickText(request)));
+
+  async function answer(key: string, request: string) {
     if (busy) return;
     const text = await turn({
       thinking: 'action',
       kind: 'action',
       turn: {
         about: key,
-        ask: (context, signal) => sessionSays(context, pickText(request), { signal }),
+        ask: (context, signal) => sessionSays(context, request, { signal }),
       },
     });
     if (text) say({ who: 'coach', text });
@@ -250,7 +284,7 @@ export function useTalk(canOpen: (route: string) => boolean) {
       score,
       mood: score ? pickText(MOOD_NAMES[score - 1]!) : null,
       reached: 'CLOSE',
-      chatted: lines.some(({ who }) => who === 'you'),
+      chatted: hasSaid,
     });
   }
 
@@ -263,6 +297,9 @@ export function useTalk(canOpen: (route: string) => boolean) {
     worrying,
     calmDown: () => setWorrying(null),
     isClosed,
+    hasSaid,
+    asksFace,
+    askFace: () => setAsksFace(true),
     score,
     setScore,
     text: busy ? '' : draft.text,
@@ -271,8 +308,8 @@ export function useTalk(canOpen: (route: string) => boolean) {
     send,
     takeBack,
     act,
-    tellFable,
-    finish,
+    tellFable: () => allowed(() => void tellFable()),
+    finish: () => allowed(() => void finish()),
   };
 }
 

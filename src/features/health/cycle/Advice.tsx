@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
+import { avoidedIn } from '#/rules/food/avoided';
 import { phaseName, symptomName } from '#/rules/health/cycleForecast';
 import type { PhasesSummary } from '#/rules/health/cycleSummary';
 import type { CycleToday } from '#/rules/health/cycleToday';
@@ -88,8 +89,10 @@ function Asked({
 
 /** A word for today, from the phase and what was noted. */
 export function Advice({ now }: { now: CycleToday }) {
-  const { cycle } = useApp();
+  const { cycle, avoidedFood } = useApp();
   const log = cycle.logs[useToday()];
+  // It was told what this person can't eat. What can do harm isn't left to that alone.
+  const isSafe = (text: string | null) => !text || !avoidedIn(avoidedFood, text).length;
   const question = async (): Promise<Reading | null> => {
     const advice = await aiCycleAdvice({
       phase: now.phase && phaseName(now.phase),
@@ -101,9 +104,9 @@ export function Advice({ now }: { now: CycleToday }) {
     });
     return (
       advice && {
-        ...{ headline: advice.headline, body: advice.body, points: advice.tips },
+        ...{ headline: advice.headline, body: advice.body, points: advice.tips.filter(isSafe) },
         more: [
-          { icon: 'restaurant-outline', text: advice.nourish },
+          { icon: 'restaurant-outline', text: isSafe(advice.nourish) ? advice.nourish : null },
           { icon: 'barbell-outline', text: advice.move },
         ],
       }

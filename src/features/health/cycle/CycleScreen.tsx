@@ -300,10 +300,7 @@ function Patterns() {
   const phases = CYCLE_PHASES.filter((phase) => summary.byPhase[phase]?.topSymptoms.length);
   if (!phases.length) return null;
   return (
-    <>
-      <Heading right={t('cycle.patterns.days', { count: summary.daysLogged })}>
-        {t('cycle.patterns.title')}
-      </Heading>
+    <Fold title={t('cycle.patterns.title')} note={t('cycle.patterns.days', { count: summary.daysLogged })}>
       <View style={styles.lines}>
         {phases.map((phase) => (
           <SymptomLine
@@ -314,7 +311,7 @@ function Patterns() {
         ))}
       </View>
       <PatternReading summary={summary} />
-    </>
+    </Fold>
   );
 }
 
@@ -446,14 +443,16 @@ export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
         <>
           <Today now={now} onLog={() => setLogging(true)} onPeriod={() => setPeriod('new')} />
           {now.prediction.isFertileToday && now.phase ? (
-            <Sign icon="sparkles-outline">{t('cycle.fertileToday')}</Sign>
+            <View style={styles.lines}>
+              <Sign icon="sparkles-outline">{t('cycle.fertileToday')}</Sign>
+            </View>
           ) : null}
           {isKnown && <Forecast />}
           <Guidance phase={now.phase} />
           {isKnown && <Advice now={now} />}
           {isKnown && <Months prediction={now.prediction} />}
-          <Patterns />
           <Periods onOpen={setPeriod} />
+          <Patterns />
           {now.phase ? <Learn phase={now.phase} /> : null}
           <Settings />
           <ModuleHistory module="cycle" accent={accent} />

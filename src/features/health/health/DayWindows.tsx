@@ -66,7 +66,7 @@ export function DayWindows({
             onPress={() => onChoose(key)}
             style={{ flexGrow: weight, flexBasis: 0, minWidth: 44 }}
           >
-            <View style={[styles.window, chosen === key && styles.chosen]}>
+            <View style={styles.window}>
               {height > 0 ? <Light height={height} /> : null}
               <Words
                 as="numericLarge"
@@ -78,7 +78,7 @@ export function DayWindows({
                 {points}
               </Words>
             </View>
-            <Words as="caption" center lines={1} maxFontSizeMultiplier={1.1}>
+            <Words as={chosen === key ? 'h4' : 'caption'} center lines={1} maxFontSizeMultiplier={1.1}>
               {name}
             </Words>
           </ScalePressable>
@@ -114,7 +114,6 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     backgroundColor: onHill.pill,
   },
-  chosen: { borderWidth: 2, borderColor: onHill.now },
   light: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   rest: { flex: 1, marginTop: -1 },
   points: { position: 'absolute', left: 0, right: 0, bottom: 10 },

@@ -1,4 +1,4 @@
-import { dayKey, dayOf } from '#/core/days';
+import { dayOf } from '#/core/days';
 import { t } from '#/i18n/t';
 import { eventType, fmtDate, HEALTH_TYPES } from '#/rules/health/events';
 import type { HealthEvent } from '#/rules/health/record';
@@ -13,7 +13,7 @@ type Draft = Omit<HealthEvent, 'id'>;
 const EMPTY: Draft = { type: 'appt', title: '', whenISO: '', doctor: '', notes: '', result: '' };
 
 const draftOf = (event: HealthEvent | null): Draft => {
-  if (!event) return { ...EMPTY, whenISO: dayKey() };
+  if (!event) return EMPTY;
   const { id: _, ...fields } = event;
   // The form asks for a day; a moment that is stored stays while nobody changes it.
   return { ...EMPTY, ...fields, type: eventType(event), whenISO: dayOf(event.whenISO) ?? '' };
@@ -34,13 +34,17 @@ export function EventSheet({
 }) {
   const app = useApp();
   const initial = draftOf(event);
+  const remove = ({ id, title }: HealthEvent) => {
+    onClose();
+    withUndo(app, t('health.removed', { title }), () => removeHealthEvent(app, id));
+  };
   const fields: RecordField<Draft>[] = [
     {
       key: 'title',
       kind: 'title',
       label: t('health.modal.titleLabel'),
       placeholder: t('health.modal.titlePlaceholder'),
-      missing: t('health.alert.missingTitle.message'),
+      missing: t('health.alert.missingTitle'),
     },
     {
       key: 'type',
@@ -97,14 +101,7 @@ export function EventSheet({
       onSave={(draft) =>
         event ? updateHealthEvent(app, event.id, edited(draft, initial)) : addHealthEvent(app, draft)
       }
-      onDelete={
-        event
-          ? () =>
-              withUndo(app, t('health.removed', { title: event.title }), () =>
-                removeHealthEvent(app, event.id),
-              )
-          : undefined
-      }
+      onDelete={event ? () => remove(event) : undefined}
     />
   );
 }

@@ -148,7 +148,10 @@ export function Events({ onPress, onAdd }: { onPress: Press; onAdd: () => void }
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is coming changes with the day
   const { events, coming } = useMemo(() => {
     const events = sortEvents(healthEvents);
-    return { events, coming: events.filter((event) => (daysUntil(event) ?? -1) >= 0) };
+    // An appointment without a day is still to come; a condition is not.
+    const isComing = (event: HealthEvent) =>
+      (daysUntil(event) ?? (eventType(event) === 'condition' ? -1 : 0)) >= 0;
+    return { events, coming: events.filter(isComing) };
   }, [healthEvents, today]);
   const hasMore = events.length > Math.min(AT_ONCE, coming.length);
   return (

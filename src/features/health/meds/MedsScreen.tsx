@@ -1,7 +1,8 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, type DayKey, minuteOfDay } from '#/core/days';
-import { facts } from '#/core/text';
+import { sum } from '#/core/stats';
+import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
 import { t } from '#/i18n/t';
@@ -141,7 +142,7 @@ function Now({
     const [first] = next.doses;
     const dose = next.doses.length === 1 ? first?.medication.dose : '';
     const far = distanceText(next.at - minute);
-    const when = dose ? `${dose}, ${far}.` : `${far.charAt(0).toUpperCase()}${far.slice(1)}.`;
+    const when = dose ? `${dose}, ${far}.` : `${capitalise(far)}.`;
     if (!next.isLate) return [dueText(names, next.at), when];
     return [lateText(names, next.at), `${when} ${t('meds.noDouble')}`];
   };
@@ -207,7 +208,7 @@ function Today({
   return (
     <>
       <Heading right={t('meds.taken', { taken, total: doses.length })}>
-        {left ? t('meds.open', { count: left, number: countWord(left) }) : t('meds.allTaken')}
+        {left ? capitalise(t('meds.open', { count: left, number: countWord(left) })) : t('meds.allTaken')}
       </Heading>
       {open.length > 0 && <Panel>{open.map(row)}</Panel>}
       {done.length > 0 && <Lying>{done.map(row)}</Lying>}
@@ -218,7 +219,7 @@ function Today({
 function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPress: () => void }) {
   const left = medDaysRemainingOn(med, today);
   const isOver = left !== null && left < 0;
-  const note = facts(med.dose, frequencyText(med));
+  const note = capitalise(facts(med.dose, frequencyText(med)));
   return (
     <Thing
       done={isOver}
@@ -243,7 +244,7 @@ function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedicat
   const month = useMemo(() => {
     const days = dosesByDay(meds, today, MONTH);
     return {
-      pct: adherence(meds, { days: MONTH, now: today }).pct,
+      pct: Math.round((100 * sum(days.map(({ taken }) => taken))) / (sum(days.map(({ due }) => due)) || 1)),
       known: days.filter(({ due }) => due > 0).length,
       shares: days.map(({ taken, due }) => (due ? taken / due : null)),
     };

@@ -66,7 +66,6 @@ export function MonthOfNights({ stats, scored }: { stats: SleepStats; scored: Sc
       <Facts
         items={[
           { label: t('sleep.stats.average30'), value: t('sleep.hours', { hours: stats.avg30h }) },
-          { label: t('sleep.stats.debt'), value: t('sleep.hours', { hours: stats.debtH }) },
           ...(available
             ? [
                 { label: t('sleep.stats.best'), value: told(best) },

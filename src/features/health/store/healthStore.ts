@@ -52,7 +52,8 @@ export function createHealthStore(load: () => Promise<HealthClient | null>): Hea
     async requestPermissions() {
       const client = await open();
       if (!client || (await granted()).length === HEALTH_READ_TYPES.length) return;
-      if (await confirmHealthDisclosure()) await client.requestPermission(PERMISSIONS).catch(instead([]));
+      const agrees = await confirmHealthDisclosure().catch(instead(false));
+      if (agrees) await client.requestPermission(PERMISSIONS).catch(instead([]));
     },
     async diagnostics() {
       const client = await open();

@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { RouteName } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
@@ -8,7 +8,8 @@ import { buildDayTimeline } from '#/rules/agenda/timeline';
 import { buildHomeAgenda, type HomeAgendaItem, type HomeAgendaKind, splitAtNow } from '#/rules/home/agenda';
 import { open } from '#/services/navigation';
 import { toggleEvent } from '#/state/actions/agenda';
-import { payPayment, paySchool, toggleChore } from '#/state/actions/household';
+import { toggleChore } from '#/state/actions/household';
+import { payPayment, paySchool } from '#/state/actions/money';
 import { toggleReminder } from '#/state/actions/reminders';
 import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -54,12 +55,14 @@ const ROUTES: Record<HomeAgendaKind, RouteName> = {
 };
 
 /** What is ticked here by the same deed as on its own screen. Money that is paid can be taken back. */
-const DEEDS: Partial<Record<HomeAgendaKind, (app: AppState, id: string, title: string) => void>> = {
+type Deed = (app: AppState, id: string, title: string, due?: string) => void;
+const DEEDS: Partial<Record<HomeAgendaKind, Deed>> = {
   // Its own third argument is the day.
   event: (app, id) => toggleEvent(app, id),
-  reminder: toggleReminder,
+  reminder: (app, id) => toggleReminder(app, id),
   chore: (app, id, name) => withUndo(app, t('home.agenda.done', { name }), () => toggleChore(app, id)),
-  payment: (app, id, name) => withUndo(app, t('home.agenda.paid', { name }), () => payPayment(app, id)),
+  payment: (app, id, name, due) =>
+    withUndo(app, t('home.agenda.paid', { name }), () => payPayment(app, id, due)),
   schoolPayment: (app, id, name) => withUndo(app, t('home.agenda.paid', { name }), () => paySchool(app, id)),
 };
 
@@ -103,7 +106,7 @@ export function AgendaBlock({ visit }: BlockProps) {
         {ahead.length > 0 && (
           <Panel>
             {ahead.map((item) => (
-              <Row key={item.key} item={item} />
+              <Row key={item.key} item={item} visit={visit} />
             ))}
           </Panel>
         )}
@@ -122,24 +125,33 @@ function NowLine() {
   );
 }
 
-type RowProps = { item: HomeAgendaItem; isOver?: boolean; now?: Date };
+type RowProps = { item: HomeAgendaItem; isOver?: boolean; now?: Date; visit?: Date };
 
-const SHOWN = ['title', 'days', 'minutes', 'done', 'urgent', 'amount'] as const;
+const SHOWN = ['title', 'days', 'minutes', 'done', 'urgent', 'amount', 'due'] as const;
 /** A tap draws its own row anew, not the whole list. */
 const isSame = (before: RowProps, after: RowProps) =>
   before.isOver === after.isOver &&
   before.now === after.now &&
+  before.visit === after.visit &&
   SHOWN.every((field) => before.item[field] === after.item[field]);
 
 /** One thing that comes up. `isOver`: it lies under the line; the last one says what the time is. */
-const Row = memo(function Row({ item, isOver = false, now }: RowProps) {
+const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
   const app = useAppNow();
   const canOpen = useCanOpen();
   const { textSecondary, divider } = useColors();
   const { ink, lying } = useAccentColours();
-  const { kind, id, title, days, done, urgent, amount, currency, category } = item;
-  const deed = id && days <= 0 ? DEEDS[kind] : undefined;
-  const tick = deed && (() => deed(app, id!, title));
+  const { kind, id, title, days, done, urgent, amount, currency, category, due } = item;
+  // Behind an overdue bill that was just paid may stand the next one: the second tap was not meant for it.
+  const [paid, setPaid] = useState<{ due?: string; visit?: Date }>();
+  const isNext = paid !== undefined && paid.visit === visit && paid.due !== due;
+  const deed = id && days <= 0 && !isNext ? DEEDS[kind] : undefined;
+  const tick =
+    deed &&
+    (() => {
+      if (due) setPaid({ due, visit });
+      deed(app, id!, title, due);
+    });
   const icon = (kind === 'event' && EVENT_ICONS[category ?? '']) || ICONS[kind];
   const isLate = urgent && days < 0;
   const tone = done || isOver ? 'secondary' : undefined;

@@ -45,7 +45,7 @@ test('a plan recommends only what exists, and is kept', async () => {
   expect(await aiFreeDayPlan(input)).toEqual(plan);
   const question = questions(sent)[0];
   expect(question).toMatch(
-    /- Prado · Madrid\n.*Nivel de gasto: tight\.\n.*6\. "P5" · ★4\.5\n.*1\. "Walden" · 1854 · url/s,
+    /- Prado\n.*Nivel de gasto: tight\.\n.*6\. "P5" · ★4\.5\n.*1\. "Walden" · 1854 · url/s,
   );
   expect(question).not.toContain('7. ');
 });

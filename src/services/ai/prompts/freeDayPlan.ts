@@ -22,7 +22,7 @@ export type PickCandidate = {
 
 export type FreeDayPlanInput = FreeDaysInput & {
   idea?: unknown;
-  places?: readonly { name?: unknown; rating?: unknown; priceLevel?: unknown; address?: unknown }[];
+  places?: readonly { name?: unknown; rating?: unknown; priceLevel?: unknown }[];
   /** What can be spent a day. */
   perDay?: number | null;
   currency?: string;
@@ -113,11 +113,11 @@ const candidatesOf = (value: unknown): PickCandidate[] =>
 
 type Known = { places: Record<string, unknown>[]; podcasts: PickCandidate[]; books: PickCandidate[] };
 
-function placeLine({ name, rating, priceLevel, address }: Record<string, unknown>, say: Say): string {
+/** No address: where somebody is stays on the phone. */
+function placeLine({ name, rating, priceLevel }: Record<string, unknown>, say: Say): string {
   const more = facts(
     typeof rating === 'number' && `${say('valoración', 'rating')} ${rating}`,
     typeof priceLevel === 'number' && `${say('precio', 'price')} ${priceLevel}/4`,
-    readText(address, 100),
   );
   return `- ${facts(textOr(name, '', 80), more)}`;
 }
@@ -243,7 +243,11 @@ export async function aiFreeDayPlan(
   const offline = () => freeDayPlanFallback({ idea, places: known.places, hint, tier, isEN: inEnglish });
   if (!allowAI) return offline();
 
-  const titles = [...known.podcasts, ...known.books].map(({ title }) => title).join('|');
+  const titles = [
+    ...known.podcasts.map(({ title }) => title),
+    ...known.books.map(({ title }) => title),
+    ...known.places.map(({ name }) => name),
+  ].join('|');
   const avoided = await avoidedFact(null, say);
   const slot = freePlanSlot(
     {

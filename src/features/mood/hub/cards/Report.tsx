@@ -5,8 +5,13 @@ import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
-import { type MetricKey, type WeeklyMetric, type WeeklyReport, weeklyReport } from '#/rules/mood/report';
-import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
+import {
+  isReportDue,
+  type MetricKey,
+  type WeeklyMetric,
+  type WeeklyReport,
+  weeklyReport,
+} from '#/rules/mood/report';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -16,9 +21,6 @@ import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-
-/** Before the end of a week there is little to tell, unless nearly every day has been written down. */
-const ENOUGH_DAYS = 5;
 
 const SIGNS: Record<MetricKey, string> = {
   sleepDebt: 'moon-outline',
@@ -93,12 +95,11 @@ export function Report() {
   const { sleep, mood, healthDaily, healthLive, budget, activityLog, profile } = useApp();
   const today = useToday();
   const report = useMemo(() => {
-    const { sleepGoalHours, medsAffectingHR } = wellnessAnalysisOpts(profile);
     const state = { sleep, mood, healthDaily, healthLive, budget, activityLog, profile };
-    return weeklyReport({ ...state, sleepGoalHours, medsAffectingHR }, today);
+    return isReportDue(state, today) ? weeklyReport(state, today) : null;
   }, [sleep, mood, healthDaily, healthLive, budget, activityLog, profile, today]);
-  const { hasData, isSunday, daysWithData, metrics, focus, missing } = report;
-  if (!isSunday && daysWithData < ENOUGH_DAYS) return null;
+  if (!report) return null;
+  const { hasData, metrics, focus, missing } = report;
   return (
     <>
       <Heading note={t('wellness.report.note')}>{t('wellness.report.title')}</Heading>

@@ -1,0 +1,52 @@
+import { tx } from '#/i18n/t';
+import type { FramingIssue } from '#/rules/body/framing';
+import { pauseSound } from '#/services/sound/floor';
+import { say, type VoiceEnd } from '#/services/sound/say';
+import { createStored } from '#/storage/stored';
+
+export type ScanWord = FramingIssue | 'three' | 'two' | 'one' | 'front-done' | 'side-done' | 'rescue';
+
+/** Two words that nobody waits for come at least so far apart. */
+const LEAST_GAP_MS = 1500;
+
+let isOn = true;
+let last: ScanWord | null = null;
+let lastAt = 0;
+
+/**
+ * Speaks to somebody who stands away from the phone. A word that isn't `urgent` is left out when it would only repeat
+ * the last one, or come right after it.
+ */
+export async function sayScan(word: ScanWord, { urgent = false } = {}): Promise<VoiceEnd | null> {
+  const now = Date.now();
+  if (!isOn || (!urgent && (word === last || now - lastAt < LEAST_GAP_MS))) return null;
+  [last, lastAt] = [word, now];
+  return say(tx(`bodyScan.voice.${word}`));
+}
+
+/** For what isn't one of its words: why a photo has to be taken again. */
+export const saySentence = (sentence: string): void => void (isOn && say(sentence));
+
+export function stopScanVoice(): void {
+  last = null;
+  pauseSound();
+}
+
+export const setScanVoice = (on: boolean): void => {
+  isOn = on;
+  if (!on) stopScanVoice();
+};
+
+type Heard = { v: 1; state: 'heard' | 'dismissed'; atMs: number };
+
+/** Whether somebody has heard the voice, or waved the question away: they are asked once. */
+export const soundCheck = createStored<Heard | null>({
+  key: '@velmora:bodyscan_sound_check',
+  initial: null,
+  read: (stored) => {
+    const { v, state, atMs } = (stored ?? {}) as Partial<Heard>;
+    return v === 1 && (state === 'heard' || state === 'dismissed')
+      ? { v, state, atMs: Number(atMs) || 0 }
+      : null;
+  },
+});

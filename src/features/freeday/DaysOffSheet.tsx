@@ -1,0 +1,18 @@
+import { needsInitialAsk, needsWeeklyAsk } from '#/rules/freeday/freeTime';
+import { useApp } from '#/state/app';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useKept } from '#/ui/useKept';
+import { DaysOffQuestion, daysOffTitle } from './DaysOffCard';
+
+/** The days off, asked for or changed wherever they are needed. */
+export function DaysOffSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const { freeTime } = useApp();
+  const due = needsInitialAsk(freeTime) ? 'first' : needsWeeklyAsk(freeTime) ? 'weekly' : 'edit';
+  // Once answered it is another question, but not while the sheet sinks.
+  const question = useKept(visible ? due : null) ?? due;
+  return (
+    <BottomSheet visible={visible} onClose={onClose} title={daysOffTitle(question)}>
+      <DaysOffQuestion key={question} question={question} onDone={onClose} />
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,57 @@
+import { parseDay } from '#/core/days';
+import { pick } from '#/i18n/pick';
+import { t, weekdays } from '#/i18n/t';
+import type { FreeBlock } from '#/rules/freeday/freeTime';
+import { AccentOverride } from '#/ui/accent';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { AMBER, iconOfIdea } from './looks';
+
+const nameOf = (day: string) => weekdays('long')[parseDay(day)!.getDay()]!;
+
+/** "Estás libre sábado–domingo" */
+export function blockLabel(block: FreeBlock | null): string {
+  if (!block) return '';
+  const [first, last] = [nameOf(block.startISO), nameOf(block.endISO)];
+  return block.days === 1
+    ? pick(`El ${first} estás libre`, `You're free on ${first}`)
+    : pick(`Estás libre ${first}–${last}`, `You're free ${first}–${last}`);
+}
+
+export const freeTitle = (todayFree: boolean, block: FreeBlock | null): string =>
+  todayFree ? pick('Hoy estás libre', 'Today you are free') : blockLabel(block);
+
+/** Which days are free, and ideas for them: a tap makes one of them a plan. */
+export function FreeDayHero({
+  todayFree,
+  block,
+  ideas,
+  onOpenPlan,
+  onOpenAll,
+}: {
+  todayFree: boolean;
+  block: FreeBlock | null;
+  ideas: readonly string[];
+  onOpenPlan: (idea: string) => void;
+  onOpenAll: () => void;
+}) {
+  return (
+    <AccentOverride accent={AMBER}>
+      <Heading icon="sunny" right={t('freeDay.options.more')} onPress={onOpenAll}>
+        {freeTitle(todayFree, block)}
+      </Heading>
+      <Panel>
+        {ideas.map((idea) => (
+          <Thing
+            key={idea}
+            icon={iconOfIdea(idea)}
+            title={idea}
+            label={pick(`Abrir plan de: ${idea}`, `Open plan for: ${idea}`)}
+            onPress={() => onOpenPlan(idea)}
+          />
+        ))}
+      </Panel>
+    </AccentOverride>
+  );
+}

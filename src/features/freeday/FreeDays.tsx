@@ -1,0 +1,65 @@
+import { useDeferredValue, useState } from 'react';
+import { addDays } from '#/core/days';
+import { useLoaded } from '#/state/app';
+import { createCode, useCode } from '#/ui/code';
+import { useToday } from '#/ui/useToday';
+import { FreeDaysCard } from './DaysOffCard';
+import { FreeDayHero, freeTitle } from './FreeDayHero';
+import { useFreeIdeas } from './useFreeIdeas';
+
+const sheets = createCode(() => import('./Sheets').then((m) => m.Sheets));
+
+/** In the middle of the week the weekend is a thought, on its eve a plan. */
+const FEW_IDEAS = 2;
+
+export type FreeDaySheet = 'options' | 'interests' | { idea: string } | null;
+
+/** On the home: the question for the days off as long as it is open, else the coming free days and ideas for them. */
+export function FreeDays() {
+  // Deferred, it lets the letter and the day above it come first.
+  const isRead = useDeferredValue(useLoaded('freeTime', 'personalization', 'profile'));
+  return isRead ? <Known /> : null;
+}
+
+function Known() {
+  const free = useFreeIdeas();
+  const today = useToday();
+  const [sheet, setSheet] = useState<FreeDaySheet>(null);
+  const { todayFree, nextBlock, ideas } = free;
+  const isNear = todayFree || nextBlock?.startISO === addDays(today, 1);
+  const isAsked = free.needsInitialAsk || free.needsWeeklyAsk;
+  return (
+    <>
+      {isAsked ? <FreeDaysCard onAskInterests={() => setSheet('interests')} /> : null}
+      {!isAsked && (todayFree || nextBlock) ? (
+        <FreeDayHero
+          todayFree={todayFree}
+          block={nextBlock}
+          ideas={ideas.slice(0, isNear ? undefined : FEW_IDEAS)}
+          onOpenPlan={(idea) => setSheet({ idea })}
+          onOpenAll={() => setSheet('options')}
+        />
+      ) : null}
+      <Opened sheet={sheet} onSheet={setSheet} title={freeTitle(todayFree, nextBlock)} free={free} />
+    </>
+  );
+}
+
+export type FreeDaySheets = {
+  sheet: FreeDaySheet;
+  onSheet: (sheet: FreeDaySheet) => void;
+  title: string;
+  free: ReturnType<typeof useFreeIdeas>;
+};
+
+/** The sheets come with the first tap: the start of the app knows nothing of them. */
+function Opened(props: FreeDaySheets) {
+  const [isWanted, setWanted] = useState(false);
+  if (props.sheet && !isWanted) setWanted(true);
+  return isWanted ? <Wanted {...props} /> : null;
+}
+
+function Wanted(props: FreeDaySheets) {
+  const Sheets = useCode(sheets);
+  return Sheets ? <Sheets {...props} /> : null;
+}

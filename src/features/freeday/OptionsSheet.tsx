@@ -1,0 +1,60 @@
+import { t } from '#/i18n/t';
+import { isProxyConfigured } from '#/services/proxy';
+import { AccentOverride } from '#/ui/accent';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Dashed, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Words } from '#/ui/text/Words';
+import { AMBER, iconOfIdea } from './looks';
+
+/** Every idea for the free days, the way to more of them, and to what they are made of. */
+export function FreeDayOptionsSheet({
+  visible,
+  title,
+  ideas,
+  state,
+  onPickIdea,
+  onAskAI,
+  onOpenInterests,
+  onClose,
+}: {
+  visible: boolean;
+  title: string;
+  ideas: readonly string[];
+  state: 'idle' | 'busy' | 'failed';
+  onPickIdea: (idea: string) => void;
+  onAskAI: () => void;
+  onOpenInterests: () => void;
+  onClose: () => void;
+}) {
+  return (
+    <PageSheet visible={visible} onClose={onClose} title={title || t('freeDay.options.title')}>
+      <AccentOverride accent={AMBER}>
+        <Panel>
+          {ideas.map((idea) => (
+            <Thing
+              key={idea}
+              icon={iconOfIdea(idea)}
+              title={idea}
+              label={t('freeDay.options.pick', { idea })}
+              onPress={() => onPickIdea(idea)}
+            />
+          ))}
+        </Panel>
+        {isProxyConfigured() ? (
+          <Dashed label={t('freeDay.options.ai')} onPress={state === 'busy' ? undefined : onAskAI}>
+            <Words as="h4">{t(`freeDay.options.${state}`)}</Words>
+          </Dashed>
+        ) : null}
+        <Panel plain>
+          <Thing
+            icon="options-outline"
+            title={t('freeDay.options.interests')}
+            note={t('freeDay.options.interestsWhy')}
+            onPress={onOpenInterests}
+          />
+        </Panel>
+      </AccentOverride>
+    </PageSheet>
+  );
+}

@@ -1,0 +1,32 @@
+import type { FreeDaySheets } from './FreeDays';
+import { FreeInterestsSheet } from './InterestsSheet';
+import { FreeDayOptionsSheet } from './OptionsSheet';
+import { FreeDayPlanSheet } from './plan/FreeDayPlanSheet';
+
+/** All that opens from the free days on the home. One sheet makes room for the next. */
+export function Sheets({ sheet, onSheet, title, free }: FreeDaySheets) {
+  const close = () => onSheet(null);
+  const idea = typeof sheet === 'object' && sheet ? sheet.idea : null;
+  return (
+    <>
+      <FreeDayOptionsSheet
+        visible={sheet === 'options'}
+        title={title}
+        ideas={free.ideas}
+        state={free.busy ? 'busy' : free.hasFailed ? 'failed' : 'idle'}
+        onPickIdea={(picked) => onSheet({ idea: picked })}
+        onAskAI={() => void free.askMore()}
+        onOpenInterests={() => onSheet('interests')}
+        onClose={close}
+      />
+      <FreeInterestsSheet visible={sheet === 'interests'} onClose={close} />
+      <FreeDayPlanSheet
+        idea={idea}
+        startISO={free.startISO}
+        days={free.days}
+        tier={free.tier}
+        onClose={close}
+      />
+    </>
+  );
+}

@@ -1,0 +1,72 @@
+import { capitalise, facts } from '#/core/text';
+import { figure } from '#/i18n/figure';
+import { fmtMoney } from '#/i18n/money';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { formatTemp, resolveTempUnit } from '#/i18n/temperature';
+import type { FreeDayPlan } from '#/rules/freeday/plan';
+import type { WeatherHint } from '#/rules/freeday/weather';
+import type { PrintableDoc } from '#/rules/records/printed';
+import type { NearPlace } from './useFreeDayPlan';
+
+/** "24 °C y buen tiempo" */
+export function weatherLineFor(hint: WeatherHint | null, tempUnit?: unknown): string {
+  if (!hint) return '';
+  const isWet = hint.kind === 'rain' || hint.kind === 'storm';
+  return facts(
+    t(`freeDay.weather.${hint.kind}`),
+    isWet && hint.rainPct !== null && `${figure(hint.rainPct, 0)} %`,
+    hint.tempC !== null && formatTemp(hint.tempC, resolveTempUnit(tempUnit)),
+  );
+}
+
+/** What the day costs: nothing, one amount, or from one to another. */
+export function costLabel(
+  { costMin, costMax }: Pick<FreeDayPlan, 'costMin' | 'costMax'>,
+  currency: string,
+): string {
+  if (costMax <= 0) return t('freeDay.cost.free');
+  if (costMin <= 0) return t('freeDay.cost.upTo', { cost: fmtMoney(costMax, currency) });
+  if (costMin === costMax) return t('freeDay.cost.about', { cost: fmtMoney(costMax, currency) });
+  return t('freeDay.cost.between', { from: fmtMoney(costMin, currency), to: fmtMoney(costMax, currency) });
+}
+
+/** The plan as a page to take along or to hand on. */
+export function printedFreeDay(
+  plan: FreeDayPlan,
+  {
+    places,
+    hint,
+    currency,
+    date,
+  }: { places: readonly NearPlace[]; hint: WeatherHint | null; currency: string; date: string },
+): PrintableDoc {
+  const { book, listen } = plan;
+  const listed = (items: readonly string[]) => items.map((item) => `• ${item}`).join('\n');
+  return {
+    title: pick(plan.titleEs, plan.titleEn),
+    fields: [
+      { label: t('freeDay.printed.day'), value: date },
+      { label: t('freeDay.printed.weather'), value: weatherLineFor(hint) },
+      { label: t('freeDay.printed.cost'), value: capitalise(costLabel(plan, currency)) },
+    ].filter(({ value }) => value),
+    sections: [
+      {
+        heading: t('freeDay.plan.title'),
+        body: plan.steps.map(({ time, text }) => facts(time, text)).join('\n'),
+      },
+      { heading: t('freeDay.plan.take'), body: listed(plan.checklist) },
+      {
+        heading: t('freeDay.plan.near'),
+        body: listed(places.map(({ name, address, phone }) => facts(name, address, phone))),
+      },
+      {
+        heading: t('freeDay.plan.media'),
+        body: listed([
+          ...(book ? [facts(book.title, book.author)] : []),
+          ...(listen ? [facts(listen.title, listen.by)] : []),
+        ]),
+      },
+    ].filter(({ body }) => body),
+  };
+}

@@ -1,0 +1,35 @@
+import 'fake-indexeddb/auto';
+import { expect, test, vi } from 'vitest';
+import { lastDays } from '#/core/days';
+import type { MoodEntry } from '#/rules/mood/record';
+import { syncHealthScoreNudge } from './eveningWord';
+
+const scheduleAt = vi.hoisted(() => vi.fn());
+vi.mock('#/services/notifications/schedule', () => ({ scheduleAt }));
+
+const at = (day: number, hour: number) => new Date(2026, 4, day, hour).getTime();
+const feeling = (date: string, score: number) => ({ date, score }) as MoodEntry;
+
+test('a word that could not be scheduled is tried again the same evening', async () => {
+  const state = {
+    healthDaily: {},
+    healthLive: null,
+    sleep: lastDays('2026-05-13', 20).map((dateISO) => ({ dateISO, hours: 7.5, quality: 4 })),
+    mood: [feeling('2026-05-12', 1), feeling('2026-05-13', 5)],
+    profile: null,
+  };
+  const outcomes: string[] = [];
+  const look = async (day: number, hour: number) =>
+    outcomes.push((await syncHealthScoreNudge(state, at(day, hour))).reason);
+  await look(12, 19);
+  scheduleAt.mockResolvedValueOnce(null);
+  await look(13, 18);
+  scheduleAt.mockResolvedValue('nat:1');
+  await look(13, 19);
+  await look(13, 20);
+  expect(outcomes).toEqual(['first-band', 'band-changed', 'band-changed', 'already-pushed']);
+  expect(scheduleAt.mock.calls.at(-1)).toMatchObject([
+    new Date(at(13, 19) + 900_000),
+    { title: 'Tu día va a mejor', data: { kind: 'bienestar-progress', route: 'Health', dir: 'up' } },
+  ]);
+});

@@ -1,0 +1,4 @@
+declare module '*.tflite' {
+  const asset: number;
+  export default asset;
+}

@@ -1,0 +1,27 @@
+import model from '#/../assets/models/person.tflite';
+import { noteFailure } from '#/core/failure';
+
+export type PersonModel = {
+  /** Takes 256 × 256 points of red, green and blue, from 0 to 1. Answers all that the model says of them. */
+  run(picture: Float32Array): Promise<Float32Array[]>;
+  close(): void;
+};
+
+/** Loads the model that tells a person from the room behind them. It runs on the phone and asks nobody. */
+export async function loadPersonModel(): Promise<PersonModel> {
+  const { loadTensorflowModel } = await import('react-native-fast-tflite');
+  const loaded = await loadTensorflowModel(model as never, []);
+  return {
+    async run(picture) {
+      const answers = await loaded.run([picture.buffer as ArrayBuffer]);
+      return answers.map((answer) => new Float32Array(answer));
+    },
+    close() {
+      try {
+        loaded.dispose();
+      } catch (error) {
+        noteFailure(error);
+      }
+    },
+  };
+}

@@ -1,0 +1,70 @@
+import { addMonths, type DayKey, dayKey, firstOfMonth } from '#/core/days';
+import { fold } from '#/core/text';
+import { EDUCATION_KEY, OTHER_KEY } from '#/data/money/categories';
+import { dueDay, isPending } from '#/rules/household/payments';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
+import { money, total } from './amount';
+import type { Debt, DebtPayment, FinanceGoal } from './record';
+
+// Bills that belong to a debt or a goal: paying the one is paying the other.
+
+type IsBill = (payment: HouseholdPayment) => boolean;
+
+/** The reminders of a debt once had its name alone. */
+export const isBillOfDebt =
+  ({ id, name }: Debt): IsBill =>
+  (payment) =>
+    payment.debtId ? payment.debtId === id : payment.source === 'debt' && fold(payment.name) === fold(name);
+
+export const isBillOfGoal =
+  ({ id }: FinanceGoal): IsBill =>
+  (payment) =>
+    payment.source === 'goal' && payment.goalId === id;
+
+/** The bill that a payment made elsewhere has settled: the earliest that is open, if the money covers it. */
+export function billCoveredBy(
+  payments: readonly HouseholdPayment[],
+  isBill: IsBill,
+  amount: number,
+): HouseholdPayment | null {
+  const [earliest] = payments
+    .filter((payment) => isPending(payment) && isBill(payment) && dueDay(payment.dueISO))
+    .sort((a, b) => (dueDay(a.dueISO)! < dueDay(b.dueISO)! ? -1 : 1));
+  return earliest && earliest.amount <= amount ? earliest : null;
+}
+
+/** The debt with a payment more: what is owed falls, and the first payment keeps what was owed before it. */
+export function withDebtPayment(debt: Debt, payment: DebtPayment): Debt {
+  if (debt.payments.some(({ id }) => id === payment.id)) return debt;
+  const balance = money(Math.max(0, debt.balance - payment.amount));
+  const paidSoFar = total(debt.payments.map(({ amount }) => amount));
+  return {
+    ...debt,
+    balance,
+    payments: [payment, ...debt.payments],
+    startBalance: debt.startBalance || money(debt.balance + paidSoFar),
+    startISO: debt.startISO || debt.payments.at(-1)?.dateISO || payment.dateISO,
+    ...(balance <= 0 && debt.balance > 0 && !debt.clearedISO && { clearedISO: payment.dateISO }),
+  };
+}
+
+/**
+ * The next day of a bill that is due on a day of every month, from today on. The 31st is the last day of a shorter
+ * month; `dueAnchor` keeps it the 31st.
+ */
+export function nextDueOn(
+  dayOfMonth: number,
+  today: DayKey = dayKey(),
+): Pick<HouseholdPayment, 'dueISO' | 'dueAnchor'> {
+  const [inThis, inNext] = [0, 1].map((months) => addMonths(firstOfMonth(today), months, dayOfMonth));
+  return { dueISO: inThis! >= today ? inThis! : inNext!, dueAnchor: dayOfMonth };
+}
+
+/** Under which category of the budget the school is paid. */
+const SCHOOL_KEYS: Partial<Record<SchoolPayment['category'], string>> = {
+  tuition: EDUCATION_KEY,
+  uniform: 'hogar',
+  trips: 'transporte',
+  extra: 'ocio',
+};
+export const schoolBudgetKey = ({ category }: SchoolPayment): string => SCHOOL_KEYS[category] ?? OTHER_KEY;

@@ -1,0 +1,57 @@
+import 'fake-indexeddb/auto';
+import { expect, test, vi } from 'vitest';
+import { addDays, DAY, dayKey } from '#/core/days';
+import type { HealthReading } from '#/rules/health/record';
+import { Vault } from '#/storage/vault';
+import { createRunningApp } from '../running';
+import { slots } from '../slots';
+import { Store } from '../store';
+import { addHealthEvent, saveNight, updateHealthEvent } from './health';
+
+const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+const today = dayKey();
+
+test('a night has one place and one line in the log, however often it is changed', () => {
+  const state = newState();
+  for (const hours of [7, 7.5, 8]) saveNight(state, { dateISO: today, hours, quality: 4 });
+  expect(state.sleep).toEqual([{ dateISO: today, hours: 8, quality: 4 }]);
+  expect(state.activityLog.map(({ kind, title }) => [kind, title])).toEqual([
+    ['sleep.log', { es: '8 h', en: '8 h' }],
+  ]);
+  saveNight(state, { dateISO: addDays(today, -1), hours: 6, quality: 0 }, today);
+  expect(state.sleep).toEqual([{ dateISO: addDays(today, -1), hours: 6, quality: 3 }]);
+});
+
+test('what was edited lies over the event as it is now', () => {
+  const state = newState();
+  addHealthEvent(state, { title: ' Dentista ', type: 'appt', whenISO: today });
+  const { id } = state.healthEvents[0]!;
+  updateHealthEvent(state, id, { result: 'Todo bien' });
+  updateHealthEvent(state, id, { doctor: ' Dra. Salas' });
+  expect(state.healthEvents).toMatchObject([
+    { title: 'Dentista', result: 'Todo bien', doctor: 'Dra. Salas', whenISO: today },
+  ]);
+  expect(state.activityLog).toHaveLength(1);
+});
+
+test('the evening after the app was last open is fetched the next morning', async () => {
+  const readHistory = vi.fn(async () => ({ [addDays(today, -1)]: { steps: 9000 } }));
+  slots.health = {
+    available: async () => true,
+    hasAnyPermission: async () => true,
+    readToday: async () => ({ steps: 300, at: Date.now() }) as HealthReading,
+    readSessions: async () => [],
+    readHistory,
+    requestPermissions: async () => undefined,
+    diagnostics: async () => ({ available: true, granted: 1, total: 11, types: [], sources: [] }),
+    open: async () => undefined,
+  };
+  const state = newState();
+  state.setHealthLive({ steps: 4000, at: Date.now() - DAY } as HealthReading);
+  state.setHealthDaily({ [addDays(today, -1)]: { steps: 4000 } });
+  await state.refreshHealth();
+  await state.refreshHealth();
+  expect(readHistory.mock.calls).toEqual([[2]]);
+  expect(Object.values(state.healthDaily)).toMatchObject([{ steps: 9000 }, { steps: 300 }]);
+  slots.health = null;
+});

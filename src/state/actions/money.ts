@@ -1,0 +1,430 @@
+import { noteFailure } from '#/core/failure';
+import { uid } from '#/core/ids';
+import { withoutId, withPatch } from '#/core/lists';
+import { readText } from '#/core/read';
+import { SAVINGS_KEY } from '#/data/money/categories';
+import { fmtMoney } from '#/i18n/money';
+import { t, tx } from '#/i18n/t';
+import { type AgendaEvent, normalizeEvent } from '#/rules/agenda/record';
+import {
+  dueDay,
+  isPending,
+  markPaid,
+  normalizePayment,
+  paymentToAgendaEvent,
+} from '#/rules/household/payments';
+import type { HouseholdPayment } from '#/rules/household/record';
+import { money, readPositive } from '#/rules/money/amount';
+import {
+  billCoveredBy,
+  isBillOfDebt,
+  isBillOfGoal,
+  schoolBudgetKey,
+  withDebtPayment,
+} from '#/rules/money/bills';
+import { catDisplayLabel, findCategory } from '#/rules/money/category';
+import {
+  applyAutoExpense,
+  applyAutoIncome,
+  type FlowEntry,
+  type FlowResult,
+  type FlowSource,
+  flowKeyFor,
+  isFlowEnabled,
+  undoAutoFlow,
+} from '#/rules/money/flows';
+import { isReached } from '#/rules/money/pocket';
+import {
+  applyExpensesToBudget,
+  applyIncomeToBudget,
+  type ExpenseInput,
+  type ExpensePostResult,
+  type IncomeInput,
+  type LimitCrossing,
+  removeTransactionFromBudget,
+} from '#/rules/money/posting';
+import type { Debt, DebtPayment, Expense, FinanceGoal, IncomeEntry, TextPair } from '#/rules/money/record';
+import { slots } from '../slots';
+import type { Live } from '../store';
+import { logActivity } from './activity';
+
+// All that moves money. Screens, widgets, imports and the assistant book here, so that every figure hears of it.
+
+const MODULE = 'budget';
+
+type Source = 'user' | 'coach';
+
+// Movements
+
+export type BookedExpenses = Pick<ExpensePostResult, 'crossings' | 'warnings'> & { added: Expense[] };
+
+/**
+ * Books what was spent and answers at once what was added and which limits it crossed. Movements without an amount are
+ * left out; one whose category the budget doesn't have goes to "otros".
+ */
+export function bookExpenses(
+  app: Live,
+  inputs: readonly ExpenseInput[],
+  { source = 'user' }: { source?: Source } = {},
+): BookedExpenses {
+  // With their ids and their moment, so that they stay the same when the change is made again on top of what was stored.
+  const nowMs = Date.now();
+  const expenses = inputs.map((input) => ({ ...input, id: readText(input.id) ?? uid() }));
+  let posted = applyExpensesToBudget(app.budget, []);
+  app.setBudget((budget) => {
+    posted = applyExpensesToBudget(budget, expenses, undefined, { nowMs });
+    return posted.next;
+  });
+  const { addedExpenses: added, crossings, warnings } = posted;
+  if (added.length) noteExpenses(app, added, source);
+  if (crossings.length) tellCrossings(crossings).catch(noteFailure);
+  return { added, crossings, warnings };
+}
+
+/** An import of a whole month is one thing that the user did, not a hundred. */
+const MOST_NOTED = 5;
+
+function noteExpenses(app: Live, expenses: readonly Expense[], source: Source): void {
+  const { categories, currency } = app.budget;
+  const spent = { module: MODULE, kind: 'budget.expense.add', source };
+  if (expenses.length > MOST_NOTED) {
+    logActivity(app, { ...spent, title: t('budget.log.many', { count: expenses.length }) });
+    return;
+  }
+  for (const { id, amount, note, category, origin } of expenses) {
+    const written = fmtMoney(amount, currency);
+    const label = catDisplayLabel(findCategory(categories, category)) || category;
+    const about = note || (origin?.note as TextPair | undefined);
+    logActivity(app, {
+      ...spent,
+      title: about || label,
+      subtitle: written,
+      detail: {
+        [t('budget.log.expense')]: written,
+        [t('budget.log.category')]: label,
+        ...(about && { [t('budget.log.note')]: about }),
+      },
+      ref: id,
+    });
+  }
+}
+
+/** Says that a limit was crossed also to whoever has left the app by then. */
+async function tellCrossings(crossings: readonly LimitCrossing[]): Promise<void> {
+  const [{ requireNotifications }, { scheduleIn }] = await Promise.all([
+    import('#/services/notifications/permission'),
+    import('#/services/notifications/schedule'),
+  ]);
+  await requireNotifications(t('budget.notif.primeReason'));
+  for (const { label } of crossings) {
+    await scheduleIn(1, {
+      title: t('budget.notif.overLimitTitle'),
+      body: t('budget.notif.overLimitBody', { label }),
+    });
+  }
+}
+
+/** Books one income; null where it has no amount. */
+export function bookIncome(
+  app: Live,
+  input: IncomeInput,
+  { source = 'user' }: { source?: Source } = {},
+): IncomeEntry | null {
+  const nowMs = Date.now();
+  const income = { ...input, id: readText(input.id) ?? uid() };
+  let booked: IncomeEntry | null = null as IncomeEntry | null;
+  app.setBudget((budget) => {
+    const { next, entry } = applyIncomeToBudget(budget, income, { nowMs });
+    booked = entry;
+    return next;
+  });
+  if (booked) noteIncome(app, booked, source);
+  return booked;
+}
+
+function noteIncome(app: Live, { id, amount, note, source: from, origin }: IncomeEntry, source: Source) {
+  const written = fmtMoney(amount, app.budget.currency);
+  const label = tx(`budget.income.src.${from}`);
+  const about = note || (typeof origin === 'object' ? (origin.note as TextPair | undefined) : '');
+  logActivity(app, {
+    ...{ module: MODULE, kind: 'budget.income.add', source, ref: id },
+    title: about || label,
+    subtitle: written,
+    detail: {
+      [t('budget.log.income')]: written,
+      [t('budget.log.source')]: label,
+      ...(about && { [t('budget.log.note')]: about }),
+    },
+  });
+}
+
+export const removeMovement = (app: Live, kind: 'expense' | 'income', id: string): void =>
+  app.setBudget((budget) => removeTransactionFromBudget(budget, kind, id));
+
+// Money that other features book by themselves
+
+function bookFlow(
+  app: Live,
+  apply: typeof applyAutoExpense,
+  from: FlowSource,
+  entry: FlowEntry,
+): FlowResult['entry'] {
+  if (!isFlowEnabled(app.econFlows, from.source)) return null;
+  const nowMs = Date.now();
+  const given = { ...entry, id: uid() };
+  let booked: FlowResult['entry'] = null;
+  app.setBudget((budget) => {
+    const { next, entry } = apply(budget, from, given, { nowMs });
+    booked = entry;
+    return next;
+  });
+  return booked;
+}
+
+/** Books what a feature has spent: once for each event, and not where the user keeps that feature out of the budget. */
+export function bookAutoExpense(app: Live, from: FlowSource, entry: FlowEntry): Expense | null {
+  const booked = bookFlow(app, applyAutoExpense, from, entry) as Expense | null;
+  if (booked) noteExpenses(app, [booked], 'user');
+  return booked;
+}
+
+/** The same for what it has earned; `category` is one of the sources of income. */
+export function bookAutoIncome(app: Live, from: FlowSource, entry: FlowEntry): IncomeEntry | null {
+  const booked = bookFlow(app, applyAutoIncome, from, entry) as IncomeEntry | null;
+  if (booked) noteIncome(app, booked, 'user');
+  return booked;
+}
+
+// Bills. The agenda shows each on the morning on which it reminds of it; the notices follow by themselves.
+
+/** A bill still to come has its event in the agenda; a paid or removed one has none. */
+function placeInAgenda(app: Live, id: string, now: Date): void {
+  const payment = app.payments.find((known) => known.id === id);
+  const reminder = payment && isPending(payment) ? paymentToAgendaEvent(payment) : null;
+  const event: AgendaEvent | null =
+    reminder && reminder.whenMs > now.getTime()
+      ? normalizeEvent({
+          ...{ id: uid(), title: reminder.title, date: reminder.whenISO },
+          ...{ source: 'payment', paymentId: id },
+        })
+      : null;
+  app.setAgenda((agenda) => {
+    const others = agenda.filter(({ paymentId }) => paymentId !== id);
+    if (event) return [event, ...others];
+    return others.length === agenda.length ? agenda : others;
+  });
+  if (payment) app.setPayments((payments) => withPatch(payments, id, { agendaId: event?.id ?? '' }));
+}
+
+const cancelNotice = ({ notifId }: HouseholdPayment): void => {
+  if (notifId) slots.cancelNotices?.([notifId]);
+};
+
+export type NewPayment = Partial<HouseholdPayment> & Pick<HouseholdPayment, 'name' | 'amount'>;
+
+/** Adds a bill, or answers the same one where it is known already. */
+export function addPayment(app: Live, input: NewPayment, now: Date = new Date()): HouseholdPayment {
+  const payment = normalizePayment({
+    currency: app.budget.currency,
+    ...input,
+    id: readText(input.id) ?? uid(),
+    createdAtISO: now.toISOString(),
+  });
+  const isSame = ({ id, name, dueISO, amount }: HouseholdPayment) =>
+    id === payment.id ||
+    (name === payment.name && dueISO === payment.dueISO && Math.abs(amount - payment.amount) < 0.01);
+  const known = app.payments.find(isSame);
+  if (known) return known;
+  app.setPayments((payments) => (payments.some(isSame) ? payments : [payment, ...payments]));
+  placeInAgenda(app, payment.id, now);
+  return app.payments.find(({ id }) => id === payment.id) ?? payment;
+}
+
+/** What the user changed about a bill; the rest of it stays. */
+export function changePayment(
+  app: Live,
+  id: string,
+  patch: Partial<HouseholdPayment>,
+  now: Date = new Date(),
+): void {
+  app.setPayments((payments) =>
+    withPatch(payments, id, (payment) => ({
+      // Another day begins another series.
+      ...(patch.dueISO && dueDay(patch.dueISO) !== dueDay(payment.dueISO) && { dueAnchor: undefined }),
+      ...patch,
+    })),
+  );
+  placeInAgenda(app, id, now);
+}
+
+export function removePayment(app: Live, id: string, now: Date = new Date()): void {
+  const payment = app.payments.find((known) => known.id === id);
+  if (!payment) return;
+  app.setPayments((payments) => withoutId(payments, id));
+  placeInAgenda(app, id, now);
+  cancelNotice(payment);
+}
+
+/** A one-off bill is done, one that recurs waits for its next day. */
+function settle(app: Live, payment: HouseholdPayment, now: Date): void {
+  app.setPayments((payments) => markPaid(payments, payment.id, now.toISOString()));
+  placeInAgenda(app, payment.id, now);
+  cancelNotice(payment);
+}
+
+/**
+ * Pays a bill: it waits for its next day, and the budget hears of it. `due` is the day that the user saw: where that has
+ * been paid meanwhile, a second tap pays nothing. Answers whether anything was paid.
+ */
+export function payPayment(app: Live, id: string, due?: string, now: Date = new Date()): boolean {
+  const payment = app.payments.find((known) => known.id === id);
+  if (!payment || !isPending(payment)) return false;
+  const day = dueDay(payment.dueISO) ?? '';
+  if (due !== undefined && (dueDay(due) ?? '') !== day) return false;
+  settle(app, payment, now);
+
+  const { amount, category, name } = payment;
+  const cycle = `${id}:${day}`;
+  const debt = app.debts.find((known) => known.balance > 0 && isBillOfDebt(known)(payment));
+  if (debt) {
+    if (amount > 0) recordDebtPayment(app, debt, { id: cycle, amount, dateISO: now.toISOString() }, now);
+    return true;
+  }
+  const goal = app.financeGoals.find((known) => isBillOfGoal(known)(payment));
+  if (goal) {
+    if (amount > 0) putIntoGoal(app, goal, amount, cycle, now);
+    return true;
+  }
+  const isSaving = payment.source === 'goal';
+  bookAutoExpense(
+    app,
+    { source: isSaving ? 'goal' : 'payment', sourceId: id, cycleId: day },
+    { amount, category: isSaving ? SAVINGS_KEY : category, note: { es: name, en: name } },
+  );
+  return true;
+}
+
+/** No bill stays open for a debt that is paid off or a goal that is reached. */
+function closeBills(app: Live, isBill: (payment: HouseholdPayment) => boolean, now: Date): void {
+  for (const payment of app.payments)
+    if (isPending(payment) && isBill(payment)) removePayment(app, payment.id, now);
+}
+
+/** A school payment is paid once, on whichever screen. */
+export function paySchool(app: Live, id: string, now: Date = new Date()): void {
+  const payment = app.school.find((known) => known.id === id);
+  if (!payment || payment.paid) return;
+  app.setSchool((payments) => withPatch(payments, id, { paid: true, paidDate: now.toISOString() }));
+  const { title, amount } = payment;
+  const note = title
+    ? { es: `Colegio · ${title}`, en: `School · ${title}` }
+    : { es: 'Pago de colegio', en: 'School payment' };
+  bookAutoExpense(
+    app,
+    { source: 'school', sourceId: id },
+    { amount, category: schoolBudgetKey(payment), note },
+  );
+}
+
+/** It was not paid after all. */
+export function unpaySchool(app: Live, id: string): void {
+  app.setSchool((payments) => withPatch(payments, id, { paid: false, paidDate: null }));
+  app.setBudget((budget) => undoAutoFlow(budget, flowKeyFor({ source: 'school', sourceId: id })));
+}
+
+// Debts
+
+export type DebtPaid = {
+  payment: DebtPayment;
+  /** The debt before the payment. */
+  before: Debt;
+  /** This payment was the last one, for the first time: something to celebrate. */
+  isPaidOff: boolean;
+};
+
+function recordDebtPayment(app: Live, before: Debt, payment: DebtPayment, now: Date): DebtPaid {
+  const { id, name } = before;
+  app.setDebts((debts) => withPatch(debts, id, (debt) => withDebtPayment(debt, payment)));
+  bookAutoExpense(
+    app,
+    { source: 'debt', sourceId: id, cycleId: payment.id },
+    {
+      amount: payment.amount,
+      category: 'debt',
+      note: { es: `Pago a ${name || 'deuda'}`, en: `Payment to ${name || 'debt'}` },
+    },
+  );
+  const left = app.debts.find((debt) => debt.id === id)?.balance ?? 0;
+  if (left <= 0) closeBills(app, isBillOfDebt(before), now);
+  const isPaidOff = left <= 0 && before.balance > 0 && !before.clearedISO;
+  if (isPaidOff) {
+    logActivity(app, {
+      ...{ module: 'money', kind: 'debt.cleared', source: 'user', ref: id },
+      title: { es: 'Deuda saldada', en: 'Debt paid off' },
+      subtitle: { es: `Saldaste ${name || 'una deuda'}`, en: `You paid off ${name || 'a debt'}` },
+    });
+  }
+  return { payment, before, isPaidOff };
+}
+
+/** Pays something on a debt. Its earliest open bill is settled by it, if the money covers it. */
+export function payDebt(app: Live, id: string, amount: unknown, now: Date = new Date()): DebtPaid | null {
+  const debt = app.debts.find((known) => known.id === id);
+  const paid = money(readPositive(amount));
+  if (!debt || paid <= 0) return null;
+  const bill = billCoveredBy(app.payments, isBillOfDebt(debt), paid);
+  if (bill) settle(app, bill, now);
+  return recordDebtPayment(app, debt, { id: uid(), amount: paid, dateISO: now.toISOString() }, now);
+}
+
+/** Its open bills go with it; what was paid stays in the budget. */
+export function removeDebt(app: Live, id: string, now: Date = new Date()): void {
+  const debt = app.debts.find((known) => known.id === id);
+  if (!debt) return;
+  closeBills(app, isBillOfDebt(debt), now);
+  app.setDebts((debts) => withoutId(debts, id));
+}
+
+// Savings goals
+
+export type GoalFunded = {
+  /** The goal before the contribution. */
+  before: FinanceGoal;
+  saved: number;
+  isReached: boolean;
+};
+
+function putIntoGoal(app: Live, before: FinanceGoal, amount: number, event: string, now: Date): GoalFunded {
+  const { id, title } = before;
+  app.setFinanceGoals((goals) => withPatch(goals, id, ({ saved }) => ({ saved: money(saved + amount) })));
+  bookAutoExpense(
+    app,
+    { source: 'goal', sourceId: `local:${id}:${event}` },
+    {
+      amount,
+      category: SAVINGS_KEY,
+      note: { es: `Aporte: ${title || 'meta de ahorro'}`, en: `Contribution: ${title || 'savings goal'}` },
+    },
+  );
+  const goal = app.financeGoals.find((known) => known.id === id) ?? before;
+  if (isReached(goal)) closeBills(app, isBillOfGoal(goal), now);
+  return { before, saved: goal.saved, isReached: isReached(goal) && !isReached(before) };
+}
+
+/** Puts money into a savings goal. Its earliest open payment is settled by it, if the money covers it. */
+export function fundGoal(app: Live, id: string, amount: unknown, now: Date = new Date()): GoalFunded | null {
+  const goal = app.financeGoals.find((known) => known.id === id);
+  const given = money(readPositive(amount));
+  if (!goal || given <= 0) return null;
+  const bill = billCoveredBy(app.payments, isBillOfGoal(goal), given);
+  if (bill) settle(app, bill, now);
+  return putIntoGoal(app, goal, given, `${now.getTime()}`, now);
+}
+
+/** Its payments go with it; what was put aside stays in the budget. */
+export function removeSavingsGoal(app: Live, id: string, now: Date = new Date()): void {
+  const goal = app.financeGoals.find((known) => known.id === id);
+  if (!goal) return;
+  closeBills(app, isBillOfGoal(goal), now);
+  app.setFinanceGoals((goals) => withoutId(goals, id));
+}

@@ -1,0 +1,48 @@
+import { expect, journey } from './harness';
+
+const LOOKS = [
+  { language: 'es', dark: false },
+  { language: 'en', dark: true },
+] as const;
+
+for (const look of LOOKS) {
+  const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+
+  journey(
+    `days off are told once, and an idea becomes a plan in the agenda (${look.language})`,
+    async ({ open, picture }) => {
+      const page = await open({
+        ...look,
+        now: '2026-05-15T09:41:00+02:00',
+        route: '/Inicio',
+        state: {
+          profile: { displayName: 'Lucía' },
+          personalization: { workHours: { enabled: true, startMin: 540, endMin: 1020 } },
+        },
+      });
+      const tap = (name: string | RegExp) =>
+        page.getByRole('button', { name }).filter({ visible: true }).last().click();
+
+      await page.getByRole('checkbox', { name: say('sábado', 'Saturday') }).click();
+      await page.getByRole('checkbox', { name: say('domingo', 'Sunday') }).click();
+      await tap(say('Así cada semana', 'Same every week'));
+      // What somebody likes is asked right after, and can wait.
+      await tap(say('Listo', 'Done'));
+      await expect(
+        page.getByText(say('Estás libre sábado–domingo', "You're free Saturday–Sunday")),
+      ).toBeVisible();
+
+      await tap(new RegExp(say('Plan con los tuyos', 'Time with your people')));
+      const [start, end] = [say('09:00', '9:00 AM'), say('10:00', '10:00 AM')];
+      await expect(page.getByText(start, { exact: true })).toBeVisible();
+      await picture(page, `free-day-${look.language}`);
+      await tap(say('Añadir a la agenda', 'Add to the agenda'));
+      await expect(page.getByRole('button', { name: say('En tu agenda', 'In your agenda') })).toBeVisible();
+
+      await page.goto('/Agenda');
+      await page.getByRole('tab', { name: say('sábado, 16 de mayo', 'Saturday, May 16') }).click();
+      await expect(page.getByRole('button', { name: new RegExp(`^${start} – ${end}`) })).toBeVisible();
+      await expect(page.getByText(say('En el trabajo', 'At work'))).toHaveCount(0);
+    },
+  );
+}
