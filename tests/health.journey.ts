@@ -97,3 +97,23 @@ journey('on the home last night is two taps away, and the whole week unfolds', a
   await expect(page.getByText('Esta semana te han faltado 2 h de sueño.')).toBeVisible();
   await picture(page, 'sleep-widget');
 });
+
+journey(
+  'an appointment stands by how near it is, and comes back when it was deleted by mistake',
+  async ({ open }) => {
+    const page = await open({ route: '/Health' });
+    await button(page, 'Añadir una cita, vacuna o análisis').click();
+    const sheet = page.getByRole('dialog');
+    await sheet.getByRole('textbox', { name: 'Qué es' }).fill('Dentista');
+    await sheet.getByRole('button', { name: /^Fecha/ }).click();
+    await page.getByRole('button', { name: /jueves.* 14/i }).click();
+    await sheet.getByRole('button', { name: 'Añadir cita' }).dblclick();
+    const visit = page.getByRole('button', { name: /^Cita: Dentista/ });
+    await expect(visit).toHaveText(/2\s*días/);
+    await visit.click();
+    await sheet.getByRole('button', { name: 'Eliminar' }).click();
+    await expect(visit).toHaveCount(0);
+    await button(page, 'Deshacer').click();
+    await expect(visit).toHaveCount(1);
+  },
+);

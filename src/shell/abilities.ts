@@ -1,4 +1,5 @@
 import { hasHealthStore } from '#/platform/healthStore';
+import { whenIdle } from '#/platform/idle';
 import { slots } from '#/state/slots';
 import { DictationButton } from '#/ui/buttons/DictationButton';
 import { offerDictation } from '#/ui/fields/TextField';
@@ -20,9 +21,19 @@ slots.reminding = async () => {
   return loaded.filter((area) => !!area);
 };
 
+/** The state asks for the day's steps as soon as it stands, but the first moments belong to the app's user. */
+let started: Promise<void> | null = null;
+const afterStart = () => {
+  started ??= new Promise((resolve) => void whenIdle(resolve));
+  return started;
+};
+
 // A browser has none.
 if (hasHealthStore()) {
-  const store = () => import('#/features/health/store/healthStore').then((m) => m.healthStore);
+  const store = async () => {
+    await afterStart();
+    return (await import('#/features/health/store/healthStore')).healthStore;
+  };
   slots.health = {
     available: async () => (await store()).available(),
     hasAnyPermission: async () => (await store()).hasAnyPermission(),
@@ -35,7 +46,9 @@ if (hasHealthStore()) {
   };
 }
 
-slots.nudgeHealthScore = async (state) =>
-  (await import('#/features/health/eveningWord')).syncHealthScoreNudge(state);
+slots.nudgeHealthScore = async (state) => {
+  await afterStart();
+  return (await import('#/features/health/eveningWord')).syncHealthScoreNudge(state);
+};
 
 offerDictation(DictationButton);

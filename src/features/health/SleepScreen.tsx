@@ -18,6 +18,7 @@ import { navigate } from '#/services/navigation';
 import { saveNight } from '#/state/actions/health';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
+import { AccentOverride } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { DayListScreen } from '#/ui/lists/DayListScreen';
@@ -116,7 +117,11 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   );
   const add = () => setEdited(newNight(today));
   const plus = <RoundButton icon="add" label={t('sleep.a11y.addNight')} onPress={add} />;
-  const sheet = <NightSheet night={edited} onClose={() => setEdited(null)} />;
+  const sheet = (
+    <AccentOverride section="bienestar" accent={accent}>
+      <NightSheet night={edited} onClose={() => setEdited(null)} />
+    </AccentOverride>
+  );
 
   if (showsAll) {
     return (

@@ -49,7 +49,7 @@ export function WeekOfNights({
   const apart = Math.min(APART, (column - 2) / 7.25);
   const beyond = { left: -gutter - spacing.cardPad, right: -gutter - spacing.cardPad };
   return (
-    <View aria-label={t('sleep.a11y.week')} style={styles.sky}>
+    <View role="group" aria-label={t('sleep.a11y.week')} style={styles.sky}>
       <LinearGradient
         colors={['rgba(255,255,255,0.2)', 'rgba(255,255,255,0)']}
         style={[styles.water, beyond]}
