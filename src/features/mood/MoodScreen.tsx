@@ -61,6 +61,7 @@ export function MoodScreen({ embedded = false }: ScreenProps<'Mood'>) {
           <MoodPaper
             key={day}
             day={day}
+            isBelow={embedded}
             onDay={(next) => setChosen(next === today ? null : next)}
             onWritten={(note) => crisis.check(note) !== 'none'}
             onDone={embedded ? undefined : leave}

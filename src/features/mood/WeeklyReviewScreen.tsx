@@ -27,7 +27,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { useTold } from './useTold';
-import { Columns, Letters, SKY, useSunAt } from './week/Columns';
+import { Columns, Letters, SKY, Small, useSunAt } from './week/Columns';
 import { type Headline, headlineOf, highlightsOf, readingsOf } from './week/figures';
 
 const MOST_PLANS = 3;
@@ -118,7 +118,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
         <View>
           {embedded ? null : <Columns week={days} best={best} />}
           <Hill rise={8} embedded={embedded}>
-            <Letters week={days} />
+            {embedded ? <Small week={days} /> : <Letters week={days} />}
             <Words as="displayMedium" role="heading" aria-level={2} style={styles.sentence}>
               {title}
             </Words>

@@ -2,7 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
-import { MOOD_NAMES } from '#/data/mood/moods';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { wholeMood } from '#/rules/mood/day';
@@ -12,11 +11,10 @@ import { useApp } from '#/state/app';
 import { hexAlpha } from '#/theme/colour';
 import { MOOD_COLOURS, radius, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { ChoicePill } from '#/ui/choices/PillChoice';
 import { TextField } from '#/ui/fields/TextField';
 import { useDraft } from '#/ui/forms/useDraft';
-import { MoodFace } from '#/ui/people/MoodFace';
+import { MoodFaces } from '#/ui/people/MoodFaces';
 import { useOnce } from '#/ui/secondTap';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -26,42 +24,18 @@ import { MoodDays } from './MoodDays';
 
 const SAME_TAP_MS = 1000;
 
-/** Five faces with their names; the chosen one steps forward. */
-function Faces({ score, onPress }: { score?: number; onPress: (score: number) => void }) {
-  return (
-    <View role="radiogroup" aria-label={t('mood.ask')} style={styles.faces}>
-      {MOOD_NAMES.map((name, at) => {
-        const isChosen = score === at + 1;
-        return (
-          <ScalePressable
-            key={name.es}
-            role="radio"
-            aria-checked={isChosen}
-            accessibilityLabel={pickText(name)}
-            haptic={10}
-            onPress={() => onPress(at + 1)}
-            style={styles.face}
-          >
-            <MoodFace score={at + 1} size={isChosen ? 58 : 46} />
-            <Words as={isChosen ? 'h4' : 'bodySmall'} tone={isChosen ? 'text' : 'secondary'} lines={1}>
-              {pickText(name)}
-            </Words>
-          </ScalePressable>
-        );
-      })}
-    </View>
-  );
-}
-
 /** The mood of a day: a face is kept at once, tags and note when they are saved or left. */
 export function MoodPaper({
   day,
   onDay,
+  isBelow = false,
   onWritten,
   onDone,
 }: {
   day: DayKey;
   onDay: (day: DayKey) => void;
+  /** Today's faces stand above it already. */
+  isBelow?: boolean;
   /** The note that was just saved. Answers whether it calls for more than a tick. */
   onWritten: (note: string) => boolean;
   /** All is said. */
@@ -92,10 +66,21 @@ export function MoodPaper({
       {tint ? (
         <LinearGradient colors={[hexAlpha(tint, 0.13), hexAlpha(tint, 0)]} style={styles.tint} />
       ) : null}
-      <Words as="h2" role="heading" aria-level={2}>
-        {t(day === today ? 'mood.ask' : 'mood.askThen')}
-      </Words>
-      <Faces score={entry.score} onPress={(score) => setMood(app, score, day)} />
+      {isBelow && day === today ? null : (
+        <>
+          <Words as="h2" role="heading" aria-level={2}>
+            {t(day === today ? 'mood.ask' : 'mood.askThen')}
+          </Words>
+          <View style={styles.faces}>
+            <MoodFaces
+              named
+              label={t('mood.ask')}
+              score={entry.score}
+              onScore={(score) => setMood(app, score, day)}
+            />
+          </View>
+        </>
+      )}
       <Words as="h4">{t('mood.about')}</Words>
       <View style={styles.tags}>
         {moodTagsFor().map((tag) => (
@@ -133,7 +118,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   tint: { position: 'absolute', top: 0, left: 0, right: 0, height: 190, pointerEvents: 'none' },
-  faces: { flexDirection: 'row', alignItems: 'flex-end', minHeight: 86, marginHorizontal: -spacing.sm },
-  face: { flex: 1, alignItems: 'center', gap: 4 },
+  faces: { marginHorizontal: -spacing.sm },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

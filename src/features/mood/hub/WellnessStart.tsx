@@ -1,15 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { MOOD_NAMES } from '#/data/mood/moods';
 import type { RouteName } from '#/data/routes';
 import { SectionStart } from '#/features/sections/SectionStart';
-import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { MOOD_COLOURS, spacing } from '#/theme/tokens';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { MoodFace } from '#/ui/people/MoodFace';
-import { Words } from '#/ui/text/Words';
+import { MoodFaces } from '#/ui/people/MoodFaces';
 
 const LATER: readonly [RouteName, icon: string, name: 'sleep' | 'journal' | 'meds' | 'routines'][] = [
   ['Sleep', 'moon-outline', 'sleep'],
@@ -36,32 +32,11 @@ export function WellnessStart({ score, onScore }: { score?: number; onScore: (sc
         onPress: () => navigate(route as 'Journal'),
       }))}
     >
-      <View role="radiogroup" aria-label={t('wellness.ask')} style={styles.faces}>
-        {MOOD_NAMES.map((name, at) => {
-          const isChosen = score === at + 1;
-          return (
-            <ScalePressable
-              key={name.es}
-              role="radio"
-              aria-checked={isChosen}
-              accessibilityLabel={pickText(name)}
-              haptic={10}
-              onPress={() => onScore(at + 1)}
-              style={styles.face}
-            >
-              <MoodFace score={at + 1} size={score === undefined ? 52 : isChosen ? 58 : 41} />
-              <Words as="caption" tone={isChosen ? 'text' : 'secondary'} center lines={1}>
-                {pickText(name)}
-              </Words>
-            </ScalePressable>
-          );
-        })}
+      <View style={styles.faces}>
+        <MoodFaces named size={48} label={t('wellness.ask')} score={score} onScore={onScore} />
       </View>
     </SectionStart>
   );
 }
 
-const styles = StyleSheet.create({
-  faces: { flexDirection: 'row', paddingHorizontal: spacing.xs, alignItems: 'flex-end', minHeight: 84 },
-  face: { flex: 1, alignItems: 'center', gap: spacing.sm },
-});
+const styles = StyleSheet.create({ faces: { paddingHorizontal: spacing.xs } });

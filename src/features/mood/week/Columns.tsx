@@ -6,6 +6,7 @@ import { mix } from '#/theme/colour';
 import { skyAt } from '#/theme/ground';
 import { onHill, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { DayColumns } from '#/ui/charts/DayColumns';
 import { useFrame } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -76,20 +77,27 @@ export function Columns({ week, best }: { week: readonly DayOfWeek[]; best: DayO
   );
 }
 
+const initial = ({ day }: DayOfWeek) => weekdays('narrow')[parseDay(day)!.getDay()]!;
+
+/** The same where there is no sky to stand in. */
+export const Small = ({ week }: { week: readonly DayOfWeek[] }) => (
+  <DayColumns values={week.map(({ count }) => count || null)} names={week.map(initial)} />
+);
+
 /** Their initials, below the crest; today in amber. */
 export function Letters({ week }: { week: readonly DayOfWeek[] }) {
   return (
     <View style={styles.letters} aria-hidden>
-      {week.map(({ day }, at) => (
+      {week.map((day, at) => (
         <Words
-          key={day}
+          key={day.day}
           as="h4"
           center
           maxFontSizeMultiplier={1.1}
           color={at === week.length - 1 ? onHill.now : undefined}
           style={styles.letter}
         >
-          {weekdays('narrow')[parseDay(day)!.getDay()]}
+          {initial(day)}
         </Words>
       ))}
     </View>

@@ -1,7 +1,5 @@
-import { StyleSheet, View } from 'react-native';
-import { MOOD_NAMES } from '#/data/mood/moods';
+import { StyleSheet } from 'react-native';
 import { MoodDays } from '#/features/mood/day/MoodDays';
-import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { bestMoods, moodOn } from '#/rules/mood/day';
 import { wellbeingCorrelations } from '#/rules/mood/drivers';
@@ -9,8 +7,7 @@ import { navigate } from '#/services/navigation';
 import { setMood } from '#/state/actions/mood';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { MoodFace } from '#/ui/people/MoodFace';
+import { MoodFaces } from '#/ui/people/MoodFaces';
 import { InColumn } from '#/ui/screen/Screen';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -27,20 +24,7 @@ export function AskMood() {
     <Panel>
       <Inset style={styles.ask}>
         <Words as="h4">{t('wellness.ask')}</Words>
-        <View role="radiogroup" aria-label={t('wellness.ask')} style={styles.faces}>
-          {MOOD_NAMES.map((name, at) => (
-            <ScalePressable
-              key={name.es}
-              role="radio"
-              aria-checked={false}
-              accessibilityLabel={pickText(name)}
-              haptic={10}
-              onPress={() => setMood(app, at + 1, today)}
-            >
-              <MoodFace score={at + 1} size={46} />
-            </ScalePressable>
-          ))}
-        </View>
+        <MoodFaces label={t('wellness.ask')} onScore={(score) => setMood(app, score, today)} />
       </Inset>
     </Panel>
   );
@@ -84,5 +68,4 @@ export function WellbeingLinks() {
 
 const styles = StyleSheet.create({
   ask: { gap: spacing.md },
-  faces: { flexDirection: 'row', justifyContent: 'space-between' },
 });

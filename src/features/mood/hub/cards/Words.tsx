@@ -10,12 +10,15 @@ import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { CrisisSheet } from '#/ui/CrisisCheck';
 import { Remark } from '#/ui/text/Remark';
+import { noticesOf } from '../notices';
 import { useWellness } from '../useWellness';
 
 /** The day in a sentence or two. */
 export function CoachLine() {
   const { profile } = useApp();
-  const { state } = useWellness();
+  const { state, doses, now } = useWellness();
+  // While nothing presses, the hill says it already.
+  if (!noticesOf(state, doses, now).some(({ isOpen }) => isOpen)) return null;
   return (
     <Remark
       icon="chatbubble-ellipses-outline"

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import { MOOD_NAMES } from '#/data/mood/moods';
+import { pickText } from '#/i18n/pick';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Words } from '#/ui/text/Words';
+import { MoodFace } from './MoodFace';
+
+/** Five faces to choose from. The chosen one steps forward, and with `named` each says which it is. */
+export function MoodFaces({
+  score,
+  onScore,
+  label,
+  size = 46,
+  named = false,
+}: {
+  score?: number | null;
+  onScore: (score: number) => void;
+  /** The question that they answer. */
+  label: string;
+  size?: number;
+  named?: boolean;
+}) {
+  return (
+    <View role="radiogroup" aria-label={label} style={[styles.faces, named && { minHeight: size + 38 }]}>
+      {MOOD_NAMES.map((name, at) => {
+        const isChosen = score === at + 1;
+        return (
+          <ScalePressable
+            key={name.es}
+            role="radio"
+            aria-checked={isChosen}
+            accessibilityLabel={pickText(name)}
+            haptic={10}
+            onPress={() => onScore(at + 1)}
+            style={styles.face}
+          >
+            <MoodFace score={at + 1} size={isChosen ? Math.round(size * 1.25) : size} />
+            {named ? (
+              <Words as={isChosen ? 'h4' : 'bodySmall'} tone={isChosen ? 'text' : 'secondary'} lines={1}>
+                {pickText(name)}
+              </Words>
+            ) : null}
+          </ScalePressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  faces: { flexDirection: 'row', alignItems: 'flex-end' },
+  face: { flex: 1, alignItems: 'center', gap: 4 },
+});
