@@ -49,8 +49,12 @@ for (const look of LOOKS) {
       // The hours of work come before the first plan: from nine to five, as most have them.
       await tap(say('Planear el día', 'Plan my day'));
       await tap(say('Guardar', 'Save'));
+      // Who works fixed hours is asked on which days, and may say it later.
+      await expect(page.getByRole('checkbox', { name: say('sábado', 'Saturday') })).toBeVisible();
+      await page.keyboard.press('Escape');
       await expect(page.getByText(`${clock('17:10')} · 20 min`)).toBeVisible();
       await tap(say('Añadir 1 a la agenda', 'Add 1 to the agenda'));
+      await expect(piece('17:10', '17:30', 'Leer')).toBeVisible();
       await page.reload();
 
       await expect(piece('17:10', '17:30', 'Leer')).toBeVisible();

@@ -50,7 +50,12 @@ function subtitleOf(view: Scale, day: DayKey, today: DayKey): string {
   const year = day.slice(0, 4) === today.slice(0, 4) ? '' : ` ${day.slice(0, 4)}`;
   if (view === 'day') return monthName(day) + year;
   const [from, to] = [mondayOf(day), addDays(mondayOf(day), 6)];
-  const month = months('long')[parseDay(to)!.getMonth()]!;
+  const monthOfDay = (one: DayKey) => months('long')[parseDay(one)!.getMonth()]!;
+  const month = monthOfDay(to);
+  if (monthOf(from) !== monthOf(to)) {
+    const days = { from: parseDay(from)!.getDate(), to: parseDay(to)!.getDate() };
+    return t('agendaPro.week.acrossMonths', { ...days, first: monthOfDay(from), month }) + year;
+  }
   return (
     t('agendaPro.week.range', { from: parseDay(from)!.getDate(), to: parseDay(to)!.getDate(), month }) + year
   );
@@ -76,12 +81,13 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
 
   const mode = route?.params?.mode;
   const { start } = plans;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what the way here asked for is done once, not at midnight again
   useEffect(() => {
     if (!isRead || !mode) return;
     if (mode === 'plan') start('day');
     else if (mode === 'rebalance') setOrdering(today);
     else setSheet('overview');
-  }, [isRead, mode, start, today]);
+  }, [isRead, route?.params]);
 
   const go = (to: DayKey) => setPicked(to === today ? null : to);
   const step = (by: number) => {

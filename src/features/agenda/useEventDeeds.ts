@@ -12,10 +12,12 @@ export function useEventDeeds() {
   const app = useAppNow();
   return {
     toggle: (event: AgendaEvent): void => toggleEvent(app, event.id, eventDay(event) ?? undefined),
-    async remove(event: AgendaEvent): Promise<void> {
+    /** Answers whether it is gone. */
+    async remove(event: AgendaEvent): Promise<boolean> {
       const scope = await askScope(event, 'delete');
-      if (scope)
-        withUndo(app, t('agenda.removed', { name: nameOf(event) }), () => deleteEvent(app, event, scope));
+      if (!scope) return false;
+      withUndo(app, t('agenda.removed', { name: nameOf(event) }), () => deleteEvent(app, event, scope));
+      return true;
     },
   };
 }

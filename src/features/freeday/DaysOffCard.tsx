@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
+import { instead } from '#/core/failure';
 import { pick } from '#/i18n/pick';
 import { t, weekdays } from '#/i18n/t';
 import { freeDaySignal, weekKeyOf } from '#/rules/freeday/freeTime';
@@ -21,6 +22,9 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
 const MONDAY_FIRST = [1, 2, 3, 4, 5, 6, 0];
+
+/** Not before it is needed: the home has this question, and starts without it. */
+const askToRemind = async () => (await import('#/features/agenda/scheduleEventReminder')).mayRemind();
 
 type Question = 'first' | 'weekly' | 'edit';
 
@@ -53,6 +57,7 @@ export function DaysOffQuestion({
     once(() => {
       tellDaysOff(app, mode, chosen, reminds);
       onDone?.(question === 'first');
+      if (mode === 'varies' && reminds) void askToRemind().catch(instead(false));
     });
   const none = days.length === 0;
   const button = (title: string, mode: FreeTimeMode, chosen: number[], isMain: boolean, disabled = none) => (

@@ -173,6 +173,7 @@ export const agenda = {
     freeSlots: 'Free time',
     adviceLoading: 'Thinking about your day…',
     waiting: 'No day yet',
+    finished: '{{name}}: done',
     placeToday: 'Find room today',
     placeCta_one: 'Find it a place today',
     placeCta_other: 'Find room today for all {{count}}',

@@ -24,6 +24,7 @@ export const agendaPro = {
     next: 'Next week',
     of: 'Week',
     range: '{{month}} {{from}} to {{to}}',
+    acrossMonths: '{{first}} {{from}} to {{month}} {{to}}',
     free: 'Free',
     more: '{{count}} more',
     crossing: 'On {{day}}, {{one}} and {{other}} overlap',

@@ -96,7 +96,7 @@ export { vehicles } from './vehicles';
 export { vision } from './vision';
 export { water } from './water';
 export { week } from './week';
-export { work } from './work';
 export { wellness } from './wellness';
 export { wheelTime } from './wheelTime';
+export { work } from './work';
 export { workHours } from './workHours';

@@ -173,6 +173,7 @@ export const agenda = {
     freeSlots: 'Huecos libres',
     adviceLoading: 'Pensando en tu día…',
     waiting: 'Sin día todavía',
+    finished: '{{name}}: hecho',
     placeToday: 'Buscar sitio hoy',
     placeCta_one: 'Buscarle sitio hoy',
     placeCta_other: 'Buscar sitio hoy a los {{count}}',

@@ -24,6 +24,7 @@ export const agendaPro = {
     next: 'Próxima semana',
     of: 'Semana',
     range: '{{from}} a {{to}} de {{month}}',
+    acrossMonths: '{{from}} de {{first}} a {{to}} de {{month}}',
     free: 'Libre',
     more: '{{count}} más',
     crossing: 'El {{day}} se cruzan {{one}} y {{other}}',

@@ -6,11 +6,14 @@ import { getDayLoad } from '#/rules/agenda/load';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { openEvents } from '#/rules/agenda/timeline';
 import { weekOf } from '#/rules/agenda/weeks';
+import { finishEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { DayStrip } from '#/ui/charts/DayStrip';
+import { Tick } from '#/ui/choices/Tick';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -39,6 +42,7 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
   const { agenda } = useApp();
   const today = useToday();
   const live = openEvents(agenda, day);
+  const load = getDayLoad(agenda, { date: day });
   return (
     <>
       <DayStrip
@@ -73,10 +77,10 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
               onPress={onPlan}
             />
           ) : null}
-          {live.length > 1 ? (
+          {live.length > 1 && (load.collisions > 0 || load.level !== 'ok') ? (
             <PillButton icon="swap-vertical" title={t('agendaPro.orden.cta')} onPress={onOrder} />
           ) : null}
-          {day === today && getDayLoad(agenda, { date: day }).level !== 'ok' ? (
+          {day === today && load.level !== 'ok' ? (
             <PillButton icon="speedometer-outline" title={t('agenda.plan.cta')} onPress={onOverview} />
           ) : null}
         </View>
@@ -106,6 +110,17 @@ export function Waiting({ onEditing }: Pick<Props, 'onEditing'>) {
             title={nameOf(event)}
             note={event.location}
             onPress={() => onEditing(editOf(event))}
+            trailing={
+              <Tick
+                done={false}
+                label={nameOf(event)}
+                onPress={() =>
+                  withUndo(app, t('agenda.plan.finished', { name: nameOf(event) }), () =>
+                    finishEvent(app, event, 'all'),
+                  )
+                }
+              />
+            }
           />
         ))}
       </Panel>

@@ -22,6 +22,7 @@ import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { categoryName, nameOf, useCategoryColour } from '../looks';
 import { isToCome, scheduleEventReminder, useNobodyReminds } from '../scheduleEventReminder';
+import { useEventDeeds } from '../useEventDeeds';
 import { asSaid, changesOf, type Editing, type EventDraft } from './draft';
 import { Repeat } from './Repeat';
 import { askScope } from './scope';
@@ -73,6 +74,7 @@ function Form({
   const { agenda, children } = app;
   const colourOf = useCategoryColour();
   const nobodyReminds = useNobodyReminds();
+  const { remove } = useEventDeeds();
   const { event } = editing;
   // What stands in the agenda has its day already: "Cena del viernes" is its name.
   const said = (typed: EventDraft) => (event ? typed : asSaid(typed, editing.draft));
@@ -207,6 +209,7 @@ function Form({
       follows={follows}
       onSave={save}
       draftName={editing.isBlank ? 'event' : undefined}
+      onDelete={event && (() => void remove(event).then((isGone) => isGone && onClose()))}
     />
   );
 }

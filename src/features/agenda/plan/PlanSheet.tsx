@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
+import { instead } from '#/core/failure';
 import { capitalise, facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -28,6 +29,7 @@ import { Words } from '#/ui/text/Words';
 import { DayRibbon } from '#/ui/time/DayRibbon';
 import { useKept } from '#/ui/useKept';
 import { SOURCE_ICONS } from '../looks';
+import { mayRemind } from '../scheduleEventReminder';
 import { useDayFrame } from '../useDayFrame';
 import type { Horizon, PlanOnShow } from './usePlans';
 
@@ -75,6 +77,7 @@ export function PlanSheet({
   const add = () => {
     onClose();
     withUndo(app, t('agendaPro.plan.added', { count: chosen.length }), () => addEvents(app, chosen));
+    void mayRemind().catch(instead(false));
   };
 
   const list = (some: readonly PlannedDay[]) =>

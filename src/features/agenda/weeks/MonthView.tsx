@@ -4,7 +4,7 @@ import Svg, { Circle, Defs, LinearGradient, Path, RadialGradient, Stop } from 'r
 import { addDays, type DayKey, monthOf, parseDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import { capitalise } from '#/core/text';
-import { t, weekdays } from '#/i18n/t';
+import { months, t, weekdays } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { type EventBlock, eventBlocks } from '#/rules/agenda/timeline';
@@ -80,7 +80,7 @@ export function MonthView({
     [agenda, month],
   );
   const fullest = useMemo(() => fullestDay(agenda, month, today), [agenda, month, today]);
-  const name = capitalise(longDate(parseDay(month)!).split(' ').at(-1) ?? '');
+  const name = capitalise(months('long')[parseDay(month)!.getMonth()]!);
   return (
     <>
       <InColumn>

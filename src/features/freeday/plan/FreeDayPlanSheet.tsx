@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { dayKey, daysBetween, parseDay, readClock, weekdayKey } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
+import { useNobodyReminds } from '#/features/agenda/scheduleEventReminder';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -224,6 +225,7 @@ function Foot({
   const { background, success, successInk } = useColors();
   const { ink } = useAccentColours();
   const { once } = useOnce();
+  const nobodyReminds = useNobodyReminds();
   const [isScheduled, setScheduled] = useState(false);
   const [isReserved, setReserved] = useState(false);
   const { verdict, hasData } = affordabilityCheck({
@@ -233,7 +235,11 @@ function Foot({
   const schedule = () => {
     scheduleFreeDay(app, plan, asked.startISO, place);
     setScheduled(true);
-    showToast({ tone: 'success', title: t('freeDay.schedule.done'), message: dateLabelFor(asked) });
+    showToast({
+      tone: 'success',
+      title: t('freeDay.schedule.done'),
+      message: nobodyReminds ? t('agenda.nobodyReminds') : dateLabelFor(asked),
+    });
   };
   const reserve = () => {
     reserveForFreeDay(app, plan, asked.startISO);

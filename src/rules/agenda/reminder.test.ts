@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { localText, normalizeReminder } from './record';
+import { isReminderDone, nextTimeOf, toggleReminderOn } from './reminder';
+
+const now = new Date('2026-05-12T09:41');
+const reminder = (fields: object) => normalizeReminder({ title: 'x', ...fields })!;
+const daily = reminder({ repeat: 'daily', dateISO: '2026-05-01T20:00' });
+const birthday = reminder({ kind: 'birthday', month: 5, day: 12 });
+
+test.each([
+  ['every evening', daily, '2026-05-12T20:00'],
+  ['every evening, ticked this morning', { ...daily, doneOn: '2026-05-12' }, '2026-05-13T20:00'],
+  [
+    'every evening from next week on',
+    reminder({ repeat: 'daily', dateISO: '2026-05-20T20:00' }),
+    '2026-05-20T20:00',
+  ],
+  ['a birthday whose nine o’clock has passed', birthday, '2027-05-12T09:00'],
+  ['29 February in a common year', reminder({ kind: 'birthday', month: 2, day: 29 }), '2027-02-28T09:00'],
+  ['once, in the past', reminder({ dateISO: '2026-05-01T20:00' }), '2026-05-01T20:00'],
+])('%s comes next at its time', (_, one, expected) => {
+  expect(localText(nextTimeOf(one, now)!)).toBe(expected);
+});
+
+test('what comes again is done for a day, what comes once for good', () => {
+  const ticked = { ...daily, ...toggleReminderOn(daily, '2026-05-12') };
+  expect([isReminderDone(ticked, '2026-05-12'), isReminderDone(ticked, '2026-05-13')]).toEqual([true, false]);
+  const once = reminder({ dateISO: '2026-05-12T20:00' });
+  expect(isReminderDone({ ...once, ...toggleReminderOn(once, '2026-05-12') }, '2026-05-13')).toBe(true);
+  // Reminders ticked before that distinction come back.
+  expect(isReminderDone(reminder({ repeat: 'daily', dateISO: '2026-05-01T20:00', done: true }))).toBe(false);
+});
