@@ -22,6 +22,7 @@ export { cmpWizard } from './cmpWizard';
 export { coach } from './coach';
 export { common } from './common';
 export { cycle } from './cycle';
+export { companion } from './companion';
 export { date } from './date';
 export { dateField } from './dateField';
 export { delivery } from './delivery';
