@@ -101,3 +101,8 @@ export { wellness } from './wellness';
 export { wheelTime } from './wheelTime';
 export { work } from './work';
 export { workHours } from './workHours';
+export { debts } from './debts';
+export { financeGoals } from './financeGoals';
+export { accounts } from './accounts';
+export { ledger } from './ledger';
+export { eventBudget } from './eventBudget';
