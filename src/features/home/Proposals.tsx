@@ -1,5 +1,6 @@
 import { startTransition, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { recordOr } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
@@ -33,7 +34,7 @@ const LAST_FIRED = '_automationLastFiredAt';
 function useExecutor(): Executor | null {
   const [executor, setExecutor] = useState<Executor | null>(null);
   useEffect(() => {
-    void slots.executor?.().then(setExecutor, () => {});
+    void slots.executor?.().then(setExecutor, noteFailure);
   }, []);
   return executor;
 }
