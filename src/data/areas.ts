@@ -21,7 +21,8 @@ const ROUTES: Partial<Record<SectionId, string>> = {
   miplan: `MiPlanTab MyPlan MiPlanIntake WeeklyReview Exercise Habits HabitsTab Fasting ComidasTab Recipes FoodScanner
     FoodDiary MealPrep Shopping Pantry Goals`,
   economia: `BudgetTab Budget Debt Accounts FinanceGoals Subscriptions Payments CoupleFinance Registros RideBilling
-    RideInvoice BankConnect EmailSync`,
+    RideInvoice BankConnect EmailSync
+    Ledger EventBudgets`,
   bienestar:
     'Body BodyScan Sleep Mood Water Meds Health Cycle Breathing Meditation Therapy Journal SelfCare Focus',
   hogar:

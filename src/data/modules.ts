@@ -164,7 +164,9 @@ export const MODULES: Record<RouteName, Module> = {
   Budget: place('economia', 'wallet', 'budget', 'Presupuesto', 'Budget'),
   Debt: place('economia', 'card', 'debt', 'Deudas', 'Debts'),
   EmailSync: place('economia', 'mail', 'email', 'Compras por correo', 'Purchases by e-mail'),
+  EventBudgets: place('economia', 'gift', 'events', 'Presupuesto de eventos', 'Event budgets'),
   FinanceGoals: place('economia', 'trending-up', 'financegoals', 'Metas de ahorro', 'Savings goals'),
+  Ledger: place('economia', 'swap-vertical', 'ledger', 'Movimientos', 'Movements'),
   Payments: place('economia', 'calendar-number', 'payments', 'Pagos', 'Payments'),
   Subscriptions: place('economia', 'repeat', 'subscriptions', 'Suscripciones', 'Subscriptions'),
 

@@ -153,7 +153,9 @@ export type StackRoute =
   | 'Budget'
   | 'Debt'
   | 'EmailSync'
+  | 'EventBudgets'
   | 'FinanceGoals'
+  | 'Ledger'
   | 'Payments'
   | 'Subscriptions'
   // community

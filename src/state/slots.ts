@@ -59,6 +59,8 @@ export type Slots = {
   reminding: (() => Promise<readonly Reminding[]>) | null;
   /** Opens the shopping list that several people write together. */
   openSharedShopping: (() => void) | null;
+  /** Offers a moment to the user's group; they see the text and the group before it is sent. */
+  shareMoment: ((moment: { text: string; source: string }) => void) | null;
   /** Asked once in the life of an install. */
   askFirstPermissions: (() => Promise<unknown>) | null;
 };
@@ -72,5 +74,6 @@ export const slots: Slots = {
   executor: null,
   reminding: null,
   openSharedShopping: null,
+  shareMoment: null,
   askFirstPermissions: null,
 };

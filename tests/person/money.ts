@@ -72,6 +72,32 @@ const MONTHLY = [
   [7, 'servicios', 45, 'Internet y móvil', 'Internet and phone'],
 ] as const;
 
+/** What stands where, and how many days ago somebody looked. */
+const ACCOUNTS = [
+  ['acc_cash', 'cash', 60, 52, undefined, 'Cartera', 'Wallet'],
+  ['acc_main', 'checking', 1674, 0, '4821', 'Nómina', 'Salary'],
+  ['acc_fund', 'investment', 3850, 9, undefined, 'Fondo', 'Fund'],
+  ['acc_save', 'savings', 5510, 1, '0937', 'Hucha', 'Savings'],
+  ['acc_car', 'loan', 5480, 7, undefined, 'Coche', 'Car'],
+  ['acc_card', 'creditCard', 1240, 1, '3310', 'Tarjeta', 'Card'],
+  ['acc_teeth', 'loan', 720, 17, undefined, 'Ortodoncia', 'Braces'],
+] as const;
+
+/** Owed, interest, a month, on which day, and how many months are paid. */
+const DEBTS = [
+  ['debt_card', 1240, 19.9, 60, 20, 14, 'Tarjeta', 'Card'],
+  ['debt_car', 5480, 6.9, 165, 5, 21, 'Coche', 'Car'],
+  ['debt_teeth', 720, 0, 45, 12, 8, 'Ortodoncia', 'Braces'],
+] as const;
+
+/** Target, saved, a month, and in how many days it has to be there. */
+const GOALS = [
+  ['fg_bike', 'fund', 260, 210, 50, 0, 'Bici de Vega', 'Vega’s bike'],
+  ['fg_trip', 'travel', 1200, 900, 100, 110, 'Verano en Asturias', 'Summer in Asturias'],
+  ['fg_safe', 'emergency', 5800, 4000, 150, 0, 'Fondo de emergencia', 'Emergency fund'],
+  ['fg_bath', 'house', 2800, 400, 0, 590, 'Reforma del baño', 'New bathroom'],
+] as const;
+
 const cents = (value: number) => Math.round(value * 100) / 100;
 
 function spentOn({ say }: Life, day: DayKey): Expense[] {
@@ -125,8 +151,9 @@ export const money: Area = (life) => {
   ];
   const thisMonth = expenses.filter(({ date }) => date.startsWith(monthOf(today)));
   const worth = months.map((month, at) => {
-    const assets = 4200 + at * 165 + whole(`${month}:worth`, -300, 300);
-    const liabilities = Math.max(0, 9000 - at * 150);
+    const ago = months.length - 1 - at;
+    const assets = Math.max(900, 11_094 - ago * 165 + (ago && whole(`${month}:worth`, -300, 300)));
+    const liabilities = 7440 + Math.min(ago, 36) * 190;
     return { t: month, netWorth: assets - liabilities, assets, liabilities };
   });
   return {
@@ -144,53 +171,25 @@ export const money: Area = (life) => {
       incomes,
       monthlyLimit: sum(limits.map(([, limit]) => limit)),
     },
-    accounts: [
-      {
-        id: 'acc_1',
-        name: say('Cuenta nómina', 'Current account'),
-        type: 'checking',
-        balance: 1840.22,
-        currency: '€',
-        institution: '',
-      },
-      {
-        id: 'acc_2',
-        name: say('Ahorros', 'Savings'),
-        type: 'savings',
-        balance: 5200,
-        currency: '€',
-        institution: '',
-      },
-    ],
-    debts: [
-      {
-        id: 'debt_car',
-        name: say('Préstamo del coche', 'Car loan'),
-        balance: 3400,
-        aprPct: 6.5,
-        minPayment: 160,
-        dueDay: 10,
-        startBalance: 9000,
-        startISO: addMonths(today, -36),
-        payments: Array.from({ length: 36 }, (_, at) => ({
-          id: `pay_${at}`,
-          amount: 160,
-          dateISO: addMonths(`${monthOf(today)}-10`, -at - 1),
-        })),
-      },
-    ],
-    financeGoals: [
-      {
-        id: 'fg_trip',
-        title: say('Verano en Asturias', 'Summer in Asturias'),
-        kind: 'travel',
-        target: 1800,
-        saved: 1150,
-        deadlineISO: addDays(today, 80),
-        monthlyContribution: 200,
-        downPaymentPct: null,
-      },
-    ],
+    accounts: ACCOUNTS.map(([id, type, balance, age, last4, es, en]) => ({
+      ...{ id, type, balance, last4, name: say(es, en), currency: '€', institution: '' },
+      updatedAt: instant(addDays(today, -age), '09:00'),
+    })),
+    debts: DEBTS.map(([id, balance, aprPct, minPayment, dueDay, paid, es, en]) => ({
+      ...{ id, balance, aprPct, minPayment, dueDay, name: say(es, en) },
+      startBalance: balance + paid * minPayment,
+      startISO: addMonths(today, -paid),
+      payments: Array.from({ length: paid }, (_, at) => ({
+        id: `${id}_${at}`,
+        amount: minPayment,
+        dateISO: addMonths(`${monthOf(today)}-${String(dueDay).padStart(2, '0')}`, -at - 1),
+      })),
+    })),
+    financeGoals: GOALS.map(([id, kind, target, saved, monthlyContribution, days, es, en]) => ({
+      ...{ id, kind, target, saved, monthlyContribution, title: say(es, en) },
+      deadlineISO: days ? addDays(today, days) : null,
+      downPaymentPct: null,
+    })),
     subscriptions: [
       {
         id: 'sub_1',

@@ -13,8 +13,8 @@ type Words = {
 /** What a gentle alert says. Never a diagnosis: what changed, and something kind to do. */
 export const ALERT_WORDS = {
   sleep: {
-    info: { es: 'Duermes algo menos estos días.', en: 'You have slept a little less these days.' },
-    watch: { es: 'Duermes bastante menos estos días.', en: 'You have slept quite a bit less these days.' },
+    info: { es: 'Duermes algo menos.', en: 'You are sleeping a little less.' },
+    watch: { es: 'Duermes menos.', en: 'You are sleeping less.' },
     idea: { es: 'Prueba a acostarte media hora antes.', en: 'Try going to bed half an hour earlier.' },
     still: {
       es: 'Deja una noche libre para recuperar sueño.',
@@ -22,8 +22,8 @@ export const ALERT_WORDS = {
     },
   },
   steps: {
-    info: { es: 'Te mueves algo menos estos días.', en: 'You have moved a little less these days.' },
-    watch: { es: 'Te mueves bastante menos estos días.', en: 'You have moved quite a bit less these days.' },
+    info: { es: 'Te mueves algo menos.', en: 'You are moving a little less.' },
+    watch: { es: 'Te mueves menos.', en: 'You are moving less.' },
     idea: { es: 'Un paseo corto ya cuenta.', en: 'A short walk already counts.' },
     still: {
       es: 'Busca un rato fijo para salir, aunque sean diez minutos.',
@@ -31,14 +31,8 @@ export const ALERT_WORDS = {
     },
   },
   mood: {
-    info: {
-      es: 'Tu ánimo está algo más bajo estos días.',
-      en: 'Your mood has been a little lower these days.',
-    },
-    watch: {
-      es: 'Tu ánimo está bastante más bajo estos días.',
-      en: 'Your mood has been clearly lower these days.',
-    },
+    info: { es: 'Tu ánimo está algo más bajo.', en: 'Your mood is a little lower.' },
+    watch: { es: 'Tu ánimo está más bajo.', en: 'Your mood is lower.' },
     idea: { es: 'Haz hoy algo pequeño que te siente bien.', en: 'Do one small thing today that feels good.' },
     still: {
       es: 'Cuéntaselo a alguien de confianza. Si sigue así, hablar con un profesional ayuda.',
@@ -46,14 +40,8 @@ export const ALERT_WORDS = {
     },
   },
   restHR: {
-    info: {
-      es: 'Tu pulso en reposo va algo más alto estos días.',
-      en: 'Your resting pulse has run a little higher these days.',
-    },
-    watch: {
-      es: 'Tu pulso en reposo va bastante más alto estos días.',
-      en: 'Your resting pulse has run clearly higher these days.',
-    },
+    info: { es: 'Tu pulso en reposo va algo más alto.', en: 'Your resting pulse runs a little higher.' },
+    watch: { es: 'Tu pulso en reposo va más alto.', en: 'Your resting pulse runs higher.' },
     idea: { es: 'Bebe agua, descansa y ve con calma.', en: 'Drink water, rest and take it easy.' },
     still: {
       es: 'Si te encuentras mal o sigue así, consúltalo con tu médico.',

@@ -28,6 +28,26 @@ export const SAVINGS_KEY = 'ahorro';
 export const OTHER_KEY = 'otros';
 export const EDUCATION_KEY = 'educacion';
 
+type CategoryLook = { icon: string; color: string };
+
+/** How a category looks wherever money is shown. */
+const LOOKS: Readonly<Record<string, CategoryLook>> = {
+  comida: { icon: 'restaurant', color: '#D97706' },
+  transporte: { icon: 'car', color: '#2F6FD0' },
+  hogar: { icon: 'home', color: '#2F7F95' },
+  salud: { icon: 'medkit', color: '#0E9F8E' },
+  educacion: { icon: 'school', color: '#4F56C9' },
+  ocio: { icon: 'game-controller', color: '#C2478F' },
+  servicios: { icon: 'flash', color: '#7C5BD1' },
+  ropa: { icon: 'shirt', color: '#A9663B' },
+  ahorro: { icon: 'trending-up', color: '#1E804F' },
+  otros: { icon: 'ellipsis-horizontal', color: '#64748B' },
+};
+const OWN_LOOK: CategoryLook = { icon: 'pricetag', color: '#64748B' };
+
+/** The look that belongs to a key; one that the user or the assistant made has a tag. */
+export const categoryLook = (key: string): CategoryLook => LOOKS[key] ?? OWN_LOOK;
+
 /** The categories money is spent in; savings are what it leaves. */
 export const SPEND_CATEGORY_KEYS: readonly string[] = DEFAULT_CATEGORY_DEFS.map(({ key }) => key).filter(
   (key) => key !== SAVINGS_KEY,

@@ -12,7 +12,7 @@ export const sleep = {
   usualNight: 'h on average',
   fromPhone: 'h last night, says your phone',
   keep: 'Save night',
-  weekShort: 'You are {{hours}} of sleep short this week.',
+  weekShort: 'You are {{hours}} short of sleep this week.',
   weekFull: 'You are not short of sleep this week.',
   modulation: {
     ready: 'You rested well: you are up for a big day.',

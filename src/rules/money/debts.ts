@@ -1,7 +1,7 @@
 import { addMonths, dayKey } from '#/core/days';
-import { isRecord, listOr, readNumber, readText, round } from '#/core/read';
+import { clamp, isRecord, listOr, readNumber, readText, round } from '#/core/read';
 import { sum } from '#/core/stats';
-import { fromCents, toCents } from './amount';
+import { fromCents, money, toCents, total } from './amount';
 import { type Now, present } from './month';
 import type { Debt } from './record';
 
@@ -52,7 +52,7 @@ const owedInAll = (debts: readonly Owed[]) => sum(debts.map(({ balance }) => bal
 const yearlyCost = (debts: readonly Owed[]) => sum(debts.map(({ balance, aprPct }) => balance * aprPct));
 
 /** One month: interest first, then every minimum, then the rest of the money to the first debt in line. */
-function payMonth(inLine: readonly Owed[], money: number): void {
+function payMonth(inLine: readonly Owed[], budget: number): void {
   const open = inLine.filter(isOpen);
   for (const debt of open) {
     const interest = round((debt.balance * debt.aprPct) / 100 / 12);
@@ -60,7 +60,7 @@ function payMonth(inLine: readonly Owed[], money: number): void {
     debt.interest += interest;
     debt.months += 1;
   }
-  let left = money;
+  let left = budget;
   const pay = (debt: Owed, most: number) => {
     const payment = Math.min(most, debt.balance, left);
     debt.balance -= payment;
@@ -70,6 +70,31 @@ function payMonth(inLine: readonly Owed[], money: number): void {
   for (const debt of open) pay(debt, debt.balance);
 }
 
+/** The debts to be paid, in the order in which they are attacked, and the money for it each month. */
+function lineUp(debts: readonly Partial<Debt>[] | null | undefined, extra: unknown, strategy: DebtMethod) {
+  const owed = owedOf(listOr(debts));
+  const inLine = [...owed].sort((a, b) =>
+    strategy === 'snowball' ? a.balance - b.balance : b.aprPct - a.aprPct,
+  );
+  const budget = Math.max(0, toCents(extra)) + sum(owed.map(({ minPayment }) => minPayment));
+  return { owed, inLine, budget };
+}
+
+/** Pays until nothing is owed or nothing shrinks any more; answers how many months that took. */
+function payOff(inLine: readonly Owed[], budget: number, afterMonth?: () => void): number {
+  let months = 0;
+  let shrinks = true;
+  while (shrinks && months < MOST_MONTHS && inLine.some(isOpen)) {
+    const [before, costBefore] = [owedInAll(inLine), yearlyCost(inLine)];
+    payMonth(inLine, budget);
+    months += 1;
+    afterMonth?.();
+    // While dear debt turns into cheap debt, what is owed may grow for some months and shrink ever after.
+    shrinks = owedInAll(inLine) < before || yearlyCost(inLine) < costBefore;
+  }
+  return months;
+}
+
 /** Pays debts off month by month. The minimum of a debt that is paid goes on being paid, to the next one in line. */
 export function debtPlan(
   debts: readonly Partial<Debt>[] | null | undefined,
@@ -77,21 +102,8 @@ export function debtPlan(
   strategy: DebtMethod = 'avalanche',
   { nowMs }: Now = {},
 ): DebtPlanResult {
-  const owed = owedOf(listOr(debts));
-  const inLine = [...owed].sort((a, b) =>
-    strategy === 'snowball' ? a.balance - b.balance : b.aprPct - a.aprPct,
-  );
-  const money = Math.max(0, toCents(extraMonthly)) + sum(owed.map(({ minPayment }) => minPayment));
-
-  let months = 0;
-  let shrinks = true;
-  while (shrinks && months < MOST_MONTHS && owed.some(isOpen)) {
-    const [before, costBefore] = [owedInAll(owed), yearlyCost(owed)];
-    payMonth(inLine, money);
-    months += 1;
-    // While dear debt turns into cheap debt, what is owed may grow for some months and shrink ever after.
-    shrinks = owedInAll(owed) < before || yearlyCost(owed) < costBefore;
-  }
+  const { owed, inLine, budget } = lineUp(debts, extraMonthly, strategy);
+  const months = payOff(inLine, budget);
 
   const notAmortizing = owed.some(isOpen);
   return {
@@ -107,4 +119,44 @@ export function debtPlan(
       cleared: !isOpen(debt),
     })),
   };
+}
+
+/** What is left of one debt, month by month from today on. */
+export type DebtWay = {
+  debt: Debt;
+  left: number[];
+  /** The day on which it is paid; null when that day never comes. */
+  endISO: string | null;
+};
+
+/** The way down to zero of each open debt, in the order in which they are attacked. */
+export function debtWays(
+  debts: readonly Debt[],
+  extraMonthly: unknown = 0,
+  strategy: DebtMethod = 'avalanche',
+  { nowMs }: Now = {},
+): DebtWay[] {
+  const { owed, inLine, budget } = lineUp(debts, extraMonthly, strategy);
+  const open = debts.filter(({ balance }) => toCents(balance) > 0);
+  const ways = inLine.map((one) => ({ one, left: [fromCents(one.balance)] }));
+  payOff(inLine, budget, () => {
+    for (const { one, left } of ways) left.push(fromCents(one.balance));
+  });
+  const today = dayKey(present(nowMs));
+  return ways.map(({ one, left }) => ({
+    debt: open[owed.indexOf(one)]!,
+    left,
+    endISO: isOpen(one) ? null : addMonths(today, one.months),
+  }));
+}
+
+/** What was paid of a debt so far, against what was owed when that began. */
+export function paidOf({ balance, payments, startBalance }: Debt): {
+  paid: number;
+  start: number;
+  share: number;
+} {
+  const paid = total(payments.map(({ amount }) => amount));
+  const start = startBalance || money(balance + paid);
+  return { paid, start, share: start > 0 ? clamp(paid / start, 0, 1) : 0 };
 }

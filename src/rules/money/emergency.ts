@@ -1,6 +1,9 @@
 import { isRecord, listOr } from '#/core/read';
-import { total } from './amount';
-import type { Account, FinanceGoal } from './record';
+import { money, total } from './amount';
+import { emergencyTarget } from './goals';
+import type { Now } from './month';
+import type { Account, Expense, FinanceGoal } from './record';
+import { ordinaryMonth } from './split';
 
 const EMERGENCY = /emergen|imprevisto|colch[oó]n|rainy|safety net/i;
 
@@ -32,3 +35,42 @@ export const emergencyFundOf = (
         .map(({ saved }) => saved),
     ),
   );
+
+/** How long the money for bad days would last, at what an ordinary month really costs. */
+export type Cushion = {
+  saved: number;
+  /** An ordinary month. */
+  monthly: number;
+  months: number;
+  /** A goal is kept for it. */
+  hasGoal: boolean;
+  /** Three months of spending: what is advised at least … */
+  target: number;
+  /** … and what is missing to it. */
+  missing: number;
+};
+
+/** Null before anything has been spent: then nobody can say. */
+export function cushionOf(
+  {
+    accounts,
+    goals,
+    expenses,
+  }: {
+    accounts?: readonly Account[] | null;
+    goals?: readonly FinanceGoal[] | null;
+    expenses?: readonly Expense[] | null;
+  },
+  now: Now = {},
+): Cushion | null {
+  const monthly = ordinaryMonth(expenses, now).expenses;
+  if (monthly <= 0) return null;
+  const saved = emergencyFundOf(accounts, goals);
+  const target = emergencyTarget({ monthlyExpenses: monthly });
+  return {
+    ...{ saved, monthly, target },
+    months: saved / monthly,
+    hasGoal: listOr<FinanceGoal>(goals).some(isEmergencyGoal),
+    missing: money(Math.max(0, target - saved)),
+  };
+}

@@ -10,6 +10,9 @@ export type InflationImpact = {
   halveYears: number;
 };
 
+/** How much prices have risen a year, in percent, until the latest figure is known. */
+export const USUAL_INFLATION_PCT = 4.2;
+
 const rateOf = (pct: unknown) => (readNumber(pct) ?? 0) / 100;
 
 const afterYears = (amount: unknown, inflationPct: unknown, years: number) =>

@@ -6,7 +6,7 @@ import { money } from './amount';
 import { monthlyFromCadence } from './cadence';
 import { cashflowForecast } from './cashflow';
 import { emergencyTarget, neededToCatchUp } from './goals';
-import { annualLoss } from './inflation';
+import { annualLoss, USUAL_INFLATION_PCT } from './inflation';
 import { present } from './month';
 import { shortMonth } from './monthEnd';
 import { HIGH_APR_PCT } from './priorities';
@@ -15,8 +15,6 @@ import { ordinaryMonth } from './split';
 import { type FinancialState, gatherFinancialState } from './state';
 import type { MoneySuggestion, PlannerOptions, SuggestionKind } from './suggestions';
 
-/** Prices have risen about this much a year, in percent. */
-const INFLATION_PCT = 4.2;
 /** More than half a year of expenses at hand loses more than it protects. */
 const MONTHS_AT_HAND = 6;
 /** Subscriptions above this part of the income deserve a look. */
@@ -92,7 +90,7 @@ export function scan(
   if (picture.netWorth < 0) suggest('netWorthNegative', 3, -picture.netWorth);
 
   const idle = picture.liquidAssets - MONTHS_AT_HAND * expenses;
-  if (expenses > 0 && idle > 0) suggest('idleCashInflation', 4, annualLoss(idle, INFLATION_PCT));
+  if (expenses > 0 && idle > 0) suggest('idleCashInflation', 4, annualLoss(idle, USUAL_INFLATION_PCT));
   if (surplus > 0 && missing <= 0 && !hasDearDebt) suggest('moveSurplus', 4, surplus);
   if (picture.accountsStaleCount)
     suggest('staleAccounts', 4, 0, { name: picture.accountsStaleName, days: picture.accountsStaleDays });

@@ -2,15 +2,22 @@ import { type Area, soon } from './area';
 
 export const money = {
   screens: {
-    Accounts: soon,
+    Accounts: () => import('#/features/money/accounts/AccountsScreen').then((m) => m.AccountsScreen),
     BankConnect: soon,
-    Budget: soon,
-    Debt: soon,
+    Budget: () => import('#/features/money/budget/BudgetScreen').then((m) => m.BudgetScreen),
+    Debt: () => import('#/features/money/debts/DebtScreen').then((m) => m.DebtScreen),
     EmailSync: soon,
-    FinanceGoals: soon,
+    FinanceGoals: () => import('#/features/money/goals/FinanceGoalsScreen').then((m) => m.FinanceGoalsScreen),
+    EventBudgets: soon,
+    Ledger: () => import('#/features/money/ledger/LedgerScreen').then((m) => m.LedgerScreen),
     Payments: soon,
     Subscriptions: soon,
     BudgetTab: soon,
+  },
+  widgets: {
+    Budget: () => import('#/features/money/BudgetWidget').then((m) => m.BudgetWidget),
+    Debt: () => import('#/features/money/debts/DebtWidget').then((m) => m.DebtWidget),
+    FinanceGoals: () => import('#/features/money/goals/FinanceGoalsWidget').then((m) => m.FinanceGoalsWidget),
   },
   reminders: () => import('#/features/money/reminders').then((m) => m.reminders),
 } satisfies Area;

@@ -40,7 +40,7 @@ export function healthActions(live: Live) {
         if (!store || !reading) return null;
         const before = dayOf(live.healthLive?.at);
         live.setHealthLive(reading);
-        live.setHealthDaily((days) => upsertDay(days, readingFromLive(reading)));
+        live.setHealthDaily((days) => upsertDay(days, readingFromLive(reading), { dateLike: reading.at }));
         const atMs = [reading.weightAt, reading.at].map(measured).find(Boolean);
         live.setBody((body) => {
           const { log, inserted } = mergeHealthWeight(body.weightLog, reading.weightKg, { atMs });

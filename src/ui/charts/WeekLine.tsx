@@ -58,7 +58,9 @@ export function WeekLine({
     below: LABEL,
   });
   const last = points.at(-1);
-  const named = [...new Set([last, highest, lowest])].filter((point) => point !== undefined);
+  // The last one has the word where two would cover each other.
+  const isApart = (point: { x: number }) => !last || point === last || last.x - point.x >= FIGURE;
+  const named = [...new Set([last, highest, lowest])].filter((point) => point !== undefined).filter(isApart);
   const now = white ? onHill.now : full;
   return (
     <View

@@ -35,7 +35,8 @@ export type FormField = Common &
     | { kind: 'title'; placeholder?: string }
     | { kind: 'amount'; unit: string }
     | { kind: 'text'; placeholder?: string; multiline?: boolean }
-    | { kind: 'number'; unit?: string }
+    /** `thousands` for money, where "1.200" is 1200 everywhere. */
+    | { kind: 'number'; unit?: string; thousands?: boolean }
     /** A day key … */
     | { kind: 'day'; clearable?: boolean }
     /** … and a time as "17:30". */
@@ -164,6 +165,7 @@ function Line({ field, value, onChange, autoFocus }: Omit<Props, 'problem'>) {
         {question}
         <AmountField
           size="numeric"
+          thousands={field.thousands}
           autoFocus={autoFocus}
           label={field.label}
           unit={field.unit}

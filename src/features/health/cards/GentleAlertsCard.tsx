@@ -27,7 +27,7 @@ export function GentleAlertsCard() {
           <View style={styles.words}>
             <Words>
               <Strong>{msg}</Strong>
-              {streak >= 2 ? ` ${pick(`${streak} días`, `${streak} days`)}.` : null}
+              {streak >= 2 ? ` ${pick(`${streak} días seguidos.`, `${streak} days in a row.`)}` : null}
             </Words>
             <Words as="bodySmall" tone="secondary">
               {detail}

@@ -1,0 +1,63 @@
+import { useIsFocused } from '@react-navigation/core';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
+import { MAX_STAGE_INDEX, STAGES } from '#/data/companion/stages';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { vazuDailyMessage } from '#/rules/companion/message';
+import { navigate } from '#/services/navigation';
+import { useLoaded } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { Bar } from '#/ui/charts/Progress';
+import { Vazu } from '#/ui/people/Vazu';
+import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Words } from '#/ui/text/Words';
+import { useTheme } from '#/ui/theme';
+import { noteStage, useCompanion } from './useCompanion';
+
+/** Vazu on the home: how it is, what it says, and how far it has come. A new stage is celebrated here. */
+export function CompanionCard() {
+  const isRead = useLoaded('activityLog', 'activeDays');
+  const isFocused = useIsFocused();
+  const { isDark } = useTheme();
+  const { stageIndex, mood, share, streak, todayActions } = useCompanion();
+  const [evolved, setEvolved] = useState<number | null>(null);
+  useEffect(() => {
+    if (isRead && isFocused) void noteStage(stageIndex).then((isNew) => isNew && setEvolved(stageIndex));
+  }, [isRead, isFocused, stageIndex]);
+  const stage = pickText(STAGES[stageIndex]!.name);
+  const line = vazuDailyMessage({ todayActions, streak });
+  return (
+    <>
+      <Panel onPress={() => navigate('Companion')} label={`Vazu, ${stage}. ${line}`}>
+        <Inset style={styles.card}>
+          <Vazu stage={stageIndex} mood={mood} size={64} portrait shadow={false} dark={isDark} />
+          <View style={styles.words}>
+            <Words as="h4">
+              {facts('Vazu', stage, streak > 0 && t('companion.streak', { count: streak }))}
+            </Words>
+            <Words as="bodySmall" tone="secondary">
+              {line}
+            </Words>
+            <Bar share={share} />
+          </View>
+        </Inset>
+      </Panel>
+      <CelebrationOverlay
+        visible={evolved !== null}
+        onClose={() => setEvolved(null)}
+        figure={<Vazu stage={evolved ?? 0} mood="radiante" size={230} portrait shadow={false} />}
+        title={t('companion.evolved.title')}
+        subject={pickText(STAGES[evolved ?? 0]!.name)}
+        message={t(evolved === MAX_STAGE_INDEX ? 'companion.evolved.last' : 'companion.evolved.body')}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  words: { flex: 1, gap: 4 },
+});

@@ -1,0 +1,199 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { dayOf } from '#/core/days';
+import { STAGES } from '#/data/companion/stages';
+import type { WidgetKey } from '#/data/home/catalog';
+import type { RouteName, ScreenProps } from '#/data/routes';
+import { t } from '#/i18n/t';
+import { reasonsInWords, vazuDailyMessage } from '#/rules/companion/message';
+import { weeklyReading } from '#/rules/companion/week';
+import type { ActivityLogEntry } from '#/rules/today/record';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
+import { useApp, useLoaded } from '#/state/app';
+import { Bar } from '#/ui/charts/Progress';
+import { Vazu } from '#/ui/people/Vazu';
+import { useFrame } from '#/ui/screen/frame';
+import { Screen } from '#/ui/screen/Screen';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useColors, useTheme } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import type { WidgetProps } from '#/ui/widgets/WidgetShell';
+import { FoodRegister } from './FoodRegister';
+import { noteStage, useCompanion } from './useCompanion';
+import { VazuHero } from './VazuHero';
+import { VazuPath } from './VazuPath';
+
+export type Widgets = Partial<Record<WidgetKey, ComponentType<WidgetProps>>>;
+
+type Way = {
+  key: 'sleep' | 'nutrition' | 'mood' | 'habits' | 'finance';
+  route: RouteName;
+  widget?: WidgetKey;
+  icon: string;
+  modules: string[];
+};
+
+/** What makes Vazu grow, and the words under which the log holds it. */
+const WAYS: readonly Way[] = [
+  { key: 'sleep', route: 'Sleep', widget: 'Sleep', icon: 'moon', modules: ['sleep'] },
+  { key: 'nutrition', route: 'FoodDiary', icon: 'restaurant', modules: ['meals', 'food'] },
+  { key: 'mood', route: 'Mood', widget: 'mood', icon: 'happy-outline', modules: ['mood'] },
+  { key: 'habits', route: 'Habits', widget: 'Habits', icon: 'repeat', modules: ['habits', 'habit'] },
+  {
+    key: 'finance',
+    route: 'Budget',
+    widget: 'Budget',
+    icon: 'wallet-outline',
+    modules: ['budget', 'finance', 'expense'],
+  },
+];
+
+const isOf = ({ module, kind }: ActivityLogEntry, words: readonly string[]) =>
+  words.includes(module) || words.includes(kind.split('.')[0]!);
+
+/** How much of the sky Vazu stands in. */
+const SKY = 190;
+const SIZE = 0.92;
+const HORIZON = 112;
+
+function Grow({ widgets }: { widgets: Widgets }) {
+  const { activityLog } = useApp();
+  const { successInk } = useColors();
+  const today = useToday();
+  const [open, setOpen] = useState<Way | null>(null);
+  const done = activityLog.filter(({ createdAt }) => dayOf(createdAt) === today);
+  const Register = open?.widget && widgets[open.widget];
+  const close = () => setOpen(null);
+  const press = (way: Way) =>
+    way.key === 'nutrition' || (way.widget && widgets[way.widget])
+      ? setOpen(way)
+      : navigate(way.route as 'Sleep');
+  return (
+    <>
+      <Heading>{t('companion.grow')}</Heading>
+      <Panel>
+        {WAYS.filter(({ route }) => routeVisible(route)).map((way) => {
+          const isDone = done.some((entry) => isOf(entry, way.modules));
+          return (
+            <Thing
+              key={way.key}
+              icon={way.icon}
+              title={t(`companion.${way.key}.title`)}
+              note={isDone ? t('companion.felt') : t(`companion.${way.key}.hint`)}
+              onPress={() => press(way)}
+              trailing={
+                <Icon
+                  name={isDone ? 'checkmark-circle' : 'add-circle-outline'}
+                  size={26}
+                  color={isDone ? successInk : undefined}
+                />
+              }
+            />
+          );
+        })}
+      </Panel>
+      <PageSheet visible={open !== null} onClose={close} title={open ? t(`companion.${open.key}.title`) : ''}>
+        {open?.key === 'nutrition' && <FoodRegister onLeave={close} />}
+        {Register && (
+          <Register
+            onOpen={(route) => {
+              close();
+              navigate(route as 'Sleep');
+            }}
+          />
+        )}
+      </PageSheet>
+    </>
+  );
+}
+
+/** What Vazu reads in the week. */
+function Week({ score }: { score: number | null }) {
+  const { activityLog } = useApp();
+  const today = useToday();
+  const { isDark } = useTheme();
+  const { stageIndex } = useCompanion();
+  const { highlight, gentleNudge, correlations } = weeklyReading(activityLog, today);
+  return (
+    <>
+      <Heading right={score === null ? undefined : t('companion.balance', { count: score })}>
+        {t('companion.week')}
+      </Heading>
+      <View style={styles.reading}>
+        <Vazu stage={stageIndex} mood="radiante" size={104} portrait shadow={false} dark={isDark} />
+        <Words as="h3" style={styles.grow}>
+          {highlight}
+        </Words>
+      </View>
+      {correlations.map((line) => (
+        <Remark key={line} icon="link-outline">
+          {line}
+        </Remark>
+      ))}
+      <Remark icon="leaf-outline">{gentleNudge}</Remark>
+    </>
+  );
+}
+
+/** Vazu's own place: how it is, what it became, and what makes it grow. */
+export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widgets: Widgets }) {
+  const isRead = useLoaded('activityLog', 'activeDays');
+  const { width } = useFrame();
+  const vazu = useCompanion();
+  const { stageIndex, mood, xpToNext, share, level, reasons, reached, lifeScore, streak, todayActions } =
+    vazu;
+  const [preview, setPreview] = useState<number | null>(null);
+  const [pokes, setPokes] = useState(0);
+  useEffect(() => {
+    if (isRead) void noteStage(stageIndex);
+  }, [isRead, stageIndex]);
+  const why = reasonsInWords(reasons);
+  const message = vazuDailyMessage({ todayActions, streak });
+  const size = Math.min(width, 480) * SIZE;
+  const shown = preview ?? stageIndex;
+  return (
+    <Screen
+      title="Vazu"
+      subtitle={t('companion.level', { number: level })}
+      lower={SKY}
+      sun={{ x: width / 2, y: 190, r: 1 }}
+    >
+      {isRead && (
+        <>
+          <View style={[styles.stage, { height: SKY + HORIZON }]}>
+            <VazuHero stage={shown} mood={mood} size={size} onPoke={() => setPokes(pokes + 1)} />
+          </View>
+          <Hill>
+            <Words as="displayMedium" aria-live="polite">
+              {pokes % 2 ? why : message}
+            </Words>
+            <Words as="bodyLarge">{pokes % 2 ? message : why}</Words>
+            <Bar share={share} height={8} />
+            <Words>{xpToNext > 0 ? t('companion.toNext', { count: xpToNext }) : t('companion.last')}</Words>
+          </Hill>
+          <Heading right={t('companion.of', { number: reached + 1, count: STAGES.length })}>
+            {t('companion.path')}
+          </Heading>
+          <VazuPath stage={shown} reached={reached} mood={mood} onPreview={setPreview} />
+          <Grow widgets={widgets} />
+          <Week score={lifeScore.score} />
+        </>
+      )}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  // It stands on the hill, in front of its crest.
+  stage: { alignItems: 'center', justifyContent: 'flex-end', marginBottom: -62, zIndex: 1 },
+  reading: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
+  grow: { flex: 1 },
+});

@@ -1,0 +1,62 @@
+import { useMemo } from 'react';
+import { maxIndexFromRecord, petState, recordForMaxIndex } from '#/rules/companion/state';
+import { dailyMomentum } from '#/rules/today/day';
+import { computeLifeScore } from '#/rules/today/lifeScore';
+import { getFinanceNextStep, getNutritionRing, getSavingsRing } from '#/rules/today/rings';
+import { useApp } from '#/state/app';
+import { createStored, useStored } from '#/storage/stored';
+import { useToday } from '#/ui/useToday';
+
+/** The highest stage that Vazu has reached. It only rises: what was forgotten of the log takes nothing back. */
+const highest = createStored<{ maxStageIndex: number; maxStageKey: string }>({
+  key: '@velmora:companion',
+  initial: recordForMaxIndex(0),
+  read: (stored) => recordForMaxIndex(maxIndexFromRecord(stored)),
+});
+
+/** Notes a new stage. True only for whoever notes it first, so that it is celebrated once. */
+export async function noteStage(index: number): Promise<boolean> {
+  if (index <= (await highest.get()).maxStageIndex) return false;
+  void highest.set((now) => (index > now.maxStageIndex ? recordForMaxIndex(index) : now));
+  return true;
+}
+
+/** How Vazu is today: the same for its own screen and for the home. */
+export function useCompanion() {
+  const app = useApp();
+  const { activityLog, activeDays, habits, mood, sleep, debts, financeGoals, accounts } = app;
+  const { dailyTargets, meals, foodLog, todayFoodTotals, budgetNormalized, goalsNormalized } = app;
+  const today = useToday();
+  const { maxStageIndex } = useStored(highest);
+  const lifeScore = useMemo(() => {
+    const progress = {
+      nutrition: getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, today),
+      savings: getSavingsRing(financeGoals, goalsNormalized),
+      financeNextStep: getFinanceNextStep(debts, financeGoals, budgetNormalized, undefined, accounts),
+    };
+    return computeLifeScore({ habits, mood, sleep, progress }, { today });
+  }, [
+    dailyTargets,
+    meals,
+    foodLog,
+    todayFoodTotals,
+    budgetNormalized,
+    goalsNormalized,
+    habits,
+    mood,
+    sleep,
+    debts,
+    financeGoals,
+    accounts,
+    today,
+  ]);
+  const state = useMemo(
+    () =>
+      petState(activityLog, {
+        momentum: dailyMomentum(activityLog, activeDays, today),
+        ...{ lifeScore, maxStageIndex },
+      }),
+    [activityLog, activeDays, today, lifeScore, maxStageIndex],
+  );
+  return { ...state, lifeScore, reached: Math.max(maxStageIndex, state.stageIndex) };
+}

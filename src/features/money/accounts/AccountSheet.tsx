@@ -1,0 +1,98 @@
+import { ACCOUNT_TYPES } from '#/data/money/accounts';
+import { currencySymbol } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { isLiabilityType } from '#/rules/money/netWorth';
+import type { Account } from '#/rules/money/record';
+import { removeAccount, saveAccount } from '#/state/actions/wealth';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useKept } from '#/ui/useKept';
+
+type Draft = {
+  balance: number | null;
+  name: string;
+  type: string;
+  institution: string;
+  last4: string;
+  emergency: boolean;
+};
+
+/** What a new account begins with: "{ type: 'savings' }". */
+export type NewAccount = { id?: undefined; type?: string; name?: string };
+
+/** The form of an account. Mostly it is opened to correct a balance, which therefore stands first. */
+export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null; onClose: () => void }) {
+  const { budget } = useApp();
+  const shown = useKept(of);
+  const account = shown?.id ? (shown as Account) : null;
+  const unit = currencySymbol(account?.currency ?? budget.currency);
+  const isOwed = ({ type }: Draft) => isLiabilityType(type);
+  const isOwned = (draft: Draft) => !isOwed(draft);
+
+  const fields: RecordField<Draft>[] = [
+    { key: 'balance', kind: 'amount', unit, label: t('accounts.form.balance'), when: isOwned },
+    { key: 'balance', kind: 'amount', unit, label: t('accounts.form.owed'), when: isOwed },
+    {
+      key: 'name',
+      kind: 'text',
+      icon: 'create-outline',
+      label: t('accounts.form.name'),
+      placeholder: t('accounts.form.placeholder'),
+      problem: ({ name }) => (name.trim() ? null : t('accounts.form.missingName')),
+    },
+    {
+      key: 'type',
+      kind: 'choice',
+      label: t('accounts.form.type'),
+      options: ACCOUNT_TYPES.map(({ key, icon }) => ({ key, icon, label: t(`accounts.type.${key}`) })),
+    },
+    {
+      key: 'institution',
+      kind: 'text',
+      icon: 'business-outline',
+      label: t('accounts.form.institution'),
+      more: true,
+    },
+    { key: 'last4', kind: 'text', icon: 'keypad-outline', label: t('accounts.form.last4'), more: true },
+    {
+      key: 'emergency',
+      kind: 'switch',
+      icon: 'shield-checkmark-outline',
+      label: t('accounts.form.emergency'),
+      // Savings always are.
+      when: (draft) => isOwned(draft) && draft.type !== 'savings',
+      more: true,
+    },
+  ];
+  const initial: Draft = {
+    balance: account?.balance ?? null,
+    name: shown?.name ?? '',
+    type: shown?.type ?? 'checking',
+    institution: account?.institution ?? '',
+    last4: account?.last4 ?? '',
+    emergency: account?.emergency === true,
+  };
+  const remove = (gone: Account) => {
+    onClose();
+    withUndo(running.state, t('accounts.form.removed'), () => removeAccount(running.state, gone.id));
+  };
+  return (
+    <RecordSheet<Draft>
+      visible={of !== null}
+      onClose={onClose}
+      fields={fields}
+      initial={initial}
+      action={t(account ? 'common.save' : 'accounts.add')}
+      onSave={({ balance, name, type, institution, last4, emergency }) => {
+        saveAccount(running.state, account?.id ?? null, {
+          ...{ name: name.trim(), type, balance: balance ?? 0, institution: institution.trim() },
+          last4: last4.replace(/\D/g, '').slice(-4) || undefined,
+          emergency: emergency || undefined,
+        });
+      }}
+      onDelete={account ? () => remove(account) : undefined}
+    />
+  );
+}

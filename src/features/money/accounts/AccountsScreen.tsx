@@ -1,0 +1,249 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { accountType, reachOf } from '#/data/money/accounts';
+import type { ScreenProps } from '#/data/routes';
+import { figure } from '#/i18n/figure';
+import { fmtMoney } from '#/i18n/money';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { accountAge } from '#/rules/money/accounts';
+import { emergencyFundOf } from '#/rules/money/emergency';
+import { annualLoss, USUAL_INFLATION_PCT } from '#/rules/money/inflation';
+import { isLiabilityType, netWorth } from '#/rules/money/netWorth';
+import type { Account, NetWorthSnapshot } from '#/rules/money/record';
+import { useApp, useLoaded } from '#/state/app';
+import { onHill, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { WeekLine } from '#/ui/charts/WeekLine';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Strong, Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { AccountSheet, type NewAccount } from './AccountSheet';
+import { Flow, type FlowLine, LINE } from './Flow';
+
+/** What is owed has this colour, as a bar. */
+const OWED = '#E8607A';
+/** A balance that nobody has looked at for long, on a hill. */
+const STALE = '#FFC0B4';
+/** Beyond these the rest is one line. */
+const MOST_LINES = 5;
+const FIRST_ONES = ['cash', 'checking', 'investment', 'savings'] as const;
+
+type Write = (amount: number) => string;
+
+function noteOf({ type, institution, last4, updatedAt, createdAt }: Account) {
+  const { label, isStale, days } = accountAge(updatedAt ?? createdAt);
+  const what = `${institution || t(`accounts.type.${accountType(type).key}`)}${last4 ? ` ••${last4}` : ''}`;
+  const age = days === 1 ? t('common.yesterday').toLowerCase() : pickText(label);
+  return isStale ? { note: what, alarm: age } : { note: `${what} · ${age}` };
+}
+
+const bySize = (a: Account, b: Account) => b.balance - a.balance;
+
+/** The largest have a line each, in their order; the small ones share the last. */
+function linesOf(
+  accounts: readonly Account[],
+  {
+    write,
+    isAll,
+    onAll,
+    onPress,
+  }: { write: Write; isAll: boolean; onAll: () => void; onPress: (account: Account) => void },
+): FlowLine[] {
+  const isFolded = !isAll && accounts.length > MOST_LINES;
+  const large = isFolded ? [...accounts].sort(bySize).slice(0, MOST_LINES - 1) : accounts;
+  const rest = accounts.filter((account) => !large.includes(account));
+  const lines = accounts
+    .filter((account) => large.includes(account))
+    .map((account): FlowLine => {
+      const sign = isLiabilityType(account.type) && account.balance > 0 ? '−' : '';
+      return {
+        key: account.id,
+        icon: accountType(account.type).icon,
+        name: account.name || t('accounts.unnamed'),
+        ...noteOf(account),
+        value: account.balance,
+        written: `${sign}${write(account.balance)}`,
+        onPress: () => onPress(account),
+      };
+    });
+  if (!rest.length) return lines;
+  const sum = rest.reduce((all, { balance }) => all + balance, 0);
+  return [
+    ...lines,
+    {
+      key: 'rest',
+      icon: 'ellipsis-horizontal',
+      name: t('accounts.others', { count: rest.length }),
+      note: rest.map(({ name }) => name).join(', '),
+      value: sum,
+      written: `${isLiabilityType(rest[0]!.type) ? '−' : ''}${write(sum)}`,
+      onPress: onAll,
+    },
+  ];
+}
+
+/** What lies where, and what is owed at the same scale. */
+export function AccountsScreen({ embedded = false }: ScreenProps<'Accounts'>) {
+  const { accounts, budget, netWorthHistory, financeGoals } = useApp();
+  const isRead = useLoaded('accounts');
+  const { hillFoot } = useAccentColours();
+  const { dangerInk } = useColors();
+  const [sheet, setSheet] = useState<Account | NewAccount | null>(null);
+  const [isAll, setAll] = useState(false);
+  const write: Write = (amount) => fmtMoney(amount, budget.currency);
+  const add = () => setSheet({});
+
+  const { totalAssets, totalLiabilities, netWorth: worth } = useMemo(() => netWorth(accounts), [accounts]);
+  const [owned, owed] = useMemo(
+    () => [
+      accounts
+        .filter(({ type }) => !isLiabilityType(type))
+        .sort((a, b) => reachOf(a.type) - reachOf(b.type) || a.balance - b.balance),
+      accounts.filter(({ type }) => isLiabilityType(type)).sort(bySize),
+    ],
+    [accounts],
+  );
+  const shown = { write, isAll, onAll: () => setAll(true), onPress: setSheet };
+  const [have, owe] = [linesOf(owned, shown), linesOf(owed, shown)];
+  // The longer bar is as tall as its lines; the other has the same scale.
+  const scale =
+    totalAssets >= totalLiabilities
+      ? (have.length * LINE) / Math.max(1, totalAssets)
+      : (owe.length * LINE) / totalLiabilities;
+  const tall = (total: number, lines: number) => Math.max(total * scale, lines * 7);
+
+  const [before = '', after = ''] = write(Math.abs(worth)).split(/(?<=\d)(?=[^\d.,\s]*$)/);
+  const title = () => {
+    if (worth < 0) return t('accounts.oweMore');
+    return t(owed.length ? 'accounts.netWorth' : 'accounts.have');
+  };
+  return (
+    <Screen
+      embedded={embedded}
+      title={t('accounts.title')}
+      right={<RoundButton icon="add" label={t('accounts.add')} onPress={add} />}
+    >
+      {isRead && (
+        <Hill embedded={embedded}>
+          {accounts.length ? (
+            <View>
+              <Words as="h4">{title()}</Words>
+              <View style={styles.worth}>
+                <BigNumber unit={after || undefined} room={250}>
+                  {`${worth < 0 ? '−' : ''}${before}`}
+                </BigNumber>
+                {owed.length > 0 && worth >= 0 ? (
+                  <Words as="bodyLarge" tone="secondary">
+                    {t('accounts.of', { amount: write(totalAssets) })}
+                  </Words>
+                ) : null}
+              </View>
+            </View>
+          ) : (
+            <View style={styles.none}>
+              <Words as="displayMedium">{t('accounts.none')}</Words>
+              <Words tone="secondary">{t('accounts.noneWhy')}</Words>
+            </View>
+          )}
+          <Flow
+            lines={accounts.length ? have : emptyLines(setSheet)}
+            height={accounts.length ? tall(totalAssets, have.length) : FIRST_ONES.length * LINE}
+            colour={onHill.text}
+            sign={hillFoot}
+            alarm={STALE}
+          />
+        </Hill>
+      )}
+      {owe.length > 0 && (
+        <>
+          <Heading
+            right={
+              <Words as="numeric" color={dangerInk}>
+                {`−${write(totalLiabilities)}`}
+              </Words>
+            }
+          >
+            {t('accounts.owed')}
+          </Heading>
+          <InColumn>
+            <Flow
+              lines={owe}
+              height={tall(totalLiabilities, owe.length)}
+              colour={OWED}
+              sign="#FFFFFF"
+              alarm={dangerInk}
+              amount={dangerInk}
+            />
+          </InColumn>
+        </>
+      )}
+      <Inflation saved={emergencyFundOf(accounts, financeGoals)} write={write} />
+      <History history={netWorthHistory} write={write} />
+      {embedded ? (
+        <InColumn>
+          <View style={styles.add}>
+            <PillButton icon="add" title={t('accounts.add')} onPress={add} />
+          </View>
+        </InColumn>
+      ) : null}
+      <AccountSheet of={sheet} onClose={() => setSheet(null)} />
+    </Screen>
+  );
+}
+
+/** The places where nearly everybody has something; a tap fills one in. */
+const emptyLines = (onPress: (account: NewAccount) => void): FlowLine[] =>
+  FIRST_ONES.map((type) => {
+    const name = t(`accounts.type.${type}`);
+    return {
+      ...{ key: type, icon: accountType(type).icon, name, note: '', value: null, written: '—' },
+      label: t('accounts.fill', { type: name }),
+      onPress: () => onPress({ type, name }),
+    };
+  });
+
+function Inflation({ saved, write }: { saved: number; write: Write }) {
+  const lost = Math.round(annualLoss(saved, USUAL_INFLATION_PCT));
+  if (lost < 1) return null;
+  return (
+    <Remark icon="pricetags-outline">
+      {`${t('accounts.inflation.begin', { rate: figure(USUAL_INFLATION_PCT, 1) })} `}
+      <Strong>{write(lost)}</Strong>
+      {` ${t('accounts.inflation.end')}`}
+    </Remark>
+  );
+}
+
+const MONTHS = 12;
+
+/** Where net worth went in a year; a line needs three points. */
+function History({ history, write }: { history: readonly NetWorthSnapshot[]; write: Write }) {
+  const year = history.slice(-MONTHS - 1).map(({ netWorth: worth }) => worth);
+  if (year.length < 3) return null;
+  const change = Math.round(year.at(-1)! - year[0]!);
+  const told = { months: year.length - 1, amount: write(Math.abs(change)) };
+  return (
+    <>
+      <Heading>{t(`accounts.year.${change > 0 ? 'more' : change < 0 ? 'less' : 'same'}`, told)}</Heading>
+      <InColumn>
+        <WeekLine
+          values={year}
+          write={(worth) => `${worth < 0 ? '−' : ''}${write(Math.abs(Math.round(worth)))}`}
+        />
+      </InColumn>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  worth: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm, marginBottom: spacing.sm },
+  none: { gap: spacing.xs, marginBottom: spacing.md },
+  add: { flexDirection: 'row' },
+});

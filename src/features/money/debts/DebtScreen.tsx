@@ -1,0 +1,434 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { dayOf, parseDay } from '#/core/days';
+import { capitalise } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { fewLine } from '#/i18n/countryLines';
+import { countWord } from '#/i18n/countWord';
+import { figure } from '#/i18n/figure';
+import { isEN } from '#/i18n/language';
+import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import { overdue } from '#/rules/household/payments';
+import { money, total } from '#/rules/money/amount';
+import { isBillOfDebt } from '#/rules/money/bills';
+import { type DebtMethod, type DebtWay, debtPlan, debtWays, paidOf } from '#/rules/money/debts';
+import type { Debt } from '#/rules/money/record';
+import { debtStrategy } from '#/rules/money/strategy';
+import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
+import type { DebtPaid } from '#/state/actions/money';
+import { useApp, useLoaded } from '#/state/app';
+import { slots } from '#/state/slots';
+import { dimensions, spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { Bar } from '#/ui/charts/Progress';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { RecordSheet } from '#/ui/forms/RecordSheet';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Facts, Fold } from '#/ui/surfaces/Fold';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Strong, Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
+import { useToday } from '#/ui/useToday';
+import { DebtSheet } from './DebtSheet';
+import { PaymentSheet } from './PaymentSheet';
+import { Stair, shortMonth } from './Stair';
+
+const EXTRAS = [0, 50, 100, 200, 500] as const;
+const nameOf = ({ name }: Debt) => name || t('debts.unnamed');
+const longMonth = (day: string) => writeDate(parseDay(day) ?? new Date(), { month: 'long', year: 'numeric' });
+
+/** "1 año y 3 meses". */
+export function timeInWords(months: number): string {
+  const [years, rest] = [Math.floor(months / 12), months % 12];
+  if (!months) return t('debts.now');
+  const parts = { years: t('debts.years', { count: years }), months: t('debts.months', { count: rest }) };
+  if (!years) return parts.months;
+  return rest ? t('debts.yearsMonths', parts) : parts.years;
+}
+
+/** The plan as it is chosen, and the same without the extra money. */
+function usePlan(debts: readonly Debt[], extra: number, method: DebtMethod) {
+  const today = useToday();
+  return useMemo(() => {
+    const now = { nowMs: parseDay(today)!.getTime() };
+    const [plan, plain] = [debtPlan(debts, extra, method, now), debtPlan(debts, 0, method, now)];
+    return { plan, plain, ways: debtWays(debts, extra, method, now) };
+  }, [debts, extra, method, today]);
+}
+
+/** What is owed as a stair down to zero, and what would shorten it. */
+export function DebtScreen({ embedded = false }: ScreenProps<'Debt'>) {
+  const { debts, budget, payments } = useApp();
+  const isRead = useLoaded('debts');
+  const open = useMemo(() => debts.filter(({ balance }) => balance > 0), [debts]);
+  const [sheet, setSheet] = useState<Debt | 'new' | null>(null);
+  const [isPaying, setPaying] = useState(false);
+  const [extra, setExtra] = useState(0);
+  const [isOther, setOther] = useState(false);
+  const [chosen, setMethod] = useState<DebtMethod | null>(null);
+  const method = chosen ?? debtStrategy(open).recommended;
+  const { plan, plain, ways } = usePlan(open, extra, method);
+  const [paidOff, setPaidOff] = useState<DebtPaid | null>(null);
+
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
+  const add = () => setSheet('new');
+  const owed = total(open.map(({ balance }) => balance));
+  const endless = ways.find(({ endISO }) => !endISO);
+  const late = useMemo(() => {
+    const bills = overdue(payments);
+    return open.filter((debt) => bills.some(isBillOfDebt(debt))).length;
+  }, [open, payments]);
+
+  const paid = (done: DebtPaid) => {
+    if (done.isPaidOff) {
+      setPaidOff(done);
+      return;
+    }
+    const left = money(Math.max(0, done.before.balance - done.payment.amount));
+    showToast({
+      tone: 'success',
+      message: t('debts.payment.done', { amount: write(done.payment.amount), left: write(left) }),
+    });
+  };
+
+  return (
+    <Screen
+      embedded={embedded}
+      title={t('debts.title')}
+      subtitle={open.length ? underTitle(open.length, late) : ''}
+      right={<RoundButton icon="add" label={t('debts.add')} onPress={add} />}
+    >
+      {isRead && !debts.length && (
+        <EmptyState
+          icon="card"
+          title={t('debts.empty.title')}
+          description={t('debts.empty.description')}
+          action={{ label: t('debts.add'), icon: 'add', onPress: add }}
+        />
+      )}
+      {debts.length > 0 && !open.length && (
+        <Hill embedded={embedded}>
+          <Words as="displayMedium">{t('debts.cleared')}</Words>
+          <Words tone="secondary">{t('debts.clearedWhy')}</Words>
+        </Hill>
+      )}
+      {open.length > 0 && (
+        <>
+          <Hill embedded={embedded}>
+            <Words as="displayMedium" role="heading">
+              {endless
+                ? t('debts.never', { name: nameOf(endless.debt) })
+                : t('debts.free', { month: longMonth(plan.payoffISO ?? '') })}
+            </Words>
+            {endless ? <Words tone="secondary">{t('debts.neverWhy')}</Words> : null}
+            <Stair
+              ways={ways}
+              months={plain.notAmortizing ? 0 : plain.months}
+              without={
+                extra > 0 && plain.payoffISO && plain.months > plan.months
+                  ? t('debts.without', { amount: write(extra), month: shortMonth(plain.payoffISO) })
+                  : undefined
+              }
+            />
+            <View style={styles.foot}>
+              <View style={styles.grow}>
+                <Words as="bodySmall" tone="secondary">
+                  {t('debts.owed')}
+                </Words>
+                <BigNumber size="numericLarge">{write(owed)}</BigNumber>
+              </View>
+              <PrimaryButton
+                tone="white"
+                leadingIcon="checkmark"
+                title={t('debts.pay')}
+                onPress={() => setPaying(true)}
+              />
+            </View>
+          </Hill>
+
+          <Heading
+            right={
+              <PillButton
+                title={EXTRAS.some((amount) => amount === extra) ? t('debts.more.other') : write(extra)}
+                onPress={() => setOther(true)}
+              />
+            }
+          >
+            {t('debts.more.title')}
+          </Heading>
+          <InColumn>
+            <PillChoice
+              spread
+              label={t('debts.more.title')}
+              options={EXTRAS.map((amount) => ({
+                key: amount,
+                label: amount ? write(amount) : t('debts.more.none'),
+              }))}
+              value={extra}
+              onChange={setExtra}
+            />
+            <Gain extra={extra} debts={open} method={method} plan={plan} plain={plain} write={write} />
+          </InColumn>
+
+          <Heading
+            right={
+              open.length > 1 ? (
+                <PillButton
+                  icon="swap-vertical"
+                  title={t('debts.order.change')}
+                  onPress={async () => setMethod((await askOrder(open, extra, write)) ?? method)}
+                />
+              ) : undefined
+            }
+          >
+            {open.length > 1 ? t(`debts.order.${method}`) : t('debts.title')}
+          </Heading>
+          <Panel>
+            {ways.map((way) => (
+              <Row key={way.debt.id} way={way} write={write} onPress={() => setSheet(way.debt)} />
+            ))}
+            {embedded ? <Thing icon="add" title={t('debts.add')} onPress={add} trailing={null} /> : null}
+          </Panel>
+          {plan.payoffISO ? (
+            <Fold title={t('debts.plan.title')}>
+              <Facts
+                items={[
+                  {
+                    label: t('debts.plan.free'),
+                    value: timeInWords(plan.months),
+                  },
+                  { label: t('debts.plan.interest'), value: write(plan.totalInterest ?? 0) },
+                  {
+                    label: t('debts.plan.monthly'),
+                    value: write(total([...open.map(({ minPayment }) => minPayment), extra])),
+                  },
+                ]}
+              />
+            </Fold>
+          ) : null}
+        </>
+      )}
+      <PaidOff debts={debts} onPress={setSheet} />
+
+      <DebtSheet of={sheet} onClose={() => setSheet(null)} />
+      <PaymentSheet visible={isPaying} debts={open} onClose={() => setPaying(false)} onPaid={paid} />
+      <RecordSheet<{ amount: number | null }>
+        visible={isOther}
+        onClose={() => setOther(false)}
+        fields={[
+          {
+            key: 'amount',
+            kind: 'amount',
+            unit: currencySymbol(budget.currency),
+            label: t('debts.more.otherLabel'),
+          },
+        ]}
+        initial={{ amount: extra || null }}
+        action={t('debts.more.use')}
+        onSave={({ amount }) => setExtra(amount ?? 0)}
+      />
+      <Celebration of={paidOff} onClose={() => setPaidOff(null)} write={write} />
+    </Screen>
+  );
+}
+
+type Write = (amount: number) => string;
+
+function underTitle(count: number, late: number): string {
+  if (count === 1) return t(late ? 'debts.under.oneLate' : 'debts.under.one');
+  const words = { Debts: capitalise(countWord(count)), late: countWord(late) };
+  return t(late ? 'debts.under.late' : 'debts.under.fine', words);
+}
+
+/** Which way is cheaper, and by how much, stands above the choice. */
+function askOrder(debts: readonly Debt[], extra: number, write: Write): Promise<DebtMethod | null> {
+  const interest = (method: DebtMethod) => debtPlan(debts, extra, method).totalInterest;
+  const saved = (interest('snowball') ?? 0) - (interest('avalanche') ?? 0);
+  return chooseOption<DebtMethod>({
+    title: t('debts.order.title'),
+    message: saved >= 1 ? t('debts.order.saves', { amount: write(saved) }) : t('debts.order.even'),
+    options: [
+      { value: 'avalanche', label: t('debts.order.dearest'), icon: 'trending-down' },
+      { value: 'snowball', label: t('debts.order.smallest'), icon: 'snow' },
+    ],
+  });
+}
+
+const SUGGESTED = 100;
+
+/** What the extra money brings; without any, what a little would. */
+function Gain({
+  extra,
+  debts,
+  method,
+  plan,
+  plain,
+  write,
+}: Pick<ReturnType<typeof usePlan>, 'plan' | 'plain'> & {
+  extra: number;
+  debts: readonly Debt[];
+  method: DebtMethod;
+  write: Write;
+}) {
+  const other = useMemo(() => (extra ? null : debtPlan(debts, SUGGESTED, method)), [extra, debts, method]);
+  const better = other ?? plan;
+  if (better.notAmortizing) return null;
+  if (plain.notAmortizing && better.payoffISO && extra) {
+    return (
+      <Words tone="secondary" style={styles.gain}>
+        {t('debts.more.ends', { month: longMonth(better.payoffISO) })}
+      </Words>
+    );
+  }
+  const months = plain.months - better.months;
+  if (plain.notAmortizing || (!extra && months < 1)) return null;
+  if (!extra) {
+    return (
+      <Words tone="secondary" style={styles.gain}>
+        {t('debts.more.would', { amount: write(SUGGESTED), time: timeInWords(months) })}
+      </Words>
+    );
+  }
+  const saved = (plain.totalInterest ?? 0) - (plan.totalInterest ?? 0);
+  const time = t('debts.more.sooner.months', { time: timeInWords(months) });
+  return (
+    <Words tone="secondary" style={styles.gain} aria-live="polite">
+      {months < 1 ? t('debts.more.same') : <Strong>{time}</Strong>}
+      {months >= 1 && saved >= 1 ? (
+        <>
+          {` ${t('debts.more.and')} `}
+          <Strong>{t('debts.more.sooner.interest', { amount: write(Math.round(saved)) })}</Strong>
+          {` ${t('debts.more.sooner.ofInterest')}`}
+        </>
+      ) : null}
+      {months >= 1 ? '.' : ''}
+    </Words>
+  );
+}
+
+/** A debt, how much of it is paid, and when it ends. */
+function Row({ way: { debt, endISO }, write, onPress }: { way: DebtWay; write: Write; onPress: () => void }) {
+  const { balance, aprPct, minPayment, dueDay } = debt;
+  const facts = [
+    aprPct > 0 && t('debts.row.rate', { rate: figure(aprPct, 1) }),
+    minPayment > 0 &&
+      (dueDay
+        ? t('debts.row.onDay', { amount: write(minPayment), number: dueDay })
+        : t('debts.row.monthly', { amount: write(minPayment) })),
+  ].filter(Boolean);
+  return (
+    <Tappable
+      onPress={onPress}
+      accessibilityLabel={[
+        t('debts.row.spoken', { name: nameOf(debt), amount: write(balance) }),
+        ...facts,
+      ].join(', ')}
+      scaleTo={0.98}
+      style={styles.row}
+    >
+      <View style={styles.line}>
+        <Words as="h4" style={styles.grow}>
+          {nameOf(debt)}
+        </Words>
+        <Words as="numeric">{write(balance)}</Words>
+      </View>
+      <Bar share={paidOf(debt).share} />
+      <View style={styles.line}>
+        <Words as="bodySmall" tone="secondary" style={styles.grow}>
+          {facts.join(' · ')}
+        </Words>
+        <Words as="bodySmall" tone={endISO ? 'secondary' : 'danger'}>
+          {endISO ? t('debts.row.until', { month: shortMonth(endISO) }) : t('debts.row.never')}
+        </Words>
+      </View>
+    </Tappable>
+  );
+}
+
+function PaidOff({ debts, onPress }: { debts: readonly Debt[]; onPress: (debt: Debt) => void }) {
+  const done = debts.filter(({ balance }) => balance <= 0);
+  if (!done.length) return null;
+  return (
+    <Fold lying title={t('debts.paidOffOnes', { count: done.length })}>
+      {done.map((debt) => {
+        const day = parseDay(dayOf(debt.clearedISO));
+        return (
+          <Thing
+            key={debt.id}
+            done
+            icon="checkmark"
+            title={nameOf(debt)}
+            note={
+              day
+                ? t('debts.paidOn', {
+                    day: writeDate(day, { day: 'numeric', month: 'long', year: 'numeric' }),
+                  })
+                : undefined
+            }
+            onPress={() => onPress(debt)}
+          />
+        );
+      })}
+    </Fold>
+  );
+}
+
+/** For what took months. Afterwards it can be told to a group, where there is one. */
+function Celebration({ of, onClose, write }: { of: DebtPaid | null; onClose: () => void; write: Write }) {
+  const shown = useKept(of);
+  if (!shown) return null;
+  const { before } = shown;
+  const name = before.name || t('debts.celebration.someDebt');
+  const close = () => {
+    onClose();
+    const share = slots.shareMoment;
+    if (!share) return;
+    showToast({
+      message: t('debts.celebration.shareNote'),
+      action: {
+        label: t('debts.celebration.share'),
+        onPress: () => share({ text: t('debts.celebration.shared', { name }), source: 'debt.cleared' }),
+      },
+    });
+  };
+  return (
+    <CelebrationOverlay
+      visible={of !== null}
+      onClose={close}
+      emoji="🎉"
+      title={t('debts.celebration.title')}
+      subject={nameOf(before)}
+      details={[t('debts.celebration.was', { amount: write(paidOf(before).start) })]}
+      message={fewLine({
+        en: isEN(),
+        activityEs: 'saldan una deuda por completo',
+        activityEn: 'clear a debt in full',
+      })}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  foot: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginTop: spacing.sm },
+  grow: { flex: 1 },
+  gain: { marginTop: spacing.md },
+  row: {
+    gap: spacing.sm,
+    paddingHorizontal: spacing.cardPad,
+    paddingVertical: 14,
+    minHeight: dimensions.touchMin,
+  },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+});

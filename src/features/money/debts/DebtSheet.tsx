@@ -1,0 +1,120 @@
+import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { paidOf } from '#/rules/money/debts';
+import type { Debt } from '#/rules/money/record';
+import { removeDebt } from '#/state/actions/money';
+import { monthlyBillOf, saveDebt } from '#/state/actions/wealth';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useKept } from '#/ui/useKept';
+
+type Draft = {
+  name: string;
+  balance: number | null;
+  aprPct: number | null;
+  minPayment: number | null;
+  dueDay: number | null;
+  remind: boolean;
+};
+
+const isDayOfMonth = (day: number | null): day is number =>
+  day !== null && Number.isInteger(day) && day >= 1 && day <= 31;
+
+/** The form of a debt; "new" for one that isn't there yet. */
+export function DebtSheet({ of, onClose }: { of: Debt | 'new' | null; onClose: () => void }) {
+  const { budget, payments } = useApp();
+  const shown = useKept(of);
+  const debt = shown && shown !== 'new' ? shown : null;
+  const unit = currencySymbol(budget.currency);
+  // The instalments of a purchase have their bills already.
+  const hasOwnBills = debt?.source === 'bnpl';
+
+  const fields: RecordField<Draft>[] = [
+    {
+      key: 'name',
+      kind: 'title',
+      label: t('debts.form.name'),
+      placeholder: t('debts.form.placeholder'),
+      problem: ({ name }) => (name.trim() ? null : t('debts.form.missingName')),
+    },
+    {
+      key: 'balance',
+      kind: 'number',
+      icon: 'wallet-outline',
+      unit,
+      thousands: true,
+      label: t('debts.form.balance'),
+      // One that is paid off can still be renamed.
+      problem: ({ balance }) => (balance || debt?.balance === 0 ? null : t('debts.form.missingBalance')),
+    },
+    {
+      key: 'minPayment',
+      kind: 'number',
+      icon: 'repeat-outline',
+      unit,
+      thousands: true,
+      label: t('debts.form.minPayment'),
+    },
+    { key: 'aprPct', kind: 'number', icon: 'trending-up-outline', unit: '%', label: t('debts.form.apr') },
+    {
+      key: 'dueDay',
+      kind: 'number',
+      icon: 'calendar-outline',
+      label: t('debts.form.dueDay'),
+      problem: ({ dueDay }) => (dueDay === null || isDayOfMonth(dueDay) ? null : t('debts.form.badDay')),
+    },
+    {
+      key: 'remind',
+      kind: 'switch',
+      icon: 'notifications-outline',
+      label: t('debts.form.remind'),
+      when: ({ dueDay, minPayment }) => !hasOwnBills && isDayOfMonth(dueDay) && Boolean(minPayment),
+    },
+  ];
+  const initial: Draft = {
+    name: debt?.name ?? '',
+    balance: debt?.balance || null,
+    aprPct: debt?.aprPct || null,
+    minPayment: debt?.minPayment || null,
+    dueDay: debt?.dueDay ?? null,
+    remind: debt !== null && monthlyBillOf(payments, debt) !== undefined,
+  };
+  const remove = (gone: Debt) => {
+    onClose();
+    withUndo(running.state, t('debts.form.removed'), () => removeDebt(running.state, gone.id));
+  };
+  const soFar = () => {
+    if (!debt?.payments.length) return null;
+    const { paid, start, share } = paidOf(debt);
+    const [all, done] = [fmtMoney(start, budget.currency), fmtMoney(paid, budget.currency)];
+    return t('debts.form.paid', { paid: done, start: all, pct: Math.round(share * 100) });
+  };
+  return (
+    <RecordSheet<Draft>
+      visible={of !== null}
+      onClose={onClose}
+      fields={fields}
+      initial={initial}
+      draftName={debt ? undefined : 'debt'}
+      follows={soFar}
+      action={t(debt ? 'common.save' : 'debts.add')}
+      onSave={({ remind, ...form }) =>
+        saveDebt(
+          running.state,
+          debt?.id ?? null,
+          {
+            name: form.name.trim(),
+            balance: form.balance ?? 0,
+            aprPct: form.aprPct ?? 0,
+            minPayment: form.minPayment ?? 0,
+            dueDay: form.dueDay,
+          },
+          { remind: remind && !hasOwnBills },
+        ) && undefined
+      }
+      onDelete={debt ? () => remove(debt) : undefined}
+    />
+  );
+}

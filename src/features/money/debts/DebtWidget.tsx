@@ -1,0 +1,58 @@
+import { StyleSheet, View } from 'react-native';
+import { figure } from '#/i18n/figure';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { total } from '#/rules/money/amount';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { DebtScreen } from './DebtScreen';
+
+const COLOR = SECTION_ACCENTS.economia.light;
+
+/** What is owed in all, and the dearest of it. */
+export function DebtWidget() {
+  const { debts, budget } = useApp();
+  const open = debts.filter(({ balance }) => balance > 0);
+  const [dearest] = [...open].sort((a, b) => b.aprPct - a.aprPct);
+  return (
+    <WidgetShell
+      iconName="card-outline"
+      color={COLOR}
+      title={t('debts.title')}
+      subtitle={open.length ? t('debts.widget.active', { count: open.length }) : t('debts.widget.none')}
+      renderExpanded={<DebtScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      {dearest ? (
+        <View>
+          <Words as="caption" tone="secondary">
+            {t('debts.widget.total')}
+          </Words>
+          <BigNumber size="numericHuge">
+            {fmtMoney(Math.round(total(open.map(({ balance }) => balance))), budget.currency)}
+          </BigNumber>
+          <View style={styles.line}>
+            <Words as="bodySmall" lines={1} style={styles.grow}>
+              {dearest.name || t('debts.unnamed')}
+            </Words>
+            {dearest.aprPct > 0 ? (
+              <Words as="bodySmall" tone="secondary">
+                {t('debts.widget.rate', { rate: figure(dearest.aprPct, 1) })}
+              </Words>
+            ) : null}
+          </View>
+        </View>
+      ) : (
+        <Words tone="secondary">{t('debts.widget.open')}</Words>
+      )}
+    </WidgetShell>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', gap: spacing.sm },
+  grow: { flex: 1 },
+});

@@ -1,0 +1,85 @@
+import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { dueDay, isPending } from '#/rules/household/payments';
+import type { HouseholdPayment } from '#/rules/household/record';
+import { money } from '#/rules/money/amount';
+import { isBillOfDebt, nextDueOn } from '#/rules/money/bills';
+import type { Debt } from '#/rules/money/record';
+import { type DebtPaid, payDebt } from '#/state/actions/money';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+
+type Draft = { amount: number | null; debtId: string };
+
+/** When a debt has to be paid next: its open bill says so, else its day of the month. */
+const nextDay = (debt: Debt, payments: readonly HouseholdPayment[]): string =>
+  payments
+    .filter((payment) => isPending(payment) && isBillOfDebt(debt)(payment))
+    .map(({ dueISO }) => dueDay(dueISO) ?? '9999')
+    .sort()[0] ?? (debt.dueDay ? nextDueOn(debt.dueDay).dueISO : '9999');
+
+const usual = ({ minPayment, balance }: Debt) => Math.min(minPayment, balance) || null;
+
+/** Something was paid on a debt. The one that is due next is chosen already. */
+export function PaymentSheet({
+  visible,
+  debts,
+  onClose,
+  onPaid,
+}: {
+  visible: boolean;
+  /** The open ones. */
+  debts: readonly Debt[];
+  onClose: () => void;
+  onPaid: (paid: DebtPaid) => void;
+}) {
+  const { budget, payments } = useApp();
+  const inTime = [...debts].sort((a, b) => (nextDay(a, payments) < nextDay(b, payments) ? -1 : 1));
+  const first = inTime[0];
+  const fields: RecordField<Draft>[] = [
+    {
+      key: 'amount',
+      kind: 'amount',
+      unit: currencySymbol(budget.currency),
+      label: t('debts.payment.amount'),
+      problem: ({ amount }) => (amount ? null : t('debts.payment.missing')),
+    },
+  ];
+  const follows = ({ amount, debtId }: Draft) => {
+    const debt = debts.find(({ id }) => id === debtId);
+    if (!debt || !amount) return null;
+    const left = money(debt.balance - amount);
+    return left > 0
+      ? t('debts.payment.left', { amount: fmtMoney(left, budget.currency) })
+      : t('debts.payment.last');
+  };
+  return (
+    <RecordSheet<Draft>
+      visible={visible}
+      onClose={onClose}
+      fields={fields}
+      intro={(draft, change) =>
+        inTime.length > 1 ? (
+          <PillChoice
+            label={t('debts.payment.which')}
+            options={inTime.map(({ id, name }) => ({ key: id, label: name || t('debts.unnamed') }))}
+            value={draft.debtId}
+            onChange={(id) => {
+              const debt = debts.find((one) => one.id === id);
+              change({ debtId: id, amount: debt ? usual(debt) : null });
+            }}
+          />
+        ) : null
+      }
+      initial={{ amount: first ? usual(first) : null, debtId: first?.id ?? '' }}
+      follows={follows}
+      action={t('debts.pay')}
+      onSave={({ amount, debtId }) => {
+        const paid = payDebt(running.state, debtId, amount);
+        if (paid) onPaid(paid);
+      }}
+    />
+  );
+}

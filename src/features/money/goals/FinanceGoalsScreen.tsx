@@ -1,0 +1,466 @@
+import { useMemo, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { parseDay } from '#/core/days';
+import type { ScreenProps } from '#/data/routes';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { monthNames, writeDate } from '#/i18n/time';
+import { money, total } from '#/rules/money/amount';
+import { type Cushion, cushionOf, isEmergencyGoal } from '#/rules/money/emergency';
+import { goalProjection, neededToCatchUp } from '#/rules/money/goals';
+import { affordability2836 } from '#/rules/money/housing';
+import { isReached } from '#/rules/money/pocket';
+import type { FinanceGoal } from '#/rules/money/record';
+import { regularIncome } from '#/rules/money/summary';
+import { showToast } from '#/services/toast';
+import type { GoalFunded } from '#/state/actions/money';
+import { saveSavingsGoal } from '#/state/actions/wealth';
+import { useApp, useLoaded } from '#/state/app';
+import { running } from '#/state/running';
+import { dimensions, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Tally } from '#/ui/charts/Progress';
+import { FadeInUp } from '#/ui/motion';
+import { useFrame } from '#/ui/screen/frame';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { type Fact, Facts } from '#/ui/surfaces/Fold';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Inset, Lying, Panel } from '#/ui/surfaces/Panel';
+import { RowActions } from '#/ui/surfaces/RowActions';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Strong, Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useKept } from '#/ui/useKept';
+import { useToday } from '#/ui/useToday';
+import { FundsSheet } from './FundsSheet';
+import { GOAL_ICONS, GoalSheet, hasDownPayment, monthName, type NewGoal } from './GoalSheet';
+import { Jar, jarSize } from './Jar';
+
+const nameOf = ({ title }: FinanceGoal) => title || t('financeGoals.unnamed');
+
+type Planned = { goal: FinanceGoal; fullISO: string | null };
+
+/** Full soonest first, without a date last, those that are reached at the end. */
+function inOrder(goals: readonly FinanceGoal[], nowMs: number): Planned[] {
+  const rank = ({ goal, fullISO }: Planned) => (isReached(goal) ? '~' : (fullISO ?? '9999'));
+  return goals
+    .map((goal) => ({ goal, fullISO: goalProjection({ ...goal, nowMs }).projectedISO }))
+    .sort((a, b) => (rank(a) < rank(b) ? -1 : rank(a) > rank(b) ? 1 : 0));
+}
+
+/** Savings goals as jars, and how long the money for bad days would last. */
+export function FinanceGoalsScreen({ embedded = false }: ScreenProps<'FinanceGoals'>) {
+  const { financeGoals: goals, budget, accounts } = useApp();
+  const isRead = useLoaded('financeGoals');
+  const today = useToday();
+  const nowMs = parseDay(today)!.getTime();
+  const planned = useMemo(() => inOrder(goals, nowMs), [goals, nowMs]);
+  const open = planned.filter(({ goal }) => !isReached(goal));
+  const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(null);
+  const [funding, setFunding] = useState<string | true | null>(null);
+  const [unfolded, setUnfolded] = useState<string | null>(null);
+  const [reached, setReached] = useState<FinanceGoal | null>(null);
+
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
+  const add = () => setSheet({});
+  const target = total(goals.map((goal) => goal.target));
+  const saved = total(goals.map((goal) => goal.saved));
+  const [before = '', after = ''] = write(saved).split(/(?<=\d)(?=[^\d.,\s]*$)/);
+
+  const funded = ({ before: goal, isReached: isFull }: GoalFunded, amount: number) => {
+    if (isFull) {
+      setReached(goal);
+      return;
+    }
+    showToast({
+      tone: 'success',
+      message: t('financeGoals.funds.done', { amount: write(amount), name: nameOf(goal) }),
+    });
+  };
+
+  return (
+    <Screen
+      embedded={embedded}
+      title={t('financeGoals.title')}
+      right={<RoundButton icon="add" label={t('financeGoals.add')} onPress={add} />}
+    >
+      {isRead && !goals.length ? (
+        <EmptyState
+          icon="wallet-outline"
+          title={t('financeGoals.empty.title')}
+          description={t('financeGoals.empty.description')}
+          action={{ label: t('financeGoals.add'), icon: 'add', onPress: add }}
+        />
+      ) : null}
+      {goals.length > 0 && (
+        <Hill embedded={embedded}>
+          <View style={styles.top}>
+            <View style={styles.grow}>
+              <Words as="h4">
+                {target > saved
+                  ? t('financeGoals.have', { target: write(target) })
+                  : t('financeGoals.haveAll')}
+              </Words>
+              <BigNumber unit={after || undefined} room={220}>
+                {before}
+              </BigNumber>
+            </View>
+            {open.length > 0 && (
+              <PrimaryButton
+                tone="white"
+                leadingIcon="add"
+                title={t('financeGoals.contribute')}
+                onPress={() => setFunding(true)}
+              />
+            )}
+          </View>
+          <Jars planned={planned} today={today} write={write} onPress={(goal) => setFunding(goal.id)} />
+        </Hill>
+      )}
+      <CushionPart
+        cushion={cushionOf({ accounts, goals, expenses: budget.expenses }, { nowMs })}
+        write={write}
+        onCreate={(amount) =>
+          setSheet({ title: t('financeGoals.cushion.name'), kind: 'emergency', target: Math.round(amount) })
+        }
+      />
+      {open.length > 0 && (
+        <>
+          <Heading>{t('financeGoals.left')}</Heading>
+          <Panel>
+            {open.flatMap(({ goal, fullISO }) => [
+              <Row
+                key={goal.id}
+                goal={goal}
+                isOpen={unfolded === goal.id}
+                write={write}
+                onPress={() => setUnfolded(unfolded === goal.id ? null : goal.id)}
+              >
+                <Details
+                  goal={goal}
+                  fullISO={fullISO}
+                  write={write}
+                  onEdit={() => setSheet(goal)}
+                  onFund={() => setFunding(goal.id)}
+                />
+              </Row>,
+            ])}
+            {embedded ? (
+              <Thing icon="add" title={t('financeGoals.add')} onPress={add} trailing={null} />
+            ) : null}
+          </Panel>
+        </>
+      )}
+      {open.length < planned.length && (
+        <>
+          <Heading>{t('financeGoals.reached')}</Heading>
+          <Lying>
+            {planned.slice(open.length).map(({ goal }) => (
+              <Thing
+                key={goal.id}
+                done
+                icon="checkmark-circle"
+                title={nameOf(goal)}
+                trailing={<Words as="numeric">{write(goal.saved)}</Words>}
+                onPress={() => setSheet(goal)}
+              />
+            ))}
+          </Lying>
+        </>
+      )}
+
+      <GoalSheet of={sheet} onClose={() => setSheet(null)} />
+      <FundsSheet
+        visible={funding !== null}
+        goals={open.map(({ goal }) => goal)}
+        first={typeof funding === 'string' ? funding : null}
+        onClose={() => setFunding(null)}
+        onFunded={funded}
+      />
+      <Celebration of={reached} onClose={() => setReached(null)} write={write} />
+    </Screen>
+  );
+}
+
+type Write = (amount: number) => string;
+
+/** "en junio"; with its year where that is another one. */
+function whenFull({ goal, fullISO }: Planned, today: string): string {
+  if (isReached(goal)) return t('financeGoals.when.full');
+  if (!fullISO) return t('financeGoals.when.never');
+  const [year = '', number] = fullISO.split('-');
+  const name = monthNames('long')[Number(number) - 1] ?? '';
+  const month = today.startsWith(year) ? name : `${name} ${year}`;
+  return t('financeGoals.when.month', { month });
+}
+
+/** More than this many scroll sideways. */
+const IN_SIGHT = 4;
+
+function Jars({
+  planned,
+  today,
+  write,
+  onPress,
+}: {
+  planned: readonly Planned[];
+  today: string;
+  write: Write;
+  onPress: (goal: FinanceGoal) => void;
+}) {
+  const { gutter } = useFrame();
+  const largest = Math.max(...planned.map(({ goal }) => goal.target));
+  const jars = planned.map((one) => {
+    const { goal } = one;
+    const full = isReached(goal);
+    const size = jarSize(goal.target, largest);
+    return (
+      <ScalePressable
+        key={goal.id}
+        disabled={full}
+        accessibilityLabel={t('financeGoals.jar', {
+          name: nameOf(goal),
+          saved: write(goal.saved),
+          target: write(goal.target),
+        })}
+        onPress={() => onPress(goal)}
+        style={[
+          styles.jar,
+          planned.length <= IN_SIGHT && { flexGrow: 1, flexBasis: Math.max(72, size.width + 4) },
+        ]}
+      >
+        <Jar {...size} share={goal.target > 0 ? goal.saved / goal.target : 0} />
+        <View style={styles.name}>
+          <Words as="h4" center lines={2} style={styles.title}>
+            {nameOf(goal)}
+          </Words>
+          <Words as="bodySmall" tone="secondary" center lines={2}>
+            {whenFull(one, today)}
+          </Words>
+        </View>
+      </ScalePressable>
+    );
+  });
+  if (planned.length <= IN_SIGHT) return <View style={styles.jars}>{jars}</View>;
+  const reach = gutter + spacing.cardPad;
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={{ marginHorizontal: -reach }}
+      contentContainerStyle={[styles.jars, { paddingHorizontal: reach }]}
+    >
+      {jars}
+    </ScrollView>
+  );
+}
+
+const MOST_MONTHS = 6;
+const ADVISED_MONTHS = 3;
+
+/** Months of real spending that the money for bad days would last. */
+function CushionPart({
+  cushion,
+  write,
+  onCreate,
+}: {
+  cushion: Cushion | null;
+  write: Write;
+  onCreate: (target: number) => void;
+}) {
+  if (!cushion) return null;
+  const { months, saved, monthly, missing, hasGoal, target } = cushion;
+  const whole = Math.floor(months);
+  const title = () => {
+    if (saved <= 0) return t('financeGoals.cushion.none');
+    return whole < 1 ? t('financeGoals.cushion.little') : t('financeGoals.cushion.months', { count: whole });
+  };
+  return (
+    <>
+      <Heading>{title()}</Heading>
+      <InColumn>
+        <View style={styles.cushion}>
+          <Tally
+            done={Math.min(MOST_MONTHS, whole)}
+            total={MOST_MONTHS}
+            label={t('financeGoals.cushion.spoken', { months: whole })}
+          />
+          {missing > 0 ? (
+            <Words tone="secondary">
+              {`${t('financeGoals.cushion.missing.with')} `}
+              <Strong>{t('financeGoals.cushion.missing.more', { amount: write(Math.ceil(missing)) })}</Strong>
+              {` ${t('financeGoals.cushion.missing.reach')}`}
+            </Words>
+          ) : (
+            <Words tone="secondary">
+              {t(months > MOST_MONTHS ? 'financeGoals.cushion.plenty' : 'financeGoals.cushion.enough')}
+            </Words>
+          )}
+          <Words as="bodySmall" tone="tertiary">
+            {t('financeGoals.cushion.based', { saved: write(saved), monthly: write(Math.round(monthly)) })}
+          </Words>
+          {!hasGoal && months < ADVISED_MONTHS ? (
+            <View style={styles.create}>
+              <PillButton
+                icon="shield-checkmark-outline"
+                title={t('financeGoals.cushion.create')}
+                onPress={() => onCreate(target)}
+              />
+            </View>
+          ) : null}
+        </View>
+      </InColumn>
+    </>
+  );
+}
+
+const iconOf = (goal: FinanceGoal) => GOAL_ICONS[isEmergencyGoal(goal) ? 'emergency' : goal.kind];
+
+/** A goal that is late or gets nothing shows the sum that would do; one tap sets it. */
+function Row({
+  goal,
+  isOpen,
+  write,
+  onPress,
+  children,
+}: {
+  goal: FinanceGoal;
+  isOpen: boolean;
+  write: Write;
+  onPress: () => void;
+  children: React.ReactNode;
+}) {
+  const needed = neededToCatchUp(goal);
+  const monthly = goal.monthlyContribution;
+  const { ink } = useAccentColours();
+  const { surface } = useColors();
+  return (
+    <>
+      <Thing
+        icon={iconOf(goal)}
+        title={nameOf(goal)}
+        note={monthly > 0 ? t('financeGoals.monthly', { amount: write(monthly) }) : t('financeGoals.nothing')}
+        trailing={<Words as="numeric">{write(money(Math.max(0, goal.target - goal.saved)))}</Words>}
+        expanded={isOpen}
+        onPress={onPress}
+      />
+      {needed !== null && needed > 0 ? (
+        <Inset tinted style={styles.strip}>
+          <Words color={ink} style={styles.grow}>
+            {t('financeGoals.inTime', { month: monthName(goal.deadlineISO) })}
+          </Words>
+          <PrimaryButton
+            size="sm"
+            variant="outline"
+            title={t('financeGoals.monthly', { amount: write(needed) })}
+            accessibilityLabel={t('financeGoals.useMonthly', { amount: write(needed), name: nameOf(goal) })}
+            style={{ backgroundColor: surface }}
+            onPress={() => saveSavingsGoal(running.state, goal.id, { monthlyContribution: needed })}
+          />
+        </Inset>
+      ) : null}
+      {isOpen ? <FadeInUp distance={6}>{children}</FadeInUp> : null}
+    </>
+  );
+}
+
+function Details({
+  goal,
+  fullISO,
+  write,
+  onEdit,
+  onFund,
+}: Planned & { write: Write; onEdit: () => void; onFund: () => void }) {
+  const { budget, debts } = useApp();
+  const { pmtRequired } = goalProjection(goal);
+  const income = regularIncome(budget);
+  const isBought = hasDownPayment(goal.kind);
+  const home = isBought
+    ? affordability2836({
+        incomeMonthly: income,
+        monthlyDebts: total(debts.map(({ balance, minPayment }) => (balance > 0 ? minPayment : 0))),
+        downPayment: goal.downPaymentPct === null ? goal.saved : (goal.target * goal.downPaymentPct) / 100,
+      })
+    : null;
+  const day = parseDay(goal.deadlineISO);
+  const facts: Fact[] = [
+    { label: t('financeGoals.detail.saved'), value: write(goal.saved) },
+    ...(day
+      ? [
+          {
+            label: t('financeGoals.detail.deadline'),
+            value: writeDate(day, { day: 'numeric', month: 'long', year: 'numeric' }),
+          },
+          {
+            label: t('financeGoals.detail.required'),
+            value: t('financeGoals.monthly', { amount: write(pmtRequired) }),
+          },
+        ]
+      : []),
+    ...(fullISO ? [{ label: t('financeGoals.detail.projected'), value: monthName(fullISO) }] : []),
+    ...(home && income > 0
+      ? [
+          {
+            label: t('financeGoals.detail.maxPayment'),
+            value: t('financeGoals.monthly', { amount: write(Math.round(home.maxHousingPayment)) }),
+          },
+          { label: t('financeGoals.detail.maxPrice'), value: write(Math.round(home.estMaxPrice)) },
+        ]
+      : []),
+  ];
+  return (
+    <View style={styles.details}>
+      <Facts items={facts} />
+      {isBought && income <= 0 ? (
+        <InColumn>
+          <Words as="bodySmall" tone="secondary">
+            {t('financeGoals.detail.noIncome')}
+          </Words>
+        </InColumn>
+      ) : null}
+      <RowActions
+        actions={[
+          { title: t('financeGoals.contribute'), icon: 'add-circle-outline', onPress: onFund },
+          { title: t('common.edit'), icon: 'create-outline', onPress: onEdit },
+        ]}
+      />
+    </View>
+  );
+}
+
+function Celebration({ of, onClose, write }: { of: FinanceGoal | null; onClose: () => void; write: Write }) {
+  const goal = useKept(of);
+  return goal ? (
+    <CelebrationOverlay
+      visible={of !== null}
+      onClose={onClose}
+      title={t('financeGoals.celebration.title')}
+      subject={nameOf(goal)}
+      details={[t('financeGoals.celebration.details', { amount: write(goal.target) })]}
+      figure={<Icon name="flag" size={96} color="#FFFFFF" />}
+    />
+  ) : null;
+}
+
+const styles = StyleSheet.create({
+  top: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
+  grow: { flex: 1 },
+  jars: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.xs, marginTop: spacing.md },
+  jar: { alignItems: 'center', gap: spacing.sm, minHeight: dimensions.touchMin },
+  // Names of one line and of two begin at the same height.
+  name: { alignSelf: 'stretch', minHeight: 62 },
+  title: { fontSize: 14, letterSpacing: -0.3 },
+  cushion: { gap: spacing.sm, paddingTop: spacing.xs },
+  create: { flexDirection: 'row', paddingTop: spacing.xs },
+  strip: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingVertical: spacing.sm },
+  details: { gap: spacing.sm, paddingBottom: spacing.sm },
+});

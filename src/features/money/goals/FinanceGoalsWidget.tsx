@@ -1,0 +1,45 @@
+import { View } from 'react-native';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { total } from '#/rules/money/amount';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { Bar } from '#/ui/charts/Progress';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { FinanceGoalsScreen } from './FinanceGoalsScreen';
+
+const COLOR = SECTION_ACCENTS.economia.light;
+
+/** How much is saved for all goals together. */
+export function FinanceGoalsWidget() {
+  const { financeGoals: goals, budget } = useApp();
+  const saved = total(goals.map((goal) => goal.saved));
+  const target = total(goals.map((goal) => goal.target));
+  return (
+    <WidgetShell
+      iconName="trending-up"
+      color={COLOR}
+      title={t('financeGoals.title')}
+      subtitle={
+        goals.length
+          ? t('financeGoals.widget.active', { count: goals.length })
+          : t('financeGoals.widget.none')
+      }
+      renderExpanded={<FinanceGoalsScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      {goals.length ? (
+        <View>
+          <Words as="caption" tone="secondary">
+            {t('financeGoals.widget.saved')}
+          </Words>
+          <BigNumber size="numericHuge">{fmtMoney(Math.round(saved), budget.currency)}</BigNumber>
+          {target > 0 ? <Bar share={Math.min(1, saved / target)} /> : null}
+        </View>
+      ) : (
+        <Words tone="secondary">{t('financeGoals.widget.open')}</Words>
+      )}
+    </WidgetShell>
+  );
+}

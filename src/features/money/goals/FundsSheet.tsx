@@ -1,0 +1,90 @@
+import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { money } from '#/rules/money/amount';
+import type { FinanceGoal } from '#/rules/money/record';
+import { fundGoal, type GoalFunded } from '#/state/actions/money';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+
+type Draft = { amount: number | null; goalId: string };
+
+const QUICK = [25, 50, 100];
+
+/** Money put into a goal. Opened from a jar, that goal is chosen already. */
+export function FundsSheet({
+  visible,
+  goals,
+  first,
+  onClose,
+  onFunded,
+}: {
+  visible: boolean;
+  /** Those that aren't full. */
+  goals: readonly FinanceGoal[];
+  first?: string | null;
+  onClose: () => void;
+  onFunded: (funded: GoalFunded, amount: number) => void;
+}) {
+  const { budget } = useApp();
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
+  const goalOf = ({ goalId }: Draft) => goals.find(({ id }) => id === goalId);
+  const quickFor = (goal?: FinanceGoal) =>
+    [...new Set([Math.round(goal?.monthlyContribution ?? 0), ...QUICK])].filter((amount) => amount > 0);
+
+  const fields: RecordField<Draft>[] = [
+    {
+      key: 'amount',
+      kind: 'amount',
+      unit: currencySymbol(budget.currency),
+      label: t('financeGoals.funds.amount'),
+      problem: ({ amount }) => (amount ? null : t('financeGoals.funds.missing')),
+    },
+    {
+      key: 'goalId',
+      kind: 'own',
+      label: t('financeGoals.funds.which'),
+      when: () => goals.length > 1,
+      render: (value, change) => (
+        <PillChoice
+          label={t('financeGoals.funds.which')}
+          options={goals.map(({ id, title }) => ({ key: id, label: title || t('financeGoals.unnamed') }))}
+          value={value as string}
+          onChange={change}
+        />
+      ),
+    },
+  ];
+  return (
+    <RecordSheet<Draft>
+      visible={visible}
+      onClose={onClose}
+      fields={fields}
+      intro={(draft, change) => (
+        <PillChoice
+          label={t('financeGoals.funds.quick')}
+          options={quickFor(goalOf(draft)).map((key) => ({ key, label: write(key) }))}
+          value={draft.amount ?? 0}
+          onChange={(amount) => change({ amount })}
+        />
+      )}
+      initial={{ amount: null, goalId: first ?? goals[0]?.id ?? '' }}
+      follows={(draft) => {
+        const goal = goalOf(draft);
+        if (!goal?.target) return null;
+        const left = money(goal.target - goal.saved - (draft.amount ?? 0));
+        return left > 0
+          ? t('financeGoals.funds.left', { amount: write(left) })
+          : t('financeGoals.funds.full');
+      }}
+      action={({ amount }) =>
+        amount ? t('financeGoals.funds.add', { amount: write(amount) }) : t('financeGoals.contribute')
+      }
+      onSave={({ amount, goalId }) => {
+        const funded = fundGoal(running.state, goalId, amount);
+        if (funded) onFunded(funded, amount ?? 0);
+      }}
+    />
+  );
+}

@@ -1,0 +1,295 @@
+import { useDeferredValue, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { parseDay } from '#/core/days';
+import { categoryLook } from '#/data/money/categories';
+import type { ScreenProps } from '#/data/routes';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { monthNames, writeDate } from '#/i18n/time';
+import { catDisplayLabel } from '#/rules/money/category';
+import {
+  earnedIn,
+  LEDGER_RANGES,
+  type LedgerFilter,
+  type LedgerRange,
+  monthsIn,
+  movementDay,
+  movementsIn,
+  projectedBalance,
+  selected,
+  spentIn,
+  type TapePiece,
+  tapeOf,
+} from '#/rules/money/ledger';
+import type { Movement } from '#/rules/money/movements';
+import type { Budget } from '#/rules/money/record';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
+import { chooseOption } from '#/services/optionSheet';
+import { useApp, useLoaded } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { DayListScreen } from '#/ui/lists/DayListScreen';
+import { type Filter, FilterLine } from '#/ui/lists/FilterLine';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { movementGroup, movementIcon, movementName } from '../movement';
+import { MovementSheet } from './MovementSheet';
+import { Tape } from './Tape';
+
+const NO_FILTER: LedgerFilter = { kind: 'all', category: null, search: '' };
+const keyOf = ({ kind, entry }: Movement) => `${kind === 'income' ? 'in' : 'out'} ${entry.id}`;
+const isFiltered = ({ kind, category, search }: LedgerFilter) =>
+  kind !== 'all' || category !== null || search.trim() !== '';
+
+/** "mayo", "2026", "los últimos 3 meses". */
+function whenOf(range: LedgerRange, nowMs: number): string {
+  if (range === 'last3' || range === 'all') return t(`ledger.when.${range}`);
+  const [from] = monthsIn(range, nowMs);
+  return range === 'thisYear' ? from.slice(0, 4) : (monthNames('long')[Number(from.slice(5)) - 1] ?? '');
+}
+
+/** What there is to see: it follows the finger a moment later, so that ten years of movements never hold a tap up. */
+function useSelection(budget: Budget, range: LedgerRange, filter: LedgerFilter) {
+  const today = useToday();
+  const nowMs = parseDay(today)!.getTime();
+  const { expenses, incomes, categories } = budget;
+  const all = useMemo(
+    () => movementsIn({ expenses, incomes }, range, nowMs),
+    [expenses, incomes, range, nowMs],
+  );
+  const shown = useMemo(
+    () =>
+      selected(
+        all,
+        filter,
+        (movement) => `${movementName(movement, categories)} ${movementGroup(movement, categories)}`,
+      ),
+    [all, filter, categories],
+  );
+  const tape = useMemo(() => tapeOf(all), [all]);
+  const bank = useMemo(() => projectedBalance({ expenses, incomes }), [expenses, incomes]);
+  return { all, shown, tape, bank, today, nowMs };
+}
+
+/** Every movement of the budget: one list, what it adds up to, and the same as a tape. */
+export function LedgerScreen(_: ScreenProps<'Ledger'>) {
+  const { budget } = useApp();
+  const isRead = useLoaded('budget');
+  const [chosenRange, setRange] = useState<LedgerRange>('thisMonth');
+  const [chosen, setFilter] = useState(NO_FILTER);
+  const [range, filter] = [useDeferredValue(chosenRange), useDeferredValue(chosen)];
+  const { shown, tape, bank, today, nowMs } = useSelection(budget, range, filter);
+  const [open, setOpen] = useState<Movement | null>(null);
+  const [jumpTo, setJumpTo] = useState<string | null>(null);
+  const { ink } = useAccentColours();
+
+  const { categories, currency } = budget;
+  const write = (amount: number) => fmtMoney(amount, currency);
+  const hasAny = budget.expenses.length > 0 || (budget.incomes?.length ?? 0) > 0;
+  const change = (part: Partial<LedgerFilter>) => setFilter((known) => ({ ...known, ...part }));
+  const clear = () => {
+    setFilter(NO_FILTER);
+    setRange('all');
+  };
+
+  const filters: Filter[] = [
+    {
+      key: 'range',
+      label: t(`ledger.range.${chosenRange}`),
+      menu: true,
+      chosen: true,
+      onPress: async () => {
+        const picked = await chooseOption<LedgerRange>({
+          title: t('ledger.range.title'),
+          options: LEDGER_RANGES.map((value) => ({ value, label: t(`ledger.range.${value}`) })),
+        });
+        if (picked) setRange(picked);
+      },
+    },
+    ...(['expense', 'income'] as const).map((kind) => ({
+      key: kind,
+      label: t(`ledger.kind.${kind}`),
+      chosen: chosen.kind === kind,
+      onPress: () => change({ kind: chosen.kind === kind ? 'all' : kind }),
+    })),
+    ...categories.map(({ key, ...category }) => ({
+      key: `category ${key}`,
+      label: catDisplayLabel({ key, ...category }),
+      icon: categoryLook(key).icon,
+      chosen: chosen.category === key,
+      onPress: () => change({ category: chosen.category === key ? null : key }),
+    })),
+  ];
+
+  const lit = useMemo(() => new Set(shown), [shown]);
+  const isLong = tape.some(({ movement }) => !movement);
+  const press = ({ movement, when }: TapePiece) => {
+    const found = movement ?? shown.find((one) => movementDay(one).startsWith(when));
+    if (found) setJumpTo(keyOf(found));
+  };
+  const label = ({ movement, when }: TapePiece) => {
+    if (!movement) return when.length === 4 ? when : (monthNames('short')[Number(when.slice(5)) - 1] ?? '');
+    const day = parseDay(when);
+    if (filter.category && day) return writeDate(day, { weekday: 'short', day: 'numeric' });
+    return movementName(movement, categories);
+  };
+
+  return (
+    <>
+      <DayListScreen
+        title={t('ledger.title')}
+        right={
+          routeVisible('Budget') ? (
+            <RoundButton
+              icon="add"
+              label={t('ledger.add')}
+              onPress={() => navigate('Budget', { quickAdd: 'expense' })}
+            />
+          ) : undefined
+        }
+        items={shown}
+        dayOf={movementDay}
+        keyOf={keyOf}
+        jumpTo={jumpTo}
+        sumOf={(movements) => {
+          const spent = spentIn(movements);
+          return spent > 0 ? write(spent) : undefined;
+        }}
+        above={
+          hasAny ? (
+            <Hill>
+              <Answer
+                budget={budget}
+                filter={filter}
+                when={whenOf(range, nowMs)}
+                shown={shown}
+                bank={!isFiltered(filter) && range === 'thisMonth' ? bank?.estimatedToday : undefined}
+              />
+              {tape.length > 1 && filter.kind !== 'income' ? (
+                <Tape
+                  pieces={tape}
+                  isDimmed={isFiltered(filter) && !isLong}
+                  isLit={({ movement }) => movement !== null && lit.has(movement)}
+                  today={today}
+                  nameOf={label}
+                  onPress={press}
+                />
+              ) : null}
+            </Hill>
+          ) : null
+        }
+        bar={
+          hasAny ? (
+            <FilterLine
+              filters={filters}
+              search={chosen.search}
+              onSearch={(search) => change({ search })}
+              placeholder={t('ledger.search')}
+            />
+          ) : undefined
+        }
+        renderRow={(movement, day) => (
+          <Thing
+            icon={movementIcon(movement)}
+            title={movementName(movement, categories)}
+            note={
+              day ??
+              (movement.kind === 'transfer' ? t('ledger.transfer') : movementGroup(movement, categories))
+            }
+            trailing={
+              <Words
+                as="numeric"
+                color={movement.kind === 'income' ? ink : undefined}
+                tone={movement.kind === 'transfer' ? 'secondary' : undefined}
+              >
+                {`${movement.kind === 'income' ? '+' : ''}${write(movement.entry.amount)}`}
+              </Words>
+            }
+            onPress={() => setOpen(movement)}
+          />
+        )}
+        ListFooterComponent={
+          !isRead || shown.length ? null : hasAny ? (
+            <View style={styles.none}>
+              <Words tone="secondary" center>
+                {t('ledger.none')}
+              </Words>
+              <PrimaryButton variant="secondary" title={t('ledger.clear')} onPress={clear} />
+            </View>
+          ) : (
+            <EmptyState
+              icon="swap-vertical"
+              title={t('ledger.empty.title')}
+              description={t('ledger.empty.description')}
+            />
+          )
+        }
+      />
+      <MovementSheet of={open} budget={budget} onClose={() => setOpen(null)} />
+    </>
+  );
+}
+
+/** Cents say nothing in a large sum. */
+const whole = (amount: number) => (amount >= 100 ? Math.round(amount) : amount);
+
+/** What the selection adds up to. */
+function Answer({
+  budget: { categories, currency },
+  filter,
+  when,
+  shown,
+  bank,
+}: {
+  budget: Budget;
+  filter: LedgerFilter;
+  when: string;
+  shown: readonly Movement[];
+  bank?: number;
+}) {
+  const isEarned = filter.kind === 'income';
+  const category = categories.find(({ key }) => key === filter.category);
+  const name = category ? catDisplayLabel(category) : '';
+  const written = fmtMoney(whole(isEarned ? earnedIn(shown) : spentIn(shown)), currency);
+  const [before = '', after = ''] = written.split(/(?<=\d)(?=[^\d.,\s]*$)/);
+  return (
+    <View style={styles.answer}>
+      <View style={styles.grow}>
+        <Words as="h4">
+          {category
+            ? t('ledger.inCategory', { category: name.toLowerCase(), Category: name, when })
+            : t(isEarned ? 'ledger.earned' : 'ledger.spent', { when })}
+        </Words>
+        <BigNumber unit={after || undefined} room={230}>
+          {before}
+        </BigNumber>
+      </View>
+      {isFiltered(filter) ? (
+        <Words as="h4">{t('ledger.times', { count: shown.length })}</Words>
+      ) : bank === undefined ? null : (
+        <View>
+          <Words as="bodySmall" tone="secondary" style={styles.right}>
+            {t('ledger.bank')}
+          </Words>
+          <Words as="numericLarge" style={styles.right}>
+            {`${bank < 0 ? '−' : ''}${fmtMoney(Math.abs(Math.round(bank)), currency)}`}
+          </Words>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  answer: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm, marginBottom: spacing.sm },
+  grow: { flex: 1 },
+  right: { textAlign: 'right' },
+  none: { gap: spacing.md, alignItems: 'center', padding: spacing.xl },
+});

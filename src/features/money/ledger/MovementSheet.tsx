@@ -1,0 +1,128 @@
+import { StyleSheet, View } from 'react-native';
+import { readDate } from '#/core/days';
+import { isRecord, textList } from '#/core/read';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import { readMoney } from '#/rules/money/amount';
+import type { Movement } from '#/rules/money/movements';
+import type { Budget } from '#/rules/money/record';
+import { deleteMovement } from '#/state/actions/wealth';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { type Fact, Facts } from '#/ui/surfaces/Fold';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
+import { movementGroup, movementIcon, movementName } from '../movement';
+
+/** Which channel a movement came through: an income tells it in another place. */
+const channelOf = ({ kind, entry }: Movement): unknown => (kind === 'income' ? entry.origin : entry.source);
+
+function factsOf(movement: Movement, { categories, currency }: Budget): Fact[] {
+  const { kind, entry } = movement;
+  const detail = isRecord(entry.detail) ? entry.detail : {};
+  const write = (amount: unknown) => {
+    const value = readMoney(amount);
+    return `${value < 0 ? '−' : ''}${fmtMoney(Math.abs(value), currency)}`;
+  };
+  const date = readDate(entry.date);
+  const isRecurring = kind === 'income' ? entry.recurring : entry.isRecurring === true;
+  return [
+    { label: t('ledger.detail.type'), value: t(`ledger.detail.${kind}`) },
+    kind !== 'income' && { label: t('ledger.detail.category'), value: movementGroup(movement, categories) },
+    date && {
+      label: t('ledger.detail.date'),
+      value: writeDate(date, { day: 'numeric', month: 'long', year: 'numeric' }),
+    },
+    readMoney(detail.debit) > 0 && { label: t('ledger.detail.debit'), value: write(detail.debit) },
+    readMoney(detail.credit) > 0 && { label: t('ledger.detail.credit'), value: write(detail.credit) },
+    detail.balance != null && { label: t('ledger.detail.balance'), value: write(detail.balance) },
+    isRecurring && { label: t('ledger.detail.recurring'), value: t('common.yes') },
+  ].filter((fact) => fact !== false && fact !== null);
+}
+
+/** Everything known about one movement, and the way to take it out. */
+export function MovementSheet({
+  of,
+  budget,
+  onClose,
+}: {
+  of: Movement | null;
+  budget: Budget;
+  onClose: () => void;
+}) {
+  const movement = useKept(of);
+  const { ink } = useAccentColours();
+  if (!movement) return null;
+  const { kind, entry } = movement;
+  const name = movementName(movement, budget.categories);
+  const channel = channelOf(movement);
+  const isImported = channel === 'statement' || channel === 'email';
+  const raw = isRecord(entry.detail) ? textList(entry.detail.raw) : [];
+  const remove = () => {
+    onClose();
+    withUndo(running.state, t('ledger.detail.removed', { name }), () =>
+      deleteMovement(running.state, movement, name),
+    );
+  };
+  return (
+    <BottomSheet
+      visible={of !== null}
+      onClose={onClose}
+      accessibilityLabel={name}
+      snapPoints={[640]}
+      head={
+        <View style={styles.head}>
+          <Icon name={movementIcon(movement)} size={22} color={ink} />
+          <Words as="h2" role="heading" lines={2} style={styles.name}>
+            {name}
+          </Words>
+        </View>
+      }
+      footer={
+        <PrimaryButton
+          variant="danger"
+          fullWidth
+          leadingIcon="trash-outline"
+          title={t('ledger.detail.remove')}
+          onPress={remove}
+          style={styles.remove}
+        />
+      }
+    >
+      <View style={styles.content}>
+        <BigNumber size="numericHuge" color={kind === 'income' ? ink : undefined}>
+          {`${kind === 'income' ? '+' : '−'}${fmtMoney(entry.amount, budget.currency)}`}
+        </BigNumber>
+        <View style={styles.facts}>
+          <Facts items={factsOf(movement, budget)} />
+        </View>
+        <View>
+          <Words as="bodySmall" tone="secondary">
+            {t(`ledger.detail.${isImported ? (channel as 'statement' | 'email') : 'description'}`)}
+          </Words>
+          <Words selectable>{raw.length ? raw.join('  ·  ') : entry.note || name}</Words>
+        </View>
+        {isImported ? null : (
+          <Words as="bodySmall" tone="tertiary">
+            {t('ledger.detail.hint')}
+          </Words>
+        )}
+      </View>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginBottom: spacing.sm },
+  name: { flex: 1 },
+  content: { gap: spacing.lg, paddingBottom: spacing.md },
+  facts: { marginHorizontal: -spacing.cardPad },
+  remove: { marginTop: spacing.sm },
+});

@@ -1,0 +1,53 @@
+export const companion = {
+  level: 'Level {{number}}',
+  toNext: '{{count}} XP more, and it takes a new shape',
+  last: 'Its final shape: now its light shines back on you.',
+  path: 'Its path',
+  of: '{{number}} of {{count}}',
+  todayStage: '{{name}}, now',
+  atXp: '{{count}} XP',
+  seeAs: 'See Vazu as {{name}}',
+  future: 'Future stage, revealed at {{count}} XP',
+  grow: 'Make it grow',
+  felt: 'Done today, Vazu felt it',
+  sleep: {
+    title: 'Log your sleep',
+    hint: 'How long did you sleep?',
+  },
+  nutrition: {
+    title: 'Log a meal',
+    hint: 'Write it as you would say it',
+  },
+  mood: {
+    title: 'Log your mood',
+    hint: 'One face is enough',
+  },
+  habits: {
+    title: 'Check off a habit',
+    hint: 'A small one counts, too',
+  },
+  finance: {
+    title: 'Check your budget',
+    hint: 'A minute’s glance',
+  },
+  week: 'This week',
+  balance: 'Balance {{count}} of 100',
+  streak_one: '{{count}}-day streak',
+  streak_other: '{{count}}-day streak',
+  evolved: {
+    title: 'Vazu evolved!',
+    body: 'Your consistency made it bloom. Every area you care for feeds its light.',
+    last: 'The final form — your steady care made Vazu a lighthouse. It now shines back on you.',
+    see: 'See Vazu',
+  },
+  food: {
+    ask: 'What did you eat?',
+    example: 'e.g. 2 eggs, coffee with milk and a toast',
+    yesterday: 'Copy yesterday ({{count}})',
+    photo: 'Photo → macros',
+    scan: 'Scan barcode',
+    today: 'Logged today',
+    none: 'Nothing logged yet today.',
+    unread: 'I couldn’t read any food from that — try rephrasing.',
+  },
+};

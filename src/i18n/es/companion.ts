@@ -1,0 +1,53 @@
+export const companion = {
+  level: 'Nivel {{number}}',
+  toNext: 'Con {{count}} XP más, cambia de forma',
+  last: 'Es su última forma: ahora su luz te alumbra a ti.',
+  path: 'Su camino',
+  of: '{{number}} de {{count}}',
+  todayStage: '{{name}}, hoy',
+  atXp: '{{count}} XP',
+  seeAs: 'Ver a Vazu como {{name}}',
+  future: 'Etapa futura, se revela a los {{count}} XP',
+  grow: 'Hazlo crecer',
+  felt: 'Hecho hoy, Vazu lo sintió',
+  sleep: {
+    title: 'Registra tu sueño',
+    hint: '¿Cuánto dormiste?',
+  },
+  nutrition: {
+    title: 'Anota una comida',
+    hint: 'Escríbela como la dirías',
+  },
+  mood: {
+    title: 'Registra tu ánimo',
+    hint: 'Una cara basta',
+  },
+  habits: {
+    title: 'Marca un hábito',
+    hint: 'Uno pequeño también cuenta',
+  },
+  finance: {
+    title: 'Revisa tu presupuesto',
+    hint: 'Un vistazo de un minuto',
+  },
+  week: 'Esta semana',
+  balance: 'Equilibrio {{count}} de 100',
+  streak_one: 'Racha de {{count}} día',
+  streak_other: 'Racha de {{count}} días',
+  evolved: {
+    title: '¡Vazu evolucionó!',
+    body: 'Tu constancia lo hizo florecer. Cada área que cuidas alimenta su luz.',
+    last: 'La forma final — tu cuidado constante hizo de Vazu un faro. Ahora su luz te alumbra a ti.',
+    see: 'Ver a Vazu',
+  },
+  food: {
+    ask: '¿Qué comiste?',
+    example: 'p. ej. 2 huevos, café con leche y una tostada',
+    yesterday: 'Copiar ayer ({{count}})',
+    photo: 'Foto → macros',
+    scan: 'Escanear código',
+    today: 'Registrado hoy',
+    none: 'Aún no has registrado nada hoy.',
+    unread: 'No pude leer comida de ahí — prueba a reformularlo.',
+  },
+};

@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+import type { LifeScore, LifeScoreKey } from '#/rules/today/lifeScore';
+import type { ActivityLogEntry } from '#/rules/today/record';
+import { reasonsInWords, vazuDailyMessage } from './message';
+import { maxIndexFromRecord, petState } from './state';
+import { weeklyReading } from './week';
+
+const entry = (day: number, module = 'agenda', kind = `${module}.done`): ActivityLogEntry => ({
+  ...{ id: `${day}${module}${kind}`, module, kind, title: '', source: 'user' },
+  createdAt: new Date(2026, 4, day, 10).toISOString(),
+});
+const lifeScore = (score: number | null, parts: Partial<Record<LifeScoreKey, number>> = {}): LifeScore => ({
+  ...{ available: score !== null, score, missing: [] },
+  parts: Object.entries(parts).map(([key, value]) => ({
+    ...{ key: key as LifeScoreKey, value, pct: 0, weight: 0, contribution: 0 },
+  })),
+});
+const quiet = { momentum: { streak: 0, todayCount: 0 }, lifeScore: lifeScore(null) };
+
+test('Vazu grows with what is done, and never falls back', () => {
+  expect(petState([], quiet)).toMatchObject({ stageIndex: 0, xp: 0, xpToNext: 60, level: 1, mood: 'tierno' });
+  const days = [9, 10, 11, 12].flatMap((day) => [entry(day), entry(day, 'habits')]);
+  const log = [...days, entry(12, 'meals'), entry(12, 'fasting', 'fasting.completed')];
+  const grown = petState(log, { ...quiet, momentum: { streak: 4, todayCount: 4 } });
+  expect(grown).toMatchObject({ stageIndex: 1, xp: 92, xpToNext: 88, level: 2 });
+  expect(petState([], { ...quiet, maxStageIndex: 3 })).toMatchObject({
+    stageIndex: 3,
+    xp: 420,
+    xpToNext: 480,
+  });
+  expect(
+    [{ maxStageIndex: 1, maxStageKey: 'aurora' }, { maxStageIndex: 7 }, 'x'].map(maxIndexFromRecord),
+  ).toEqual([...[3, 5, 0]]);
+});
+
+test.each([
+  [lifeScore(null), [], 'Acabo de nacer de tu luz, cuéntame de tu día.'],
+  [
+    lifeScore(80, { sleep: 0.9, habits: 0.7, mood: 0.2 }),
+    [],
+    'Descansaste bien anoche y cumpliste tus hábitos.',
+  ],
+  [
+    lifeScore(50, { sleep: 0.9, finance: 0.1 }),
+    [],
+    'Descansaste bien anoche. Un pequeño paso con tus finanzas y brillas más.',
+  ],
+  [lifeScore(null), [entry(12)], 'Hoy brillas a tu ritmo, y eso está bien.'],
+])('it says why it feels as it does', (score, log, words) => {
+  expect(reasonsInWords(petState(log, { ...quiet, lifeScore: score }).reasons)).toBe(words);
+});
+
+test.each([
+  [4, 0, 5, 'La madrugada es para descansar — mañana brillamos juntos.'],
+  [12, 0, 2, 'Tu racha de 2 días sigue viva con una sola cosa hoy.'],
+  [18, 0, 1, 'La tarde es buen momento para empezar — una cosa basta.'],
+  [9, 6, 0, '¡6 antes del mediodía! Hoy vienes encendido/a.'],
+])('at %i o’clock with %i things done', (hour, todayActions, streak, line) => {
+  expect(vazuDailyMessage({ todayActions, streak, now: new Date(2026, 4, 12, hour) })).toBe(line);
+});
+
+test('the week tells what shone, what goes together and what wants a wink', () => {
+  const log = [10, 11].flatMap((day) => [entry(day, 'exercise'), entry(day, 'sleep')]);
+  const reading = weeklyReading([...log, entry(4, 'budget'), entry(12, 'exercise')], '2026-05-12');
+  expect(reading).toMatchObject({
+    highlight: 'Esta semana tu cuerpo brilló: te moviste y te cuidaste con constancia',
+    gentleNudge: 'Date un momento para ti esta semana: anota cómo te sientes, sin presión',
+    correlations: ['Los días que descansas bien, también te mueves más'],
+    daysActive: 3,
+  });
+  expect(weeklyReading([], '2026-05-12').daysActive).toBe(0);
+});

@@ -1,0 +1,76 @@
+import { type DayKey, dayKey, dayOf, lastDays } from '#/core/days';
+import { rank } from '#/core/stats';
+import {
+  AREA_OF_MODULE,
+  NUDGE_ORDER,
+  WEEK_BEGINS,
+  WEEKLY_AREAS,
+  WEEKLY_CORRELATIONS,
+  type WeeklyArea,
+} from '#/data/companion/words';
+import { pick, pickText } from '#/i18n/pick';
+import type { ActivityLogEntry } from '#/rules/today/record';
+
+export type WeeklyReading = {
+  highlight: string;
+  gentleNudge: string;
+  correlations: string[];
+  daysActive: number;
+  topAreas: { key: WeeklyArea; count: number }[];
+};
+
+const WINDOW = 7;
+const MOST_CORRELATIONS = 3;
+
+const byKey = <T extends { key: string; count: number }>(list: readonly T[]): T[] =>
+  [...list].sort((a, b) => b.count - a.count || (a.key < b.key ? -1 : 1));
+
+/** Pairs of areas that had good days together at least twice. */
+function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[]): string[] {
+  const counts = Object.keys(WEEKLY_CORRELATIONS).map((key) => {
+    const [one, other] = key.split('|') as [WeeklyArea, WeeklyArea];
+    return { key, count: days.filter((areas) => areas.has(one) && areas.has(other)).length };
+  });
+  return byKey(counts.filter(({ count }) => count >= 2))
+    .slice(0, MOST_CORRELATIONS)
+    .map(({ key }) => pickText(WEEKLY_CORRELATIONS[key]!));
+}
+
+/** What the last seven days tell: which area shone, which one wants a wink, and which go together. */
+export function weeklyReading(log: readonly ActivityLogEntry[], today: DayKey = dayKey()): WeeklyReading {
+  const window = new Set(lastDays(today, WINDOW));
+  const days = new Map<DayKey, Set<WeeklyArea>>();
+  const counts = new Map<WeeklyArea, number>();
+  let fasts = 0;
+  for (const { createdAt, module, kind } of log) {
+    const day = dayOf(createdAt);
+    if (!day || !window.has(day)) continue;
+    const area = AREA_OF_MODULE[module] ?? 'organizacion';
+    counts.set(area, (counts.get(area) ?? 0) + 1);
+    days.set(day, (days.get(day) ?? new Set()).add(area));
+    if (kind === 'fasting.completed') fasts++;
+  }
+  const areas = byKey([...counts].map(([key, count]) => ({ key, count })));
+  const [first] = areas;
+  if (!first) {
+    return {
+      highlight: pickText(WEEK_BEGINS.highlight),
+      gentleNudge: pickText(WEEK_BEGINS.nudge),
+      ...{ correlations: [], daysActive: 0, topAreas: [] },
+    };
+  }
+  const least = rank(NUDGE_ORDER, (area) => -(counts.get(area) ?? 0))[0]!;
+  return {
+    highlight:
+      first.key === 'alimentacion' && fasts >= 2
+        ? pick(
+            `Completaste ${fasts} ayunos esta semana — constancia de verdad.`,
+            `You completed ${fasts} fasts this week — real consistency.`,
+          )
+        : pickText(WEEKLY_AREAS[first.key].highlight),
+    gentleNudge: pickText(WEEKLY_AREAS[least].nudge),
+    correlations: correlationsOf([...days.values()]),
+    daysActive: days.size,
+    topAreas: areas.slice(0, 3),
+  };
+}

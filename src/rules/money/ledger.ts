@@ -1,0 +1,177 @@
+import { DAY, type DayKey, dayKey, dayOf, monthOf } from '#/core/days';
+import { isRecord, readNumber } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { sum } from '#/core/stats';
+import { fold } from '#/core/text';
+import { money, readMoney } from './amount';
+import { categoryKey } from './category';
+import { isExpenseFlow, type MonthKey, monthAt, monthsOf } from './month';
+import type { Movement } from './movements';
+import type { Budget, Expense, IncomeEntry } from './record';
+
+// The days of movements
+
+/** On a day of the universal clock, when the calendar on the wall turns, and what it shows before and after. */
+type Turn = { before: DayKey; after: DayKey; at: string };
+const turns = new Map<string, Turn>();
+
+function turnOf(utcDay: string): Turn {
+  const begin = Date.parse(`${utcDay}T00:00:00Z`);
+  const [before, after] = [dayKey(begin), dayKey(begin + DAY - 1)];
+  const [year = 0, month = 1, day = 1] = after.split('-').map(Number);
+  const at = before === after ? '' : new Date(year, month - 1, day).toISOString().slice(11, 16);
+  return { before, after, at };
+}
+
+/**
+ * The day of a movement, as the person holding the phone counts it. Ten years of movements are put in order at once, so
+ * a calendar is only asked once for each day.
+ */
+export function movementDay({ entry: { date } }: Movement): DayKey {
+  if (date.length === 10) return date;
+  if (!date.endsWith('Z')) return dayOf(date) ?? '';
+  const utcDay = date.slice(0, 10);
+  let turn = turns.get(utcDay);
+  if (!turn) {
+    if (Number.isNaN(Date.parse(date))) return '';
+    turn = turnOf(utcDay);
+    turns.set(utcDay, turn);
+  }
+  return date.slice(11, 16) < turn.at ? turn.before : turn.after;
+}
+
+// What is looked at
+
+export const LEDGER_RANGES = ['thisMonth', 'lastMonth', 'last3', 'thisYear', 'all'] as const;
+export type LedgerRange = (typeof LEDGER_RANGES)[number];
+
+/** The first and the last month of a range. */
+export function monthsIn(range: LedgerRange, nowMs: number): [MonthKey, MonthKey] {
+  const now = monthAt(nowMs);
+  const last = monthAt(nowMs, -1);
+  return {
+    thisMonth: [now, now],
+    lastMonth: [last, last],
+    last3: [monthAt(nowMs, -2), now],
+    thisYear: [`${now.slice(0, 4)}-01`, `${now.slice(0, 4)}-12`],
+    all: ['', '~'],
+  }[range] as [MonthKey, MonthKey];
+}
+
+/** Each movement is wrapped once, so that a list of them stays the same list. */
+const spentOf = rememberFor((expenses: readonly Expense[]): readonly Movement[] =>
+  expenses.map((entry) => ({ kind: entry.flow === 'transfer' ? 'transfer' : 'expense', entry })),
+);
+const earnedOf = rememberFor((incomes: readonly IncomeEntry[]): readonly Movement[] =>
+  incomes.map((entry) => ({ kind: 'income', entry })),
+);
+
+/** All movements of a range, in the order in which they were booked, the newest first. */
+export function movementsIn(
+  { expenses, incomes = [] }: Pick<Budget, 'expenses' | 'incomes'>,
+  range: LedgerRange,
+  nowMs: number,
+): readonly Movement[] {
+  if (range === 'all') return [...spentOf(expenses), ...earnedOf(incomes)];
+  const [from, to] = monthsIn(range, nowMs);
+  const within = <T extends Expense | IncomeEntry>(entries: readonly T[]): T[][] =>
+    [...monthsOf(entries)]
+      .filter(([month]) => month !== '' && month >= from && month <= to)
+      .map(([, movements]) => movements);
+  return [...within(expenses).flatMap(spentOf), ...within(incomes).flatMap(earnedOf)];
+}
+
+export type LedgerFilter = { kind: 'all' | 'expense' | 'income'; category: string | null; search: string };
+
+const isSpent = ({ kind, entry }: Movement) => kind !== 'income' && isExpenseFlow(entry);
+
+/** Those that pass the filters. A transfer is neither spent nor earned, and has no category. */
+export function selected(
+  movements: readonly Movement[],
+  { kind, category, search }: LedgerFilter,
+  wordsOf: (movement: Movement) => string,
+): readonly Movement[] {
+  const wanted = fold(search.trim());
+  if (kind === 'all' && !category && !wanted) return movements;
+  const key = category && fold(categoryKey(category));
+  return movements.filter(
+    (movement) =>
+      (kind === 'all' || (kind === 'income' ? movement.kind === 'income' : isSpent(movement))) &&
+      (!key || (isSpent(movement) && fold(categoryKey((movement.entry as Expense).category)) === key)) &&
+      (!wanted || fold(wordsOf(movement)).includes(wanted)),
+  );
+}
+
+export const spentIn = (movements: readonly Movement[]): number =>
+  money(sum(movements.filter(isSpent).map(({ entry }) => Math.abs(entry.amount))));
+export const earnedIn = (movements: readonly Movement[]): number =>
+  money(sum(movements.filter(({ kind }) => kind === 'income').map(({ entry }) => Math.abs(entry.amount))));
+
+/** A piece of the tape: what was spent at once, or in a month or year of a longer range. */
+export type TapePiece = { key: string; amount: number; movement: Movement | null; when: string };
+
+/** The spending of a range in the order of its days; beyond a month its months, beyond two years its years. */
+export function tapeOf(movements: readonly Movement[]): TapePiece[] {
+  const spent = movements.filter(isSpent);
+  const dated = spent.map((movement) => ({ movement, when: movementDay(movement) }));
+  const months = new Set(dated.map(({ when }) => monthOf(when)));
+  const inOrder = (a: { when: string }, b: { when: string }) =>
+    a.when < b.when ? -1 : a.when > b.when ? 1 : 0;
+  if (months.size < 2) {
+    return dated
+      .reverse()
+      .sort(inOrder)
+      .map(({ movement, when }) => ({
+        ...{ key: movement.entry.id, movement, when },
+        amount: Math.abs(movement.entry.amount),
+      }));
+  }
+  const length = months.size > 24 ? 4 : 7;
+  const pieces = new Map<string, number>();
+  for (const { movement, when } of dated) {
+    const key = when.slice(0, length);
+    pieces.set(key, (pieces.get(key) ?? 0) + Math.abs(movement.entry.amount));
+  }
+  return [...pieces]
+    .map(([when, amount]) => ({ key: when, when, amount: money(amount), movement: null }))
+    .sort(inOrder);
+}
+
+// What the bank says
+
+export type BalanceProjection = {
+  /** The last balance that a statement told, and its day. */
+  anchor: { balance: number; dateISO: DayKey };
+  /** Movements since then. */
+  movesAfter: number;
+  estimatedToday: number;
+};
+
+const balanceIn = ({ entry: { detail } }: Movement): number | null =>
+  isRecord(detail) && detail.balance != null
+    ? (readNumber(detail.balance) ?? readMoney(detail.balance))
+    : null;
+
+/**
+ * About how much lies in the bank: the last balance of a statement, and everything entered for later days. Of several
+ * balances on one day the lowest counts. Null where no statement was read.
+ */
+export function projectedBalance({
+  expenses,
+  incomes = [],
+}: Pick<Budget, 'expenses' | 'incomes'>): BalanceProjection | null {
+  const movements = [...spentOf(expenses), ...earnedOf(incomes)];
+  let anchor: BalanceProjection['anchor'] | null = null;
+  for (const movement of movements) {
+    const balance = balanceIn(movement);
+    const dateISO = balance === null ? '' : movementDay(movement);
+    if (balance === null || !dateISO) continue;
+    const isLater = !anchor || dateISO > anchor.dateISO;
+    if (isLater || (dateISO === anchor!.dateISO && balance < anchor!.balance)) anchor = { balance, dateISO };
+  }
+  if (!anchor) return null;
+  const { balance, dateISO } = anchor;
+  const after = movements.filter((movement) => movementDay(movement) > dateISO);
+  const change = sum(after.map(({ kind, entry }) => (kind === 'income' ? 1 : -1) * Math.abs(entry.amount)));
+  return { anchor, movesAfter: after.length, estimatedToday: money(balance + change) };
+}

@@ -1,0 +1,116 @@
+import { uid } from '#/core/ids';
+import { withoutId, withPatch } from '#/core/lists';
+import { fmtMoney } from '#/i18n/money';
+import { isPending } from '#/rules/household/payments';
+import type { HouseholdPayment } from '#/rules/household/record';
+import { pushSnapshot } from '#/rules/money/accounts';
+import { isBillOfDebt, nextDueOn } from '#/rules/money/bills';
+import type { Movement } from '#/rules/money/movements';
+import type { Account, Debt, FinanceGoal } from '#/rules/money/record';
+import type { Live } from '../store';
+import { logActivity } from './activity';
+import { addPayment, changePayment, removeMovement, removePayment } from './money';
+
+// What one owns, owes and saves for: the records themselves. Money moves in ./money.
+
+// Debts
+
+export type DebtForm = Pick<Debt, 'name' | 'balance' | 'aprPct' | 'minPayment' | 'dueDay'>;
+
+/** The bill that reminds of a debt each month. */
+export const monthlyBillOf = (payments: readonly HouseholdPayment[], debt: Debt) =>
+  payments.find(
+    (payment) => payment.recurrence === 'monthly' && isPending(payment) && isBillOfDebt(debt)(payment),
+  );
+
+/** The user wants to be reminded of a debt, or no longer: its monthly bill comes, moves and goes with it. */
+function remindOf(app: Live, debt: Debt, before: Debt | undefined, isWanted: boolean): void {
+  const { id: debtId, name, minPayment: amount, dueDay } = debt;
+  const bill = monthlyBillOf(app.payments, before ?? debt);
+  if (!isWanted || !dueDay || amount <= 0) {
+    if (bill) removePayment(app, bill.id);
+  } else if (bill) {
+    // A bill that is late stays late.
+    changePayment(app, bill.id, {
+      name,
+      amount,
+      debtId,
+      ...(dueDay !== before?.dueDay && nextDueOn(dueDay)),
+    });
+  } else {
+    addPayment(app, {
+      ...{ name, amount, debtId, ...nextDueOn(dueDay) },
+      ...{ source: 'debt', category: 'debt', recurrence: 'monthly' },
+    });
+  }
+}
+
+/** Writes what the form holds; everything else about a debt stays. Answers its id. */
+export function saveDebt(
+  app: Live,
+  id: string | null,
+  form: DebtForm,
+  { remind = false }: { remind?: boolean } = {},
+): string {
+  const before = app.debts.find((debt) => debt.id === id);
+  const debt: Debt = before ? { ...before, ...form } : { id: uid(), payments: [], ...form };
+  app.setDebts((debts) => (before ? withPatch(debts, debt.id, form) : [...debts, debt]));
+  remindOf(app, debt, before, remind);
+  return debt.id;
+}
+
+// Savings goals
+
+export type SavingsGoalForm = Omit<FinanceGoal, 'id' | 'source'>;
+
+export function saveSavingsGoal(app: Live, id: string | null, form: Partial<SavingsGoalForm>): string {
+  if (id && app.financeGoals.some((goal) => goal.id === id)) {
+    app.setFinanceGoals((goals) => withPatch<FinanceGoal>(goals, id, form));
+    return id;
+  }
+  const goal: FinanceGoal = {
+    ...{ id: uid(), title: '', kind: 'fund', target: 0, saved: 0, deadlineISO: null },
+    ...{ monthlyContribution: 0, downPaymentPct: null },
+    ...form,
+  };
+  app.setFinanceGoals((goals) => [...goals, goal]);
+  return goal.id;
+}
+
+// Accounts
+
+export type AccountForm = Pick<Account, 'name' | 'type' | 'balance' | 'institution'> &
+  Partial<Pick<Account, 'last4' | 'emergency'>>;
+
+/** What one is worth is noted once a month, with the latest figures. */
+const noteWorth = (app: Live): void =>
+  app.setNetWorthHistory((history) => pushSnapshot(history, { accounts: app.accounts }));
+
+/** Whoever saves an account says that its balance is right today. */
+export function saveAccount(app: Live, id: string | null, form: AccountForm): string {
+  const now = new Date().toISOString();
+  const known = app.accounts.some((account) => account.id === id);
+  const account = {
+    ...{ id: known && id ? id : uid(), currency: app.budget.currency, createdAt: now, updatedAt: now },
+    ...form,
+  };
+  app.setAccounts((accounts) =>
+    known ? withPatch(accounts, account.id, { ...form, updatedAt: now }) : [...accounts, account],
+  );
+  noteWorth(app);
+  return account.id;
+}
+
+export function removeAccount(app: Live, id: string): void {
+  app.setAccounts((accounts) => withoutId(accounts, id));
+  noteWorth(app);
+}
+
+/** Takes a movement out of the ledger, and notes that it was there. */
+export function deleteMovement(app: Live, { kind, entry }: Movement, name: string): void {
+  removeMovement(app, kind === 'income' ? 'income' : 'expense', entry.id);
+  logActivity(app, {
+    ...{ module: 'budget', kind: 'budget.tx.delete', source: 'user', title: name },
+    subtitle: fmtMoney(entry.amount, app.budget.currency),
+  });
+}

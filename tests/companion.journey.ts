@@ -1,0 +1,26 @@
+import { expect, journey } from './harness';
+
+for (const language of ['es', 'en'] as const) {
+  journey(
+    `a habit ticked on Vazu’s screen makes it grow, and taken back it doesn’t (${language})`,
+    async ({ open }) => {
+      const isSpanish = language === 'es';
+      const habit = { id: 'h', name: 'Leer', dates: [], frequency: 'daily' as const };
+      const page = await open({
+        ...{ route: '/Companion', language, dark: !isSpanish },
+        state: { habits: [habit as never], activityLog: [], activeDays: [] },
+      });
+      const left = page.getByText(isSpanish ? /^Con \d+ XP más/ : /^\d+ XP more/);
+      const before = await left.textContent();
+      await page.getByRole('button', { name: isSpanish ? /^Marca un hábito/ : /^Check off a habit/ }).click();
+      const tick = page.getByRole('checkbox', { name: 'Leer' });
+      await tick.click();
+      await expect(tick).toBeChecked();
+      await expect(left).not.toHaveText(before!);
+      await page.clock.runFor(1000);
+      await tick.click();
+      await expect(tick).not.toBeChecked();
+      await expect(left).toHaveText(before!);
+    },
+  );
+}
