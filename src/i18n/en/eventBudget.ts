@@ -12,7 +12,7 @@ export const eventBudget = {
   collected: '{{pct}}% saved',
   guests_one: '1 guest',
   guests_other: '{{count}} guests',
-  missing: 'Of {{total}} there is missing',
+  missing: 'Of {{total}}, still to go',
   complete: 'All of it is there',
   noItems: 'No line items yet',
   noItemsWhy: 'Tap “Let AI build the budget” or add your own line items.',

@@ -331,11 +331,12 @@ function Layers({
             hitSlop={{ top: 4, bottom: 4 }}
             style={[styles.line, { top: ABOVE + (tops[at] ?? 0) }]}
           >
-            <Words as="bodySmall" lines={1} style={styles.name}>
-              {name}
-            </Words>
-            {isGuessed ? <Icon name="sparkles" size={13} color="#FFFFFF" /> : null}
-            <View style={styles.grow} />
+            <View style={styles.named}>
+              <Words as="bodySmall" lines={1} style={styles.name}>
+                {name}
+              </Words>
+              {isGuessed ? <Icon name="sparkles" size={13} color="#FFFFFF" /> : null}
+            </View>
             <Words as="h4">{write(amount)}</Words>
           </ScalePressable>
         ))}
@@ -388,7 +389,7 @@ function Saving({
 const styles = StyleSheet.create({
   none: { gap: spacing.xs },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.md },
-  layers: { flexDirection: 'row', gap: spacing.md, marginTop: -56 },
+  layers: { flexDirection: 'row', gap: spacing.sm, marginTop: -56 },
   lines: { flex: 1 },
   line: {
     position: 'absolute',
@@ -399,7 +400,7 @@ const styles = StyleSheet.create({
     gap: 6,
     height: LINE,
   },
+  named: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { flexShrink: 1 },
-  grow: { flex: 1 },
   saving: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm, minHeight: dimensions.touchMin },
 });

@@ -51,6 +51,9 @@ const SPRINKLES = [
   [0.82, 106, 24],
 ] as const;
 
+const isOnLayer = (layers: readonly Layer[], y: number) =>
+  layers.some(({ top, height }) => y - 5 >= top && y + 5 <= top + height);
+
 /** How far a layer steps in from the one below it: a wedding cake has tiers, everything else is straight. */
 const stepIn = (kind: EventKind, at: number, count: number) =>
   kind === 'wedding' ? Math.min(34, (count - 1 - at) * 8) : 0;
@@ -120,7 +123,7 @@ export function Stack({
               );
             })}
             {part === 'paid' && isCake
-              ? SPRINKLES.map(([x, up, turn]) => {
+              ? SPRINKLES.filter(([, up]) => isOnLayer(layers, STACK_HIGH - up)).map(([x, up, turn]) => {
                   const [cx, cy] = [INSET + 10 + x * (width - 20), STACK_HIGH - up];
                   return (
                     <Rect
@@ -161,7 +164,7 @@ export function Stack({
           const foot = kind === 'trip' ? -24 : -1;
           return isCake ? (
             <G key={at} transform={`translate(${x} ${foot})`}>
-              <Candle light={light} rest={rest} />
+              <Candle light={light} rest={rest} glows />
             </G>
           ) : (
             <G key={at}>
@@ -178,12 +181,22 @@ export function Stack({
 const CANDLE = 34;
 
 /** On a cake, and small at the name of its person. Its foot stands at the origin. */
-export function Candle({ light, rest, wax = onHill.text }: { light: number; rest: string; wax?: string }) {
+function Candle({
+  light,
+  rest,
+  wax = onHill.text,
+  glows = false,
+}: {
+  light: number;
+  rest: string;
+  wax?: string;
+  glows?: boolean;
+}) {
   const full = CANDLE * clamp(light, 0, 1);
   const burns = light >= 1;
   return (
     <>
-      {burns && wax === onHill.text ? (
+      {burns && glows ? (
         <>
           <Circle cx={0} cy={-46} r={24} fill={wax} opacity={0.1} />
           <Circle cx={0} cy={-46} r={14} fill={wax} opacity={0.14} />
@@ -215,13 +228,13 @@ function Frosting({ colour }: { colour: string }) {
 
 /** The same candle at somebody's name. */
 export function PersonCandle({ light }: { light: number }) {
-  const { fill, soft, track, accent } = useAccentColours();
+  const { fill, soft, accent } = useAccentColours();
   const burns = light >= 1;
   return (
     <View style={[styles.round, { backgroundColor: burns ? fill : soft }]} aria-hidden>
-      <Svg width={40} height={40} viewBox="-34 -66 68 68">
-        <G transform="translate(0 -6)">
-          <Candle light={light} rest={track} wax={burns ? '#FFFFFF' : accent} />
+      <Svg width={40} height={40} viewBox="-30 -60 60 60">
+        <G transform="translate(0 -8)">
+          <Candle light={light} rest={mix(soft, accent, 0.35)} wax={burns ? '#FFFFFF' : accent} />
         </G>
       </Svg>
     </View>
