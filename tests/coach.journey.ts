@@ -66,7 +66,7 @@ journey(
     await expect(page.getByText('Lo devolví a su hora original.')).toBeVisible();
 
     await page.goto('/CoachHistory');
-    for (const said of ['cansada', 'No sé qué me pasa', 'Hecho: Dentista, mañana a las 10:00.'])
+    for (const said of ['cansada', 'No sé qué me pasa', 'He pasado «Dentista» a mié, 13 may, 10:00.'])
       await expect(page.getByText(said, { exact: true })).toBeVisible();
   },
 );
@@ -112,9 +112,7 @@ journey(
     await field.fill('I am tired');
     await button(page, 'Send').click();
     await button(page, 'All right').click();
-    await expect(
-      page.getByText('Can’t reach the server.').or(page.getByText("Can't reach the server.")),
-    ).toBeVisible();
+    await expect(page.getByText(/^Can.t reach the server/)).toBeVisible();
     await expect(field).toHaveValue('I am tired');
     await picture(page, 'coach-offline');
     answer('/chat', {

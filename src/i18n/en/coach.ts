@@ -39,10 +39,17 @@ export const coach: typeof es = {
     fable: 'Writing your fable. It takes a little…',
     close: 'Looking for a way to say goodbye…',
   },
+  lens: {
+    name: 'Focus',
+    title: 'Your expert team',
+    why: 'One coach, every lens — tap one to focus the conversation.',
+    all: 'Talk about everything',
+  },
   move: {
     which:
       'I can move something on your agenda — just tell me which one and when (e.g. "move my dentist to tomorrow 7am").',
     done: 'Done: {{name}}, {{day}} at {{time}}.',
+    noted: 'I moved “{{name}}” to {{day}}, {{time}}.',
     today: 'today',
     tomorrow: 'tomorrow',
     undone: 'Moved it back to its original time.',
@@ -79,9 +86,6 @@ export const coach: typeof es = {
     reason: 'Your coach will be able to call you at the time you choose.',
   },
   wake: 'Good morning. Take a deep breath before you look at anything else. Whenever you like, tell me how you slept.',
-  home: {
-    more: 'Talk to your coach',
-  },
   reflect: {
     morning: 'Morning reflection',
     afternoon: 'Afternoon reflection',
@@ -95,9 +99,7 @@ export const coach: typeof es = {
     limitT: 'That is enough for today',
     limitDailyB: 'You have {{max}} reflections from today. More tomorrow.',
     limitCooldownB: 'Let the last one do its work. The next one, from {{time}} on.',
-    needKeyB: 'This version has nobody to write it.',
     failB: 'The reflection didn’t work out. Try again in a moment.',
-    saved: 'Kept in the coach’s diary',
     savedCooldown: 'Kept. The next one, from {{time}} on.',
   },
   share: {
@@ -124,7 +126,6 @@ export const coach: typeof es = {
     less: 'Read less',
     begin: 'Talk to my coach',
     privacyNote: 'This diary is only on your phone.',
-    unknownDate: 'No date',
     ofToday: 'Today’s {{kind}}, {{time}}',
     ofDay: '{{day}}, {{time}}',
     kind: {

@@ -37,10 +37,17 @@ export const coach = {
     fable: 'Escribo tu fábula. Tarda un poco…',
     close: 'Busco cómo despedirme…',
   },
+  lens: {
+    name: 'Enfocar',
+    title: 'Tu equipo de expertos',
+    why: 'Un coach, todas las miradas — toca una para enfocar la charla.',
+    all: 'Hablar de todo',
+  },
   move: {
     which:
       'Puedo mover algo de tu agenda: dime cuál y para cuándo (p. ej. "mueve el dentista a mañana 7am").',
     done: 'Hecho: {{name}}, {{day}} a las {{time}}.',
+    noted: 'He pasado «{{name}}» a {{day}}, {{time}}.',
     today: 'hoy',
     tomorrow: 'mañana',
     undone: 'Lo devolví a su hora original.',
@@ -77,9 +84,6 @@ export const coach = {
     reason: 'Tu coach podrá llamarte a la hora que elijas.',
   },
   wake: 'Buenos días. Respira hondo antes de mirar nada más. Cuando quieras, dime cómo has dormido.',
-  home: {
-    more: 'Habla con tu coach',
-  },
   reflect: {
     morning: 'Reflexión de la mañana',
     afternoon: 'Reflexión de la tarde',
@@ -93,9 +97,7 @@ export const coach = {
     limitT: 'Por hoy es bastante',
     limitDailyB: 'Ya tienes {{max}} reflexiones de hoy. Mañana, más.',
     limitCooldownB: 'Deja que la última haga su trabajo. La próxima, a partir de las {{time}}.',
-    needKeyB: 'En esta versión no hay quien la escriba.',
     failB: 'La reflexión no ha salido. Prueba dentro de un momento.',
-    saved: 'Guardada en el diario del coach',
     savedCooldown: 'Guardada. La próxima, a partir de las {{time}}.',
   },
   share: {
@@ -122,7 +124,6 @@ export const coach = {
     less: 'Leer menos',
     begin: 'Hablar con mi coach',
     privacyNote: 'Este diario solo está en tu teléfono.',
-    unknownDate: 'Sin fecha',
     ofToday: '{{kind}} de hoy, {{time}}',
     ofDay: '{{day}}, {{time}}',
     kind: {

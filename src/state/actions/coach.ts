@@ -65,7 +65,7 @@ export async function coachTurn(
   if (!isWanted()) return null;
   if (detectCrisisRiskSync(text).level === 'severe') return { worrying: 'severe' };
   if (!text) return { text };
-  if (kind === 'chat-coach') await appendCoachEntry({ kind: 'chat-user', text: said });
+  if (said.trim()) await appendCoachEntry({ kind: 'chat-user', text: said });
   await appendCoachEntry({ kind, text });
   if (about) learn(app, { kind: about, userText: said, coachText: text });
   return { text };

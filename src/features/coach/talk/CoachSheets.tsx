@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
@@ -20,77 +20,77 @@ import { Words } from '#/ui/text/Words';
 /** Higher than any of these sheets gets: they are as tall as their words. */
 const TALL = [2000];
 
-function Points({ points, icon }: { points: readonly string[]; icon: string }) {
+/** A few things to know, and what follows from them. */
+function Told({
+  title,
+  body,
+  points,
+  icon,
+  visible,
+  onClose,
+  children,
+}: {
+  title: string;
+  body: string;
+  points: readonly string[];
+  icon: string;
+  visible: boolean;
+  onClose: () => void;
+  children: ReactNode;
+}) {
   const { ink } = useAccentColours();
-  return points.map((point) => (
-    <View key={point} style={styles.point}>
-      <Icon name={icon} size={20} color={ink} />
-      <Words style={styles.words}>{point}</Words>
-    </View>
-  ));
+  return (
+    <BottomSheet visible={visible} onClose={onClose} snapPoints={TALL} accessibilityLabel={title}>
+      <View style={styles.sheet}>
+        <Words as="h2" role="heading">
+          {title}
+        </Words>
+        <Words tone="secondary">{body}</Words>
+        {points.map((point) => (
+          <View key={point} style={styles.point}>
+            <Icon name={icon} size={20} color={ink} />
+            <Words style={styles.words}>{point}</Words>
+          </View>
+        ))}
+        {children}
+      </View>
+    </BottomSheet>
+  );
 }
+
+type Opened = { visible: boolean; onClose: () => void };
 
 /** What the coach reads and what it is not, before anything is sent for the first time. */
-export function ConsentSheet({
-  visible,
-  onAccept,
-  onClose,
-}: {
-  visible: boolean;
-  onAccept: () => void;
-  onClose: () => void;
-}) {
-  return (
-    <BottomSheet
-      visible={visible}
-      onClose={onClose}
-      snapPoints={TALL}
-      accessibilityLabel={t('coach.consent.title')}
-    >
-      <View style={styles.sheet}>
-        <Words as="h2" role="heading">
-          {t('coach.consent.title')}
-        </Words>
-        <Words tone="secondary">{t('coach.consent.body')}</Words>
-        <Points
-          icon="checkmark-circle-outline"
-          points={[t('coach.consent.b1'), t('coach.consent.b2'), t('coach.consent.b3')]}
-        />
-        <PrimaryButton
-          size="lg"
-          fullWidth
-          leadingIcon="checkmark"
-          title={t('coach.consent.accept')}
-          onPress={onAccept}
-        />
-        <PrimaryButton variant="ghost" fullWidth title={t('coach.consent.notNow')} onPress={onClose} />
-      </View>
-    </BottomSheet>
-  );
-}
+export const ConsentSheet = ({ onAccept, ...opened }: Opened & { onAccept: () => void }) => (
+  <Told
+    {...opened}
+    title={t('coach.consent.title')}
+    body={t('coach.consent.body')}
+    icon="checkmark-circle-outline"
+    points={[t('coach.consent.b1'), t('coach.consent.b2'), t('coach.consent.b3')]}
+  >
+    <PrimaryButton
+      size="lg"
+      fullWidth
+      leadingIcon="checkmark"
+      title={t('coach.consent.accept')}
+      onPress={onAccept}
+    />
+    <PrimaryButton variant="ghost" fullWidth title={t('coach.consent.notNow')} onPress={opened.onClose} />
+  </Told>
+);
 
-function HowSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
-  return (
-    <BottomSheet
-      visible={visible}
-      onClose={onClose}
-      snapPoints={TALL}
-      accessibilityLabel={t('coach.how.title')}
-    >
-      <View style={styles.sheet}>
-        <Words as="h2" role="heading">
-          {t('coach.how.title')}
-        </Words>
-        <Words tone="secondary">{t('coach.how.body')}</Words>
-        <Points
-          icon="ellipse-outline"
-          points={[t('coach.how.p1'), t('coach.how.p2'), t('coach.how.p3'), t('coach.how.p4')]}
-        />
-        <PrimaryButton size="lg" fullWidth title={t('coach.how.gotIt')} onPress={onClose} />
-      </View>
-    </BottomSheet>
-  );
-}
+const HowSheet = (opened: Opened) => (
+  <Told
+    {...opened}
+    title={t('coach.how.title')}
+    body={t('coach.how.body')}
+    icon="ellipse-outline"
+    points={[t('coach.how.p1'), t('coach.how.p2'), t('coach.how.p3'), t('coach.how.p4')]}
+  >
+    <PrimaryButton size="lg" fullWidth title={t('coach.how.gotIt')} onPress={opened.onClose} />
+  </Told>
+);
 
 async function changeCall(patch: Partial<DailyCoachState>): Promise<void> {
   // Whoever switches a call on must be able to hear it.

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { dayKey, daysBetween } from '#/core/days';
+import type { CoachExpert } from '#/data/coach/experts';
 import type { CoachQuickAction } from '#/data/coach/quickActions';
 import { MOOD_NAMES } from '#/data/mood/moods';
 import { pickText } from '#/i18n/pick';
@@ -8,11 +9,15 @@ import { formatDate, formatTime } from '#/i18n/time';
 import { buildCoachContext } from '#/rules/coach/context';
 import { moduleForText } from '#/rules/coach/moduleFor';
 import { type AgendaMove, moveIntent } from '#/rules/coach/move';
-import type { CoachJournalEntry } from '#/rules/coach/record';
-import type { CrisisLevel } from '#/rules/mood/crisis';
-import { detectCrisisRiskSync } from '#/rules/mood/crisis';
+import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { aiCoachStory } from '#/services/ai/prompts/coach';
-import { openTalk, SESSION_REQUESTS, sessionReply, sessionSays } from '#/services/ai/prompts/session';
+import {
+  openTalk,
+  SESSION_REQUESTS,
+  type SessionContext,
+  sessionReply,
+  sessionSays,
+} from '#/services/ai/prompts/session';
 import { appendCoachEntry } from '#/services/coach/dailyCoach';
 import { stopVoice } from '#/services/sound/voice';
 import { showToast } from '#/services/toast';
@@ -34,15 +39,9 @@ export type Line = {
   leadsTo?: { route: string; name: string; icon: string };
 };
 
-type Ask = {
+type Ask = Pick<Parameters<typeof coachTurn>[1], 'kind' | 'said' | 'about'> & {
   thinking: 'checkin' | 'chat' | 'action' | 'fable' | 'close';
-  kind: CoachJournalEntry['kind'];
-  turn: Omit<Parameters<typeof coachTurn>[1], 'kind' | 'isWanted' | 'ask'> & {
-    ask: (
-      context: Parameters<Parameters<typeof coachTurn>[1]['ask']>[0],
-      signal: AbortSignal,
-    ) => Promise<string>;
-  };
+  ask: (context: SessionContext, signal: AbortSignal) => Promise<string>;
 };
 
 /** "Hecho: Dentista, mañana a las 10:00." */
@@ -51,6 +50,10 @@ function doneWords({ event, date }: AgendaMove): string {
   const day = ahead === 0 ? t('coach.move.today') : ahead === 1 ? t('coach.move.tomorrow') : formatDate(date);
   return t('coach.move.done', { name: event.title, day, time: formatTime(date) });
 }
+
+/** The same for the diary, where "tomorrow" would soon be wrong. */
+const notedWords = ({ event, date }: AgendaMove) =>
+  t('coach.move.noted', { name: event.title, day: formatDate(date), time: formatTime(date) });
 
 /** A session with the daily coach. It begins anew with each opening; what was said lies in the coach's journal. */
 export function useTalk(
@@ -65,6 +68,7 @@ export function useTalk(
   const [problem, setProblem] = useState('');
   const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
   const [isClosed, setClosed] = useState(false);
+  const [lens, setLens] = useState<CoachExpert | null>(null);
   const [score, setScore] = useState<number | null>(null);
   // What was sent comes back into the field when no answer did, also after the app was killed meanwhile.
   const { draft, change } = useDraft({ text: '', sent: '' }, 'coach');
@@ -85,26 +89,26 @@ export function useTalk(
   const hasSaid = lines.some(({ who }) => who === 'you');
 
   /** Answers whether the coach has. */
-  async function turn({ thinking, kind, turn }: Ask): Promise<string | null> {
+  async function turn(turn: Ask): Promise<string | null> {
     if (isTurning.current) return null;
     isTurning.current = true;
     try {
-      return await takeTurn({ thinking, kind, turn });
+      return await takeTurn(turn);
     } finally {
       isTurning.current = false;
     }
   }
 
-  async function takeTurn({ thinking, kind, turn }: Ask): Promise<string | null> {
+  async function takeTurn({ thinking, ask: request, ...turn }: Ask): Promise<string | null> {
     stopVoice();
     setThinking(thinking);
     setProblem('');
     const told = await ask((signal) =>
       coachTurn(app, {
         ...turn,
-        kind,
         isWanted: () => !signal.aborted,
-        ask: (context) => turn.ask(context, signal),
+        ask: (context) =>
+          request(lens ? { ...context, persona: lens.persona, focus: pickText(lens.name) } : context, signal),
       }),
     );
     if (!told) return null;
@@ -165,12 +169,10 @@ export function useTalk(
       const text = await turn({
         thinking: 'checkin',
         kind: 'reflection',
-        turn: {
-          said: words,
-          about: 'reflection',
-          ask: (context, signal) =>
-            sessionSays(context, SESSION_REQUESTS.checkin(mood, words), { maxTokens: 360, signal }),
-        },
+        said: words,
+        about: 'reflection',
+        ask: (context, signal) =>
+          sessionSays(context, SESSION_REQUESTS.checkin(mood, words), { maxTokens: 360, signal }),
       });
       if (!text) return false;
       say({ who: 'you', text: words || pickText(MOOD_NAMES[score - 1]!) });
@@ -183,7 +185,9 @@ export function useTalk(
     const undo = intent === 'ask' ? undefined : moveByCoach(app, intent);
     const text = intent === 'ask' ? t('coach.move.which') : doneWords(intent);
     await appendCoachEntry({ kind: 'chat-user', text: words });
-    await appendCoachEntry({ kind: undo ? 'action' : 'chat-coach', text });
+    await appendCoachEntry(
+      intent === 'ask' ? { kind: 'chat-coach', text } : { kind: 'action', text: notedWords(intent) },
+    );
     say({ who: 'you', text: words });
     say({ who: 'coach', text, undo });
     return true;
@@ -197,16 +201,14 @@ export function useTalk(
     const text = await turn({
       thinking: 'chat',
       kind: 'chat-coach',
-      turn: {
-        said: words,
-        about: 'chat',
-        ask: (context, signal) =>
-          sessionReply(
-            { ...context, note: openTalk(context.line) },
-            [...before, { role: 'user', content: words }],
-            { signal },
-          ),
-      },
+      said: words,
+      about: 'chat',
+      ask: (context, signal) =>
+        sessionReply(
+          { ...context, note: openTalk(context.line) },
+          [...before, { role: 'user', content: words }],
+          { signal },
+        ),
     });
     if (!text) return false;
     const place = moduleForText(words, canOpen);
@@ -249,10 +251,8 @@ export function useTalk(
     const text = await turn({
       thinking: 'action',
       kind: 'action',
-      turn: {
-        about: key,
-        ask: (context, signal) => sessionSays(context, request, { signal }),
-      },
+      about: key,
+      ask: (context, signal) => sessionSays(context, request, { signal }),
     });
     if (text) say({ who: 'coach', text });
   }
@@ -262,7 +262,7 @@ export function useTalk(
     const text = await turn({
       thinking: 'fable',
       kind: 'story',
-      turn: { ask: () => aiCoachStory(buildCoachContext(app)) },
+      ask: () => aiCoachStory(buildCoachContext(app)),
     });
     if (text) say({ who: 'coach', text });
   }
@@ -272,9 +272,7 @@ export function useTalk(
     const text = await turn({
       thinking: 'close',
       kind: 'action',
-      turn: {
-        ask: (context, signal) => sessionSays(context, SESSION_REQUESTS.close(), { maxTokens: 200, signal }),
-      },
+      ask: (context, signal) => sessionSays(context, SESSION_REQUESTS.close(), { maxTokens: 200, signal }),
     });
     // A goodbye needs no connection.
     setProblem('');
@@ -300,6 +298,8 @@ export function useTalk(
     hasSaid,
     asksFace,
     askFace: () => setAsksFace(true),
+    lens,
+    setLens,
     score,
     setScore,
     text: busy ? '' : draft.text,

@@ -108,8 +108,8 @@ export function aiCoachStory(context: CoachTalk): Promise<string> {
     [
       `${pick('Inspiración neutra; no muestres ninguna de sus cifras', 'Neutral inspiration; expose none of its figures')}:\n${asData(aggregates)}`,
       pick(
-        `Escríbeme una fábula completa de 350 a 600 palabras, en varios párrafos, para el ánimo "${aggregates.quadrant}": planteamiento, tensión, giro o hallazgo y una moraleja explícita al final, unida a mi situación o a mi meta, con un gesto pequeño para hoy. No la cortes antes de la moraleja y el gesto.`,
-        `Write me a complete fable of 350 to 600 words, in several paragraphs, for the mood "${aggregates.quadrant}": setup, tension, a twist or insight and an explicit moral at the end, tied to my situation or goal, with one micro-action for today. Do not cut it off before the moral and the micro-action.`,
+        `Escríbeme una fábula completa de 350 a 600 palabras, en varios párrafos, para el ánimo "${aggregates.quadrant}": planteamiento, tensión, giro o hallazgo y, en la última línea, la moraleja, que empieza por "Moraleja: ", unida a mi situación o a mi meta, con un gesto pequeño para hoy. No la cortes antes de la moraleja y el gesto.`,
+        `Write me a complete fable of 350 to 600 words, in several paragraphs, for the mood "${aggregates.quadrant}": setup, tension, a twist or insight and, on the last line, the moral, which begins with "Moral: ", tied to my situation or goal, with one micro-action for today. Do not cut it off before the moral and the micro-action.`,
       ),
     ].join('\n'),
     { system: SYS_COACH_STORY(context), maxTokens: 1100 },

@@ -16,6 +16,8 @@ export type SessionContext = {
   memory: string;
   /** Who speaks, where it isn't the daily coach. */
   persona?: Persona;
+  /** The part of life that the talk is focused on. */
+  focus?: string;
   /** What this talk is about, and how to speak in it. */
   note?: string;
 };
@@ -28,13 +30,26 @@ const spoken = () =>
     'You are speaking aloud with a person: short, whole sentences, no headings, lists, markdown or emojis.',
   );
 
-const systemOf = ({ profile, pack, memory, persona = PERSONA.COACH, note = spoken() }: SessionContext) =>
+const focusLine = (focus: string) =>
+  pick(
+    `La persona ha pedido enfocar la charla en: ${focus}.`,
+    `The person has asked to focus this talk on: ${focus}.`,
+  );
+
+const systemOf = ({
+  profile,
+  pack,
+  memory,
+  focus,
+  persona = PERSONA.COACH,
+  note = spoken(),
+}: SessionContext) =>
   _withSafety(
     buildSystemPrompt({
       persona,
       profile,
       contextPack: pack,
-      extraSystem: [memory && asData(memory), note].filter(Boolean).join('\n\n'),
+      extraSystem: [memory && asData(memory), focus && focusLine(focus), note].filter(Boolean).join('\n\n'),
     }),
   );
 
