@@ -400,7 +400,7 @@ describe('a suggestion', () => {
       ['staleAccounts', 0],
       ['coupleShared', 10],
     ]);
-    expect(found[5]!.detail).toBe('Son €0,50 más en cada cargo. ¿Te sigue compensando?');
+    expect(found[5]!.detail).toBe('Son 0,50\u00a0€ más en cada cargo. ¿Te sigue compensando?');
     expect(found.every((suggestion) => suggestionToAction(suggestion, picture, NOW).applicable)).toBe(true);
     for (const { title, detail } of scan(picture, { ...NOW, isEN: true }))
       expect(title + detail).not.toMatch(/budget\.|[{}]|[áéíóúñ¿]/);

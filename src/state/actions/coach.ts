@@ -1,4 +1,5 @@
 import { dayKey } from '#/core/days';
+import { instead } from '#/core/failure';
 import { readText } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
@@ -176,7 +177,7 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
   const tempUnit = resolveTempUnit(app.personalization.tempUnit);
   if (shareable) return { tempUnit };
   const { getCurrentEnv } = await import('#/services/weather');
-  const weather = (await getCurrentEnv().catch(() => null))?.weather ?? null;
+  const weather = (await getCurrentEnv().catch(instead(null)))?.weather ?? null;
   const { newest, trend } = recentMoods(app.mood);
   const score = newest && moodOn(app.mood, newest)?.score;
   return {
