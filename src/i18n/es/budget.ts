@@ -147,6 +147,26 @@ export const budget = {
     over: 'Te pasaste {{amount}} en {{name}}. Ninguna otra categoría puede cubrirlo ahora.',
     covered: 'Te pasaste {{amount}} en {{name}}. En {{from}} te sobra para compensarlo.',
   },
+  copilot: {
+    title: 'Copiloto financiero',
+    subtitle: 'Solo háblale — te arma el plan completo: metas, deudas, ahorro.',
+    invite: 'Vas dentro de tus límites. Si quieres, miramos el plan completo: metas, deudas y ahorro.',
+    talk: 'Hablar con el copiloto',
+    tell: 'Gano 2000, debo 800 en la Visa y quiero viajar en julio',
+    unread: 'No pude leerlo ahora. Tu texto sigue ahí.',
+    steps: 'Por este orden',
+    month: 'Un mes normal te cuesta',
+    surplus: 'Te sobran al mes',
+    goal: 'Meta de ahorro',
+    debt: 'Deuda',
+    sub: 'Suscripción',
+    nothingNew: 'Todo lo que cuentas ya está en tus herramientas.',
+    added_one: '1 cosa más en tus herramientas.',
+    added_other: '{{count}} cosas más en tus herramientas.',
+    suggestions: 'Lo que haría ahora',
+    applied: 'Aplicado. Revísalo en tus herramientas.',
+    there: 'Ya lo tenías así: no cambié nada.',
+  },
   category: {
     title: 'Editar categoría',
     limit: 'Límite mensual',
@@ -190,9 +210,6 @@ export const budget = {
   ledger: {
     title: 'Últimos movimientos',
     showAll: 'Ver los {{count}}',
-    remove: 'Borrar movimiento',
-    removed: '{{name}} se borró.',
-    totals: 'Entraron {{income}}, salieron {{spent}}: {{net}}.',
   },
   trend: {
     usual: 'Un mes normal son {{amount}}',
@@ -394,7 +411,7 @@ export const budget = {
       detail_one: '{{name}} al {{rate}}% de interés. Con {{amount}}/mes extra quedas libre en ~1 mes.',
       detail: '{{name}} al {{rate}}% de interés. Con {{amount}}/mes extra quedas libre en ~{{months}} meses.',
       detailOpen:
-        '{{name}} al {{rate}}% — tu dinero más caro. En cuanto tengas tu colchón, manda aquí cada dólar extra.',
+        '{{name}} al {{rate}}% — tu dinero más caro. En cuanto tengas tu colchón, manda aquí todo lo que te sobre.',
     },
     emergency: {
       title: 'Completa tu fondo de emergencia',
@@ -415,7 +432,7 @@ export const budget = {
       tight:
         'Tu ingreso y gastos están justos por ahora. Busquemos victorias pequeñas — empieza revisando suscripciones.',
       starter: 'Primero un colchón de seguridad, luego atacamos todo lo demás.',
-      killDebt: 'Tu deuda cara es la prioridad — cada dólar extra ahí es el que más te ahorra.',
+      killDebt: 'Tu deuda cara es la prioridad — lo que pongas ahí de más es lo que más te ahorra.',
       emergency: 'Sin deuda cara — ahora a construir tu fondo de emergencia completo.',
       goals: '¡Base sólida! Ahorras {{pct}}% — hagamos crecer tus metas.',
     },

@@ -228,8 +228,8 @@ describe('the plan', () => {
     });
     expect(plan.allocations).toEqual({ debt: 0, emergency: 1000, goals: 0 });
     expect(plan.steps.map(({ key, order, amount, detail }) => [key, order, amount, detail])).toEqual([
-      ['starter', 1, 2000, 'Apunta a ~1 mes de gastos (2000). Mete aquí primero tu superávit de 1000/mes.'],
-      ['emergency', 2, 6000, 'Objetivo 6000 (3 meses). Tienes ~0,5 meses ahorrados.'],
+      ['starter', 1, 2000, 'Apunta a ~1 mes de gastos ($2000). Mete aquí primero tu superávit de $1000/mes.'],
+      ['emergency', 2, 6000, 'Objetivo $6000 (3 meses). Tienes ~0,5 meses ahorrados.'],
     ]);
     expect(plan.note).toContain('colchón');
   });
@@ -242,7 +242,7 @@ describe('the plan', () => {
       );
     expect(withDebt(50)).toMatchObject({ summary: { rung: 'killDebt' }, allocations: { debt: 1000 } });
     expect(withDebt(50).steps[0]!.detail).toBe(
-      "Visa at 20% APR. With 1,000/mo extra you're debt-free in ~6 months.",
+      "Visa at 20% APR. With $1000/mo extra you're debt-free in ~6 months.",
     );
     const hopeless = buildPlan({ ...start, savedTotal: 2500, debts: [debt('Visa', 500000, 19.9, 0)] }, NOW);
     expect(hopeless.steps[0]!.detail).toContain('tu dinero más caro');

@@ -34,12 +34,13 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useGradually } from '#/ui/useGradually';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { CopilotSheet } from '../copilot/CopilotSheet';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
 import { BudgetRings } from './BudgetRings';
 import { CategorySheet } from './CategorySheet';
 import { Alerts, Analysis, Charges, Health, RestOfMoney, Trend } from './Insights';
-import { Movements, Totals } from './Movements';
+import { Movements } from './Movements';
 import { MoveSheet, type MoveTarget } from './MoveSheet';
 
 /** The month's money: what is left, where it goes, and every limit under one needle. */
@@ -55,10 +56,12 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   const [note, setNote] = useState('');
   const [category, setCategory] = useState<BudgetCategory | null>(null);
   const [moving, setMoving] = useState<MoveTarget | null>(null);
+  const [isPlanning, setPlanning] = useState(false);
 
   // What a button elsewhere has asked for is there when the screen is.
   useEffect(() => {
     if (told?.setup) setSettingUp(true);
+    else if (told?.plan) setPlanning(true);
     else if (told?.openScan) setRegister('receipt');
     else if (told?.quickAdd) setRegister(told.quickAdd);
   }, [told]);
@@ -75,6 +78,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
         onMissing={(key, overBy) => setMoving({ key, overBy })}
       />
       <MoveSheet target={moving} onClose={() => setMoving(null)} />
+      <CopilotSheet visible={isPlanning} onClose={() => setPlanning(false)} />
     </>
   );
   const day = parseDay(today)!;
@@ -179,7 +183,12 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
         {isRead ? (
           <>
             <Lanes month={month} currency={budget.currency} onCategory={edit} />
-            <Advice month={month} currency={budget.currency} onMove={setMoving} />
+            <Advice
+              month={month}
+              currency={budget.currency}
+              onMove={setMoving}
+              onPlan={() => setPlanning(true)}
+            />
             <Below month={month} analyses={told?.analyze === true} />
           </>
         ) : null}
@@ -287,30 +296,36 @@ function Lanes({ month, currency, onCategory }: Shown & { onCategory: (key: stri
   );
 }
 
-/** Where a category is over, who could give it something. */
-function Advice({ month, currency, onMove }: Shown & { onMove: (target: MoveTarget) => void }) {
+/** Where a category is over, who could give it something; and the way to somebody who sees the whole. */
+function Advice({
+  month,
+  currency,
+  onMove,
+  onPlan,
+}: Shown & { onMove: (target: MoveTarget) => void; onPlan: () => void }) {
   const [worst] = month.categories.filter(isOver).sort((a, b) => b.spent - b.limit - (a.spent - a.limit));
-  if (!worst) return null;
-  const overBy = Math.max(1, Math.ceil(worst.spent - worst.limit));
+  const overBy = worst ? Math.max(1, Math.ceil(worst.spent - worst.limit)) : 0;
   const [giver] = month.categories
     .filter((category) => category !== worst && categorySlack(category) >= overBy)
     .sort((a, b) => categorySlack(b) - categorySlack(a));
   const told = { name: catDisplayLabel(worst).toLowerCase(), amount: fmtMoney(overBy, currency) };
+  const words = !worst
+    ? t('budget.copilot.invite')
+    : giver
+      ? t('budget.advice.covered', { ...told, from: catDisplayLabel(giver).toLowerCase() })
+      : t('budget.advice.over', told);
   return (
     <View>
-      <Remark icon="bulb-outline">
-        {giver
-          ? t('budget.advice.covered', { ...told, from: catDisplayLabel(giver).toLowerCase() })
-          : t('budget.advice.over', told)}
-      </Remark>
-      {giver ? (
-        <View style={styles.under}>
+      <Remark>{words}</Remark>
+      <View style={styles.under}>
+        {worst && giver ? (
           <PillButton
             title={t('budget.move.cover', told)}
             onPress={() => onMove({ key: worst.key, overBy })}
           />
-        </View>
-      ) : null}
+        ) : null}
+        <PillButton title={t('budget.copilot.talk')} onPress={onPlan} />
+      </View>
     </View>
   );
 }
@@ -337,10 +352,8 @@ function Latest() {
 
 /** What is looked at rather than used: drawn when nothing else waits. */
 function Below({ month, analyses }: { month: MonthNow; analyses: boolean }) {
-  const { budget } = useApp();
   const parts = [
     <Latest key="latest" />,
-    <Totals key="totals" income={month.income} spent={month.totalSpent} currency={budget.currency} />,
     <Trend key="trend" />,
     <Alerts key="alerts" />,
     <RestOfMoney key="rest" />,
@@ -359,5 +372,5 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.xs },
   note: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingRight: spacing.sm },
   more: { flexDirection: 'row', paddingHorizontal: spacing.cardPad },
-  under: { flexDirection: 'row', paddingLeft: spacing.cardPad + 36 },
+  under: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, paddingLeft: spacing.cardPad + 36 },
 });
