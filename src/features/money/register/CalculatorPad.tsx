@@ -27,7 +27,7 @@ export function CalculatorPad({
   onDone: () => void;
 }) {
   const colors = useColors();
-  const { ink, soft, fill } = useAccentColours();
+  const { ink, soft } = useAccentColours();
   return (
     <View style={styles.pad}>
       {KEYS.map((key) => (
@@ -55,9 +55,9 @@ export function CalculatorPad({
         accessibilityLabel={t('budget.register.use')}
         haptic={8}
         onPress={onDone}
-        style={[styles.key, styles.wide, { backgroundColor: fill }]}
+        style={[styles.key, styles.wide, { backgroundColor: soft }]}
       >
-        <Words as="h4" color="#FFFFFF">
+        <Words as="h4" color={ink}>
           {t('budget.register.use')}
         </Words>
       </ScalePressable>
