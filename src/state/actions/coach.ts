@@ -26,7 +26,11 @@ import { changeEvent } from './agenda';
 export async function coachContext(app: AppState): Promise<SessionContext> {
   const journal = await getCoachJournal();
   const { name: _, ...figures } = buildCoachContext(app);
-  const insights = app.topInsights(3).map(({ text }) => text);
+  const isCalm = (text: unknown) => detectCrisisRiskSync(text).level === 'none';
+  const insights = app
+    .topInsights(3)
+    .map(({ text }) => text)
+    .filter(isCalm);
   return {
     profile: app.profile,
     pack: { ...figures, insights, dailyTargets: app.dailyTargets, eatenToday: app.todayFoodTotals },

@@ -15,6 +15,8 @@ const NEAR = 156;
 const SUN_LOW = 128;
 const SUN_CLIMB = 70;
 const SUN = 30;
+/** In a lower window the sun would stand among the faces. */
+const FREE_SKY = 600;
 
 /**
  * The whole window as the sky of the hour; the sun stands as low as it does outside. `isBare`: behind a page of text
@@ -33,7 +35,7 @@ export function CoachSky({ isBare }: { isBare: boolean }) {
   const sun = {
     x: ((day.isNight ? 300 : 262 + 52 * Math.min(1, Math.max(0, (hour - 6) / 15))) * width) / DRAWN_WIDTH,
     y: foot - SUN_LOW - SUN_CLIMB * climb,
-    ...(!isBare && { r: day.isNight ? 0.8 * SUN : SUN }),
+    ...(!isBare && foot > FREE_SKY && { r: day.isNight ? 0.8 * SUN : SUN }),
   };
   return (
     <View style={styles.sky}>
