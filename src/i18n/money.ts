@@ -1,5 +1,6 @@
 import { numberOr, round } from '#/core/read';
 import { figure, fixedFigure } from './figure';
+import { getLang } from './language';
 
 export type Currency = {
   code: string;
@@ -49,11 +50,12 @@ const currencyOf = (value: unknown): Currency =>
 
 export const currencySymbol = (value?: unknown): string => resolveCurrency(value).symbol;
 
-/** "$1,234.50", "$12", "50 CHF": cents only where there are any. */
+/** "$1,234.50", "$12", "50 CHF", in Spanish "12 €": cents only where there are any. */
 export function fmtMoney(amount: unknown, currency?: unknown): string {
-  const { symbol, suffix, zeroDecimals } = currencyOf(currency);
+  const { code, symbol, suffix = code === 'EUR' && getLang() === 'es', zeroDecimals } = currencyOf(currency);
   const cents = round(numberOr(amount, 0), 2);
   const whole = zeroDecimals || Number.isInteger(cents);
   const number = whole ? figure(cents, 0) : fixedFigure(cents, 2);
-  return suffix ? `${number} ${symbol}` : `${symbol}${number}`;
+  // A hard space: the amount and its sign stay on one line.
+  return suffix ? `${number}\u00a0${symbol}` : `${symbol}${number}`;
 }

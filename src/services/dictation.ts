@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { getLocale } from '#/i18n/language';
 import { allowMicrophone, canHear, type Hearing, hear, hushRecogniser } from '#/platform/speech';
 import { pauseSound } from './sound/floor';
@@ -59,7 +60,7 @@ function tell<News extends unknown[]>(listener: ((...news: News) => void) | unde
 export const isVoiceAvailable = (): boolean => canHear();
 
 export const requestMicPermission = (): Promise<boolean> =>
-  isVoiceAvailable() ? allowMicrophone().catch(() => false) : Promise.resolve(false);
+  isVoiceAvailable() ? allowMicrophone().catch(instead(false)) : Promise.resolve(false);
 
 /**
  * Listens until somebody stops it or nobody speaks any more. Recognisers end after every sentence, so each is

@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
 import { isRecord } from '#/core/read';
 import { getLang } from '#/i18n/language';
@@ -55,7 +56,7 @@ const spokenName = (text: string) => `coach-${getLang()}-${soundName(text)}.mp3`
 export async function synthToFile(text: string): Promise<string> {
   const name = spokenName(text);
   return (
-    (await findSound('passing', name).catch(() => null)) ??
+    (await findSound('passing', name).catch(instead(null))) ??
     (await saveSound('passing', name, await askForSpeech(text)))
   );
 }

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useCallback, useContext, useEffect, useMemo, useState } from 'react';
 import { Appearance } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { modeFor, publishedThemePref, setActiveTheme, type ThemePref, themeOf } from '#/theme/active';
 import type { Theme } from '#/theme/tokens';
 
@@ -41,7 +42,7 @@ export function ThemeProvider({
     async (wanted: ThemePref) => {
       const next = wanted === 'light' || wanted === 'dark' ? wanted : 'auto';
       choosePref(next);
-      await save?.(next).catch(() => {});
+      await save?.(next).catch(noteFailure);
       tellPlatform(next);
     },
     [save],

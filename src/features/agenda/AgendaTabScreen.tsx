@@ -132,7 +132,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
         }))}
       />
       {isRead ? (
-        <View {...swipe} style={styles.view}>
+        <View {...(view === 'day' ? null : swipe)} style={styles.view}>
           {view === 'day' ? (
             <DayView
               day={day}

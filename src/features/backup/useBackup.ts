@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { instead, noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import {
   autoBackup,
@@ -80,7 +81,7 @@ export function useBackup() {
         setRemembered(true);
       } else if ((await autoBackup.get()) === '1') await autoBackup.set(NEEDS_PIN);
     };
-    start().catch(() => undefined);
+    start().catch(noteFailure);
   }, []);
 
   // Asked again after every copy, also one that was made by itself. Without a connection the last one counts.
@@ -112,7 +113,7 @@ export function useBackup() {
   async function backUp(chosen = pin, remember = isRemembered) {
     setStep('gather');
     try {
-      const isAutoOff = await keepPin(chosen, remember).catch(() => false);
+      const isAutoOff = await keepPin(chosen, remember).catch(instead(false));
       const result = await send(chosen);
       if (!result) return;
       if (!result.ok) {

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
-import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { readingOf } from '#/rules/health/lastNight';
+import { roughCount } from '#/rules/health/rough';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
@@ -27,12 +27,11 @@ function Invitation() {
 }
 
 function Steps({ steps, kcal }: { steps: number; kcal: number }) {
-  const inRing = steps < 1000 ? figure(steps, 0) : `${figure(steps / 1000, 1)}k`;
   return (
     <View style={styles.body}>
       <Ring share={steps / GOAL} size={74} thickness={8}>
         <Words as="h4" maxFontSizeMultiplier={1.1}>
-          {inRing}
+          {roughCount(steps)}
         </Words>
         <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
           {t('health.widget.steps')}

@@ -17,7 +17,10 @@ beforeEach(() => {
   slots.executor = async () => ({
     can: (toolId) => toolId === 'exercise.adjustDay',
     summarize: () => 'Entreno suave',
+    caution: () => '',
     run,
+    read: run,
+    offered: () => [],
   });
 });
 afterEach(() => {
@@ -61,9 +64,9 @@ test('a deed is done after a yes, and the yes is remembered, also when the deed 
   ]);
 });
 
-test('what is waved away is gone, and the no is remembered', async () => {
+test('what is waved away is gone for good', async () => {
   const state = await hardDay();
   press('Cerrar');
   expect(screen.queryByText('Hoy viene cuesta arriba')).toBeNull();
-  expect(state.brainMemory.acceptedActions).toMatchObject([{ toolId: 'hard-day-care', accepted: false }]);
+  expect(state.brainMemory.dismissedRules).toEqual(['hard-day-care']);
 });

@@ -1,6 +1,10 @@
 import { startTransition, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { recordOr } from '#/core/read';
+import { moduleOf } from '#/data/modules';
+import type { RouteName } from '#/data/routes';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { whenIdle } from '#/platform/idle';
 import { shouldSuppress } from '#/rules/assistant/memory';
@@ -8,9 +12,9 @@ import { type Deed, deedKey, type RuleId, type Suggestion, suggestions } from '#
 import { collectSignals } from '#/rules/home/signals';
 import { routeReady } from '#/services/modules';
 import { open } from '#/services/navigation';
-import { showToast } from '#/services/toast';
 import { useApp, useAppLater, useAppNow } from '#/state/app';
 import { type Executor, slots } from '#/state/slots';
+import { withUndo } from '#/state/undo';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -30,7 +34,7 @@ const LAST_FIRED = '_automationLastFiredAt';
 function useExecutor(): Executor | null {
   const [executor, setExecutor] = useState<Executor | null>(null);
   useEffect(() => {
-    void slots.executor?.().then(setExecutor, () => {});
+    void slots.executor?.().then(setExecutor, noteFailure);
   }, []);
   return executor;
 }
@@ -72,20 +76,19 @@ export function Proposals({ visit }: { visit: Date }) {
     [now, visit, weather?.condition, weather?.tempC, brainMemory, executor, canOpen, changed],
   );
 
-  const settle = ({ ruleId, cooldownKey, deeds }: Suggestion, accepted: boolean) => {
-    now.recordActionOutcome(ruleId, accepted);
+  const settle = ({ ruleId, cooldownKey, deeds }: Suggestion) => {
+    now.recordActionOutcome(ruleId, true);
     const known = recordOr(now.brainMemory.prefs[LAST_FIRED]);
     const answered = [cooldownKey, ...deeds.map(deedKey)].map((key) => [key, Date.now()]);
     now.rememberPref(LAST_FIRED, { ...known, ...Object.fromEntries(answered) });
   };
 
-  const turnAway = (suggestion: Suggestion) => {
-    settle(suggestion, false);
-    showToast({
-      message: t('home.automation.later'),
-      action: { label: t('home.automation.never'), onPress: () => now.dismissRule(suggestion.ruleId) },
+  /** What is waved away doesn't come back, unless the user regrets it at once. */
+  const turnAway = ({ ruleId }: Suggestion) =>
+    withUndo(now, t('home.automation.dismissed'), () => {
+      now.recordActionOutcome(ruleId, false);
+      now.dismissRule(ruleId);
     });
-  };
 
   /** A yes is a yes, also where a deed then fails. */
   const carryOut = async (suggestion: Suggestion, deeds: readonly Deed[]) => {
@@ -95,12 +98,12 @@ export function Proposals({ visit }: { visit: Date }) {
       const { ok } = await executor!.run(toolId, params).catch(() => ({ ok: false }));
       done.push({ title: executor!.summarize(toolId, params), ok });
     }
-    settle(suggestion, true);
+    settle(suggestion);
     setOutcomes((all) => [...all, { suggestion, deeds: done }]);
   };
 
   const follow = (suggestion: Suggestion) => {
-    settle(suggestion, true);
+    settle(suggestion);
     open(suggestion.place!.route, suggestion.place!.params);
   };
 
@@ -138,7 +141,7 @@ export function Proposals({ visit }: { visit: Date }) {
 }
 
 function Card({
-  suggestion: { title, body, deeds, place },
+  suggestion: { title, body, deeds, place, links },
   summarize,
   onDo,
   onOpen,
@@ -176,6 +179,7 @@ function Card({
             <Words as="bodySmall" tone="secondary">
               {body}
             </Words>
+            {links.length > 0 && <Links routes={links} />}
           </View>
           <ScalePressable
             accessibilityLabel={t('common.close')}
@@ -197,9 +201,32 @@ function Card({
   );
 }
 
+/** The areas that are brought together. */
+function Links({ routes }: { routes: readonly RouteName[] }) {
+  const { textSecondary } = useColors();
+  return (
+    <View style={styles.links}>
+      {routes.flatMap((route) => {
+        const module = moduleOf(route);
+        if (!module) return [];
+        return (
+          <View key={route} style={styles.link}>
+            <Icon name={module.icon} size={14} color={textSecondary} />
+            <Words as="caption" tone="secondary">
+              {pickText(module)}
+            </Words>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   card: { gap: spacing.md },
   top: { flexDirection: 'row', gap: spacing.md },
   words: { flex: 1, gap: 2 },
+  links: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.md, paddingTop: spacing.xs },
+  link: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   button: { alignSelf: 'flex-start' },
 });

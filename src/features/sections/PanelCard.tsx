@@ -6,6 +6,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { FadeInUp } from '#/ui/motion';
+import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -33,12 +34,12 @@ export function PanelCard({ panel, accent, onCta, renderPanel, drawPanel, colour
   const colors = useColors();
   const { ink } = useAccentColours(colourOf?.(panel) ?? accent);
   const [isOpen, setOpen] = useState(panel.visible);
-  const { title, summary, icon, cta } = panel;
+  const { title, figure, summary, icon, cta } = panel;
   const content = renderPanel?.(panel);
   const drawing = drawPanel?.(panel);
   const leads = Boolean(cta?.route && onCta);
   const folds = Boolean(content);
-  const isBeside = summary.length <= BESIDE;
+  const isBeside = figure !== undefined || summary.length <= BESIDE;
   const press = folds ? () => setOpen(!isOpen) : leads ? () => onCta?.(cta!) : undefined;
   const chevron = folds ? (isOpen ? 'chevron-up' : 'chevron-down') : leads ? 'chevron-forward' : null;
 
@@ -46,7 +47,7 @@ export function PanelCard({ panel, accent, onCta, renderPanel, drawPanel, colour
     <View>
       <Tappable
         onPress={press}
-        accessibilityLabel={[title, summary].filter(Boolean).join(', ')}
+        accessibilityLabel={[title, [figure, summary].filter(Boolean).join(' ')].filter(Boolean).join(', ')}
         aria-expanded={folds ? isOpen : undefined}
         haptic={10}
         ripple={colors.divider}
@@ -63,7 +64,11 @@ export function PanelCard({ panel, accent, onCta, renderPanel, drawPanel, colour
             </Words>
           ) : null}
         </View>
-        {summary && isBeside ? (
+        {figure ? (
+          <BigNumber size="numeric" unit={summary}>
+            {figure}
+          </BigNumber>
+        ) : summary && isBeside ? (
           <Words as="bodySmall" tone="secondary" lines={1}>
             {summary}
           </Words>

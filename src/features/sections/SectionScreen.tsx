@@ -12,10 +12,12 @@ import { registryFor, type SectionLayout } from '#/rules/profile/sectionLayout';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
+import { noteUse } from '#/storage/blockUse';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccent, useAccentColours } from '#/ui/accent';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { UsageTap } from '#/ui/buttons/UsageTap';
 import { ArrangeSheet } from '#/ui/choices/ArrangeSheet';
 import { Screen } from '#/ui/screen/Screen';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
@@ -251,7 +253,7 @@ function Areas({
   PanelProps,
   'panel' | 'accent'
 >) {
-  const { accent } = useAccent();
+  const { accent, section } = useAccent();
   return (
     <>
       {title ? (
@@ -262,7 +264,9 @@ function Areas({
       <AccentOverride>
         <Panel>
           {panels.map((panel) => (
-            <PanelCard key={panel.key} panel={panel} accent={accent} {...row} />
+            <UsageTap key={panel.key} onUse={() => noteUse(section, panel.key)}>
+              <PanelCard panel={panel} accent={accent} {...row} />
+            </UsageTap>
           ))}
         </Panel>
       </AccentOverride>

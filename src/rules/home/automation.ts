@@ -70,6 +70,8 @@ type Look = {
 
 type Rule = {
   priority: number;
+  /** The areas it brings together, by their places. */
+  links?: readonly RouteName[];
   /** For so many days after an answer it says nothing, in place of six hours. */
   restDays?: number;
   when: (look: Look) => Fired | null;
@@ -139,6 +141,7 @@ const isChore = (task: { zone?: unknown; title?: unknown }) =>
 const RULES = {
   'hard-day-care': {
     priority: 110,
+    links: ['Mood', 'Sleep'],
     when: (look) => {
       const { signals, state, today } = look;
       const { mood, streaks } = signals;
@@ -150,12 +153,13 @@ const RULES = {
         overspent(look).length > 0,
         streaks.atRisk !== null,
       ];
-      if (signs.filter(Boolean).length < 2 || !(signs[0] || signs[1])) return null;
+      if (signs.filter(Boolean).length < 2) return null;
       return { deeds: [...softerWorkout(look), ...(isFull ? lighterDay(look, 'today') : [])] };
     },
   },
   'readiness-low': {
     priority: 100,
+    links: ['Sleep', 'Exercise'],
     when: (look) => {
       const { signals } = look;
       if (!sleptLittle(signals) && signals.readiness?.band !== 'cansado') return null;
@@ -164,6 +168,7 @@ const RULES = {
   },
   'fasting-window-guard': {
     priority: 80,
+    links: ['Fasting', 'Meals'],
     when: (look) => {
       const { fasting, agenda } = look.state;
       const window =
@@ -190,6 +195,7 @@ const RULES = {
   },
   'payment-crunch': {
     priority: 78,
+    links: ['Budget', 'Agenda'],
     when: ({ state, signals, now, agenda }) => {
       const due = agenda.find(
         ({ kind, days, amount }) => kind === 'payment' && days >= 0 && days <= 3 && amount,
@@ -211,6 +217,7 @@ const RULES = {
   },
   'budget-overspend': {
     priority: 75,
+    links: ['Budget', 'Meals'],
     when: (look) => {
       const [category] = overspent(look);
       if (!category) return null;
@@ -242,7 +249,8 @@ const RULES = {
   },
   'pantry-expiry-to-meal': {
     priority: 70,
-    when: ({ state, now }) => {
+    links: ['Meals', 'Agenda'],
+    when: ({ state, now, today }) => {
       const isPlanned = state.todayItems.meals.some(({ mealType, name }) => mealType === 'dinner' && name);
       // What has expired is no dinner, and what somebody can't eat isn't theirs.
       const items = state.pantry.filter((item) => {
@@ -255,7 +263,10 @@ const RULES = {
       const name = [first, second].flatMap((item) => item?.name ?? []).join(' + ');
       return {
         facts: { name: first.name, count: items.length },
-        deeds: [{ toolId: 'mealplan.addMeal', params: { name, slot: 'dinner', day: weekdayKey(now) } }],
+        deeds: [
+          { toolId: 'mealplan.addMeal', params: { name, slot: 'dinner', day: weekdayKey(now) } },
+          { toolId: 'agenda.addEvent', params: { title: name, date: today, category: 'cooking' } },
+        ],
       };
     },
   },
@@ -276,6 +287,7 @@ const RULES = {
   },
   'cycle-phase-sync': {
     priority: 60,
+    links: ['Exercise', 'Meals'],
     // Once a phase.
     restDays: 14,
     when: (look) => {
@@ -332,6 +344,7 @@ const RULES = {
   },
   'capture-to-action': {
     priority: 45,
+    links: ['Agenda', 'Goals'],
     restDays: 3650,
     when: ({ state, today }) => {
       const found = recordsOf(state.recordings).find(
@@ -359,6 +372,7 @@ export type Suggestion = {
   body: string;
   deeds: Deed[];
   place: Fired['place'] | null;
+  links: readonly RouteName[];
   /** Under this name it is remembered when it was last answered. */
   cooldownKey: string;
 };
@@ -401,7 +415,7 @@ export function suggestions(
   const taken = new Set<string>();
   const isNew = (deed: Deed) => !rests(deedKey(deed)) && !taken.has(deedKey(deed));
   return rank(Object.entries(RULES) as [RuleId, Rule][], ([, { priority }]) => priority).flatMap(
-    ([ruleId, { restDays, when }]) => {
+    ([ruleId, { restDays, links = [], when }]) => {
       // Where the records of one area are broken, the other rules still speak.
       const fired = attempt(
         () => when(look),
@@ -416,7 +430,9 @@ export function suggestions(
       if (!deeds.length && !place) return [];
       for (const deed of deeds) taken.add(deedKey(deed));
       const text = (part: string) => tx(`home.automation.${ruleId}.${part}`, facts);
-      return [{ ruleId, title: text('title'), body: text(variant || 'body'), deeds, place, cooldownKey }];
+      return [
+        { ruleId, title: text('title'), body: text(variant || 'body'), deeds, place, links, cooldownKey },
+      ];
     },
   );
 }

@@ -30,9 +30,13 @@ export type ConnectionsState = {
 };
 
 const ENOUGH_STEPS = 1000;
+const LONGEST_NAME = 30;
+
+const cut = (name: string) => name.slice(0, LONGEST_NAME);
 
 /** A running fast, or the one that ended today, against the longest so far. */
-function fastingLine({ fasting: { log } }: ConnectionsState, today: DayKey, now: Date): string | false {
+function fastingLine({ fasting }: ConnectionsState, today: DayKey, now: Date): string | false {
+  const { log, startedAt } = fasting;
   const hours = (value: number) => figure(round(value, 1), 1);
   const { active, best } = fastingStats(log, { nowMs: now.getTime() });
   const record = hours(best);
@@ -41,44 +45,40 @@ function fastingLine({ fasting: { log } }: ConnectionsState, today: DayKey, now:
     if (best <= 0) return t('home.connections.fasting.running', { hours: count });
     return active.hours >= best
       ? t('home.connections.fasting.past', { hours: count, best: record })
-      : t('home.connections.fasting.toGo', { hours: count, left: hours(best - active.hours) });
+      : t('home.connections.fasting.toGo', { hours: count, left: hours(best - active.hours), best: record });
   }
   const ended = computeEpisodes(log, now.getTime()).filter(
     ({ endISO, dateISO }) => endISO && dateISO === today,
   );
   const longest = Math.max(0, ...ended.map((fast) => fast.hours));
-  if (longest < 1) return false;
+  if (longest < 1) return dayOf(startedAt) === today && t('home.connections.fasting.started');
   const isBest = round(longest, 1) >= round(best, 1);
   return t(`home.connections.fasting.${isBest ? 'best' : 'done'}`, { hours: hours(longest), best: record });
 }
 
 /** The protein that is left, and the planned meal that covers it. */
-function proteinLine(state: ConnectionsState, today: DayKey): string | false {
+function proteinLine(state: ConnectionsState, today: DayKey): string {
   const { dailyTargets, todayFoodTotals, meals, foodLog } = state;
   const planMeals = planTodayMeals(meals, parseDay(today)!);
   const entries = entriesForDay(foodLog, today);
-  const { protein } = buildDayMacros({
+  const { protein, hasTarget } = buildDayMacros({
     targets: dailyTargets,
     foodTotals: todayFoodTotals,
     planMeals,
     entries,
   });
-  const target = numberOr(dailyTargets?.proteinG, 0);
-  if (target <= 0) return false;
+  const target = round(numberOr(dailyTargets?.proteinG, 0));
+  if (!hasTarget || target <= 0) return t('home.connections.protein.none');
   const left = round(Math.max(0, target - protein.consumed));
-  if (!left) return t('home.connections.protein.done', { target: round(target) });
+  if (!left) return t('home.connections.protein.done', { eaten: round(protein.consumed), target });
   const cover = planMeals.find(({ done, macros }) => !done && numberOr(macros?.proteinG, 0) >= left);
   return cover
-    ? t('home.connections.protein.covered', { count: left, name: cover.name })
+    ? t('home.connections.protein.covered', { count: left, name: cut(cover.name) })
     : t('home.connections.protein.left', { count: left });
 }
 
-/** What today's deeds feed elsewhere, the most telling first. Nothing done yet, nothing said. */
-export function todayConnections(
-  state: ConnectionsState,
-  steps: number,
-  { now = new Date(), max = 3 }: { now?: Date; max?: number } = {},
-): Connection[] {
+/** What today's deeds feed elsewhere, the most telling first. Before the first one, an invitation. */
+export function todayConnections(state: ConnectionsState, steps: number, now: Date): Connection[] {
   const today = dayKey(now);
   const { todayItems, activityLog, habits } = state;
   const { count, goal } = todayItems.water;
@@ -90,7 +90,7 @@ export function todayConnections(
     {
       key: 'habits',
       icon: 'repeat',
-      text: habit?.name ? t('home.connections.habit', { name: seedDisplayName(habit) }) : false,
+      text: habit?.name ? t('home.connections.habit', { name: cut(seedDisplayName(habit)) }) : false,
     },
     {
       key: 'exercise',
@@ -98,7 +98,7 @@ export function todayConnections(
       text: did('exercise.session', 'exercise.day.complete') && t('home.connections.exercise'),
     },
     {
-      key: 'calm',
+      key: 'mindful',
       icon: 'leaf',
       text: did('breathing.session.complete', 'meditation.session.complete') && t('home.connections.calm'),
     },
@@ -115,5 +115,6 @@ export function todayConnections(
       text: steps >= ENOUGH_STEPS && t('home.connections.steps', { count: steps }),
     },
   ];
-  return lines.flatMap(({ text, ...line }) => (text ? [{ ...line, text }] : [])).slice(0, max);
+  const found = lines.flatMap(({ text, ...line }) => (text ? [{ ...line, text }] : []));
+  return found.length ? found : [{ key: 'empty', icon: 'sparkles', text: t('home.connections.empty') }];
 }

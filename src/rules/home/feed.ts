@@ -238,8 +238,10 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     ask: (_, now, agenda) => {
       const near = agenda.flatMap((item) => {
         const { kind, done, days, minutes } = item;
-        if (kind !== 'event' || done || days > 2 || minutes === null) return [];
-        const hours = days * 24 + (minutes - minuteOfDay(now)) / 60;
+        if (kind !== 'event' || done || days > 2) return [];
+        // Without a time it counts until its day is over.
+        const lastsAllDay = minutes === null && days === 0;
+        const hours = lastsAllDay ? 0 : days * 24 + ((minutes ?? 0) - minuteOfDay(now)) / 60;
         return hours >= 0 && hours <= SOON_HOURS ? [{ item, hours }] : [];
       });
       const [next] = near;
@@ -249,7 +251,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
       return {
         ref: item.id ?? item.key,
         title: item.title,
-        sub: inHours(hours),
+        sub: item.minutes === null && item.days === 0 ? t('home.agenda.today') : inHours(hours),
         score,
         deadlineHours: hours,
       };

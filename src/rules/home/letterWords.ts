@@ -2,6 +2,7 @@ import { round } from '#/core/read';
 import { listed } from '#/i18n/listed';
 import { fmtMoney } from '#/i18n/money';
 import { hasText, type TextOptions, t, tx } from '#/i18n/t';
+import { fmtDuration } from '#/i18n/time';
 import type { Delight } from './delight';
 import type { Facts } from './insights';
 import type { NextBestAction } from './nextActions';
@@ -19,6 +20,7 @@ function valuesOf(facts: Facts, currency: string): TextOptions {
   return {
     ...facts,
     ...(typeof count === 'number' && { count }),
+    ...(isFact(facts, 'slotMin') && { slot: fmtDuration(facts.slotMin) }),
     ...(amount !== undefined && { money: fmtMoney(amount, currency) }),
     name: facts.name || t(isFact(facts, 'daysUntil') ? 'home.letter.trip' : 'home.letter.habit'),
   };

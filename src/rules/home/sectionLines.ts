@@ -1,6 +1,8 @@
+import { dayOf } from '#/core/days';
 import { round } from '#/core/read';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { computeStreak } from '#/rules/habits/streak';
 import { doneToday, todaySummary } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
 import type { MealEntry } from '#/rules/today/checklist';
@@ -38,14 +40,20 @@ function mealLine({ meals }: SectionState): string {
 function householdLine({ cleaning, agenda }: SectionState): string {
   const left = todaySummary(cleaning).dueTodayCount;
   const done = cleaning.filter((task) => doneToday(task)).length;
-  if (left + done > 0) return t('home.sections.chores', { done, total: left + done });
-  const next = agenda.find(
-    ({ kind }) => kind === 'vehicle' || kind === 'schoolPayment' || kind === 'petCare',
-  );
-  if (!next) return t('home.sections.hogar');
-  const when =
-    next.days < 0 ? 'overdue' : next.days === 0 ? 'today' : next.days === 1 ? 'tomorrow' : 'inDays';
-  return `${next.title} · ${t(`home.agenda.${when}`, { count: next.days }).toLocaleLowerCase()}`;
+  const { current: streak } = computeStreak(cleaning.map(({ done_at }) => dayOf(done_at)));
+  if (left + done > 0) {
+    const chores = t('home.sections.chores', { done, total: left + done });
+    return streak ? `${chores} · ${t('home.sections.streak', { count: streak })}` : chores;
+  }
+  if (streak) return t('home.sections.cleanDays', { count: streak });
+  for (const kind of ['vehicle', 'schoolPayment', 'petCare'] as const) {
+    const next = agenda.find((item) => item.kind === kind);
+    if (next) {
+      const when = next.days < 0 ? 'overdue' : next.days === 0 ? 'today' : 'ahead';
+      return t(`home.sections.${kind}.${when}`, { count: next.days });
+    }
+  }
+  return t('home.sections.hogar');
 }
 
 /** The five sections, each with what matters of it now; for a new user, with what it is good for. */

@@ -59,6 +59,25 @@ export function resolveMonthlyLimit(
   return cap <= 0 || followed ? sumOfLimits(categories) : cap;
 }
 
+/**
+ * How far a limit can be raised before the plan asks for more than there is: the user's own cap, or the income. The
+ * rest has to come from other categories. A plan that asked for too much already holds nobody back.
+ */
+export function fittingLimit(
+  budget: Budget,
+  key: string,
+  wanted: number,
+  income: number,
+): { limit: number; overBy: number } {
+  const planned = sumOfLimits(budget.categories);
+  const cap = readMoney(budget.monthlyLimit);
+  const most = cap > 0 && Math.abs(cap - planned) >= 0.015 ? cap : income;
+  const before = readPositive(findCategory(budget.categories, key)?.limit);
+  const fits = most <= 0 || planned > most || wanted <= before;
+  const overBy = fits ? 0 : Math.max(0, money(planned - before + wanted - most));
+  return { limit: money(wanted - overBy), overBy };
+}
+
 const side = (category: BudgetCategory, limitAfter: number): MoveSide => ({
   key: category.key,
   label: categoryName(category),

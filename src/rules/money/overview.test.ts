@@ -185,7 +185,7 @@ describe('advice', () => {
       4,
     ]);
     const [first] = buildMoneyInsights({ signals: { ...quiet, ...trouble }, currency: '€' });
-    expect(first!.text).toBe('Si sigues así, el mes termina €200 por debajo de tu ingreso.');
+    expect(first!.text).toBe('Si sigues así, el mes termina 200\u00a0€ por debajo de tu ingreso.');
     changeLang('en');
     expect(buildMoneyInsights({ signals: { ...quiet, ...trouble }, currency: '€' })[0]!.text).toContain(
       'ends €200 below',
@@ -202,11 +202,12 @@ test('headlines speak of this life, in either language', () => {
   };
   expect(lines('es')).toEqual([
     ['debtApr', 'Visa te cobra un 24% al año. Es tu dinero más caro.'],
-    ['goalBehind', 'Moto va con retraso: con €200 al mes llegas.'],
-    ['subsUnused', 'Pagas €30 al mes por una suscripción que no usas.'],
-    ['coupleOwes', 'Le debes €10 a tu pareja.'],
-    ['teQueda', 'Te quedan €400 este mes, con los pagos ya contados.'],
+    ['goalBehind', 'Moto va con retraso: con 200\u00a0€ al mes llegas.'],
+    ['subsUnused', 'Pagas 30\u00a0€ al mes por una suscripción que no usas.'],
+    ['coupleOwes', 'Le debes 10\u00a0€ a tu pareja.'],
+    ['teQueda', 'Te quedan 400\u00a0€ este mes, con los pagos ya contados.'],
   ]);
+  changeLang('en');
   expect(lines('en')[2]![1]).toBe('You pay €30 a month for a subscription you do not use.');
   expect(MONEY_SECTION_CONFIG.hero.filter(({ when }) => when({ state: {} }))).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { listOr, recordOr, round, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
+import { fmtMoney } from '#/i18n/money';
 import { fromCents, money, readMoney, readPositive, toCents } from './amount';
 import { monthlyFromCadence } from './cadence';
 import { debtPlan } from './debts';
@@ -98,6 +99,22 @@ function allocate(surplus: number, rung: LadderAdvice['rung']): Allocations {
 type Step = Omit<FinancialPlanStep, 'order'>;
 type Say = ReturnType<typeof sayIn>;
 
+const AMOUNTS = ['expenses', 'surplus', 'amount', 'target', 'monthly', 'total'];
+
+/** The same words, with every amount in the user's currency. */
+const withMoney =
+  (say: Say, currency: unknown): Say =>
+  (key, values) =>
+    say(
+      key,
+      Object.fromEntries(
+        Object.entries(values ?? {}).map(([name, value]) => [
+          name,
+          AMOUNTS.includes(name) && typeof value === 'number' ? fmtMoney(value, currency) : value,
+        ]),
+      ),
+    );
+
 const starterStep = (say: Say, expenses: number, surplus: number): Step => ({
   key: 'starter',
   source: 'orderOfOperations',
@@ -154,7 +171,7 @@ const subscriptionsStep = (say: Say, total: number, count: number): Step => ({
 /** A short plan for the user's money: what to do first, what to save for, and where this month's surplus goes. */
 export function buildPlan(state?: PlanInput | null, options: PlanOptions = {}): FinancialPlan {
   const input = recordOr(state) as PlanInput;
-  const say = sayIn(options);
+  const say = withMoney(sayIn(options), input.budget?.currency);
   const nowMs = present(options.nowMs);
 
   const income = readPositive(input.incomeMonthly);

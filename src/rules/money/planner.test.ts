@@ -228,8 +228,8 @@ describe('the plan', () => {
     });
     expect(plan.allocations).toEqual({ debt: 0, emergency: 1000, goals: 0 });
     expect(plan.steps.map(({ key, order, amount, detail }) => [key, order, amount, detail])).toEqual([
-      ['starter', 1, 2000, 'Apunta a ~1 mes de gastos (2000). Mete aquí primero tu superávit de 1000/mes.'],
-      ['emergency', 2, 6000, 'Objetivo 6000 (3 meses). Tienes ~0,5 meses ahorrados.'],
+      ['starter', 1, 2000, 'Apunta a ~1 mes de gastos ($2000). Mete aquí primero tu superávit de $1000/mes.'],
+      ['emergency', 2, 6000, 'Objetivo $6000 (3 meses). Tienes ~0,5 meses ahorrados.'],
     ]);
     expect(plan.note).toContain('colchón');
   });
@@ -242,7 +242,7 @@ describe('the plan', () => {
       );
     expect(withDebt(50)).toMatchObject({ summary: { rung: 'killDebt' }, allocations: { debt: 1000 } });
     expect(withDebt(50).steps[0]!.detail).toBe(
-      "Visa at 20% APR. With 1,000/mo extra you're debt-free in ~6 months.",
+      "Visa at 20% APR. With $1000/mo extra you're debt-free in ~6 months.",
     );
     const hopeless = buildPlan({ ...start, savedTotal: 2500, debts: [debt('Visa', 500000, 19.9, 0)] }, NOW);
     expect(hopeless.steps[0]!.detail).toContain('tu dinero más caro');
@@ -400,7 +400,7 @@ describe('a suggestion', () => {
       ['staleAccounts', 0],
       ['coupleShared', 10],
     ]);
-    expect(found[5]!.detail).toBe('Son €0,50 más en cada cargo. ¿Te sigue compensando?');
+    expect(found[5]!.detail).toBe('Son 0,50\u00a0€ más en cada cargo. ¿Te sigue compensando?');
     expect(found.every((suggestion) => suggestionToAction(suggestion, picture, NOW).applicable)).toBe(true);
     for (const { title, detail } of scan(picture, { ...NOW, isEN: true }))
       expect(title + detail).not.toMatch(/budget\.|[{}]|[áéíóúñ¿]/);

@@ -94,7 +94,7 @@ const expenseOf = (input: ExpenseInput, now: number): Expense => ({
 });
 
 /** The budget with a category "otros", where one of these expenses has no category of its own. */
-function withRoomFor(budget: Budget, expenses: readonly Expense[]): Budget {
+export function withRoomFor(budget: Budget, expenses: readonly Pick<Expense, 'category'>[]): Budget {
   const categories = recordsOf<BudgetCategory>(budget.categories);
   const hasRoom =
     findCategory(categories, OTHER_KEY) ||
@@ -147,7 +147,8 @@ export function applyExpensesToBudget(
     next: {
       ...before,
       categories,
-      expenses: [...[...addedExpenses].reverse(), ...listOr<Expense>(before.expenses)],
+      // Joined, ten years are copied at once; spread, one by one.
+      expenses: [...addedExpenses].reverse().concat(listOr<Expense>(before.expenses)),
     },
     crossings,
     warnings,

@@ -72,6 +72,8 @@ export type HeroLine = {
 export type SectionPanel = {
   key: string;
   title: string;
+  /** Today's figure of the area; the summary is then its unit. */
+  figure?: string;
   summary: string;
   cta: SectionCta | null;
   icon?: string;

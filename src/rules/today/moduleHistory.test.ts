@@ -29,7 +29,7 @@ test('an action of the assistant is told in its own words where it has some', ()
   const describe = (id: string, params: object) => `${id} ${JSON.stringify(params)}`;
   expect(activityLabel(log, describe)).toBe('addExpense {"amount":12}');
   expect(activityLabel(log, () => null)).toBe('addExpense');
-  expect(activityLabel(entry({ kind: 'fasting.eat', title: 'Comí' }))).toBe('Comí');
+  expect(activityLabel(entry({ kind: 'fasting.eat', title: 'Comí' }))).toBe('Comiste');
 });
 
 test('the facts of an entry leave out what holds facts of its own', () => {

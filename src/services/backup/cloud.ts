@@ -1,4 +1,5 @@
 import { readDate } from '#/core/days';
+import { instead } from '#/core/failure';
 import { createQueue } from '#/core/queue';
 import { isRecord, numberOr, textList } from '#/core/read';
 import { t } from '#/i18n/t';
@@ -254,7 +255,7 @@ export async function deleteCloudBackup(code: string): Promise<boolean> {
     // Whoever deletes the copy does not want the next one tonight.
     await Promise.all([lastBackup.set(0), ownMarks.set([]), autoBackup.set('0')]);
     return true;
-  }).catch(() => false);
+  }).catch(instead(false));
 }
 
 export const AUTO_KEY = '@gavro:backup:auto';

@@ -1,3 +1,4 @@
+import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
 import { isRecord, numberOr, recordOr } from '#/core/read';
 import { getLang, type Lang } from '#/i18n/language';
@@ -51,7 +52,7 @@ const CLEANING = {
 
 async function withoutAnybody(text: string, name: string, lang: Lang): Promise<string> {
   const prompt = `${CLEANING[lang]}\n${asData(text)}`;
-  const answer = await askGeminiText({ prompt, maxTokens: 1200 }).catch(() => '');
+  const answer = await askGeminiText({ prompt, maxTokens: 1200 }).catch(instead(''));
   const cleaned = bareText(answer);
   // The model may have overlooked the name: the patterns don't.
   return depersonalize(cleaned.length >= SHORTEST ? cleaned : text, name);
@@ -60,7 +61,7 @@ async function withoutAnybody(text: string, name: string, lang: Lang): Promise<s
 async function shareRecording(uri: string | null | undefined): Promise<boolean> {
   if (!uri?.startsWith('file:')) return false;
   const kind = { mimeType: 'audio/mpeg', uniformType: 'public.mp3', dialogTitle: t('coach.share.dialog') };
-  return shareFile(uri, kind).catch(() => false);
+  return shareFile(uri, kind).catch(instead(false));
 }
 
 /** The sound for everybody, and the words in it. A recording that was made to be shared goes as it is. */
@@ -68,7 +69,7 @@ async function soundOf(text: string, name: string, lang: Lang, audioUri?: string
   const own = audioUri && (await isSoundThere(audioUri)) ? await readSound(audioUri) : null;
   if (own) return { audio: own, words: text };
   const words = await withoutAnybody(text, name, lang);
-  const spoken = words.length >= SHORTEST ? await synthToFile(words).catch(() => null) : null;
+  const spoken = words.length >= SHORTEST ? await synthToFile(words).catch(instead(null)) : null;
   return { audio: spoken && (await readSound(spoken)), words };
 }
 

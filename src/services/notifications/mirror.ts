@@ -2,6 +2,7 @@ import { hmac } from '@noble/hashes/hmac.js';
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { nextAt, readDate } from '#/core/days';
+import { instead } from '#/core/failure';
 import { createQueue } from '#/core/queue';
 import { slices } from '#/core/slices';
 import { getLang } from '#/i18n/language';
@@ -125,7 +126,7 @@ const queue = createQueue();
 const inTurn = (task: (isCurrent: () => boolean) => Promise<boolean>): Promise<boolean> => {
   const life = lives;
   const isCurrent = () => life === lives;
-  return queue(async () => isCurrent() && task(isCurrent)).catch(() => false);
+  return queue(async () => isCurrent() && task(isCurrent)).catch(instead(false));
 };
 
 /**

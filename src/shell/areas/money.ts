@@ -4,17 +4,19 @@ export const money = {
   screens: {
     Accounts: () => import('#/features/money/accounts/AccountsScreen').then((m) => m.AccountsScreen),
     BankConnect: soon,
-    Budget: soon,
+    Budget: () => import('#/features/money/budget/BudgetScreen').then((m) => m.BudgetScreen),
     Debt: () => import('#/features/money/debts/DebtScreen').then((m) => m.DebtScreen),
     EmailSync: soon,
     FinanceGoals: () => import('#/features/money/goals/FinanceGoalsScreen').then((m) => m.FinanceGoalsScreen),
-    EventBudgets: soon,
+    EventBudgets: () =>
+      import('#/features/money/events/EventBudgetsScreen').then((m) => m.EventBudgetsScreen),
     Ledger: () => import('#/features/money/ledger/LedgerScreen').then((m) => m.LedgerScreen),
     Payments: soon,
     Subscriptions: soon,
     BudgetTab: soon,
   },
   widgets: {
+    Budget: () => import('#/features/money/BudgetWidget').then((m) => m.BudgetWidget),
     Debt: () => import('#/features/money/debts/DebtWidget').then((m) => m.DebtWidget),
     FinanceGoals: () => import('#/features/money/goals/FinanceGoalsWidget').then((m) => m.FinanceGoalsWidget),
   },

@@ -301,10 +301,10 @@ test('a trial and a renewal are told in time, also of a service that only the ex
   state.setBudget(readBudget({ expenses, currency: 'EUR' })!);
   expect(await armed()).toEqual([
     'May 13 12:00 Tu prueba de Deezer termina mañana — consérvala o cancélala antes de que te cobren.',
-    'May 13 12:00 Spotify se renueva mañana: €10. Cancélala ahora si ya no la quieres.',
-    'May 24 12:00 Netflix se renueva en 7 días: €13. Para que no te sorprenda.',
-    'May 28 12:00 Netflix se renueva en 3 días: €13. Para que no te sorprenda.',
-    'May 30 12:00 Netflix se renueva mañana: €13. Cancélala ahora si ya no la quieres.',
+    'May 13 12:00 Spotify se renueva mañana: 10\u00a0€. Cancélala ahora si ya no la quieres.',
+    'May 24 12:00 Netflix se renueva en 7 días: 13\u00a0€. Para que no te sorprenda.',
+    'May 28 12:00 Netflix se renueva en 3 días: 13\u00a0€. Para que no te sorprenda.',
+    'May 30 12:00 Netflix se renueva mañana: 13\u00a0€. Cancélala ahora si ya no la quieres.',
   ]);
   state.setSubscriptions([]);
   state.setBudget(readBudget({})!);

@@ -1,4 +1,5 @@
 import { dayKey, HOUR } from '#/core/days';
+import { instead } from '#/core/failure';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { resolveTempUnit } from '#/i18n/temperature';
@@ -79,7 +80,7 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
   const tempUnit = resolveTempUnit(app.personalization.tempUnit);
   if (shareable) return { tempUnit };
   const { getCurrentEnv } = await import('#/services/weather');
-  const weather = (await getCurrentEnv().catch(() => null))?.weather ?? null;
+  const weather = (await getCurrentEnv().catch(instead(null)))?.weather ?? null;
   const { trend } = recentMoods(app.mood);
   return {
     tempUnit,

@@ -110,7 +110,7 @@ export function DayColumns({
             <View style={[styles.place, days < 8 && styles.broad, { height }]}>{columnOf(day)}</View>
             {names ? (
               <Name
-                side={!isNarrow ? 'middle' : day === 0 ? 'left' : day === days - 1 ? 'right' : 'middle'}
+                side={!isNarrow ? 'own' : day === 0 ? 'left' : day === days - 1 ? 'right' : 'middle'}
                 color={day === today ? (white ? onHill.now : ink) : undefined}
               >
                 {names[day]}
@@ -140,7 +140,7 @@ function Name({
   color,
 }: {
   children?: string;
-  side: 'left' | 'middle' | 'right';
+  side: 'own' | 'left' | 'middle' | 'right';
   color?: string;
 }) {
   return (
@@ -167,6 +167,8 @@ const styles = StyleSheet.create({
   mark: { height: GAP, borderRadius: radius.full },
   name: { height: 18, marginTop: 6, alignItems: 'center' },
   room: { position: 'absolute', width: NAME_WIDTH },
+  /** Wider than its column, and never wider than the window beside the last one. */
+  own: { width: '200%', alignItems: 'center' },
   left: { left: 0, alignItems: 'flex-start' },
   middle: { alignItems: 'center' },
   right: { right: 0, alignItems: 'flex-end' },

@@ -137,7 +137,13 @@ export function AmountField({
           selectionColor={accent}
           cursorColor={accent}
           maxFontSizeMultiplier={MAX_FONT_SCALE}
-          style={[typography[size], styles.input, BARE_INPUT]}
+          // The foot of a comma reaches below its line, and a field hides what does.
+          style={[
+            typography[size],
+            { lineHeight: 1.3 * (typography[size].fontSize ?? 0) },
+            styles.input,
+            BARE_INPUT,
+          ]}
         />
       </View>
       {unit ? (
@@ -157,5 +163,5 @@ const styles = StyleSheet.create({
   field: { flexDirection: 'row', alignItems: 'baseline', gap: 4, minHeight: dimensions.touchMin },
   inRow: { alignItems: 'center' },
   unseen: { opacity: 0, minWidth: 24 },
-  input: { position: 'absolute', top: 0, left: 0, right: -6, bottom: 0, padding: 0, margin: 0 },
+  input: { position: 'absolute', top: -6, left: 0, right: -6, bottom: -6, padding: 0, margin: 0 },
 });

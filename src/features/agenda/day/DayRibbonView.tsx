@@ -17,6 +17,7 @@ import { FadeInUp } from '#/ui/motion';
 import { Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { FreeTime, Ribbon, RibbonPiece } from '#/ui/time/Ribbon';
 import { useNow } from '#/ui/useNow';
@@ -141,7 +142,7 @@ function EventPiece({
       icon={done ? 'checkmark' : lookOf(event.category).icon}
       color={colourOf(event.category)}
       title={nameOf(event)}
-      note={facts(event.location, child, isOpen && event.notes)}
+      note={facts(event.location, child)}
       warning={crossing && t('agendaTl.clash', { title: nameOf(crossing) })}
       expanded={isOpen}
       onPress={onToggle}
@@ -153,7 +154,13 @@ function EventPiece({
           style={styles.sign}
         />
       }
-    />
+    >
+      {isOpen && event.notes ? (
+        <Words as="bodySmall" lines={3}>
+          {event.notes}
+        </Words>
+      ) : null}
+    </RibbonPiece>
   );
   if (!isOpen) return piece;
   return (

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { DayKey } from '#/core/days';
+import { addDays, type DayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { eventsOn } from '#/rules/agenda/calendar';
 import { getDayLoad } from '#/rules/agenda/load';
@@ -18,6 +18,7 @@ import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
+import { useSwipe } from '#/ui/useSwipe';
 import { useToday } from '#/ui/useToday';
 import { Briefing } from '../Briefing';
 import { type Editing, editOf, newOn } from '../event/draft';
@@ -41,25 +42,31 @@ type Props = {
 export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder, onOverview }: Props) {
   const { agenda } = useApp();
   const today = useToday();
+  // Not over the line to write in, where a finger moves the cursor.
+  const swipe = useSwipe((by) => onDay(addDays(day, by)));
   const live = openEvents(agenda, day);
   const load = getDayLoad(agenda, { date: day });
   return (
     <>
-      <DayStrip
-        days={weekOf(day)}
-        value={day}
-        onChange={onDay}
-        marks={(one) => eventsOn(agenda, one).length}
-      />
+      <View {...swipe}>
+        <DayStrip
+          days={weekOf(day)}
+          value={day}
+          onChange={onDay}
+          marks={(one) => eventsOn(agenda, one).length}
+        />
+      </View>
       <Briefing day={day} events={live} />
       {agenda.length ? (
-        <DayRibbonView
-          day={day}
-          onNew={(minute) => onEditing(newOn(day, agenda, minute))}
-          onEdit={(event) => onEditing(editOf(event))}
-          onMove={onMove}
-          onWork={onWork}
-        />
+        <View {...swipe}>
+          <DayRibbonView
+            day={day}
+            onNew={(minute) => onEditing(newOn(day, agenda, minute))}
+            onEdit={(event) => onEditing(editOf(event))}
+            onMove={onMove}
+            onWork={onWork}
+          />
+        </View>
       ) : (
         <EmptyState
           icon="calendar-outline"

@@ -1,5 +1,6 @@
 import { useCallback, useState } from 'react';
 import { dayKey, minuteOfDay } from '#/core/days';
+import { instead } from '#/core/failure';
 import { attempt, listOr } from '#/core/read';
 import { isEN } from '#/i18n/language';
 import { buildDayPlan, type DayPlan } from '#/rules/agenda/dayPlan';
@@ -48,7 +49,7 @@ async function planToday(app: AppState): Promise<Omit<PlanOnShow, 'horizon' | 'l
   if (own.blocks.length < 2 || !isProxyConfigured()) return { ...onShow(own), ai: null };
   const freeSlots = getFreeSlots(app.agenda, { date: today });
   const asked = { ...own, freeSlots, energyBand, dateISO: today, isEN: isEN() };
-  const ai = await aiPlanMyDay(asked).catch(() => null);
+  const ai = await aiPlanMyDay(asked).catch(instead(null));
   const ordered = ai?.order.length ? plan(ai.order.map(({ id }) => id)) : own;
   return { ...onShow(ordered.blocks.length ? ordered : own), ai };
 }

@@ -8,6 +8,8 @@ import { fmtTime, longDate } from '#/i18n/time';
 import { localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { nextTimeOf } from '#/rules/agenda/reminder';
 import { nextHour } from '#/rules/agenda/typedEvent';
+import { deliveryNeedsHelp } from '#/services/notifications/delivery';
+import { showDeliveryCheck } from '#/services/notifications/deliverySlot';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -30,8 +32,15 @@ type Birthday = { title: string; day: string };
 
 export type Writing = { kind: Reminder['kind']; reminder?: Reminder };
 
+/** By then the sheet has left. */
+const AFTER_SHEET_MS = 600;
+
 async function tellIfNobody(): Promise<void> {
-  if (await mayRemind()) return;
+  if (await mayRemind()) {
+    // Some phones put an app to sleep, and its reminders with it.
+    if (await deliveryNeedsHelp()) setTimeout(showDeliveryCheck, AFTER_SHEET_MS);
+    return;
+  }
   showToast({ tone: 'warn', title: t('reminders.saved'), message: t('agenda.nobodyReminds') });
 }
 

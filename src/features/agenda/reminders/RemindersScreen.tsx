@@ -95,8 +95,18 @@ export function RemindersScreen({ embedded = false }: { embedded?: boolean }) {
             next={next}
             now={now}
             embedded={embedded}
-            onPress={() => next && setWriting({ kind: next.reminder.kind, reminder: next.reminder })}
+            isOpen={open === next?.reminder.id}
+            onPress={() => next && toggle(next.reminder.id)}
           />
+          {next && open === next.reminder.id ? (
+            <Panel>
+              <Actions
+                reminder={next.reminder}
+                onEdit={setWriting}
+                onToggle={() => toggle(next.reminder.id)}
+              />
+            </Panel>
+          ) : null}
           <View style={styles.buttons}>
             <PrimaryButton
               tone="white"
@@ -153,11 +163,13 @@ function Next({
   next,
   now,
   embedded,
+  isOpen,
   onPress,
 }: {
   next?: Ahead;
   now: Date;
   embedded: boolean;
+  isOpen: boolean;
   onPress: () => void;
 }) {
   const { width } = useWindowDimensions();
@@ -184,6 +196,7 @@ function Next({
         {next && text ? (
           <Tappable
             onPress={onPress}
+            aria-expanded={isOpen}
             accessibilityLabel={facts(text, next.reminder.title, noteOf(next))}
             scaleTo={0.99}
           >

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { dayKey } from '#/core/days';
+import { instead, noteFailure } from '#/core/failure';
 import type { RouteParams } from '#/data/routes';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -40,7 +41,7 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
         if (reflection && isHere())
           talk.say({ who: 'coach', text: reflection.text, audioUri: reflection.audioUri });
       } else if (autoPlay) {
-        const text = (await messageOfToday(app).catch(() => null)) ?? t('coach.wake');
+        const text = (await messageOfToday(app).catch(instead(null))) ?? t('coach.wake');
         if (!isHere()) return;
         talk.say({ who: 'coach', text });
         playVoice(text);
@@ -83,7 +84,7 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
       await setLastNudgeAt();
     };
     // Nobody has asked for it: without a connection there is none.
-    reachOut().catch(() => {});
+    reachOut().catch(noteFailure);
     return () => leaving.abort();
   }, [mayNudge]);
 

@@ -223,7 +223,7 @@ function PickRow({
 }
 
 const styles = StyleSheet.create({
-  group: { gap: spacing.md, marginTop: spacing.lg },
+  group: { gap: spacing.md, marginTop: spacing.lg, paddingHorizontal: spacing.screenPad },
   scroll: { flexGrow: 0, marginHorizontal: -spacing.screenPad },
   row: { gap: 14, paddingHorizontal: spacing.xl },
   place: { width: CARD, gap: 3 },

@@ -7,6 +7,7 @@ import { clampHours, clampQuality, hoursFigure, qualityLabel } from '#/rules/hea
 import { chooseOption } from '#/services/optionSheet';
 import { removeNight, saveNight } from '#/state/actions/health';
 import { useApp } from '#/state/app';
+import { mix } from '#/theme/colour';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -43,8 +44,11 @@ export function NightSheet({ night, onClose }: { night: NightDraft | null; onClo
   // What was edited stays on the sheet while it sinks.
   const [last, setLast] = useState(night);
   if (night && night !== last) setLast(night);
+  const { accent } = useAccentColours();
+  const { surface } = useColors();
   return (
     <BottomSheet
+      sky={mix(surface, accent, 0.16)}
       visible={night !== null}
       onClose={onClose}
       snapPoints={[720]}

@@ -1,5 +1,6 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
 import { bodyToday } from '#/rules/home/body';
 import { todayConnections } from '#/rules/home/connections';
 import { useAppLater } from '#/state/app';
@@ -10,6 +11,8 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { Block, type BlockProps } from './Block';
 
+const SHOWN = 3;
+
 /** What was done today, and what it means elsewhere. */
 export function ConnectionsBlock({ visit }: BlockProps) {
   const { todayItems, activityLog, habits, fasting, dailyTargets, todayFoodTotals, meals, foodLog } =
@@ -18,20 +21,27 @@ export function ConnectionsBlock({ visit }: BlockProps) {
   const today = useToday();
   const { ink } = useAccentColours();
   const { steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
+  const [isOpen, setOpen] = useState(false);
   const lines = useMemo(
     () =>
       todayConnections(
         { todayItems, activityLog, habits, fasting, dailyTargets, todayFoodTotals, meals, foodLog },
         steps,
-        { now: visit },
+        visit,
       ),
     [todayItems, activityLog, habits, fasting, dailyTargets, todayFoodTotals, meals, foodLog, steps, visit],
   );
-  if (!lines.length) return null;
+  const hidden = isOpen ? 0 : lines.length - SHOWN;
   return (
-    <Block id="connections">
+    <Block
+      id="connections"
+      {...(hidden > 0 && {
+        right: t('home.widget.more', { count: hidden }),
+        onPress: () => setOpen(true),
+      })}
+    >
       <View style={styles.lines}>
-        {lines.map(({ key, icon, text }) => (
+        {(isOpen ? lines : lines.slice(0, SHOWN)).map(({ key, icon, text }) => (
           <View key={key} style={styles.line}>
             <Icon name={icon} size={20} color={ink} style={styles.icon} />
             <Words style={styles.words}>{text}</Words>

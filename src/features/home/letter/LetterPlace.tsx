@@ -9,6 +9,7 @@ import { createStored, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { FadeInUp } from '#/ui/motion';
 import { NowLetter } from './NowLetter';
+import { warmWords } from './warmWords';
 
 /**
  * How tall the last letter was, 0 where there was none. Its place is kept while the next one is written, so that the
@@ -28,6 +29,7 @@ function useWorkedOut(visit: Date, isRead: boolean): boolean {
     const workOut = async () => {
       const pause = slices();
       for (const _ of signalsByPieces(app, visit)) await pause();
+      await warmWords.get();
     };
     void workOut()
       .catch(noteFailure)

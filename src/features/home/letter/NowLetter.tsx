@@ -1,11 +1,15 @@
-import { useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { textOr } from '#/core/read';
 import { moduleOf } from '#/data/modules';
+import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { greeting } from '#/i18n/time';
+import { whenIdle } from '#/platform/idle';
 import { delightText, explainWhy, letterWords } from '#/rules/home/letterWords';
 import type { NextBestAction } from '#/rules/home/nextActions';
+import type { Orchestration } from '#/rules/home/orchestration';
 import { useAppNow } from '#/state/app';
 import { useAccent } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -14,20 +18,41 @@ import { Inset } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 import { useLetter } from './useLetter';
+import { askForWarmWords, warmWordsFor } from './warmWords';
 
 const DELIGHT_ICONS = { celebrate: 'sparkles', anticipate: 'time', timeOfDay: 'sunny-outline' } as const;
+
+/** The words of the proposal: the AI's where it has found some since the last visit, else the app's own. */
+function useWords(letter: Orchestration | null) {
+  const { user } = useAppNow();
+  const lang = getLang();
+  const { primary = null, signals } = letter ?? {};
+  const currency = signals?.finance.currency ?? '';
+  // biome-ignore lint/correctness/useExhaustiveDependencies: written anew in another language
+  const own = useMemo(() => primary && letterWords(primary, currency), [primary, currency, lang]);
+  const name = textOr(user.name);
+  const partOfDay = signals?.time.partOfDay ?? '';
+  useEffect(() => {
+    if (primary && own)
+      return whenIdle(() => {
+        askForWarmWords(primary, { words: own, name, partOfDay }).catch(noteFailure);
+      });
+  }, [primary, own, name, partOfDay]);
+  // What comes in the meantime is for the next visit.
+  return useMemo(() => (primary && warmWordsFor(primary)) ?? own, [primary, own]);
+}
 
 /** The card for now: in the morning the day in one sentence, and at any hour the one thing worth doing, and why. */
 export function NowLetter({ visit }: { visit: Date }) {
   const { letter, act, close } = useLetter(visit);
   const { user } = useAppNow();
+  const words = useWords(letter);
   if (!letter) return null;
   const { primary, secondary, brief, delight, signals } = letter;
   const { currency } = signals.finance;
 
   if (brief) {
     const name = textOr(user.name);
-    const words = primary && letterWords(primary, currency);
     return (
       <Letter
         icon="sunny-outline"
@@ -35,7 +60,7 @@ export function NowLetter({ visit }: { visit: Date }) {
         sentence={`${[greeting(visit), name].filter(Boolean).join(', ')}. ${brief}`}
         onClose={close}
       >
-        {words && (
+        {primary && words && (
           <Inset>
             <Words as="h3">{words.headline}</Words>
             <Words tone="secondary">{words.why}</Words>
@@ -49,12 +74,11 @@ export function NowLetter({ visit }: { visit: Date }) {
   }
 
   const news = delight && delight.kind !== 'timeOfDay' ? delight : null;
-  if (!primary) {
+  if (!primary || !words) {
     return news ? (
       <Letter icon={DELIGHT_ICONS[news.kind]} sentence={delightText(news)} onClose={close} />
     ) : null;
   }
-  const words = letterWords(primary, currency);
   return (
     <Letter
       icon={delight ? DELIGHT_ICONS[delight.kind] : 'time-outline'}

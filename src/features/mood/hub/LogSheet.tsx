@@ -1,6 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { routeVisible } from '#/services/modules';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
 import { createCode, useCode } from '#/ui/code';
 import { SettingRow } from '#/ui/settings/SettingRow';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
@@ -15,6 +18,8 @@ const UNTIL_GONE = 260;
 /** Something written down without leaving the page: first what, then in the form of its area. */
 export function LogSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const Forms = useCode(forms);
+  const { cycle, profile } = useApp();
+  const hasCycle = profile?.sex !== 'm' || cycle.periods.length > 0;
   const [opened, setOpened] = useState<OpenedForm | null>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
@@ -25,16 +30,22 @@ export function LogSheet({ visible, onClose }: { visible: boolean; onClose: () =
   return (
     <>
       <BottomSheet visible={visible} onClose={onClose} title={t('wellness.logTitle')}>
-        {LOG_KINDS.filter(({ route }) => routeVisible(route)).map(({ key, icon }) => (
-          <SettingRow
-            key={key}
-            icon={icon}
-            title={t(`wellness.logKind.${key}`)}
-            onPress={() => choose(key)}
-          />
-        ))}
+        <View style={styles.rows}>
+          {LOG_KINDS.filter(({ route }) => routeVisible(route) && (route !== 'Cycle' || hasCycle)).map(
+            ({ key, icon }) => (
+              <SettingRow
+                key={key}
+                icon={icon}
+                title={t(`wellness.logKind.${key}`)}
+                onPress={() => choose(key)}
+              />
+            ),
+          )}
+        </View>
       </BottomSheet>
       {Forms && <Forms opened={opened} onClose={() => setOpened(null)} />}
     </>
   );
 }
+
+const styles = StyleSheet.create({ rows: { marginHorizontal: -spacing.cardPad } });

@@ -7,6 +7,8 @@ import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { isStepDone } from '#/rules/habits/selfCare';
+import { phaseName } from '#/rules/health/cycleForecast';
+import { cyclePhase } from '#/rules/health/cyclePhase';
 import { todayScore } from '#/rules/health/dayScore';
 import type { WellnessState } from '#/rules/health/wellnessState';
 import { homeReadiness } from '#/rules/home/readiness';
@@ -15,9 +17,16 @@ import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { routeVisible } from '#/services/modules';
 import type { AppState } from '#/state/running';
 
-type Area = { key: string; route: RouteName; icon: string; title?: string; summary: string | false };
+type Area = {
+  key: string;
+  route: RouteName;
+  icon: string;
+  title?: string;
+  /** Its figure and the unit; nothing where nothing is known. */
+  says: [figure: string, unit: string] | false;
+};
 
-const of100 = (score: number) => t('wellness.of100', { score });
+const of100 = (score: number): [string, string] => [figure(score), t('wellness.of100')];
 
 /**
  * The areas of the section with today's figure of each, named as their cards are so that people arrange both together.
@@ -33,6 +42,7 @@ export function areasOf(
   const ready = homeReadiness(app, new Date());
   const { medsAffectingHR } = wellnessAnalysisOpts(profile);
   const day = todayScore({ ...app, nowMs: now.getTime(), medsAffectingHR });
+  const phase = cyclePhase(app.cycle, now);
   const done = selfcare.filter((step) => isStepDone(step, today)).length;
   const isFresh = healthLive?.at && dayKey(healthLive.at) === today;
   const areas: Area[] = [
@@ -40,60 +50,68 @@ export function areasOf(
       key: 'journal',
       route: 'Journal',
       icon: 'book-outline',
-      summary: journal.streakDays > 0 && t('wellness.inRow', { count: journal.streakDays }),
+      says: journal.streakDays > 0 && [
+        figure(journal.streakDays),
+        t('wellness.inRow', { count: journal.streakDays }),
+      ],
     },
     {
       key: 'selfcare',
       route: 'SelfCare',
       icon: 'flower-outline',
-      summary: selfcare.length > 0 && t('wellness.of', { done, total: selfcare.length }),
+      says: selfcare.length > 0 && [figure(done), t('wellness.ofTotal', { total: selfcare.length })],
     },
     {
       key: 'hydration',
       route: 'Water',
       icon: 'water-outline',
-      summary: t('wellness.glasses', { done: glassesOn(water, today), total: waterGoal(water) }),
+      says: [figure(glassesOn(water, today)), t('wellness.glasses', { total: waterGoal(water) })],
     },
     {
       key: 'cycle',
       route: 'Cycle',
       icon: 'ellipse-outline',
-      summary: cycle.dayInCycle !== null && t('wellness.cycleDay', { day: cycle.dayInCycle }),
+      says: cycle.dayInCycle !== null && [
+        t('wellness.cycleDay', { day: cycle.dayInCycle }),
+        phase ? t('wellness.phase', { phase: phaseName(phase).toLowerCase() }) : '',
+      ],
     },
     {
       key: 'body',
       route: 'Body',
       icon: 'body-outline',
-      summary: body.weightDisplay !== null && `${figure(body.weightDisplay, 1)} ${body.weightUnit}`,
+      says: body.weightDisplay !== null && [figure(body.weightDisplay, 1), body.weightUnit],
     },
     {
       key: 'health-readiness',
       route: 'Health',
       icon: 'pulse-outline',
-      summary: ready !== null && of100(ready.score),
+      says: ready !== null && of100(ready.score),
     },
     {
       key: 'day-score',
       route: 'Health',
       icon: 'speedometer-outline',
       title: t('wellness.day'),
-      summary: day !== null && of100(day.score),
+      says: day !== null && of100(day.score),
     },
     {
       key: 'health-device',
       route: 'Health',
       icon: 'watch-outline',
       title: t('wellness.device'),
-      summary: isFresh ? t('wellness.connected', { time: fmtTime(healthLive!.at) }) : t('wellness.connect'),
+      says: isFresh
+        ? ['', t('wellness.connected', { time: fmtTime(healthLive!.at) })]
+        : ['', t('wellness.connect')],
     },
   ];
   return (
     areas
       // Nobody is asked about a cycle they don't keep.
-      .filter(({ key, route, summary }) => routeVisible(route) && (key !== 'cycle' || summary))
-      .map(({ key, route, icon, title = pickText(MODULES[route]), summary }, order) => ({
+      .filter(({ key, route, says }) => routeVisible(route) && (key !== 'cycle' || says))
+      .map(({ key, route, icon, title = pickText(MODULES[route]), says }, order) => ({
         ...{ key, icon, title, order, visible: false },
-        summary: summary || '–',
+        ...(says ? { ...(says[0] && { figure: says[0] }), summary: says[1] } : { summary: '–' }),
         cta: { route },
       }))
   );

@@ -20,7 +20,8 @@ import { useToday } from '#/ui/useToday';
 
 const DAYS = 30;
 
-const UNITS: Partial<Record<TrendKey, string>> = { activeKcal: 'kcal', spo2: '%' };
+/** Sleep says its hours itself. */
+const unitOf = (key: TrendKey) => (key === 'sleepMin' ? '' : t(`wellness.trend.unit.${key}`));
 
 const written = (key: TrendKey, value: number) =>
   key === 'sleepMin' ? sleepText(value) : figure(round(value), 0);
@@ -38,7 +39,7 @@ export function Trends() {
   const [first, ...others] = [...trends].sort((a, b) => b.chip.pct - a.chip.pct);
   if (!first) return null;
   const { series, key } = first;
-  const value = written(key, lastOf(first));
+  const value = [written(key, lastOf(first)), unitOf(key)].filter(Boolean).join(' ');
   return (
     <View>
       <Heading>{said(first)}</Heading>
@@ -66,7 +67,7 @@ export function Trends() {
               note={said(trend)}
               values={trend.series.map((day) => day.value)}
               value={written(trend.key, lastOf(trend))}
-              unit={UNITS[trend.key]}
+              unit={unitOf(trend.key)}
             />
           ))}
         </Fold>

@@ -1,0 +1,270 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { monthOf } from '#/core/days';
+import { round } from '#/core/read';
+import { sum } from '#/core/stats';
+import { facts } from '#/core/text';
+import { MODULES } from '#/data/modules';
+import { categoryLook } from '#/data/money/categories';
+import type { RouteName } from '#/data/routes';
+import { isEN } from '#/i18n/language';
+import { fmtMoney } from '#/i18n/money';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { isPending } from '#/rules/household/payments';
+import { spendingAlerts } from '#/rules/money/alerts';
+import { money } from '#/rules/money/amount';
+import { cashflowForecast } from '#/rules/money/cashflow';
+import { usualName } from '#/rules/money/category';
+import { emergencyTarget } from '#/rules/money/goals';
+import { spendingIn } from '#/rules/money/month';
+import { netWorth } from '#/rules/money/netWorth';
+import type { MonthNow } from '#/rules/money/now';
+import { detectRecurringFromExpenses } from '#/rules/money/recurring';
+import { classify503020, ordinaryMonth } from '#/rules/money/split';
+import { subscriptionAudit } from '#/rules/money/subscriptions';
+import { budgetTrend } from '#/rules/money/trend';
+import { aiBudgetAnalysis } from '#/services/ai/prompts/moneyAdvice';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
+import { isProxyConfigured } from '#/services/proxy';
+import { showToast } from '#/services/toast';
+import { useAppLater } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { DayColumns } from '#/ui/charts/DayColumns';
+import { InColumn } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { Facts, Fold } from '#/ui/surfaces/Fold';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import { EconomistRead } from '../EconomistRead';
+
+// What the months say about each other. None of it is needed to note an expense, so it is worked out later.
+
+const MONTHS = 6;
+
+/** This month beside those before it, and where it is heading. */
+export function Trend() {
+  const { budget } = useAppLater();
+  const { expenses, incomes, currency } = budget;
+  useToday();
+  const { series, vsAvg, hasData } = budgetTrend(expenses, incomes, { months: MONTHS, en: isEN() });
+  if (!hasData) return null;
+  const forecast = cashflowForecast(budget);
+  const write = (amount: number) => fmtMoney(round(amount), currency);
+  const usual = vsAvg.hasBaseline ? vsAvg.avgPrev : undefined;
+  return (
+    <>
+      <Heading
+        right={usual === undefined ? undefined : t('budget.trend.soFar', { amount: write(vsAvg.thisMonth) })}
+      >
+        {usual === undefined
+          ? t('budget.trend.soFarOnly', { amount: write(vsAvg.thisMonth) })
+          : t('budget.trend.usual', { amount: write(usual) })}
+      </Heading>
+      <InColumn>
+        <DayColumns
+          height={84}
+          gap={22}
+          values={series.map(({ spent }) => spent || null)}
+          names={series.map(({ label }) => label)}
+          goal={usual}
+          label={series.map(({ label, spent }) => `${label}: ${write(spent)}`).join(', ')}
+        />
+      </InColumn>
+      {forecast.enoughData ? (
+        <InColumn>
+          <Words tone={forecast.status === 'over' ? 'danger' : 'secondary'}>
+            {t(forecast.projectedNet < 0 ? 'budget.forecast.deficit' : 'budget.forecast.surplus', {
+              spend: write(forecast.projectedSpend),
+              amount: write(Math.abs(forecast.projectedNet)),
+            })}
+            {forecast.runOutDay ? ` ${t('budget.forecast.runOut', { day: forecast.runOutDay })}` : null}
+          </Words>
+        </InColumn>
+      ) : null}
+    </>
+  );
+}
+
+const MOST_ALERTS = 3;
+
+/** Prices that rose, and categories that cost far more than usual. */
+export function Alerts() {
+  const { budget } = useAppLater();
+  const { warningInk } = useColors();
+  const { ink } = useAccentColours();
+  const alerts = spendingAlerts({ expenses: budget.expenses }).slice(0, MOST_ALERTS);
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
+  return alerts.map(({ type, label, prevAmount, nowAmount, deltaPct, severity }) => {
+    const isRise = type === 'priceUp';
+    const told = {
+      name: isRise ? label : usualName(label),
+      before: write(prevAmount),
+      now: write(nowAmount),
+    };
+    return (
+      <View key={`${type} ${label}`} accessible style={styles.alert}>
+        <Icon name={isRise ? 'trending-up' : categoryLook(label).icon} size={20} color={ink} />
+        <Words style={styles.grow}>{t(isRise ? 'budget.alert.rose' : 'budget.alert.more', told)}</Words>
+        <Words as="h4" color={severity === 'warn' ? warningInk : ink}>
+          {`+${deltaPct}%`}
+        </Words>
+      </View>
+    );
+  });
+}
+
+/** The other places of the user's money, with what each holds today. */
+export function RestOfMoney() {
+  const { budget, financeGoals, debts, accounts, subscriptions, payments, hiddenModules } = useAppLater();
+  const month = monthOf(useToday());
+  const write = (amount: number) => fmtMoney(round(amount), budget.currency);
+  const due = payments.filter((payment) => isPending(payment) && payment.dueISO.startsWith(month)).length;
+  const places: [RouteName, string][] = [
+    ['FinanceGoals', financeGoals.length ? write(sum(financeGoals.map(({ saved }) => saved))) : ''],
+    ['Debt', debts.length ? write(sum(debts.map(({ balance }) => balance))) : ''],
+    ['Accounts', accounts.length ? write(netWorth(accounts).netWorth) : ''],
+    [
+      'Subscriptions',
+      subscriptions.length
+        ? t('budget.rest.monthly', { amount: write(subscriptionAudit(subscriptions).annualTotal / 12) })
+        : '',
+    ],
+    ['Payments', due ? t('budget.rest.due', { count: due }) : ''],
+    ['CoupleFinance', ''],
+  ];
+  const there = places.filter(([route]) => routeVisible(route) && !hiddenModules.includes(route));
+  if (!there.length) return null;
+  return (
+    <>
+      <Heading>{t('budget.rest.title')}</Heading>
+      <Panel>
+        {there.map(([route, value]) => {
+          const { icon, es, en } = MODULES[route];
+          return (
+            <Thing
+              key={route}
+              icon={icon}
+              title={pick(es, en)}
+              label={facts(pick(es, en), value)}
+              onPress={() => navigate(route as 'Debt')}
+              trailing={<Value>{value}</Value>}
+            />
+          );
+        })}
+      </Panel>
+    </>
+  );
+}
+
+function Value({ children }: { children: string }) {
+  const { textTertiary } = useColors();
+  return (
+    <View style={styles.value}>
+      <Words tone="secondary">{children}</Words>
+      <Icon name="chevron-forward" size={18} color={textTertiary} />
+    </View>
+  );
+}
+
+/** The month by the rule of halves: what one needs, what one likes, what one keeps. */
+export function Health({ month }: { month: MonthNow }) {
+  const { budget } = useAppLater();
+  const today = useToday();
+  if (month.income <= 0) return null;
+  const expenses = spendingIn(budget.expenses, monthOf(today));
+  const split = classify503020({ incomeMonthly: month.income, expenses });
+  const ordinary = ordinaryMonth(budget.expenses);
+  const fund = emergencyTarget({ monthlyExpenses: ordinary.expenses });
+  const share = (part: number, ideal: number) => t('budget.health.share', { part: round(part), ideal });
+  return (
+    <Fold title={t('budget.health.title')} note={t('budget.health.saved', { pct: round(split.savingsPct) })}>
+      <Words>{t(split.savingsRate >= 0.2 ? 'budget.health.good' : 'budget.health.more')}</Words>
+      <Facts
+        items={[
+          { label: t('budget.health.needs'), value: share(split.needsPct, 50) },
+          { label: t('budget.health.wants'), value: share(split.wantsPct, 30) },
+          { label: t('budget.health.savings'), value: share(split.savingsPct, 20) },
+          { label: t('budget.health.fund'), value: fmtMoney(fund, budget.currency) },
+        ]}
+      />
+      <Words as="bodySmall" tone="secondary">
+        {t('budget.health.fundHow', { amount: fmtMoney(ordinary.expenses, budget.currency) })}
+      </Words>
+    </Fold>
+  );
+}
+
+const MOST_CHARGES = 20;
+
+/** Charges that come again and again, found among the movements. */
+export function Charges() {
+  const { budget } = useAppLater();
+  const charges = detectRecurringFromExpenses(budget.expenses);
+  if (!charges.length) return null;
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
+  return (
+    <Fold
+      title={t('budget.charges.title')}
+      note={t('budget.charges.yearly', {
+        amount: write(round(money(sum(charges.map(({ annualTotal }) => annualTotal))))),
+      })}
+    >
+      <Facts
+        items={charges.slice(0, MOST_CHARGES).map(({ label, amount, cadence }) => ({
+          label,
+          value: t(`budget.charges.${cadence}`, { amount: write(amount) }),
+        }))}
+      />
+      <Words as="bodySmall" tone="secondary">
+        {t('budget.charges.how')}
+      </Words>
+    </Fold>
+  );
+}
+
+/** The month in an economist's words, when somebody asks for them. */
+export function Analysis({ starts }: { starts: boolean }) {
+  const { budget } = useAppLater();
+  const { once, busy } = useOnce();
+  const [text, setText] = useState('');
+  const analyse = async () => {
+    const said = await aiBudgetAnalysis(budget, { force: text !== '' }).catch(() => '');
+    if (said) setText(said);
+    else showToast({ message: t('budget.analysis.failed'), tone: 'warn' });
+  };
+  if (!isProxyConfigured()) return null;
+  return (
+    <Fold title={t('budget.analysis.title')} startsOpen={starts}>
+      {text ? <EconomistRead text={text} /> : <Words>{t('budget.analysis.subtitle')}</Words>}
+      <View style={styles.button}>
+        <PillButton
+          icon="sparkles"
+          title={t(busy ? 'budget.analysis.loading' : text ? 'budget.analysis.again' : 'budget.analysis.cta')}
+          onPress={() => once(analyse)}
+        />
+      </View>
+    </Fold>
+  );
+}
+
+const styles = StyleSheet.create({
+  alert: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingHorizontal: spacing.cardPad,
+    minHeight: 44,
+  },
+  grow: { flex: 1 },
+  value: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  button: { flexDirection: 'row' },
+});

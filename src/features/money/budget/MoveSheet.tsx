@@ -1,0 +1,110 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { catDisplayLabel, findCategory } from '#/rules/money/category';
+import { type DonorCategory, type MoveReason, suggestDonors } from '#/rules/money/moves';
+import { reconcileSpent } from '#/rules/money/summary';
+import { showToast } from '#/services/toast';
+import { moveLimit } from '#/state/actions/budget';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { AmountField } from '#/ui/fields/LargeAmount';
+import { useOnce } from '#/ui/secondTap';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
+
+/** A category that needs more than its limit, and by how much. */
+export type MoveTarget = { key: string; overBy: number };
+
+/** Covers what a category is over by from another one's limit, so that the plan adds up to the same. */
+export function MoveSheet({ target, onClose }: { target: MoveTarget | null; onClose: () => void }) {
+  const shown = useKept(target);
+  return (
+    <BottomSheet visible={target !== null} onClose={onClose} accessibilityLabel={t('budget.move.title')}>
+      {shown ? <Donors key={`${shown.key} ${shown.overBy}`} target={shown} onClose={onClose} /> : null}
+    </BottomSheet>
+  );
+}
+
+function Donors({ target, onClose }: { target: MoveTarget; onClose: () => void }) {
+  const app = useApp();
+  const { budget } = app;
+  const { currency } = budget;
+  const { once } = useOnce();
+  const [amount, setAmount] = useState<number | null>(target.overBy);
+  const [refusal, setRefusal] = useState<{ reason: MoveReason; from: string } | null>(null);
+  const donors = suggestDonors(reconcileSpent(budget), target.key, amount, { includeInsufficient: true });
+  const nameOf = (key: string) => catDisplayLabel(findCategory(budget.categories, key)) || key;
+  const name = nameOf(target.key);
+
+  function move(from: DonorCategory) {
+    const result = { reason: null as MoveReason | null, moved: 0 };
+    const takeBack = app.undoable(() =>
+      Object.assign(result, moveLimit(app, from.key, target.key, amount ?? 0)),
+    );
+    if (result.reason) {
+      setRefusal({ reason: result.reason, from: nameOf(from.key) });
+      return;
+    }
+    onClose();
+    const moved = { amount: fmtMoney(result.moved, currency), from: nameOf(from.key), to: name };
+    showToast({
+      tone: 'success',
+      message: t('budget.move.done', moved),
+      action: { label: t('common.undo'), onPress: takeBack },
+    });
+  }
+
+  return (
+    <View style={styles.sheet}>
+      <View>
+        <Words as="h3">{t('budget.move.lead', { name })}</Words>
+        <Words tone="secondary">{t('budget.move.hint')}</Words>
+      </View>
+      <AmountField
+        value={amount}
+        onChange={setAmount}
+        thousands
+        unit={currencySymbol(currency)}
+        label={t('budget.move.amount')}
+      />
+      {donors.length ? (
+        <Panel>
+          {donors.map((donor) => {
+            const slack = fmtMoney(donor.slack, currency);
+            const isAble = donor.coversAmount && (amount ?? 0) > 0;
+            return (
+              <Thing
+                key={donor.key}
+                title={nameOf(donor.key)}
+                note={
+                  donor.coversAmount
+                    ? t('budget.move.spare', { amount: slack, pct: donor.slackPct })
+                    : t('budget.move.only', { amount: slack })
+                }
+                label={t('budget.move.from', { amount: fmtMoney(amount, currency), name: nameOf(donor.key) })}
+                onPress={isAble ? () => once(() => move(donor)) : undefined}
+                trailing={isAble ? <Icon name="arrow-forward" size={20} /> : null}
+                done={!isAble}
+              />
+            );
+          })}
+        </Panel>
+      ) : (
+        <Words>{t('budget.move.nobody')}</Words>
+      )}
+      {refusal ? (
+        <Words tone="danger" aria-live="polite">
+          {t(`budget.move.refused.${refusal.reason}`, { name: refusal.from })}
+        </Words>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ sheet: { gap: spacing.md } });

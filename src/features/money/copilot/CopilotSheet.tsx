@@ -1,0 +1,251 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
+import { listOr, round } from '#/core/read';
+import { facts } from '#/core/text';
+import { isEN } from '#/i18n/language';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { readPositive } from '#/rules/money/amount';
+import { buildPlan, type FinancialPlan, type PlanInput } from '#/rules/money/plan';
+import { scan } from '#/rules/money/scan';
+import { gatherFinancialState, openDebts } from '#/rules/money/state';
+import { type MoneySuggestion, suggestionToAction } from '#/rules/money/suggestions';
+import { aiFinanceExtract } from '#/services/ai/prompts/moneyReading';
+import { routeVisible } from '#/services/modules';
+import { open } from '#/services/navigation';
+import { isProxyConfigured } from '#/services/proxy';
+import { showToast } from '#/services/toast';
+import { newInPlan, type Proposed, takePlan, takeSuggestion } from '#/state/actions/planner';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { useDraft } from '#/ui/forms/useDraft';
+import { InColumn } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Facts } from '#/ui/surfaces/Fold';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Composer } from '#/ui/talk/Composer';
+import { Proposal } from '#/ui/talk/Proposal';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Remark } from '#/ui/text/Remark';
+
+/** The user's money as one plan: where they stand, what comes first, and what their own words would add to it. */
+export function CopilotSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  return (
+    <PageSheet
+      visible={visible}
+      onClose={onClose}
+      title={t('budget.copilot.title')}
+      subtitle={t('budget.copilot.subtitle')}
+    >
+      {visible ? <Copilot onClose={onClose} /> : null}
+    </PageSheet>
+  );
+}
+
+type Said = Record<string, unknown>;
+
+/** What is known, with what was said laid over it. */
+function withSaid(known: PlanInput, said: Said | null): PlanInput {
+  if (!said) return known;
+  const goals = listOr<Said>(said.goals).map(({ title, target, saved, deadlineISO }) => ({
+    ...{ name: String(title ?? ''), target: readPositive(target), saved: readPositive(saved) },
+    ...{ deadlineISO: typeof deadlineISO === 'string' ? deadlineISO : null, monthlyContribution: 0 },
+  }));
+  return {
+    ...known,
+    ...(readPositive(said.incomeMonthly) > 0 && { incomeMonthly: readPositive(said.incomeMonthly) }),
+    ...(readPositive(said.monthlyExpenses) > 0 && { monthlyExpenses: said.monthlyExpenses }),
+    ...(readPositive(said.savedTotal) > 0 && { emergencyFund: readPositive(said.savedTotal) }),
+    debts: [...(known.debts ?? []), ...openDebts(said.debts)],
+    goals: [...(known.goals ?? []), ...goals],
+  };
+}
+
+function Copilot({ onClose }: { onClose: () => void }) {
+  const app = useApp();
+  const { currency } = app.budget;
+  const { once, busy } = useOnce();
+  const { draft, change, clear } = useDraft({ text: '' }, 'money-copilot');
+  const [said, setSaid] = useState<Said | null>(null);
+  const state = gatherFinancialState(app);
+  const plan = buildPlan(withSaid(state, said), { isEN: isEN() });
+
+  async function understand() {
+    const read = await aiFinanceExtract(draft.text).catch((error) => {
+      noteFailure(error);
+      return null;
+    });
+    if (!read) {
+      showToast({ message: t('budget.copilot.unread'), tone: 'warn' });
+      return;
+    }
+    setSaid(read);
+    clear();
+  }
+
+  return (
+    <>
+      <Remark>{plan.note}</Remark>
+      {isProxyConfigured() ? (
+        <InColumn>
+          <Composer
+            text={draft.text}
+            onText={(text) => change({ text })}
+            onSend={() => once(understand)}
+            busy={busy}
+            placeholder={t('budget.copilot.tell')}
+          />
+        </InColumn>
+      ) : null}
+      {said ? <Additions found={newInPlan(app, plan)} currency={currency} /> : null}
+      <Figures plan={plan} currency={currency} />
+      {plan.steps.length ? (
+        <>
+          <Heading>{t('budget.copilot.steps')}</Heading>
+          <Panel plain>
+            {plan.steps.map(({ key, title, detail }) => (
+              <Thing key={key} title={title} note={detail} />
+            ))}
+          </Panel>
+        </>
+      ) : null}
+      <Suggestions onClose={onClose} />
+    </>
+  );
+}
+
+function Figures({ plan: { summary }, currency }: { plan: FinancialPlan; currency: string }) {
+  const write = (amount: number) => fmtMoney(round(amount), currency);
+  return (
+    <Facts
+      items={[
+        { label: t('budget.copilot.month'), value: write(summary.monthlyExpenses) },
+        ...(summary.surplusMonthly > 0
+          ? [{ label: t('budget.copilot.surplus'), value: write(summary.surplusMonthly) }]
+          : []),
+        { label: t('budget.health.fund'), value: write(summary.emergencyTarget) },
+      ]}
+    />
+  );
+}
+
+/** The goals, debts and subscriptions that somebody spoke of and doesn't keep here yet. */
+function Additions({ found, currency }: { found: Proposed; currency: string }) {
+  const app = useApp();
+  const [taken, setTaken] = useState<Proposed | null>(null);
+  const { goals, debts, subs } = taken ?? found;
+  const write = (amount: number) => (amount > 0 ? fmtMoney(amount, currency) : '');
+  const deeds = [
+    ...goals.map(({ name, target }) => ({
+      ...{ key: `goals ${name}`, title: name },
+      note: facts(t('budget.copilot.goal'), write(target)),
+    })),
+    ...debts.map(({ name, balance }) => ({
+      ...{ key: `debts ${name}`, title: name },
+      note: facts(t('budget.copilot.debt'), write(balance)),
+    })),
+    ...subs.map(({ name, amount }) => ({
+      ...{ key: `subs ${name}`, title: name },
+      note: facts(t('budget.copilot.sub'), write(amount)),
+    })),
+  ];
+  if (!deeds.length) return <Remark icon="checkmark-circle-outline">{t('budget.copilot.nothingNew')}</Remark>;
+
+  function take(keys: string[]) {
+    const chosen = <T extends { name: string }>(kind: keyof Proposed, list: T[]) =>
+      list.filter(({ name }) => keys.includes(`${kind} ${name}`));
+    withUndo(app, t('budget.copilot.added', { count: keys.length }), () => {
+      takePlan(app, {
+        goals: chosen('goals', found.goals),
+        debts: chosen('debts', found.debts),
+        subs: chosen('subs', found.subs),
+      });
+    });
+    setTaken(found);
+  }
+  return <Proposal deeds={deeds} onConfirm={take} done={taken !== null} />;
+}
+
+function Suggestions({ onClose }: { onClose: () => void }) {
+  const app = useApp();
+  const { currency } = app.budget;
+  const { ink } = useAccentColours();
+  const { once } = useOnce();
+  const options = { isEN: isEN(), currency };
+  const state = gatherFinancialState(app);
+  // What was done keeps its place: the list of this visit doesn't change under the finger.
+  const [suggestions] = useState(() => scan(state, options));
+  const [taken, setTaken] = useState<readonly string[]>([]);
+  if (!suggestions.length) return null;
+
+  function take({ key, title }: MoneySuggestion, action: ReturnType<typeof suggestionToAction>) {
+    if (!action.applicable) return;
+    if (action.actionType === 'sheet') {
+      onClose();
+      open(action.route);
+      return;
+    }
+    let hasChanged = false as boolean;
+    const takeBack = app.undoable(() => {
+      hasChanged = takeSuggestion(app, action.mutations);
+    });
+    setTaken([...taken, key]);
+    showToast({
+      title,
+      message: t(hasChanged ? 'budget.copilot.applied' : 'budget.copilot.there'),
+      tone: hasChanged ? 'success' : 'info',
+      ...(hasChanged && {
+        action: {
+          label: t('common.undo'),
+          onPress: () => {
+            takeBack();
+            setTaken((keys) => keys.filter((one) => one !== key));
+          },
+        },
+      }),
+    });
+  }
+
+  return (
+    <>
+      <Heading>{t('budget.copilot.suggestions')}</Heading>
+      <Panel>
+        {suggestions.map((suggestion) => {
+          const { key, title, detail } = suggestion;
+          const action = suggestionToAction(suggestion, state, options);
+          const isThere =
+            action.applicable && (action.actionType === 'apply' || routeVisible(action.route as 'Debt'));
+          const isDone = taken.includes(key);
+          return (
+            <Thing
+              key={key}
+              title={title}
+              note={detail}
+              done={isDone}
+              trailing={isDone ? <Icon name="checkmark-circle" size={22} color={ink} /> : null}
+            >
+              {isThere && !isDone ? (
+                <View style={styles.action}>
+                  <PillButton
+                    icon={action.icon}
+                    title={action.label}
+                    onPress={() => once(() => take(suggestion, action))}
+                  />
+                </View>
+              ) : null}
+            </Thing>
+          );
+        })}
+      </Panel>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ action: { flexDirection: 'row', marginTop: spacing.xs } });

@@ -1,0 +1,102 @@
+import { StyleSheet, View } from 'react-native';
+import { categoryLook, SPEND_CATEGORY_KEYS } from '#/data/money/categories';
+import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { money } from '#/rules/money/amount';
+import { usualName } from '#/rules/money/category';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { AmountField } from '#/ui/fields/LargeAmount';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { type OwnAmounts, sumOfAmounts } from './questions';
+
+/** What the user spends in each category; savings are whatever the income leaves. */
+export function AmountRows({
+  income,
+  currency,
+  amounts,
+  onChange,
+}: {
+  income: number;
+  currency: string;
+  amounts: OwnAmounts;
+  onChange: (part: OwnAmounts) => void;
+}) {
+  const { ink } = useAccentColours();
+  const total = sumOfAmounts(amounts);
+  const isOver = income > 0 && total > income;
+  return (
+    <>
+      <View style={styles.words}>
+        <Words as="h3">{t('budget.amounts.question')}</Words>
+        <Words tone="secondary">{t('budget.amounts.help')}</Words>
+      </View>
+      <Panel>
+        {SPEND_CATEGORY_KEYS.map((key) => {
+          const label = usualName(key);
+          return (
+            <Inset key={key} style={styles.row}>
+              <Icon name={categoryLook(key).icon} size={20} color={ink} />
+              <Words as="h4" style={styles.grow}>
+                {label}
+              </Words>
+              <AmountField
+                size="numeric"
+                thousands
+                value={amounts[key]}
+                onChange={(amount) => onChange({ [key]: amount })}
+                unit={currencySymbol(currency)}
+                label={t('budget.amounts.spoken', { label })}
+              />
+            </Inset>
+          );
+        })}
+      </Panel>
+      <View style={styles.words}>
+        <Sum title={t('budget.amounts.total')} value={fmtMoney(total, currency)} />
+        <Sum
+          title={t('budget.amounts.left')}
+          value={fmtMoney(money(Math.max(0, income - total)), currency)}
+          isOver={isOver}
+        />
+        {isOver ? (
+          <Words as="bodySmall" tone="danger">
+            {t('budget.amounts.over')}
+          </Words>
+        ) : null}
+      </View>
+    </>
+  );
+}
+
+function Sum({ title, value, isOver = false }: { title: string; value: string; isOver?: boolean }) {
+  return (
+    <View accessible style={styles.row}>
+      <Words tone="secondary" style={styles.grow}>
+        {title}
+      </Words>
+      <Words as="h4" tone={isOver ? 'danger' : undefined}>
+        {value}
+      </Words>
+    </View>
+  );
+}
+
+export const CreateButton = ({ onPress }: { onPress: () => void }) => (
+  <PrimaryButton
+    size="lg"
+    fullWidth
+    leadingIcon="checkmark"
+    title={t('budget.amounts.create')}
+    onPress={onPress}
+  />
+);
+
+const styles = StyleSheet.create({
+  words: { paddingHorizontal: spacing.cardPad, gap: spacing.xs },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, paddingVertical: spacing.xs },
+  grow: { flex: 1 },
+});

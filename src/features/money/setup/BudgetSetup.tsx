@@ -1,0 +1,121 @@
+import { useRef, useState } from 'react';
+import { QuestionnaireRunner } from '#/features/questionnaire/QuestionnaireRunner';
+import { fractionLine } from '#/i18n/countryLines';
+import { isEN } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { readMoney } from '#/rules/money/amount';
+import { aiSetupToBudget, buildBudgetFromAmounts, buildLocalBudget } from '#/rules/money/budget';
+import { usualName } from '#/rules/money/category';
+import type { Budget } from '#/rules/money/record';
+import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
+import { setUpBudget } from '#/state/actions/budget';
+import { useApp } from '#/state/app';
+import { useAccent } from '#/ui/accent';
+import { useDraft } from '#/ui/forms/useDraft';
+import { useOnce } from '#/ui/secondTap';
+import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { AmountRows, CreateButton } from './AmountsPage';
+import { type OwnAmounts, type SetupOutcome, setupSpec } from './questions';
+
+type Typed = { answers: QuestionnaireAnswers; amounts: OwnAmounts };
+const NOTHING: Typed = { answers: {}, amounts: {} };
+
+/**
+ * Makes the month's budget out of a few answers, or of the user's own amounts. Opened again it makes another one;
+ * movements stay. `onDone` is told in words how the split came about.
+ */
+export function BudgetSetup({
+  visible,
+  onClose,
+  onDone,
+}: {
+  visible: boolean;
+  onClose: () => void;
+  onDone?: (note: string) => void;
+}) {
+  const app = useApp();
+  const { currency } = app.budget;
+  const { accent } = useAccent();
+  const { draft, change, clear } = useDraft<Typed>(NOTHING, 'budget-setup');
+  const { once } = useOnce();
+  const [isTyping, setTyping] = useState(false);
+  const [isReady, setReady] = useState(false);
+  const note = useRef('');
+  const income = readMoney(draft.answers.income);
+
+  function make(budget: Budget, words: string) {
+    setUpBudget(app, budget);
+    note.current = words;
+    clear();
+    setTyping(false);
+    onClose();
+    setReady(true);
+  }
+
+  function take(outcome: SetupOutcome | null) {
+    if (!outcome) return onClose();
+    if (outcome.kind === 'amounts') {
+      setTyping(true);
+      return;
+    }
+    const proposed = aiSetupToBudget(outcome.proposal, outcome.income, { currency });
+    make(
+      proposed ?? buildLocalBudget(outcome.income, usualName, { currency }),
+      proposed ? outcome.proposal?.summary?.trim() || t('budget.note.proposed') : t('budget.note.balanced'),
+    );
+  }
+
+  const create = () =>
+    make(
+      buildBudgetFromAmounts(income, draft.amounts, usualName, { currency }),
+      t('budget.note.fromAmounts'),
+    );
+
+  return (
+    <>
+      {isTyping ? (
+        <PageSheet
+          visible={visible}
+          onClose={() => setTyping(false)}
+          title={t('budget.amounts.title')}
+          footer={<CreateButton onPress={() => once(create)} />}
+        >
+          <AmountRows
+            income={income}
+            currency={currency}
+            amounts={draft.amounts}
+            onChange={(part) => change({ amounts: { ...draft.amounts, ...part } })}
+          />
+        </PageSheet>
+      ) : (
+        <PageSheet visible={visible} onClose={onClose} bare>
+          <QuestionnaireRunner
+            spec={setupSpec(currency)}
+            title={t('budget.setup.title')}
+            accent={accent}
+            doneLabel={draft.answers.spendMode === 'byCategory' ? t('budget.amounts.open') : undefined}
+            initialAnswers={draft.answers}
+            onProgress={({ answers }) => change({ answers })}
+            onCancel={onClose}
+            onComplete={take}
+          />
+        </PageSheet>
+      )}
+      <CelebrationOverlay
+        visible={isReady}
+        emoji="🎉"
+        title={t('budget.ready.title')}
+        message={`${t('budget.ready.message')} ${fractionLine({
+          en: isEN(),
+          activityEs: 'lleva un presupuesto mensual',
+          activityEn: 'keep a monthly budget',
+        })}`}
+        onClose={() => {
+          setReady(false);
+          onDone?.(note.current);
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,150 @@
+import { SPEND_CATEGORY_KEYS } from '#/data/money/categories';
+import { currencySymbol } from '#/i18n/money';
+import { t, tList } from '#/i18n/t';
+import { readMoney } from '#/rules/money/amount';
+import type { BudgetSetupProposal } from '#/rules/money/budget';
+import type { OptionSpec, QuestionnaireAnswers, QuestionnaireSpec } from '#/rules/questionnaire/engine';
+import { aiBudgetSetup } from '#/services/ai/prompts/moneyAdvice';
+import { isProxyConfigured } from '#/services/proxy';
+
+/** What the answers come to: a proposal, the usual split, or amounts that the user goes on to type. */
+export type SetupOutcome = {
+  kind: 'ai' | 'local' | 'amounts';
+  income: number;
+  proposal?: BudgetSetupProposal;
+};
+
+const PRESETS = [500, 1000, 1500, 2000, 3000];
+
+const isOwnAmounts = ({ spendMode }: QuestionnaireAnswers) => spendMode === 'byCategory';
+/** The questions about the user's life are for whoever proposes the split; nobody answers them for nothing. */
+const isProposed = (answers: QuestionnaireAnswers) => !isOwnAmounts(answers) && isProxyConfigured();
+const paysForHome = ({ homeKind }: QuestionnaireAnswers) => homeKind === 'renta' || homeKind === 'hipoteca';
+
+const option = (value: string, key: string, icon?: string): OptionSpec => ({
+  value,
+  icon,
+  label: () => t(`budget.q.${key}` as 'budget.q.people.opt.two'),
+});
+
+async function outcomeOf(answers: QuestionnaireAnswers): Promise<SetupOutcome> {
+  const income = readMoney(answers.income);
+  if (isOwnAmounts(answers)) return { kind: 'amounts', income };
+  const proposal = isProxyConfigured() ? await aiBudgetSetup(income, answers).catch(() => null) : null;
+  return proposal?.categories?.length ? { kind: 'ai', income, proposal } : { kind: 'local', income };
+}
+
+export const setupSpec = (currency: string): QuestionnaireSpec<SetupOutcome> => ({
+  id: 'budget-setup',
+  generate: outcomeOf,
+  generateTitle: () => t('budget.generating.title'),
+  generateProgress: () => tList('budget.generating.steps'),
+  steps: [
+    {
+      id: 'income',
+      type: 'number',
+      q: () => t('budget.q.income.q'),
+      help: () => t('budget.q.income.help'),
+      prefix: currencySymbol(currency),
+      presets: PRESETS,
+    },
+    {
+      id: 'spendMode',
+      type: 'single',
+      q: () => t('budget.q.spendMode.q'),
+      help: () => t('budget.q.spendMode.help'),
+      options: [
+        {
+          value: 'balanced',
+          icon: 'pie-chart',
+          label: () => t('budget.q.spendMode.opt.balanced'),
+          hint: () => t('budget.q.spendMode.opt.balancedHint'),
+        },
+        {
+          value: 'byCategory',
+          icon: 'create',
+          label: () => t('budget.q.spendMode.opt.own'),
+          hint: () => t('budget.q.spendMode.opt.ownHint'),
+        },
+      ],
+    },
+    {
+      id: 'homeKind',
+      type: 'single',
+      showIf: isProposed,
+      q: () => t('budget.q.homeKind.q'),
+      help: () => t('budget.q.homeKind.help'),
+      options: [
+        option('renta', 'homeKind.opt.rent', 'home'),
+        option('hipoteca', 'homeKind.opt.mortgage', 'business'),
+        option('propia', 'homeKind.opt.owned', 'key'),
+        option('familiar', 'homeKind.opt.family', 'people'),
+      ],
+    },
+    {
+      id: 'rentAmount',
+      type: 'number',
+      optional: true,
+      showIf: (answers) => isProposed(answers) && paysForHome(answers),
+      q: ({ homeKind }) =>
+        t(homeKind === 'hipoteca' ? 'budget.q.rentAmount.qMortgage' : 'budget.q.rentAmount.qRent'),
+      help: () => t('budget.q.rentAmount.help'),
+      prefix: currencySymbol(currency),
+    },
+    {
+      id: 'people',
+      type: 'single',
+      showIf: isProposed,
+      q: () => t('budget.q.people.q'),
+      options: [
+        option('1', 'people.opt.justMe', 'person'),
+        option('2', 'people.opt.two', 'people'),
+        option('3-4', 'people.opt.threeFour', 'people'),
+        option('5+', 'people.opt.fivePlus', 'people-circle'),
+      ],
+    },
+    {
+      id: 'dependents',
+      type: 'single',
+      showIf: (answers) => isProposed(answers) && Boolean(answers.people) && answers.people !== '1',
+      q: () => t('budget.q.dependents.q'),
+      help: () => t('budget.q.dependents.help'),
+      options: [option('0', 'dependents.opt.none'), '1', '2', option('3+', 'dependents.opt.threePlus')],
+    },
+    {
+      id: 'priority',
+      type: 'chips',
+      showIf: isProposed,
+      q: () => t('budget.q.priority.q'),
+      help: () => t('budget.q.priority.help'),
+      options: [
+        option('ahorrar', 'priority.opt.save', 'trending-up'),
+        option('deudas', 'priority.opt.debt', 'card'),
+        option('control', 'priority.opt.control', 'speedometer'),
+        option('gustos', 'priority.opt.guiltFree', 'happy'),
+      ],
+    },
+    {
+      id: 'savePct',
+      type: 'single',
+      showIf: isProposed,
+      q: () => t('budget.q.savePct.q'),
+      options: ['5', '10', '20', '30'].map((value) => ({ value, label: `${value}%` })),
+    },
+    {
+      id: 'extra',
+      type: 'text',
+      optional: true,
+      showIf: isProposed,
+      q: () => t('budget.q.extra.q'),
+      help: () => t('budget.q.extra.help'),
+      placeholder: () => t('budget.q.extra.placeholder'),
+    },
+  ],
+});
+
+/** What the user spends in a month, by category. */
+export type OwnAmounts = Partial<Record<string, number | null>>;
+
+export const sumOfAmounts = (amounts: OwnAmounts): number =>
+  SPEND_CATEGORY_KEYS.reduce((sum, key) => sum + readMoney(amounts[key]), 0);

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { dayKey, HOUR } from '#/core/days';
+import { readFasting } from '#/rules/fasting/record';
+import { todayConnections } from './connections';
+import { stateWith } from './stateForTests';
+
+const now = new Date(2026, 4, 12, 14);
+const today = '2026-05-12';
+const at = (hours: number) => new Date(now.getTime() - hours * HOUR);
+const event = (type: 'fast' | 'eat', when: Date) => ({
+  type,
+  atISO: when.toISOString(),
+  dateISO: dayKey(when),
+});
+const fast = (hours: number, best = 0) =>
+  readFasting({
+    log: [...(best ? [event('fast', at(200)), event('eat', at(200 - best))] : []), event('fast', at(hours))],
+    startedAt: at(hours).toISOString(),
+  });
+const told = (given: Parameters<typeof stateWith>[0], steps = 0) => {
+  const state = { ...stateWith(given, now), dailyTargets: null, todayFoodTotals: { kcal: 0 }, foodLog: {} };
+  return todayConnections(state as never, steps, now).map(({ text }) => text);
+};
+
+test('what was done today is told with what it feeds, and before that an invitation', () => {
+  expect(told({})[0]).toMatch(/^Haz algo en cualquier módulo/);
+  const habits = [{ id: 'h', name: 'Leer', recurrence: 'daily', dates: [today] }];
+  expect(told({ habits: habits as never }, 12_345)).toEqual([
+    '«Leer» sumó a tu racha y a tu progreso del día.',
+    expect.stringMatching(/^Tus 12.345 pasos de hoy/),
+  ]);
+});
+
+test.each([
+  ['past the best', fast(17.26, 16), /17,3 h de ayuno — ya superaste tu mejor marca \(16 h\)/],
+  ['short of the best', fast(17.3, 18), /a 0,7 h de tu mejor marca \(18 h\)/],
+  ['barely begun', fast(0.6), /se refleja en Mi Plan/],
+])('a fast: %s', (_, fasting, text) => expect(told({ fasting })[0]).toMatch(text));

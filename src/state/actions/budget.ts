@@ -1,0 +1,102 @@
+import { round } from '#/core/read';
+import { fmtMoney } from '#/i18n/money';
+import { readPositive } from '#/rules/money/amount';
+import { catDisplayLabel, findCategory, usualName } from '#/rules/money/category';
+import type { LimitSuggestions } from '#/rules/money/limits';
+import { type BudgetMove, moveBudget, resolveMonthlyLimit } from '#/rules/money/moves';
+import { withRoomFor } from '#/rules/money/posting';
+import type { Budget, BudgetCategory } from '#/rules/money/record';
+import { reconcileSpent } from '#/rules/money/summary';
+import type { Live } from '../store';
+import { logActivity } from './activity';
+
+// How the month is split. What was spent stays as it is, whatever happens to the limits.
+
+/** The budget with other categories, and the month's cap where the user has none of their own. */
+const withCategories = (budget: Budget, categories: BudgetCategory[]): Budget => ({
+  ...budget,
+  categories,
+  monthlyLimit: resolveMonthlyLimit(budget, budget.categories, categories),
+});
+
+/** Sets the budget up, or up anew: every movement stays, and counts under the new categories. */
+export function setUpBudget(app: Live, made: Budget): void {
+  app.setBudget((budget) => {
+    const { expenses, incomes } = budget;
+    const isUsed = expenses.length > 0 || (incomes?.length ?? 0) > 0;
+    const next = {
+      ...{ ...budget, ...made, expenses },
+      // What is written in one currency doesn't become another by a new split.
+      currency: isUsed ? budget.currency : made.currency,
+    };
+    const used = [...new Set(expenses.map(({ category }) => category))].map((category) => ({ category }));
+    return reconcileSpent(withRoomFor(next, used));
+  });
+  logActivity(app, {
+    ...{ module: 'budget', kind: 'budget.setup', source: 'user' },
+    title: { es: 'Presupuesto armado', en: 'Budget set up' },
+    subtitle: fmtMoney(app.budget.income, app.budget.currency),
+  });
+}
+
+export type CategoryEdit = { limit: number; label?: string; emoji?: string };
+
+export function editCategory(app: Live, key: string, { limit, label = '', emoji = '' }: CategoryEdit): void {
+  const name = label.trim();
+  app.setBudget((budget) =>
+    withCategories(
+      budget,
+      budget.categories.map((category) => {
+        if (category.key !== key) return category;
+        const { emoji: _, ...rest } = category;
+        const isRenamed = name !== '' && name !== catDisplayLabel(category);
+        return {
+          ...rest,
+          limit: round(readPositive(limit)),
+          ...(isRenamed && { label: name, customLabel: name !== usualName(key) }),
+          ...(emoji && { emoji }),
+        };
+      }),
+    ),
+  );
+  const category = findCategory(app.budget.categories, key);
+  if (!category) return;
+  logActivity(app, {
+    ...{ module: 'budget', kind: 'budget.category.edit', source: 'user' },
+    title: catDisplayLabel(category),
+    subtitle: fmtMoney(category.limit, app.budget.currency),
+  });
+}
+
+/** Limits that fit what is really spent. Categories without a suggestion keep theirs. */
+export function takeLimits(app: Live, { suggestions }: Pick<LimitSuggestions, 'suggestions'>): void {
+  app.setBudget((budget) =>
+    withCategories(
+      budget,
+      budget.categories.map((category) => {
+        const found = suggestions.find(
+          (suggestion) => findCategory([category], suggestion.category) !== undefined,
+        );
+        return found ? { ...category, limit: found.suggestedLimit } : category;
+      }),
+    ),
+  );
+}
+
+/** Moves a part of one category's limit to another, as far as this month's spending leaves it. */
+export function moveLimit(app: Live, from: string, to: string, amount: number): BudgetMove {
+  let move = moveBudget(reconcileSpent(app.budget), from, to, amount);
+  if (!move.ok) return move;
+  app.setBudget((budget) => {
+    move = moveBudget(reconcileSpent(budget), from, to, amount);
+    return move.ok ? move.next : budget;
+  });
+  if (move.ok) {
+    logActivity(app, {
+      ...{ module: 'budget', kind: 'budget.rebalanced', source: 'user' },
+      title: { es: 'Presupuesto movido', en: 'Budget moved' },
+      subtitle: fmtMoney(move.moved, app.budget.currency),
+    });
+  }
+  return move;
+}

@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test';
+import { expect, journey } from './harness';
+
+const LOOKS = [
+  { language: 'es', dark: false },
+  { language: 'en', dark: true },
+] as const;
+
+/** The last one in sight: other screens lie below, with the same names on them. */
+const tapIn = (page: Page) => (name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true }).last().click();
+
+for (const look of LOOKS) {
+  const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+
+  journey(
+    `expenses of the home’s widget leave the month, and outlive a new budget (${look.language})`,
+    async ({ open, picture }) => {
+      const page = await open({
+        ...look,
+        route: '/Budget',
+        state: { user: { name: 'Ana' }, profile: { onboarded: true } },
+        keys: { 'gavro.homeWidgets.v1': '["Budget"]', '@gavro:widget_shopping_seeded_v2': '1' },
+      });
+      const tap = tapIn(page);
+      const field = (name: string | RegExp) => page.getByRole('textbox', { name }).filter({ visible: true });
+
+      /** Answers the two questions and types what is spent on food. */
+      async function setUp(income: string, food: string) {
+        await field(say('¿Cuánto entra en casa al mes?', 'How much comes in each month?')).fill(income);
+        await tap(say('Siguiente', 'Next'));
+        await page.getByRole('radio', { name: say('Yo pongo mis montos', 'I’ll enter my amounts') }).click();
+        await tap(say('Poner mis montos', 'Enter my amounts'));
+        await field(say('Gasto mensual de Comida', 'Monthly Food spend')).fill(food);
+        await tap(say('Crear mi presupuesto', 'Create my budget'));
+        await tap(say('Seguir', 'Keep going'));
+      }
+      await tap(say('Armar mi presupuesto', 'Set up my budget'));
+      await setUp('1000', '300');
+      await expect(page.getByText('$1000').or(page.getByText('$1,000')).first()).toBeVisible();
+      await picture(page, `budget-new-${look.language}`);
+
+      await page.goto('/');
+      const amount = field(say('Registrar un gasto', 'Register a spend'));
+      for (const typed of say('12,50 7,50', '12.50 7.50').split(' ')) {
+        await amount.fill(typed);
+        await tap(say('Registrar', 'Register'));
+        await expect(amount).toHaveValue('');
+        // Two expenses one after the other are no second tap on the first.
+        await page.clock.runFor(600);
+      }
+      await expect(page.getByText(say('Quedan $980 este mes', '$980 left this month'))).toBeVisible();
+      await picture(page, `budget-widget-${look.language}`);
+
+      await page.goto('/Budget');
+      await expect(page.getByText('$980').first()).toBeVisible();
+      await tap(say('Ajustes del presupuesto', 'Budget settings'));
+      await tap(say('Rehacer presupuesto', 'Rebuild budget'));
+      await setUp('2000', '400');
+      await expect(page.getByText(say('$1980', '$1,980')).first()).toBeVisible();
+      for (const spent of say('$12,50 $7,50', '$12.50 $7.50').split(' '))
+        await expect(page.getByText(spent, { exact: true })).toBeVisible();
+      await picture(page, `budget-${look.language}`);
+    },
+  );
+}
