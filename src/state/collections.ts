@@ -66,6 +66,7 @@ import {
   readCoupleEntry,
   readDebt,
   readEconFlows,
+  readEventBudget,
   readFinanceGoal,
   readInsight,
   readSnapshot,
@@ -261,7 +262,7 @@ export const COLLECTIONS = {
   statementInsights: list<StatementInsight>(K.STATEMENT_INSIGHTS, readInsight),
   coupleLedger: list<CoupleLedgerEntry>(K.COUPLE_LEDGER, readCoupleEntry),
   coupleBudget: record<CoupleBudget>(K.COUPLE_BUDGET, readCoupleBudget({})!, readCoupleBudget),
-  events: list<EventBudget>(K.EVENTS),
+  events: list<EventBudget>(K.EVENTS, readEventBudget),
   rideBilling: record<RideBilling>(K.RIDE_BILLING, {}),
   registros: list<RegistroBook>(K.REGISTROS),
 

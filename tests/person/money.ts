@@ -98,6 +98,14 @@ const GOALS = [
   ['fg_bath', 'house', 2800, 400, 0, 590, 'Reforma del baño', 'New bathroom'],
 ] as const;
 
+const PARTY = [
+  ['magician', 120, false, 'Mago', 'Magician'],
+  ['food', 110, false, 'Merienda', 'Snacks'],
+  ['bags', 54, true, 'Bolsas de chuches', 'Party bags'],
+  ['cake', 46, false, 'Tarta', 'Cake'],
+  ['balloons', 30, true, 'Globos', 'Balloons'],
+] as const;
+
 const cents = (value: number) => Math.round(value * 100) / 100;
 
 function spentOn({ say }: Life, day: DayKey): Expense[] {
@@ -190,6 +198,28 @@ export const money: Area = (life) => {
       deadlineISO: days ? addDays(today, days) : null,
       downPaymentPct: null,
     })),
+    events: [
+      {
+        ...{ id: 'event_vega', type: 'party', dateISO: addDays(today, 67), guests: 16, currency: '€' },
+        title: say('Cumple de Vega', 'Vega’s birthday'),
+        items: PARTY.map(([key, amount, estimated, es, en]) => ({
+          key,
+          amount,
+          estimated,
+          label: { es, en },
+        })),
+        people: [
+          { id: 'lucia', name: 'Lucía', income: 0 },
+          { id: 'carmen', name: say('Abuela Carmen', 'Grandma Carmen'), income: 0 },
+          { id: 'andres', name: say('Tío Andrés', 'Uncle Andrés'), income: 0 },
+        ],
+        ...{ splitMode: 'equal', shares: {} },
+        contributions: [
+          { personId: 'lucia', amount: 120 },
+          { personId: 'carmen', amount: 60 },
+        ],
+      },
+    ],
     subscriptions: [
       {
         id: 'sub_1',

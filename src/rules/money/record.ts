@@ -1,6 +1,6 @@
-import { isRecord, listOr, oneOf, readNumber, readText, textOr } from '#/core/read';
+import { type DayKey, dayKey, readDate } from '#/core/days';
+import { isRecord, listOr, oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { OTHER_KEY } from '#/data/money/categories';
-import type { OpenRecord } from '#/rules/open';
 import { readMoney, readPositive } from './amount';
 import { categoryKey } from './category';
 
@@ -272,7 +272,37 @@ export type CoupleBudget = {
   goals: CoupleGoal[];
 };
 
-export type EventBudget = OpenRecord;
+// What an occasion costs, and who pays for it
+
+export const EVENT_KINDS = ['wedding', 'trip', 'party', 'move', 'purchase', 'custom'] as const;
+export type EventKind = (typeof EVENT_KINDS)[number];
+export const EVENT_SPLITS = ['equal', 'manual', 'income'] as const;
+export type EventSplitMode = (typeof EVENT_SPLITS)[number];
+
+export type EventItem = {
+  key: string;
+  label: TextPair;
+  amount: number;
+  /** Guessed, not typed. */
+  estimated?: boolean;
+};
+export type EventPerson = { id: string; name: string /** A month. */; income: number };
+
+export type EventBudget = {
+  id: string;
+  type: EventKind;
+  title: string;
+  /** Empty without a day. */
+  dateISO: DayKey;
+  guests: number | null;
+  currency: string;
+  items: EventItem[];
+  people: EventPerson[];
+  splitMode: EventSplitMode;
+  /** Fixed shares, by person; nobody else has one. */
+  shares: Record<string, number>;
+  contributions: { personId: string; amount: number }[];
+};
 
 // Reading them
 
@@ -553,3 +583,60 @@ export const readCoupleBudget: Reader<CoupleBudget> = (value) =>
         goals: readAll(value.goals, readCoupleGoal),
       })
     : null;
+
+/** A name the user typed is the same in both languages. */
+const readPair = (value: unknown): TextPair => {
+  const pair = isRecord(value) ? value : { es: value, en: value };
+  const [es, en] = [textOr(pair.es), textOr(pair.en)];
+  return mended(pair, { es: es || en, en: en || es });
+};
+
+const readEventItem: Reader<EventItem> = (value, position = 0) =>
+  isRecord(value)
+    ? mended(value, {
+        key: textOr(value.key, `item${position}`),
+        label: readPair(value.label),
+        amount: readPositive(value.amount),
+      })
+    : null;
+
+const readEventPerson: Reader<EventPerson> = (value, position = 0) =>
+  isRecord(value)
+    ? mended(value, {
+        id: textOr(value.id, `p${position}`),
+        name: textOr(value.name),
+        income: readPositive(value.income),
+      })
+    : null;
+
+const readContribution: Reader<EventBudget['contributions'][number]> = (value) =>
+  isRecord(value) && readText(value.personId)
+    ? mended(value, { personId: textOr(value.personId), amount: readPositive(value.amount) })
+    : null;
+
+const readShares = (value: unknown): Record<string, number> => {
+  const shares = isRecord(value) ? value : {};
+  return mended(
+    shares,
+    Object.fromEntries(Object.entries(shares).map(([id, share]) => [id, readPositive(share)])),
+  );
+};
+
+export const readEventBudget: Reader<EventBudget> = (value, position = 0) => {
+  if (!isRecord(value)) return null;
+  const day = readDate(value.dateISO);
+  const guests = round(readNumber(value.guests) ?? 0);
+  return mended(value, {
+    id: textOr(value.id, `event_${position}`),
+    type: oneOf<EventKind>(value.type, EVENT_KINDS, 'custom'),
+    title: textOr(value.title),
+    dateISO: day ? dayKey(day) : '',
+    guests: guests > 0 ? guests : null,
+    currency: textOr(value.currency, '$'),
+    items: readAll(value.items, readEventItem),
+    people: readAll(value.people, readEventPerson),
+    splitMode: oneOf<EventSplitMode>(value.splitMode, EVENT_SPLITS, 'equal'),
+    shares: readShares(value.shares),
+    contributions: readAll(value.contributions, readContribution),
+  });
+};

@@ -155,3 +155,17 @@ export const cachedPlanDay = createResultCache<Record<string, unknown>>({
   read: readPlanSlot,
   write: writePlanSlot,
 });
+
+/** What an event costs depends on its currency. */
+export const eventPlanSlot = (
+  asked: { type: string; guests: number; targetBudget?: number; currency: string },
+  lang = 'es',
+  version = 'e2',
+): string =>
+  slotKey(version, lang, [asked.type, asked.guests, asked.targetBudget ?? 0, asked.currency].join('|'));
+
+export const cachedEventPlan = createResultCache<Record<string, unknown>>({
+  storageKey: 'ai_event_plan',
+  read: readPlanSlot,
+  write: planWriter(8),
+});

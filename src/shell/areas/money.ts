@@ -8,7 +8,8 @@ export const money = {
     Debt: () => import('#/features/money/debts/DebtScreen').then((m) => m.DebtScreen),
     EmailSync: soon,
     FinanceGoals: () => import('#/features/money/goals/FinanceGoalsScreen').then((m) => m.FinanceGoalsScreen),
-    EventBudgets: soon,
+    EventBudgets: () =>
+      import('#/features/money/events/EventBudgetsScreen').then((m) => m.EventBudgetsScreen),
     Ledger: () => import('#/features/money/ledger/LedgerScreen').then((m) => m.LedgerScreen),
     Payments: soon,
     Subscriptions: soon,

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { EVENT_ICONS } from '#/data/money/events';
+import type { ScreenProps } from '#/data/routes';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { eventCollected, eventTotal } from '#/rules/money/eventBudget';
+import type { EventBudget } from '#/rules/money/record';
+import { useApp, useLoaded } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Bar } from '#/ui/charts/Progress';
+import { Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { EventDetail, eventDay } from './EventDetail';
+import { EventSheet, eventName } from './EventSheets';
+
+/** The events somebody saves for; one of them fills the screen once it is opened. */
+export function EventBudgetsScreen(_: ScreenProps<'EventBudgets'>) {
+  const { events } = useApp();
+  const isRead = useLoaded('events');
+  const [openId, setOpenId] = useState<string | null>(null);
+  const [isAdding, setAdding] = useState(false);
+  const open = events.find(({ id }) => id === openId);
+  if (open) return <EventDetail event={open} onBack={() => setOpenId(null)} />;
+
+  const add = () => setAdding(true);
+  return (
+    <Screen
+      title={t('eventBudget.title')}
+      right={<RoundButton icon="add" label={t('eventBudget.create')} onPress={add} />}
+    >
+      {isRead && !events.length ? (
+        <EmptyState
+          icon="gift"
+          title={t('eventBudget.empty.title')}
+          description={t('eventBudget.empty.description')}
+          action={{ label: t('eventBudget.create'), icon: 'add', onPress: add }}
+        />
+      ) : null}
+      {events.length > 0 && (
+        <>
+          <Heading right={String(events.length)}>{t('eventBudget.yours')}</Heading>
+          <Panel>
+            {events.map((event) => (
+              <Row key={event.id} event={event} onPress={() => setOpenId(event.id)} />
+            ))}
+          </Panel>
+        </>
+      )}
+      <EventSheet of={isAdding ? 'new' : null} onClose={() => setAdding(false)} onSaved={setOpenId} />
+    </Screen>
+  );
+}
+
+function Row({ event, onPress }: { event: EventBudget; onPress: () => void }) {
+  const total = eventTotal(event);
+  const share = total > 0 ? Math.min(1, eventCollected(event) / total) : 0;
+  return (
+    <Thing
+      icon={EVENT_ICONS[event.type]}
+      title={eventName(event)}
+      note={[t(`eventBudget.kind.${event.type}`), eventDay(event.dateISO)].filter(Boolean).join(' · ')}
+      trailing={<Words as="numeric">{fmtMoney(total, event.currency)}</Words>}
+      onPress={onPress}
+    >
+      {share > 0 ? (
+        <View style={styles.share}>
+          <Bar share={share} />
+          <Words as="caption" tone="secondary">
+            {t('eventBudget.collected', { pct: Math.round(share * 100) })}
+          </Words>
+        </View>
+      ) : null}
+    </Thing>
+  );
+}
+
+const styles = StyleSheet.create({ share: { gap: 4, marginTop: spacing.sm } });

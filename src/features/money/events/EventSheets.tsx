@@ -1,0 +1,292 @@
+import { EVENT_ICONS } from '#/data/money/events';
+import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { eventSplit } from '#/rules/money/eventBudget';
+import {
+  EVENT_KINDS,
+  type EventBudget,
+  type EventItem,
+  type EventKind,
+  type EventPerson,
+} from '#/rules/money/record';
+import {
+  contributeToEvent,
+  removeEvent,
+  removeEventItem,
+  removeEventPerson,
+  saveEvent,
+  saveEventItem,
+  saveEventPerson,
+} from '#/state/actions/events';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useKept } from '#/ui/useKept';
+
+const app = running.state;
+
+export const eventName = ({ title }: EventBudget): string => title || t('eventBudget.unnamed');
+export const itemName = ({ label }: EventItem): string => pickText(label) || t('eventBudget.item');
+
+type EventDraft = { title: string; type: EventKind; dateISO: string | null; guests: number | null };
+
+/** What is celebrated, when, and for how many. */
+export function EventSheet({
+  of,
+  onClose,
+  onSaved,
+}: {
+  of: EventBudget | 'new' | null;
+  onClose: () => void;
+  onSaved: (id: string) => void;
+}) {
+  const shown = useKept(of);
+  const event = shown && shown !== 'new' ? shown : null;
+  const fields: RecordField<EventDraft>[] = [
+    {
+      key: 'title',
+      kind: 'title',
+      label: t('eventBudget.form.title'),
+      placeholder: t('eventBudget.form.placeholder'),
+      problem: ({ title }) => (title.trim() ? null : t('eventBudget.form.missingTitle')),
+    },
+    {
+      key: 'type',
+      kind: 'choice',
+      label: t('eventBudget.form.type'),
+      options: EVENT_KINDS.map((key) => ({
+        key,
+        label: t(`eventBudget.kind.${key}`),
+        icon: EVENT_ICONS[key],
+      })),
+    },
+    {
+      key: 'dateISO',
+      kind: 'day',
+      clearable: true,
+      icon: 'calendar-outline',
+      label: t('eventBudget.form.date'),
+    },
+    { key: 'guests', kind: 'number', icon: 'people-outline', label: t('eventBudget.form.guests') },
+  ];
+  const remove = (gone: EventBudget) => {
+    onClose();
+    withUndo(app, t('eventBudget.removed', { name: eventName(gone) }), () => removeEvent(app, gone.id));
+  };
+  return (
+    <RecordSheet<EventDraft>
+      visible={of !== null}
+      onClose={onClose}
+      fields={fields}
+      initial={{
+        title: event?.title ?? '',
+        type: event?.type ?? 'party',
+        dateISO: event?.dateISO || null,
+        guests: event?.guests ?? null,
+      }}
+      draftName={event ? undefined : 'event'}
+      action={t(event ? 'common.save' : 'eventBudget.create')}
+      onSave={({ title, type, dateISO, guests }) => {
+        const form = {
+          title: title.trim(),
+          type,
+          dateISO: dateISO ?? '',
+          guests: guests ? Math.round(guests) : null,
+        };
+        onSaved(saveEvent(app, event?.id ?? null, form));
+      }}
+      onDelete={event ? () => remove(event) : undefined}
+    />
+  );
+}
+
+type ItemDraft = { amount: number | null; label: string };
+
+export function ItemSheet({
+  event,
+  of,
+  onClose,
+}: {
+  event: EventBudget;
+  of: EventItem | 'new' | null;
+  onClose: () => void;
+}) {
+  const shown = useKept(of);
+  const item = shown && shown !== 'new' ? shown : null;
+  const fields: RecordField<ItemDraft>[] = [
+    {
+      key: 'label',
+      kind: 'title',
+      label: t('eventBudget.form.itemName'),
+      placeholder: t('eventBudget.item'),
+      problem: ({ label }) => (label.trim() ? null : t('eventBudget.form.missingName')),
+    },
+    {
+      key: 'amount',
+      kind: 'number',
+      thousands: true,
+      icon: 'pricetag-outline',
+      unit: currencySymbol(event.currency),
+      label: t('eventBudget.form.itemAmount'),
+    },
+  ];
+  const remove = (gone: EventItem) => {
+    onClose();
+    withUndo(app, t('eventBudget.removed', { name: itemName(gone) }), () =>
+      removeEventItem(app, event.id, gone.key),
+    );
+  };
+  return (
+    <RecordSheet<ItemDraft>
+      visible={of !== null}
+      onClose={onClose}
+      fields={fields}
+      initial={{ label: item ? pickText(item.label) : '', amount: item?.amount || null }}
+      action={t(item ? 'common.save' : 'eventBudget.addItem')}
+      onSave={({ label, amount }) =>
+        saveEventItem(app, event.id, item?.key ?? null, { label: label.trim(), amount: amount ?? 0 })
+      }
+      onDelete={item ? () => remove(item) : undefined}
+    />
+  );
+}
+
+type PersonDraft = { name: string; income: number | null; share: number | null };
+
+const ownFields = (event: EventBudget): RecordField<PersonDraft & { amount?: number | null }>[] => {
+  const unit = currencySymbol(event.currency);
+  return [
+    {
+      key: 'income',
+      kind: 'number',
+      thousands: true,
+      icon: 'cash-outline',
+      unit,
+      label: t('eventBudget.form.income'),
+      when: () => event.splitMode === 'income',
+    },
+    {
+      key: 'share',
+      kind: 'number',
+      thousands: true,
+      icon: 'pie-chart-outline',
+      unit,
+      label: t('eventBudget.form.share'),
+      when: () => event.splitMode === 'manual',
+    },
+  ];
+};
+
+const draftOf = (event: EventBudget, person?: EventPerson | null): PersonDraft => ({
+  name: person?.name ?? '',
+  income: person?.income || null,
+  share: (person && event.shares[person.id]) || null,
+});
+
+const save = (event: EventBudget, id: string | null, { name, income, share }: PersonDraft) =>
+  saveEventPerson(app, event.id, id, { name: name.trim(), income: income ?? 0, share: share ?? 0 });
+
+/** Somebody who joins in. */
+export function NewPersonSheet({
+  event,
+  visible,
+  onClose,
+}: {
+  event: EventBudget;
+  visible: boolean;
+  onClose: () => void;
+}) {
+  return (
+    <RecordSheet<PersonDraft>
+      visible={visible}
+      onClose={onClose}
+      fields={[
+        {
+          key: 'name',
+          kind: 'title',
+          label: t('eventBudget.form.name'),
+          placeholder: t('eventBudget.form.personPlaceholder'),
+          problem: ({ name }) => (name.trim() ? null : t('eventBudget.form.missingName')),
+        },
+        ...(ownFields(event) as RecordField<PersonDraft>[]),
+      ]}
+      initial={draftOf(event)}
+      action={t('eventBudget.addPerson')}
+      onSave={(draft) => {
+        save(event, null, draft);
+      }}
+    />
+  );
+}
+
+type GiftDraft = PersonDraft & { amount: number | null; personId: string };
+
+/** What somebody puts in, and what is known about them. Without a person it asks who. */
+export function ContributionSheet({
+  event,
+  of,
+  onClose,
+}: {
+  event: EventBudget;
+  of: EventPerson | 'ask' | null;
+  onClose: () => void;
+}) {
+  const shown = useKept(of);
+  const person = shown && shown !== 'ask' ? shown : null;
+  const first = person ?? event.people[0];
+  const write = (amount: number) => fmtMoney(amount, event.currency);
+  const fields: RecordField<GiftDraft>[] = [
+    {
+      key: 'amount',
+      kind: 'amount',
+      unit: currencySymbol(event.currency),
+      label: t('eventBudget.form.amount'),
+      problem: ({ amount }) => (amount || person ? null : t('eventBudget.form.missingAmount')),
+    },
+    ...(person
+      ? ([
+          { key: 'name', kind: 'text', icon: 'person-outline', label: t('eventBudget.form.name') },
+          ...ownFields(event),
+        ] as RecordField<GiftDraft>[])
+      : []),
+  ];
+  const remove = (gone: EventPerson) => {
+    onClose();
+    withUndo(app, t('eventBudget.removed', { name: gone.name }), () =>
+      removeEventPerson(app, event.id, gone.id),
+    );
+  };
+  const { shares } = eventSplit(event);
+  return (
+    <RecordSheet<GiftDraft>
+      visible={of !== null}
+      onClose={onClose}
+      fields={fields}
+      intro={(draft, change) =>
+        !person && event.people.length > 1 ? (
+          <PillChoice
+            label={t('eventBudget.form.who')}
+            options={event.people.map(({ id, name }) => ({ key: id, label: name }))}
+            value={draft.personId}
+            onChange={(personId) => change({ personId })}
+          />
+        ) : null
+      }
+      initial={{ ...draftOf(event, person), amount: null, personId: first?.id ?? '' }}
+      follows={({ personId }) => {
+        const one = shares.find((known) => known.person.id === personId);
+        if (!one) return null;
+        const told = { share: write(one.share), amount: write(one.owes) };
+        return t(one.owes > 0 ? 'eventBudget.form.owes' : 'eventBudget.form.paidUp', told);
+      }}
+      action={({ amount }) => t(amount || !person ? 'eventBudget.contribute' : 'common.save')}
+      onSave={(draft) => {
+        if (person) save(event, person.id, draft);
+        if (draft.amount) contributeToEvent(app, event.id, draft.personId, draft.amount);
+      }}
+      onDelete={person ? () => remove(person) : undefined}
+    />
+  );
+}
