@@ -106,3 +106,5 @@ export { financeGoals } from './financeGoals';
 export { accounts } from './accounts';
 export { ledger } from './ledger';
 export { eventBudget } from './eventBudget';
+export { moneyHub } from './moneyHub';
+export { payments } from './payments';
