@@ -30,13 +30,31 @@ export type HealthDiagnostics = {
   sources: string[];
 };
 
+/** The answer of one of the assistant's tools: what was done, or in `data` what was looked up. */
+export type ToolResult = { ok: boolean; message?: string; id?: string; data?: unknown };
+
+/** A tool as the AI is told of it; `params` holds a kind by each name: "number", "date", "enum:a|b". */
+export type OfferedTool = {
+  id: string;
+  module: string;
+  label: string;
+  params: Record<string, string>;
+  read?: boolean;
+};
+
 /** What the assistant can do in the user's name, once they have agreed to it. */
 export type Executor = {
   can(toolId: string): boolean;
-  /** What a deed will do, in the user's words. */
+  /** What a deed will do, in the user's words and with the names behind its ids. */
   summarize(toolId: string, params: Record<string, unknown>): string;
+  /** Why this deed isn't advised to this person; empty as a rule. */
+  caution(toolId: string, params: Record<string, unknown>): string;
   /** Never fails: a deed that couldn't be done says so. */
-  run(toolId: string, params: Record<string, unknown>): Promise<{ ok: boolean; message?: string }>;
+  run(toolId: string, params: Record<string, unknown>): Promise<ToolResult>;
+  /** A few figures for the AI, from one area. Changes nothing, never fails. */
+  read(toolId: string, params: Record<string, unknown>): Promise<ToolResult>;
+  /** All that this person can be offered now. */
+  offered(): OfferedTool[];
 };
 
 /**

@@ -164,7 +164,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
       title="Vazu"
       subtitle={t('companion.level', { number: level })}
       lower={SKY}
-      sun={{ x: width / 2, y: 190, r: 1 }}
+      sun={{ x: width / 2, y: 300, r: 0.1 }}
     >
       {isRead && (
         <>

@@ -17,7 +17,10 @@ beforeEach(() => {
   slots.executor = async () => ({
     can: (toolId) => toolId === 'exercise.adjustDay',
     summarize: () => 'Entreno suave',
+    caution: () => '',
     run,
+    read: run,
+    offered: () => [],
   });
 });
 afterEach(() => {

@@ -88,6 +88,8 @@ export const budget = {
     create: 'Create my budget',
   },
   register: {
+    use: 'Use',
+    reckon: 'Calculator',
     now: 'You have',
     title: 'Note money',
     amount: 'Amount',
@@ -113,6 +115,8 @@ export const budget = {
     unread: 'I couldn’t read that. Your sentence is still there; you can also type the amount.',
   },
   receipt: {
+    lines_one: '1 item',
+    lines_other: '{{count}} items',
     title: 'Scan receipt',
     hint: 'Frame the whole receipt; good light helps.',
     camera: 'Take photo',

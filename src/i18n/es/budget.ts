@@ -88,6 +88,8 @@ export const budget = {
     create: 'Crear mi presupuesto',
   },
   register: {
+    use: 'Usar',
+    reckon: 'Calculadora',
     now: 'Te quedan',
     title: 'Apuntar dinero',
     amount: 'Importe',
@@ -113,6 +115,8 @@ export const budget = {
     unread: 'No pude leer eso. Tu frase sigue ahí; también puedes teclear el importe.',
   },
   receipt: {
+    lines_one: '1 artículo',
+    lines_other: '{{count}} artículos',
     title: 'Escanear recibo',
     hint: 'Encuadra todo el recibo; con buena luz sale mejor.',
     camera: 'Tomar foto',

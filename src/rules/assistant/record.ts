@@ -29,3 +29,12 @@ export function normalizeMemory(value: unknown): BrainMemory {
 }
 
 export type ProcessRun = OpenRecord;
+
+/** One deed that somebody proposes: it is done once the user has agreed to it. */
+export type ToolAction = {
+  toolId: string;
+  params: Record<string, unknown>;
+  /** What a card shows for it; left blank, the tool's own words. */
+  label?: string;
+  preview?: string;
+};

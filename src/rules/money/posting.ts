@@ -147,7 +147,8 @@ export function applyExpensesToBudget(
     next: {
       ...before,
       categories,
-      expenses: [...[...addedExpenses].reverse(), ...listOr<Expense>(before.expenses)],
+      // Joined, ten years are copied at once; spread, one by one.
+      expenses: [...addedExpenses].reverse().concat(listOr<Expense>(before.expenses)),
     },
     crossings,
     warnings,

@@ -194,13 +194,17 @@ const RINGS = 104;
 
 function Left({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
   const { availableAfterCommitted: left, availBase, pocket, categories } = month;
+  // A sign behind the amount is its unit.
+  const [whole = '', sign] = fmtMoney(Math.round(Math.abs(left)), currency).split('\u00a0');
   const perDay = pocket.perDay === null ? 0 : Math.floor(pocket.perDay);
   const limited = categories.filter(({ limit }) => limit > 0);
   return (
     <View style={styles.left}>
       <View style={styles.words}>
         <Words as="h4">{t(left < 0 ? 'budget.hero.over' : 'budget.hero.left')}</Words>
-        <BigNumber room={210}>{fmtMoney(Math.round(Math.abs(left)), currency)}</BigNumber>
+        <BigNumber room={sign ? 180 : 210} unit={sign}>
+          {whole}
+        </BigNumber>
         <Words tone="secondary">{t('budget.hero.of', { amount: fmtMoney(availBase, currency) })}</Words>
         {perDay > 0 ? (
           <Words>

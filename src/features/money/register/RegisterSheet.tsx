@@ -7,6 +7,7 @@ import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
 import { money } from '#/rules/money/amount';
+import { type Calculator, calculatorFrom, resultOf } from '#/rules/money/calculator';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import { type MonthNow, monthNow } from '#/rules/money/now';
 import { INCOME_SOURCE_KEYS, type IncomeSource } from '#/rules/money/record';
@@ -18,6 +19,7 @@ import { type BookedExpenses, bookExpenses, bookIncome } from '#/state/actions/m
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Bar } from '#/ui/charts/Progress';
@@ -31,10 +33,12 @@ import { useDraft } from '#/ui/forms/useDraft';
 import { useOnce } from '#/ui/secondTap';
 import { SwitchRow } from '#/ui/settings/SettingRow';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Fold } from '#/ui/surfaces/Fold';
 import { Composer } from '#/ui/talk/Composer';
 import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
+import { CalculatorPad } from './CalculatorPad';
 import { type ReadReceipt, useReceipt } from './useReceipt';
 
 export type RegisterMode = 'expense' | 'income' | 'voice' | 'receipt';
@@ -98,6 +102,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
   const [isSaying, setSaying] = useState(start === 'voice');
   const [hasMore, setMore] = useState(false);
   const [receipt, setReceipt] = useState<ReadReceipt | null>(null);
+  const [reckoning, setReckoning] = useState<Calculator | null>(null);
   const scan = useReceipt(month.categories, (read) => {
     setReceipt(read);
     setIncome(false);
@@ -203,7 +208,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
         />
       ) : null}
       <LargeAmount
-        value={draft.typed}
+        value={reckoning?.shown ?? draft.typed}
         currency={currency}
         label={t('budget.register.amount')}
         right={
@@ -271,7 +276,30 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
           onChange={(date) => change({ day: dayKey(date) })}
         />
       ) : null}
-      {hasMore || receipt ? null : <NumberPad value={draft.typed} onChange={(typed) => change({ typed })} />}
+      {hasMore && !isIncome ? (
+        <View style={styles.ways}>
+          <PillButton
+            icon="calculator-outline"
+            title={t('budget.register.reckon')}
+            onPress={() => {
+              setMore(false);
+              setReckoning(calculatorFrom(draft.typed));
+            }}
+          />
+        </View>
+      ) : null}
+      {hasMore ? null : reckoning ? (
+        <CalculatorPad
+          value={reckoning}
+          onChange={(next) => {
+            setReckoning(next);
+            change({ typed: resultOf(next) });
+          }}
+          onDone={() => setReckoning(null)}
+        />
+      ) : (
+        <NumberPad value={draft.typed} onChange={(typed) => change({ typed })} />
+      )}
       <PrimaryButton
         size="lg"
         fullWidth
@@ -378,14 +406,18 @@ function ReceiptLines({
   return (
     <View style={styles.receipt}>
       <Words as="h4">{facts(receipt.merchant, receipt.date && formatDate(receipt.date))}</Words>
-      {receipt.lines.slice(0, MOST_LINES).map(({ concept, amount }, at) => (
-        <View key={at} style={styles.line}>
-          <Words as="bodySmall" style={styles.grow}>
-            {concept}
-          </Words>
-          <Words as="bodySmall">{amount === null ? '' : fmtMoney(amount, currency)}</Words>
-        </View>
-      ))}
+      {receipt.lines.length ? (
+        <Fold lying title={t('budget.receipt.lines', { count: receipt.lines.length })}>
+          {receipt.lines.slice(0, MOST_LINES).map(({ concept, amount }, at) => (
+            <View key={at} style={styles.line}>
+              <Words as="bodySmall" style={styles.grow}>
+                {concept}
+              </Words>
+              <Words as="bodySmall">{amount === null ? '' : fmtMoney(amount, currency)}</Words>
+            </View>
+          ))}
+        </Fold>
+      ) : null}
       <Words as="caption" tone="secondary">
         {t('budget.receipt.notKept')}
       </Words>
@@ -402,7 +434,7 @@ const styles = StyleSheet.create({
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   follows: { gap: spacing.sm },
   receipt: { gap: spacing.xs },
-  line: { flexDirection: 'row', gap: spacing.sm },
+  line: { flexDirection: 'row', gap: spacing.sm, paddingHorizontal: spacing.cardPad, paddingBottom: 4 },
   grow: { flex: 1 },
   wide: { marginHorizontal: -spacing.cardPad },
 });
