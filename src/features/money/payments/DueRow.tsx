@@ -45,7 +45,7 @@ export function DueRow({
         style={styles.thing}
       >
         <View style={styles.day}>
-          <Words as="numeric" tone={tone}>
+          <Words as="numericLarge" tone={tone}>
             {date ? date.getDate() : '–'}
           </Words>
           <Words as="caption" tone={tone ?? 'secondary'}>
