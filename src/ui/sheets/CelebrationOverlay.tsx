@@ -12,6 +12,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ANIMATION_TIMINGS, along, useEnter } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
+import { useSettled } from '#/ui/secondTap';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -87,6 +88,7 @@ function Praise({
   const crest = Math.round(height * CREST_AT);
   const lines = textList(details);
   useEffect(() => vibrate([0, 35]), []);
+  const isSettled = useSettled(true);
 
   const rising = {
     transform: [
@@ -158,7 +160,8 @@ function Praise({
             fullWidth
             tint={accent}
             title={ctaLabel || t('celebration.continue')}
-            onPress={onClose}
+            // The second tap on what led here is none on the way out.
+            onPress={isSettled ? onClose : undefined}
           />
         </Animated.View>
       </HillContext.Provider>

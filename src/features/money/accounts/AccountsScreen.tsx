@@ -19,11 +19,11 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { WeekLine } from '#/ui/charts/WeekLine';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
-import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { BigMoney } from '../BigMoney';
 import { AccountSheet, type NewAccount } from './AccountSheet';
 import { Flow, type FlowLine, LINE } from './Flow';
 
@@ -119,7 +119,6 @@ export function AccountsScreen({ embedded = false }: ScreenProps<'Accounts'>) {
       : (owe.length * LINE) / totalLiabilities;
   const tall = (total: number, lines: number) => Math.max(total * scale, lines * 7);
 
-  const [before = '', after = ''] = write(Math.abs(worth)).split(/(?<=\d)(?=[^\d.,\s]*$)/);
   const title = () => {
     if (worth < 0) return t('accounts.oweMore');
     return t(owed.length ? 'accounts.netWorth' : 'accounts.have');
@@ -136,9 +135,7 @@ export function AccountsScreen({ embedded = false }: ScreenProps<'Accounts'>) {
             <View>
               <Words as="h4">{title()}</Words>
               <View style={styles.worth}>
-                <BigNumber unit={after || undefined} room={250}>
-                  {`${worth < 0 ? '−' : ''}${before}`}
-                </BigNumber>
+                <BigMoney amount={worth} currency={budget.currency} room={250} />
                 {owed.length > 0 && worth >= 0 ? (
                   <Words as="bodyLarge" tone="secondary">
                     {t('accounts.of', { amount: write(totalAssets) })}

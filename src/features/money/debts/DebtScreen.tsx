@@ -36,11 +36,11 @@ import { Facts, Fold } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
-import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
+import { BigMoney } from '../BigMoney';
 import { DebtSheet } from './DebtSheet';
 import { PaymentSheet } from './PaymentSheet';
 import { Stair, shortMonth } from './Stair';
@@ -147,7 +147,7 @@ export function DebtScreen({ embedded = false }: ScreenProps<'Debt'>) {
                 <Words as="bodySmall" tone="secondary">
                   {t('debts.owed')}
                 </Words>
-                <BigNumber size="numericLarge">{write(owed)}</BigNumber>
+                <BigMoney size="numericLarge" amount={owed} currency={budget.currency} />
               </View>
               <PrimaryButton
                 tone="white"

@@ -28,12 +28,12 @@ import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
-import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { BigMoney } from '../BigMoney';
 import { ContributionSheet, EventSheet, eventName, ItemSheet, itemName, NewPersonSheet } from './EventSheets';
 import { ABOVE, layersOf, PersonCandle, Stack } from './Stack';
 
@@ -120,7 +120,6 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
     if (mode) splitEventBy(running.state, event.id, mode);
   };
   const guessed = items.filter(({ estimated }) => estimated).map((one) => itemName(one).toLowerCase());
-  const [before = '', after = ''] = write(saving.missing || total).split(/(?<=\d)(?=[^\d.,\s]*$)/);
 
   return (
     <Screen
@@ -146,9 +145,7 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
                   ? t('eventBudget.missing', { total: write(total) })
                   : t('eventBudget.complete')}
               </Words>
-              <BigNumber unit={after || undefined} room={200}>
-                {before}
-              </BigNumber>
+              <BigMoney amount={saving.missing || total} currency={event.currency} room={200} />
             </View>
             <Layers
               event={event}
@@ -348,7 +345,7 @@ function Layers({
 
 /** What to put aside each month, or why nobody can say. */
 function Saving({
-  event: { dateISO },
+  event: { dateISO, currency },
   saving: { monthly, missing, isLate },
   write,
   onDate,
@@ -376,7 +373,7 @@ function Saving({
   return (
     <InColumn>
       <View style={styles.saving}>
-        <BigNumber size="numericHuge">{write(monthly)}</BigNumber>
+        <BigMoney size="numericHuge" amount={monthly} currency={currency} />
         <Words as="bodyLarge" tone="secondary">
           <Strong>{t('eventBudget.month')}</Strong>
           {` ${t('eventBudget.until', { day: eventDay(dateISO) })}`}

@@ -34,13 +34,13 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Inset, Lying, Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Thing } from '#/ui/surfaces/Thing';
-import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
+import { BigMoney } from '../BigMoney';
 import { FundsSheet } from './FundsSheet';
 import { GOAL_ICONS, GoalSheet, hasDownPayment, monthName, type NewGoal } from './GoalSheet';
 import { Jar, jarSize } from './Jar';
@@ -74,7 +74,6 @@ export function FinanceGoalsScreen({ embedded = false }: ScreenProps<'FinanceGoa
   const add = () => setSheet({});
   const target = total(goals.map((goal) => goal.target));
   const saved = total(goals.map((goal) => goal.saved));
-  const [before = '', after = ''] = write(saved).split(/(?<=\d)(?=[^\d.,\s]*$)/);
 
   const funded = ({ before: goal, isReached: isFull }: GoalFunded, amount: number) => {
     if (isFull) {
@@ -110,9 +109,7 @@ export function FinanceGoalsScreen({ embedded = false }: ScreenProps<'FinanceGoa
                   ? t('financeGoals.have', { target: write(target) })
                   : t('financeGoals.haveAll')}
               </Words>
-              <BigNumber unit={after || undefined} room={220}>
-                {before}
-              </BigNumber>
+              <BigMoney amount={saved} currency={budget.currency} room={220} />
             </View>
             {open.length > 0 && (
               <PrimaryButton

@@ -36,9 +36,9 @@ import { type Filter, FilterLine } from '#/ui/lists/FilterLine';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Thing } from '#/ui/surfaces/Thing';
-import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { BigMoney } from '../BigMoney';
 import { movementGroup, movementIcon, movementName } from '../movement';
 import { MovementSheet } from './MovementSheet';
 import { Tape } from './Tape';
@@ -257,8 +257,7 @@ function Answer({
   const isEarned = filter.kind === 'income';
   const category = categories.find(({ key }) => key === filter.category);
   const name = category ? catDisplayLabel(category) : '';
-  const written = fmtMoney(whole(isEarned ? earnedIn(shown) : spentIn(shown)), currency);
-  const [before = '', after = ''] = written.split(/(?<=\d)(?=[^\d.,\s]*$)/);
+  const amount = whole(isEarned ? earnedIn(shown) : spentIn(shown));
   return (
     <View style={styles.answer}>
       <View style={styles.grow}>
@@ -267,9 +266,7 @@ function Answer({
             ? t('ledger.inCategory', { category: name.toLowerCase(), Category: name, when })
             : t(isEarned ? 'ledger.earned' : 'ledger.spent', { when })}
         </Words>
-        <BigNumber unit={after || undefined} room={230}>
-          {before}
-        </BigNumber>
+        <BigMoney amount={amount} currency={currency} room={230} />
       </View>
       {isFiltered(filter) ? (
         <Words as="h4">{t('ledger.times', { count: shown.length })}</Words>

@@ -1,0 +1,23 @@
+import { fmtMoney } from '#/i18n/money';
+import { BigNumber, type NumberSize } from '#/ui/text/BigNumber';
+
+/** The answer of a money screen. A sign that follows the amount stands small beside it, as units do. */
+export function BigMoney({
+  amount,
+  currency,
+  room,
+  size,
+}: {
+  amount: number;
+  currency: string;
+  /** How wide it may run. */
+  room?: number;
+  size?: NumberSize;
+}) {
+  const [, number = '', sign = ''] = /^(.*\d)\s*(\D*)$/.exec(fmtMoney(Math.abs(amount), currency)) ?? [];
+  return (
+    <BigNumber size={size} room={room} unit={sign || undefined}>
+      {`${amount < 0 ? '−' : ''}${number}`}
+    </BigNumber>
+  );
+}

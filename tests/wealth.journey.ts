@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test';
+import type { Collections } from '../src/state/collections';
+import { button, expect, journey } from './harness';
+
+const LOOKS = [
+  { language: 'es', dark: false },
+  { language: 'en', dark: true },
+] as const;
+
+const CATEGORY = { key: 'comida', label: 'Comida', limit: 300, spent: 0 };
+const BUDGET = {
+  ...{ income: 1000, currency: '€', setup: true, categories: [CATEGORY], expenses: [], monthlyLimit: 300 },
+} as Collections['budget'];
+
+/** The last one in sight: the home lies below a screen, with the same names on it. */
+const tapIn = (page: Page) => (name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true }).last().click();
+
+for (const look of LOOKS) {
+  const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+  /** A hard space stands before the sign. */
+  const euros = (es: string, en = es) => say(`${es}\u00a0€`, `€${en}`);
+
+  journey(
+    `a debt is paid off, a goal gets money, and the ledger holds both once (${look.language})`,
+    async ({ open, picture }) => {
+      const page = await open({ ...look, route: '/Debt', state: { budget: BUDGET } });
+      const tap = tapIn(page);
+      const fill = (name: string | RegExp, value: string) =>
+        page.getByRole('textbox', { name }).filter({ visible: true }).last().fill(value);
+
+      await tap(say('Añadir deuda', 'Add debt'));
+      await fill(say('Nombre', 'Name'), 'Ana');
+      await fill(say('Lo que debes', 'What you owe'), '200');
+      await tap(say('Añadir deuda', 'Add debt'));
+      await tap(say('Apuntar pago', 'Log payment'));
+      await fill(say('Has pagado', 'You paid'), '200');
+      await expect(page.getByText(say('Con esto la saldas', 'This pays it off'))).toBeVisible();
+      await page
+        .getByRole('dialog')
+        .getByRole('button', { name: say('Apuntar pago', 'Log payment') })
+        .dblclick();
+      await expect(page.getByText(say('¡Deuda saldada!', 'Debt paid off!'))).toBeVisible();
+      await picture(page, `debt-paid-off-${look.language}`);
+
+      await page.goto('/FinanceGoals');
+      await tap(say('Añadir meta', 'Add goal'));
+      await fill(say('Nombre', 'Name'), 'Roma');
+      await fill(say('Objetivo', 'Target'), say('1.200', '1,200'));
+      await tap(say('Añadir meta', 'Add goal'));
+      await tap(say('Aportar', 'Add funds'));
+      await page.getByRole('radio', { name: euros('50') }).click();
+      await tap(`${say('Aportar', 'Add')} ${euros('50')}`);
+      await expect(
+        page.getByRole('button', {
+          name: `Roma, ${euros('50')} ${say('de', 'of')} ${euros('1200', '1,200')}`,
+        }),
+      ).toBeVisible();
+
+      await page.goto('/Ledger');
+      await expect(page.getByText(say('En mayo has gastado', 'In May you spent'))).toBeVisible();
+      await expect(page.getByText(euros('250'), { exact: true }).first()).toBeVisible();
+      await expect(page.getByRole('button', { name: say('Pago a Ana', 'Payment to Ana') })).toHaveCount(1);
+      await tap(say('Aporte: Roma', 'Contribution: Roma'));
+      await tap(say('Eliminar movimiento', 'Delete movement'));
+      await expect(page.getByText(euros('250'), { exact: true })).toHaveCount(0);
+      await tap(say('Deshacer', 'Undo'));
+      await expect(page.getByText(euros('250'), { exact: true }).first()).toBeVisible();
+    },
+  );
+
+  journey(`savings on an account are an emergency fund (${look.language})`, async ({ open, picture }) => {
+    const expenses = ['02', '03', '04'].map((month) => ({
+      ...{ id: month, amount: 800, category: 'comida', note: '', date: `2026-${month}-10`, flow: 'expense' },
+    })) as Collections['budget']['expenses'];
+    const page = await open({ ...look, route: '/FinanceGoals', state: { budget: { ...BUDGET, expenses } } });
+    const tap = tapIn(page);
+    const create = button(page, say('Crear mi fondo de emergencia', 'Create my emergency fund'));
+    await expect(create).toBeVisible();
+
+    await page.goto('/Accounts');
+    await tap(say('Apuntar Ahorros', 'Add Savings'));
+    await page.getByRole('textbox', { name: say('Saldo', 'Balance') }).fill(say('20.000', '20,000'));
+    await tap(say('Añadir cuenta', 'Add account'));
+    await expect(page.getByText(euros('20.000', '20,000')).first()).toBeVisible();
+    await picture(page, `accounts-${look.language}`);
+
+    await page.goto('/FinanceGoals');
+    await expect(
+      page.getByText(say('Tu colchón dura 25 meses', 'Your cushion lasts 25 months')),
+    ).toBeVisible();
+    await expect(create).toHaveCount(0);
+  });
+}
