@@ -6,6 +6,7 @@ export { agendaMove } from './agendaMove';
 export { agendaPro } from './agendaPro';
 export { agendaTl } from './agendaTl';
 export { aiVision } from './aiVision';
+export { assistantChat } from './assistantChat';
 export { backup } from './backup';
 export { body } from './body';
 export { bodyScan } from './bodyScan';
