@@ -15,9 +15,7 @@ import type { BudgetCategory } from '#/rules/money/record';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
-import { takeLimits } from '#/state/actions/budget';
 import { useApp, useLoaded } from '#/state/app';
-import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -42,6 +40,7 @@ import { CategorySheet } from './CategorySheet';
 import { Alerts, Analysis, Charges, Health, RestOfMoney, Trend } from './Insights';
 import { Movements } from './Movements';
 import { MoveSheet, type MoveTarget } from './MoveSheet';
+import { offerLimits } from './offerLimits';
 
 /** The month's money: what is left, where it goes, and every limit under one needle. */
 export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>) {
@@ -122,21 +121,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
           label: t('budget.more.limits'),
           icon: 'calculator-outline',
           disabled: !history.available,
-          onPress: () =>
-            showOptionSheet({
-              title: t('budget.more.limitsTitle'),
-              message: t('budget.more.limitsBody', {
-                count: history.suggestions.length,
-                total: fmtMoney(history.total, budget.currency),
-              }),
-              options: [
-                {
-                  label: t('budget.more.limitsTake'),
-                  tone: 'primary',
-                  onPress: () => withUndo(app, t('budget.more.limitsTaken'), () => takeLimits(app, history)),
-                },
-              ],
-            }),
+          onPress: () => offerLimits(app, history),
         },
         { label: t('budget.more.rebuild'), icon: 'refresh', onPress: () => setSettingUp(true) },
       ],
