@@ -35,6 +35,7 @@ import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { CopilotSheet } from '../copilot/CopilotSheet';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
+import { StatementSheet } from '../statement/StatementSheet';
 import { BudgetRings } from './BudgetRings';
 import { CategorySheet } from './CategorySheet';
 import { Alerts, Analysis, Charges, Health, RestOfMoney, Trend } from './Insights';
@@ -56,11 +57,13 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   const [category, setCategory] = useState<BudgetCategory | null>(null);
   const [moving, setMoving] = useState<MoveTarget | null>(null);
   const [isPlanning, setPlanning] = useState(false);
+  const [isImporting, setImporting] = useState(false);
 
   // What a button elsewhere has asked for is there when the screen is.
   useEffect(() => {
     if (told?.setup) setSettingUp(true);
     else if (told?.plan) setPlanning(true);
+    else if (told?.openImport) setImporting(true);
     else if (told?.openScan) setRegister('receipt');
     else if (told?.quickAdd) setRegister(told.quickAdd);
   }, [told]);
@@ -77,6 +80,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
         onMissing={(key, overBy) => setMoving({ key, overBy })}
       />
       <MoveSheet target={moving} onClose={() => setMoving(null)} />
+      <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
       <CopilotSheet visible={isPlanning} onClose={() => setPlanning(false)} />
     </>
   );
@@ -122,6 +126,11 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
           icon: 'calculator-outline',
           disabled: !history.available,
           onPress: () => offerLimits(app, history),
+        },
+        {
+          label: t('budget.statement.title'),
+          icon: 'document-text-outline',
+          onPress: () => setImporting(true),
         },
         { label: t('budget.more.rebuild'), icon: 'refresh', onPress: () => setSettingUp(true) },
       ],
