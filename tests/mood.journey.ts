@@ -73,3 +73,17 @@ journey('after ten years the wellness page says what is left to take', async ({ 
   await expect(button(page, 'Mood · Good')).toBeVisible();
   await picture(page, 'wellness');
 });
+
+journey(
+  'whoever leaves without saving loses no word, and worrying ones bring help after them',
+  async ({ open }) => {
+    const page = await open({ state: ANA, keys: board('Journal') });
+    await button(page, 'Expandir Diario').click();
+    await page.getByRole('textbox', { name: 'Algo bueno, 1' }).fill('me quiero morir');
+    await button(page, 'Colapsar Diario').click();
+    await expect(page.getByText('Línea 024')).toBeVisible();
+    await button(page, 'Volver').last().click();
+    await page.goto('/Journal');
+    await expect(page.getByRole('textbox', { name: 'Algo bueno, 1' })).toHaveValue('me quiero morir');
+  },
+);

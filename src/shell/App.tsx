@@ -12,6 +12,7 @@ import { AppProvider } from '#/state/app';
 import { running } from '#/state/running';
 import { saveThemePref } from '#/storage/prefs';
 import { AccentRootProvider } from '#/ui/accent';
+import { CrisisHost } from '#/ui/CrisisHost';
 import { I18nProvider, useI18n } from '#/ui/language';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { OptionSheetHost } from '#/ui/sheets/OptionSheetHost';
@@ -94,6 +95,7 @@ function Overlays() {
         <UpdateBanner />
         <DeliveryCheckHost />
         <OptionSheetHost />
+        <CrisisHost />
         <ToastHost />
       </>
     )

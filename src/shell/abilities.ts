@@ -12,6 +12,12 @@ slots.askFirstPermissions = async () =>
   (await import('#/services/firstPermissions')).runFirstRunPermissions();
 
 /** An area whose reminders can't be loaded keeps nobody else from being reminded. */
+slots.executor = () =>
+  import('#/state/tools/executor').then(({ buildExecutor, describeAction }) => {
+    slots.describeAction = describeAction;
+    return buildExecutor();
+  });
+
 slots.reminding = async () => {
   const loaded = await Promise.all(
     Object.entries(AREAS as Record<string, Area>).map(([name, { reminders }]) =>

@@ -1,9 +1,8 @@
-import { type ReactNode, useCallback, useState } from 'react';
 import { Linking, StyleSheet, View } from 'react-native';
 import { noteFailure } from '#/core/failure';
 import { type CrisisLine, crisisLines } from '#/data/mood/crisisLines';
 import { t } from '#/i18n/t';
-import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
+import type { CrisisLevel } from '#/rules/mood/crisis';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { PrimaryButton } from './buttons/PrimaryButton';
@@ -141,32 +140,6 @@ export const CrisisSheet = ({
     <CrisisHelp level={level} onClose={onClose} />
   </BottomSheet>
 );
-
-/**
- * Looks at what somebody has written, once it is saved, and puts help in front of them when it is worrying:
- *
- *     const crisis = useCrisisCheck();
- *     saveNote(note);
- *     crisis.check(note);
- *     …
- *     {crisis.help}
- *
- * `check` answers the level, for those who must not send such a text any further. The words never leave the device.
- */
-export function useCrisisCheck(): { check: (said: unknown) => CrisisLevel; help: ReactNode } {
-  const [level, setLevel] = useState<HelpProps['level']>('mild');
-  const [isOpen, setOpen] = useState(false);
-  const check = useCallback((said: unknown) => {
-    const found = detectCrisisRiskSync(said).level;
-    if (found !== 'none') {
-      setLevel(found);
-      setOpen(true);
-    }
-    return found;
-  }, []);
-  const help = <CrisisSheet visible={isOpen} level={level} onClose={() => setOpen(false)} />;
-  return { check, help };
-}
 
 const styles = StyleSheet.create({
   help: { gap: spacing.md },

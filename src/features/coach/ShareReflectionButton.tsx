@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { t } from '#/i18n/t';
-import { firstNameOf } from '#/rules/coach/contextLine';
+import { firstNameOf } from '#/rules/coach/person';
 import { canShareReflection, type ShareStage, shareReflection } from '#/services/coach/shareReflection';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';

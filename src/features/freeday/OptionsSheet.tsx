@@ -1,3 +1,4 @@
+import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { isProxyConfigured } from '#/services/proxy';
 import { AccentOverride } from '#/ui/accent';
@@ -16,6 +17,7 @@ export function FreeDayOptionsSheet({
   onPickIdea,
   onAskAI,
   onOpenInterests,
+  onGetaway,
   onClose,
 }: {
   visible: boolean;
@@ -25,6 +27,8 @@ export function FreeDayOptionsSheet({
   onPickIdea: (idea: string) => void;
   onAskAI: () => void;
   onOpenInterests: () => void;
+  /** Where there are days enough to leave town. */
+  onGetaway?: () => void;
   onClose: () => void;
 }) {
   return (
@@ -47,6 +51,14 @@ export function FreeDayOptionsSheet({
           </Dashed>
         ) : null}
         <Panel plain>
+          {onGetaway ? (
+            <Thing
+              icon="airplane-outline"
+              title={pick('¿Escapada?', 'Getaway?')}
+              label={pick('Planear una escapada', 'Plan a getaway')}
+              onPress={onGetaway}
+            />
+          ) : null}
           <Thing
             icon="options-outline"
             title={t('freeDay.options.interests')}

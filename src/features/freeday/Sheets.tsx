@@ -1,3 +1,5 @@
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
 import type { FreeDaySheets } from './FreeDays';
 import { FreeInterestsSheet } from './InterestsSheet';
 import { FreeDayOptionsSheet } from './OptionsSheet';
@@ -17,6 +19,14 @@ export function Sheets({ sheet, onSheet, title, free }: FreeDaySheets) {
         onPickIdea={(picked) => onSheet({ idea: picked })}
         onAskAI={() => void free.askMore()}
         onOpenInterests={() => onSheet('interests')}
+        onGetaway={
+          free.days > 1 && routeVisible('Travel')
+            ? () => {
+                close();
+                navigate('Travel');
+              }
+            : undefined
+        }
         onClose={close}
       />
       <FreeInterestsSheet visible={sheet === 'interests'} onClose={close} />

@@ -13,7 +13,6 @@ import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { useCrisisCheck } from '#/ui/CrisisCheck';
 import { DayListScreen } from '#/ui/lists/DayListScreen';
 import { FilterLine } from '#/ui/lists/FilterLine';
 import { Foot, Screen } from '#/ui/screen/Screen';
@@ -46,8 +45,7 @@ export function JournalScreen({ embedded = false }: ScreenProps<'Journal'>) {
 function Journal({ today, embedded }: { today: DayKey; embedded: boolean }) {
   const { journal } = useApp();
   const isRead = useLoaded('journal', 'mood');
-  const crisis = useCrisisCheck();
-  const page = useTodaysPage(today, crisis.check);
+  const page = useTodaysPage(today);
   const isTyping = useKeyboardShown();
   const [search, setSearch] = useState<string | null>(null);
   const [window, setWindow] = useState<Window>('all');
@@ -79,7 +77,6 @@ function Journal({ today, embedded }: { today: DayKey; embedded: boolean }) {
           </Lying>
         )}
         <PrimaryButton variant="ghost" title={t('journal.open')} onPress={() => navigate('Journal')} />
-        {crisis.help}
       </Screen>
     );
   }
@@ -101,66 +98,63 @@ function Journal({ today, embedded }: { today: DayKey; embedded: boolean }) {
     </View>
   );
   return (
-    <>
-      <DayListScreen
-        title={t('journal.title')}
-        subtitle={capitalise(longDate(parseDay(today)!))}
-        right={
-          earlier.length > 0 && (
-            <RoundButton
-              icon={isSearching ? 'close' : 'search'}
-              label={t(isSearching ? 'journal.closeSearch' : 'journal.search')}
-              onPress={() => setSearch(isSearching ? null : '')}
-            />
+    <DayListScreen
+      title={t('journal.title')}
+      subtitle={capitalise(longDate(parseDay(today)!))}
+      right={
+        earlier.length > 0 && (
+          <RoundButton
+            icon={isSearching ? 'close' : 'search'}
+            label={t(isSearching ? 'journal.closeSearch' : 'journal.search')}
+            onPress={() => setSearch(isSearching ? null : '')}
+          />
+        )
+      }
+      above={
+        isSearching ? undefined : (
+          <>
+            {sheet}
+            {heading}
+          </>
+        )
+      }
+      bar={
+        isSearching && (
+          <FilterLine
+            search={search}
+            onSearch={setSearch}
+            placeholder={t('journal.search')}
+            filters={(Object.keys(WINDOWS) as Window[]).map((key) => ({
+              key,
+              label: t(`journal.window.${key}`),
+              chosen: key === window && key !== 'all',
+              onPress: () => setWindow(key === window ? 'all' : key),
+            }))}
+          />
+        )
+      }
+      items={found}
+      dayOf={dayOf}
+      keyOf={dayOf}
+      renderRow={(one) => <PageRow page={one} today={today} />}
+      ListFooterComponent={
+        isSearching ? (
+          found.length ? null : (
+            <EmptyState icon="search" title={t('journal.none')} description={t('journal.noneText')} />
           )
-        }
-        above={
-          isSearching ? undefined : (
-            <>
-              {sheet}
-              {heading}
-            </>
-          )
-        }
-        bar={
-          isSearching && (
-            <FilterLine
-              search={search}
-              onSearch={setSearch}
-              placeholder={t('journal.search')}
-              filters={(Object.keys(WINDOWS) as Window[]).map((key) => ({
-                key,
-                label: t(`journal.window.${key}`),
-                chosen: key === window && key !== 'all',
-                onPress: () => setWindow(key === window ? 'all' : key),
-              }))}
-            />
-          )
-        }
-        items={found}
-        dayOf={dayOf}
-        keyOf={dayOf}
-        renderRow={(one) => <PageRow page={one} today={today} />}
-        ListFooterComponent={
-          isSearching ? (
-            found.length ? null : (
-              <EmptyState icon="search" title={t('journal.none')} description={t('journal.noneText')} />
-            )
-          ) : (
-            rest
-          )
-        }
-        footer={
-          isTyping &&
-          !isSearching && (
-            <Foot>
-              <PrimaryButton size="lg" fullWidth title={t('journal.save')} onPress={save} />
-            </Foot>
-          )
-        }
-      />
-      {crisis.help}
-    </>
+        ) : (
+          rest
+        )
+      }
+      footer={
+        isTyping &&
+        !isSearching && (
+          <Foot>
+            <PrimaryButton size="lg" fullWidth title={t('journal.save')} onPress={save} />
+          </Foot>
+        )
+      }
+    />
   );
 }
 

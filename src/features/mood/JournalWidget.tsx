@@ -1,10 +1,10 @@
 import { t } from '#/i18n/t';
 import { hasContent, pageOn } from '#/rules/mood/journal';
+import { helpIfWorrying } from '#/services/crisisHelp';
 import { addToJournal } from '#/state/actions/journal';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { useCrisisCheck } from '#/ui/CrisisCheck';
 import { TextField } from '#/ui/fields/TextField';
 import { useDraft } from '#/ui/forms/useDraft';
 import { useToday } from '#/ui/useToday';
@@ -17,13 +17,12 @@ const COLOR = SECTION_ACCENTS.bienestar.light;
 export function JournalWidget() {
   const app = useApp();
   const today = useToday();
-  const crisis = useCrisisCheck();
   const { draft, change, clear } = useDraft({ line: '' }, 'journal:line');
   const page = pageOn(app.journal, today);
   const add = () => {
     if (!draft.line.trim()) return;
     addToJournal(app, draft.line, today);
-    crisis.check(draft.line);
+    helpIfWorrying(draft.line);
     clear();
   };
   return (
@@ -42,7 +41,6 @@ export function JournalWidget() {
         onChangeText={(line) => change({ line })}
       />
       <PrimaryButton variant="secondary" title={t('journal.widget.add')} onPress={add} />
-      {crisis.help}
     </WidgetShell>
   );
 }

@@ -10,7 +10,6 @@ import { computeStreak } from '#/rules/habits/streak';
 import { bestMoods, moodOn } from '#/rules/mood/day';
 import { useApp, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
-import { useCrisisCheck } from '#/ui/CrisisCheck';
 import { Readings } from '#/ui/charts/Readings';
 import { Screen } from '#/ui/screen/Screen';
 import { useToday } from '#/ui/useToday';
@@ -50,30 +49,25 @@ function Figures() {
 export function MoodScreen({ embedded = false }: ScreenProps<'Mood'>) {
   const today = useToday();
   const isRead = useLoaded('mood');
-  const crisis = useCrisisCheck();
   const leave = useWayBack();
   const [chosen, setChosen] = useState<DayKey | null>(null);
   const day = chosen ?? today;
   return (
-    <>
-      <Screen embedded={embedded} title={t('mood.title')} subtitle={dayName(day, today)}>
-        {isRead && (
-          <MoodPaper
-            key={day}
-            day={day}
-            isBelow={embedded}
-            onDay={(next) => setChosen(next === today ? null : next)}
-            onWritten={(note) => crisis.check(note) !== 'none'}
-            onDone={embedded ? undefined : leave}
-          />
-        )}
-        <Figures />
-        <MoodReflection day={day} />
-        <Drivers />
-        <MoodReminder />
-        <ModuleHistory module="mood" title={t('mood.history')} />
-      </Screen>
-      {crisis.help}
-    </>
+    <Screen embedded={embedded} title={t('mood.title')} subtitle={dayName(day, today)}>
+      {isRead && (
+        <MoodPaper
+          key={day}
+          day={day}
+          isBelow={embedded}
+          onDay={(next) => setChosen(next === today ? null : next)}
+          onDone={embedded ? undefined : leave}
+        />
+      )}
+      <Figures />
+      <MoodReflection day={day} />
+      <Drivers />
+      <MoodReminder />
+      <ModuleHistory module="mood" title={t('mood.history')} />
+    </Screen>
   );
 }

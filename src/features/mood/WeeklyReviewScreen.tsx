@@ -27,7 +27,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { useTold } from './useTold';
-import { Columns, Letters, SKY, Small, useSunAt } from './week/Columns';
+import { Columns, Letters, lowerUnder, Small, useSunAt } from './week/Columns';
 import { type Headline, headlineOf, highlightsOf, readingsOf } from './week/figures';
 
 const MOST_PLANS = 3;
@@ -112,7 +112,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
       title={t('week.title')}
       subtitle={rangeOf(today)}
       sun={sun}
-      lower={SKY}
+      lower={lowerUnder(best)}
     >
       {isRead && (
         <View>

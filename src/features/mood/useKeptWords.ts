@@ -1,14 +1,17 @@
-import { usePreventRemove } from '@react-navigation/core';
 import { useEffect, useRef } from 'react';
-import { detectCrisisRiskSync } from '#/rules/mood/crisis';
+import { AppState } from 'react-native';
 
-/**
- * What was written and not saved yet is saved when its writer leaves. Words that worry hold them back for a moment:
- * saving brings up help, and it has to be seen.
- */
-export function useKeptWords(isUnsaved: boolean, words: string, save: () => void): void {
+/** What was written and not saved yet is saved when its writer leaves: the page, or the app, which may not come back. */
+export function useKeptWords(save: () => void): void {
   const latest = useRef(save);
   latest.current = save;
-  usePreventRemove(isUnsaved && detectCrisisRiskSync(words).level !== 'none', () => latest.current());
-  useEffect(() => () => latest.current(), []);
+  useEffect(() => {
+    const listening = AppState.addEventListener('change', (state) => {
+      if (state === 'background') latest.current();
+    });
+    return () => {
+      listening.remove();
+      latest.current();
+    };
+  }, []);
 }

@@ -29,6 +29,7 @@ export const agendaPro = {
     more: '{{count}} more',
     crossing: 'On {{day}}, {{one}} and {{other}} overlap',
     freeDay: 'You have {{day}} free',
+    freeToday: 'You have today free',
     empty: 'Nothing noted this week',
     things_one: '{{count}} thing this week, no overlaps',
     things_other: '{{count}} things, no overlaps',
@@ -36,6 +37,8 @@ export const agendaPro = {
   month: {
     full: '{{day}} is a full one',
     calm: '{{month}} looks calm',
+    past_one: '{{count}} thing that month',
+    past_other: '{{count}} things that month',
     seeDay: 'See the day',
     next: 'Next',
   },

@@ -29,6 +29,7 @@ export const agendaPro = {
     more: '{{count}} más',
     crossing: 'El {{day}} se cruzan {{one}} y {{other}}',
     freeDay: 'El {{day}} lo tienes libre',
+    freeToday: 'Hoy lo tienes libre',
     empty: 'Semana sin nada apuntado',
     things_one: '{{count}} cosa esta semana, sin cruces',
     things_other: '{{count}} cosas, sin cruces',
@@ -36,6 +37,8 @@ export const agendaPro = {
   month: {
     full: 'El {{day}} viene cargado',
     calm: '{{month}} viene tranquilo',
+    past_one: '{{count}} cosa ese mes',
+    past_other: '{{count}} cosas ese mes',
     seeDay: 'Ver el día',
     next: 'Lo siguiente',
   },

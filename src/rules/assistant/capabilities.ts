@@ -87,6 +87,15 @@ export function searchCapabilities(
     .slice(0, MOST_FOUND);
 }
 
+/** Every function with the route behind it, a line each, for an AI that leads somebody there. */
+export const capabilityCatalogForPrompt = (
+  lang: Lang = 'es',
+  isBuilt: (route: string) => boolean = () => true,
+): string =>
+  CAPABILITIES.filter(({ route }) => isBuilt(route))
+    .map(({ route, [lang]: words }) => `${words.label} -> ${route}`)
+    .join('\n');
+
 /** What came with one of the last versions. */
 export const recentCapabilities = (versionCode: number, window = 12): CapabilityEntry[] =>
   CAPABILITIES.filter(({ since }) => since && versionCode - since <= window);

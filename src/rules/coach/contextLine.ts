@@ -109,8 +109,5 @@ export function coachContextLine(
   );
 }
 
-export const firstNameOf = ({ user, profile }: Pick<CoachDay, 'user' | 'profile'>): string =>
-  (readText(user.name) ?? readText(profile?.name) ?? '').split(' ')[0]!;
-
 export const todaysScore = (moods: readonly MoodEntry[], now: Date = new Date()): number | null =>
   moodOn(moods, dayKey(now))?.score ?? null;

@@ -2,7 +2,7 @@ import { type Area, soon } from './area';
 
 export const assistant = {
   screens: {
-    AIAssistant: soon,
+    AIAssistant: () => import('#/features/assistant/chat/AssistantScreen').then((m) => m.AssistantScreen),
     AIWizard: soon,
     Processes: soon,
   },

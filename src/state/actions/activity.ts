@@ -38,12 +38,24 @@ const MOST_RUNS = 200;
 const MOST_SCANS = 300;
 const MOST_SUGGESTIONS = 200;
 
+let isAssistant = false;
+
+/** Whatever this deed notes was done by the assistant, in the user's name. */
+export function asAssistant<T>(deed: () => T): T {
+  isAssistant = true;
+  try {
+    return deed();
+  } finally {
+    isAssistant = false;
+  }
+}
+
 /**
  * Notes what the user did, for those who look back: the history of an area, the summary of a week, the coach. A step of
  * today's plan that asked for it is done.
  */
 export function logActivity(app: Live, activity: Activity): void {
-  const entry = normalizeActivity(activity);
+  const entry = normalizeActivity(isAssistant ? { ...activity, source: 'coach' } : activity);
   if (!entry) return;
   app.setActivityLog((log) => [...addActivity(log, entry)]);
   app.setSavedPlans((plans) => withDeedTicked(plans, entry.kind));

@@ -100,3 +100,28 @@ export function moveLimit(app: Live, from: string, to: string, amount: number): 
   }
   return move;
 }
+
+/** What comes in and what may go out in a month, where the user has said so. Whoever says it has a budget. */
+export const setMonth = (
+  app: Live,
+  { income, monthlyLimit }: { income?: number; monthlyLimit?: number },
+): void =>
+  app.setBudget((budget) => ({
+    ...budget,
+    ...(income !== undefined && { income: round(readPositive(income)) }),
+    ...(monthlyLimit !== undefined && { monthlyLimit: round(readPositive(monthlyLimit)) }),
+    setup: true,
+  }));
+
+/** The limit of a category; one that the budget doesn't have yet is added under the name it was given. */
+export function limitCategory(app: Live, key: string, limit: number, label: string): void {
+  if (!findCategory(app.budget.categories, key)) {
+    app.setBudget((budget) =>
+      withCategories(budget, [
+        ...budget.categories,
+        { key, label, limit: 0, spent: 0, ...(usualName(key) === key && { customLabel: true }) },
+      ]),
+    );
+  }
+  editCategory(app, key, { limit });
+}

@@ -1,25 +1,12 @@
 import { dayKey } from '#/core/days';
-import { instead } from '#/core/failure';
-import { readText } from '#/core/read';
-import { getLang } from '#/i18n/language';
-import { pick } from '#/i18n/pick';
-import { resolveTempUnit } from '#/i18n/temperature';
 import { buildCoachContext } from '#/rules/coach/context';
-import { coachContextLine, firstNameOf } from '#/rules/coach/contextLine';
+import { coachContextLine } from '#/rules/coach/contextLine';
 import { memorySummary, sessionInsights } from '#/rules/coach/learned';
 import type { AgendaMove } from '#/rules/coach/move';
 import { type CoachJournalEntry, type CoachSessionRecord, withDay } from '#/rules/coach/record';
 import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
-import { moodOn, recentMoods } from '#/rules/mood/day';
-import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import type { SessionContext } from '#/services/ai/prompts/session';
-import {
-  appendCoachEntry,
-  dailyCoach,
-  getCoachJournal,
-  getTodayMessage,
-  saveTodayMessage,
-} from '#/services/coach/dailyCoach';
+import { appendCoachEntry, dailyCoach, getCoachJournal } from '#/services/coach/dailyCoach';
 import type { AppState } from '../running';
 import { changeEvent } from './agenda';
 
@@ -27,7 +14,11 @@ import { changeEvent } from './agenda';
 export async function coachContext(app: AppState): Promise<SessionContext> {
   const journal = await getCoachJournal();
   const { name: _, ...figures } = buildCoachContext(app);
-  const insights = app.topInsights(3).map(({ text }) => text);
+  const isCalm = (text: unknown) => detectCrisisRiskSync(text).level === 'none';
+  const insights = app
+    .topInsights(3)
+    .map(({ text }) => text)
+    .filter(isCalm);
   return {
     profile: app.profile,
     pack: { ...figures, insights, dailyTargets: app.dailyTargets, eatenToday: app.todayFoodTotals },
@@ -97,96 +88,3 @@ export const noteSession = (session: Omit<CoachSessionRecord, 'date'>): Promise<
     ...state,
     sessions: withDay(state.sessions ?? [], { date: dayKey(), ...session }),
   }));
-
-// ---------- the line on the home ----------
-
-/** A model that was asked for a sentence and spoke of its data instead. */
-const REFUSAL =
-  /no tengo acceso|sin acceso a tus datos|don['’]?t have access|no access to your|\bno\b.*datos personales/i;
-
-const titlesOf = (goals: readonly Record<string, unknown>[], most: number) =>
-  goals
-    .flatMap((goal) => readText(goal.title) ?? readText(goal.text) ?? [])
-    .slice(0, most)
-    .join(', ');
-
-let asked: { of: string; message: Promise<string | null> } | null = null;
-
-/** Today's message: as kept, or written now. Null where nobody answers. It is asked for once a day and language. */
-export function messageOfToday(app: AppState): Promise<string | null> {
-  const of = `${dayKey()} ${getLang()}`;
-  if (asked?.of !== of) {
-    const message = findMessage(app);
-    asked = { of, message };
-    const again = (found: string | null) => {
-      if (!found && asked?.message === message) asked = null;
-    };
-    message.then(again, () => again(null));
-  }
-  return asked!.message;
-}
-
-async function findMessage(app: AppState): Promise<string | null> {
-  const known = await getTodayMessage();
-  if (known && !REFUSAL.test(known)) return known;
-  const [{ isProxyConfigured }, { aiDailyMotivation }] = await Promise.all([
-    import('#/services/proxy'),
-    import('#/services/ai/prompts/reflection'),
-  ]);
-  if (!isProxyConfigured()) return null;
-  const { newest } = recentMoods(app.mood);
-  const score = newest && moodOn(app.mood, newest)?.score;
-  const message = (
-    await aiDailyMotivation({
-      name: firstNameOf(app) || undefined,
-      goals: titlesOf(app.goals, 3) || undefined,
-      recentMood: score ? `${score}/5` : undefined,
-    })
-  ).trim();
-  if (!message || REFUSAL.test(message)) return null;
-  void saveTodayMessage(message);
-  return message;
-}
-
-// ---------- the spoken reflection ----------
-
-const TREND = {
-  up: { es: 'mejorando', en: 'improving' },
-  down: { es: 'bajando', en: 'dipping' },
-  flat: { es: 'estable', en: 'steady' },
-};
-
-const HOUR_MS = 3_600_000;
-
-/** What somebody is going through these days, in half sentences. */
-function needsOf({ fasting, budget, trips }: AppState, now: number): string[] {
-  const since = fasting.startedAt ? now - new Date(fasting.startedAt).getTime() : -1;
-  const hours = Math.floor(since / HOUR_MS);
-  const isAhead = trips.some(({ startISO }) => new Date(String(startISO)).getTime() > now);
-  return [
-    hours >= 0 &&
-      hours < 48 &&
-      pick(`está en ayuno ahora (~${hours} h)`, `fasting right now (~${hours}h in)`),
-    budget.expenses.length >= 5 && pick('lleva sus gastos al día', 'actively tracking their spending'),
-    isAhead && pick('tiene un viaje próximo', 'has a trip coming up'),
-  ].filter((need) => need !== false);
-}
-
-/** What a reflection is written from. One that may be shared with everybody knows nothing of anybody. */
-export async function reflectionFacts(app: AppState, shareable: boolean): Promise<ReflectionFacts> {
-  const tempUnit = resolveTempUnit(app.personalization.tempUnit);
-  if (shareable) return { tempUnit };
-  const { getCurrentEnv } = await import('#/services/weather');
-  const weather = (await getCurrentEnv().catch(instead(null)))?.weather ?? null;
-  const { newest, trend } = recentMoods(app.mood);
-  const score = newest && moodOn(app.mood, newest)?.score;
-  return {
-    tempUnit,
-    weather,
-    name: firstNameOf(app) || undefined,
-    recentMood: score ? `${score}/5` : undefined,
-    trend: trend ? pick(TREND[trend].es, TREND[trend].en) : undefined,
-    goals: titlesOf(app.goals, 2) || undefined,
-    needs: needsOf(app, Date.now()).join('; ') || undefined,
-  };
-}

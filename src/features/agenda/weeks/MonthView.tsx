@@ -54,6 +54,14 @@ function ridge(points: readonly Point[], width: number, foot: number): string {
   return `M0 ${all[0]![1]}${curves.join('')}V${foot}H0Z`;
 }
 
+const countIn = (weeks: readonly (readonly Day[])[], month: DayKey): number =>
+  sum(
+    weeks
+      .flat()
+      .filter(({ day }) => monthOf(day) === monthOf(month))
+      .map(({ blocks }) => blocks.length),
+  );
+
 /** A month as land: each week is a ridge, as high as its days are full, and the days walk on it. */
 export function MonthView({
   month,
@@ -89,7 +97,9 @@ export function MonthView({
             ? t('agendaPro.month.full', {
                 day: `${weekdays('long')[parseDay(fullest)!.getDay()]} ${parseDay(fullest)!.getDate()}`,
               })
-            : t('agendaPro.month.calm', { month: name })}
+            : monthOf(month) < monthOf(today)
+              ? t('agendaPro.month.past', { count: countIn(weeks, month) })
+              : t('agendaPro.month.calm', { month: name })}
         </Words>
       </InColumn>
       <Land weeks={weeks} month={month} today={today} chosen={chosen} onChoose={onChoose} />

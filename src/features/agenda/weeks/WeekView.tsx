@@ -24,7 +24,7 @@ const MOST_LINES = 3;
 
 const weekdayName = (day: DayKey) => weekdays('long')[parseDay(day)!.getDay()]!;
 
-function inWords(news: WeekNews): string {
+function inWords(news: WeekNews, today: DayKey): string {
   switch (news.kind) {
     case 'crossing':
       return t('agendaPro.week.crossing', {
@@ -33,7 +33,9 @@ function inWords(news: WeekNews): string {
         other: nameOf(news.other),
       });
     case 'free':
-      return t('agendaPro.week.freeDay', { day: weekdayName(news.day) });
+      return news.day === today
+        ? t('agendaPro.week.freeToday')
+        : t('agendaPro.week.freeDay', { day: weekdayName(news.day) });
     case 'empty':
       return t('agendaPro.week.empty');
     default:
@@ -62,7 +64,7 @@ export function WeekView({
     <>
       <InColumn>
         <Words as="displayMedium" role="heading" aria-level={2}>
-          {inWords(weekNews(week, today))}
+          {inWords(weekNews(week, today), today)}
         </Words>
       </InColumn>
       <View style={styles.week}>

@@ -4,7 +4,7 @@ import { whenIdle } from '#/platform/idle';
 import { dayInWords } from '#/rules/home/dayInWords';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { navigate } from '#/services/navigation';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { Remark } from '#/ui/text/Remark';
 import { useToday } from '#/ui/useToday';
 
@@ -13,13 +13,15 @@ export function CoachLine() {
   const app = useApp();
   const { todayItems, profile } = app;
   const today = useToday();
+  const isRead = useLoaded('mood', 'goals', 'user');
   const [message, setMessage] = useState<{ of: string; text: string } | null>(null);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: there is one message a day
   useEffect(() => {
+    if (!isRead) return;
     let isHere = true;
     const stop = whenIdle(() => {
-      import('#/state/actions/coach')
+      import('#/state/actions/coachHome')
         .then(({ messageOfToday }) => messageOfToday(app))
         .then((text) => isHere && text && setMessage({ of: today, text }), noteFailure);
     });
@@ -27,7 +29,7 @@ export function CoachLine() {
       isHere = false;
       stop();
     };
-  }, [today]);
+  }, [today, isRead]);
 
   return (
     <Remark lines={3} onPress={() => navigate('DailyCoach')}>

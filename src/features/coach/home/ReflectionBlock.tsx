@@ -64,7 +64,7 @@ function useReflect() {
     if (!gate.allowed) return refuse(gate);
     vibrate(10);
     const [{ reflectionFacts }, { runReflectionJob }] = await Promise.all([
-      import('#/state/actions/coach'),
+      import('#/state/actions/coachHome'),
       import('#/services/coach/reflectionJob'),
     ]);
     const result = await runReflectionJob({ ...(await reflectionFacts(app, shareable)), shareable });

@@ -1,6 +1,7 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { DRAWN_WIDTH, GROUND_HEIGHT, NEAR_HILL, skyPicture } from '#/theme/ground';
+import { clamp } from '#/core/read';
+import { DRAWN_WIDTH, GROUND_HEIGHT, NEAR_HILL, skyAt } from '#/theme/ground';
 import { useAccent, useAccentColours } from '#/ui/accent';
 import { Sky } from '#/ui/screen/Ground';
 import { Edge } from '#/ui/surfaces/Hill';
@@ -15,6 +16,9 @@ const NEAR = 156;
 const SUN_LOW = 128;
 const SUN_CLIMB = 70;
 const SUN = 30;
+const MOON = 24;
+/** In a lower window the sun would stand among the faces. */
+const FREE_SKY = 600;
 
 /**
  * The whole window as the sky of the hour; the sun stands as low as it does outside. `isBare`: behind a page of text
@@ -28,12 +32,14 @@ export function CoachSky({ isBare }: { isBare: boolean }) {
   const colours = useAccentColours();
   const hour = useHour();
   const foot = height - FOOT - bottom;
-  const day = skyPicture(hour, isDark, width);
-  const climb = day.isNight ? 0.8 : Math.sin(Math.PI * Math.min(1, Math.max(0, (hour - 6) / 15)));
+  const { isNight } = skyAt(hour, isDark);
+  // The moon stands still; the sun rises at 6 and sets at 21.
+  const day = isNight ? 0.7 : clamp((hour - 6) / 15, 0, 1);
+  const hasDisc = !isBare && foot > FREE_SKY;
   const sun = {
-    x: ((day.isNight ? 300 : 262 + 52 * Math.min(1, Math.max(0, (hour - 6) / 15))) * width) / DRAWN_WIDTH,
-    y: foot - SUN_LOW - SUN_CLIMB * climb,
-    ...(!isBare && { r: day.isNight ? 0.8 * SUN : SUN }),
+    x: ((262 + 52 * day) * width) / DRAWN_WIDTH,
+    y: foot - SUN_LOW - SUN_CLIMB * Math.sin(Math.PI * day),
+    r: hasDisc ? (isNight ? MOON : SUN) : undefined,
   };
   return (
     <View style={styles.sky}>

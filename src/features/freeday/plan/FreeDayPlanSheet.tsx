@@ -24,6 +24,7 @@ import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useFrame } from '#/ui/screen/frame';
 import { useOnce } from '#/ui/secondTap';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Facts, Fold } from '#/ui/surfaces/Fold';
@@ -37,7 +38,7 @@ import { useKept } from '#/ui/useKept';
 import { AMBER } from '../looks';
 import { usePocket } from '../useFreeIdeas';
 import { Media, Near } from './Around';
-import { MEADOW_HEIGHT, Meadow } from './Meadow';
+import { FIRST_STOP, MEADOW_HEIGHT, Meadow } from './Meadow';
 import { costLabel, printedFreeDay, weatherLineFor } from './printed';
 import { WaySteps } from './Steps';
 import { type FreeDayAsked, useFreeDayPlan } from './useFreeDayPlan';
@@ -82,6 +83,8 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
   const { idea, startISO, currency } = asked;
   const { profile, exercise } = useApp();
   const { top } = useSafeAreaInsets();
+  // In a wide window the words stay in their column.
+  const aside = useFrame().gutter - spacing.screenPad;
   const { background } = useColors();
   const { stage, plan, places, hint, isLocated, podcasts, books, load } = useFreeDayPlan(asked);
   const { theme } = planQueryFor(idea);
@@ -94,8 +97,8 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
     <View style={[styles.page, { backgroundColor: background }]}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         <View style={styles.picture}>
-          <Meadow theme={theme} hint={hint} hour={hour} />
-          <View style={[styles.title, { top: Math.max(top, 16) + 16 }]}>
+          <Meadow theme={theme} hint={hint} hour={hour} arrivesAt={aside + FIRST_STOP} />
+          <View style={[styles.title, { top: Math.max(top, 16) + 16, left: aside + spacing.xl }]}>
             <Words as="displayLarge" role="heading" lines={4}>
               {title}
             </Words>
@@ -103,62 +106,68 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
             <Words as="bodyLarge">{weatherLineFor(hint, profile?.tempUnit)}</Words>
           </View>
         </View>
-        {stage === 'places' || stage === 'ai' ? (
-          <View style={styles.loading}>
-            <Thinking>{t(`freeDay.stage.${stage}`)}</Thinking>
-          </View>
-        ) : null}
-        {stage === 'error' ? (
-          <View style={styles.loading}>
-            <Words>{t('freeDay.stage.error')}</Words>
-            <PrimaryButton variant="secondary" title={t('freeDay.stage.again')} onPress={() => void load()} />
-          </View>
-        ) : null}
-        {plan ? (
-          <>
-            <WaySteps steps={plan.steps} />
-            {plan.checklist.length ? (
-              <View style={styles.group}>
-                <Heading>{t('freeDay.plan.take')}</Heading>
-                <Words tone="secondary" style={styles.words}>
-                  {`${plan.checklist.map(inLine).join(', ')}.`}
-                </Words>
-              </View>
-            ) : null}
-            <Near places={places} theme={theme} hour={hour} />
-            {isLocated ? null : (
-              <Dashed onPress={() => void load(true)} label={t('freeDay.near.ask')} style={styles.ask}>
-                <Words as="h4">{t('freeDay.near.ask')}</Words>
-                <Words as="bodySmall" tone="secondary">
-                  {t('freeDay.near.askWhy')}
-                </Words>
-              </Dashed>
-            )}
-            {workout ? (
-              <View style={styles.group}>
-                <Fold
-                  title={t('freeDay.plan.workout')}
-                  note={facts(workout.focus, workout.duration > 0 && `${workout.duration} min`)}
-                  startsOpen={theme === 'active'}
-                >
-                  <Facts items={workout.rows.map(({ name, scheme }) => ({ label: name, value: scheme }))} />
-                </Fold>
-              </View>
-            ) : null}
-            {theme === 'food' ? (
-              <Row
-                icon="restaurant-outline"
-                title={t('freeDay.plan.prep')}
-                onPress={() => {
-                  onClose();
-                  open('MealPrep');
-                }}
+        <View style={{ marginHorizontal: aside }}>
+          {stage === 'places' || stage === 'ai' ? (
+            <View style={styles.loading}>
+              <Thinking>{t(`freeDay.stage.${stage}`)}</Thinking>
+            </View>
+          ) : null}
+          {stage === 'error' ? (
+            <View style={styles.loading}>
+              <Words>{t('freeDay.stage.error')}</Words>
+              <PrimaryButton
+                variant="secondary"
+                title={t('freeDay.stage.again')}
+                onPress={() => void load()}
               />
-            ) : null}
-            <Media plan={plan} books={books} podcasts={podcasts} />
-            <Share plan={plan} places={places} hint={hint} asked={asked} />
-          </>
-        ) : null}
+            </View>
+          ) : null}
+          {plan ? (
+            <>
+              <WaySteps steps={plan.steps} />
+              {plan.checklist.length ? (
+                <View style={styles.group}>
+                  <Heading>{t('freeDay.plan.take')}</Heading>
+                  <Words tone="secondary" style={styles.words}>
+                    {`${plan.checklist.map(inLine).join(', ')}.`}
+                  </Words>
+                </View>
+              ) : null}
+              <Near places={places} theme={theme} hour={hour} />
+              {isLocated ? null : (
+                <Dashed onPress={() => void load(true)} label={t('freeDay.near.ask')} style={styles.ask}>
+                  <Words as="h4">{t('freeDay.near.ask')}</Words>
+                  <Words as="bodySmall" tone="secondary">
+                    {t('freeDay.near.askWhy')}
+                  </Words>
+                </Dashed>
+              )}
+              {workout ? (
+                <View style={styles.group}>
+                  <Fold
+                    title={t('freeDay.plan.workout')}
+                    note={facts(workout.focus, workout.duration > 0 && `${workout.duration} min`)}
+                    startsOpen={theme === 'active'}
+                  >
+                    <Facts items={workout.rows.map(({ name, scheme }) => ({ label: name, value: scheme }))} />
+                  </Fold>
+                </View>
+              ) : null}
+              {theme === 'food' ? (
+                <Row
+                  icon="restaurant-outline"
+                  title={t('freeDay.plan.prep')}
+                  onPress={() => {
+                    onClose();
+                    open('MealPrep');
+                  }}
+                />
+              ) : null}
+              <Media plan={plan} books={books} podcasts={podcasts} />
+              <Share plan={plan} places={places} hint={hint} asked={asked} />
+            </>
+          ) : null}
+        </View>
       </ScrollView>
       <View style={[styles.close, { top: Math.max(top, 16) + 10 }]}>
         <RoundButton icon="close" label={t('common.close')} onPress={onClose} />
@@ -222,6 +231,7 @@ function Foot({
 }) {
   const app = useApp();
   const { bottom } = useSafeAreaInsets();
+  const { gutter } = useFrame();
   const { background, success, successInk } = useColors();
   const { ink } = useAccentColours();
   const { once } = useOnce();
@@ -248,7 +258,14 @@ function Foot({
 
   return (
     <View
-      style={[styles.foot, { backgroundColor: background, paddingBottom: Math.max(bottom, spacing.md) + 4 }]}
+      style={[
+        styles.foot,
+        {
+          backgroundColor: background,
+          paddingBottom: Math.max(bottom, spacing.md) + 4,
+          paddingHorizontal: gutter + spacing.cardPad,
+        },
+      ]}
     >
       <View style={styles.cost}>
         <Words tone="secondary" style={styles.grow}>
@@ -294,7 +311,7 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { paddingBottom: spacing.xl },
   picture: { height: MEADOW_HEIGHT },
-  title: { position: 'absolute', left: spacing.xl, width: 296, gap: 2 },
+  title: { position: 'absolute', width: 296, gap: 2 },
   loading: { gap: spacing.md, paddingHorizontal: spacing.xl, alignItems: 'flex-start' },
   group: { gap: spacing.xs, paddingHorizontal: spacing.screenPad },
   words: { paddingHorizontal: spacing.cardPad },
@@ -308,7 +325,7 @@ const styles = StyleSheet.create({
   },
   sign: { width: 24 },
   close: { position: 'absolute', right: spacing.screenPad },
-  foot: { gap: spacing.sm, paddingHorizontal: spacing.xl, paddingTop: spacing.md },
+  foot: { gap: spacing.sm, paddingTop: spacing.md },
   cost: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.md },
   grow: { flex: 1 },
 });

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { pick } from '#/i18n/pick';
+import { helpIfWorrying } from '#/services/crisisHelp';
 import { showOptionSheet } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { CrisisCard, useCrisisCheck } from '#/ui/CrisisCheck';
+import { CrisisCard } from '#/ui/CrisisCheck';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { useAnimatedValue } from '#/ui/motion';
 import { MiniTest } from '#/ui/questions/MiniTest';
@@ -74,29 +75,25 @@ function Notices() {
   );
 }
 
-function CrisisHelp() {
-  const { check, help } = useCrisisCheck();
-  return (
-    <Sample
-      title={pick('Ayuda en una crisis', 'Help in a crisis')}
-      rule={pick(
-        'Todo lo que alguien escribe de sí mismo pasa por aquí.',
-        'All that people write about themselves passes here.',
-      )}
-    >
-      <Row>
-        <PrimaryButton
-          size="sm"
-          variant="secondary"
-          title={pick('Ya no quiero vivir', 'I don’t want to live')}
-          onPress={() => check(pick('ya no quiero vivir', 'I don’t want to live'))}
-        />
-      </Row>
-      <CrisisCard level="severe" />
-      {help}
-    </Sample>
-  );
-}
+const CrisisHelp = () => (
+  <Sample
+    title={pick('Ayuda en una crisis', 'Help in a crisis')}
+    rule={pick(
+      'Todo lo que alguien escribe de sí mismo pasa por aquí.',
+      'All that people write about themselves passes here.',
+    )}
+  >
+    <Row>
+      <PrimaryButton
+        size="sm"
+        variant="secondary"
+        title={pick('Ya no quiero vivir', 'I don’t want to live')}
+        onPress={() => helpIfWorrying(pick('ya no quiero vivir', 'I don’t want to live'))}
+      />
+    </Row>
+    <CrisisCard level="severe" />
+  </Sample>
+);
 
 function Risen() {
   const [open, setOpen] = useState<Opened>(null);

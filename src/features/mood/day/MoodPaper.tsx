@@ -6,6 +6,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { wholeMood } from '#/rules/mood/day';
 import { moodTagsFor, toggleTag } from '#/rules/mood/tags';
+import { helpIfWorrying } from '#/services/crisisHelp';
 import { setMood, writeMood } from '#/state/actions/mood';
 import { useApp } from '#/state/app';
 import { hexAlpha } from '#/theme/colour';
@@ -29,15 +30,12 @@ export function MoodPaper({
   day,
   onDay,
   isBelow = false,
-  onWritten,
   onDone,
 }: {
   day: DayKey;
   onDay: (day: DayKey) => void;
   /** Today's faces stand above it already. */
   isBelow?: boolean;
-  /** The note that was just saved. Answers whether it calls for more than a tick. */
-  onWritten: (note: string) => boolean;
   /** All is said. */
   onDone?: () => void;
 }) {
@@ -53,13 +51,13 @@ export function MoodPaper({
     if (!isTouched) return;
     writeMood(app, draft, day);
     clear();
-    if (draft.note !== entry.note && onWritten(draft.note)) helpedAt.current = Date.now();
+    if (draft.note !== entry.note && helpIfWorrying(draft.note) !== 'none') helpedAt.current = Date.now();
   };
   const finish = () => {
     save();
     if (Date.now() - helpedAt.current > SAME_TAP_MS) onDone?.();
   };
-  useKeptWords(isTouched, draft.note, save);
+  useKeptWords(save);
   const tint = entry.score ? MOOD_COLOURS[entry.score - 1]!.c : null;
   return (
     <View style={[styles.paper, { backgroundColor: surface }]}>

@@ -44,6 +44,9 @@ const SHAPES = [
 ];
 const SMOOTH = 'M2 24C2 11 24 5 52 4C80 3 98 9 98 19C98 32 74 37 48 37C22 37 2 34 2 24Z';
 
+/** The pile and its words share the window, on a small phone too. */
+const useScale = () => Math.min(1, useWindowDimensions().width / DRAWN_WIDTH);
+
 const topOf = (count: number) => BASE - (count - 1) * STEP;
 
 /** Behind the top of the pile. */
@@ -55,8 +58,9 @@ export const sunOver = (count: number, width: number) => ({
 function Lying({ stone, at, isSpoken }: { stone: Stone; at: number; isSpoken: boolean }) {
   const { isDark, surface } = useColors();
   const { hill, ink } = useAccentColours();
+  const scale = useScale();
   const isOpen = isSpoken || stone.share === null;
-  const width = PLACES[at]! * (LEAST + (1 - LEAST) * (stone.share ?? 0.5));
+  const width = scale * PLACES[at]! * (LEAST + (1 - LEAST) * (stone.share ?? 0.5));
   const y = useAnimatedValue(BASE - at * STEP - (isSpoken ? HOVER : 0));
   useEffect(() => {
     Animated.timing(y, {
@@ -74,7 +78,7 @@ function Lying({ stone, at, isSpoken }: { stone: Stone; at: number; isSpoken: bo
       style={[
         styles.stone,
         {
-          left: CENTRES[at]! - width / 2,
+          left: scale * CENTRES[at]! - width / 2,
           width,
           transform: [{ translateY: Animated.subtract(y, THICK / 2) }],
         },
@@ -116,6 +120,7 @@ export function Pile({ stones, spoken }: { stones: readonly Stone[]; spoken: Sto
   const { sun } = skyAt(useHour(), isDark);
   const top = stones.find(({ key }) => key === spoken);
   const pile = top ? [...stones.filter((stone) => stone !== top), top] : stones;
+  const scale = useScale();
   const sunAt = sunOver(pile.length, width);
   return (
     <View style={styles.pile}>
@@ -138,7 +143,10 @@ export function Pile({ stones, spoken }: { stones: readonly Stone[]; spoken: Sto
             key={key}
             accessibilityLabel={facts(name, value ?? '–')}
             onPress={routeVisible(route) ? () => navigate(route as 'Mood') : undefined}
-            style={[styles.row, { top: BASE - at * STEP - STEP / 2 - (isTop ? HOVER : 0) }]}
+            style={[
+              styles.row,
+              { top: BASE - at * STEP - STEP / 2 - (isTop ? HOVER : 0), paddingLeft: 200 * scale },
+            ]}
           >
             <Words as={isTop ? 'h4' : 'body'} style={styles.name} lines={1}>
               {name}
@@ -162,7 +170,6 @@ const styles = StyleSheet.create({
     left: 0,
     right: spacing.cardPad,
     height: STEP,
-    paddingLeft: 200,
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.sm,

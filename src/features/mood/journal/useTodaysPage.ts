@@ -1,5 +1,6 @@
 import type { DayKey } from '#/core/days';
 import { GOOD_LINES, goodLines, hasContent, pageOn } from '#/rules/mood/journal';
+import { helpIfWorrying } from '#/services/crisisHelp';
 import { writePage } from '#/state/actions/journal';
 import { useApp } from '#/state/app';
 import { useDraft } from '#/ui/forms/useDraft';
@@ -12,8 +13,8 @@ type Draft = {
   before: string;
 };
 
-/** The page that is being written, and how it is saved. `onWritten` is told what it says. */
-export function useTodaysPage(day: DayKey, onWritten: (words: string) => void) {
+/** The page that is being written, and how it is saved. */
+export function useTodaysPage(day: DayKey) {
   const app = useApp();
   const page = pageOn(app.journal, day);
   const stored = page?.note ?? '';
@@ -28,9 +29,9 @@ export function useTodaysPage(day: DayKey, onWritten: (words: string) => void) {
     const written = { good: draft.good, note: draft.note + came };
     writePage(app, written, day);
     clear();
-    onWritten([written.note, ...written.good].filter((text) => text.trim()).join('. '));
+    helpIfWorrying([written.note, ...written.good].filter((text) => text.trim()).join('. '));
   };
-  useKeptWords(isTouched, [draft.note, ...draft.good].join('. '), save);
+  useKeptWords(save);
   return {
     good: draft.good,
     note: draft.note,

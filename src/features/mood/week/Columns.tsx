@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
+import { clamp } from '#/core/read';
 import { weekdays } from '#/i18n/t';
 import type { DayOfWeek } from '#/rules/mood/week';
 import { mix } from '#/theme/colour';
@@ -14,6 +15,7 @@ import { useHour } from '#/ui/useHour';
 
 /** How high the columns may grow, and how much sky is left above them for the sun. */
 const MOST = 150;
+const LEAST = 72;
 const ABOVE = 62;
 /** The crest reaches up so far. */
 const UNDER = 11;
@@ -27,9 +29,15 @@ const LIFT = -9;
 
 /** The page above the columns, in the picture of sky and land. */
 const TOP = 102;
-export const SKY = 140;
+/** How much lower the horizon lies under the highest columns. */
+const LOWER = 140;
 
 const heightOf = (count: number, most: number) => count * (most > FIT ? MOST / most : BLOCK + GAP) - GAP;
+
+/** A quiet week needs less sky. */
+const roomOf = (best: DayOfWeek | null) => clamp(heightOf(best?.count ?? 0, best?.count ?? 0), LEAST, MOST);
+
+export const lowerUnder = (best: DayOfWeek | null) => LOWER - MOST + roomOf(best);
 
 /** Where the sun stands: behind the best day. Without one it only sends its light. */
 export function useSunAt(week: readonly DayOfWeek[], best: DayOfWeek | null) {
@@ -38,7 +46,7 @@ export function useSunAt(week: readonly DayOfWeek[], best: DayOfWeek | null) {
   const column = (width - 2 * (gutter + spacing.cardPad)) / week.length;
   return {
     x: gutter + spacing.cardPad + (week.indexOf(best) + 0.5) * column,
-    y: TOP + ABOVE + MOST - heightOf(best.count, best.count) - LIFT,
+    y: TOP + ABOVE + roomOf(best) - heightOf(best.count, best.count) - LIFT,
   };
 }
 
@@ -55,7 +63,7 @@ export function Columns({ week, best }: { week: readonly DayOfWeek[]; best: DayO
   };
   const others = mix(nearHill, accent, 0.5);
   return (
-    <View style={styles.columns} aria-hidden>
+    <View style={[styles.columns, { height: ABOVE + roomOf(best) + UNDER }]} aria-hidden>
       {week.map((day) => (
         <View key={day.day} style={styles.day}>
           {day === best && (
@@ -108,7 +116,6 @@ const styles = StyleSheet.create({
   columns: {
     flexDirection: 'row',
     alignItems: 'flex-end',
-    height: ABOVE + MOST + UNDER,
     paddingBottom: UNDER,
     paddingHorizontal: spacing.cardPad,
   },

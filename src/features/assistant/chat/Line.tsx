@@ -1,0 +1,104 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { type ChatLine, placesOf } from '#/rules/assistant/chat';
+import { routeVisible } from '#/services/modules';
+import { open } from '#/services/navigation';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Proposal } from '#/ui/talk/Proposal';
+import { ReportAIButton } from '#/ui/talk/ReportAIButton';
+import { Answer, Bubble } from '#/ui/talk/Talk';
+import { RichText } from '#/ui/text/RichText';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import type { Chat } from './useChat';
+
+type Props = { line: ChatLine; isRunning: boolean } & Pick<Chat, 'confirm' | 'discard'>;
+
+/** What would be done, as long as it waits; afterwards what was, and what wasn't. */
+function Card({ line, isRunning, confirm, discard }: Props) {
+  const { deeds = [], outcome } = line;
+  if (outcome === 'discarded') {
+    return (
+      <Words as="bodySmall" tone="secondary" style={styles.after}>
+        {t('assistantChat.discarded')}
+      </Words>
+    );
+  }
+  const rows = deeds.map(({ title, note }, at) => ({
+    key: String(at),
+    title,
+    note,
+    // What isn't advised is left to the user's own tick.
+    off: Boolean(note) && !outcome,
+  }));
+  const shown = outcome ? rows.filter((_, at) => outcome.done.includes(at)) : rows;
+  const failed = outcome?.failed.flatMap((at) => deeds[at]?.title ?? []) ?? [];
+  return (
+    <>
+      {shown.length > 0 && (
+        <Proposal
+          title={outcome ? t('assistantChat.done') : undefined}
+          deeds={shown}
+          busy={isRunning}
+          done={Boolean(outcome)}
+          onConfirm={(keys) => void confirm(line, keys)}
+          onDiscard={() => discard(line)}
+        />
+      )}
+      {failed.length > 0 && (
+        <Words tone="danger" aria-live="polite" style={styles.after}>
+          {t('assistantChat.failed', { names: failed.join(' · ') })}
+        </Words>
+      )}
+    </>
+  );
+}
+
+/** One line of the talk. */
+export const Line = memo(function Line(props: Props) {
+  const { line } = props;
+  const { isDark } = useColors();
+  const { ink } = useAccentColours();
+  if (line.who === 'you') return <Bubble>{line.text}</Bubble>;
+  const sources = placesOf(line.areas ?? []).map((place) => ({
+    name: pickText(place),
+    icon: place.icon,
+    color: SECTION_ACCENTS[place.section][isDark ? 'dark' : 'light'],
+  }));
+  const chips = (line.chips ?? []).filter(({ route }) => routeVisible(route));
+  return (
+    <>
+      <Answer sources={sources}>
+        {line.text || !line.deeds ? (
+          <RichText text={line.text || '…'} as="bodyLarge" accent={ink} />
+        ) : undefined}
+        {chips.length > 0 && (
+          <View style={styles.chips}>
+            {chips.map(({ label, route, icon }) => (
+              <PrimaryButton
+                key={route + label}
+                size="sm"
+                variant="secondary"
+                leadingIcon={icon}
+                title={label}
+                onPress={() => open(route)}
+              />
+            ))}
+          </View>
+        )}
+        {!line.deeds && !line.areas && <ReportAIButton source="assistant" snippet={line.text} />}
+      </Answer>
+      {line.deeds && <Card {...props} />}
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  after: { paddingHorizontal: spacing.cardPad },
+});

@@ -1,0 +1,133 @@
+import { useEffect, useRef, useState } from 'react';
+import { t } from '#/i18n/t';
+import { type CardOutcome, type ChatLine, withLines } from '#/rules/assistant/chat';
+import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
+import { assistantTalk } from '#/services/assistant/talk';
+import { showToast } from '#/services/toast';
+import { showTransferToast } from '#/services/transferToast';
+import { useAppNow } from '#/state/app';
+import { useStored } from '#/storage/stored';
+import { useDraft } from '#/ui/forms/useDraft';
+import { useNewest } from '#/ui/useNewest';
+import { executorNow, respond } from './respond';
+
+const change = (at: number, part: Partial<ChatLine>) =>
+  assistantTalk.set((talk) => talk.map((line) => (line.at === at ? { ...line, ...part } : line)));
+
+/** The talk with the assistant: what was said, what is being asked, and the cards that wait for a yes. */
+export function useChat() {
+  const app = useAppNow();
+  const talk = useStored(assistantTalk);
+  const { busy, ask } = useNewest();
+  const [looksAt, setLooksAt] = useState<string[]>([]);
+  const [problem, setProblem] = useState('');
+  const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
+  const [running, setRunning] = useState<number | null>(null);
+  /** A second tap comes before the first has drawn anything. */
+  const answered = useRef(new Set<number>());
+  // What was sent comes back into the field when no answer did, also after the app was killed meanwhile.
+  const { draft, change: write } = useDraft({ text: '', sent: '' }, 'assistant');
+  const typed = useRef('');
+  typed.current = draft.text;
+  const isAsking = useRef(false);
+
+  useEffect(() => {
+    if (draft.sent && !isAsking.current) write({ text: draft.text || draft.sent, sent: '' });
+  }, [draft, write]);
+
+  async function request(said: string) {
+    const told = await ask((signal) => respond(app, said, talk, { signal, onLook: setLooksAt }));
+    isAsking.current = false;
+    if (!told) return;
+    if (told.problem) {
+      setProblem(told.problem.message || t('assistantChat.connectError'));
+      write({ text: [said, typed.current].filter((text) => text.trim()).join('\n'), sent: '' });
+      return;
+    }
+    const at = Date.now();
+    void assistantTalk.set((lines) =>
+      withLines(lines, { at: at - 1, who: 'you', text: said }, { ...told.answer, at }),
+    );
+    write({ sent: '' });
+  }
+
+  /** Sends what is written, or a suggestion: then what is written stays. */
+  function send(suggestion?: string) {
+    const said = (suggestion ?? draft.text).trim();
+    if (!said || isAsking.current) return;
+    const rest = suggestion ? {} : { text: '' };
+    setProblem('');
+    // Help comes before any question, and before anything is sent.
+    const { level } = detectCrisisRiskSync(said);
+    setWorrying(level === 'none' ? null : level);
+    if (level !== 'none') {
+      write(rest);
+      return;
+    }
+    isAsking.current = true;
+    setLooksAt([]);
+    write({ ...rest, sent: said });
+    void request(said);
+  }
+
+  /** Does what was agreed to, one after another: later deeds build on the earlier ones. */
+  async function confirm({ at, deeds = [] }: ChatLine, keys: readonly string[]) {
+    if (!keys.length || answered.current.has(at)) return;
+    answered.current.add(at);
+    setRunning(at);
+    const executor = await executorNow();
+    const outcome: CardOutcome = { done: [], failed: [] };
+    for (const [place, { toolId, params }] of deeds.entries()) {
+      if (!keys.includes(String(place))) continue;
+      // A yes is a yes, also where the deed then fails.
+      app.recordActionOutcome(toolId, true);
+      const isDone = (await executor?.run(toolId, params))?.ok === true;
+      outcome[isDone ? 'done' : 'failed'].push(place);
+    }
+    setRunning(null);
+    void change(at, { outcome });
+    if (outcome.done.length)
+      showTransferToast({ added: outcome.done.length, messageKey: 'assistantChat.applied' });
+  }
+
+  function discard({ at, deeds = [] }: ChatLine) {
+    if (answered.current.has(at)) return;
+    answered.current.add(at);
+    for (const toolId of new Set(deeds.map((deed) => deed.toolId))) app.recordActionOutcome(toolId, false);
+    void change(at, { outcome: 'discarded' });
+  }
+
+  function startAnew() {
+    const before = talk;
+    void assistantTalk.set([]);
+    setProblem('');
+    setWorrying(null);
+    showToast({
+      message: t('assistantChat.cleared'),
+      action: {
+        label: t('common.undo'),
+        onPress: () => void assistantTalk.set((now) => [...before, ...now]),
+      },
+    });
+  }
+
+  return {
+    talk,
+    /** What is on its way. */
+    asked: busy ? draft.sent : '',
+    busy,
+    looksAt,
+    problem,
+    worrying,
+    calmDown: () => setWorrying(null),
+    running,
+    text: draft.text,
+    setText: (text: string) => write({ text }),
+    send,
+    confirm,
+    discard,
+    startAnew,
+  };
+}
+
+export type Chat = ReturnType<typeof useChat>;

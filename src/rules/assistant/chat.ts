@@ -1,0 +1,85 @@
+import { isRecord, listOr, oneOf, textOr } from '#/core/read';
+import { type Module, moduleByLog, moduleOf } from '#/data/modules';
+import type { RouteName } from '#/data/routes';
+import type { ToolAction } from './record';
+
+/** A button under an answer that leads to a screen. */
+export type ActionChip = { label: string; route: string; icon?: string };
+
+/** One line of a card: the deed, and the words under which the user agrees to it. */
+export type OfferedDeed = ToolAction & { title: string; note?: string };
+
+/** What became of a card: by their places in it, the deeds that were done and those that failed. */
+export type CardOutcome = { done: number[]; failed: number[] };
+
+/** One line of the talk. */
+export type ChatLine = {
+  /** When it was said; no two lines have the same. */
+  at: number;
+  who: 'you' | 'assistant';
+  text: string;
+  /** The areas that the answer is about, by the names of the log. */
+  areas?: string[];
+  chips?: ActionChip[];
+  deeds?: OfferedDeed[];
+  /** Missing while the card waits for a yes or a no. */
+  outcome?: CardOutcome | 'discarded';
+};
+
+/** Older lines are nobody's any more. */
+const MOST_LINES = 40;
+
+export const withLines = (talk: readonly ChatLine[], ...said: ChatLine[]): ChatLine[] =>
+  [...talk, ...said].slice(-MOST_LINES);
+
+export const readTalk = (stored: unknown): ChatLine[] =>
+  listOr(stored).filter(
+    (line): line is ChatLine =>
+      isRecord(line) &&
+      typeof line.at === 'number' &&
+      typeof line.text === 'string' &&
+      oneOf(line.who, ['you', 'assistant'], null) !== null,
+  );
+
+// ---------- what the AI is told of the talk ----------
+
+const MOST_TOLD = 6;
+const LONGEST_TOLD = 600;
+
+/** The last lines with what was proposed in them, so that "mejor el viernes" has something to change. */
+export const lastTurns = (talk: readonly ChatLine[]): object[] =>
+  talk.slice(-MOST_TOLD).map(({ who, text, deeds, outcome }) => ({
+    who: who === 'you' ? 'person' : 'assistant',
+    text: textOr(text, '', LONGEST_TOLD),
+    ...(deeds && {
+      proposed: deeds.map(({ toolId, params }, at) => ({ toolId, params, state: stateOf(outcome, at) })),
+    }),
+  }));
+
+function stateOf(outcome: ChatLine['outcome'], at: number): string {
+  if (!outcome) return 'waiting';
+  if (outcome === 'discarded') return 'refused';
+  return outcome.done.includes(at) ? 'done' : outcome.failed.includes(at) ? 'failed' : 'left out';
+}
+
+// ---------- the areas of an answer ----------
+
+/** Other words that a model has for the areas, among them those of the life graph. */
+const OTHER_NAMES: Record<string, RouteName> = {
+  fitness: 'Exercise',
+  training: 'Exercise',
+  nutrition: 'FoodDiary',
+  money: 'BudgetTab',
+  garage: 'Vehicles',
+  recording: 'Recorder',
+  mealplan: 'Meals',
+};
+
+/** The place behind the name of an area; null where the app knows none. */
+export const areaOf = (name: string): Module | null =>
+  moduleByLog(name) ?? moduleOf(Object.hasOwn(OTHER_NAMES, name) ? OTHER_NAMES[name] : null);
+
+/** The places of an answer, each once. */
+export const placesOf = (areas: readonly string[]): Module[] => [
+  ...new Map(areas.flatMap((name) => areaOf(name) ?? []).map((place) => [place.es, place])).values(),
+];

@@ -1,0 +1,306 @@
+import { clockText, minuteOfDay } from '#/core/days';
+import { isGiven, isRecord, readList, readNumber, recordOr, textList, textOr } from '#/core/read';
+import { pick } from '#/i18n/pick';
+import type { ContextPack } from '#/rules/assistant/chatContext';
+import type { ToolAction } from '#/rules/assistant/record';
+import { asData, promptCall } from '../ai/ask';
+import { onlySafeFood } from '../ai/avoidedFood';
+import { todayInWords } from '../ai/facts';
+import { jsonPrompt } from '../ai/jsonPrompt';
+
+// From somebody's words to what could be done for them, in two steps: first which figures are worth a look, then, with
+// these figures, an answer and the deeds that it proposes. Nothing is done here.
+
+/** A tool as the AI is told of it. */
+export type ToolEntry = {
+  id: string;
+  module: string;
+  label: string;
+  params: Record<string, string>;
+  read?: boolean;
+};
+
+/** What both steps know of the person and of the talk. */
+export type Known = {
+  context: ContextPack;
+  subgraph: { nodes: readonly object[]; edges: readonly object[] };
+  /** What the assistant has learned of this person's answers. */
+  memory: string;
+  /** The last lines of the talk, the newest last. */
+  turns: readonly object[];
+  /** Whatever else has to be respected: what they can't eat, what isn't advised to them. */
+  limits: readonly (string | null)[];
+};
+
+export type PlannedRead = { toolId: string; params: Record<string, unknown> };
+export type ReadPlan = { neurons: string[]; reads: PlannedRead[] };
+export type ReadResult = PlannedRead & { data: unknown };
+export type OrchestrationReply = { neurons: string[]; summary: string; actions: ToolAction[] };
+
+const MOST_NEURONS = 8;
+export const MOST_READS = 6;
+const MOST_ACTIONS = 6;
+const LONGEST_MEMORY = 1200;
+
+// ---------- what the AI is told ----------
+
+const intentLine = (intent: string) =>
+  `${pick('INTENCIÓN del usuario', 'User INTENT')}: ${JSON.stringify(intent)}.`;
+
+const nowLine = () => `${pick('AHORA', 'NOW')}: ${todayInWords()}, ${clockText(minuteOfDay(new Date()))}.`;
+
+function knownLines({ context, subgraph, memory, turns, limits }: Known): string[] {
+  const line = (name: string, material: unknown) => `${name}: ${asData(material)}`;
+  const rules = limits.filter(Boolean);
+  return [
+    nowLine(),
+    turns.length
+      ? line(
+          pick('LO ÚLTIMO QUE SE HA DICHO (lo más nuevo, al final)', 'WHAT WAS LAST SAID (newest last)'),
+          turns,
+        )
+      : '',
+    line(
+      pick(
+        'CONTEXTO (agregado, respétalo, no inventes datos fuera de aquí)',
+        'CONTEXT (aggregate, respect it, do not invent data beyond this)',
+      ),
+      context,
+    ),
+    rules.length ? line(pick('LÍMITES de esta persona', 'LIMITS of this person'), rules.join('\n')) : '',
+    subgraph.nodes.length
+      ? line(
+          pick(
+            'SUBGRAFO de neuronas cableadas (nodos/edges relevantes)',
+            'SUBGRAPH of wired neurons (relevant nodes/edges)',
+          ),
+          subgraph,
+        )
+      : '',
+    memory
+      ? line(
+          pick(
+            'MEMORIA (lo que has aprendido de esta persona — respeta sus preferencias y reglas; NO vuelvas a sugerir lo que suele descartar)',
+            "MEMORY (what you've learned about this person — honor their preferences and rules; do NOT re-suggest things they usually dismiss)",
+          ),
+          memory.slice(0, LONGEST_MEMORY),
+        )
+      : '',
+  ].filter(Boolean);
+}
+
+const toolsLine = (name: string, tools: readonly ToolEntry[]) =>
+  `${name}: ${JSON.stringify(tools.map(({ id, module, label, params }) => ({ id, module, label, params })))}`;
+
+const neuronsRule = () =>
+  pick(
+    'En "neurons", las áreas de la vida que toca lo que pide, ocho como mucho, con los nombres que las herramientas llevan en "module".',
+    'In "neurons", the areas of life that the request touches, eight at most, by the names that the tools carry in "module".',
+  );
+
+const paramsRule = () =>
+  pick(
+    'En "params", solo los parámetros de esa herramienta. "date" es "YYYY-MM-DD", con hora "YYYY-MM-DDTHH:MM", contada desde AHORA ("mañana", "el viernes"); "enum:a|b" es uno de esos valores, sin traducir; un id sale de los datos, nunca lo inventas.',
+    'In "params", only the parameters of that tool. "date" is "YYYY-MM-DD", with a time "YYYY-MM-DDTHH:MM", counted from NOW ("tomorrow", "on Friday"); "enum:a|b" is one of those values, untranslated; an id comes from the data, you never make one up.',
+  );
+
+const turnsRule = () =>
+  pick(
+    'Lo que se ha dicho antes cuenta: "mejor el viernes" cambia lo último que propusiste, y lo que ya está hecho no se propone otra vez.',
+    'What was said before counts: "Friday is better" changes what you last proposed, and what is done is not proposed again.',
+  );
+
+const SYS_PLAN = () =>
+  jsonPrompt({
+    task: pick(
+      'Eres quien prepara las respuestas del asistente de "TOLVEX", una app con la que una persona ordena su vida. Lees lo que pide y dices qué datos hay que mirar antes de contestar.',
+      'You prepare the answers of the assistant of "TOLVEX", an app with which a person keeps their life in order. You read what they ask for and say which figures to look at before answering.',
+    ),
+    answer: {
+      neurons: [pick('área', 'area')],
+      reads: [{ toolId: pick('el id de una lectura', 'the id of a read'), params: {} }],
+    },
+    rules: [
+      neuronsRule(),
+      pick(
+        'En "reads", las lecturas que hacen falta, seis como mucho y solo de las ofrecidas. Apuntar algo que ya está dicho entero no necesita ninguna: entonces, [].',
+        'In "reads", the reads that are needed, six at most and only of those offered. Noting something that was said in full needs none: then, [].',
+      ),
+      paramsRule(),
+      turnsRule(),
+    ],
+  });
+
+/** With figures at hand the deeds must stand on them; without, the model may only know what was said. */
+const actPrompt = (basis: string) =>
+  jsonPrompt({
+    task: pick(
+      `Eres el asistente de "TOLVEX", una app con la que una persona ordena su vida. Contestas a lo que pide y propones lo que harías por ella. ${basis}`,
+      `You are the assistant of "TOLVEX", an app with which a person keeps their life in order. You answer what they ask and propose what you would do for them. ${basis}`,
+    ),
+    answer: {
+      neurons: [pick('área', 'area')],
+      summary: pick(
+        'de una a tres frases cortas, de tú: la respuesta, con sus cifras, o lo que harías y por qué',
+        'one to three short sentences to the person: the answer with its figures, or what you would do and why',
+      ),
+      actions: [{ toolId: pick('el id de una acción', 'the id of an action'), params: {} }],
+    },
+    rules: [
+      neuronsRule(),
+      pick(
+        'En "actions", lo que ha pedido y como mucho lo que de verdad lo completa: seis como máximo, solo de las ofrecidas, una por cada cosa. Una pregunta no necesita ninguna: entonces, [].',
+        'In "actions", what they asked for and at most what truly completes it: six at most, only of those offered, one for each thing. A question needs none: then, [].',
+      ),
+      pick(
+        'Nada está hecho hasta que la persona lo confirma: no digas "he apuntado", di "apunto" o "lo muevo".',
+        'Nothing is done until the person confirms it: never say "I have added", say "I’ll add" or "I’d move".',
+      ),
+      pick(
+        'Si lo que pide no se puede hacer con las acciones ofrecidas, dilo en "summary" y no propongas otra cosa en su lugar.',
+        'When what they ask for can’t be done with the actions offered, say so in "summary" and propose nothing else instead.',
+      ),
+      paramsRule(),
+      turnsRule(),
+      onlySafeFood(),
+      pick(
+        'No diagnosticas ni cambias dosis o tratamientos.',
+        'You neither diagnose nor change doses or treatments.',
+      ),
+      pick('"summary", en español.', '"summary", in English.'),
+    ],
+  });
+
+const SYS_ACT = () =>
+  actPrompt(
+    pick(
+      'Tienes datos recién consultados: apóyate en ellos.',
+      'You have figures just looked up: stand on them.',
+    ),
+  );
+
+const SYS_ORCHESTRATE = () =>
+  actPrompt(
+    pick(
+      'No hay datos recién consultados: usa solo lo que dice la persona y el contexto.',
+      'No figures were looked up: use only what the person says and the context.',
+    ),
+  );
+
+// ---------- what it answers ----------
+
+const readNeurons = (value: unknown): string[] => [...new Set(textList(value))].slice(0, MOST_NEURONS);
+
+/** A model writes null for what it doesn't know. */
+const givenParams = (value: unknown): Record<string, unknown> =>
+  Object.fromEntries(Object.entries(recordOr(value)).filter(([, param]) => isGiven(param)));
+
+/** A first look; whoever carries it out checks it all. */
+function looksValid({ params: kinds }: ToolEntry, params: Record<string, unknown>, isStrict: boolean) {
+  if (isStrict && Object.keys(kinds).length > 0 && Object.keys(params).length === 0) return false;
+  return Object.entries(params).every(
+    ([name, value]) => kinds[name] !== 'number' || readNumber(value) !== null,
+  );
+}
+
+/** The entries of a list that name one of these tools. */
+const calls = (value: unknown, tools: readonly ToolEntry[]) =>
+  readList(value, ({ toolId, params }) => {
+    const tool = tools.find(({ id }) => id === textOr(toolId));
+    return tool ? { tool, call: { toolId: tool.id, params: givenParams(params) } } : null;
+  });
+
+/** Which figures are worth a look before the answer. A failure of the connection is thrown. */
+export async function planReads(
+  intent: string,
+  tools: readonly ToolEntry[],
+  known: Known,
+  signal?: AbortSignal,
+): Promise<ReadPlan | null> {
+  const reads = tools.filter(({ read }) => read);
+  if (!reads.length) return intent ? { neurons: [], reads: [] } : null;
+  return promptCall({
+    signal,
+    system: SYS_PLAN(),
+    prompt: [
+      intentLine(intent),
+      ...knownLines(known),
+      toolsLine(
+        pick(
+          'LECTURAS disponibles (usa SOLO estos "id" como toolId)',
+          'Available READS (use ONLY these "id" values as toolId)',
+        ),
+        reads,
+      ),
+      pick(
+        'Decide qué neuronas encender y qué lecturas conviene ejecutar ahora, siguiendo las reglas.',
+        'Decide which neurons to turn on and which reads to run now, following the rules.',
+      ),
+    ].join('\n'),
+    maxTokens: 1000,
+    read: (answer) => {
+      if (!isRecord(answer)) return null;
+      const planned = calls(answer.reads, reads).map(({ call }) => call);
+      const once = new Map(planned.reverse().map((call) => [call.toolId, call]));
+      return {
+        neurons: readNeurons(answer.neurons),
+        reads: [...once.values()].reverse().slice(0, MOST_READS),
+      };
+    },
+  });
+}
+
+/** The answer and what it would do. Null where nothing can be used; a failure of the connection is thrown. */
+export async function aiOrchestrate(
+  intent: string,
+  tools: readonly ToolEntry[],
+  known: Known,
+  results: readonly ReadResult[] = [],
+  signal?: AbortSignal,
+): Promise<OrchestrationReply | null> {
+  const writes = tools.filter(({ read }) => !read);
+  if (!intent && !writes.length) return null;
+  const hasLooked = results.length > 0;
+  return promptCall({
+    signal,
+    system: hasLooked ? SYS_ACT() : SYS_ORCHESTRATE(),
+    prompt: [
+      intentLine(intent),
+      ...knownLines(known),
+      hasLooked &&
+        `${pick(
+          'RESULTADOS DE LECTURA (datos frescos que se acaban de consultar — ancla aquí tus params)',
+          'READ RESULTS (fresh data just queried — anchor your params here)',
+        )}: ${asData(results)}`,
+      toolsLine(
+        pick(
+          'ACCIONES de escritura disponibles (usa SOLO estos "id" como toolId)',
+          'Available write ACTIONS (use ONLY these "id" values as toolId)',
+        ),
+        writes,
+      ),
+      hasLooked
+        ? pick(
+            'Con esos datos reales, decide qué neuronas activar y propón el plan + las acciones, siguiendo las reglas.',
+            'With that real data, decide which neurons to activate and propose the plan + the actions, following the rules.',
+          )
+        : pick(
+            'Decide qué neuronas activar y propón el plan + las acciones, siguiendo las reglas.',
+            'Decide which neurons to activate and propose the plan + the actions, following the rules.',
+          ),
+    ]
+      .filter(Boolean)
+      .join('\n'),
+    maxTokens: 1200,
+    read: (answer) => {
+      if (!isRecord(answer)) return null;
+      const neurons = readNeurons(answer.neurons);
+      const summary = textOr(answer.summary);
+      const actions = calls(answer.actions, writes)
+        .filter(({ tool, call }) => looksValid(tool, call.params, hasLooked))
+        .map(({ call }) => call)
+        .slice(0, MOST_ACTIONS);
+      return neurons.length || summary || actions.length ? { neurons, summary, actions } : null;
+    },
+  });
+}

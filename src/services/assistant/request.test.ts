@@ -1,0 +1,117 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { buildContextPack } from '#/rules/assistant/chatContext';
+import { questions, scriptProxy } from '../ai/proxy.fixture';
+import type { ToolEntry } from './planner';
+import { answerChat, type ChatRequest } from './request';
+
+const tool = (id: string, params: ToolEntry['params'] = {}, read?: true): ToolEntry => ({
+  ...{ id, module: id.split('.')[0]!, label: id, params },
+  read,
+});
+
+const TOOLS = [
+  tool('sleep.getLast', {}, true),
+  tool('agenda.getUpcoming', { days: 'number' }, true),
+  tool('water.logGlass', { count: 'number' }),
+  tool('shopping.addItem', { name: 'string' }),
+];
+
+const request = (more: Partial<ChatRequest> = {}): ChatRequest => ({
+  intent: 'Apunta dos vasos de agua',
+  known: {
+    context: buildContextPack(),
+    subgraph: { nodes: [], edges: [] },
+    memory: '',
+    turns: [],
+    limits: [],
+  },
+  history: [{ role: 'user', content: 'Apunta dos vasos de agua' }],
+  tools: TOOLS,
+  read: async (toolId) => (toolId === 'sleep.getLast' ? { ok: true, data: { hours: 5 } } : { ok: false }),
+  choose: (actions) => [...actions],
+  canOpen: () => true,
+  ...more,
+});
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-05-12T09:41:00'), toFake: ['Date'] });
+});
+
+test('the answer stands on what was read, and proposes only what is offered and makes sense', async () => {
+  const looked = vi.fn();
+  const sent = scriptProxy(
+    {
+      neurons: ['sleep'],
+      reads: [
+        { toolId: 'sleep.getLast' },
+        { toolId: 'sleep.getLast' },
+        { toolId: 'agenda.getUpcoming', params: { days: 2 } },
+        { toolId: 'water.logGlass', params: { count: 9 } },
+      ],
+    },
+    {
+      neurons: ['water', ' water ', 7, 'shopping'],
+      summary: ' Apunto el agua y la leche. ',
+      actions: [
+        { toolId: 'water.logGlass', params: { count: '2' } },
+        { toolId: 'water.logGlass', params: { count: 'dos' } },
+        { toolId: 'water.logGlass', params: { count: null } },
+        { toolId: 'money.giveAway', params: { amount: 100 } },
+        { toolId: 'sleep.getLast' },
+        { toolId: 'shopping.addItem', params: { name: 'Leche' } },
+      ],
+    },
+  );
+  expect(await answerChat(request({ onLook: looked }))).toEqual({
+    text: 'Apunto el agua y la leche.',
+    areas: ['water', 'shopping'],
+    actions: [
+      { toolId: 'water.logGlass', params: { count: '2' } },
+      { toolId: 'shopping.addItem', params: { name: 'Leche' } },
+    ],
+    chips: [],
+  });
+  expect(looked).toHaveBeenCalledWith(['sleep', 'agenda']);
+  const [plan, act] = questions(sent);
+  expect(plan).toContain('2026-05-12 (martes), 09:41');
+  expect(plan).not.toContain('water.logGlass');
+  expect(act).toContain('{"toolId":"sleep.getLast","params":{},"data":{"hours":5}}');
+  expect(act).not.toContain('"toolId":"agenda.getUpcoming"');
+});
+
+test('what cannot be done leads to a screen that is there, and never back to the talk', async () => {
+  scriptProxy(
+    { reads: [] },
+    { neurons: ['budget'], summary: '', actions: [] },
+    {
+      reply: 'Lo tienes en tu presupuesto.',
+      actions: [
+        { label: 'Ver mi presupuesto', route: 'budget' },
+        { label: 'Abrir asistente', route: 'AIAssistant' },
+        { label: 'Viajes', route: 'Travel' },
+        { label: 'Nada', route: 'Nowhere' },
+      ],
+    },
+  );
+  const answer = await answerChat(request({ canOpen: (route) => route !== 'Travel' }));
+  expect(answer).toMatchObject({ text: 'Lo tienes en tu presupuesto.', actions: [] });
+  expect(answer.chips.map(({ label, route }) => [label, route])).toEqual([['Ver mi presupuesto', 'Budget']]);
+});
+
+test('without a connection the first question fails for all, and says why', async () => {
+  const sent = scriptProxy();
+  const fetching = vi.fn(async () => {
+    throw new TypeError('Failed to fetch');
+  });
+  vi.stubGlobal('fetch', fetching);
+  await expect(answerChat(request())).rejects.toThrow('Sin conexión con el servidor.');
+  expect(fetching).toHaveBeenCalledTimes(1);
+  expect(sent).toEqual([]);
+});
+
+test('a service that refuses is asked for a way elsewhere, then its own reason is told', async () => {
+  const refusal = { status: 429, body: { error: 'Espera un poco' } };
+  const sent = scriptProxy(refusal, refusal);
+  await expect(answerChat(request())).rejects.toThrow('Espera un poco');
+  expect(sent.map(({ path }) => path)).toEqual(['/chat', '/gemini']);
+});

@@ -1,0 +1,94 @@
+import { dayKey, HOUR } from '#/core/days';
+import { instead } from '#/core/failure';
+import { getLang } from '#/i18n/language';
+import { pick } from '#/i18n/pick';
+import { resolveTempUnit } from '#/i18n/temperature';
+import { firstNameOf, goalTitles, lastMood } from '#/rules/coach/person';
+import { recentMoods } from '#/rules/mood/day';
+import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
+import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
+import type { AppState } from '../running';
+
+// What the coach writes for the home. It is asked for while the home is first looked at, so it brings little with it.
+
+// ---------- the line on the home ----------
+
+/** A model that was asked for a sentence and spoke of its data instead. */
+const REFUSAL =
+  /no tengo acceso|sin acceso a tus datos|don['’]?t have access|no access to your|\bno\b.*datos personales/i;
+
+let asked: { of: string; message: Promise<string | null> } | null = null;
+
+/** Today's message: as kept, or written now. Null where nobody answers. It is asked for once a day and language. */
+export function messageOfToday(app: AppState): Promise<string | null> {
+  const of = `${dayKey()} ${getLang()}`;
+  if (asked?.of !== of) {
+    const message = findMessage(app);
+    asked = { of, message };
+    const again = (found: string | null) => {
+      if (!found && asked?.message === message) asked = null;
+    };
+    message.then(again, () => again(null));
+  }
+  return asked!.message;
+}
+
+async function findMessage(app: AppState): Promise<string | null> {
+  const known = await getTodayMessage();
+  if (known && !REFUSAL.test(known)) return known;
+  const [{ isProxyConfigured }, { aiDailyMotivation }] = await Promise.all([
+    import('#/services/proxy'),
+    import('#/services/ai/prompts/reflection'),
+  ]);
+  if (!isProxyConfigured()) return null;
+  const message = (
+    await aiDailyMotivation({
+      name: firstNameOf(app) || undefined,
+      goals: goalTitles(app.goals, 3) || undefined,
+      recentMood: lastMood(app.mood) || undefined,
+    })
+  ).trim();
+  if (!message || REFUSAL.test(message)) return null;
+  void saveTodayMessage(message);
+  return message;
+}
+
+// ---------- the spoken reflection ----------
+
+const TREND = {
+  up: { es: 'mejorando', en: 'improving' },
+  down: { es: 'bajando', en: 'dipping' },
+  flat: { es: 'estable', en: 'steady' },
+};
+
+/** What somebody is going through these days, in half sentences. */
+function needsOf({ fasting, budget, trips }: AppState, now: number): string[] {
+  const since = fasting.startedAt ? now - new Date(fasting.startedAt).getTime() : -1;
+  const hours = Math.floor(since / HOUR);
+  const isAhead = trips.some(({ startISO }) => new Date(String(startISO)).getTime() > now);
+  return [
+    hours >= 0 &&
+      hours < 48 &&
+      pick(`está en ayuno ahora (~${hours} h)`, `fasting right now (~${hours}h in)`),
+    budget.expenses.length >= 5 && pick('lleva sus gastos al día', 'actively tracking their spending'),
+    isAhead && pick('tiene un viaje próximo', 'has a trip coming up'),
+  ].filter((need) => need !== false);
+}
+
+/** What a reflection is written from. One that may be shared with everybody knows nothing of anybody. */
+export async function reflectionFacts(app: AppState, shareable: boolean): Promise<ReflectionFacts> {
+  const tempUnit = resolveTempUnit(app.personalization.tempUnit);
+  if (shareable) return { tempUnit };
+  const { getCurrentEnv } = await import('#/services/weather');
+  const weather = (await getCurrentEnv().catch(instead(null)))?.weather ?? null;
+  const { trend } = recentMoods(app.mood);
+  return {
+    tempUnit,
+    weather,
+    name: firstNameOf(app) || undefined,
+    recentMood: lastMood(app.mood) || undefined,
+    trend: trend ? pick(TREND[trend].es, TREND[trend].en) : undefined,
+    goals: goalTitles(app.goals, 2) || undefined,
+    needs: needsOf(app, Date.now()).join('; ') || undefined,
+  };
+}

@@ -1,0 +1,141 @@
+import { addDays, type DayKey, dayKey, isDayKey, minuteOfDay } from '#/core/days';
+import { facts, fold } from '#/core/text';
+import { EVENT_CATEGORIES } from '#/data/agenda/categories';
+import { dayName } from '#/i18n/dayName';
+import { pick } from '#/i18n/pick';
+import { formatTime } from '#/i18n/time';
+import { eventDay } from '#/rules/agenda/calendar';
+import { liveEventsOn } from '#/rules/agenda/day';
+import { eventsToLighten, type LightenScope } from '#/rules/agenda/lighten';
+import { type AgendaEvent, localText, momentOf } from '#/rules/agenda/record';
+import { addEvent, deferEvent, finishEvent, moveEvent } from '../actions/agenda';
+import type { AppState } from '../running';
+import { type Asked, done, refuse, type WriteTool } from './tool';
+
+const YEAR_AHEAD = 366;
+/** Who finishes or moves what is over means one of the last days. */
+const DAYS_BACK = 14;
+
+/** What is meant by "Pádel": the next time it takes place, else what was left open lately, else what has no day yet. */
+function openEvent(asked: Asked, app: AppState): AgendaEvent {
+  const [id, title] = [asked.text('eventId'), fold(asked.text('title'))];
+  if (!id && !title) refuse('event id or title required');
+  const isMeant = (event: AgendaEvent) => (id ? event.id === id : fold(event.title) === title);
+  if (!app.agenda.some(isMeant)) refuse('event not found');
+  const today = dayKey();
+  const on = (days: number) => liveEventsOn(app.agenda, addDays(today, days)).find(isMeant);
+  for (let days = 0; days <= YEAR_AHEAD; days++) {
+    const event = on(days);
+    if (event) return event;
+  }
+  for (let days = 1; days <= DAYS_BACK; days++) {
+    const event = on(-days);
+    if (event) return event;
+  }
+  const waiting = app.agenda.find(
+    (event) => isMeant(event) && !event.done && (!event.date || event.deferred),
+  );
+  return waiting ?? refuse('event not found');
+}
+
+const when = (date: string): string => {
+  const day = eventDay({ date });
+  return day ? facts(dayName(day), formatTime(date)) : '';
+};
+
+const SCOPES = ['today', 'afternoon', 'outdoor'] as const satisfies LightenScope[];
+
+/** What of a day can still wait; of today only what hasn't begun. */
+const toLighten = (app: AppState, day: DayKey, scope: LightenScope) =>
+  eventsToLighten(app.agenda, day, { scope, from: day === dayKey() ? minuteOfDay(new Date()) : 0 });
+
+export const agenda: Record<string, WriteTool> = {
+  'agenda.addEvent': {
+    module: 'agenda',
+    name: { es: 'Añadir un evento', en: 'Add an event' },
+    params: {
+      ...{ title: 'string', date: 'date', durationMin: 'number' },
+      ...{ category: `enum:${EVENT_CATEGORIES.join('|')}`, childId: 'string' },
+    },
+    plan(asked, app) {
+      const title = asked.need('title', 'event title required');
+      const told = asked.text('date');
+      const moment = told ? (momentOf(told) ?? refuse('the date of the event can not be read')) : new Date();
+      const date = localText(moment);
+      const minutes = asked.number('durationMin');
+      const childId = asked.text('childId');
+      if (childId && !app.children.some(({ id }) => id === childId)) refuse('child not found');
+      return {
+        say: `${title} · ${when(date)}`,
+        run() {
+          const event = addEvent(app, {
+            ...{ title, date, source: 'coach' },
+            category: asked.one('category', EVENT_CATEGORIES, 'activity'),
+            ...(minutes && minutes > 0 && { durationMin: minutes }),
+            ...(childId && { childId }),
+          });
+          return done(`Evento "${title}" agendado`, `Event "${title}" scheduled`, event?.id);
+        },
+      };
+    },
+  },
+  'agenda.reschedule': {
+    module: 'agenda',
+    name: { es: 'Mover un evento', en: 'Move an event' },
+    params: { eventId: 'string', title: 'string', date: 'date' },
+    plan(asked, app) {
+      const told = asked.text('date');
+      const moment = momentOf(told);
+      const event = openEvent(asked, app);
+      if (!moment) return refuse('new date required');
+      // "Mejor el viernes" says nothing of the hour: it stays.
+      const clock = event.date.slice(11);
+      const date = isDayKey(told) && clock ? `${dayKey(moment)}T${clock}` : localText(moment);
+      return {
+        say: pick(`${event.title}: pasa a ${when(date)}`, `${event.title}: moves to ${when(date)}`),
+        run() {
+          moveEvent(app, event, date);
+          return done('Evento reprogramado', 'Event rescheduled');
+        },
+      };
+    },
+  },
+  'agenda.complete': {
+    module: 'agenda',
+    name: { es: 'Dar un evento por hecho', en: 'Mark an event as done' },
+    params: { eventId: 'string', title: 'string' },
+    plan(asked, app) {
+      const event = openEvent(asked, app);
+      return {
+        say:
+          pick(`Hecho: ${event.title}`, `Done: ${event.title}`) +
+          (event.date ? ` · ${when(event.date)}` : ''),
+        run() {
+          finishEvent(app, event);
+          return done('Evento marcado como hecho', 'Event marked as done');
+        },
+      };
+    },
+  },
+  'agenda.rebalance': {
+    module: 'agenda',
+    name: { es: 'Aligerar un día', en: 'Lighten a day' },
+    params: { date: 'date', scope: `enum:${SCOPES.join('|')}` },
+    plan(asked, app) {
+      const day = asked.day();
+      const events = toLighten(app, day, asked.one('scope', SCOPES, 'today'));
+      const titles = events.map(({ title }) => title).join(', ');
+      return {
+        say: events.length
+          ? pick(`Dejar para otro día: ${titles}`, `Leave for another day: ${titles}`)
+          : pick('No hay nada que aligerar', 'There is nothing to lighten'),
+        run() {
+          for (const event of events) deferEvent(app, event, 'coach');
+          return events.length
+            ? done(`Aligeré ${events.length} evento(s)`, `Deferred ${events.length} event(s)`)
+            : done('Nada que aligerar', 'Nothing to lighten');
+        },
+      };
+    },
+  },
+};

@@ -1,0 +1,187 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { addDays, mondayOf } from '#/core/days';
+import { Vault } from '#/storage/vault';
+import { createRunningApp } from '../running';
+import { Store } from '../store';
+import { buildExecutor, describeAction, READ_IDS, WRITE_IDS } from './executor';
+
+const today = '2026-05-12';
+const tomorrow = '2026-05-13';
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 10), toFake: ['Date'] });
+});
+
+function started() {
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  return { app: state, executor: buildExecutor(state) };
+}
+
+test('every tool is in the table once, and each can be offered', async () => {
+  const { executor } = started();
+  expect([WRITE_IDS.length, READ_IDS.length]).toEqual([55, 20]);
+  for (const id of READ_IDS) expect(await executor.read(id, {}), id).toMatchObject({ ok: true });
+  const labels = executor.offered().map(({ label }) => label);
+  expect(labels.filter((label) => !label)).toEqual([]);
+});
+
+test('what is agreed to is done through the area, and stands in the history once', async () => {
+  const { app, executor } = started();
+  expect(executor.summarize('water.logGlass', { glasses: 2 })).toBe('Apuntar 2 vasos de agua');
+  await executor.run('water.logGlass', { glasses: 2 });
+  await executor.run('shopping.addItem', { name: 'leche' });
+  await executor.run('body.logWeight', { kg: 70 });
+
+  expect(app.water[today]).toBe(2);
+  expect(app.shopping[0]).toMatchObject({ name: 'leche', category: 'lacteos', done: false });
+  expect(app.activityLog.map(({ source }) => source)).toEqual(['coach', 'coach', 'coach']);
+});
+
+test.each([
+  ['an unknown tool', 'agenda.add', {}, 'unknown toolId: agenda.add'],
+  ['a name that every object has', 'constructor', {}, 'unknown toolId: constructor'],
+  ['a word for a number', 'sleep.log', { hours: 'mucho' }, 'invalid params: hours must be number'],
+  ['a debt that nobody has', 'money.payExtraDebt', { id: 'x', amount: 5 }, 'debt not found'],
+  ['a project that nobody has', 'work.addTask', { title: 'Llamar', projectId: 'x' }, 'project not found'],
+  ['a vehicle that nobody has', 'garage.addReminder', { kind: 'oil', vehicleId: 'x' }, 'vehicle not found'],
+  [
+    'a date that is none',
+    'agenda.reschedule',
+    { title: 'Pádel', date: 'pronto' },
+    'invalid params: date must be date',
+  ],
+])('%s is refused, and nothing changes', async (_, id, params, message) => {
+  const { app, executor } = started();
+  app.setDebts(() => [
+    { id: 'd', name: 'Visa', balance: 90, aprPct: 20, minPayment: 9, dueDay: null, payments: [] },
+  ]);
+  app.setProjects(() => [{ id: 'p', name: 'Web', status: 'active', tasks: [] }]);
+  app.addVehicle({ id: 'v', name: 'Clio' });
+  const before = [app.debts, app.projects, app.vehicles];
+  expect(await executor.run(id, params)).toEqual({ ok: false, message });
+  expect([app.debts, app.projects, app.vehicles]).toEqual(before);
+  expect(app.activityLog).toHaveLength(0);
+});
+
+test('"done" said twice stays done', async () => {
+  const { app, executor } = started();
+  app.setHabits(() => [{ id: 'h', name: 'Leer', dates: [], recurrence: 'daily' } as never]);
+  app.setExercise(() => ({ mar: { type: 'gym', exercises: 'Sentadilla' } }));
+  app.setMeals(() => ({ mar: { lunch: { name: 'Arroz', ingredients: '' } } }));
+  app.setMeds(() => []);
+  await executor.run('meds.add', { name: 'Ibuprofeno' });
+  for (const _ of [1, 2]) {
+    await executor.run('habits.markDone', { name: 'leer' });
+    await executor.run('exercise.markDone', {});
+    await executor.run('meals.markEaten', { slot: 'lunch' });
+    await executor.run('meds.markTaken', { name: 'ibuprofeno', time: '9:00' });
+  }
+  expect(app.habits[0]!.dates).toEqual([today]);
+  expect(app.exercise.mar!.completed).toBe(true);
+  expect(app.meals[today as `${number}-${number}-${number}`]!.meals).toHaveLength(1);
+  expect(Object.keys(app.meds[0]!.takenLog)).toHaveLength(1);
+});
+
+test('an event that repeats is moved on the next day it takes place, at its hour, and on no other', async () => {
+  const { app, executor } = started();
+  const last = addDays(today, -7);
+  app.setAgenda(() => [
+    {
+      id: 'old',
+      title: 'Pádel',
+      category: 'activity',
+      date: `${last}T18:00`,
+      location: '',
+      notes: '',
+      done: true,
+    },
+    {
+      ...{
+        id: 'p',
+        title: 'Pádel',
+        category: 'activity',
+        date: `${tomorrow}T18:00`,
+        location: '',
+        notes: '',
+      },
+      recur: { freq: 'weekly', interval: 1 },
+    },
+  ]);
+  const friday = addDays(today, 3);
+  await executor.run('agenda.reschedule', { title: 'padel', date: friday });
+  const { items } = (await executor.read('agenda.getUpcoming', { days: 9 })).data as {
+    items: { date: string }[];
+  };
+  expect(items.map(({ date }) => date)).toEqual([`${friday}T18:00`, `${addDays(tomorrow, 7)}T18:00`]);
+  expect(app.agenda[0]!.date).toBe(`${last}T18:00`);
+});
+
+test('a day is lightened of what can wait, never of a meeting or of what is a child’s', async () => {
+  const { app, executor } = started();
+  const event = (id: string, more: object) => ({
+    ...{ id, title: id, category: 'activity' as const, date: `${tomorrow}T18:00`, location: '', notes: '' },
+    ...more,
+  });
+  app.setAgenda(() => [
+    event('cine', {}),
+    event('reunión', { category: 'meeting' }),
+    event('judo', { childId: 'c' }),
+  ]);
+  expect(executor.summarize('agenda.rebalance', { date: tomorrow })).toBe('Dejar para otro día: cine');
+  await executor.run('agenda.rebalance', { date: tomorrow });
+  expect(app.agenda.filter(({ deferred }) => deferred).map(({ id }) => id)).toEqual(['cine']);
+});
+
+test('another workout takes the place of the old one, with its exercises and its tick', async () => {
+  const { app, executor } = started();
+  app.setExercise(() => ({
+    lun: {
+      ...{ type: 'gym', focus: 'Pierna', duration: 60, exercises: 'Sentadilla' },
+      ...{
+        blocks: [{ name: 'Sentadilla' }] as never,
+        completed: true,
+        completed_at: `${mondayOf(today)}T09:00:00`,
+      },
+    },
+  }));
+  await executor.run('exercise.adjustDay', {
+    day: 'lun',
+    type: 'walk',
+    duration: 20,
+    exercises: ['Caminar'],
+  });
+  expect(app.exercise.lun).toEqual({
+    ...{
+      type: 'walk',
+      focus: 'Pierna',
+      duration: 20,
+      exercises: 'Caminar',
+      completed: false,
+      completed_at: null,
+    },
+  });
+});
+
+test('limits, income and a goal out of a plan make a budget', async () => {
+  const { app, executor } = started();
+  await executor.run('money.setBudget', { income: 2000 });
+  await executor.run('budget.setLimit', { category: 'Mercado', limit: 900 });
+  await executor.run('budget.setLimit', { category: 'mercado', limit: 800 });
+  await executor.run('money.logExpense', { amount: 12.5, category: 'Mercado' });
+  expect(app.budget).toMatchObject({ income: 2000, setup: true });
+  expect(app.budget.categories.filter(({ limit }) => limit > 0)).toMatchObject([{ limit: 800, spent: 12.5 }]);
+});
+
+test('whoever must not fast reads why, before the yes, and the AI is told', async () => {
+  const { app, executor } = started();
+  expect(executor.caution('fasting.start', {})).toBe('');
+  app.setProfile(() => ({ pregnant: true }) as never);
+  expect(executor.caution('fasting.start', {})).toContain('médico');
+  expect(executor.offered().find(({ id }) => id === 'fasting.start')!.label).toContain('not advised');
+});
+
+test('the history tells a deed in today’s words, and nothing of a record that is gone', () => {
+  expect(describeAction('water.logGlass', { glasses: 1 })).toBe('Apuntar 1 vaso de agua');
+  expect(describeAction('habits.markDone', { habitId: 'gone' })).toBeNull();
+});

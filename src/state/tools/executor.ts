@@ -1,0 +1,141 @@
+import { noteFailure } from '#/core/failure';
+import { pick, pickText } from '#/i18n/pick';
+import { isBuilt } from '#/services/modules';
+import { trackUsage } from '#/services/usage';
+import { asAssistant, logActivity } from '../actions/activity';
+import { type AppState, running } from '../running';
+import type { Executor, OfferedTool, ToolResult } from '../slots';
+import { agenda } from './agenda';
+import { kitchen } from './kitchen';
+import { money } from './money';
+import { reads } from './reads';
+import { records } from './records';
+import { Asked, type Plan, Refused, type WriteTool, wrongParams } from './tool';
+import { canFast, training } from './training';
+import { wellbeing } from './wellbeing';
+
+const writes: Record<string, WriteTool> = {
+  ...wellbeing,
+  ...kitchen,
+  ...training,
+  ...agenda,
+  ...money,
+  ...records,
+};
+
+export const WRITE_IDS = Object.keys(writes);
+export const READ_IDS = Object.keys(reads);
+
+const has = (table: object, id: string) => Object.hasOwn(table, id);
+
+type Params = Record<string, unknown>;
+
+function planOf(app: AppState, toolId: string, params: Params): Plan {
+  const tool = writes[toolId]!;
+  const wrong = wrongParams(tool.params, params);
+  if (wrong.length) throw new Refused(`invalid params: ${wrong.join('; ')}`);
+  return tool.plan(new Asked(params), app);
+}
+
+const whyNot = (error: unknown): string =>
+  error instanceof Refused ? error.message : `error: ${error instanceof Error ? error.message : 'unknown'}`;
+
+/** Whether a fast is proposed only to those who ask for one. */
+const isFast = (toolId: string) => toolId === 'fasting.start' || toolId === 'fasting.setWindow';
+
+/** Carries out what the user has agreed to, by the same deeds as the screens. */
+export function buildExecutor(app: AppState = running.state): Executor {
+  const can = (toolId: string): boolean =>
+    has(writes, toolId) ? isBuilt(writes[toolId]!.place) : has(reads, toolId);
+
+  /** The plan of a deed, or nothing where it can't be done as things are. */
+  function planned(toolId: string, params: Params): Plan | null {
+    if (!has(writes, toolId)) return null;
+    try {
+      return planOf(app, toolId, params);
+    } catch (error) {
+      if (!(error instanceof Refused)) noteFailure(error);
+      return null;
+    }
+  }
+
+  return {
+    can,
+
+    summarize(toolId, params) {
+      if (has(reads, toolId)) return reads[toolId]!.say(new Asked(params));
+      return planned(toolId, params)?.say ?? (has(writes, toolId) ? pickText(writes[toolId]!.name) : '');
+    },
+
+    caution(toolId, params) {
+      if (has(reads, toolId)) return '';
+      const plan = planned(toolId, params);
+      return plan ? (plan.caution ?? '') : pick('Ahora no se puede hacer.', 'This can’t be done now.');
+    },
+
+    async run(toolId, params): Promise<ToolResult> {
+      if (has(reads, toolId)) return this.read(toolId, params);
+      if (!has(writes, toolId)) return { ok: false, message: `unknown toolId: ${toolId || '(none)'}` };
+      try {
+        const { say, run } = planOf(app, toolId, params);
+        const logged = app.activityLog;
+        const result = asAssistant(run);
+        const { module } = writes[toolId]!;
+        const { id, es, en } = result;
+        // What its area has noted by itself isn't noted twice.
+        if (app.activityLog === logged) {
+          logActivity(app, {
+            ...{ module, kind: toolId, title: say, subtitle: { es, en }, ref: id, source: 'coach' },
+            detail: { toolId, params, message: { es, en } },
+          });
+        }
+        trackUsage(module, toolId).catch(noteFailure);
+        return { ok: true, message: pickText(result), ...(id && { id }) };
+      } catch (error) {
+        if (!(error instanceof Refused)) noteFailure(error);
+        return { ok: false, message: whyNot(error) };
+      }
+    },
+
+    async read(toolId, params): Promise<ToolResult> {
+      if (!has(reads, toolId)) return { ok: false, message: `unknown read toolId: ${toolId || '(none)'}` };
+      const tool = reads[toolId]!;
+      const wrong = wrongParams(tool.params, params);
+      if (wrong.length) return { ok: false, message: `invalid params: ${wrong.join('; ')}` };
+      try {
+        return { ok: true, message: 'ok', data: tool.read(new Asked(params), app) ?? null };
+      } catch (error) {
+        if (!(error instanceof Refused)) noteFailure(error);
+        return { ok: false, message: whyNot(error) };
+      }
+    },
+
+    offered() {
+      const write = Object.entries(writes)
+        .filter(([id]) => can(id))
+        .map(([id, { module, name, params }]): OfferedTool => {
+          // The AI mustn't think of a fast by itself for somebody whom it harms.
+          const only =
+            isFast(id) && !canFast(app) ? ' (not advised to this user: only if they ask for it)' : '';
+          return { id, module, label: pickText(name) + only, params };
+        });
+      const read = Object.entries(reads).map(
+        ([id, { module, params, say }]): OfferedTool => ({
+          ...{ id, module, params, read: true },
+          label: say(new Asked({})),
+        }),
+      );
+      return [...write, ...read];
+    },
+  };
+}
+
+/** What a deed of the past did, in the words of today; nothing where its record is gone. */
+export function describeAction(toolId: string, params: Params): string | null {
+  if (!has(writes, toolId)) return null;
+  try {
+    return planOf(running.state, toolId, params).say;
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,277 @@
+import { addDays, dayKey, mondayOf, WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { isRecord, readText, round, textList } from '#/core/read';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { avoidedIn } from '#/rules/food/avoided';
+import { yesterdayEntries } from '#/rules/food/log';
+import type { FoodLogEntry } from '#/rules/food/record';
+import { eatenOn } from '#/rules/meals/eaten';
+import { isLow } from '#/rules/meals/pantry';
+import type { MealPlanCell, MealSlot } from '#/rules/meals/record';
+import { categorize } from '#/rules/meals/shopping';
+import { logFoodEntries, toggleMeal } from '../actions/food';
+import { mealPlanToShopping, setDish } from '../actions/meals';
+import { savePantryItem } from '../actions/pantry';
+import {
+  addToShopping,
+  addTypedToShopping,
+  lowToShopping,
+  pantryToShopping,
+  toggleBought,
+} from '../actions/shopping';
+import type { AppState } from '../running';
+import { type Asked, done, meant, refuse, type WriteTool, weekdayName } from './tool';
+
+const SLOTS = ['breakfast', 'lunch', 'dinner', 'snack'] as const satisfies MealSlot[];
+const SLOT = `enum:${SLOTS.join('|')}` as const;
+
+const placeOf = (asked: Asked): { slot: MealSlot; day: WeekdayKey; name: string } => {
+  const slot = asked.one('slot', SLOTS, 'lunch');
+  return { slot, day: asked.weekday(), name: t(`meals.mealType.${slot}`).toLowerCase() };
+};
+
+/** What this person must not eat is said before the yes. */
+function unsafe(app: AppState, food: string, ingredients: readonly string[] = []): string | undefined {
+  const has = avoidedIn(app.avoidedFood, food, ingredients);
+  return has.length ? t('food.avoided', { labels: has.join(', ') }) : undefined;
+}
+
+/** The foods that were told one by one, else one out of a text. */
+function foodsOf(asked: Asked): Partial<FoodLogEntry>[] {
+  const items = asked.list('items').flatMap((item): Partial<FoodLogEntry>[] => {
+    const name = readText(isRecord(item) ? item.name : item);
+    return name ? [isRecord(item) ? { ...(item as Partial<FoodLogEntry>), name } : { name }] : [];
+  });
+  if (items.length) return items;
+  return [{ name: asked.need('text', 'nothing to log'), kcal: Math.max(0, asked.number('kcal') ?? 0) }];
+}
+
+/** The date of a weekday in this week. */
+const dateOf = (weekday: WeekdayKey) => addDays(mondayOf(dayKey()), WEEKDAYS.indexOf(weekday));
+
+export const kitchen: Record<string, WriteTool> = {
+  'mealplan.addMeal': {
+    module: 'meals',
+    name: { es: 'Añadir un plato al plan', en: 'Add a dish to the plan' },
+    params: { name: 'string', slot: SLOT, day: 'string' },
+    plan(asked, app) {
+      const dish = asked.need('name', 'meal name required');
+      const { slot, day, name } = placeOf(asked);
+      return {
+        say: `${dish} · ${name}, ${weekdayName(day)}`,
+        caution: unsafe(app, dish),
+        run() {
+          const known = app.meals[day]?.[slot];
+          const cell: MealPlanCell = known?.name
+            ? { ...known, name: `${known.name} + ${dish}` }
+            : { name: dish, ingredients: '', source: 'coach' };
+          setDish(app, day, slot, cell);
+          return done(`"${dish}" añadido a ${slot}`, `"${dish}" added to ${slot}`);
+        },
+      };
+    },
+  },
+  'mealplan.modifyMeal': {
+    module: 'meals',
+    name: { es: 'Cambiar un plato del plan', en: 'Change a dish of the plan' },
+    params: { name: 'string', ingredients: 'string', slot: SLOT, day: 'string' },
+    plan(asked, app) {
+      const { slot, day, name: meal } = placeOf(asked);
+      const told = asked.text('name');
+      const ingredients = textList(asked.list('ingredients')).join(', ') || asked.text('ingredients');
+      if (!told && !ingredients) refuse('name or ingredients required');
+      const known = app.meals[day]?.[slot];
+      const name = told || known?.name || pick('Comida', 'Meal');
+      return {
+        say: `${name} · ${meal}, ${weekdayName(day)}`,
+        caution: unsafe(app, name, [ingredients]),
+        run() {
+          // Another dish doesn't bring the energy and the recipe of the old one.
+          const rest = told && told !== known?.name ? {} : known;
+          setDish(app, day, slot, {
+            ...rest,
+            name,
+            ingredients: ingredients || (told && told !== known?.name ? '' : (known?.ingredients ?? '')),
+            source: 'coach',
+          });
+          return done(`Comida de ${slot} actualizada`, `${slot} meal updated`);
+        },
+      };
+    },
+  },
+  'meals.logFromText': {
+    module: 'meals',
+    name: { es: 'Apuntar lo que comiste', en: 'Log what you ate' },
+    params: { text: 'string', kcal: 'number', items: 'list', slot: SLOT },
+    plan(asked, app) {
+      const foods = foodsOf(asked);
+      const names = foods.map(({ name }) => name).join(', ');
+      const kcal = round(foods.reduce((all, food) => all + (Number(food.kcal) || 0), 0));
+      const slot = asked.one('slot', SLOTS, null);
+      return {
+        say: pick(`Comiste ${names}`, `You ate ${names}`) + (kcal ? ` · ${kcal} kcal` : ''),
+        caution: unsafe(app, names),
+        run() {
+          logFoodEntries(app, foods, { slot, source: 'coach' });
+          return foods.length > 1
+            ? done(`${foods.length} alimentos apuntados`, `${foods.length} foods logged`)
+            : done(`"${names}" apuntado`, `"${names}" logged`);
+        },
+      };
+    },
+  },
+  'meals.copyYesterday': {
+    module: 'meals',
+    name: { es: 'Repetir lo de ayer', en: 'Repeat yesterday’s food' },
+    params: {},
+    plan(_, app) {
+      const foods = yesterdayEntries(app.foodLog, dayKey());
+      if (!foods.length) refuse(pick('ayer no registraste nada', "you didn't log anything yesterday"));
+      const names = foods
+        .slice(0, 3)
+        .map(({ name }) => name)
+        .join(', ');
+      return {
+        say:
+          pick(`Repetir lo de ayer: ${names}`, `The same as yesterday: ${names}`) +
+          (foods.length > 3 ? '…' : ''),
+        run() {
+          logFoodEntries(app, foods, { source: 'coach' });
+          return done(
+            `${foods.length} entradas copiadas de ayer`,
+            `${foods.length} entries copied from yesterday`,
+          );
+        },
+      };
+    },
+  },
+  'meals.markEaten': {
+    module: 'meals',
+    name: { es: 'Marcar una comida', en: 'Mark a meal as eaten' },
+    params: { slot: SLOT, day: 'string' },
+    plan(asked, app) {
+      const { slot, day, name } = placeOf(asked);
+      const dish = app.meals[day]?.[slot]?.name ?? refuse('no dish is planned there');
+      const date = dateOf(day);
+      if (date > dayKey()) refuse('that day is still to come');
+      return {
+        say: `${pick(`Comido: ${dish}`, `Eaten: ${dish}`)} · ${name}`,
+        run() {
+          if (eatenOn(app.meals, date).some((meal) => meal.slot === slot))
+            return done(`La comida de ${slot} ya estaba marcada`, `The ${slot} meal was already marked`);
+          toggleMeal(app, slot, date);
+          return done(`Comida de ${slot} marcada como comida`, `${slot} meal marked as eaten`);
+        },
+      };
+    },
+  },
+  'meals.toShopping': {
+    module: 'shopping',
+    name: { es: 'Comprar lo del plan de comidas', en: 'Buy what the meal plan needs' },
+    params: {},
+    plan: (_, app) => ({
+      say: pick('Los ingredientes de la semana, a la lista', 'The week’s ingredients to the list'),
+      run() {
+        const { added, skipped } = mealPlanToShopping(app, app.meals);
+        if (added)
+          return done(
+            `${added} ingredientes añadidos a la lista de compras`,
+            `${added} ingredients added to the shopping list`,
+          );
+        return skipped
+          ? done(
+              'Ya estaban en la lista: ahora hay más de cada uno',
+              'They were on the list: now there is more of each',
+            )
+          : done('No había ingredientes nuevos que añadir', 'No new ingredients to add');
+      },
+    }),
+  },
+  'pantry.addItem': {
+    module: 'pantry',
+    name: { es: 'Añadir a la despensa', en: 'Add to the pantry' },
+    params: { name: 'string', qty: 'number', unit: 'string', expires: 'date' },
+    plan(asked, app) {
+      const name = asked.need('name', 'pantry item name required');
+      const qty = asked.number('qty');
+      const expires = asked.dayOrNone('expires');
+      return {
+        say: pick(`${name} a la despensa`, `${name} to the pantry`),
+        run() {
+          const item = savePantryItem(app, {
+            ...{
+              name,
+              qty: qty && qty > 0 ? qty : 1,
+              unit: asked.text('unit', 'u'),
+              category: categorize(name),
+            },
+            ...{ lowAt: 1, ...(expires && { expiresISO: expires }) },
+          });
+          return done(`"${name}" añadido a la despensa`, `"${name}" added to the pantry`, item?.id);
+        },
+      };
+    },
+  },
+  'shopping.addItem': {
+    module: 'shopping',
+    name: { es: 'Poner en la lista de la compra', en: 'Put on the shopping list' },
+    params: { name: 'string', qty: 'number', unit: 'string' },
+    plan(asked, app) {
+      const name = asked.need('name', 'item name required');
+      const qty = asked.number('qty');
+      const amount = qty && qty > 0 ? { qty, unit: asked.text('unit', 'u') } : null;
+      return {
+        say: pick(`${name} a la lista de la compra`, `${name} to the shopping list`),
+        caution: unsafe(app, name),
+        run() {
+          const [item] = amount ? addToShopping(app, [{ name, ...amount }]) : addTypedToShopping(app, name);
+          return done(`"${name}" añadido a la lista`, `"${name}" added to the list`, item?.id);
+        },
+      };
+    },
+  },
+  'shopping.toggleDone': {
+    module: 'shopping',
+    name: { es: 'Marcar algo de la lista', en: 'Tick something on the list' },
+    params: { itemId: 'string', name: 'string', done: 'boolean' },
+    plan(asked, app) {
+      const item = meant(
+        app.shopping,
+        { id: asked.text('itemId'), name: asked.text('name') },
+        ({ name }) => name,
+        { why: 'item id or name required', unknown: 'item not found' },
+      );
+      const bought = asked.flag('done') ?? !item.done;
+      return {
+        say: bought
+          ? pick(`Comprado: ${item.name}`, `Bought: ${item.name}`)
+          : pick(`Falta ${item.name}`, `${item.name} still to buy`),
+        run() {
+          if (item.done !== bought) toggleBought(app, item.id);
+          return done('Producto actualizado', 'Item updated');
+        },
+      };
+    },
+  },
+  'shopping.addFromPantry': {
+    module: 'shopping',
+    name: { es: 'Reponer la despensa', en: 'Restock the pantry' },
+    params: { onlyLow: 'boolean' },
+    plan(asked, app) {
+      const all = asked.flag('onlyLow') === false;
+      const items = app.pantry.filter((item) => all || isLow(item));
+      return {
+        say: all
+          ? pick('Toda la despensa, a la lista', 'The whole pantry to the list')
+          : pick('Lo que se acaba en casa, a la lista', 'What runs low at home to the list'),
+        run() {
+          if (!items.length) return done('Nada que reponer', 'Nothing to restock');
+          const { length } = all ? items.flatMap(({ id }) => pantryToShopping(app, id)) : lowToShopping(app);
+          return length
+            ? done(`${length} producto(s) añadidos`, `${length} item(s) added`)
+            : done('Ya estaban en la lista', 'They were already on the list');
+        },
+      };
+    },
+  },
+};

@@ -1,0 +1,215 @@
+import { facts, fold } from '#/core/text';
+import { dayName } from '#/i18n/dayName';
+import { fmtMoney } from '#/i18n/money';
+import { pick } from '#/i18n/pick';
+import { dueDay, upcoming } from '#/rules/household/payments';
+import { money as inCents, readPositive } from '#/rules/money/amount';
+import { catDisplayLabel, categoryKey, findCategory, resolveBudgetCategory } from '#/rules/money/category';
+import { type DebtMethod, debtPlan } from '#/rules/money/debts';
+import type { BudgetCategory } from '#/rules/money/record';
+import { limitCategory, setMonth } from '../actions/budget';
+import { bookExpenses, payDebt, payPayment } from '../actions/money';
+import { saveSavingsGoal } from '../actions/wealth';
+import type { AppState } from '../running';
+import { type Asked, done, meant, refuse, type WriteTool } from './tool';
+
+const written = (app: AppState, amount: number) => fmtMoney(amount, app.budget.currency);
+
+/** The category that is meant, by its key or by the name that the user reads. */
+export const categoryMeant = (
+  categories: readonly BudgetCategory[],
+  told: string,
+): BudgetCategory | undefined =>
+  findCategory(categories, told) ??
+  categories.find((category) => fold(catDisplayLabel(category)) === fold(told));
+
+const expense: WriteTool = {
+  module: 'budget',
+  name: { es: 'Anotar un gasto', en: 'Log an expense' },
+  params: { amount: 'number', category: 'string', note: 'string' },
+  plan(asked, app) {
+    const amount = inCents(asked.above0('amount', 'expense amount must be > 0'));
+    const { categories } = app.budget;
+    const category =
+      categoryMeant(categories, asked.text('category')) ??
+      findCategory(categories, resolveBudgetCategory(categories));
+    const label = category ? catDisplayLabel(category) : '';
+    const note = asked.text('note');
+    const sum = written(app, amount);
+    return {
+      say: pick(`Gasto de ${sum}`, `Expense of ${sum}`) + (note || label ? ` · ${facts(note, label)}` : ''),
+      run() {
+        const { added } = bookExpenses(app, [{ amount, note, category: category?.key }], { source: 'coach' });
+        return done(`Gasto de ${sum} anotado`, `Expense of ${sum} logged`, added[0]?.id);
+      },
+    };
+  },
+};
+
+/** The open bill that is meant: by its id, else the next one due of that name. */
+function billMeant(asked: Asked, app: AppState) {
+  const soon = upcoming(app.payments, { days: 60 });
+  const [id, name] = [asked.text('id'), asked.text('name')];
+  return meant(
+    id ? app.payments.filter(({ status }) => status !== 'paid') : soon,
+    { id, name },
+    (bill) => bill.name,
+    {
+      why: 'payment id or name required',
+      unknown: `no payment matching "${name || id}"`,
+    },
+  );
+}
+
+/** The debt that is meant; where none is named, the one that the plan attacks first. */
+function debtMeant(asked: Asked, app: AppState) {
+  const open = app.debts.filter(({ balance }) => balance > 0);
+  if (!open.length) refuse('no debts to pay');
+  const [id, name] = [asked.text('id'), asked.text('name')];
+  if (id || name)
+    return meant(open, { id, name }, (debt) => debt.name, {
+      why: 'debt id required',
+      unknown: 'debt not found',
+    });
+  const method: DebtMethod = asked.text('method') === 'snowball' ? 'snowball' : 'avalanche';
+  const [first] = debtPlan(open, 0, method).order;
+  return open.find((debt) => debt.name === first) ?? open[0]!;
+}
+
+export const money: Record<string, WriteTool> = {
+  'budget.addExpense': expense,
+  'money.logExpense': expense,
+  'budget.setLimit': {
+    module: 'budget',
+    name: { es: 'Poner un límite', en: 'Set a limit' },
+    params: { limit: 'number', category: 'string' },
+    plan(asked, app) {
+      const limit = asked.number('limit') ?? -1;
+      if (limit < 0) refuse('limit must be >= 0');
+      const told = asked.text('category');
+      const known = told ? categoryMeant(app.budget.categories, told) : undefined;
+      const label = known ? catDisplayLabel(known) : told;
+      const sum = written(app, Math.round(limit));
+      return {
+        say: label
+          ? pick(`Límite de ${label}: ${sum}`, `${label} limit: ${sum}`)
+          : pick(`Límite del mes: ${sum}`, `Monthly limit: ${sum}`),
+        run() {
+          if (!told) {
+            setMonth(app, { monthlyLimit: limit });
+            return done('Límite mensual fijado', 'Monthly limit set');
+          }
+          limitCategory(app, known?.key ?? categoryKey(told), limit, told);
+          return done(`Límite de "${label}" fijado`, `"${label}" limit set`);
+        },
+      };
+    },
+  },
+  'money.setBudget': {
+    module: 'budget',
+    name: { es: 'Cambiar el presupuesto', en: 'Change the budget' },
+    params: { income: 'number', monthlyLimit: 'number' },
+    plan(asked, app) {
+      const [income, monthlyLimit] = [asked.number('income'), asked.number('monthlyLimit')].map((told) =>
+        told !== null && told >= 0 ? Math.round(told) : undefined,
+      );
+      if (income === undefined && monthlyLimit === undefined) refuse('income or monthlyLimit required');
+      const parts = [
+        income !== undefined &&
+          pick(`Ingreso al mes: ${written(app, income)}`, `Monthly income: ${written(app, income)}`),
+        monthlyLimit !== undefined &&
+          pick(
+            `Límite del mes: ${written(app, monthlyLimit)}`,
+            `Monthly limit: ${written(app, monthlyLimit)}`,
+          ),
+      ];
+      return {
+        say: parts.filter(Boolean).join(' · '),
+        run() {
+          setMonth(app, { income, monthlyLimit });
+          return done('Presupuesto actualizado', 'Budget updated');
+        },
+      };
+    },
+  },
+  'money.markPaid': {
+    module: 'payments',
+    name: { es: 'Marcar un pago', en: 'Mark a bill as paid' },
+    params: { id: 'string', name: 'string' },
+    plan(asked, app) {
+      const bill = billMeant(asked, app);
+      const day = dueDay(bill.dueISO);
+      return {
+        say:
+          pick(`Pagado: ${bill.name}`, `Paid: ${bill.name}`) +
+          ` · ${written(app, bill.amount)}${day ? ` · ${dayName(day)}` : ''}`,
+        run() {
+          if (!payPayment(app, bill.id, bill.dueISO)) refuse('this payment was paid already');
+          return done('Pago marcado como hecho', 'Payment marked as done', bill.id);
+        },
+      };
+    },
+  },
+  'money.payExtraDebt': {
+    module: 'money',
+    name: { es: 'Pagar más de una deuda', en: 'Pay extra on a debt' },
+    params: { amount: 'number', id: 'string', name: 'string', method: 'enum:snowball|avalanche' },
+    plan(asked, app) {
+      const debt = debtMeant(asked, app);
+      const amount = Math.min(inCents(asked.above0('amount', 'extra amount must be > 0')), debt.balance);
+      const sum = written(app, amount);
+      return {
+        say: pick(`${sum} extra a ${debt.name}`, `${sum} extra to ${debt.name}`),
+        run() {
+          if (!payDebt(app, debt.id, amount)) refuse('debt not found');
+          return done(`${sum} extra a "${debt.name}"`, `${sum} extra to "${debt.name}"`);
+        },
+      };
+    },
+  },
+  'money.addGoal': {
+    module: 'money',
+    name: { es: 'Crear una meta de ahorro', en: 'Create a savings goal' },
+    params: { title: 'string', target: 'number', deadlineISO: 'date' },
+    plan(asked, app) {
+      const target = Math.round(readPositive(asked.number('target')));
+      if (!asked.text('title') && !target) refuse('goal title or target required');
+      const title = asked.text('title', pick('Meta de ahorro', 'Savings goal'));
+      return {
+        say:
+          pick(`Ahorrar para “${title}”`, `Save for “${title}”`) +
+          (target ? ` · ${written(app, target)}` : ''),
+        run() {
+          const known = app.financeGoals.find((goal) => fold(goal.title) === fold(title));
+          const deadlineISO = asked.dayOrNone('deadlineISO');
+          const id = known?.id ?? saveSavingsGoal(app, null, { title, target, deadlineISO });
+          return done(`Meta "${title}" creada`, `Goal "${title}" created`, id);
+        },
+      };
+    },
+  },
+  'money.cancelSub': {
+    module: 'money',
+    name: { es: 'Quitar una suscripción de la lista', en: 'Take a subscription off the list' },
+    params: { id: 'string', name: 'string' },
+    plan(asked, app) {
+      const sub = meant(
+        app.subscriptions,
+        { id: asked.text('id'), name: asked.text('name') },
+        ({ name }) => name,
+        {
+          why: 'subscription id or name required',
+          unknown: 'no matching subscription',
+        },
+      );
+      return {
+        say: pick(`Quitar ${sub.name} de tus suscripciones`, `Take ${sub.name} off your subscriptions`),
+        caution: pick('Falta darla de baja con su proveedor.', 'You still have to end it with its provider.'),
+        run() {
+          app.setSubscriptions((subs) => subs.filter(({ id }) => id !== sub.id));
+          return done(`Suscripción "${sub.name}" cancelada`, `Subscription "${sub.name}" canceled`);
+        },
+      };
+    },
+  },
+};

@@ -1,0 +1,363 @@
+import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
+import { uid } from '#/core/ids';
+import { clamp, round } from '#/core/read';
+import { dayName } from '#/i18n/dayName';
+import { figure } from '#/i18n/figure';
+import { pick } from '#/i18n/pick';
+import { fmtWeight } from '#/i18n/units';
+import { isDoneOn } from '#/rules/agenda/routine';
+import { isFarFrom, latestWeightKg } from '#/rules/body/weight';
+import { waterGoal } from '#/rules/food/water';
+import { seedDisplayName } from '#/rules/habits/seeds';
+import { ROUTINES, type RoutineKey, routineName } from '#/rules/habits/selfCare';
+import { isTaken } from '#/rules/health/medicationTaken';
+import type { Medication } from '#/rules/health/record';
+import { wholeMood } from '#/rules/mood/day';
+import { navigate } from '#/services/navigation';
+import { savePeriod } from '../actions/cycle';
+import { saveGoal, setGoalProgress, toggleGoalDone } from '../actions/goals';
+import { addHabits, toggleHabit } from '../actions/habits';
+import { saveNight } from '../actions/health';
+import { addToJournal } from '../actions/journal';
+import { saveMedication, toggleDose } from '../actions/medication';
+import { setMood, writeMood } from '../actions/mood';
+import { addStep } from '../actions/selfCare';
+import { drinkWater, setWaterGoal } from '../actions/water';
+import type { AppState } from '../running';
+import { type Asked, done, meant, refuse, type WriteTool } from './tool';
+
+const onDay = (day: DayKey) => (day === dayKey() ? '' : ` · ${dayName(day)}`);
+
+const goalMeant = (asked: Asked, app: AppState) =>
+  meant(app.goals, { id: asked.text('goalId'), name: asked.text('title') }, ({ title }) => title, {
+    why: 'goal id or title required',
+    unknown: 'goal not found',
+  });
+
+/** The words of an assistant for the routines. */
+const ROUTINE_WORDS: Record<string, RoutineKey> = {
+  daily: 'body_daily',
+  weekend: 'body_weekly',
+  weekly: 'body_weekly',
+  morning: 'face_morning',
+  night: 'face_night',
+};
+
+/** The planned time nearest to now, of those that are still open; now itself where none is planned. */
+function doseTime(med: Medication, day: DayKey, now: Date): string {
+  const at = minuteOfDay(now);
+  const two = (number: number) => String(number).padStart(2, '0');
+  const times = med.times.map(({ hour, minute }) => ({
+    time: `${two(hour)}:${two(minute)}`,
+    away: Math.abs(hour * 60 + minute - at),
+  }));
+  const open = times.filter(({ time }) => !isTaken(med, day, time));
+  const [nearest] = [...(open.length ? open : times)].sort((a, b) => a.away - b.away);
+  return nearest?.time ?? `${two(now.getHours())}:${two(now.getMinutes())}`;
+}
+
+const glasses = (count: number) => ({
+  es: count === 1 ? '1 vaso' : `${count} vasos`,
+  en: count === 1 ? '1 glass' : `${count} glasses`,
+});
+
+const PROTOCOLS = ['478', 'box', 'calm', 'energize'] as const;
+
+export const wellbeing: Record<string, WriteTool> = {
+  'habits.add': {
+    module: 'habits',
+    name: { es: 'Crear un hábito', en: 'Create a habit' },
+    params: { name: 'string', emoji: 'string' },
+    plan(asked, app) {
+      const name = asked.need('name', 'habit name required');
+      const emoji = asked.text('emoji');
+      return {
+        say: pick(`Crear el hábito “${name}”`, `Create the habit “${name}”`),
+        run() {
+          const [id] = addHabits(app, [{ name, ...(emoji && { emoji }), source: 'coach' }]);
+          if (!id) refuse('there is a habit of this name already');
+          return done(`Hábito "${name}" creado`, `Habit "${name}" created`, id);
+        },
+      };
+    },
+  },
+  'habits.markDone': {
+    module: 'habits',
+    name: { es: 'Marcar un hábito', en: 'Tick off a habit' },
+    params: { habitId: 'string', name: 'string', date: 'date' },
+    plan(asked, app) {
+      const habit = meant(
+        app.habits,
+        { id: asked.text('habitId'), name: asked.text('name') },
+        seedDisplayName,
+        { why: 'habit id or name required', unknown: 'habit not found' },
+      );
+      const day = asked.day();
+      const name = seedDisplayName(habit);
+      return {
+        say: pick(`Marcar “${name}”`, `Tick off “${name}”`) + onDay(day),
+        run() {
+          if (!isDoneOn(habit.dates, day)) toggleHabit(app, habit.id, day);
+          return done(`Hábito marcado (${day})`, `Habit marked (${day})`);
+        },
+      };
+    },
+  },
+  'goals.add': {
+    module: 'goals',
+    name: { es: 'Crear una meta', en: 'Create a goal' },
+    params: { title: 'string', deadline: 'date' },
+    plan(asked, app) {
+      const title = asked.need('title', 'goal title required');
+      const deadline = asked.dayOrNone('deadline');
+      return {
+        say:
+          pick(`Crear la meta “${title}”`, `Create the goal “${title}”`) +
+          (deadline ? ` · ${dayName(deadline)}` : ''),
+        run() {
+          const form = { title, deadline, target: null, baseline: null, current: null, unit: '' };
+          const id = saveGoal(app, null, form, { source: 'coach' });
+          return done(`Meta "${title}" creada`, `Goal "${title}" created`, id);
+        },
+      };
+    },
+  },
+  'goals.updateProgress': {
+    module: 'goals',
+    name: { es: 'Anotar el avance de una meta', en: 'Note the progress of a goal' },
+    params: { goalId: 'string', title: 'string', progress: 'number' },
+    plan(asked, app) {
+      const goal = goalMeant(asked, app);
+      const told = asked.number('progress') ?? refuse('progress required');
+      const pct = clamp(round(told), 0, 100);
+      return {
+        say: pick(`“${goal.title}” al ${pct} %`, `“${goal.title}” at ${pct}%`),
+        run() {
+          setGoalProgress(app, goal.id, pct);
+          return done(`Progreso actualizado a ${pct}%`, `Progress updated to ${pct}%`);
+        },
+      };
+    },
+  },
+  'goals.complete': {
+    module: 'goals',
+    name: { es: 'Dar una meta por lograda', en: 'Mark a goal as achieved' },
+    params: { goalId: 'string', title: 'string' },
+    plan(asked, app) {
+      const goal = goalMeant(asked, app);
+      return {
+        say: pick(`Meta lograda: “${goal.title}”`, `Goal achieved: “${goal.title}”`),
+        run() {
+          if (!goal.done) toggleGoalDone(app, goal.id);
+          return done('Meta marcada como lograda', 'Goal marked as achieved');
+        },
+      };
+    },
+  },
+  'selfcare.add': {
+    module: 'selfcare',
+    name: { es: 'Añadir un paso de autocuidado', en: 'Add a self-care step' },
+    params: { name: 'string', routine: `enum:${[...ROUTINES, ...Object.keys(ROUTINE_WORDS)].join('|')}` },
+    plan(asked, app) {
+      const name = asked.need('name', 'selfcare name required');
+      const said = asked.text('routine');
+      const routine = ROUTINE_WORDS[said] ?? asked.one('routine', ROUTINES, 'body_daily');
+      return {
+        say: pick(`“${name}” en ${routineName(routine)}`, `“${name}” to ${routineName(routine)}`),
+        run() {
+          addStep(app, routine, name);
+          return done(`"${name}" añadido`, `"${name}" added`, app.selfcare.at(-1)?.id);
+        },
+      };
+    },
+  },
+  'mood.log': {
+    module: 'mood',
+    name: { es: 'Anotar el ánimo', en: 'Log a mood' },
+    params: { score: 'number', note: 'string' },
+    plan(asked, app) {
+      const score = clamp(round(asked.number('score') ?? 3), 1, 5);
+      const note = asked.text('note');
+      return {
+        say: pick(`Ánimo de hoy: ${score} de 5`, `Today’s mood: ${score} of 5`) + (note && ` · ${note}`),
+        run() {
+          const known = wholeMood(app.mood, dayKey());
+          const lines = [known.note, note].filter((line, at, all) => line && all.indexOf(line) === at);
+          if (note) writeMood(app, { score, note: lines.join('\n'), tags: known.tags ?? [] });
+          else setMood(app, score);
+          return done(`Ánimo (${score}/5) registrado`, `Mood (${score}/5) logged`);
+        },
+      };
+    },
+  },
+  'journal.add': {
+    module: 'journal',
+    name: { es: 'Escribir en el diario', en: 'Write in the journal' },
+    params: { note: 'string' },
+    plan(asked, app) {
+      const note = asked.need('note', 'journal note required');
+      return {
+        say: pick(`En el diario: “${note}”`, `In the journal: “${note}”`),
+        run() {
+          addToJournal(app, note);
+          return done('Entrada de diario guardada', 'Journal entry saved');
+        },
+      };
+    },
+  },
+  'sleep.log': {
+    module: 'sleep',
+    name: { es: 'Anotar la noche', en: 'Log last night' },
+    params: { hours: 'number', quality: 'number' },
+    plan(asked, app) {
+      const hours = round(asked.above0('hours', 'sleep hours must be > 0'), 1);
+      if (hours > 24) refuse('a night has 24 hours at most');
+      const quality = asked.number('quality');
+      return {
+        say: pick(`Anoche dormiste ${figure(hours, 1)} h`, `You slept ${figure(hours, 1)} h last night`),
+        run() {
+          const known = app.sleep.find(({ dateISO }) => dateISO === dayKey());
+          saveNight(app, {
+            ...known,
+            dateISO: dayKey(),
+            hours,
+            quality: quality ? round(quality) : (known?.quality ?? 3),
+            source: 'coach',
+          });
+          return done(`${hours} h de sueño registradas`, `${hours} h of sleep logged`);
+        },
+      };
+    },
+  },
+  'body.logWeight': {
+    module: 'body',
+    name: { es: 'Anotar el peso', en: 'Log weight' },
+    params: { kg: 'number' },
+    plan(asked, app) {
+      const kg = asked.above0('kg', 'weight must be > 0');
+      const written = fmtWeight(kg, app.profile?.units);
+      const last = latestWeightKg(app.body.weightLog);
+      return {
+        say: pick(`Peso de hoy: ${written}`, `Today’s weight: ${written}`),
+        caution: isFarFrom(kg, last)
+          ? pick(
+              `La última vez pesabas ${fmtWeight(last, app.profile?.units)}.`,
+              `You weighed ${fmtWeight(last, app.profile?.units)} last time.`,
+            )
+          : undefined,
+        run() {
+          app.addWeight(kg);
+          return done(`Peso ${written} registrado`, `Weight ${written} logged`);
+        },
+      };
+    },
+  },
+  'cycle.logPeriod': {
+    module: 'cycle',
+    name: { es: 'Anotar el inicio de la regla', en: 'Log the start of a period' },
+    params: { date: 'date' },
+    plan(asked, app) {
+      const day = asked.day();
+      if (day > dayKey()) refuse('a period can not be logged ahead');
+      return {
+        say: `${pick('Empezó la regla', 'Period started')} · ${dayName(day)}`,
+        run() {
+          if (!app.cycle.periods.some(({ startISO }) => startISO === day)) savePeriod(app, { startISO: day });
+          return done(`Periodo registrado (${day})`, `Period logged (${day})`);
+        },
+      };
+    },
+  },
+  'meds.add': {
+    module: 'meds',
+    name: { es: 'Añadir una medicina', en: 'Add a medicine' },
+    params: { name: 'string', dose: 'string', timesPerDay: 'number', withFood: 'boolean' },
+    plan(asked, app) {
+      const name = asked.need('name', 'med name required');
+      const dose = asked.text('dose');
+      return {
+        say: pick(`Añadir la medicina “${name}”`, `Add the medicine “${name}”`) + (dose && ` · ${dose}`),
+        run() {
+          const id = uid();
+          const timesPerDay = asked.whole('timesPerDay');
+          saveMedication(app, id, { name, dose, timesPerDay, withFood: asked.flag('withFood') === true });
+          return done(`"${name}" añadido`, `"${name}" added`, id);
+        },
+      };
+    },
+  },
+  'meds.markTaken': {
+    module: 'meds',
+    name: { es: 'Marcar una toma', en: 'Mark a dose as taken' },
+    params: { medId: 'string', name: 'string', date: 'date', time: 'string' },
+    plan(asked, app) {
+      const med = meant(app.meds, { id: asked.text('medId'), name: asked.text('name') }, ({ name }) => name, {
+        why: 'med id or name required',
+        unknown: 'med not found',
+      });
+      const day = asked.day();
+      const time = asked.time('time') ?? doseTime(med, day, new Date());
+      return {
+        say: `${pick(`Tomado: ${med.name}`, `Taken: ${med.name}`)} · ${time}${onDay(day)}`,
+        run() {
+          if (!isTaken(med, day, time)) toggleDose(app, med.id, time, day);
+          return done('Toma registrada', 'Dose logged');
+        },
+      };
+    },
+  },
+  'water.logGlass': {
+    module: 'water',
+    name: { es: 'Apuntar agua', en: 'Log water' },
+    params: { glasses: 'number' },
+    plan(asked, app) {
+      const count = asked.whole('glasses');
+      const { es, en } = glasses(count);
+      return {
+        say: pick(`Apuntar ${es} de agua`, `Log ${en} of water`),
+        run() {
+          drinkWater(app, count);
+          return done(`${es} registrado${count === 1 ? '' : 's'}`, `${en} logged`);
+        },
+      };
+    },
+  },
+  'water.setGoal': {
+    module: 'water',
+    name: { es: 'Cambiar la meta de agua', en: 'Change the water goal' },
+    params: { glasses: 'number', delta: 'number' },
+    plan(asked, app) {
+      const more = round(asked.number('delta') ?? 0);
+      const goal =
+        asked.has('glasses') || !more ? asked.whole('glasses', 8) : Math.max(1, waterGoal(app.water) + more);
+      const { es, en } = glasses(goal);
+      return {
+        say: pick(`Meta de agua: ${es} al día`, `Water goal: ${en} a day`),
+        run() {
+          setWaterGoal(app, goal);
+          return done(`Meta de agua: ${es}`, `Water goal: ${en}`);
+        },
+      };
+    },
+  },
+  'breathing.startSession': {
+    module: 'breathing',
+    name: { es: 'Abrir una respiración', en: 'Open a breathing exercise' },
+    params: { protocol: `enum:${PROTOCOLS.join('|')}`, minutes: 'number' },
+    place: 'Breathing',
+    plan(asked) {
+      const protocol = asked.one('protocol', PROTOCOLS, 'calm');
+      const minutes = asked.whole('minutes', 3);
+      return {
+        say: pick(`Respirar ${minutes} min`, `Breathe for ${minutes} min`),
+        run() {
+          navigate('Breathing', { protocol, minutes });
+          return done(
+            `Abrir respiración (${protocol}, ${minutes} min)`,
+            `Open breathing (${protocol}, ${minutes} min)`,
+          );
+        },
+      };
+    },
+  },
+};
