@@ -18,6 +18,8 @@ const settings = {
   foodDbContact: process.env.TOLVEX_SUPPORT_EMAIL ?? '',
   /** The public recipe database; the last part of its address is the key, and "1" is everybody's. */
   recipesUrl: process.env.TOLVEX_RECIPES_URL ?? 'https://www.themealdb.com/api/json/v1/1',
+  /** The public statistics that tell by how much prices rise. */
+  pricesUrl: process.env.TOLVEX_PRICES_URL ?? 'https://api.bls.gov',
   /**
    * The optional modules a new device starts with. Trips, vehicles and pets come when somebody has them.
    * Where a proxy is configured, its answer for the device takes the place of this map.

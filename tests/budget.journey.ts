@@ -59,8 +59,35 @@ for (const look of LOOKS) {
       await setUp('2000', '400');
       await expect(page.getByText(say('$1980', '$1,980')).first()).toBeVisible();
       for (const spent of say('$12,50 $7,50', '$12.50 $7.50').split(' '))
-        await expect(page.getByText(spent, { exact: true })).toBeVisible();
+        await expect(page.getByText(spent, { exact: true }).first()).toBeVisible();
       await picture(page, `budget-${look.language}`);
     },
   );
 }
+
+journey(
+  'pasted rows of a bank are looked through, booked, and known when they come again',
+  async ({ open, picture }) => {
+    const page = await open({ route: '/Budget', years: 1 });
+    const tap = tapIn(page);
+    const rows = [
+      'Fecha;Concepto;Importe',
+      '11/05/2026;COMPRA TARJETA FRUTERIA LUNA;-42,90',
+      '10/05/2026;NOMINA;1500',
+    ];
+    const paste = async () => {
+      await tap('Ajustes del presupuesto');
+      await tap('Importar estado de cuenta');
+      await page.getByRole('textbox', { name: 'Pega las filas CSV' }).fill(rows.join('\n'));
+      await tap('Leer lo pegado');
+    };
+    await paste();
+    await expect(page.getByText('Salen 42,90 €, entran 1500 €')).toBeVisible();
+    await picture(page, 'budget-statement');
+    await tap('Importar 2');
+    await tap('Registrar movimientos');
+    await expect(page.getByRole('button', { name: /Fruteria Luna/ }).first()).toBeVisible();
+    await paste();
+    await expect(page.getByText('2 ya estaban importados: se omiten.')).toBeVisible();
+  },
+);

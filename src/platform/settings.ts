@@ -24,6 +24,8 @@ export const settings = {
   foodDbContact: text('foodDbContact'),
   /** The public recipe database, its key included. */
   recipesUrl: text('recipesUrl').replace(/\/+$/, ''),
+  /** The public statistics of consumer prices. */
+  pricesUrl: text('pricesUrl').replace(/\/+$/, ''),
   /** Which optional parts are there before a server has answered for this device. */
   flags: recordOr(extra.flags),
 };

@@ -11,9 +11,9 @@ export const money = {
     EventBudgets: () =>
       import('#/features/money/events/EventBudgetsScreen').then((m) => m.EventBudgetsScreen),
     Ledger: () => import('#/features/money/ledger/LedgerScreen').then((m) => m.LedgerScreen),
-    Payments: soon,
+    Payments: () => import('#/features/money/payments/PaymentsScreen').then((m) => m.PaymentsScreen),
     Subscriptions: soon,
-    BudgetTab: soon,
+    BudgetTab: () => import('#/features/money/hub/MoneySectionScreen').then((m) => m.MoneySectionScreen),
   },
   widgets: {
     Budget: () => import('#/features/money/BudgetWidget').then((m) => m.BudgetWidget),

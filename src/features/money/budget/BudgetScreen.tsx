@@ -15,9 +15,7 @@ import type { BudgetCategory } from '#/rules/money/record';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
-import { takeLimits } from '#/state/actions/budget';
 import { useApp, useLoaded } from '#/state/app';
-import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -37,11 +35,13 @@ import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { CopilotSheet } from '../copilot/CopilotSheet';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
+import { StatementSheet } from '../statement/StatementSheet';
 import { BudgetRings } from './BudgetRings';
 import { CategorySheet } from './CategorySheet';
 import { Alerts, Analysis, Charges, Health, RestOfMoney, Trend } from './Insights';
 import { Movements } from './Movements';
 import { MoveSheet, type MoveTarget } from './MoveSheet';
+import { offerLimits } from './offerLimits';
 
 /** The month's money: what is left, where it goes, and every limit under one needle. */
 export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>) {
@@ -57,11 +57,13 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   const [category, setCategory] = useState<BudgetCategory | null>(null);
   const [moving, setMoving] = useState<MoveTarget | null>(null);
   const [isPlanning, setPlanning] = useState(false);
+  const [isImporting, setImporting] = useState(false);
 
   // What a button elsewhere has asked for is there when the screen is.
   useEffect(() => {
     if (told?.setup) setSettingUp(true);
     else if (told?.plan) setPlanning(true);
+    else if (told?.openImport) setImporting(true);
     else if (told?.openScan) setRegister('receipt');
     else if (told?.quickAdd) setRegister(told.quickAdd);
   }, [told]);
@@ -78,6 +80,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
         onMissing={(key, overBy) => setMoving({ key, overBy })}
       />
       <MoveSheet target={moving} onClose={() => setMoving(null)} />
+      <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
       <CopilotSheet visible={isPlanning} onClose={() => setPlanning(false)} />
     </>
   );
@@ -122,21 +125,12 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
           label: t('budget.more.limits'),
           icon: 'calculator-outline',
           disabled: !history.available,
-          onPress: () =>
-            showOptionSheet({
-              title: t('budget.more.limitsTitle'),
-              message: t('budget.more.limitsBody', {
-                count: history.suggestions.length,
-                total: fmtMoney(history.total, budget.currency),
-              }),
-              options: [
-                {
-                  label: t('budget.more.limitsTake'),
-                  tone: 'primary',
-                  onPress: () => withUndo(app, t('budget.more.limitsTaken'), () => takeLimits(app, history)),
-                },
-              ],
-            }),
+          onPress: () => offerLimits(app, history),
+        },
+        {
+          label: t('budget.statement.title'),
+          icon: 'document-text-outline',
+          onPress: () => setImporting(true),
         },
         { label: t('budget.more.rebuild'), icon: 'refresh', onPress: () => setSettingUp(true) },
       ],

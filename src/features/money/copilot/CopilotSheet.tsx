@@ -173,7 +173,8 @@ function Additions({ found, currency }: { found: Proposed; currency: string }) {
   return <Proposal deeds={deeds} onConfirm={take} done={taken !== null} />;
 }
 
-function Suggestions({ onClose }: { onClose: () => void }) {
+/** What the planner would do now, each with the button that does it. */
+export function Suggestions({ onClose }: { onClose?: () => void }) {
   const app = useApp();
   const { currency } = app.budget;
   const { ink } = useAccentColours();
@@ -188,7 +189,7 @@ function Suggestions({ onClose }: { onClose: () => void }) {
   function take({ key, title }: MoneySuggestion, action: ReturnType<typeof suggestionToAction>) {
     if (!action.applicable) return;
     if (action.actionType === 'sheet') {
-      onClose();
+      onClose?.();
       open(action.route);
       return;
     }

@@ -1,0 +1,124 @@
+import { StyleSheet, View } from 'react-native';
+import { parseDay } from '#/core/days';
+import { fmtMoney } from '#/i18n/money';
+import { months, t } from '#/i18n/t';
+import { dailySpend } from '#/rules/money/dailySpend';
+import type { MonthNow } from '#/rules/money/now';
+import type { Budget } from '#/rules/money/record';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { DayColumns } from '#/ui/charts/DayColumns';
+import { Hill } from '#/ui/surfaces/Hill';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
+
+/** What can be said in one number, and why. */
+function answerOf({ availableAfterCommitted: left, pocket }: MonthNow, write: (amount: number) => string) {
+  const perDay = Math.floor(pocket.perDay ?? 0);
+  const amount = write(left);
+  if (left < 0)
+    return { title: t('moneyHub.hill.over'), value: write(-left), note: t('moneyHub.hill.overWhy') };
+  if (perDay <= 0)
+    return {
+      title: t('moneyHub.hill.nothing'),
+      value: write(0),
+      note: left > 0 ? t('moneyHub.hill.nothingWhy', { amount }) : '',
+    };
+  return {
+    title: t('moneyHub.hill.today'),
+    value: write(perDay),
+    note: t('moneyHub.hill.left', { amount, count: pocket.daysLeft }),
+  };
+}
+
+/** What today may cost, below it what each day did cost, and the way to note the next expense. */
+export function MoneyHill({
+  month,
+  budget,
+  today,
+  onLog,
+  onIncome,
+  onMove,
+  onSetUp,
+}: {
+  month: MonthNow;
+  budget: Budget;
+  today: string;
+  onLog: () => void;
+  onIncome: () => void;
+  /** Where a category is over its limit and another could cover it. */
+  onMove?: () => void;
+  onSetUp: () => void;
+}) {
+  const { pocket } = month;
+  const hasAnswer = pocket.hasData;
+  const write = (amount: number) => fmtMoney(Math.round(amount), budget.currency);
+  const { title, value, note } = answerOf(month, write);
+  const days = dailySpend(budget.expenses, today);
+  const at = pocket.dayOfMonth - 1;
+  const name = months('short')[parseDay(today)!.getMonth()] ?? '';
+  const isOnEdge = at < 4 || at > days.length - 4;
+  return (
+    <Hill>
+      {hasAnswer ? (
+        <View>
+          <Words as="h4" role="heading" aria-level={2}>
+            {title}
+          </Words>
+          <BigNumber>{value}</BigNumber>
+          {note ? <Words as="bodyLarge">{note}</Words> : null}
+        </View>
+      ) : (
+        <Words as="displayMedium" role="heading" aria-level={2}>
+          {t('moneyHub.hill.noBudget')}
+        </Words>
+      )}
+      {hasAnswer ? (
+        <DayColumns
+          height={58}
+          values={days.map((spent, day) => (day > at ? null : spent))}
+          today={at}
+          ahead={Math.max(0, pocket.perDay ?? 0)}
+          names={days.map((_, day) => {
+            if (day === at) return t('moneyHub.hill.now');
+            if (day === 0 && !(isOnEdge && at < 4)) return `1 ${name}`;
+            return day === days.length - 1 && !(isOnEdge && at > 4) ? String(days.length) : undefined;
+          })}
+          label={t('moneyHub.hill.chart', { month: months('long')[parseDay(today)!.getMonth()] })}
+          style={styles.chart}
+        />
+      ) : null}
+      <View style={styles.buttons}>
+        {hasAnswer ? null : (
+          <PrimaryButton
+            tone="white"
+            leadingIcon="wallet-outline"
+            title={t('moneyHub.start.income')}
+            accessibilityLabel={t('moneyHub.start.create')}
+            onPress={onSetUp}
+          />
+        )}
+        <PrimaryButton
+          tone={hasAnswer ? 'white' : undefined}
+          variant={hasAnswer ? undefined : 'secondary'}
+          leadingIcon="add"
+          title={t('moneyHub.hill.log')}
+          onPress={onLog}
+        />
+        {hasAnswer ? (
+          <PrimaryButton
+            variant="secondary"
+            leadingIcon={onMove ? 'swap-horizontal' : undefined}
+            title={t(onMove ? 'moneyHub.hill.move' : 'moneyHub.hill.income')}
+            onPress={onMove ?? onIncome}
+          />
+        ) : null}
+      </View>
+    </Hill>
+  );
+}
+
+const styles = StyleSheet.create({
+  chart: { marginTop: spacing.xs },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.xs },
+});

@@ -1,0 +1,174 @@
+import { useMemo, useState } from 'react';
+import { View } from 'react-native';
+import { SectionScreen } from '#/features/sections/SectionScreen';
+import { SectionStart } from '#/features/sections/SectionStart';
+import { t } from '#/i18n/t';
+import { avisoSnoozed } from '#/rules/home/blockOrder';
+import { buildMoneyIntakeSpec } from '#/rules/money/intake';
+import { categorySlack } from '#/rules/money/moves';
+import { type MonthNow, monthNow } from '#/rules/money/now';
+import { economiaSignalIds } from '#/rules/profile/sectionLayout';
+import { getSectionAnswers } from '#/rules/questionnaire/section';
+import { navigate } from '#/services/navigation';
+import type { BookedExpenses } from '#/state/actions/money';
+import { useApp, useAppLater, useLoaded } from '#/state/app';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Remark } from '#/ui/text/Remark';
+import { useGradually } from '#/ui/useGradually';
+import { useToday } from '#/ui/useToday';
+import { MoveSheet, type MoveTarget } from '../budget/MoveSheet';
+import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
+import { BudgetSetup } from '../setup/BudgetSetup';
+import { moneyLines } from './lines';
+import { MoneyHill } from './MoneyHill';
+import { pulseWords } from './pulse';
+
+const CARDS = {
+  'budget-categories': () => import('./cards/Categories').then((m) => m.Categories),
+  'upcoming-payments': () => import('./cards/Payments').then((m) => m.Payments),
+  'proactive-recommendations': () => import('./cards/Advice').then((m) => m.Advice),
+  'goals-funds': () => import('./cards/Owned').then((m) => m.Goals),
+  'debts-payoff': () => import('./cards/Owned').then((m) => m.Debts),
+  'subscriptions-audit': () => import('./cards/Owned').then((m) => m.Subscriptions),
+  'net-worth': () => import('./cards/Owned').then((m) => m.Worth),
+  'metrics-strip': () => import('./cards/Month').then((m) => m.Figures),
+  'economist-analysis': () => import('./cards/Month').then((m) => m.Economist),
+  'inflation-impact': () => import('./cards/Month').then((m) => m.Inflation),
+  'money-life': () => import('./cards/Month').then((m) => m.MoneyLife),
+  'future-self': () => import('../forecast/FutureSelfCard').then((m) => m.FutureSelfCard),
+  'auto-flows': () => import('./cards/Month').then((m) => m.AutoFlows),
+};
+
+/** Two lines stand below the hill. */
+const LINES = 2;
+
+/** The category that is furthest over its limit, where another one could cover it. */
+function missingMost({ categories }: MonthNow): MoveTarget | null {
+  const over = categories
+    .filter(({ limit, spent }) => limit > 0 && spent > limit)
+    .sort((a, b) => b.spent - b.limit - (a.spent - a.limit))[0];
+  if (!over || !categories.some((category) => category !== over && categorySlack(category) > 0)) return null;
+  return { key: over.key, overBy: Math.max(1, Math.ceil(over.spent - over.limit)) };
+}
+
+/** The lines about the whole of the money, once nothing else waits. */
+function useLines() {
+  const app = useAppLater();
+  const isSettled = useGradually(2) > 1;
+  const { avisoSnooze } = app.personalization;
+  const told = isSettled ? moneyLines(app) : [];
+  const lines = told.filter(({ key }) => !avisoSnoozed(avisoSnooze, key)).slice(0, LINES);
+  // The hill has its own first line: these stand below it.
+  return lines.length ? [lines[0]!, ...lines] : [];
+}
+
+/** What today may cost, what is due, and what to do next. */
+export function MoneySectionScreen() {
+  const app = useApp();
+  const { budget, payments, financeGoals, debts, accounts, subscriptions, profile, school } = app;
+  const isRead = useLoaded('budget', 'payments', 'financeGoals', 'debts', 'accounts', 'profile');
+  const today = useToday();
+  const month = monthNow(budget, payments, financeGoals, today);
+  const [register, setRegister] = useState<RegisterMode | null>(null);
+  const [isSettingUp, setSettingUp] = useState(false);
+  const [moving, setMoving] = useState<MoveTarget | null>(null);
+  const [note, setNote] = useState('');
+  const lines = useLines();
+  // Nothing here follows the market, so nobody is asked about it.
+  const spec = useMemo(() => buildMoneyIntakeSpec(undefined, { market: false }), []);
+  const missing = missingMost(month);
+  const isNew =
+    isRead &&
+    !month.hasSetup &&
+    ![budget.expenses, payments, debts, financeGoals, accounts].some((list) => list.length > 0);
+
+  const called = economiaSignalIds({
+    state: {
+      budget: { hasSetup: month.hasSetup },
+      debts: { count: debts.length },
+      goals: { count: financeGoals.length },
+      subs: { count: subscriptions.length },
+      payments: { count: payments.length },
+      accounts: { count: accounts.length },
+    },
+    answers: getSectionAnswers(profile, 'money'),
+    school,
+  });
+  const booked = ({ added }: BookedExpenses) => setNote(pulseWords(app.budget, added));
+
+  return (
+    <>
+      <SectionScreen
+        section="economia"
+        title={t('moneyHub.title')}
+        subtitle={t('moneyHub.subtitle')}
+        lines={lines}
+        canSnooze
+        start={
+          isNew ? <Start onSetUp={() => setSettingUp(true)} onLog={() => setRegister('expense')} /> : null
+        }
+        hill={
+          isRead ? (
+            <MoneyHill
+              month={month}
+              budget={budget}
+              today={today}
+              onLog={() => setRegister('expense')}
+              onIncome={() => setRegister('income')}
+              onMove={missing ? () => setMoving(missing) : undefined}
+              onSetUp={() => setSettingUp(true)}
+            />
+          ) : (
+            <View />
+          )
+        }
+        cards={CARDS}
+        called={called}
+        intake={{
+          key: 'money',
+          spec,
+          title: t('moneyHub.tune'),
+          label: t('moneyHub.personalize'),
+        }}
+        tour="economia"
+        discovery={{ section: 'economy', signal: budget.expenses.length }}
+      >
+        {note ? (
+          <Remark icon="pulse-outline" onPress={() => setNote('')}>
+            {note}
+          </Remark>
+        ) : null}
+      </SectionScreen>
+      <RegisterSheet mode={register} onClose={() => setRegister(null)} onBooked={booked} />
+      <BudgetSetup visible={isSettingUp} onClose={() => setSettingUp(false)} onDone={setNote} />
+      <MoveSheet target={moving} onClose={() => setMoving(null)} />
+    </>
+  );
+}
+
+function Start({ onSetUp, onLog }: { onSetUp: () => void; onLog: () => void }) {
+  const later = [
+    ['Payments', 'calendar-outline', t('payments.add')],
+    ['Debt', 'card-outline', t('debts.add')],
+    ['FinanceGoals', 'flag-outline', t('financeGoals.add')],
+  ] as const;
+  return (
+    <SectionStart
+      icon="wallet"
+      title={t('moneyHub.start.title')}
+      text={t('moneyHub.start.description')}
+      later={[
+        { icon: 'add', label: t('moneyHub.hill.log'), onPress: onLog },
+        ...later.map(([route, icon, label]) => ({ icon, label, onPress: () => navigate(route) })),
+      ]}
+    >
+      <PrimaryButton
+        size="lg"
+        leadingIcon="wallet-outline"
+        title={t('moneyHub.start.income')}
+        accessibilityLabel={t('moneyHub.start.create')}
+        onPress={onSetUp}
+      />
+    </SectionStart>
+  );
+}

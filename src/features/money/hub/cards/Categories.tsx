@@ -1,0 +1,118 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { parseDay } from '#/core/days';
+import { capitalise } from '#/core/text';
+import { categoryLook } from '#/data/money/categories';
+import { CategorySheet } from '#/features/money/budget/CategorySheet';
+import { MoveSheet, type MoveTarget } from '#/features/money/budget/MoveSheet';
+import { fmtMoney } from '#/i18n/money';
+import { months, t } from '#/i18n/t';
+import { catDisplayLabel, findCategory } from '#/rules/money/category';
+import { monthNow } from '#/rules/money/now';
+import { type CategoryProgressItem, categoryProgress } from '#/rules/money/progress';
+import type { BudgetCategory } from '#/rules/money/record';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { BarRow } from '#/ui/charts/Limits';
+import { NeedleNote } from '#/ui/charts/Progress';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Heading } from '#/ui/text/Heading';
+import { useToday } from '#/ui/useToday';
+
+const AT_ONCE = 3;
+
+/** The month's limits, the fullest first; a tap changes one. */
+export function Categories() {
+  const { budget, payments, financeGoals } = useApp();
+  const today = useToday();
+  const month = monthNow(budget, payments, financeGoals, today);
+  const [hasAll, setAll] = useState(false);
+  const [category, setCategory] = useState<BudgetCategory | null>(null);
+  const [moving, setMoving] = useState<MoveTarget | null>(null);
+  const share = ({ limit, spent }: CategoryProgressItem) => (limit > 0 ? spent / limit : 0);
+  const items = categoryProgress(month.categories)
+    .items.filter(({ hasLimit, spent }) => hasLimit || spent > 0)
+    .sort((a, b) => share(b) - share(a) || b.spent - a.spent);
+  if (!items.length) return null;
+  const write = (amount: number) => fmtMoney(Math.round(amount), budget.currency);
+  const shown = hasAll ? items : items.slice(0, AT_ONCE);
+
+  return (
+    <>
+      <Heading
+        right={
+          <NeedleNote>
+            {t('budget.lanes.today', { day: month.pocket.dayOfMonth, days: month.pocket.daysInMonth })}
+          </NeedleNote>
+        }
+      >
+        {t('moneyHub.categories.title', {
+          Month: capitalise(months()[parseDay(today)!.getMonth()] ?? ''),
+        })}
+      </Heading>
+      <Panel>
+        {shown.map((item) => {
+          const { key, spent, limit, hasLimit, pct, overBy, remaining } = item;
+          const label = catDisplayLabel(findCategory(month.categories, key)) || key;
+          const missing = Math.max(1, Math.ceil(overBy));
+          return (
+            <View key={key}>
+              <BarRow
+                icon={categoryLook(key).icon}
+                title={label}
+                value={hasLimit ? `${pct}%` : undefined}
+                share={share(item)}
+                pace={hasLimit ? month.pace : undefined}
+                note={hasLimit ? `${write(spent)} / ${write(limit)}` : write(spent)}
+                rightNote={
+                  !hasLimit
+                    ? undefined
+                    : overBy > 0
+                      ? t('moneyHub.categories.over', { amount: write(overBy) })
+                      : t('moneyHub.categories.left', { amount: write(remaining) })
+                }
+                onPress={() => setCategory(findCategory(month.categories, key) ?? null)}
+              />
+              {overBy > 0 ? (
+                <View style={styles.move}>
+                  <PillButton
+                    icon="swap-horizontal"
+                    title={t('moneyHub.categories.move', { amount: write(missing) })}
+                    label={t('moneyHub.categories.moveTo', { amount: write(missing), name: label })}
+                    onPress={() => setMoving({ key, overBy: missing })}
+                  />
+                </View>
+              ) : null}
+            </View>
+          );
+        })}
+      </Panel>
+      {items.length > AT_ONCE ? (
+        <View style={styles.more}>
+          <PillButton
+            icon={hasAll ? 'chevron-up' : 'chevron-down'}
+            title={
+              hasAll
+                ? t('moneyHub.categories.fewer')
+                : t('moneyHub.categories.rest', { count: items.length - AT_ONCE })
+            }
+            onPress={() => setAll(!hasAll)}
+          />
+        </View>
+      ) : null}
+      <CategorySheet
+        category={category}
+        income={month.income}
+        onClose={() => setCategory(null)}
+        onMissing={(key, overBy) => setMoving({ key, overBy })}
+      />
+      <MoveSheet target={moving} onClose={() => setMoving(null)} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  move: { flexDirection: 'row', paddingHorizontal: spacing.cardPad, paddingBottom: spacing.md },
+  more: { flexDirection: 'row', paddingHorizontal: spacing.cardPad },
+});

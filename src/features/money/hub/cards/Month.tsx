@@ -1,0 +1,189 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { at, monthOf } from '#/core/days';
+import { round } from '#/core/read';
+import { Analysis } from '#/features/money/budget/Insights';
+import { moneyStateOf } from '#/features/money/hub/lines';
+import { PlanSheet } from '#/features/money/hub/PlanSheet';
+import { useInflation } from '#/features/money/useInflation';
+import { figure } from '#/i18n/figure';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { total } from '#/rules/money/amount';
+import { usualName } from '#/rules/money/category';
+import { isFlowEnabled } from '#/rules/money/flows';
+import { balanceForecast } from '#/rules/money/forecast';
+import { annualLoss } from '#/rules/money/inflation';
+import { buildAnalysisLines, fcHedgeNote } from '#/rules/money/intake';
+import { moneyLifeLens } from '#/rules/money/lifeLens';
+import { spendingIn } from '#/rules/money/month';
+import { useAppLater } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { Readings } from '#/ui/charts/Readings';
+import { SwitchRow } from '#/ui/settings/SettingRow';
+import { Fold } from '#/ui/surfaces/Fold';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Strong, Words } from '#/ui/text/Words';
+import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
+
+// The month and the money behind it, in figures and in words.
+
+export function Figures() {
+  const app = useAppLater();
+  useToday();
+  const { budget, signals } = moneyStateOf(app);
+  const write = (amount: number) => fmtMoney(round(amount), app.budget.currency);
+  const months = signals.emergencyMonths === null ? null : Math.floor(signals.emergencyMonths);
+  return (
+    <>
+      <Heading>{t('moneyHub.figures.title')}</Heading>
+      <Readings
+        columns={2}
+        items={[
+          { label: t('moneyHub.figures.income'), value: budget.income > 0 ? write(budget.income) : null },
+          { label: t('moneyHub.figures.spent'), value: write(budget.totalSpent) },
+          { label: t('moneyHub.figures.committed'), value: write(budget.committedThisMonth) },
+          {
+            label: t('moneyHub.figures.fund'),
+            value: months === null ? null : t('moneyHub.figures.months', { count: months }),
+          },
+        ]}
+      />
+    </>
+  );
+}
+
+/** Where the month is heading, how sure that is, and what an economist would do about it. */
+export function Economist() {
+  const app = useAppLater();
+  const today = useToday();
+  const { budget, payments, debts, subscriptions } = app;
+  const [isOpen, setOpen] = useState(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another forecast each day
+  const forecast = useMemo(
+    () => balanceForecast({ budget, payments, debts, subscriptions }),
+    [budget, payments, debts, subscriptions, today],
+  );
+  const { budget: month, signals } = moneyStateOf(app);
+  const summary = { savingsPct: (signals.savingsRate ?? 0) * 100 };
+  const lines = buildAnalysisLines({ summary }, month.categories, budget.currency);
+  const hedge = fcHedgeNote(forecast);
+  const left = round(forecast.endBalance);
+  return (
+    <>
+      <Heading>{t('moneyHub.month.title')}</Heading>
+      <View style={styles.words}>
+        {forecast.hasData ? (
+          <Words tone={left < 0 ? 'danger' : undefined}>
+            {t(left < 0 ? 'moneyHub.month.short' : 'moneyHub.month.end', {
+              amount: fmtMoney(Math.abs(left), budget.currency),
+            })}
+          </Words>
+        ) : null}
+        {forecast.hasData && hedge ? (
+          <Words as="bodySmall" tone="secondary">
+            {hedge}
+          </Words>
+        ) : null}
+        {lines.map((line) => (
+          <Words key={line}>{line}</Words>
+        ))}
+        <View style={styles.button}>
+          <PillButton
+            icon="briefcase-outline"
+            title={t('moneyHub.month.plan')}
+            onPress={() => setOpen(true)}
+          />
+        </View>
+      </View>
+      <Analysis starts={false} />
+      <PlanSheet visible={isOpen} onClose={() => setOpen(false)} />
+    </>
+  );
+}
+
+export function Inflation() {
+  const app = useAppLater();
+  useToday();
+  const rate = useInflation();
+  const { emergencyFund: saved } = moneyStateOf(app).signals;
+  const lost = round(annualLoss(saved, rate));
+  if (lost < 1) return null;
+  const write = (amount: number) => fmtMoney(amount, app.budget.currency);
+  return (
+    <Remark icon="pricetags-outline">
+      {t('moneyHub.inflation', { rate: figure(rate, 1), saved: write(round(saved)), amount: write(lost) })}
+    </Remark>
+  );
+}
+
+/** Whether short nights and low days cost money. */
+export function MoneyLife() {
+  const { budget, sleep, healthDaily, mood } = useAppLater();
+  // The spending of a day counts from its noon on.
+  const isAfternoon = new Date(useNow()).getHours() >= 12;
+  const today = useToday();
+  const { insights } = useMemo(() => {
+    const nowMs = at(today, isAfternoon ? '12:00' : '11:59')!.getTime();
+    return moneyLifeLens({ expenses: budget.expenses, sleep, healthDaily, mood, nowMs });
+  }, [budget.expenses, sleep, healthDaily, mood, today, isAfternoon]);
+  if (!insights.length) return null;
+  const write = (amount: number) => fmtMoney(round(amount), budget.currency);
+  return (
+    <>
+      <Heading>{t('moneyHub.life.title')}</Heading>
+      {insights.map(({ key, factor, catKey, avgTrigger, avgBase, daysTrigger }) => {
+        const what = t(`moneyHub.life.${key}`, { factor });
+        const told = { trigger: write(avgTrigger), base: write(avgBase), count: daysTrigger };
+        return (
+          <Remark key={key} icon={key === 'lowMoodSpend' ? 'heart-outline' : 'moon-outline'}>
+            <Strong>
+              {catKey
+                ? t('moneyHub.life.most', { what, name: usualName(catKey).toLowerCase() })
+                : t('moneyHub.life.plain', { what })}
+            </Strong>
+            {` ${t('moneyHub.life.how', told)}`}
+          </Remark>
+        );
+      })}
+    </>
+  );
+}
+
+const FLOWS = ['payment', 'debt', 'goal', 'school'] as const;
+
+/** What other parts of the app book into the budget by themselves, and whether they may. */
+export function AutoFlows() {
+  const { budget, econFlows, setEconFlows } = useAppLater();
+  const booked = spendingIn(budget.expenses, monthOf(useToday())).filter(({ autoKey }) => autoKey);
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
+  const sumOf = (source: string) =>
+    total(booked.filter(({ autoKey }) => autoKey?.startsWith(`auto:${source}:`)).map(({ amount }) => amount));
+  return (
+    <Fold
+      title={t('moneyHub.flows.title')}
+      note={booked.length ? write(total(booked.map(({ amount }) => amount))) : undefined}
+    >
+      <Panel plain>
+        {FLOWS.map((source) => (
+          <SwitchRow
+            key={source}
+            title={t(`moneyHub.flows.${source}`)}
+            note={sumOf(source) > 0 ? t('moneyHub.flows.sum', { amount: write(sumOf(source)) }) : undefined}
+            value={isFlowEnabled(econFlows, source)}
+            onChange={(enabled) => setEconFlows((flows) => ({ ...flows, [source]: enabled }))}
+          />
+        ))}
+      </Panel>
+    </Fold>
+  );
+}
+
+const styles = StyleSheet.create({
+  words: { gap: spacing.sm, paddingHorizontal: spacing.cardPad },
+  button: { flexDirection: 'row' },
+});

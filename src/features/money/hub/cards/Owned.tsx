@@ -1,0 +1,199 @@
+import { useState } from 'react';
+import { parseDay } from '#/core/days';
+import { clamp, round } from '#/core/read';
+import { facts } from '#/core/text';
+import { AccountSheet } from '#/features/money/accounts/AccountSheet';
+import { GoalSheet } from '#/features/money/goals/GoalSheet';
+import { getLang } from '#/i18n/language';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import { staleAccounts } from '#/rules/money/accounts';
+import { percentOf } from '#/rules/money/amount';
+import { cadenceLabel } from '#/rules/money/cadence';
+import { debtPlan, paidOf } from '#/rules/money/debts';
+import { netWorth } from '#/rules/money/netWorth';
+import { isReached } from '#/rules/money/pocket';
+import { valueDelivered } from '#/rules/money/saved';
+import { subscriptionAudit } from '#/rules/money/subscriptions';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
+import { useAppLater } from '#/state/app';
+import { BarRow } from '#/ui/charts/Limits';
+import { Facts } from '#/ui/surfaces/Fold';
+import { Dashed, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+
+// What one saves, owes, pays for and owns: the first of each, and the way to the rest.
+
+const MOST = 3;
+
+/** The first step of something that isn't there yet. */
+const First = ({ label, children, onPress }: { label: string; children: string; onPress: () => void }) => (
+  <Dashed label={label} onPress={onPress}>
+    <Words tone="secondary">{children}</Words>
+  </Dashed>
+);
+
+export function Goals() {
+  const { financeGoals, budget } = useAppLater();
+  const [isAdding, setAdding] = useState(false);
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
+  const share = (saved: number, target: number) => (target > 0 ? clamp(saved / target, 0, 1) : 0);
+  const open = [...financeGoals].sort((a, b) => Number(isReached(a)) - Number(isReached(b)));
+  return (
+    <>
+      <Heading
+        right={financeGoals.length ? t('moneyHub.goals.all') : undefined}
+        onPress={financeGoals.length ? () => navigate('FinanceGoals') : undefined}
+      >
+        {t('moneyHub.goals.title')}
+      </Heading>
+      {financeGoals.length ? (
+        <Panel>
+          {open.slice(0, MOST).map(({ id, title, saved, target }) => (
+            <BarRow
+              key={id}
+              title={title || t('financeGoals.title')}
+              value={`${round(share(saved, target) * 100)}%`}
+              share={share(saved, target)}
+              note={`${write(saved)} / ${write(target)}`}
+              onPress={() => navigate('FinanceGoals')}
+            />
+          ))}
+        </Panel>
+      ) : (
+        <First label={t('financeGoals.add')} onPress={() => setAdding(true)}>
+          {t('moneyHub.goals.none')}
+        </First>
+      )}
+      <GoalSheet of={isAdding ? {} : null} onClose={() => setAdding(false)} />
+    </>
+  );
+}
+
+export function Debts() {
+  const { debts, budget } = useAppLater();
+  useToday();
+  const open = debts.filter(({ balance }) => balance > 0).sort((a, b) => b.aprPct - a.aprPct);
+  if (!open.length) return null;
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
+  const end = parseDay(debtPlan(open, 0, 'avalanche').payoffISO?.slice(0, 10));
+  return (
+    <>
+      <Heading
+        right={
+          end
+            ? t('moneyHub.debts.free', { month: writeDate(end, { month: 'short', year: 'numeric' }) })
+            : t('moneyHub.payments.all')
+        }
+        onPress={() => navigate('Debt')}
+      >
+        {t('moneyHub.debts.title')}
+      </Heading>
+      <Panel>
+        {open.slice(0, MOST).map((debt) => (
+          <BarRow
+            key={debt.id}
+            title={debt.name || t('debts.unnamed')}
+            value={write(debt.balance)}
+            share={clamp(paidOf(debt).share, 0, 1)}
+            note={t('moneyHub.debts.rate', { rate: round(debt.aprPct), amount: write(debt.minPayment) })}
+            onPress={() => navigate('Debt')}
+          />
+        ))}
+      </Panel>
+    </>
+  );
+}
+
+export function Subscriptions() {
+  const { subscriptions, budget, activityLog } = useAppLater();
+  if (!subscriptions.length) return null;
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
+  const saved = valueDelivered(activityLog);
+  const open = routeVisible('Subscriptions') ? () => navigate('Subscriptions') : undefined;
+  return (
+    <>
+      <Heading
+        right={t('moneyHub.subs.monthly', {
+          amount: write(round(subscriptionAudit(subscriptions).annualTotal / 12)),
+        })}
+        onPress={open}
+      >
+        {t('moneyHub.subs.title')}
+      </Heading>
+      <Panel>
+        {subscriptions.slice(0, MOST).map(({ id, name, amount, cadence, used }) => (
+          <Thing
+            key={id}
+            icon={used === false ? 'alert-circle-outline' : 'repeat'}
+            title={name}
+            label={t('moneyHub.subs.edit', { name })}
+            note={facts(
+              cadenceLabel(cadence, getLang() === 'en'),
+              used === false && t('moneyHub.subs.unused'),
+            )}
+            trailing={
+              <Words as="h4" tone={used === false ? 'danger' : undefined}>
+                {write(amount)}
+              </Words>
+            }
+            onPress={open}
+          />
+        ))}
+      </Panel>
+      {saved.hasValue ? (
+        <Remark icon="checkmark-circle-outline">
+          {t('moneyHub.subs.saved', { amount: write(saved.monthlySaved) })}
+        </Remark>
+      ) : null}
+    </>
+  );
+}
+
+export function Worth() {
+  const { accounts, budget } = useAppLater();
+  useToday();
+  const [isAdding, setAdding] = useState(false);
+  const { totalAssets, totalLiabilities, netWorth: worth } = netWorth(accounts);
+  const write = (amount: number) =>
+    `${amount < 0 ? '−' : ''}${fmtMoney(Math.abs(round(amount)), budget.currency)}`;
+  const [stale] = staleAccounts(accounts);
+  const owed = totalAssets + totalLiabilities > 0 ? percentOf(totalLiabilities, totalAssets) : 0;
+  return (
+    <>
+      <Heading
+        right={accounts.length ? t('moneyHub.worth.all') : undefined}
+        onPress={accounts.length ? () => navigate('Accounts') : undefined}
+      >
+        {accounts.length ? `${t('moneyHub.worth.title')}: ${write(worth)}` : t('moneyHub.worth.title')}
+      </Heading>
+      {accounts.length ? (
+        <Facts
+          items={[
+            { label: t('moneyHub.worth.assets'), value: write(totalAssets) },
+            ...(owed ? [{ label: t('moneyHub.worth.liabilities'), value: write(totalLiabilities) }] : []),
+          ]}
+        />
+      ) : (
+        <First label={t('accounts.add')} onPress={() => setAdding(true)}>
+          {t('moneyHub.worth.none')}
+        </First>
+      )}
+      {stale ? (
+        <Remark icon="refresh-outline" onPress={() => navigate('Accounts')}>
+          {t('moneyHub.worth.stale', {
+            name: stale.name || t('accounts.unnamed'),
+            count: stale.age.days ?? 0,
+          })}
+        </Remark>
+      ) : null}
+      <AccountSheet of={isAdding ? {} : null} onClose={() => setAdding(false)} />
+    </>
+  );
+}

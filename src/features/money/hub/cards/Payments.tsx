@@ -1,0 +1,52 @@
+import { useState } from 'react';
+import { BillSheet } from '#/features/money/payments/BillSheet';
+import { DueRow } from '#/features/money/payments/DueRow';
+import { usePay } from '#/features/money/payments/usePay';
+import { t } from '#/i18n/t';
+import { duesOf } from '#/rules/money/dues';
+import { navigate } from '#/services/navigation';
+import { useApp } from '#/state/app';
+import { Dashed, Panel } from '#/ui/surfaces/Panel';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+
+const DAYS_AHEAD = 31;
+const MOST = 4;
+
+/** What is due in the next weeks, each with the button that pays it. */
+export function Payments() {
+  const { payments, school, budget } = useApp();
+  const { pay, wasPaid } = usePay();
+  const [isAdding, setAdding] = useState(false);
+  const dues = duesOf(payments, school, useToday())
+    .filter(({ left }) => left !== null && left <= DAYS_AHEAD)
+    .slice(0, MOST);
+  const next = dues.find((due) => !wasPaid(due));
+  return (
+    <>
+      <Heading right={t('moneyHub.payments.all')} onPress={() => navigate('Payments')}>
+        {t('moneyHub.payments.title')}
+      </Heading>
+      {dues.length ? (
+        <Panel>
+          {dues.map((due) => (
+            <DueRow
+              key={`${due.id} ${due.day}`}
+              due={due}
+              currency={budget.currency}
+              isNext={due === next && (due.left ?? 0) <= 0}
+              onPay={wasPaid(due) ? undefined : () => pay(due)}
+              onPress={() => navigate('Payments')}
+            />
+          ))}
+        </Panel>
+      ) : (
+        <Dashed onPress={() => setAdding(true)} label={t('payments.add')}>
+          <Words tone="secondary">{t('moneyHub.payments.none')}</Words>
+        </Dashed>
+      )}
+      <BillSheet of={isAdding ? 'new' : null} onClose={() => setAdding(false)} />
+    </>
+  );
+}

@@ -1,0 +1,34 @@
+import { round } from '#/core/read';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { catDisplayLabel, findCategory } from '#/rules/money/category';
+import { type SpendPulse, spendPulse } from '#/rules/money/pulse';
+import type { Budget, Expense } from '#/rules/money/record';
+
+/** Of several expenses noted at once, the category that got most speaks for them. */
+function largest(added: readonly Expense[]): Partial<Expense> | null {
+  const sums = new Map<string, number>();
+  for (const { category, amount } of added) sums.set(category, (sums.get(category) ?? 0) + amount);
+  const [first] = [...sums].sort(([, a], [, b]) => b - a);
+  if (!first) return null;
+  const [category, amount] = first;
+  const one = added.find((expense) => expense.category === category);
+  return { amount, category, date: one?.date, flow: one?.flow };
+}
+
+function inWords(pulse: SpendPulse, budget: Budget): string {
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
+  if (pulse.kind === 'pace')
+    return t('moneyHub.pulse.pace', { projected: write(pulse.projected), amount: write(pulse.overBy) });
+  const name = catDisplayLabel(findCategory(budget.categories, pulse.category)) || pulse.label;
+  if (pulse.kind === 'streak') return t('moneyHub.pulse.streak', { name, amount: write(pulse.sum) });
+  return pulse.level === 'over'
+    ? t('moneyHub.pulse.over', { name, amount: write(-pulse.remaining) })
+    : t('moneyHub.pulse.warn', { name, pct: round(pulse.pct * 100), amount: write(pulse.remaining) });
+}
+
+/** The one thing worth saying about what was just noted; "" where there is none. */
+export function pulseWords(budget: Budget, added: readonly Expense[]): string {
+  const pulse = spendPulse({ budget, addedExpense: largest(added) });
+  return pulse ? inWords(pulse, budget) : '';
+}

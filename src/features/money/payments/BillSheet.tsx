@@ -1,0 +1,182 @@
+import { StyleSheet, View } from 'react-native';
+import { addDays, dayKey, isDayKey } from '#/core/days';
+import { categoryLook, EDUCATION_KEY, OTHER_KEY } from '#/data/money/categories';
+import { currencySymbol } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { dueDay, paymentToAgendaEvent } from '#/rules/household/payments';
+import type { HouseholdPayment, PaymentRecurrence } from '#/rules/household/record';
+import { addPayment, changePayment, removePayment } from '#/state/actions/money';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { FormRow } from '#/ui/forms/FormRow';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useKept } from '#/ui/useKept';
+import { dayAndMonth } from './words';
+
+const CATEGORIES = [OTHER_KEY, EDUCATION_KEY, 'hogar', 'servicios', 'salud'] as const;
+const RECURRENCES: readonly PaymentRecurrence[] = ['once', 'weekly', 'monthly', 'yearly'];
+const DAYS = [7, 14, 30] as const;
+
+type Draft = {
+  name: string;
+  amount: number | null;
+  dueISO: string | null;
+  category: string;
+  recurrence: PaymentRecurrence;
+};
+
+const draftOf = (bill: HouseholdPayment | null): Draft =>
+  bill
+    ? {
+        ...{ name: bill.name, amount: bill.amount, dueISO: dueDay(bill.dueISO) },
+        ...{ category: bill.category, recurrence: bill.recurrence },
+      }
+    : {
+        ...{ name: '', amount: null, dueISO: addDays(dayKey(), 7) },
+        ...{ category: OTHER_KEY, recurrence: 'monthly' },
+      };
+
+export const deleteBill = (id: string): void =>
+  withUndo(running.state, t('payments.removed'), () => removePayment(running.state, id));
+
+/** The form of a bill; "new" for one that isn't there yet. */
+export function BillSheet({
+  of,
+  onClose,
+  onPay,
+}: {
+  of: HouseholdPayment | 'new' | null;
+  onClose: () => void;
+  /** For a bill that is paid before its time. */
+  onPay?: (bill: HouseholdPayment) => void;
+}) {
+  const { budget } = useApp();
+  const shown = useKept(of);
+  const bill = shown && shown !== 'new' ? shown : null;
+  const before = draftOf(bill);
+  // One of another kind (a debt, a trip) keeps it.
+  const hasOwnKind = bill !== null && !CATEGORIES.includes(bill.category as 'otros');
+
+  const fields: RecordField<Draft>[] = [
+    {
+      key: 'name',
+      kind: 'title',
+      label: t('payments.form.name'),
+      placeholder: t('payments.form.placeholder'),
+      problem: ({ name }) => (name.trim() ? null : t('payments.form.missingName')),
+    },
+    {
+      key: 'amount',
+      kind: 'number',
+      icon: 'wallet-outline',
+      thousands: true,
+      unit: currencySymbol(budget.currency),
+      label: t('payments.form.amount'),
+    },
+    {
+      key: 'dueISO',
+      kind: 'own',
+      label: t('payments.form.due'),
+      problem: ({ dueISO }) => (isDayKey(dueISO) ? null : t('payments.form.missingDay')),
+      render: (value, change) => (
+        <View style={styles.due}>
+          <FormRow
+            field={{ key: 'day', kind: 'day', icon: 'calendar-outline', label: t('payments.form.due') }}
+            value={value}
+            onChange={change}
+          />
+          <PillChoice
+            label={t('payments.form.due')}
+            options={DAYS.map((count) => ({
+              key: addDays(dayKey(), count),
+              label: t('payments.form.inDays', { count }),
+            }))}
+            value={value as string}
+            onChange={change}
+          />
+        </View>
+      ),
+    },
+    {
+      key: 'category',
+      kind: 'choice',
+      label: t('payments.form.category'),
+      when: () => !hasOwnKind,
+      options: CATEGORIES.map((key) => ({
+        ...{ key, label: t(`payments.category.${key as 'otros'}`), icon: categoryLook(key).icon },
+      })),
+    },
+    {
+      key: 'recurrence',
+      kind: 'choice',
+      label: t('payments.form.recurrence'),
+      options: RECURRENCES.map((key) => ({ key, label: t(`payments.recurrence.${key}`) })),
+    },
+  ];
+  const reminder = ({ dueISO, name }: Draft) => {
+    const event = paymentToAgendaEvent({ ...bill, name, dueISO });
+    return event && event.whenMs > Date.now()
+      ? t('payments.form.reminder', { date: dayAndMonth(event.whenISO.slice(0, 10)) })
+      : null;
+  };
+
+  function save(draft: Draft) {
+    const form = {
+      ...{ name: draft.name.trim(), amount: draft.amount ?? 0, dueISO: draft.dueISO ?? '' },
+      ...{ category: draft.category, recurrence: draft.recurrence },
+    };
+    if (bill) {
+      const changed = Object.entries(form).filter(([key, value]) => value !== before[key as keyof Draft]);
+      if (changed.length) changePayment(running.state, bill.id, Object.fromEntries(changed));
+      return;
+    }
+    const source = form.category === EDUCATION_KEY ? 'school' : 'manual';
+    addPayment(running.state, { ...form, source });
+  }
+
+  return (
+    <RecordSheet<Draft>
+      visible={of !== null}
+      onClose={onClose}
+      fields={fields}
+      initial={before}
+      draftName={bill ? undefined : 'payment'}
+      intro={
+        bill && onPay
+          ? () => (
+              <View style={styles.pay}>
+                <PillButton
+                  icon="checkmark"
+                  title={t('payments.markPaid')}
+                  onPress={() => {
+                    onClose();
+                    onPay(bill);
+                  }}
+                />
+              </View>
+            )
+          : undefined
+      }
+      follows={reminder}
+      action={t(bill ? 'common.save' : 'payments.add')}
+      onSave={save}
+      onDelete={
+        bill
+          ? () => {
+              onClose();
+              deleteBill(bill.id);
+            }
+          : undefined
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  due: { gap: spacing.sm, paddingBottom: spacing.sm },
+  pay: { flexDirection: 'row', paddingBottom: spacing.sm },
+});

@@ -1,0 +1,136 @@
+import { StyleSheet, View } from 'react-native';
+import { type DayKey, parseDay } from '#/core/days';
+import { round } from '#/core/read';
+import { figure } from '#/i18n/figure';
+import { fmtMoney } from '#/i18n/money';
+import { months, t } from '#/i18n/t';
+import type { DayOfDues, MonthOfDues } from '#/rules/money/dues';
+import { onHill, radius } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { MonthGrid } from '#/ui/charts/MonthGrid';
+import { Words } from '#/ui/text/Words';
+import { dayAndMonth } from './words';
+
+const ROW = 47;
+const LEAST = 36;
+const MOST_MORE = 18;
+const EDGE = 4;
+const LATE = '#FFB3A8';
+
+/** As it fits on a coin: "575", "12k", "1,2M". */
+function short(amount: number): string {
+  if (amount >= 1_000_000) return `${figure(amount / 1_000_000, 1)}M`;
+  return amount >= 10_000 ? `${figure(amount / 1000, 0)}k` : figure(round(amount), 0);
+}
+
+/**
+ * The month with a coin on the day of each bill, larger the more it costs. What has been paid leaves its print in the
+ * ground.
+ */
+export function Coins({
+  month,
+  today,
+  currency,
+  onPress,
+}: {
+  month: MonthOfDues;
+  today: DayKey;
+  currency: string;
+  onPress: (day: DayKey) => void;
+}) {
+  const name = months('long')[parseDay(today)!.getMonth()] ?? '';
+  return (
+    <View aria-label={t('payments.month', { month: name })}>
+      <MonthGrid month={today}>
+        {(day) => {
+          const there = month.days.get(day);
+          return (
+            <View style={styles.place}>
+              {there ? (
+                <Coin
+                  there={there}
+                  share={(there.open || there.paid) / month.dearest}
+                  isLate={day < today}
+                  label={
+                    there.open
+                      ? t('payments.day', { date: dayAndMonth(day), open: fmtMoney(there.open, currency) })
+                      : t('payments.dayPaid', {
+                          date: dayAndMonth(day),
+                          paid: fmtMoney(there.paid, currency),
+                        })
+                  }
+                  onPress={there.open ? () => onPress(day) : undefined}
+                />
+              ) : (
+                <Words as="h4" tone="secondary" color={day === today ? onHill.now : undefined}>
+                  {Number(day.slice(8))}
+                </Words>
+              )}
+            </View>
+          );
+        }}
+      </MonthGrid>
+    </View>
+  );
+}
+
+function Coin({
+  there: { open, paid },
+  share,
+  isLate,
+  label,
+  onPress,
+}: {
+  there: DayOfDues;
+  share: number;
+  isLate: boolean;
+  label: string;
+  onPress?: () => void;
+}) {
+  const { hillFoot } = useAccentColours();
+  const size = LEAST + MOST_MORE * Math.sqrt(share);
+  const round = { width: size, height: size, borderRadius: radius.full };
+  if (!open)
+    return (
+      <View accessible accessibilityLabel={label} style={[styles.disc, styles.print, round]}>
+        <Words as="bodySmall" maxFontSizeMultiplier={1.1} lines={1}>
+          {short(paid)}
+        </Words>
+      </View>
+    );
+  return (
+    <ScalePressable accessibilityLabel={label} haptic={8} onPress={onPress} style={styles.touch}>
+      <View style={[styles.edge, round, isLate && styles.lateEdge]} />
+      <View style={[styles.disc, round, { backgroundColor: isLate ? LATE : onHill.text }]}>
+        <View style={[styles.rim, { borderColor: hillFoot }]} />
+        <Words as="h4" color={hillFoot} maxFontSizeMultiplier={1.1} lines={1}>
+          {short(open)}
+        </Words>
+      </View>
+    </ScalePressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { height: ROW, alignItems: 'center', justifyContent: 'center' },
+  touch: { alignItems: 'center', justifyContent: 'center' },
+  disc: { alignItems: 'center', justifyContent: 'center' },
+  rim: {
+    position: 'absolute',
+    top: 3,
+    left: 3,
+    right: 3,
+    bottom: 3,
+    borderWidth: 1,
+    borderRadius: radius.full,
+    opacity: 0.3,
+  },
+  edge: { position: 'absolute', top: EDGE, backgroundColor: '#9DC2AF' },
+  lateEdge: { backgroundColor: '#C97F74' },
+  print: {
+    backgroundColor: 'rgba(0,0,0,0.26)',
+    borderBottomWidth: 1.5,
+    borderBottomColor: 'rgba(255,255,255,0.2)',
+  },
+});

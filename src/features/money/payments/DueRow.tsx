@@ -1,0 +1,94 @@
+import { StyleSheet, View } from 'react-native';
+import { parseDay } from '#/core/days';
+import { facts } from '#/core/text';
+import { fmtMoney } from '#/i18n/money';
+import { t, weekdays } from '#/i18n/t';
+import type { Due } from '#/rules/money/dues';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { Strong, Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { dueIn, dueName } from './words';
+
+/** Something to be paid: its day, what it is, and the button that pays it. Without one the amount stands there. */
+export function DueRow({
+  due,
+  currency,
+  onPay,
+  isNext = false,
+  onPress,
+  onLongPress,
+}: {
+  due: Due;
+  currency: string;
+  onPay?: () => void;
+  /** The most urgent one has the filled button. */
+  isNext?: boolean;
+  onPress?: () => void;
+  onLongPress?: () => void;
+}) {
+  const colors = useColors();
+  const isLate = due.left !== null && due.left < 0;
+  const tone = isLate ? 'danger' : undefined;
+  const date = parseDay(due.day);
+  const name = dueName(due);
+  const amount = fmtMoney(due.amount, currency);
+  const when = facts(dueIn(due), due.isSchool && t('payments.school'));
+  return (
+    <View style={styles.row}>
+      <Tappable
+        accessibilityLabel={facts(name, amount, when)}
+        onPress={onPress}
+        onLongPress={onLongPress}
+        ripple={colors.divider}
+        style={styles.thing}
+      >
+        <View style={styles.day}>
+          <Words as="numericLarge" tone={tone}>
+            {date ? date.getDate() : '–'}
+          </Words>
+          <Words as="caption" tone={tone ?? 'secondary'}>
+            {date ? (weekdays('short')[date.getDay()] ?? '') : ''}
+          </Words>
+        </View>
+        <View style={styles.words}>
+          <Words as="h4" tone={tone}>
+            {name}
+          </Words>
+          <Words as="bodySmall" tone={tone ?? 'secondary'}>
+            {onPay ? <Strong color={isLate ? colors.dangerInk : undefined}>{amount}</Strong> : null}
+            {onPay && when ? ' · ' : null}
+            {when}
+          </Words>
+        </View>
+      </Tappable>
+      {onPay ? (
+        <PillButton
+          filled={isNext}
+          icon="checkmark"
+          title={t('payments.paid')}
+          label={`${t('payments.markPaid')}: ${name}`}
+          onPress={onPay}
+        />
+      ) : (
+        <Words as="h4">{amount}</Words>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingRight: spacing.cardPad },
+  thing: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingLeft: spacing.cardPad,
+    paddingVertical: 10,
+    minHeight: 66,
+  },
+  day: { minWidth: 44 },
+  words: { flex: 1 },
+});

@@ -1,0 +1,28 @@
+import { parseDay } from '#/core/days';
+import { t, weekdays } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import type { Due } from '#/rules/money/dues';
+
+/** "20 de junio". */
+export const dayAndMonth = (day: string): string =>
+  writeDate(parseDay(day) ?? new Date(), { day: 'numeric', month: 'long' });
+
+export const dueName = ({ name, isSchool }: Due): string =>
+  name || t(isSchool ? 'payments.schoolPayment' : 'payments.title');
+
+/** "vencido", "hoy", "3 días". */
+export function dueIn({ left }: Due): string {
+  if (left === null) return '';
+  if (left < 0) return t('payments.due.late');
+  return left === 0 ? t('payments.due.today') : t('payments.due.days', { count: left });
+}
+
+/** "este viernes", "el 20 de junio". */
+export function whenDue({ day, left }: Due): string {
+  if (!day || left === null) return '';
+  if (left === 0) return t('payments.when.today');
+  if (left === 1) return t('payments.when.tomorrow');
+  if (left < 7)
+    return t('payments.when.weekday', { weekday: weekdays('long')[parseDay(day)!.getDay()] ?? '' });
+  return t('payments.when.date', { date: dayAndMonth(day) });
+}

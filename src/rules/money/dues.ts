@@ -1,0 +1,120 @@
+import {
+  addDays,
+  addMonths,
+  addYears,
+  type DayKey,
+  dayOf,
+  daysBetween,
+  monthOf,
+  parseDay,
+} from '#/core/days';
+import { listOr } from '#/core/read';
+import { remember } from '#/core/remember';
+import { dueDay, isPending, upcoming } from '#/rules/household/payments';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
+import { money, readPositive, total } from './amount';
+
+/** Something to be paid: a bill, or what the school wants. */
+export type Due = {
+  /** Of its record; `isSchool` tells in which list that is. */
+  id: string;
+  isSchool: boolean;
+  name: string;
+  amount: number;
+  /** Null where the record has no day. */
+  day: DayKey | null;
+  /** Days from today, negative when late. */
+  left: number | null;
+  recurrence: HouseholdPayment['recurrence'];
+};
+
+/** How far ahead bills are listed. What the school wants is listed however far away it is. */
+const DAYS_AHEAD = 120;
+
+const leftUntil = (day: DayKey | null, today: DayKey) => (day ? daysBetween(today, day) : null);
+
+/** All that is to be paid, the most urgent first. */
+export const duesOf = remember(
+  (payments: readonly HouseholdPayment[], school: readonly SchoolPayment[], today: DayKey): Due[] => {
+    const nowMs = parseDay(today)!.getTime();
+    const bills = upcoming(payments, { nowMs, days: DAYS_AHEAD }).map(
+      ({ id, name, amount, dueISO, recurrence }): Due => {
+        const day = dueDay(dueISO);
+        return {
+          ...{ id, isSchool: false, name, amount, day, recurrence },
+          left: leftUntil(day, today),
+        };
+      },
+    );
+    const ofSchool = listOr<SchoolPayment>(school)
+      .filter((item) => item && !item.paid)
+      .map(({ id, title, amount, dueDate }): Due => {
+        const day = dueDay(dueDate);
+        return {
+          ...{ id, isSchool: true, name: title, amount: readPositive(amount), day, recurrence: 'once' },
+          left: leftUntil(day, today),
+        };
+      });
+    const last = Number.POSITIVE_INFINITY;
+    return [...bills, ...ofSchool].sort((a, b) => {
+      const [one, other] = [a.left ?? last, b.left ?? last];
+      return one === other ? 0 : one - other;
+    });
+  },
+);
+
+/** What lies on a day of the month: still to be paid, or paid. */
+export type DayOfDues = { open: number; paid: number };
+
+export type MonthOfDues = {
+  days: ReadonlyMap<DayKey, DayOfDues>;
+  open: number;
+  /** With what has been paid. */
+  all: number;
+  dearest: number;
+};
+
+/** The days of this month on which a bill was due that by now waits for a later one. */
+function paidDaysOf(payment: HouseholdPayment, month: string): DayKey[] {
+  const due = dueDay(payment.dueISO);
+  if (!due) return [];
+  if (payment.recurrence === 'once') return payment.status === 'paid' && monthOf(due) === month ? [due] : [];
+  const anchor = payment.dueAnchor ?? Number(due.slice(8));
+  const began = dayOf(payment.createdAtISO) ?? '';
+  const before = (times: number): DayKey => {
+    if (payment.recurrence === 'weekly') return addDays(due, -7 * times);
+    if (payment.recurrence === 'yearly') return addYears(due, -times, anchor);
+    return addMonths(due, -times, anchor);
+  };
+  const days: DayKey[] = [];
+  for (let times = 1, day = before(1); monthOf(day) >= month && day >= began; day = before(++times))
+    if (monthOf(day) === month) days.push(day);
+  return days;
+}
+
+/** The month with its bills on their days. A bill that comes again leaves its mark on the day it was paid for. */
+export const monthOfDues = remember(
+  (payments: readonly HouseholdPayment[], school: readonly SchoolPayment[], today: DayKey): MonthOfDues => {
+    const month = monthOf(today);
+    const days = new Map<DayKey, DayOfDues>();
+    const lay = (day: DayKey | null, kind: keyof DayOfDues, amount: number) => {
+      if (!day || monthOf(day) !== month || amount <= 0) return;
+      const there = days.get(day) ?? { open: 0, paid: 0 };
+      days.set(day, { ...there, [kind]: money(there[kind] + amount) });
+    };
+    for (const payment of payments) {
+      if (isPending(payment)) lay(dueDay(payment.dueISO), 'open', payment.amount);
+      for (const day of paidDaysOf(payment, month)) lay(day, 'paid', payment.amount);
+    }
+    for (const { dueDate, paid, amount } of school)
+      lay(dueDay(dueDate), paid ? 'paid' : 'open', readPositive(amount));
+    const all = [...days.values()];
+    const open = total(all.map((day) => day.open));
+    return {
+      days,
+      open,
+      all: money(open + total(all.map(({ paid }) => paid))),
+      dearest: Math.max(0, ...all.map((day) => day.open || day.paid)),
+    };
+  },
+);
