@@ -7,6 +7,7 @@ import type { MonthNow } from '#/rules/money/now';
 import type { Budget } from '#/rules/money/record';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { DayColumns } from '#/ui/charts/DayColumns';
 import { Hill } from '#/ui/surfaces/Hill';
 import { BigNumber } from '#/ui/text/BigNumber';
@@ -40,6 +41,7 @@ export function MoneyHill({
   onIncome,
   onMove,
   onSetUp,
+  onGlance,
 }: {
   month: MonthNow;
   budget: Budget;
@@ -49,6 +51,8 @@ export function MoneyHill({
   /** Where a category is over its limit and another could cover it. */
   onMove?: () => void;
   onSetUp: () => void;
+  /** The number leads to what it is made of. */
+  onGlance: () => void;
 }) {
   const { pocket } = month;
   const hasAnswer = pocket.hasData;
@@ -61,13 +65,17 @@ export function MoneyHill({
   return (
     <Hill>
       {hasAnswer ? (
-        <View>
+        <ScalePressable
+          accessibilityLabel={`${title}: ${value}. ${note} ${t('moneyHub.panel.open')}`}
+          haptic={8}
+          onPress={onGlance}
+        >
           <Words as="h4" role="heading" aria-level={2}>
             {title}
           </Words>
           <BigNumber>{value}</BigNumber>
           {note ? <Words as="bodyLarge">{note}</Words> : null}
-        </View>
+        </ScalePressable>
       ) : (
         <Words as="displayMedium" role="heading" aria-level={2}>
           {t('moneyHub.hill.noBudget')}
