@@ -93,7 +93,6 @@ for (const look of LOOKS) {
       .filter({ visible: true })
       .last()
       .click();
-    await tap(say('Listo', 'Done'));
     await tap(say('Añadir pago', 'Add payment'));
     await expect(page.getByText(say('En mayo te queda por pagar', 'Left to pay in May'))).toBeVisible();
     await expectLeft(670);
@@ -101,7 +100,9 @@ for (const look of LOOKS) {
     await page.goto('/Payments');
     await page.getByRole('button', { name: say('Marcar pagado: Luz', 'Mark paid: Power') }).dblclick();
     await expect(page.getByText(say('Mayo está pagado', 'May is paid'))).toBeVisible();
-    await expect(page.getByText(say('El próximo, el 20 de junio', 'The next one, on June 20'))).toBeVisible();
+    await expect(
+      page.getByText(say('El próximo, el 20 de junio', 'The next one, on June 20'), { exact: true }),
+    ).toBeVisible();
     await picture(page, `payments-${look.language}`);
     await expectLeft(670);
     await picture(page, `money-${look.language}`);
