@@ -36,6 +36,7 @@ import { CopilotSheet } from '../copilot/CopilotSheet';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
 import { StatementSheet } from '../statement/StatementSheet';
+import { AutoEntriesSheet } from './AutoEntriesSheet';
 import { BudgetRings } from './BudgetRings';
 import { CategorySheet } from './CategorySheet';
 import { Alerts, Analysis, Charges, Health, RestOfMoney, Trend } from './Insights';
@@ -58,6 +59,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   const [moving, setMoving] = useState<MoveTarget | null>(null);
   const [isPlanning, setPlanning] = useState(false);
   const [isImporting, setImporting] = useState(false);
+  const [isChoosing, setChoosing] = useState(false);
 
   // What a button elsewhere has asked for is there when the screen is.
   useEffect(() => {
@@ -80,6 +82,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
         onMissing={(key, overBy) => setMoving({ key, overBy })}
       />
       <MoveSheet target={moving} onClose={() => setMoving(null)} />
+      <AutoEntriesSheet visible={isChoosing} onClose={() => setChoosing(false)} />
       <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
       <CopilotSheet visible={isPlanning} onClose={() => setPlanning(false)} />
     </>
@@ -132,6 +135,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
           icon: 'document-text-outline',
           onPress: () => setImporting(true),
         },
+        { label: t('budget.auto.title'), icon: 'repeat', onPress: () => setChoosing(true) },
         { label: t('budget.more.rebuild'), icon: 'refresh', onPress: () => setSettingUp(true) },
       ],
     });

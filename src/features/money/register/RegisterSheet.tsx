@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { type DayKey, dayKey } from '#/core/days';
+import { type DayKey, dayKey, monthOf } from '#/core/days';
 import { facts } from '#/core/text';
 import { categoryLook } from '#/data/money/categories';
 import { fmtMoney } from '#/i18n/money';
@@ -248,7 +248,12 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
             hasMore={hasMore}
             onMore={() => setMore(!hasMore)}
           />
-          <WhatFollows month={month} category={chosen} amount={amount} currency={currency} />
+          {draft.day && monthOf(draft.day) !== monthOf(today) ? (
+            <Words tone="secondary">{t('budget.register.otherMonth', { date: formatDate(draft.day) })}</Words>
+          ) : (
+            <WhatFollows month={month} category={chosen} amount={amount} currency={currency} />
+          )}
+          {hasMore || receipt ? null : <Kept draft={draft} today={today} onPress={() => setMore(true)} />}
         </>
       )}
       {receipt ? <ReceiptLines receipt={receipt} currency={currency} onAgain={scan.read} /> : null}
@@ -309,6 +314,16 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
       />
     </View>
   );
+}
+
+/** A day and a note that were given before stay in sight: nothing is booked elsewhere unseen. */
+function Kept({ draft, today, onPress }: { draft: Draft; today: DayKey; onPress: () => void }) {
+  const words = facts(draft.day && draft.day !== today && formatDate(draft.day), draft.note);
+  return words ? (
+    <View style={styles.ways}>
+      <ChoicePill chosen role="button" icon="create-outline" label={words} onPress={onPress} />
+    </View>
+  ) : null;
 }
 
 const SOURCE_ICONS: Record<IncomeSource, string> = {
