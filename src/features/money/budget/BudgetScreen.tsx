@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
-import { categoryLook } from '#/data/money/categories';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { months, t, weekdays } from '#/i18n/t';
@@ -32,6 +31,7 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useGradually } from '#/ui/useGradually';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { categoryFace } from '../categoryFace';
 import { CopilotSheet } from '../copilot/CopilotSheet';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
@@ -275,8 +275,7 @@ function Lanes({ month, currency, onCategory }: Shown & { onCategory: (key: stri
         pace={pace}
         items={shown.map((category) => ({
           key: category.key,
-          name: catDisplayLabel(category),
-          icon: categoryLook(category.key).icon,
+          ...categoryFace(category),
           share: category.limit > 0 ? category.spent / category.limit : 0,
           left:
             category.limit > 0

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { type DayKey, dayKey, monthOf } from '#/core/days';
 import { facts } from '#/core/text';
-import { categoryLook } from '#/data/money/categories';
 import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
@@ -38,6 +37,7 @@ import { Composer } from '#/ui/talk/Composer';
 import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
+import { categoryFace } from '../categoryFace';
 import { CalculatorPad } from './CalculatorPad';
 import { type ReadReceipt, useReceipt } from './useReceipt';
 
@@ -352,16 +352,19 @@ function Categories({
   const shown = hasMore ? items : own ? [...first.slice(0, -1), own] : first;
   return (
     <View role="radiogroup" aria-label={t('budget.log.category')} style={styles.pills}>
-      {shown.map((category) => (
-        <ChoicePill
-          key={category.key}
-          role="radio"
-          label={catDisplayLabel(category)}
-          icon={categoryLook(category.key).icon}
-          chosen={category.key === value}
-          onPress={() => onChange(category.key)}
-        />
-      ))}
+      {shown.map((category) => {
+        const { name, icon } = categoryFace(category);
+        return (
+          <ChoicePill
+            key={category.key}
+            role="radio"
+            label={name}
+            icon={icon}
+            chosen={category.key === value}
+            onPress={() => onChange(category.key)}
+          />
+        );
+      })}
       <ChoicePill
         role="button"
         label=""
