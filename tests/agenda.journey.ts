@@ -80,7 +80,10 @@ journey('of a weekly event one day is moved, and the next week stays as it was',
   } as Collections['agenda'][number];
   const page = await open({ route: '/Agenda', state: { agenda: [gym] } });
   const tap = tapIn(page);
-  await tap(/17:00 – 18:00, Gimnasio/);
+  await expect(async () => {
+    await tap(/17:00 – 18:00, Gimnasio/);
+    await expect(page.getByRole('button', { name: 'Mover' })).toBeVisible({ timeout: 2000 });
+  }).toPass();
   await tap('Mover');
   await page.getByRole('radio', { name: 'A las 19:00' }).click();
   await tap('Solo este día');

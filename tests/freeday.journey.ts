@@ -23,8 +23,14 @@ for (const look of LOOKS) {
       const tap = (name: string | RegExp) =>
         page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
-      await page.getByRole('checkbox', { name: say('sábado', 'Saturday') }).click();
-      await page.getByRole('checkbox', { name: say('domingo', 'Sunday') }).click();
+      for (const day of [say('sábado', 'Saturday'), say('domingo', 'Sunday')]) {
+        const box = page.getByRole('checkbox', { name: day });
+        // While the home is still being drawn, what is tapped may move away under the finger.
+        await expect(async () => {
+          if (!(await box.isChecked())) await box.click();
+          await expect(box).toBeChecked({ timeout: 1000 });
+        }).toPass();
+      }
       await tap(say('Así cada semana', 'Same every week'));
       // What somebody likes is asked right after, and can wait.
       await tap(say('Listo', 'Done'));

@@ -52,7 +52,7 @@ export function DaysOffQuestion({
   const [days, setDays] = useState<number[]>(question === 'edit' ? known : []);
   const [reminds, setReminds] = useState(freeTime.weeklyReminderOn);
   const toggle = (day: number) =>
-    setDays(days.includes(day) ? days.filter((one) => one !== day) : [...days, day]);
+    setDays((chosen) => (chosen.includes(day) ? chosen.filter((one) => one !== day) : [...chosen, day]));
   const save = (mode: FreeTimeMode, chosen: number[]) =>
     once(() => {
       tellDaysOff(app, mode, chosen, reminds);

@@ -80,7 +80,7 @@ export const debts = {
     minPayment: 'Payment a month',
     dueDay: 'Due day',
     badDay: 'A day of the month, 1 to 31',
-    remind: 'Remind me every month',
+    remind: 'Remind me monthly',
     paid: 'Paid {{paid}} of {{start}}, {{pct}}%',
     removed: 'Debt deleted',
   },

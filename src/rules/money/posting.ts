@@ -30,9 +30,12 @@ export type ExpenseInput = {
   autoKey?: string | null;
   source?: string | null;
   detail?: Details | null;
-};
+} & FromStatement;
 
-export type IncomeInput = {
+/** What only a statement knows: whose account it was, and under what it is known when it comes again. */
+type FromStatement = { accountId?: string | null; transferPairId?: string | null; importId?: string | null };
+
+export type IncomeInput = FromStatement & {
   id?: string;
   amount?: number | string | null;
   source?: string | null;
@@ -90,6 +93,9 @@ const expenseOf = (input: ExpenseInput, now: number): Expense => ({
     autoKey: readText(input.autoKey),
     source: readText(input.source),
     detail: recordOrNull(input.detail),
+    accountId: readText(input.accountId),
+    transferPairId: readText(input.transferPairId),
+    importId: readText(input.importId),
   }),
 });
 
@@ -177,6 +183,8 @@ export function applyIncomeToBudget(
       origin: recordOrNull(input.origin) ?? readText(input.origin),
       autoKey: readText(input.autoKey),
       detail: recordOrNull(input.detail),
+      accountId: readText(input.accountId),
+      importId: readText(input.importId),
     }),
   };
   return {

@@ -72,7 +72,10 @@ export function PlanSheet({
     blocks.filter((block) => !left.includes(keyOf(day, block))).map((block) => eventOfBlock(block, day)),
   );
   const toggle = (key: string) =>
-    setOff({ of: shown, keys: left.includes(key) ? left.filter((one) => one !== key) : [...left, key] });
+    setOff(({ of, keys }) => {
+      const known = of === shown ? keys : [];
+      return { of: shown, keys: known.includes(key) ? known.filter((one) => one !== key) : [...known, key] };
+    });
 
   const add = () => {
     onClose();

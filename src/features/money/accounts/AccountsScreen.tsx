@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { accountType, reachOf } from '#/data/money/accounts';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
@@ -38,11 +39,13 @@ const FIRST_ONES = ['cash', 'checking', 'investment', 'savings'] as const;
 
 type Write = (amount: number) => string;
 
-function noteOf({ type, institution, last4, updatedAt, createdAt }: Account) {
+function noteOf({ name, type, institution, last4, updatedAt, createdAt }: Account) {
   const { label, isStale, days } = accountAge(updatedAt ?? createdAt);
-  const what = `${institution || t(`accounts.type.${accountType(type).key}`)}${last4 ? ` ••${last4}` : ''}`;
+  const kind = t(`accounts.type.${accountType(type).key}`);
+  // An account that is called what it is says it once.
+  const what = [institution || (kind === name ? '' : kind), last4 && `••${last4}`].filter(Boolean).join(' ');
   const age = days === 1 ? t('common.yesterday').toLowerCase() : pickText(label);
-  return isStale ? { note: what, alarm: age } : { note: `${what} · ${age}` };
+  return isStale ? { note: what, alarm: age } : { note: facts(what, age) };
 }
 
 const bySize = (a: Account, b: Account) => b.balance - a.balance;

@@ -1,0 +1,109 @@
+// What the lines of bank statements mean. Accents and case don't count; the words stand for themselves, so that
+// "uber" is in "UBER *TRIP" and not in "suber".
+
+const words = (list: string): readonly string[] => list.split(', ');
+
+/** Money that is put aside. */
+export const SAVING_WORDS = words(
+  'transfer to savings, to savings, savings transfer, savings deposit, vanguard, fidelity, charles schwab, schwab, robinhood, etrade, e-trade, td ameritrade, merrill, betterment, wealthfront, acorns, sofi invest, coinbase, kraken, binance, 401k, 403b, roth ira, ira contribution, brokerage, fondo de inversion, fondos de inversion, plan de pensiones, plan de retiro, cetesdirecto, cetes directo, kuspit, afore, afp, indexa, myinvestor, trade republic, traderepublic, degiro, scalable capital, etoro, interactive brokers, trading 212, nutmeg, plazo fijo, deposito a plazo, caja de ahorro, cooperativa de ahorro, certificado financiero, plan de ahorro, cuenta de ahorro, ahorro programado',
+);
+
+/** Money that only moves: cash, transfers, fees, payments of cards and loans, taxes. */
+export const MOVE_WORDS = words(
+  'cajero, atm withdrawal, cash withdrawal, withdrawal, cash advance, avance de efectivo, disposicion de efectivo, retiro de efectivo, reintegro, zelle, venmo, cash app, cashapp, bizum, spei, yape, plin, nequi, daviplata, mercado pago, mercadopago, wire transfer, ach transfer, transferencia, traspaso, interac, e-transfer, western union, moneygram, remitly, comision, overdraft, sobregiro, late fee, nsf fee, service charge, finance charge, interest charge, maintenance fee, cuota de manejo, anualidad tarjeta, credit card payment, payment thank you, pago tarjeta, pago de tarjeta, pago tdc, loan payment, pago de prestamo, student loan, auto loan, car loan, irs, hacienda, sat, dgii, hmrc, aeat, impuesto, impuestos, tax payment, tax refund, seguridad social',
+);
+
+/** Shops that sell everything, and gifts: nobody can tell from the name what was bought. */
+export const UNCLEAR_WORDS = words(
+  "walmart, wal-mart, wmt, supercenter, target, costco, sams club, sam's club, amazon, amzn, aliexpress, ebay, mercadolibre, mercado libre, temu, liverpool, palacio de hierro, coppel, elektra, famsa, suburbia, sears, falabella, ripley, la polar, el corte ingles, corte ingles, hipercor, fnac, pricesmart, price smart, makro, best buy, bestbuy, petco, petsmart, chewy, kiwoko, tiendanimal, veterinaria, veterinario, pet store, pet food, pet shop, vet clinic, iglesia, church, tithe, diezmo, ofrenda, donativo, donation, gofundme, cruz roja, unicef, caritas, charity",
+);
+
+/** Names that broader words would send elsewhere. They are asked first, in this order. */
+export const EXACT_MERCHANTS: readonly (readonly [category: string, names: readonly string[]])[] = [
+  [
+    'transporte',
+    words(
+      'costco gas, sams club gas, pricesmart gas, oxxo gas, murphy usa, murphy express, gas station, gas & go, metro transit, metro fare, metrobus, metrorail, metrocard, metro card, uber trip, uber bv, sky airline, sky airlines',
+    ),
+  ],
+  [
+    'comida',
+    words('amazon fresh, amzn fresh, whole foods, metro cash, uber eats, ubereats, didi food, didifood'),
+  ],
+  ['ocio', words('amazon prime video, prime video, amazon music, now tv, nowtv')],
+  [
+    'servicios',
+    words(
+      'amazon web, natural gas, gas & electric, gas and electric, gas company, gas utility, power & gas, electric & gas, gas natural, gas & power, metropcs, metro pcs, metro by t-mobile, now broadband',
+    ),
+  ],
+  ['otros', words('amazon prime, itunes, gap insurance, gift card')],
+];
+
+export const MERCHANTS: readonly (readonly [category: string, names: readonly string[]])[] = [
+  [
+    'comida',
+    words(
+      'supermercado, super, mercadona, carrefour, lidl, aldi, dia, eroski, alcampo, consum, bonpreu, ahorramas, hiperdino, soriana, chedraui, bodega aurrera, la comer, oxxo, exito, jumbo, olimpica, la sirena, bravo, kroger, safeway, publix, trader joes, albertsons, heb, wegmans, tesco, sainsburys, asda, grocery, groceries, market, panaderia, bakery, fruteria, carniceria, pescaderia, restaurante, restaurant, cafeteria, cafe, coffee, starbucks, mcdonalds, burger king, kfc, subway, dominos, pizza, taqueria, sushi, glovo, just eat, rappi, doordash, grubhub, deliveroo, bar',
+    ),
+  ],
+  [
+    'transporte',
+    words(
+      'gasolinera, gasolina, repsol, cepsa, galp, shell, bp, pemex, texaco, chevron, exxon, esso, total energies, uber, cabify, bolt, didi, lyft, taxi, renfe, metro, emt, tmb, bus, autobus, parking, aparcamiento, peaje, toll, autopista, ryanair, vueling, iberia, volaris, viva aerobus, avianca, latam, delta air, taller, itv',
+    ),
+  ],
+  [
+    'servicios',
+    words(
+      'iberdrola, endesa, naturgy, cfe, edesur, edenorte, electrica, electric, energia, energy, agua, water, canal de isabel, gas, movistar, vodafone, orange, yoigo, masmovil, digi, telcel, claro, altice, at&t, verizon, t-mobile, comcast, xfinity, internet, telefono, phone, seguro, insurance, mapfre',
+    ),
+  ],
+  [
+    'hogar',
+    words(
+      'ikea, leroy merlin, bricomart, home depot, lowes, wayfair, ferreteria, hardware, muebles, furniture, alquiler, renta, rent, hipoteca, mortgage, comunidad de propietarios, limpieza, zara home',
+    ),
+  ],
+  [
+    'salud',
+    words(
+      'farmacia, pharmacy, cvs, walgreens, farmacias del ahorro, hospital, clinica, clinic, dentista, dental, dentist, optica, medico, doctor, sanitas, adeslas, gym, gimnasio, basic fit, mcfit',
+    ),
+  ],
+  [
+    'educacion',
+    words(
+      'colegio, escuela, school, universidad, university, academia, academy, udemy, coursera, duolingo, guarderia, childcare, libreria, bookstore',
+    ),
+  ],
+  [
+    'ocio',
+    words(
+      'netflix, spotify, disney, hbo, max, youtube, twitch, steam, playstation, xbox, nintendo, cine, cinema, cinesa, cinepolis, teatro, theatre, concierto, ticketmaster, hotel, booking, airbnb, museo, museum, zoo',
+    ),
+  ],
+  [
+    'ropa',
+    words(
+      'zara, h&m, mango, primark, pull&bear, bershka, stradivarius, massimo dutti, uniqlo, shein, nike, adidas, decathlon, old navy, zapateria, shoes, ropa, clothing',
+    ),
+  ],
+];
+
+/** What the machines of shops and banks put in front of a name; the longer ones first. */
+export const DESCRIPTOR_PREFIXES = [
+  ...['debit card purchase', 'pos debit', 'pos purchase', 'card purchase', 'recurring payment '],
+  ...['point of sale ', 'payment to ', 'purchase ', 'compra ', 'pago ', 'tarjeta ', 'pos '],
+  ...['paypal *', 'paypal*', 'sumup *', 'sumup*', 'tst *', 'tst*', 'sq *', 'sq*', 'pp *', 'pp*'],
+  ...['sp *', 'sp*', 'iz *', 'iz*', 'ic *', 'ic*', 'wpy *', 'wpy*', 'cke *', 'cke*'],
+];
+
+const STATES =
+  'al ak az ar ca co ct de dc fl ga hi id il in ia ks ky la me md ma mi mn ms mo mt ne nv nh nj nm ny nc nd oh ok or pa ri sc sd tn tx ut vt va wa wv wi wy';
+export const US_STATES: ReadonlySet<string> = new Set(STATES.split(' '));
+
+/** Money that comes in, whatever sign the bank gives it. */
+export const INCOME_WORDS = words(
+  'nomina, payroll, salary, sueldo, salario, direct deposit, pension, prestacion, refund, reembolso, devolucion, abono, cashback',
+);

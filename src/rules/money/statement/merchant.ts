@@ -1,0 +1,87 @@
+import { fold, wordsOf } from '#/core/text';
+import { OTHER_KEY, SAVINGS_KEY } from '#/data/money/categories';
+import {
+  DESCRIPTOR_PREFIXES,
+  EXACT_MERCHANTS,
+  INCOME_WORDS,
+  MERCHANTS,
+  MOVE_WORDS,
+  SAVING_WORDS,
+  UNCLEAR_WORDS,
+  US_STATES,
+} from '#/data/money/merchants';
+
+/** A text as whole words, to look for phrases in it. */
+const spaced = (text: string): string => ` ${wordsOf(text).join(' ')} `;
+const phrases = (list: readonly string[]) => list.map(spaced);
+
+const [SAVING, MOVE, UNCLEAR, INCOME] = [SAVING_WORDS, MOVE_WORDS, UNCLEAR_WORDS, INCOME_WORDS].map(
+  phrases,
+) as [string[], string[], string[], string[]];
+const byCategory = (table: typeof MERCHANTS) =>
+  table.flatMap(([category, names]) => phrases(names).map((phrase) => ({ category, phrase })));
+const EXACT = byCategory(EXACT_MERCHANTS);
+const KNOWN = byCategory(MERCHANTS);
+
+const holdsAny = (text: string, list: readonly string[]) => list.some((phrase) => text.includes(phrase));
+
+/** Cash, transfers, fees, loans and taxes: money that moves and buys nothing. */
+export function isMoneyMove(description: string): boolean {
+  const text = spaced(description);
+  return holdsAny(text, MOVE) && !holdsAny(text, SAVING);
+}
+
+export const isIncome = (description: string): boolean => holdsAny(spaced(description), INCOME);
+
+/** The category that a purchase belongs to; "otros" where its name doesn't tell. */
+export function merchantCategory(description: string): string {
+  const text = spaced(description);
+  if (holdsAny(text, SAVING)) return SAVINGS_KEY;
+  if (holdsAny(text, MOVE)) return OTHER_KEY;
+  const exact = EXACT.find(({ phrase }) => text.includes(phrase));
+  if (exact) return exact.category;
+  if (holdsAny(text, UNCLEAR)) return OTHER_KEY;
+  return KNOWN.find(({ phrase }) => text.includes(phrase))?.category ?? OTHER_KEY;
+}
+
+/** The letters of a name, by which its charges are found again. Import ids rest on it: it never changes. */
+export const merchantKey = (text: string): string =>
+  text
+    .trim()
+    .toLowerCase()
+    .replace(/[0-9]/g, '')
+    .replace(/\s+/g, ' ')
+    .replace(/[^\p{L}\s]/gu, '')
+    .trim();
+
+const NOISE = [
+  /#\s*\d{3,}/g,
+  /\b(?:ref|auth)[:#]?\s*\d{3,}/gi,
+  /\b\d{1,2}\/\d{1,2}(?:\/\d{2,4})?\b/g,
+  /\b\d{4,}\b/g,
+];
+
+/** "SQ *BLUE BOTTLE COFFEE #123 OAKLAND CA" is "Blue Bottle Coffee". */
+export function merchantName(descriptor: string): string {
+  let text = descriptor.trim();
+  for (;;) {
+    const prefix = DESCRIPTOR_PREFIXES.find((one) => text.toLowerCase().startsWith(one));
+    if (!prefix) break;
+    text = text.slice(prefix.length).trim();
+  }
+  text = text.replace(/^[^*]{0,8}\*\s*(?=\S)/, '');
+  const words = text.split(/\s+/);
+  if (words.length >= 3 && US_STATES.has(fold(words.at(-1)))) {
+    words.pop();
+    if (/^[a-záéíóúñ]+$/i.test(words.at(-1)!)) words.pop();
+    text = words.join(' ');
+  }
+  const clean = NOISE.reduce((left, noise) => left.replace(noise, ' '), text)
+    .replace(/\s+/g, ' ')
+    .trim()
+    .replace(/\s\d+$/, '');
+  return (clean || descriptor.trim())
+    .split(/\s+/)
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
+    .join(' ');
+}

@@ -1,0 +1,87 @@
+import { addDays, dayKey, firstOfMonth } from '#/core/days';
+import { round } from '#/core/read';
+import { sum } from '#/core/stats';
+import { resolveBudgetCategory } from '#/rules/money/category';
+import type { MatchedLine } from '#/rules/money/statement/match';
+import { merchantName } from '#/rules/money/statement/merchant';
+import { mergeInsights, type StatementAlert } from '#/rules/money/statementInsights';
+import type { Live } from '../store';
+import { takeLimits } from './budget';
+import { bookExpenses, bookIncome } from './money';
+
+/** What a statement said, and whose account it was. */
+export type StatementRead = {
+  lines: readonly MatchedLine[];
+  alerts: readonly StatementAlert[];
+  accountId: string | null;
+};
+
+const keepAlerts = (app: Live, { alerts }: StatementRead): void =>
+  app.setStatementInsights((insights) =>
+    mergeInsights(insights, alerts, { nowMs: Date.now(), existingSubs: app.subscriptions }),
+  );
+
+const expensesOf = ({ lines, accountId }: StatementRead) =>
+  lines
+    .filter(({ flow }) => flow !== 'in')
+    .map(({ amount, category, description, day, flow, transferPairId, importId, detail }) => ({
+      ...{
+        amount,
+        category,
+        note: merchantName(description),
+        date: day,
+        accountId,
+        transferPairId,
+        importId,
+        detail,
+      },
+      ...{ flow: flow === 'transfer' ? 'transfer' : 'expense', source: 'statement' },
+    }));
+
+/** Books every movement on its own day. Answers how many there were. */
+export function bookStatement(app: Live, read: StatementRead): number {
+  keepAlerts(app, read);
+  const { added } = bookExpenses(app, expensesOf(read));
+  const incomes = read.lines.filter(({ flow }) => flow === 'in');
+  for (const { amount, description, day, importId, detail } of incomes)
+    bookIncome(app, {
+      ...{
+        amount,
+        note: merchantName(description),
+        dateISO: day,
+        accountId: read.accountId,
+        importId,
+        detail,
+      },
+      origin: 'statement',
+    });
+  return added.length + incomes.length;
+}
+
+/**
+ * Files what was spent as history, and takes the limits from it: a month's average, where the statement covers several.
+ * Where no income is known, it is that of the statement.
+ */
+export function learnFromStatement(app: Live, read: StatementRead, today = dayKey()): void {
+  keepAlerts(app, read);
+  const lastMonth = addDays(firstOfMonth(today), -1);
+  const expenses = expensesOf(read).map((expense) => ({ ...expense, date: expense.date || lastMonth }));
+  const months = new Set(expenses.map(({ date }) => date.slice(0, 7))).size || 1;
+  bookExpenses(app, expenses);
+
+  const spent = new Map<string, number>();
+  for (const { category, amount, flow } of expenses) {
+    const key = resolveBudgetCategory(app.budget.categories, category);
+    if (flow === 'expense') spent.set(key, (spent.get(key) ?? 0) + amount);
+  }
+  takeLimits(app, {
+    suggestions: [...spent].map(([category, total]) => {
+      const avgMonthly = round(total / months);
+      return { category, avgMonthly, suggestedLimit: avgMonthly };
+    }),
+  });
+  const earned = sum(read.lines.filter(({ flow }) => flow === 'in').map(({ amount }) => amount));
+  app.setBudget((budget) =>
+    budget.income > 0 || earned <= 0 ? budget : { ...budget, income: round(earned / months, 2) },
+  );
+}
