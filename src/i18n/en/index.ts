@@ -74,6 +74,7 @@ export { permissions } from './permissions';
 export { places } from './places';
 export { plans } from './plans';
 export { print } from './print';
+export { process } from './process';
 export { profile } from './profile';
 export { profileReset } from './profileReset';
 export { psychology } from './psychology';
