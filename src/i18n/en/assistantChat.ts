@@ -20,6 +20,8 @@ export const assistantChat = {
   applied_other: 'Done: {{count}} changes.',
   failed: 'I couldn’t do this: {{names}}',
   discarded: 'All right, nothing changes.',
+  over: 'This proposal was for another day. Ask me again if you still want it.',
+  stop: 'Stop',
   connectError: 'I couldn’t connect. What you wrote is still there.',
   anew: 'Start another talk',
   cleared: 'A new talk.',

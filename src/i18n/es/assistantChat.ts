@@ -20,6 +20,8 @@ export const assistantChat = {
   applied_other: 'Hecho: {{count}} cambios.',
   failed: 'No he podido hacer esto: {{names}}',
   discarded: 'De acuerdo, no cambio nada.',
+  over: 'Esta propuesta era de otro día. Si aún la quieres, pídemela otra vez.',
+  stop: 'Parar',
   connectError: 'No he podido conectar. Lo que escribiste sigue ahí.',
   anew: 'Empezar otra charla',
   cleared: 'Charla nueva.',

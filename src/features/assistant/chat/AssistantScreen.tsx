@@ -64,6 +64,11 @@ export function AssistantScreen(_: ScreenProps<'AIAssistant'>) {
   }, [talk.length, busy, problem, worrying]);
 
   const isNew = !talk.length && !busy && !worrying;
+  const suggestions = busy
+    ? [{ title: t('assistantChat.stop'), icon: 'stop', onPress: chat.stopAsking }]
+    : talk.length
+      ? tList('assistantChat.suggestions').map((title) => ({ title, onPress: () => chat.send(title) }))
+      : undefined;
   return (
     <Screen
       ref={page}
@@ -81,14 +86,7 @@ export function AssistantScreen(_: ScreenProps<'AIAssistant'>) {
           onSend={() => chat.send()}
           busy={busy}
           placeholder={t('assistantChat.placeholder')}
-          suggestions={
-            isNew || busy
-              ? undefined
-              : tList('assistantChat.suggestions').map((title) => ({
-                  title,
-                  onPress: () => chat.send(title),
-                }))
-          }
+          suggestions={suggestions}
         />
       }
     >

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { t } from '#/i18n/t';
-import { type CardOutcome, type ChatLine, withLines } from '#/rules/assistant/chat';
+import { type CardOutcome, type ChatLine, recentLines, withLines } from '#/rules/assistant/chat';
 import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { assistantTalk } from '#/services/assistant/talk';
 import { showToast } from '#/services/toast';
@@ -18,7 +18,7 @@ const change = (at: number, part: Partial<ChatLine>) =>
 export function useChat() {
   const app = useAppNow();
   const talk = useStored(assistantTalk);
-  const { busy, ask } = useNewest();
+  const { busy, ask, stop } = useNewest();
   const [looksAt, setLooksAt] = useState<string[]>([]);
   const [problem, setProblem] = useState('');
   const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
@@ -35,13 +35,17 @@ export function useChat() {
     if (draft.sent && !isAsking.current) write({ text: draft.text || draft.sent, sent: '' });
   }, [draft, write]);
 
+  /** The words return to their field, before whatever was typed meanwhile. */
+  const giveBack = (said: string) =>
+    write({ text: [said, typed.current].filter((text) => text.trim()).join('\n'), sent: '' });
+
   async function request(said: string) {
-    const told = await ask((signal) => respond(app, said, talk, { signal, onLook: setLooksAt }));
-    isAsking.current = false;
+    const told = await ask((signal) => respond(app, said, recentLines(talk), { signal, onLook: setLooksAt }));
     if (!told) return;
+    isAsking.current = false;
     if (told.problem) {
       setProblem(told.problem.message || t('assistantChat.connectError'));
-      write({ text: [said, typed.current].filter((text) => text.trim()).join('\n'), sent: '' });
+      giveBack(said);
       return;
     }
     const at = Date.now();
@@ -68,6 +72,12 @@ export function useChat() {
     setLooksAt([]);
     write({ ...rest, sent: said });
     void request(said);
+  }
+
+  function stopAsking() {
+    stop();
+    isAsking.current = false;
+    giveBack(draft.sent);
   }
 
   /** Does what was agreed to, one after another: later deeds build on the earlier ones. */
@@ -124,6 +134,7 @@ export function useChat() {
     text: draft.text,
     setText: (text: string) => write({ text }),
     send,
+    stopAsking,
     confirm,
     discard,
     startAnew,
