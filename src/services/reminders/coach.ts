@@ -12,7 +12,15 @@ export const coachCall: ReminderSource = {
     const title = t(alarm ? 'coach.settings.wakeTitle' : 'coach.settings.callTitle');
     const body = t(alarm ? 'coach.settings.wakeBody' : 'coach.settings.callBody');
     const data = { kind: alarm ? 'daily-coach-alarm' : 'daily-coach', userChosen: true };
-    return [{ key: KEY, about: title, when: { hour, minute }, alarm, request: { title, body, data } }];
+    return [
+      {
+        key: KEY,
+        about: t('coach.settings.callTitle'),
+        when: { hour, minute },
+        alarm,
+        request: { title, body, data },
+      },
+    ];
   },
   keep(ids) {
     const notifId = ids.get(KEY) ?? null;
