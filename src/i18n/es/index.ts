@@ -110,3 +110,4 @@ export { wellness } from './wellness';
 export { wheelTime } from './wheelTime';
 export { work } from './work';
 export { workHours } from './workHours';
+export { subscriptions } from './subscriptions';

@@ -87,9 +87,6 @@ const OTHER_NAMES: Record<string, RouteName> = {
   training: 'Exercise',
   nutrition: 'FoodDiary',
   money: 'BudgetTab',
-  garage: 'Vehicles',
-  recording: 'Recorder',
-  mealplan: 'Meals',
 };
 
 /** The place behind the name of an area; null where the app knows none. */

@@ -1,15 +1,16 @@
 import { useEffect, useRef, useState } from 'react';
 import { t } from '#/i18n/t';
-import { type CardOutcome, type ChatLine, recentLines, withLines } from '#/rules/assistant/chat';
+import { type ChatLine, recentLines, withLines } from '#/rules/assistant/chat';
 import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { assistantTalk } from '#/services/assistant/talk';
 import { showToast } from '#/services/toast';
 import { showTransferToast } from '#/services/transferToast';
 import { useAppNow } from '#/state/app';
+import { doAgreed } from '#/state/deeds';
 import { useStored } from '#/storage/stored';
 import { useDraft } from '#/ui/forms/useDraft';
 import { useNewest } from '#/ui/useNewest';
-import { executorNow, respond } from './respond';
+import { respond } from './respond';
 
 const change = (at: number, part: Partial<ChatLine>) =>
   assistantTalk.set((talk) => talk.map((line) => (line.at === at ? { ...line, ...part } : line)));
@@ -80,24 +81,20 @@ export function useChat() {
     giveBack(draft.sent);
   }
 
-  /** Does what was agreed to, one after another: later deeds build on the earlier ones. */
+  /** Does what was agreed to, and remembers by its place on the card what became of each deed. */
   async function confirm({ at, deeds = [] }: ChatLine, keys: readonly string[]) {
     if (!keys.length || answered.current.has(at)) return;
     answered.current.add(at);
     setRunning(at);
-    const executor = await executorNow();
-    const outcome: CardOutcome = { done: [], failed: [] };
-    for (const [place, { toolId, params }] of deeds.entries()) {
-      if (!keys.includes(String(place))) continue;
-      // A yes is a yes, also where the deed then fails.
-      app.recordActionOutcome(toolId, true);
-      const isDone = (await executor?.run(toolId, params))?.ok === true;
-      outcome[isDone ? 'done' : 'failed'].push(place);
-    }
+    const places = [...deeds.keys()].filter((place) => keys.includes(String(place)));
+    const results = await doAgreed(
+      app,
+      places.map((place) => deeds[place]!),
+    );
+    const done = places.filter((_, order) => results[order]?.ok);
     setRunning(null);
-    void change(at, { outcome });
-    if (outcome.done.length)
-      showTransferToast({ added: outcome.done.length, messageKey: 'assistantChat.applied' });
+    void change(at, { outcome: { done, failed: places.filter((place) => !done.includes(place)) } });
+    if (done.length) showTransferToast({ added: done.length, messageKey: 'assistantChat.applied' });
   }
 
   function discard({ at, deeds = [] }: ChatLine) {

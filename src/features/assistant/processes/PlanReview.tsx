@@ -139,5 +139,6 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
 const nameOf = ({ es, en }: { es: string; en: string }) => pick(es, en);
 
 const styles = StyleSheet.create({
-  road: { position: 'absolute', left: 0, right: 0, top: 0, bottom: 0 },
+  /** It comes over the crest. */
+  road: { position: 'absolute', left: 0, right: 0, top: -20, bottom: 0 },
 });

@@ -5,6 +5,7 @@ import { moduleOf } from '#/data/modules';
 import type { RouteName, ScreenProps } from '#/data/routes';
 import { QuestionnaireRunner } from '#/features/questionnaire/QuestionnaireRunner';
 import { currencySymbol } from '#/i18n/money';
+import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { type LifeDeadline, upcomingLifeDeadlines } from '#/rules/assistant/caseFile';
 import type { ProcessRun } from '#/rules/assistant/record';
@@ -126,7 +127,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
       <Hill>
         {next ? (
           <>
-            <Words as="h1">{`${capitalise(next.title)} ${next.label.replace(/ (?=\S+$)/, '\u00a0')}`}</Words>
+            <Words as="h1">{`${capitalise(next.title)}${pick(' ', ': ')}${next.label.replace(/ (?=\S+$)/, '\u00a0')}`}</Words>
             <Ahead deadlines={deadlines} />
           </>
         ) : (
@@ -136,6 +137,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
             {isLoaded && invited ? (
               <PrimaryButton
                 title={invited.title}
+                tone="white"
                 trailingIcon="arrow-forward"
                 onPress={() => setAsking(invited)}
               />

@@ -94,12 +94,12 @@ function linesOf(
 }
 
 /** What lies where, and what is owed at the same scale. */
-export function AccountsScreen({ embedded = false }: ScreenProps<'Accounts'>) {
+export function AccountsScreen({ route, embedded = false }: ScreenProps<'Accounts'>) {
   const { accounts, budget, netWorthHistory, financeGoals } = useApp();
   const isRead = useLoaded('accounts');
   const { hillFoot } = useAccentColours();
   const { dangerInk } = useColors();
-  const [sheet, setSheet] = useState<Account | NewAccount | null>(null);
+  const [sheet, setSheet] = useState<Account | NewAccount | null>(route?.params?.add ? {} : null);
   const [isAll, setAll] = useState(false);
   const write: Write = (amount) => fmtMoney(amount, budget.currency);
   const add = () => setSheet({});

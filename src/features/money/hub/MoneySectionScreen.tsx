@@ -152,7 +152,6 @@ export function MoneySectionScreen() {
 
 function Start({ onSetUp, onLog }: { onSetUp: () => void; onLog: () => void }) {
   const later = [
-    ['Payments', 'calendar-outline', t('payments.add')],
     ['Debt', 'card-outline', t('debts.add')],
     ['FinanceGoals', 'flag-outline', t('financeGoals.add')],
   ] as const;
@@ -163,7 +162,12 @@ function Start({ onSetUp, onLog }: { onSetUp: () => void; onLog: () => void }) {
       text={t('moneyHub.start.description')}
       later={[
         { icon: 'add', label: t('moneyHub.hill.log'), onPress: onLog },
-        ...later.map(([route, icon, label]) => ({ icon, label, onPress: () => navigate(route) })),
+        { icon: 'calendar-outline', label: t('payments.add'), onPress: () => navigate('Payments') },
+        ...later.map(([route, icon, label]) => ({
+          icon,
+          label,
+          onPress: () => navigate(route, { add: true }),
+        })),
       ]}
     >
       <PrimaryButton
