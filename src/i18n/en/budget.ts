@@ -88,6 +88,7 @@ export const budget = {
     create: 'Create my budget',
   },
   register: {
+    statement: 'Statement',
     otherMonth: 'It is of {{date}}: it doesn’t count in this month.',
     use: 'Use',
     reckon: 'Calculator',

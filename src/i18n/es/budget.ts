@@ -88,6 +88,7 @@ export const budget = {
     create: 'Crear mi presupuesto',
   },
   register: {
+    statement: 'Estado de cuenta',
     otherMonth: 'Es del {{date}}: no cuenta en este mes.',
     use: 'Usar',
     reckon: 'Calculadora',
