@@ -503,6 +503,7 @@ export const budget = {
     tripSavingNeeded: 'Create trip fund',
     goalBehind: 'Boost this goal',
     fundEmergency: 'Start this fund',
+    addToFund: 'Add to your fund',
     moveSurplus: 'Save my surplus',
     cutSubscriptions: 'Review subscriptions',
     priceIncrease: 'Review subscriptions',

@@ -507,6 +507,7 @@ export const budget = {
     tripSavingNeeded: 'Crear fondo del viaje',
     goalBehind: 'Subir el aporte',
     fundEmergency: 'Crear este fondo',
+    addToFund: 'Aportar a tu fondo',
     moveSurplus: 'Ahorrar mi superávit',
     cutSubscriptions: 'Revisar suscripciones',
     priceIncrease: 'Revisar suscripciones',
