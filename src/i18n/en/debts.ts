@@ -25,7 +25,7 @@ export const debts = {
   end: '{{name}} ends in {{month}}',
   pay: 'Log payment',
   more: {
-    title: 'If you pay more each month',
+    title: 'If you paid more',
     none: 'None',
     other: 'Other amount',
     otherLabel: 'More each month',

@@ -25,6 +25,9 @@ export const financeGoals = {
     spoken: '{{months}} of 6 months',
   },
   left: 'Still to go',
+  event: 'Budget for an event',
+  eventWhy: 'A wedding, a trip, a party: what it costs and who pays.',
+  past: 'The date has passed',
   reached: 'Reached',
   monthly: '{{amount}} a month',
   nothing: 'Nothing set aside yet',
@@ -67,7 +70,6 @@ export const financeGoals = {
     done: '{{amount}} added to “{{name}}”.',
   },
   celebration: { title: 'Goal reached!', details: 'You saved {{amount}}' },
-  future: 'My future self',
   widget: {
     active_one: '1 active',
     active_other: '{{count}} active',

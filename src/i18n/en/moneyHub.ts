@@ -52,7 +52,7 @@ export const moneyHub = {
     today: 'You can spend today',
     left_one: '{{amount}} left for today.',
     left_other: '{{amount}} left for {{count}} days.',
-    over: 'This month you are over by',
+    over: 'This month you are short of',
     overWhy: 'Counting the bills to come. Whatever you spend today adds to it.',
     nothing: 'Nothing to spare today',
     nothingWhy: '{{amount}} left, and your goals are waiting for it this month.',
@@ -109,8 +109,6 @@ export const moneyHub = {
     assets: 'Assets',
     liabilities: 'Liabilities',
     none: 'Add an account and see what you really have.',
-    stale_one: 'The balance of {{name}} is of yesterday.',
-    stale_other: 'The balance of {{name}} is {{count}} days old. Is it still right?',
     all: 'Manage accounts',
   },
   month: {
@@ -200,7 +198,6 @@ export const moneyHub = {
   },
   panel: {
     open: 'At a glance',
-    title: 'Money',
     tabs: {
       hoy: 'Today',
       registrar: 'Log',
@@ -208,6 +205,14 @@ export const moneyHub = {
       cuentas: 'Accounts',
       metas: 'Goals',
     },
+    available: 'Available this month',
+    setUp: 'Set up your monthly budget to see what you have left.',
+    ways: { expense: 'Expense', income: 'Income', voice: 'By voice', receipt: 'Receipt' },
+    movements: 'See all movements',
+    analyze: 'Analyze with AI',
+    interest: 'Total interest paid (lower is better).',
+    avalanche: 'Avalanche',
+    snowball: 'Snowball',
     fine: 'I reviewed your month: the big picture looks good.',
   },
 };

@@ -25,6 +25,9 @@ export const financeGoals = {
     spoken: '{{months}} de 6 meses',
   },
   left: 'Lo que falta',
+  event: 'Presupuesto de un evento',
+  eventWhy: 'Una boda, un viaje, una fiesta: cuánto cuesta y quién paga.',
+  past: 'La fecha ya pasó',
   reached: 'Conseguidas',
   monthly: '{{amount}} al mes',
   nothing: 'Aún no aportas',
@@ -67,7 +70,6 @@ export const financeGoals = {
     done: '{{amount}} sumados a «{{name}}».',
   },
   celebration: { title: '¡Meta conseguida!', details: 'Has ahorrado {{amount}}' },
-  future: 'Mi yo del futuro',
   widget: {
     active_one: '1 activa',
     active_other: '{{count}} activas',

@@ -51,8 +51,8 @@ export const moneyHub = {
     today: 'Hoy puedes gastar',
     left_one: 'Quedan {{amount}} para hoy.',
     left_other: 'Quedan {{amount}} para {{count}} días.',
-    over: 'Este mes te pasaste por',
-    overWhy: 'Con los recibos que faltan. Lo que gastes hoy se suma.',
+    over: 'Este mes te faltan',
+    overWhy: 'Contando los recibos por pagar. Lo que gastes hoy se suma.',
     nothing: 'Hoy no sobra nada',
     nothingWhy: 'Quedan {{amount}}, y tus metas los esperan este mes.',
     noBudget: 'Sin tu ingreso no sé lo que queda',
@@ -104,8 +104,6 @@ export const moneyHub = {
     assets: 'Activos',
     liabilities: 'Pasivos',
     none: 'Añade una cuenta y verás lo que tienes de verdad.',
-    stale_one: 'El saldo de {{name}} es de ayer.',
-    stale_other: 'El saldo de {{name}} es de hace {{count}} días. ¿Sigue así?',
     all: 'Gestionar cuentas',
   },
   month: {
@@ -196,7 +194,6 @@ export const moneyHub = {
   },
   panel: {
     open: 'De un vistazo',
-    title: 'Economía',
     tabs: {
       hoy: 'Hoy',
       registrar: 'Registrar',
@@ -204,6 +201,14 @@ export const moneyHub = {
       cuentas: 'Cuentas',
       metas: 'Metas',
     },
+    available: 'Disponible este mes',
+    setUp: 'Configura tu presupuesto del mes para ver cuánto te queda.',
+    ways: { expense: 'Gasto', income: 'Ingreso', voice: 'Por voz', receipt: 'Recibo' },
+    movements: 'Ver todos los movimientos',
+    analyze: 'Analizar con IA',
+    interest: 'Interés total pagado (menos es mejor).',
+    avalanche: 'Avalancha',
+    snowball: 'Bola de nieve',
     fine: 'Revisé tu mes: vas bien en lo grande.',
   },
 };

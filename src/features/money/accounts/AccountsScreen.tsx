@@ -9,7 +9,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { accountAge } from '#/rules/money/accounts';
 import { emergencyFundOf } from '#/rules/money/emergency';
-import { annualLoss, USUAL_INFLATION_PCT } from '#/rules/money/inflation';
+import { annualLoss } from '#/rules/money/inflation';
 import { isLiabilityType, netWorth } from '#/rules/money/netWorth';
 import type { Account, NetWorthSnapshot } from '#/rules/money/record';
 import { useApp, useLoaded } from '#/state/app';
@@ -25,6 +25,7 @@ import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { BigMoney } from '../BigMoney';
+import { useInflation } from '../useInflation';
 import { AccountSheet, type NewAccount } from './AccountSheet';
 import { Flow, type FlowLine, LINE } from './Flow';
 
@@ -93,12 +94,12 @@ function linesOf(
 }
 
 /** What lies where, and what is owed at the same scale. */
-export function AccountsScreen({ embedded = false }: ScreenProps<'Accounts'>) {
+export function AccountsScreen({ route, embedded = false }: ScreenProps<'Accounts'>) {
   const { accounts, budget, netWorthHistory, financeGoals } = useApp();
   const isRead = useLoaded('accounts');
   const { hillFoot } = useAccentColours();
   const { dangerInk } = useColors();
-  const [sheet, setSheet] = useState<Account | NewAccount | null>(null);
+  const [sheet, setSheet] = useState<Account | NewAccount | null>(route?.params?.add ? {} : null);
   const [isAll, setAll] = useState(false);
   const write: Write = (amount) => fmtMoney(amount, budget.currency);
   const add = () => setSheet({});
@@ -210,11 +211,12 @@ const emptyLines = (onPress: (account: NewAccount) => void): FlowLine[] =>
   });
 
 function Inflation({ saved, write }: { saved: number; write: Write }) {
-  const lost = Math.round(annualLoss(saved, USUAL_INFLATION_PCT));
+  const rate = useInflation();
+  const lost = Math.round(annualLoss(saved, rate));
   if (lost < 1) return null;
   return (
     <Remark icon="pricetags-outline">
-      {`${t('accounts.inflation.begin', { rate: figure(USUAL_INFLATION_PCT, 1) })} `}
+      {`${t('accounts.inflation.begin', { rate: figure(rate, 1) })} `}
       <Strong>{write(lost)}</Strong>
       {` ${t('accounts.inflation.end')}`}
     </Remark>

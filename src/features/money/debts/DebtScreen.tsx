@@ -69,16 +69,16 @@ function usePlan(debts: readonly Debt[], extra: number, method: DebtMethod) {
 }
 
 /** What is owed as a stair down to zero, and what would shorten it. */
-export function DebtScreen({ embedded = false }: ScreenProps<'Debt'>) {
+export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const { debts, budget, payments } = useApp();
   const isRead = useLoaded('debts');
   const open = useMemo(() => debts.filter(({ balance }) => balance > 0), [debts]);
-  const [sheet, setSheet] = useState<Debt | 'new' | null>(null);
+  const [sheet, setSheet] = useState<Debt | 'new' | null>(route?.params?.add ? 'new' : null);
   const [isPaying, setPaying] = useState(false);
   const [extra, setExtra] = useState(0);
   const [isOther, setOther] = useState(false);
   const [chosen, setMethod] = useState<DebtMethod | null>(null);
-  const method = chosen ?? debtStrategy(open).recommended;
+  const method = useMemo(() => chosen ?? debtStrategy(open).recommended, [chosen, open]);
   const { plan, plain, ways } = usePlan(open, extra, method);
   const [paidOff, setPaidOff] = useState<DebtPaid | null>(null);
 

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { parseDay } from '#/core/days';
+import { dayKey, parseDay } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -12,6 +12,7 @@ import { affordability2836 } from '#/rules/money/housing';
 import { isReached } from '#/rules/money/pocket';
 import type { FinanceGoal } from '#/rules/money/record';
 import { regularIncome } from '#/rules/money/summary';
+import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import type { GoalFunded } from '#/state/actions/money';
 import { saveSavingsGoal } from '#/state/actions/wealth';
@@ -58,14 +59,14 @@ function inOrder(goals: readonly FinanceGoal[], nowMs: number): Planned[] {
 }
 
 /** Savings goals as jars, and how long the money for bad days would last. */
-export function FinanceGoalsScreen({ embedded = false }: ScreenProps<'FinanceGoals'>) {
+export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'FinanceGoals'>) {
   const { financeGoals: goals, budget, accounts } = useApp();
   const isRead = useLoaded('financeGoals');
   const today = useToday();
   const nowMs = parseDay(today)!.getTime();
   const planned = useMemo(() => inOrder(goals, nowMs), [goals, nowMs]);
   const open = planned.filter(({ goal }) => !isReached(goal));
-  const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(null);
+  const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(route?.params?.add ? {} : null);
   const [funding, setFunding] = useState<string | true | null>(null);
   const [unfolded, setUnfolded] = useState<string | null>(null);
   const [reached, setReached] = useState<FinanceGoal | null>(null);
@@ -173,6 +174,17 @@ export function FinanceGoalsScreen({ embedded = false }: ScreenProps<'FinanceGoa
             ))}
           </Lying>
         </>
+      )}
+
+      {embedded || !isRead ? null : (
+        <Panel plain>
+          <Thing
+            icon="gift-outline"
+            title={t('financeGoals.event')}
+            note={t('financeGoals.eventWhy')}
+            onPress={() => navigate('EventBudgets')}
+          />
+        </Panel>
       )}
 
       <GoalSheet of={sheet} onClose={() => setSheet(null)} />
@@ -336,8 +348,14 @@ function Row({
   onPress: () => void;
   children: React.ReactNode;
 }) {
-  const needed = neededToCatchUp(goal);
+  const isPast = goal.deadlineISO !== null && goal.deadlineISO < dayKey();
+  // Nothing a month makes up for a day that has passed.
+  const needed = isPast ? null : neededToCatchUp(goal);
   const monthly = goal.monthlyContribution;
+  const noteOf = () => {
+    if (isPast) return t('financeGoals.past');
+    return monthly > 0 ? t('financeGoals.monthly', { amount: write(monthly) }) : t('financeGoals.nothing');
+  };
   const { ink } = useAccentColours();
   const { surface } = useColors();
   return (
@@ -345,7 +363,7 @@ function Row({
       <Thing
         icon={iconOf(goal)}
         title={nameOf(goal)}
-        note={monthly > 0 ? t('financeGoals.monthly', { amount: write(monthly) }) : t('financeGoals.nothing')}
+        note={noteOf()}
         trailing={<Words as="numeric">{write(money(Math.max(0, goal.target - goal.saved)))}</Words>}
         expanded={isOpen}
         onPress={onPress}
