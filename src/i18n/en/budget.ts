@@ -276,8 +276,8 @@ export const budget = {
     soFarOnly: '{{amount}} so far this month',
   },
   forecast: {
-    surplus: 'At this pace you will spend {{spend}} and have {{amount}} left over.',
-    deficit: 'At this pace you will spend {{spend}}: {{amount}} more than comes in.',
+    surplus: 'This month you will spend about {{spend}} and have {{amount}} left over.',
+    deficit: 'This month you will spend about {{spend}}: {{amount}} more than comes in.',
     runOut: 'Your income runs out on day {{day}}.',
   },
   alert: {

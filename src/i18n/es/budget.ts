@@ -277,8 +277,8 @@ export const budget = {
     soFarOnly: 'Este mes llevas {{amount}}',
   },
   forecast: {
-    surplus: 'A este ritmo gastarás {{spend}} y te sobrarán {{amount}}.',
-    deficit: 'A este ritmo gastarás {{spend}}: {{amount}} más de lo que entra.',
+    surplus: 'Este mes gastarás unos {{spend}} y te sobrarán {{amount}}.',
+    deficit: 'Este mes gastarás unos {{spend}}: {{amount}} más de lo que entra.',
     runOut: 'Tu ingreso se acaba el día {{day}}.',
   },
   alert: {
