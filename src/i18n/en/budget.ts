@@ -303,12 +303,12 @@ export const budget = {
     fundHow: '3 months of your expenses (~{{amount}}/mo)',
   },
   charges: {
-    title: 'Detected subscriptions',
+    title: 'Charges that come again',
     yearly: '{{amount}} a year',
     weekly: '{{amount}} a week',
     monthly: '{{amount}} a month',
     quarterly: '{{amount}} a quarter',
-    how: 'Auto-detected from repeating charges. Review any you no longer use.',
+    how: 'I found them among your movements. Review any you no longer use.',
   },
   analysis: {
     title: 'The economist’s read',

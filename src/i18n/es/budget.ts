@@ -304,12 +304,12 @@ export const budget = {
     fundHow: '3 meses de tus gastos (~{{amount}}/mes)',
   },
   charges: {
-    title: 'Suscripciones detectadas',
+    title: 'Cargos que se repiten',
     yearly: '{{amount}} al año',
     weekly: '{{amount}} a la semana',
     monthly: '{{amount}} al mes',
     quarterly: '{{amount}} al trimestre',
-    how: 'Detectadas solas por cargos que se repiten. Revisa las que ya no uses.',
+    how: 'Los encontré en tus movimientos. Revisa los que ya no uses.',
   },
   analysis: {
     title: 'Lectura del economista',
