@@ -281,6 +281,7 @@ export const budget = {
     runOut: 'Your income runs out on day {{day}}.',
   },
   alert: {
+    review: 'Review {{name}}',
     rose: '{{name}} went up from {{before}} to {{now}}',
     more: 'You’re spending more on {{name}} this month: {{now}} vs {{before}} usual',
   },

@@ -282,6 +282,7 @@ export const budget = {
     runOut: 'Tu ingreso se acaba el día {{day}}.',
   },
   alert: {
+    review: 'Revisar {{name}}',
     rose: '{{name}} subió de {{before}} a {{now}}',
     more: 'Llevas más en {{name}} este mes: {{now}} frente a {{before}} de costumbre',
   },
