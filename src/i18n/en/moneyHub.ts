@@ -46,13 +46,14 @@ export const moneyHub = {
     description:
       'With your income and two answers you’ll know what is left, what is due and what comes next.',
     income: 'Tell me your income in 1 min',
+    statement: 'Import your statement — months at once, you confirm',
     create: 'Create my budget',
   },
   hill: {
     today: 'You can spend today',
     left_one: '{{amount}} left for today.',
     left_other: '{{amount}} left for {{count}} days.',
-    over: 'This month you are over by',
+    over: 'This month you are short of',
     overWhy: 'Counting the bills to come. Whatever you spend today adds to it.',
     nothing: 'Nothing to spare today',
     nothingWhy: '{{amount}} left, and your goals are waiting for it this month.',
@@ -109,8 +110,6 @@ export const moneyHub = {
     assets: 'Assets',
     liabilities: 'Liabilities',
     none: 'Add an account and see what you really have.',
-    stale_one: 'The balance of {{name}} is of yesterday.',
-    stale_other: 'The balance of {{name}} is {{count}} days old. Is it still right?',
     all: 'Manage accounts',
   },
   month: {
@@ -169,11 +168,6 @@ export const moneyHub = {
     title: 'Automatic entries',
     none: 'Nothing has booked itself this month.',
     sum: '{{amount}} this month',
-    debt: 'Debt payments',
-    goal: 'Money for goals',
-    payment: 'Paid bills',
-    school: 'School payments',
-    rides: 'Rides and invoices',
   },
   future: {
     title: 'Your future self',

@@ -13,6 +13,7 @@ import { INCOME_SOURCE_KEYS, type IncomeSource } from '#/rules/money/record';
 import { mostUsed } from '#/rules/money/usual';
 import { aiParseMoney } from '#/services/ai/prompts/moneyReading';
 import { saveMerchantRule } from '#/services/merchantRules';
+import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { type BookedExpenses, bookExpenses, bookIncome } from '#/state/actions/money';
 import { useApp } from '#/state/app';
@@ -38,6 +39,7 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 import { categoryFace } from '../categoryFace';
+import { leftInWords } from '../leftInWords';
 import { CalculatorPad } from './CalculatorPad';
 import { type ReadReceipt, useReceipt } from './useReceipt';
 
@@ -124,14 +126,13 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
   const chosen = draft.category ?? usual[0]?.key ?? null;
 
   /** Books, says what is left, and takes it back on a tap. */
-  function book(deed: () => unknown, message: (left: string) => string) {
+  function book(deed: () => unknown, message: string) {
     const takeBack = app.undoable(deed);
     clear();
     onClose();
-    const { availableAfterCommitted } = monthNow(app.budget, app.payments, app.financeGoals, today);
     showToast({
       tone: 'success',
-      message: message(fmtMoney(availableAfterCommitted, currency)),
+      message: `${message} ${leftInWords(monthNow(app.budget, app.payments, app.financeGoals, today), currency)}`,
       action: { label: t('common.undo'), onPress: takeBack },
     });
   }
@@ -149,7 +150,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
     if (isIncome) {
       book(
         () => bookIncome(app, { amount, source, note, recurring, dateISO: day }),
-        (left) => t('budget.register.earned', { amount: fmtMoney(amount, currency), left }),
+        t('budget.register.earned', { amount: fmtMoney(amount, currency) }),
       );
       return;
     }
@@ -160,7 +161,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
         const booked = bookExpenses(app, [expense]);
         onBooked?.(booked);
       },
-      (left) => t('budget.register.spent', { amount: fmtMoney(amount, currency), left }),
+      t('budget.register.spent', { amount: fmtMoney(amount, currency) }),
     );
   }
 
@@ -184,7 +185,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
         const booked = bookExpenses(app, expenses as object[]);
         if (booked.added.length) onBooked?.(booked);
       },
-      (left) => t('budget.register.understood', { count, left }),
+      t('budget.register.understood', { count }),
     );
   }
 
@@ -289,6 +290,14 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
             onPress={() => {
               setMore(false);
               setReckoning(calculatorFrom(draft.typed));
+            }}
+          />
+          <PillButton
+            icon="document-text-outline"
+            title={t('budget.register.statement')}
+            onPress={() => {
+              onClose();
+              navigate('Budget', { openImport: true });
             }}
           />
         </View>

@@ -4,16 +4,17 @@ import { clamp, round } from '#/core/read';
 import { facts } from '#/core/text';
 import { AccountSheet } from '#/features/money/accounts/AccountSheet';
 import { GoalSheet } from '#/features/money/goals/GoalSheet';
+import { SubscriptionSheet } from '#/features/money/subscriptions/SubscriptionSheet';
 import { getLang } from '#/i18n/language';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import { staleAccounts } from '#/rules/money/accounts';
 import { percentOf } from '#/rules/money/amount';
 import { cadenceLabel } from '#/rules/money/cadence';
 import { debtPlan, paidOf } from '#/rules/money/debts';
 import { netWorth } from '#/rules/money/netWorth';
 import { isReached } from '#/rules/money/pocket';
+import type { Subscription } from '#/rules/money/record';
 import { valueDelivered } from '#/rules/money/saved';
 import { subscriptionAudit } from '#/rules/money/subscriptions';
 import { routeVisible } from '#/services/modules';
@@ -113,9 +114,11 @@ export function Debts() {
 
 export function Subscriptions() {
   const { subscriptions, budget, activityLog } = useAppLater();
+  const [edited, setEdited] = useState<Subscription | null>(null);
   if (!subscriptions.length) return null;
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   const saved = valueDelivered(activityLog);
+  const unusedFirst = [...subscriptions].sort((a, b) => Number(b.used === false) - Number(a.used === false));
   const open = routeVisible('Subscriptions') ? () => navigate('Subscriptions') : undefined;
   return (
     <>
@@ -128,30 +131,34 @@ export function Subscriptions() {
         {t('moneyHub.subs.title')}
       </Heading>
       <Panel>
-        {subscriptions.slice(0, MOST).map(({ id, name, amount, cadence, used }) => (
-          <Thing
-            key={id}
-            icon={used === false ? 'alert-circle-outline' : 'repeat'}
-            title={name}
-            label={t('moneyHub.subs.edit', { name })}
-            note={facts(
-              cadenceLabel(cadence, getLang() === 'en'),
-              used === false && t('moneyHub.subs.unused'),
-            )}
-            trailing={
-              <Words as="h4" tone={used === false ? 'danger' : undefined}>
-                {write(amount)}
-              </Words>
-            }
-            onPress={open}
-          />
-        ))}
+        {unusedFirst.slice(0, MOST).map((subscription) => {
+          const { id, name, amount, cadence, used } = subscription;
+          return (
+            <Thing
+              key={id}
+              icon={used === false ? 'alert-circle-outline' : 'repeat'}
+              title={name}
+              label={t('moneyHub.subs.edit', { name })}
+              note={facts(
+                cadenceLabel(cadence, getLang() === 'en'),
+                used === false && t('moneyHub.subs.unused'),
+              )}
+              trailing={
+                <Words as="h4" tone={used === false ? 'danger' : undefined}>
+                  {write(amount)}
+                </Words>
+              }
+              onPress={() => setEdited(subscription)}
+            />
+          );
+        })}
       </Panel>
       {saved.hasValue ? (
         <Remark icon="checkmark-circle-outline">
           {t('moneyHub.subs.saved', { amount: write(saved.monthlySaved) })}
         </Remark>
       ) : null}
+      <SubscriptionSheet of={edited} onClose={() => setEdited(null)} />
     </>
   );
 }
@@ -163,7 +170,6 @@ export function Worth() {
   const { totalAssets, totalLiabilities, netWorth: worth } = netWorth(accounts);
   const write = (amount: number) =>
     `${amount < 0 ? '−' : ''}${fmtMoney(Math.abs(round(amount)), budget.currency)}`;
-  const [stale] = staleAccounts(accounts);
   const owed = totalAssets + totalLiabilities > 0 ? percentOf(totalLiabilities, totalAssets) : 0;
   return (
     <>
@@ -185,14 +191,6 @@ export function Worth() {
           {t('moneyHub.worth.none')}
         </First>
       )}
-      {stale ? (
-        <Remark icon="refresh-outline" onPress={() => navigate('Accounts')}>
-          {t('moneyHub.worth.stale', {
-            name: stale.name || t('accounts.unnamed'),
-            count: stale.age.days ?? 0,
-          })}
-        </Remark>
-      ) : null}
       <AccountSheet of={isAdding ? {} : null} onClose={() => setAdding(false)} />
     </>
   );
