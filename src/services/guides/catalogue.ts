@@ -186,7 +186,7 @@ export function withNone(before: unknown, now: unknown): unknown {
   return listOr(before).includes('none') ? chosen.filter((option) => option !== 'none') : ['none'];
 }
 
-/** Short answers stay on one line. */
+/** While the sentence grows, a short answer stays on one line. */
 const together = (answer: string) => (answer.length <= 24 ? answer.replace(/ /g, '\u00a0') : answer);
 
 /** A piece of the sentence; with `step` it is what was answered there. */
@@ -201,11 +201,12 @@ export function sentenceOf({ key, steps }: WizardDefinition, answers: Questionna
   for (const { id, type, min } of steps) {
     const path = `aiWizards.${key}.${id}`;
     const chosen = chosenIn(answers, id);
-    const said = chosen.map((option) =>
-      together(tx(type === 'text' ? `${path}.said` : `${path}.say.${textId(option)}`)),
-    );
+    const said = chosen
+      .map((option) => tx(type === 'text' ? `${path}.said` : `${path}.say.${textId(option)}`))
+      .map((answer) => (asked ? together(answer) : answer));
     if (!said.length && (id !== asked || type === 'text' || min === 0)) continue;
-    pieces.push({ text: tx(`${path}.lead`) }, ...joined(said, id));
+    const lead = tx(`${path}.lead`);
+    pieces.push({ text: id === asked ? lead.replace(/ $/, '\u00a0') : lead }, ...joined(said, id));
   }
   return pieces;
 }

@@ -1,8 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Path } from 'react-native-svg';
 import { useAccentColours } from '#/ui/accent';
-import { Icon } from '#/ui/text/Icon';
 
 const WEEK = [0, 1, 2, 3, 4, 5, 6];
+const DAY = 16;
+const HEIGHT = 16;
 
 /** "Twice a week" as a week with two marks in it: drops for washing, dots for anything else. */
 export function DaysOfOption({
@@ -16,22 +17,14 @@ export function DaysOfOption({
 }) {
   const colours = useAccentColours(accent);
   return (
-    <View style={styles.week} aria-hidden>
-      {WEEK.map((day) => (
-        <View key={day} style={styles.day}>
-          {days.includes(day) ? (
-            <Icon name={wet ? 'water' : 'ellipse'} size={wet ? 17 : 11} color={colours.accent} />
-          ) : (
-            <View style={[styles.rest, { backgroundColor: colours.rim }]} />
-          )}
-        </View>
-      ))}
-    </View>
+    <Svg width={WEEK.length * DAY} height={HEIGHT} aria-hidden>
+      {WEEK.map((day) => {
+        const x = (day + 0.5) * DAY;
+        if (!days.includes(day)) return <Circle key={day} cx={x} cy={9} r={2.4} fill={colours.rim} />;
+        if (!wet) return <Circle key={day} cx={x} cy={9} r={5.4} fill={colours.accent} />;
+        const drop = `M${x} .5c1.6 3.3 5.2 6 5.2 9.6a5.2 5.2 0 0 1-10.4 0c0-3.6 3.6-6.3 5.2-9.6Z`;
+        return <Path key={day} d={drop} fill={colours.accent} />;
+      })}
+    </Svg>
   );
 }
-
-const styles = StyleSheet.create({
-  week: { flexDirection: 'row' },
-  day: { width: 16, alignItems: 'center', justifyContent: 'center' },
-  rest: { width: 5, height: 5, borderRadius: 3, opacity: 0.6 },
-});

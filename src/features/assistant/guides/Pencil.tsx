@@ -2,8 +2,8 @@ import { Animated, StyleSheet } from 'react-native';
 import Svg, { Path, Rect } from 'react-native-svg';
 import { inOutSine, thereAndBack, useLoop } from '#/ui/motion';
 
-const LENGTH = 72;
-const WIDTH = 14;
+const LENGTH = 56;
+const WIDTH = 11;
 
 /** Its tip stands at the left; from there it leans up while it writes. */
 export function Pencil({ writing = false, lying = false }: { writing?: boolean; lying?: boolean }) {
@@ -14,11 +14,11 @@ export function Pencil({ writing = false, lying = false }: { writing?: boolean; 
       aria-hidden
       style={[
         styles.pencil,
-        { transform: [{ translateX: move }, { rotate: lying ? '-5deg' : '-47deg' }] },
+        { transform: [{ translateX: move }, { rotate: lying ? '-5deg' : '-32deg' }] },
         lying ? styles.lying : styles.standing,
       ]}
     >
-      <Svg width={LENGTH} height={WIDTH}>
+      <Svg width={LENGTH} height={WIDTH} viewBox="0 0 71 14">
         <Path d="M0 7 14 0.5V13.5Z" fill="#F7DFC0" />
         <Path d="M0 7 5.6 4.4V9.6Z" fill="#22303A" />
         <Rect x={14} y={0.5} width={44} height={13} fill="#FFCF7D" />
@@ -31,6 +31,6 @@ export function Pencil({ writing = false, lying = false }: { writing?: boolean; 
 
 const styles = StyleSheet.create({
   pencil: { width: LENGTH, height: WIDTH, transformOrigin: 'left center' },
-  standing: { position: 'absolute', left: 8, bottom: -6 },
+  standing: { position: 'absolute', left: 5, bottom: -6 },
   lying: { alignSelf: 'flex-end', marginTop: -4 },
 });

@@ -102,15 +102,15 @@ export function Sentence({ pieces, asked, left = 0, writing = false, done = fals
 }
 
 const styles = StyleSheet.create({
-  sentence: { gap: 10 },
+  sentence: { gap: 10, paddingTop: 14 },
   heard: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', opacity: 0.01 },
   words: { fontSize: 23, lineHeight: 36, fontFamily: fontFamilyForWeight(500), color: onHill.textSoft },
   close: { lineHeight: 30, fontSize: 21 },
   strong: { fontFamily: fontFamilyForWeight(700), color: onHill.text },
   now: { color: onHill.now },
   coming: { color: 'transparent' },
-  /** So wide that the pencil goes to the next line rather than over the edge. */
-  tip: { width: 54, height: 1 },
+  /** Less than the pencil needs: its end may reach beyond the words, into the margin. */
+  tip: { width: 30, height: 1 },
   bars: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   bar: { height: 12, borderRadius: 6, backgroundColor: onHill.track },
 });

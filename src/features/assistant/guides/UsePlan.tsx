@@ -29,6 +29,7 @@ export function UsePlan({
   const { ink, fill } = useAccentColours(accent);
   const [isUsed, setUsed] = useState(false);
   const { once } = useOnce();
+  const buying = useOnce();
   const tell = (summary: TransferSummary) => showTransferToast({ ...summary, toneColor: fill });
 
   const addItems = () => {
@@ -73,7 +74,7 @@ export function UsePlan({
           variant="secondary"
           tint={accent}
           title={t('aiWizard.buyWeek')}
-          onPress={() => once(() => tell(mealPlanToShopping(app, written.week)))}
+          onPress={() => buying.once(() => tell(mealPlanToShopping(app, written.week)))}
         />
       )}
       <PrimaryButton
