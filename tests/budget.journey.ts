@@ -91,3 +91,44 @@ journey(
     await expect(page.getByText('2 ya estaban importados: se omiten.')).toBeVisible();
   },
 );
+
+const PAPER =
+  '<svg xmlns="http://www.w3.org/2000/svg" width="300" height="400"><rect width="300" height="400" fill="#fff"/></svg>';
+
+journey(
+  'a sentence waits for whoever can read it, and a receipt knows its own day',
+  async ({ open, answer, picture }) => {
+    const page = await open({ route: '/Budget', years: 1 });
+    const tap = tapIn(page);
+    await tap('Añadir gasto');
+    await tap('Decirlo con palabras');
+    const sentence = page.getByRole('textbox', { name: 'Café 3,50 y taxi 12' });
+    await sentence.fill('un café 3,50 y el taxi 12');
+    await tap('Enviar');
+    await expect(page.getByText(/^No pude leer eso/)).toBeVisible();
+    await expect(sentence).toHaveValue('un café 3,50 y el taxi 12');
+
+    const expenses = [
+      { amount: 3.5, category: 'ocio', note: 'Café' },
+      { amount: 12, category: 'transporte', note: 'Taxi' },
+    ];
+    answer('/chat', { text: JSON.stringify({ expenses, incomes: [] }) });
+    await tap('Enviar');
+    await expect(page.getByText(/^2 movimientos apuntados/)).toBeVisible();
+    await expect(page.getByRole('button', { name: /^Taxi · 12 €/ })).toBeVisible();
+
+    const lines = [{ concept: 'Tornillos', amount: 8 }];
+    const receipt = { merchant: 'Ferretería Sol', date: '2026-04-28', total: 8, category: 'hogar', lines };
+    answer('/gemini', { text: JSON.stringify(receipt) });
+    await tap('Añadir gasto');
+    await tap('Escanear recibo');
+    const choosing = page.waitForEvent('filechooser');
+    await tap('Elegir de galería');
+    await (await choosing).setFiles({ name: 'r.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(PAPER) });
+    await expect(page.getByText(/Ferretería Sol · mar, 28 abr/)).toBeVisible();
+    await picture(page, 'budget-receipt');
+    await tap('Añadir gasto');
+    await page.goto('/Ledger');
+    await expect(page.getByText('Ferretería Sol')).toHaveCount(0);
+  },
+);

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { UserProfile } from '../src/rules/profile/record';
 import { filmBarcode } from './barcodeVideo';
-import { scriptOf } from './fill';
 import { expect, journey } from './harness';
+import { historyOf } from './history';
 import config from './playwright.config';
 
 const CODE = '8410700021458';
@@ -53,23 +53,6 @@ const PROFILE: UserProfile = {
   primaryGoal: 'maintain',
   restrictions: ['gluten'],
 };
-
-/** What the person did with food and water, as the histories of the areas tell it. */
-const HISTORY = `
-  import { activityLabel, historyOf } from '#/rules/today/moduleHistory';
-  import { running } from '#/state/running';
-  globalThis.whatWasDone = async () => {
-    await running.store.load();
-    return historyOf(running.state.activityLog, ['meals', 'water']).map((entry) => activityLabel(entry));
-  };`;
-
-async function historyOf(page: Page): Promise<string[]> {
-  await page.route('**/__history', (route) =>
-    route.fulfill({ contentType: 'text/html', body: `<script>${scriptOf(HISTORY)}</script>` }),
-  );
-  await page.goto('/__history');
-  return page.evaluate(() => (globalThis as unknown as { whatWasDone(): Promise<string[]> }).whatWasDone());
-}
 
 /** What a glance at the screen reads first. */
 const largestWords = (page: Page) =>
@@ -139,7 +122,7 @@ for (const look of LOOKS) {
       await expect(food).toContainText(/[FG]120 ?kcal/);
       await picture(page, `food-diary-${look.language}`);
       const water = say('Agua', 'Water');
-      expect(await historyOf(page)).toEqual([water, water, 'Yogur griego']);
+      expect(await historyOf(page, ['meals', 'water'])).toEqual([water, water, 'Yogur griego']);
     },
   );
 }

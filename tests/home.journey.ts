@@ -15,6 +15,12 @@ async function doneOn(page: Page): Promise<number> {
   return Number.parseInt(words ?? '', 10);
 }
 
+/** The topmost of the blocks that can be arranged; above them stand the hill and a free day that comes. */
+async function firstBlock(page: Page): Promise<string | undefined> {
+  const names = await page.getByRole('heading', { level: 2 }).allTextContents();
+  return names.find((name) => !/es tuy[oa]$|^Estás libre/.test(name));
+}
+
 /** What a block is dragged by in the sheet in which they are arranged. */
 const handle = (page: Page, name: string) => page.getByRole('button', { name: `${name}, posición` });
 
@@ -47,18 +53,18 @@ journey(
     await expect(page.getByText(/^Orden manual activado/)).toBeVisible();
     await picture(page, 'home-arrange');
     await button(page, 'Listo').click();
-    await expect(page.getByRole('heading', { level: 2 }).nth(1)).toHaveText('Hoy y lo que viene');
+    await expect.poll(() => firstBlock(page)).toBe('Hoy y lo que viene');
 
     await page.reload();
     await expect.poll(() => doneOn(page)).toBe(before + 2);
-    await expect(page.getByRole('heading', { level: 2 }).nth(1)).toHaveText('Hoy y lo que viene');
+    await expect.poll(() => firstBlock(page)).toBe('Hoy y lo que viene');
     await expect(button(page, 'Personalizar')).toBeVisible();
     await expect(page.getByText('Tus números de hoy')).toHaveCount(0);
     await expect(page.getByRole('checkbox', { name: /^Comido: / }).first()).toBeChecked();
 
     await page.getByRole('button', { name: /^Tu semana en cifras/ }).click();
     await page.getByRole('tab', { name: 'Año' }).click();
-    await expect(page.getByText(/cosas hechas/)).toBeVisible();
+    await expect(page.getByText(/\d{3}\s+cosas hechas$/)).toBeVisible();
     await picture(page, 'recap-year');
   },
 );

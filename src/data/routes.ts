@@ -4,10 +4,13 @@
 export type Accented = { accent?: string; section?: string };
 
 type Highlight = { highlight?: string | readonly string[] };
+/** Opens with the form for a new record. */
+type Adding = { add?: boolean };
 type OneItem = { groupId: string; itemId: string };
 
 /** What single screens can be told; all others are opened without a word. */
 type Told = {
+  Accounts: Adding;
   AIWizard: { wizardKey: string };
   Agenda: { mode?: 'plan' | 'rebalance' | 'soften' };
   Breathing: { protocol?: string; minutes?: number };
@@ -23,11 +26,13 @@ type Told = {
   Cleaning: { action?: 'generate' | 'template' | 'voice' };
   CommunityGroup: { groupId: string; group?: object };
   CommunityItem: OneItem;
+  Debt: Adding;
   /** `ts` makes an event new to a coach that is already open. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
   FastCircle: OneItem;
   /** The meal that the user is logging. */
   FoodCamera: { slot?: string };
+  FinanceGoals: Adding;
   FoodScanner: { slot?: string };
   Habits: Highlight;
   MealPrepDetail: { prepId: string };
@@ -42,6 +47,7 @@ type Told = {
   Processes: { blueprintId?: string };
   QrTools: { mode?: 'generate' | 'scan' };
   RegistroDetail: { id: string };
+  Subscriptions: Adding;
   SharedPlan: { token: string; ts?: number };
   Shopping: Highlight;
   Therapy: { jumpTo?: 'assess' | 'program' };

@@ -33,7 +33,7 @@ export type HealthDiagnostics = {
 /** The answer of one of the assistant's tools: what was done, or in `data` what was looked up. */
 export type ToolResult = { ok: boolean; message?: string; id?: string; data?: unknown };
 
-/** A tool as the AI is told of it; `params` holds a kind by each name: "number", "date", "enum:a|b". */
+/** A tool as the AI is told of it; `params` holds a kind by each name: "number", "date", "string (a|b)". */
 export type OfferedTool = {
   id: string;
   module: string;
@@ -44,7 +44,8 @@ export type OfferedTool = {
 
 /** What the assistant can do in the user's name, once they have agreed to it. */
 export type Executor = {
-  can(toolId: string): boolean;
+  /** Whether it has this ability; with parameters, whether the deed can be done as things are. */
+  can(toolId: string, params?: Record<string, unknown>): boolean;
   /** What a deed will do, in the user's words and with the names behind its ids. */
   summarize(toolId: string, params: Record<string, unknown>): string;
   /** Why this deed isn't advised to this person; empty as a rule. */

@@ -1,7 +1,22 @@
+import { upcomingLifeDeadlines } from '#/rules/assistant/caseFile';
 import { deadlineReminders } from '#/services/reminders/deadlines';
 import type { Reminding } from '#/state/reminding';
 
+const READS = ['processes', 'vehicles'] as const;
+
+/** School payments and treatments have reminders of their own. */
 export const reminders: Reminding = {
-  reads: [],
-  sources: () => ({ deadlines: deadlineReminders }),
+  reads: READS,
+  sources: ({ store, state }) => ({
+    deadlines: deadlineReminders(() =>
+      store.isLoaded(...READS)
+        ? upcomingLifeDeadlines({
+            processes: state.processes,
+            vehicles: state.vehicles,
+            meds: [],
+            school: [],
+          })
+        : null,
+    ),
+  }),
 };

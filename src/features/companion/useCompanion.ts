@@ -3,7 +3,7 @@ import { maxIndexFromRecord, petState, recordForMaxIndex } from '#/rules/compani
 import { dailyMomentum } from '#/rules/today/day';
 import { computeLifeScore } from '#/rules/today/lifeScore';
 import { getFinanceNextStep, getNutritionRing, getSavingsRing } from '#/rules/today/rings';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
 import { useToday } from '#/ui/useToday';
 
@@ -14,16 +14,20 @@ const highest = createStored<{ maxStageIndex: number; maxStageKey: string }>({
   read: (stored) => recordForMaxIndex(maxIndexFromRecord(stored)),
 });
 
-/** Notes a new stage. True only for whoever notes it first, so that it is celebrated once. */
+/**
+ * Notes a new stage. True only for whoever notes it first, so that it is celebrated once, and not where several were
+ * reached at a time: those lie in the past of somebody who meets Vazu with a life already in the app.
+ */
 export async function noteStage(index: number): Promise<boolean> {
-  if (index <= (await highest.get()).maxStageIndex) return false;
+  const { maxStageIndex: before } = await highest.get();
+  if (index <= before) return false;
   void highest.set((now) => (index > now.maxStageIndex ? recordForMaxIndex(index) : now));
-  return true;
+  return index === before + 1;
 }
 
 /** How Vazu is today: the same for its own screen and for the home. */
 export function useCompanion() {
-  const app = useApp();
+  const app = useAppLater();
   const { activityLog, activeDays, habits, mood, sleep, debts, financeGoals, accounts } = app;
   const { dailyTargets, meals, foodLog, todayFoodTotals, budgetNormalized, goalsNormalized } = app;
   const today = useToday();

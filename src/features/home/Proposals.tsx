@@ -1,6 +1,5 @@
 import { startTransition, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { noteFailure } from '#/core/failure';
 import { recordOr } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
@@ -13,7 +12,7 @@ import { collectSignals } from '#/rules/home/signals';
 import { routeReady } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useApp, useAppLater, useAppNow } from '#/state/app';
-import { type Executor, slots } from '#/state/slots';
+import { doAgreed, useExecutor } from '#/state/deeds';
 import { withUndo } from '#/state/undo';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -29,15 +28,6 @@ import { useCanOpen } from './places';
 const MOST = 2;
 /** Where the rules' last answers lie among what the assistant remembers. */
 const LAST_FIRED = '_automationLastFiredAt';
-
-/** What the assistant can do, once that is known. Until it is built, nothing is proposed that needs it. */
-function useExecutor(): Executor | null {
-  const [executor, setExecutor] = useState<Executor | null>(null);
-  useEffect(() => {
-    void slots.executor?.().then(setExecutor, noteFailure);
-  }, []);
-  return executor;
-}
 
 /** Another value once what the rules mostly read has changed, and nobody waits for an answer to a tap any more. */
 function useChanged(): object {
@@ -92,12 +82,10 @@ export function Proposals({ visit }: { visit: Date }) {
 
   /** A yes is a yes, also where a deed then fails. */
   const carryOut = async (suggestion: Suggestion, deeds: readonly Deed[]) => {
-    const done: Outcome['deeds'] = [];
-    for (const { toolId, params } of deeds) {
-      now.recordActionOutcome(toolId, true);
-      const { ok } = await executor!.run(toolId, params).catch(() => ({ ok: false }));
-      done.push({ title: executor!.summarize(toolId, params), ok });
-    }
+    // In the words of before: a fast that has begun can't be started any more.
+    const titles = deeds.map(({ toolId, params }) => executor!.summarize(toolId, params));
+    const results = await doAgreed(now, deeds);
+    const done = results.map(({ ok }, at) => ({ title: titles[at]!, ok }));
     settle(suggestion);
     setOutcomes((all) => [...all, { suggestion, deeds: done }]);
   };

@@ -60,7 +60,9 @@ export const ShoppingRow = memo(function ShoppingRow({
         onPress={take}
         onLongPress={() => askWhere(item)}
         scaleTo={0.99}
-        importantForAccessibility="no"
+        // Its tick does the same: to a screen reader and the keyboard the row itself is nothing.
+        role="none"
+        focusable={false}
         style={styles.row}
       >
         <Tick done={done} label={name} onPress={take} />

@@ -172,7 +172,14 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
           <InColumn>
             <View style={styles.highlights}>
               {highlights.map(({ key, icon, module, label }) => (
-                <Pill key={key} icon={icon} tone="tinted" tint={modules[module].from} label={label} />
+                <Pill
+                  key={key}
+                  icon={icon}
+                  tone="tinted"
+                  tint={modules[module].from}
+                  label={label}
+                  style={styles.highlight}
+                />
               ))}
             </View>
           </InColumn>
@@ -214,4 +221,5 @@ const styles = StyleSheet.create({
   headline: { flexDirection: 'row', gap: spacing.lg },
   figure: { flex: 1 },
   highlights: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  highlight: { maxWidth: '100%' },
 });

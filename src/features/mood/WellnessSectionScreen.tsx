@@ -37,9 +37,9 @@ const CARDS = {
   'health-correlations': () => import('./hub/cards/MoodCards').then((m) => m.WellbeingLinks),
   'weekly-report': () => import('./hub/cards/Report').then((m) => m.Report),
   'health-trends': () => import('./hub/cards/Trends').then((m) => m.Trends),
-  'day-summary': () => import('./hub/cards/Words').then((m) => m.CoachLine),
-  help: () => import('./hub/cards/Words').then((m) => m.Help),
-  'routine-builder': () => import('./hub/cards/Words').then((m) => m.BuildRoutine),
+  'day-summary': () => import('./hub/cards/Remarks').then((m) => m.CoachLine),
+  help: () => import('./hub/cards/Remarks').then((m) => m.Help),
+  'routine-builder': () => import('./hub/cards/Remarks').then((m) => m.BuildRoutine),
 };
 
 /** What unfolds below an area. */

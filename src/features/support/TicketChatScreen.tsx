@@ -13,10 +13,10 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Pill } from '#/ui/choices/Pill';
 import { TextField } from '#/ui/fields/TextField';
-import { FadeInUp } from '#/ui/motion';
 import { ListScreen } from '#/ui/screen/Screen';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
+import { Answer, Bubble } from '#/ui/talk/Talk';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors, useThemedStyles } from '#/ui/theme';
@@ -174,7 +174,11 @@ export function TicketChatScreen({ route }: ScreenProps<'TicketChat'>) {
       subtitle={pick('Un par de preguntas → tu ticket', 'A couple of questions → your ticket')}
       data={lines}
       keyExtractor={(_, at) => String(at)}
-      renderItem={({ item }) => <Bubble line={item} />}
+      renderItem={({ item: { from, text } }) => (
+        <View style={{ paddingTop: spacing.md }}>
+          {from === 'user' ? <Bubble>{text}</Bubble> : <Answer>{text}</Answer>}
+        </View>
+      )}
       above={phase === 'cat' && <Choice onChoose={chat.start} />}
       ListFooterComponent={<Attached picture={chat.picture} />}
       footer={phase !== 'cat' && <Bar chat={chat} />}
@@ -202,19 +206,6 @@ function Choice({ onChoose }: { onChoose: (category: Category) => void }) {
   );
 }
 
-/** The user speaks on paper of their own colour; whoever answers speaks on the open ground. */
-function Bubble({ line: { from, text } }: { line: Line }) {
-  const styles = useThemedStyles(makeStyles);
-  const isUser = from === 'user';
-  return (
-    <FadeInUp distance={8} style={isUser ? styles.mine : styles.theirs}>
-      <Words as="bodyLarge" color={isUser ? '#FFFFFF' : undefined}>
-        {text}
-      </Words>
-    </FadeInUp>
-  );
-}
-
 function Attached({ picture }: { picture: Picture | null }) {
   const styles = useThemedStyles(makeStyles);
   return picture && <Image source={{ uri: picture.uri }} style={styles.thumbnail} />;
@@ -226,7 +217,7 @@ function Bar({ chat }: { chat: Chat }) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.bar, { paddingBottom: Math.max(bottom, spacing.md) }]}>
-      {chat.phase === 'ask' && <Answer chat={chat} />}
+      {chat.phase === 'ask' && <Reply chat={chat} />}
       {chat.phase === 'image' && <Finish chat={chat} />}
       {chat.phase === 'submitting' && <Waiting />}
       {chat.phase === 'done' && <Done chat={chat} />}
@@ -234,7 +225,7 @@ function Bar({ chat }: { chat: Chat }) {
   );
 }
 
-function Answer({ chat }: { chat: Chat }) {
+function Reply({ chat }: { chat: Chat }) {
   const styles = useThemedStyles(makeStyles);
   const [text, setText] = useState('');
   const isReady = text.trim() !== '' || chat.mayBeEmpty;
@@ -318,17 +309,6 @@ function Done({ chat }: { chat: Chat }) {
 
 const makeStyles = ({ colors }: Theme) =>
   StyleSheet.create({
-    mine: {
-      alignSelf: 'flex-end',
-      maxWidth: '82%',
-      marginTop: spacing.md,
-      paddingHorizontal: spacing.cardPad,
-      paddingVertical: spacing.md,
-      borderRadius: radius.xl,
-      borderBottomRightRadius: 4,
-      backgroundColor: colors.primary,
-    },
-    theirs: { maxWidth: '92%', marginTop: spacing.lg, paddingHorizontal: spacing.cardPad },
     thumbnail: {
       alignSelf: 'flex-end',
       width: 120,

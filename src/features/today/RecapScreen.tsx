@@ -39,6 +39,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
+import { useTheme } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { SunNames, Suns } from './Suns';
 
@@ -97,12 +98,17 @@ function Figure({ place, children }: { place: RouteName; children: string }) {
 }
 
 function Sentence({ parts }: { parts: ReturnType<typeof clauses> }) {
+  const { typography } = useTheme();
   if (!parts.length) return null;
   const whole = `${capitalise(listed(parts.map(({ text }) => text)))}.`;
   const pieces = whole.split('**');
   return (
     <InColumn>
-      <Words as="displayMedium" tone="secondary" style={styles.sentence}>
+      <Words
+        as="displayMedium"
+        tone="secondary"
+        style={[styles.sentence, { fontFamily: typography.caption.fontFamily }]}
+      >
         {pieces.map((piece, at) =>
           at % 2 ? (
             <Figure key={at} place={PLACE_OF[parts[(at - 1) / 2]!.key]}>

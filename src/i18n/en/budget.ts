@@ -88,6 +88,7 @@ export const budget = {
     create: 'Create my budget',
   },
   register: {
+    otherMonth: 'It is of {{date}}: it doesn’t count in this month.',
     use: 'Use',
     reckon: 'Calculator',
     now: 'You have',
@@ -214,6 +215,15 @@ export const budget = {
     booked_other: 'Registered {{count}} movements to their month by date.',
     learned_one: '1 movement in your history, and your limits tuned to it.',
     learned_other: '{{count}} movements in your history, and your limits tuned to them.',
+  },
+  auto: {
+    title: 'Automatic entries',
+    note: 'What you pay elsewhere in the app is noted in your budget by itself.',
+    payment: 'Bills',
+    debt: 'Debt payments',
+    goal: 'Contributions to goals',
+    school: 'School payments',
+    rides: 'Ride billing',
   },
   category: {
     title: 'Edit category',

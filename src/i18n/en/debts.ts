@@ -25,7 +25,7 @@ export const debts = {
   end: '{{name}} ends in {{month}}',
   pay: 'Log payment',
   more: {
-    title: 'If you pay more each month',
+    title: 'If you paid more',
     none: 'None',
     other: 'Other amount',
     otherLabel: 'More each month',
@@ -80,7 +80,7 @@ export const debts = {
     minPayment: 'Payment a month',
     dueDay: 'Due day',
     badDay: 'A day of the month, 1 to 31',
-    remind: 'Remind me every month',
+    remind: 'Remind me monthly',
     paid: 'Paid {{paid}} of {{start}}, {{pct}}%',
     removed: 'Debt deleted',
   },

@@ -67,7 +67,6 @@ export const financeGoals = {
     done: '{{amount}} added to “{{name}}”.',
   },
   celebration: { title: 'Goal reached!', details: 'You saved {{amount}}' },
-  future: 'My future self',
   widget: {
     active_one: '1 active',
     active_other: '{{count}} active',

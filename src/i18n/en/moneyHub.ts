@@ -200,7 +200,6 @@ export const moneyHub = {
   },
   panel: {
     open: 'At a glance',
-    title: 'Money',
     tabs: {
       hoy: 'Today',
       registrar: 'Log',
@@ -208,6 +207,14 @@ export const moneyHub = {
       cuentas: 'Accounts',
       metas: 'Goals',
     },
+    available: 'Available this month',
+    setUp: 'Set up your monthly budget to see what you have left.',
+    ways: { expense: 'Expense', income: 'Income', voice: 'By voice', receipt: 'Receipt' },
+    movements: 'See all movements',
+    analyze: 'Analyze with AI',
+    interest: 'Total interest paid (lower is better).',
+    avalanche: 'Avalanche',
+    snowball: 'Snowball',
     fine: 'I reviewed your month: the big picture looks good.',
   },
 };

@@ -16,7 +16,7 @@ export const mood = {
     average: 'Average',
     of5: 'of 5',
     told: 'Logged',
-    of14: 'of 14 days',
+    of14: 'of 14',
     streak: 'In a row',
     days_one: 'day',
     days_other: 'days',

@@ -37,7 +37,7 @@ export const week = {
   events_other: 'events',
   habits: 'Habits',
   highlights: 'Highlights',
-  streakOf: '{{name}}: {{count}} days in a row',
+  streakOf: '{{count}} days in a row: {{name}}',
   pctOf: '{{pct}}% of your habits',
   trained_one: '1 day of training',
   trained_other: '{{count}} days of training',

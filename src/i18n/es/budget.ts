@@ -88,6 +88,7 @@ export const budget = {
     create: 'Crear mi presupuesto',
   },
   register: {
+    otherMonth: 'Es del {{date}}: no cuenta en este mes.',
     use: 'Usar',
     reckon: 'Calculadora',
     now: 'Te quedan',
@@ -215,6 +216,15 @@ export const budget = {
     booked_other: 'Se registraron {{count}} movimientos en su mes por su fecha.',
     learned_one: '1 movimiento en tu historial, y tus límites ajustados a él.',
     learned_other: '{{count}} movimientos en tu historial, y tus límites ajustados a ellos.',
+  },
+  auto: {
+    title: 'Apuntes automáticos',
+    note: 'Lo que pagas en otras partes de la app se apunta solo en tu presupuesto.',
+    payment: 'Facturas',
+    debt: 'Pagos a deudas',
+    goal: 'Aportes a metas',
+    school: 'Pagos del colegio',
+    rides: 'Cobros de viajes',
   },
   category: {
     title: 'Editar categoría',

@@ -80,7 +80,7 @@ export const debts = {
     minPayment: 'Pago al mes',
     dueDay: 'Día de pago',
     badDay: 'Un día del mes, del 1 al 31',
-    remind: 'Recordármelo cada mes',
+    remind: 'Recordarme cada mes',
     paid: 'Pagado {{paid}} de {{start}}, un {{pct}} %',
     removed: 'Deuda borrada',
   },

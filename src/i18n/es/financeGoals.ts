@@ -67,7 +67,6 @@ export const financeGoals = {
     done: '{{amount}} sumados a «{{name}}».',
   },
   celebration: { title: '¡Meta conseguida!', details: 'Has ahorrado {{amount}}' },
-  future: 'Mi yo del futuro',
   widget: {
     active_one: '1 activa',
     active_other: '{{count}} activas',

@@ -196,7 +196,6 @@ export const moneyHub = {
   },
   panel: {
     open: 'De un vistazo',
-    title: 'Economía',
     tabs: {
       hoy: 'Hoy',
       registrar: 'Registrar',
@@ -204,6 +203,14 @@ export const moneyHub = {
       cuentas: 'Cuentas',
       metas: 'Metas',
     },
+    available: 'Disponible este mes',
+    setUp: 'Configura tu presupuesto del mes para ver cuánto te queda.',
+    ways: { expense: 'Gasto', income: 'Ingreso', voice: 'Por voz', receipt: 'Recibo' },
+    movements: 'Ver todos los movimientos',
+    analyze: 'Analizar con IA',
+    interest: 'Interés total pagado (menos es mejor).',
+    avalanche: 'Avalancha',
+    snowball: 'Bola de nieve',
     fine: 'Revisé tu mes: vas bien en lo grande.',
   },
 };

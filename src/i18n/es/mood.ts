@@ -16,7 +16,7 @@ export const mood = {
     average: 'Media',
     of5: 'de 5',
     told: 'Apuntados',
-    of14: 'de 14 días',
+    of14: 'de 14',
     streak: 'Seguidos',
     days_one: 'día',
     days_other: 'días',

@@ -1,3 +1,4 @@
+import { DAY, HOUR } from '#/core/days';
 import { isRecord, listOr, oneOf, textOr } from '#/core/read';
 import { type Module, moduleByLog, moduleOf } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
@@ -7,7 +8,13 @@ import type { ToolAction } from './record';
 export type ActionChip = { label: string; route: string; icon?: string };
 
 /** One line of a card: the deed, and the words under which the user agrees to it. */
-export type OfferedDeed = ToolAction & { title: string; note?: string };
+export type OfferedDeed = ToolAction & {
+  title: string;
+  /** Why it isn't advised, or what else has to be done. */
+  note?: string;
+  /** It can't be done as things are. */
+  off?: boolean;
+};
 
 /** What became of a card: by their places in it, the deeds that were done and those that failed. */
 export type CardOutcome = { done: number[]; failed: number[] };
@@ -32,14 +39,24 @@ const MOST_LINES = 40;
 export const withLines = (talk: readonly ChatLine[], ...said: ChatLine[]): ChatLine[] =>
   [...talk, ...said].slice(-MOST_LINES);
 
-export const readTalk = (stored: unknown): ChatLine[] =>
+/** Somebody who comes back later than this is about something else. */
+const KEPT_MS = 3 * DAY;
+
+export const readTalk = (stored: unknown, now: number = Date.now()): ChatLine[] =>
   listOr(stored).filter(
     (line): line is ChatLine =>
       isRecord(line) &&
       typeof line.at === 'number' &&
+      now - line.at < KEPT_MS &&
       typeof line.text === 'string' &&
       oneOf(line.who, ['you', 'assistant'], null) !== null,
   );
+
+/** What still belongs to the question that is asked now. */
+const SAME_TALK_MS = 6 * HOUR;
+
+export const recentLines = (talk: readonly ChatLine[], now: number = Date.now()): ChatLine[] =>
+  talk.filter(({ at }) => now - at < SAME_TALK_MS);
 
 // ---------- what the AI is told of the talk ----------
 
@@ -70,9 +87,6 @@ const OTHER_NAMES: Record<string, RouteName> = {
   training: 'Exercise',
   nutrition: 'FoodDiary',
   money: 'BudgetTab',
-  garage: 'Vehicles',
-  recording: 'Recorder',
-  mealplan: 'Meals',
 };
 
 /** The place behind the name of an area; null where the app knows none. */

@@ -28,7 +28,21 @@ export function normalizeMemory(value: unknown): BrainMemory {
   };
 }
 
-export type ProcessRun = OpenRecord;
+/** What became of one deed that was agreed to. */
+export type DeedResult = { toolId: string; ok: boolean; message?: string; id?: string };
+
+/** An undertaking that was planned and confirmed: a dinner, a budget, a trip. Its file stays until the user deletes it. */
+export type ProcessRun = OpenRecord & {
+  blueprintId?: string;
+  title?: string;
+  answers?: Record<string, unknown>;
+  plan?: { title: string; summary: string; steps: { icon?: string; title: string; detail?: string }[] };
+  actions?: ToolAction[];
+  results?: DeedResult[];
+  appliedCount?: number;
+  totalCount?: number;
+  createdAt?: string;
+};
 
 /** One deed that somebody proposes: it is done once the user has agreed to it. */
 export type ToolAction = {

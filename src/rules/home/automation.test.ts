@@ -75,7 +75,7 @@ test('dinner is made of what goes off soon, never of what has', () => {
   const pantry = [item('Leche', -1), item('Espinacas', 1), item('Queso', 2), item('Arroz', 90)];
   expect(ask({ pantry }).flatMap(({ deeds }) => deeds)).toMatchObject([
     { toolId: 'mealplan.addMeal', params: { name: 'Espinacas + Queso', slot: 'dinner' } },
-    { toolId: 'agenda.addEvent', params: { title: 'Espinacas + Queso', date: TODAY } },
+    { toolId: 'agenda.addEvent', params: { title: 'Espinacas + Queso', date: `${TODAY}T20:00` } },
   ]);
 });
 

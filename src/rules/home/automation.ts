@@ -265,7 +265,7 @@ const RULES = {
         facts: { name: first.name, count: items.length },
         deeds: [
           { toolId: 'mealplan.addMeal', params: { name, slot: 'dinner', day: weekdayKey(now) } },
-          { toolId: 'agenda.addEvent', params: { title: name, date: today, category: 'cooking' } },
+          { toolId: 'agenda.addEvent', params: { title: name, date: `${today}T20:00` } },
         ],
       };
     },

@@ -1,3 +1,4 @@
+import { minuteOfDay } from '#/core/days';
 import { round } from '#/core/read';
 import { rank } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
@@ -40,6 +41,7 @@ const moodFacts = ({ mood }: Signals): Facts => ({
 });
 
 const TIGHT_ALLOWANCE = 20;
+const SHORTEST_SLOT = 30;
 
 export const INSIGHT_CATALOG = {
   sleepToTraining: {
@@ -181,10 +183,12 @@ export const INSIGHT_CATALOG = {
     severity: 52,
     route: 'Agenda',
     params: { mode: 'plan' },
-    when: ({ agenda }) => {
-      const { freeSlots, pendingCount } = agenda;
-      const slotMin = Math.max(0, ...freeSlots.map(({ lengthMin }) => lengthMin));
-      return slotMin > 0 && pendingCount > 0 && { slotMin, pendingCount };
+    when: ({ agenda, now }) => {
+      const { freeSlots, looseCount } = agenda;
+      const minute = minuteOfDay(new Date(now));
+      const left = freeSlots.map(({ startMin, endMin }) => endMin - Math.max(startMin, minute));
+      const slotMin = Math.max(0, ...left);
+      return slotMin >= SHORTEST_SLOT && looseCount > 0 && { slotMin, pendingCount: looseCount };
     },
   },
 } satisfies Record<string, Rule>;

@@ -71,6 +71,8 @@ export type StreakSignal = { id: string; name: string; current: number };
 export type AgendaSignal = {
   hasData: boolean;
   pendingCount: number;
+  /** What has no hour yet and could fill a gap. */
+  looseCount: number;
   bookedMin: number;
   capacityMin: number;
   collisions: number;
@@ -241,6 +243,7 @@ function readAgenda(state: HomeState, today: DayKey): AgendaSignal {
   return {
     hasData: state.agenda.length > 0,
     pendingCount: events.filter(({ date }) => minutesOfDay(date) !== null).length,
+    looseCount: events.filter(({ date }) => minutesOfDay(date) === null).length,
     bookedMin: load.bookedMin,
     capacityMin: load.capacityMin,
     collisions: load.collisions,

@@ -37,14 +37,14 @@ test.each([
   const shown = selected(
     movementsIn(budget, range, NOW),
     { kind: 'all', category: null, search: '', ...filter },
-    ({ entry }) => entry.note,
+    ({ entry }) => [entry.note],
   );
   expect([shown.map(({ entry }) => entry.id), spentIn(shown)]).toEqual([ids, sum]);
 });
 
 test('the tape runs through a month by its movements, and through a year by its months', () => {
   const tape = (range: 'thisMonth' | 'all') =>
-    tapeOf(movementsIn(budget, range, NOW)).map(({ key, amount }) => [key, amount]);
+    tapeOf(budget, range, NOW).map(({ key, amount }) => [key, amount]);
   expect(tape('thisMonth')).toEqual([
     ['rent', 700],
     ['bread', 3],

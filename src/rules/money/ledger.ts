@@ -1,10 +1,9 @@
-import { DAY, type DayKey, dayKey, dayOf, monthOf } from '#/core/days';
+import { DAY, type DayKey, dayKey, dayOf } from '#/core/days';
 import { isRecord, readNumber } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { money, readMoney } from './amount';
-import { categoryKey } from './category';
 import { isExpenseFlow, type MonthKey, monthAt, monthsOf } from './month';
 import type { Movement } from './movements';
 import type { Budget, Expense, IncomeEntry } from './record';
@@ -58,13 +57,13 @@ export function monthsIn(range: LedgerRange, nowMs: number): [MonthKey, MonthKey
   }[range] as [MonthKey, MonthKey];
 }
 
-/** Each movement is wrapped once, so that a list of them stays the same list. */
-const spentOf = rememberFor((expenses: readonly Expense[]): readonly Movement[] =>
-  expenses.map((entry) => ({ kind: entry.flow === 'transfer' ? 'transfer' : 'expense', entry })),
+/** Each entry is wrapped once, so that its row stays the same row while others come and go. */
+const spending = rememberFor(
+  (entry: Expense): Movement => ({ kind: entry.flow === 'transfer' ? 'transfer' : 'expense', entry }),
 );
-const earnedOf = rememberFor((incomes: readonly IncomeEntry[]): readonly Movement[] =>
-  incomes.map((entry) => ({ kind: 'income', entry })),
-);
+const earning = rememberFor((entry: IncomeEntry): Movement => ({ kind: 'income', entry }));
+const spentOf = rememberFor((expenses: readonly Expense[]): readonly Movement[] => expenses.map(spending));
+const earnedOf = rememberFor((incomes: readonly IncomeEntry[]): readonly Movement[] => incomes.map(earning));
 
 /** All movements of a range, in the order in which they were booked, the newest first. */
 export function movementsIn(
@@ -85,20 +84,35 @@ export type LedgerFilter = { kind: 'all' | 'expense' | 'income'; category: strin
 
 const isSpent = ({ kind, entry }: Movement) => kind !== 'income' && isExpenseFlow(entry);
 
+/** People buy in the same shops again and again: each name is looked at once. */
+function matching(search: string, isWhole = false): (name: string) => boolean {
+  const wanted = fold(search.trim());
+  const known = new Map<string, boolean>();
+  return (name) => {
+    let isFound = known.get(name);
+    if (isFound === undefined) {
+      isFound = isWhole ? fold(name.trim()) === wanted : fold(name).includes(wanted);
+      known.set(name, isFound);
+    }
+    return isFound;
+  };
+}
+
 /** Those that pass the filters. A transfer is neither spent nor earned, and has no category. */
 export function selected(
   movements: readonly Movement[],
   { kind, category, search }: LedgerFilter,
-  wordsOf: (movement: Movement) => string,
+  /** What a movement can be found by: its name, and that of its category. */
+  namesOf: (movement: Movement) => readonly string[],
 ): readonly Movement[] {
-  const wanted = fold(search.trim());
-  if (kind === 'all' && !category && !wanted) return movements;
-  const key = category && fold(categoryKey(category));
+  if (kind === 'all' && !category && !search.trim()) return movements;
+  const isCategory = matching(category ?? '', true);
+  const isNamed = search.trim() ? matching(search) : null;
   return movements.filter(
     (movement) =>
       (kind === 'all' || (kind === 'income' ? movement.kind === 'income' : isSpent(movement))) &&
-      (!key || (isSpent(movement) && fold(categoryKey((movement.entry as Expense).category)) === key)) &&
-      (!wanted || fold(wordsOf(movement)).includes(wanted)),
+      (!category || (isSpent(movement) && isCategory((movement.entry as Expense).category))) &&
+      (!isNamed || namesOf(movement).some(isNamed)),
   );
 }
 
@@ -111,31 +125,42 @@ export const earnedIn = (movements: readonly Movement[]): number =>
 export type TapePiece = { key: string; amount: number; movement: Movement | null; when: string };
 
 /** The spending of a range in the order of its days; beyond a month its months, beyond two years its years. */
-export function tapeOf(movements: readonly Movement[]): TapePiece[] {
-  const spent = movements.filter(isSpent);
-  const dated = spent.map((movement) => ({ movement, when: movementDay(movement) }));
-  const months = new Set(dated.map(({ when }) => monthOf(when)));
+export function tapeOf(
+  { expenses }: Pick<Budget, 'expenses'>,
+  range: LedgerRange,
+  nowMs: number,
+): TapePiece[] {
+  const [from, to] = monthsIn(range, nowMs);
+  const months = [...monthsOf(expenses)].filter(([month]) => month !== '' && month >= from && month <= to);
   const inOrder = (a: { when: string }, b: { when: string }) =>
     a.when < b.when ? -1 : a.when > b.when ? 1 : 0;
-  if (months.size < 2) {
-    return dated
+  if (range === 'thisMonth' || range === 'lastMonth') {
+    return months
+      .flatMap(([, entries]) => entries)
+      .map(spending)
+      .filter(isSpent)
       .reverse()
-      .sort(inOrder)
-      .map(({ movement, when }) => ({
-        ...{ key: movement.entry.id, movement, when },
+      .map((movement) => ({
+        ...{ key: movement.entry.id, movement, when: movementDay(movement) },
         amount: Math.abs(movement.entry.amount),
-      }));
+      }))
+      .sort(inOrder);
   }
-  const length = months.size > 24 ? 4 : 7;
+  const length = months.length > 24 ? 4 : 7;
   const pieces = new Map<string, number>();
-  for (const { movement, when } of dated) {
-    const key = when.slice(0, length);
-    pieces.set(key, (pieces.get(key) ?? 0) + Math.abs(movement.entry.amount));
+  for (const [month, entries] of months) {
+    const when = month.slice(0, length);
+    pieces.set(when, (pieces.get(when) ?? 0) + spentInMonth(entries));
   }
   return [...pieces]
     .map(([when, amount]) => ({ key: when, when, amount: money(amount), movement: null }))
     .sort(inOrder);
 }
+
+/** The months of a long range are added up once. */
+const spentInMonth = rememberFor((entries: readonly Expense[]): number =>
+  sum(entries.filter(isExpenseFlow).map(({ amount }) => Math.abs(amount))),
+);
 
 // What the bank says
 

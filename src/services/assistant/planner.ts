@@ -28,8 +28,8 @@ export type Known = {
   memory: string;
   /** The last lines of the talk, the newest last. */
   turns: readonly object[];
-  /** Whatever else has to be respected: what they can't eat, what isn't advised to them. */
-  limits: readonly (string | null)[];
+  /** What they can't eat, where there is something. */
+  limits: string | null;
 };
 
 export type PlannedRead = { toolId: string; params: Record<string, unknown> };
@@ -51,7 +51,6 @@ const nowLine = () => `${pick('AHORA', 'NOW')}: ${todayInWords()}, ${clockText(m
 
 function knownLines({ context, subgraph, memory, turns, limits }: Known): string[] {
   const line = (name: string, material: unknown) => `${name}: ${asData(material)}`;
-  const rules = limits.filter(Boolean);
   return [
     nowLine(),
     turns.length
@@ -67,7 +66,7 @@ function knownLines({ context, subgraph, memory, turns, limits }: Known): string
       ),
       context,
     ),
-    rules.length ? line(pick('LÍMITES de esta persona', 'LIMITS of this person'), rules.join('\n')) : '',
+    limits ? line(pick('LÍMITES de esta persona', 'LIMITS of this person'), limits) : '',
     subgraph.nodes.length
       ? line(
           pick(

@@ -7,7 +7,7 @@ import { createStored } from '#/storage/stored';
 export const assistantTalk = createStored<ChatLine[]>({
   key: keyOf('assistant_talk'),
   initial: [],
-  read: readTalk,
+  read: (stored) => readTalk(stored),
 });
 
 export const REPORT_REASONS = ['offensive', 'incorrect', 'other'] as const;

@@ -1,4 +1,4 @@
-import { type Area, soon } from './area';
+import { type Area, meanwhile, soon } from './area';
 
 export const money = {
   screens: {
@@ -12,7 +12,10 @@ export const money = {
       import('#/features/money/events/EventBudgetsScreen').then((m) => m.EventBudgetsScreen),
     Ledger: () => import('#/features/money/ledger/LedgerScreen').then((m) => m.LedgerScreen),
     Payments: () => import('#/features/money/payments/PaymentsScreen').then((m) => m.PaymentsScreen),
-    Subscriptions: soon,
+    // The audit of what is paid comes with its own screen.
+    Subscriptions: meanwhile(() =>
+      import('#/features/money/subscriptions/SubscriptionsScreen').then((m) => m.SubscriptionsScreen),
+    ),
     BudgetTab: () => import('#/features/money/hub/MoneySectionScreen').then((m) => m.MoneySectionScreen),
   },
   widgets: {

@@ -12,7 +12,6 @@ import { readSchoolPayment } from '#/rules/household/school';
 import { readBudget, readSubscription } from '#/rules/money/record';
 import { setNotifPrefs } from '#/services/notifications/prefs';
 import { cancelAll, listScheduled } from '#/services/notifications/schedule';
-import { syncDeadlineReminders } from '#/services/reminders/deadlines';
 import { ReminderRegistry, reminders } from '#/services/reminders/registry';
 import { createRunningApp, type RunningApp } from '#/state/running';
 import { Store } from '#/state/store';
@@ -311,25 +310,15 @@ test('a trial and a renewal are told in time, also of a service that only the ex
   expect(await armed()).toEqual([]);
 });
 
-test('deadlines are told once; one that moved or is gone takes its reminders along', async () => {
-  const due = new Date('2026-05-22T12:00').getTime();
-  const passport = { id: 'life:Pasaporte', title: 'Pasaporte', dueMs: due };
-  expect(await syncDeadlineReminders([passport])).toBe(2);
-  expect(await syncDeadlineReminders([passport])).toBe(0);
-  expect(await syncDeadlineReminders([{ title: 'Vacuna', dueMs: due }], { of: 'pets', offsets: [1] })).toBe(
-    1,
-  );
-  expect(await armed()).toEqual([
-    'May 15 12:00 Pasaporte — faltan 7 días',
-    'May 21 12:00 Pasaporte — vence mañana',
-    'May 21 12:00 Vacuna — vence mañana',
-  ]);
-  await syncDeadlineReminders([{ ...passport, dueMs: new Date('2026-05-14T12:00').getTime() }]);
-  expect(await armed()).toEqual([
-    'May 21 12:00 Vacuna — vence mañana',
-    'May 13 12:00 Pasaporte — vence mañana',
-  ]);
-  await syncDeadlineReminders([]);
-  await syncDeadlineReminders([], { of: 'pets' });
+test('what falls due is told in time; a deadline that moved or is gone takes its reminders along', async () => {
+  const { state } = app;
+  const expires = (expiryISO: string) => ({
+    documents: [{ id: 'd', kind: 'itv' as never, label: 'ITV', expiryISO, photoUri: null }],
+  });
+  state.addVehicle({ id: 'v', name: 'Clio', ...expires('2026-05-22') });
+  expect(await armed()).toEqual(['May 15 09:00 ITV — faltan 7 días', 'May 21 09:00 ITV — vence mañana']);
+  state.updateVehicle('v', expires('2026-05-14'));
+  expect(await armed()).toEqual(['May 13 09:00 ITV — vence mañana']);
+  state.removeVehicle('v');
   expect(await armed()).toEqual([]);
 });

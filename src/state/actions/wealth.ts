@@ -5,8 +5,10 @@ import { isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { pushSnapshot } from '#/rules/money/accounts';
 import { isBillOfDebt, nextDueOn } from '#/rules/money/bills';
+import { monthlyFromCadence } from '#/rules/money/cadence';
 import type { Movement } from '#/rules/money/movements';
-import type { Account, Debt, FinanceGoal } from '#/rules/money/record';
+import type { Account, Debt, FinanceGoal, Subscription } from '#/rules/money/record';
+import { buildSavedFact, VALUE_SOURCES } from '#/rules/money/saved';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 import { addPayment, changePayment, removeMovement, removePayment } from './money';
@@ -113,4 +115,34 @@ export function deleteMovement(app: Live, { kind, entry }: Movement, name: strin
     ...{ module: 'budget', kind: 'budget.tx.delete', source: 'user', title: name },
     subtitle: fmtMoney(entry.amount, app.budget.currency),
   });
+}
+
+// Subscriptions
+
+export type SubscriptionForm = Pick<Subscription, 'name' | 'amount' | 'cadence' | 'used' | 'trialEndsISO'>;
+
+/** A new one stands first. */
+export function saveSubscription(app: Live, id: string | null, form: SubscriptionForm): void {
+  app.setSubscriptions((subscriptions) =>
+    id
+      ? withPatch<Subscription>(subscriptions, id, form)
+      : [{ id: uid(), lastUsedISO: null, ...form }, ...subscriptions],
+  );
+}
+
+/** `isCancelled`: it was ended with its provider as well, so what it cost is money saved. */
+export function removeSubscription(
+  app: Live,
+  { id, name, amount, cadence }: Subscription,
+  { isCancelled = false }: { isCancelled?: boolean } = {},
+): void {
+  const fact = isCancelled
+    ? buildSavedFact({
+        source: VALUE_SOURCES.SUBSCRIPTION_CANCELLED,
+        monthly: monthlyFromCadence(amount, cadence),
+        label: name,
+      })
+    : null;
+  if (fact) logActivity(app, fact);
+  app.setSubscriptions((subscriptions) => withoutId(subscriptions, id));
 }

@@ -55,7 +55,7 @@ export const agenda: Record<string, WriteTool> = {
     name: { es: 'Añadir un evento', en: 'Add an event' },
     params: {
       ...{ title: 'string', date: 'date', durationMin: 'number' },
-      ...{ category: `enum:${EVENT_CATEGORIES.join('|')}`, childId: 'string' },
+      ...{ category: `string (${EVENT_CATEGORIES.join('|')})`, childId: 'string' },
     },
     plan(asked, app) {
       const title = asked.need('title', 'event title required');
@@ -120,7 +120,7 @@ export const agenda: Record<string, WriteTool> = {
   'agenda.rebalance': {
     module: 'agenda',
     name: { es: 'Aligerar un día', en: 'Lighten a day' },
-    params: { date: 'date', scope: `enum:${SCOPES.join('|')}` },
+    params: { date: 'date', scope: `string (${SCOPES.join('|')})` },
     plan(asked, app) {
       const day = asked.day();
       const events = toLighten(app, day, asked.one('scope', SCOPES, 'today'));

@@ -60,7 +60,8 @@ export function buildExecutor(app: AppState = running.state): Executor {
   }
 
   return {
-    can,
+    can: (toolId, params) =>
+      can(toolId) && (!params || has(reads, toolId) || planned(toolId, params) !== null),
 
     summarize(toolId, params) {
       if (has(reads, toolId)) return reads[toolId]!.say(new Asked(params));

@@ -23,7 +23,7 @@ import type { AppState } from '../running';
 import { type Asked, done, meant, refuse, type WriteTool, weekdayName } from './tool';
 
 const SLOTS = ['breakfast', 'lunch', 'dinner', 'snack'] as const satisfies MealSlot[];
-const SLOT = `enum:${SLOTS.join('|')}` as const;
+const SLOT = `string (${SLOTS.join('|')})` as const;
 
 const placeOf = (asked: Asked): { slot: MealSlot; day: WeekdayKey; name: string } => {
   const slot = asked.one('slot', SLOTS, 'lunch');

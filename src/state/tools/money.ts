@@ -153,7 +153,7 @@ export const money: Record<string, WriteTool> = {
   'money.payExtraDebt': {
     module: 'money',
     name: { es: 'Pagar más de una deuda', en: 'Pay extra on a debt' },
-    params: { amount: 'number', id: 'string', name: 'string', method: 'enum:snowball|avalanche' },
+    params: { amount: 'number', id: 'string', name: 'string', method: 'string (snowball|avalanche)' },
     plan(asked, app) {
       const debt = debtMeant(asked, app);
       const amount = Math.min(inCents(asked.above0('amount', 'extra amount must be > 0')), debt.balance);

@@ -282,7 +282,13 @@ export const records: Record<string, WriteTool> = {
   'registros.create': {
     module: 'registros',
     name: { es: 'Crear un registro', en: 'Create a record book' },
-    params: { name: 'string', type: 'enum:money|log', icon: 'string', color: 'string', currency: 'string' },
+    params: {
+      name: 'string',
+      type: 'string (money|log)',
+      icon: 'string',
+      color: 'string',
+      currency: 'string',
+    },
     place: 'Registros',
     plan(asked, app) {
       const name = asked.need('name', 'record name required');

@@ -20,7 +20,7 @@ import type { AppState } from '../running';
 // itself. The words and the deed come out of the same plan, so that nobody agrees to something else than what is done.
 
 /** What a parameter can hold; "string" takes whatever it gets. */
-export type Kind = 'string' | 'number' | 'boolean' | 'date' | 'list' | `enum:${string}`;
+export type Kind = 'string' | 'number' | 'boolean' | 'date' | 'list' | `string (${string})`;
 
 /** Why a deed can't be done, for the log and for the AI. Nothing has changed by then. */
 export class Refused extends Error {}
@@ -139,9 +139,7 @@ export class Asked {
 const accepts = (kind: Kind, value: unknown): boolean => {
   if (kind === 'number') return readNumber(value) !== null;
   if (kind === 'boolean') return [true, false, 'true', 'false', 0, 1].includes(value as never);
-  if (kind === 'date') return momentOf(value) !== null;
-  if (!kind.startsWith('enum:')) return true;
-  return kind.slice('enum:'.length).split('|').includes(String(value).trim());
+  return kind !== 'date' || momentOf(value) !== null;
 };
 
 /** What doesn't fit its kind; nobody has to say anything. */

@@ -147,7 +147,7 @@ export const training: Record<string, WriteTool> = {
   'fasting.setWindow': {
     module: 'fasting',
     name: { es: 'Cambiar la ventana para comer', en: 'Change the eating window' },
-    params: { protocol: `enum:${PROTOCOL_IDS.join('|')}`, windowStart: 'string', windowEnd: 'string' },
+    params: { protocol: `string (${PROTOCOL_IDS.join('|')})`, windowStart: 'string', windowEnd: 'string' },
     plan(asked, app) {
       const protocol = asked.one('protocol', PROTOCOL_IDS, '');
       const [start, end] = [asked.time('windowStart'), asked.time('windowEnd')];

@@ -157,7 +157,7 @@ export const wellbeing: Record<string, WriteTool> = {
   'selfcare.add': {
     module: 'selfcare',
     name: { es: 'Añadir un paso de autocuidado', en: 'Add a self-care step' },
-    params: { name: 'string', routine: `enum:${[...ROUTINES, ...Object.keys(ROUTINE_WORDS)].join('|')}` },
+    params: { name: 'string', routine: `string (${[...ROUTINES, ...Object.keys(ROUTINE_WORDS)].join('|')})` },
     plan(asked, app) {
       const name = asked.need('name', 'selfcare name required');
       const said = asked.text('routine');
@@ -343,7 +343,7 @@ export const wellbeing: Record<string, WriteTool> = {
   'breathing.startSession': {
     module: 'breathing',
     name: { es: 'Abrir una respiración', en: 'Open a breathing exercise' },
-    params: { protocol: `enum:${PROTOCOLS.join('|')}`, minutes: 'number' },
+    params: { protocol: `string (${PROTOCOLS.join('|')})`, minutes: 'number' },
     place: 'Breathing',
     plan(asked) {
       const protocol = asked.one('protocol', PROTOCOLS, 'calm');

@@ -112,6 +112,7 @@ function Sheet<Draft extends object>({
     />
   );
   const note = failure ?? follows?.(draft);
+  const before = intro?.(draft, change);
 
   return (
     <BottomSheet
@@ -122,7 +123,7 @@ function Sheet<Draft extends object>({
       head={
         first ? (
           <>
-            {intro?.(draft, change)}
+            {before ? <View style={styles.intro}>{before}</View> : null}
             <View style={styles.head}>
               <View style={styles.grow}>{row(first)}</View>
               {onDelete ? (
@@ -183,6 +184,7 @@ function Folded({ field, onPress }: { field: FormField; onPress: () => void }) {
 }
 
 const styles = StyleSheet.create({
+  intro: { marginBottom: spacing.md },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm, marginBottom: spacing.sm },
   grow: { flex: 1 },
   rows: { gap: spacing.xs, paddingBottom: spacing.sm },

@@ -112,7 +112,7 @@ export function DayListScreen<Item>({
           );
         }
         return (
-          <Sheet isFirst={cell.isFirst} isLast={cell.isLast}>
+          <Sheet isFirst={cell.isFirst} isLast={cell.isLast} isBelowBar={begin > 0 && cell.saysDay}>
             {renderRow(cell.item, cell.saysDay ? dayName(cell.day, today) : undefined)}
           </Sheet>
         );
@@ -145,10 +145,28 @@ function Day({ name, sum }: { name: string; sum?: string }) {
 }
 
 /** A piece of the sheet on which the rows of a day lie. */
-function Sheet({ isFirst, isLast, children }: { isFirst: boolean; isLast: boolean; children: ReactNode }) {
+function Sheet({
+  isFirst,
+  isLast,
+  isBelowBar,
+  children,
+}: {
+  isFirst: boolean;
+  isLast: boolean;
+  /** No heading keeps it apart from the filters. */
+  isBelowBar: boolean;
+  children: ReactNode;
+}) {
   const { lying } = useAccentColours();
   return (
-    <View style={[{ backgroundColor: lying }, isFirst && styles.first, isLast && styles.last]}>
+    <View
+      style={[
+        { backgroundColor: lying },
+        isFirst && styles.first,
+        isFirst && isBelowBar && styles.below,
+        isLast && styles.last,
+      ]}
+    >
       <PanelContext.Provider value="lying">{children}</PanelContext.Provider>
     </View>
   );
@@ -166,5 +184,6 @@ const styles = StyleSheet.create({
   },
   name: { flex: 1 },
   first: { borderTopLeftRadius: radius.xl, borderTopRightRadius: radius.xl, paddingTop: spacing.xs },
+  below: { marginTop: spacing.md },
   last: { borderBottomLeftRadius: radius.xl, borderBottomRightRadius: radius.xl, paddingBottom: spacing.xs },
 });

@@ -81,7 +81,8 @@ const styles = StyleSheet.create({
   near: { columnGap: 5 },
   // A single line hides what reaches over its edge. The letters stand closer than they are wide, so the last digit
   // does, and the foot of a comma too.
-  whole: { paddingRight: WIDER, paddingBottom: 6, marginBottom: -6 },
+  // Where both don't fit, the unit gives way.
+  whole: { paddingRight: WIDER, paddingBottom: 6, marginBottom: -6, flexShrink: 0, maxWidth: '100%' },
   unit: { marginLeft: -WIDER },
   alone: { marginRight: -WIDER },
 });

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { dayKey } from '#/core/days';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { type ChatLine, placesOf } from '#/rules/assistant/chat';
@@ -15,6 +16,7 @@ import { Answer, Bubble } from '#/ui/talk/Talk';
 import { RichText } from '#/ui/text/RichText';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
 import type { Chat } from './useChat';
 
 type Props = { line: ChatLine; isRunning: boolean } & Pick<Chat, 'confirm' | 'discard'>;
@@ -22,19 +24,18 @@ type Props = { line: ChatLine; isRunning: boolean } & Pick<Chat, 'confirm' | 'di
 /** What would be done, as long as it waits; afterwards what was, and what wasn't. */
 function Card({ line, isRunning, confirm, discard }: Props) {
   const { deeds = [], outcome } = line;
-  if (outcome === 'discarded') {
+  // "Hoy" and "mañana" were said of another day.
+  const isOver = useToday() !== dayKey(new Date(line.at)) && !outcome;
+  if (outcome === 'discarded' || isOver) {
     return (
       <Words as="bodySmall" tone="secondary" style={styles.after}>
-        {t('assistantChat.discarded')}
+        {t(isOver ? 'assistantChat.over' : 'assistantChat.discarded')}
       </Words>
     );
   }
-  const rows = deeds.map(({ title, note }, at) => ({
-    key: String(at),
-    title,
-    note,
-    // What isn't advised is left to the user's own tick.
-    off: Boolean(note) && !outcome,
+  const rows = deeds.map(({ title, note, off }, at) => ({
+    ...{ key: String(at), title, note },
+    off: off && !outcome,
   }));
   const shown = outcome ? rows.filter((_, at) => outcome.done.includes(at)) : rows;
   const failed = outcome?.failed.flatMap((at) => deeds[at]?.title ?? []) ?? [];

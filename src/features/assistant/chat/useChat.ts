@@ -1,15 +1,16 @@
 import { useEffect, useRef, useState } from 'react';
 import { t } from '#/i18n/t';
-import { type CardOutcome, type ChatLine, withLines } from '#/rules/assistant/chat';
+import { type ChatLine, recentLines, withLines } from '#/rules/assistant/chat';
 import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { assistantTalk } from '#/services/assistant/talk';
 import { showToast } from '#/services/toast';
 import { showTransferToast } from '#/services/transferToast';
 import { useAppNow } from '#/state/app';
+import { doAgreed } from '#/state/deeds';
 import { useStored } from '#/storage/stored';
 import { useDraft } from '#/ui/forms/useDraft';
 import { useNewest } from '#/ui/useNewest';
-import { executorNow, respond } from './respond';
+import { respond } from './respond';
 
 const change = (at: number, part: Partial<ChatLine>) =>
   assistantTalk.set((talk) => talk.map((line) => (line.at === at ? { ...line, ...part } : line)));
@@ -18,7 +19,7 @@ const change = (at: number, part: Partial<ChatLine>) =>
 export function useChat() {
   const app = useAppNow();
   const talk = useStored(assistantTalk);
-  const { busy, ask } = useNewest();
+  const { busy, ask, stop } = useNewest();
   const [looksAt, setLooksAt] = useState<string[]>([]);
   const [problem, setProblem] = useState('');
   const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
@@ -35,13 +36,17 @@ export function useChat() {
     if (draft.sent && !isAsking.current) write({ text: draft.text || draft.sent, sent: '' });
   }, [draft, write]);
 
+  /** The words return to their field, before whatever was typed meanwhile. */
+  const giveBack = (said: string) =>
+    write({ text: [said, typed.current].filter((text) => text.trim()).join('\n'), sent: '' });
+
   async function request(said: string) {
-    const told = await ask((signal) => respond(app, said, talk, { signal, onLook: setLooksAt }));
-    isAsking.current = false;
+    const told = await ask((signal) => respond(app, said, recentLines(talk), { signal, onLook: setLooksAt }));
     if (!told) return;
+    isAsking.current = false;
     if (told.problem) {
       setProblem(told.problem.message || t('assistantChat.connectError'));
-      write({ text: [said, typed.current].filter((text) => text.trim()).join('\n'), sent: '' });
+      giveBack(said);
       return;
     }
     const at = Date.now();
@@ -70,24 +75,26 @@ export function useChat() {
     void request(said);
   }
 
-  /** Does what was agreed to, one after another: later deeds build on the earlier ones. */
+  function stopAsking() {
+    stop();
+    isAsking.current = false;
+    giveBack(draft.sent);
+  }
+
+  /** Does what was agreed to, and remembers by its place on the card what became of each deed. */
   async function confirm({ at, deeds = [] }: ChatLine, keys: readonly string[]) {
     if (!keys.length || answered.current.has(at)) return;
     answered.current.add(at);
     setRunning(at);
-    const executor = await executorNow();
-    const outcome: CardOutcome = { done: [], failed: [] };
-    for (const [place, { toolId, params }] of deeds.entries()) {
-      if (!keys.includes(String(place))) continue;
-      // A yes is a yes, also where the deed then fails.
-      app.recordActionOutcome(toolId, true);
-      const isDone = (await executor?.run(toolId, params))?.ok === true;
-      outcome[isDone ? 'done' : 'failed'].push(place);
-    }
+    const places = [...deeds.keys()].filter((place) => keys.includes(String(place)));
+    const results = await doAgreed(
+      app,
+      places.map((place) => deeds[place]!),
+    );
+    const done = places.filter((_, order) => results[order]?.ok);
     setRunning(null);
-    void change(at, { outcome });
-    if (outcome.done.length)
-      showTransferToast({ added: outcome.done.length, messageKey: 'assistantChat.applied' });
+    void change(at, { outcome: { done, failed: places.filter((place) => !done.includes(place)) } });
+    if (done.length) showTransferToast({ added: done.length, messageKey: 'assistantChat.applied' });
   }
 
   function discard({ at, deeds = [] }: ChatLine) {
@@ -124,6 +131,7 @@ export function useChat() {
     text: draft.text,
     setText: (text: string) => write({ text }),
     send,
+    stopAsking,
     confirm,
     discard,
     startAnew,

@@ -26,7 +26,8 @@ export function warmWordsFor(action: NextBestAction): LetterWords | null {
 const asked = new Set<string>();
 
 /** Minutes that run are others at the next visit: nothing written about them would still be true. */
-const isFleeting = ({ facts }: NextBestAction) => 'remainingMin' in facts || 'eatMin' in facts;
+const isFleeting = ({ facts }: NextBestAction) =>
+  ['remainingMin', 'eatMin', 'slotMin'].some((name) => name in facts);
 
 /** Asks for warmer words. They are for the next visit: a letter doesn't change while it is read. */
 export async function askForWarmWords(action: NextBestAction, subject: Omit<LetterSubject, 'facts'>) {

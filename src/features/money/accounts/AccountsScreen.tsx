@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { accountType, reachOf } from '#/data/money/accounts';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
@@ -8,7 +9,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { accountAge } from '#/rules/money/accounts';
 import { emergencyFundOf } from '#/rules/money/emergency';
-import { annualLoss, USUAL_INFLATION_PCT } from '#/rules/money/inflation';
+import { annualLoss } from '#/rules/money/inflation';
 import { isLiabilityType, netWorth } from '#/rules/money/netWorth';
 import type { Account, NetWorthSnapshot } from '#/rules/money/record';
 import { useApp, useLoaded } from '#/state/app';
@@ -24,6 +25,7 @@ import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { BigMoney } from '../BigMoney';
+import { useInflation } from '../useInflation';
 import { AccountSheet, type NewAccount } from './AccountSheet';
 import { Flow, type FlowLine, LINE } from './Flow';
 
@@ -37,11 +39,13 @@ const FIRST_ONES = ['cash', 'checking', 'investment', 'savings'] as const;
 
 type Write = (amount: number) => string;
 
-function noteOf({ type, institution, last4, updatedAt, createdAt }: Account) {
+function noteOf({ name, type, institution, last4, updatedAt, createdAt }: Account) {
   const { label, isStale, days } = accountAge(updatedAt ?? createdAt);
-  const what = `${institution || t(`accounts.type.${accountType(type).key}`)}${last4 ? ` ••${last4}` : ''}`;
+  const kind = t(`accounts.type.${accountType(type).key}`);
+  // An account that is called what it is says it once.
+  const what = [institution || (kind === name ? '' : kind), last4 && `••${last4}`].filter(Boolean).join(' ');
   const age = days === 1 ? t('common.yesterday').toLowerCase() : pickText(label);
-  return isStale ? { note: what, alarm: age } : { note: `${what} · ${age}` };
+  return isStale ? { note: what, alarm: age } : { note: facts(what, age) };
 }
 
 const bySize = (a: Account, b: Account) => b.balance - a.balance;
@@ -90,12 +94,12 @@ function linesOf(
 }
 
 /** What lies where, and what is owed at the same scale. */
-export function AccountsScreen({ embedded = false }: ScreenProps<'Accounts'>) {
+export function AccountsScreen({ route, embedded = false }: ScreenProps<'Accounts'>) {
   const { accounts, budget, netWorthHistory, financeGoals } = useApp();
   const isRead = useLoaded('accounts');
   const { hillFoot } = useAccentColours();
   const { dangerInk } = useColors();
-  const [sheet, setSheet] = useState<Account | NewAccount | null>(null);
+  const [sheet, setSheet] = useState<Account | NewAccount | null>(route?.params?.add ? {} : null);
   const [isAll, setAll] = useState(false);
   const write: Write = (amount) => fmtMoney(amount, budget.currency);
   const add = () => setSheet({});
@@ -207,11 +211,12 @@ const emptyLines = (onPress: (account: NewAccount) => void): FlowLine[] =>
   });
 
 function Inflation({ saved, write }: { saved: number; write: Write }) {
-  const lost = Math.round(annualLoss(saved, USUAL_INFLATION_PCT));
+  const rate = useInflation();
+  const lost = Math.round(annualLoss(saved, rate));
   if (lost < 1) return null;
   return (
     <Remark icon="pricetags-outline">
-      {`${t('accounts.inflation.begin', { rate: figure(USUAL_INFLATION_PCT, 1) })} `}
+      {`${t('accounts.inflation.begin', { rate: figure(rate, 1) })} `}
       <Strong>{write(lost)}</Strong>
       {` ${t('accounts.inflation.end')}`}
     </Remark>

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
-import { categoryLook } from '#/data/money/categories';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { months, t, weekdays } from '#/i18n/t';
@@ -32,10 +31,12 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useGradually } from '#/ui/useGradually';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { categoryFace } from '../categoryFace';
 import { CopilotSheet } from '../copilot/CopilotSheet';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
 import { StatementSheet } from '../statement/StatementSheet';
+import { AutoEntriesSheet } from './AutoEntriesSheet';
 import { BudgetRings } from './BudgetRings';
 import { CategorySheet } from './CategorySheet';
 import { Alerts, Analysis, Charges, Health, RestOfMoney, Trend } from './Insights';
@@ -58,6 +59,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   const [moving, setMoving] = useState<MoveTarget | null>(null);
   const [isPlanning, setPlanning] = useState(false);
   const [isImporting, setImporting] = useState(false);
+  const [isChoosing, setChoosing] = useState(false);
 
   // What a button elsewhere has asked for is there when the screen is.
   useEffect(() => {
@@ -80,6 +82,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
         onMissing={(key, overBy) => setMoving({ key, overBy })}
       />
       <MoveSheet target={moving} onClose={() => setMoving(null)} />
+      <AutoEntriesSheet visible={isChoosing} onClose={() => setChoosing(false)} />
       <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
       <CopilotSheet visible={isPlanning} onClose={() => setPlanning(false)} />
     </>
@@ -132,6 +135,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
           icon: 'document-text-outline',
           onPress: () => setImporting(true),
         },
+        { label: t('budget.auto.title'), icon: 'repeat', onPress: () => setChoosing(true) },
         { label: t('budget.more.rebuild'), icon: 'refresh', onPress: () => setSettingUp(true) },
       ],
     });
@@ -271,8 +275,7 @@ function Lanes({ month, currency, onCategory }: Shown & { onCategory: (key: stri
         pace={pace}
         items={shown.map((category) => ({
           key: category.key,
-          name: catDisplayLabel(category),
-          icon: categoryLook(category.key).icon,
+          ...categoryFace(category),
           share: category.limit > 0 ? category.spent / category.limit : 0,
           left:
             category.limit > 0

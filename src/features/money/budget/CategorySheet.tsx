@@ -112,7 +112,6 @@ function Form({ category, income, onClose, onMissing }: Props & { category: Budg
             placeholder={name}
           />
           <PillChoice
-            short
             label={t('budget.category.emoji')}
             value={emoji}
             onChange={setEmoji}

@@ -69,11 +69,11 @@ function usePlan(debts: readonly Debt[], extra: number, method: DebtMethod) {
 }
 
 /** What is owed as a stair down to zero, and what would shorten it. */
-export function DebtScreen({ embedded = false }: ScreenProps<'Debt'>) {
+export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const { debts, budget, payments } = useApp();
   const isRead = useLoaded('debts');
   const open = useMemo(() => debts.filter(({ balance }) => balance > 0), [debts]);
-  const [sheet, setSheet] = useState<Debt | 'new' | null>(null);
+  const [sheet, setSheet] = useState<Debt | 'new' | null>(route?.params?.add ? 'new' : null);
   const [isPaying, setPaying] = useState(false);
   const [extra, setExtra] = useState(0);
   const [isOther, setOther] = useState(false);

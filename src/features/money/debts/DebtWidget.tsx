@@ -1,14 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { total } from '#/rules/money/amount';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
-import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { BigMoney } from '../BigMoney';
 import { DebtScreen } from './DebtScreen';
 
 const COLOR = SECTION_ACCENTS.economia.light;
@@ -31,9 +30,11 @@ export function DebtWidget() {
           <Words as="caption" tone="secondary">
             {t('debts.widget.total')}
           </Words>
-          <BigNumber size="numericHuge">
-            {fmtMoney(Math.round(total(open.map(({ balance }) => balance))), budget.currency)}
-          </BigNumber>
+          <BigMoney
+            size="numericHuge"
+            amount={Math.round(total(open.map(({ balance }) => balance)))}
+            currency={budget.currency}
+          />
           <View style={styles.line}>
             <Words as="bodySmall" lines={1} style={styles.grow}>
               {dearest.name || t('debts.unnamed')}

@@ -58,14 +58,14 @@ function inOrder(goals: readonly FinanceGoal[], nowMs: number): Planned[] {
 }
 
 /** Savings goals as jars, and how long the money for bad days would last. */
-export function FinanceGoalsScreen({ embedded = false }: ScreenProps<'FinanceGoals'>) {
+export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'FinanceGoals'>) {
   const { financeGoals: goals, budget, accounts } = useApp();
   const isRead = useLoaded('financeGoals');
   const today = useToday();
   const nowMs = parseDay(today)!.getTime();
   const planned = useMemo(() => inOrder(goals, nowMs), [goals, nowMs]);
   const open = planned.filter(({ goal }) => !isReached(goal));
-  const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(null);
+  const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(route?.params?.add ? {} : null);
   const [funding, setFunding] = useState<string | true | null>(null);
   const [unfolded, setUnfolded] = useState<string | null>(null);
   const [reached, setReached] = useState<FinanceGoal | null>(null);

@@ -1,13 +1,13 @@
-import { View } from 'react-native';
-import { fmtMoney } from '#/i18n/money';
+import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { total } from '#/rules/money/amount';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
-import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { BigMoney } from '../BigMoney';
 import { FinanceGoalsScreen } from './FinanceGoalsScreen';
 
 const COLOR = SECTION_ACCENTS.economia.light;
@@ -30,11 +30,11 @@ export function FinanceGoalsWidget() {
       renderExpanded={<FinanceGoalsScreen embedded route={{ params: { accent: COLOR } }} />}
     >
       {goals.length ? (
-        <View>
+        <View style={styles.saved}>
           <Words as="caption" tone="secondary">
             {t('financeGoals.widget.saved')}
           </Words>
-          <BigNumber size="numericHuge">{fmtMoney(Math.round(saved), budget.currency)}</BigNumber>
+          <BigMoney size="numericHuge" amount={Math.round(saved)} currency={budget.currency} />
           {target > 0 ? <Bar share={Math.min(1, saved / target)} /> : null}
         </View>
       ) : (
@@ -43,3 +43,5 @@ export function FinanceGoalsWidget() {
     </WidgetShell>
   );
 }
+
+const styles = StyleSheet.create({ saved: { gap: spacing.sm } });

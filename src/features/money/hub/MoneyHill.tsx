@@ -7,26 +7,26 @@ import type { MonthNow } from '#/rules/money/now';
 import type { Budget } from '#/rules/money/record';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { DayColumns } from '#/ui/charts/DayColumns';
 import { Hill } from '#/ui/surfaces/Hill';
-import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
+import { BigMoney } from '../BigMoney';
 
 /** What can be said in one number, and why. */
 function answerOf({ availableAfterCommitted: left, pocket }: MonthNow, write: (amount: number) => string) {
   const perDay = Math.floor(pocket.perDay ?? 0);
   const amount = write(left);
-  if (left < 0)
-    return { title: t('moneyHub.hill.over'), value: write(-left), note: t('moneyHub.hill.overWhy') };
+  if (left < 0) return { title: t('moneyHub.hill.over'), value: -left, note: t('moneyHub.hill.overWhy') };
   if (perDay <= 0)
     return {
       title: t('moneyHub.hill.nothing'),
-      value: write(0),
+      value: 0,
       note: left > 0 ? t('moneyHub.hill.nothingWhy', { amount }) : '',
     };
   return {
     title: t('moneyHub.hill.today'),
-    value: write(perDay),
+    value: perDay,
     note: t('moneyHub.hill.left', { amount, count: pocket.daysLeft }),
   };
 }
@@ -40,6 +40,7 @@ export function MoneyHill({
   onIncome,
   onMove,
   onSetUp,
+  onGlance,
 }: {
   month: MonthNow;
   budget: Budget;
@@ -49,6 +50,8 @@ export function MoneyHill({
   /** Where a category is over its limit and another could cover it. */
   onMove?: () => void;
   onSetUp: () => void;
+  /** The number leads to what it is made of. */
+  onGlance: () => void;
 }) {
   const { pocket } = month;
   const hasAnswer = pocket.hasData;
@@ -61,13 +64,17 @@ export function MoneyHill({
   return (
     <Hill>
       {hasAnswer ? (
-        <View>
+        <ScalePressable
+          accessibilityLabel={`${title}: ${write(value)}. ${note} ${t('moneyHub.panel.open')}`}
+          haptic={8}
+          onPress={onGlance}
+        >
           <Words as="h4" role="heading" aria-level={2}>
             {title}
           </Words>
-          <BigNumber>{value}</BigNumber>
+          <BigMoney amount={Math.round(value)} currency={budget.currency} />
           {note ? <Words as="bodyLarge">{note}</Words> : null}
-        </View>
+        </ScalePressable>
       ) : (
         <Words as="displayMedium" role="heading" aria-level={2}>
           {t('moneyHub.hill.noBudget')}

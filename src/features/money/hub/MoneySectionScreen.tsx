@@ -21,6 +21,7 @@ import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
 import { moneyLines } from './lines';
 import { MoneyHill } from './MoneyHill';
+import { MoneyPanel } from './MoneyPanel';
 import { pulseWords } from './pulse';
 
 const CARDS = {
@@ -73,6 +74,7 @@ export function MoneySectionScreen() {
   const [isSettingUp, setSettingUp] = useState(false);
   const [moving, setMoving] = useState<MoveTarget | null>(null);
   const [note, setNote] = useState('');
+  const [isGlancing, setGlancing] = useState(false);
   const lines = useLines();
   // Nothing here follows the market, so nobody is asked about it.
   const spec = useMemo(() => buildMoneyIntakeSpec(undefined, { market: false }), []);
@@ -117,6 +119,7 @@ export function MoneySectionScreen() {
               onIncome={() => setRegister('income')}
               onMove={missing ? () => setMoving(missing) : undefined}
               onSetUp={() => setSettingUp(true)}
+              onGlance={() => setGlancing(true)}
             />
           ) : (
             <View />
@@ -142,13 +145,13 @@ export function MoneySectionScreen() {
       <RegisterSheet mode={register} onClose={() => setRegister(null)} onBooked={booked} />
       <BudgetSetup visible={isSettingUp} onClose={() => setSettingUp(false)} onDone={setNote} />
       <MoveSheet target={moving} onClose={() => setMoving(null)} />
+      <MoneyPanel visible={isGlancing} onClose={() => setGlancing(false)} onRegister={setRegister} />
     </>
   );
 }
 
 function Start({ onSetUp, onLog }: { onSetUp: () => void; onLog: () => void }) {
   const later = [
-    ['Payments', 'calendar-outline', t('payments.add')],
     ['Debt', 'card-outline', t('debts.add')],
     ['FinanceGoals', 'flag-outline', t('financeGoals.add')],
   ] as const;
@@ -159,7 +162,12 @@ function Start({ onSetUp, onLog }: { onSetUp: () => void; onLog: () => void }) {
       text={t('moneyHub.start.description')}
       later={[
         { icon: 'add', label: t('moneyHub.hill.log'), onPress: onLog },
-        ...later.map(([route, icon, label]) => ({ icon, label, onPress: () => navigate(route) })),
+        { icon: 'calendar-outline', label: t('payments.add'), onPress: () => navigate('Payments') },
+        ...later.map(([route, icon, label]) => ({
+          icon,
+          label,
+          onPress: () => navigate(route, { add: true }),
+        })),
       ]}
     >
       <PrimaryButton

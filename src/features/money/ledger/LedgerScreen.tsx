@@ -1,4 +1,4 @@
-import { useDeferredValue, useMemo, useState } from 'react';
+import { createContext, memo, useCallback, useContext, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { categoryLook } from '#/data/money/categories';
@@ -55,81 +55,115 @@ function whenOf(range: LedgerRange, nowMs: number): string {
   return range === 'thisYear' ? from.slice(0, 4) : (monthNames('long')[Number(from.slice(5)) - 1] ?? '');
 }
 
-/** What there is to see: it follows the finger a moment later, so that ten years of movements never hold a tap up. */
-function useSelection(budget: Budget, range: LedgerRange, filter: LedgerFilter) {
-  const today = useToday();
-  const nowMs = parseDay(today)!.getTime();
-  const { expenses, incomes, categories } = budget;
-  const all = useMemo(
-    () => movementsIn({ expenses, incomes }, range, nowMs),
-    [expenses, incomes, range, nowMs],
-  );
-  const shown = useMemo(
-    () =>
-      selected(
-        all,
-        filter,
-        (movement) => `${movementName(movement, categories)} ${movementGroup(movement, categories)}`,
-      ),
-    [all, filter, categories],
-  );
-  const tape = useMemo(() => tapeOf(all), [all]);
-  const bank = useMemo(() => projectedBalance({ expenses, incomes }), [expenses, incomes]);
-  return { all, shown, tape, bank, today, nowMs };
-}
+type Chosen = { range: LedgerRange; filter: LedgerFilter };
+type Choice = Chosen & { choose: (part: Partial<Chosen>) => void };
 
-/** Every movement of the budget: one list, what it adds up to, and the same as a tape. */
+/** The line of filters answers the finger by itself; the list below it follows. */
+const ChoiceContext = createContext<Choice | null>(null);
+
+/**
+ * Every movement of the budget: one list, what it adds up to, and the same as a tape. Ten years of movements never hold
+ * a tap up: the list is drawn a moment later, in slices.
+ */
 export function LedgerScreen(_: ScreenProps<'Ledger'>) {
   const { budget } = useApp();
   const isRead = useLoaded('budget');
-  const [chosenRange, setRange] = useState<LedgerRange>('thisMonth');
-  const [chosen, setFilter] = useState(NO_FILTER);
-  const [range, filter] = [useDeferredValue(chosenRange), useDeferredValue(chosen)];
-  const { shown, tape, bank, today, nowMs } = useSelection(budget, range, filter);
+  const [chosen, setChosen] = useState<Chosen>({ range: 'thisMonth', filter: NO_FILTER });
   const [open, setOpen] = useState<Movement | null>(null);
-  const [jumpTo, setJumpTo] = useState<string | null>(null);
-  const { ink } = useAccentColours();
+  const choice = useMemo<Choice>(
+    () => ({ ...chosen, choose: (part) => setChosen((known) => ({ ...known, ...part })) }),
+    [chosen],
+  );
+  const clear = useCallback(() => setChosen({ range: 'all', filter: NO_FILTER }), []);
+  return (
+    <ChoiceContext.Provider value={choice}>
+      <Ledger
+        {...useDeferredValue(chosen)}
+        budget={useDeferredValue(budget)}
+        isRead={isRead}
+        onOpen={setOpen}
+        onClear={clear}
+      />
+      <MovementSheet of={open} budget={budget} onClose={() => setOpen(null)} />
+    </ChoiceContext.Provider>
+  );
+}
 
-  const { categories, currency } = budget;
-  const write = (amount: number) => fmtMoney(amount, currency);
-  const hasAny = budget.expenses.length > 0 || (budget.incomes?.length ?? 0) > 0;
-  const change = (part: Partial<LedgerFilter>) => setFilter((known) => ({ ...known, ...part }));
-  const clear = () => {
-    setFilter(NO_FILTER);
-    setRange('all');
+/** What to look at, and what of it. */
+function Filters() {
+  const { categories } = useApp().budget;
+  const choice = useContext(ChoiceContext);
+  if (!choice) return null;
+  const { range, filter, choose } = choice;
+  const change = (part: Partial<LedgerFilter>) => choose({ filter: { ...filter, ...part } });
+  const askRange = async () => {
+    const picked = await chooseOption<LedgerRange>({
+      title: t('ledger.range.title'),
+      options: LEDGER_RANGES.map((value) => ({ value, label: t(`ledger.range.${value}`) })),
+    });
+    if (picked) choose({ range: picked });
   };
-
   const filters: Filter[] = [
-    {
-      key: 'range',
-      label: t(`ledger.range.${chosenRange}`),
-      menu: true,
-      chosen: true,
-      onPress: async () => {
-        const picked = await chooseOption<LedgerRange>({
-          title: t('ledger.range.title'),
-          options: LEDGER_RANGES.map((value) => ({ value, label: t(`ledger.range.${value}`) })),
-        });
-        if (picked) setRange(picked);
-      },
-    },
+    { key: 'range', label: t(`ledger.range.${range}`), menu: true, chosen: true, onPress: askRange },
     ...(['expense', 'income'] as const).map((kind) => ({
       key: kind,
       label: t(`ledger.kind.${kind}`),
-      chosen: chosen.kind === kind,
-      onPress: () => change({ kind: chosen.kind === kind ? 'all' : kind }),
+      chosen: filter.kind === kind,
+      onPress: () => change({ kind: filter.kind === kind ? 'all' : kind }),
     })),
-    ...categories.map(({ key, ...category }) => ({
-      key: `category ${key}`,
-      label: catDisplayLabel({ key, ...category }),
-      icon: categoryLook(key).icon,
-      chosen: chosen.category === key,
-      onPress: () => change({ category: chosen.category === key ? null : key }),
+    ...categories.map((category) => ({
+      key: `category ${category.key}`,
+      label: catDisplayLabel(category),
+      icon: categoryLook(category.key).icon,
+      chosen: filter.category === category.key,
+      onPress: () => change({ category: filter.category === category.key ? null : category.key }),
     })),
   ];
+  return (
+    <FilterLine
+      filters={filters}
+      search={filter.search}
+      onSearch={(search) => change({ search })}
+      placeholder={t('ledger.search')}
+    />
+  );
+}
 
-  const lit = useMemo(() => new Set(shown), [shown]);
+const FILTERS = <Filters />;
+
+const Ledger = memo(function Ledger({
+  budget,
+  range,
+  filter,
+  isRead,
+  onOpen,
+  onClear,
+}: Chosen & {
+  budget: Budget;
+  isRead: boolean;
+  onOpen: (movement: Movement) => void;
+  onClear: () => void;
+}) {
+  const today = useToday();
+  const nowMs = parseDay(today)!.getTime();
+  const { expenses, incomes, categories, currency } = budget;
+  const shown = useMemo(
+    () =>
+      selected(movementsIn({ expenses, incomes }, range, nowMs), filter, (movement) => [
+        movement.entry.note || movementName(movement, categories),
+        movement.kind === 'income' ? '' : movement.entry.category,
+      ]),
+    [expenses, incomes, categories, range, filter, nowMs],
+  );
+  const tape = useMemo(() => tapeOf({ expenses }, range, nowMs), [expenses, range, nowMs]);
+  const bank = useMemo(() => projectedBalance({ expenses, incomes }), [expenses, incomes]);
+  const [jumpTo, setJumpTo] = useState<string | null>(null);
+
+  const write = (amount: number) => fmtMoney(amount, currency);
+  const hasAny = expenses.length > 0 || (incomes?.length ?? 0) > 0;
   const isLong = tape.some(({ movement }) => !movement);
+  const isDimmed = isFiltered(filter) && !isLong;
+  const lit = useMemo(() => new Set(isDimmed ? shown : []), [isDimmed, shown]);
   const press = ({ movement, when }: TapePiece) => {
     const found = movement ?? shown.find((one) => movementDay(one).startsWith(when));
     if (found) setJumpTo(keyOf(found));
@@ -142,100 +176,107 @@ export function LedgerScreen(_: ScreenProps<'Ledger'>) {
   };
 
   return (
-    <>
-      <DayListScreen
-        title={t('ledger.title')}
-        right={
-          routeVisible('Budget') ? (
-            <RoundButton
-              icon="add"
-              label={t('ledger.add')}
-              onPress={() => navigate('Budget', { quickAdd: 'expense' })}
-            />
-          ) : undefined
-        }
-        items={shown}
-        dayOf={movementDay}
-        keyOf={keyOf}
-        jumpTo={jumpTo}
-        sumOf={(movements) => {
-          const spent = spentIn(movements);
-          return spent > 0 ? write(spent) : undefined;
-        }}
-        above={
-          hasAny ? (
-            <Hill>
-              <Answer
-                budget={budget}
-                filter={filter}
-                when={whenOf(range, nowMs)}
-                shown={shown}
-                bank={!isFiltered(filter) && range === 'thisMonth' ? bank?.estimatedToday : undefined}
-              />
-              {tape.length > 1 && filter.kind !== 'income' ? (
-                <Tape
-                  pieces={tape}
-                  isDimmed={isFiltered(filter) && !isLong}
-                  isLit={({ movement }) => movement !== null && lit.has(movement)}
-                  today={today}
-                  nameOf={label}
-                  onPress={press}
-                />
-              ) : null}
-            </Hill>
-          ) : null
-        }
-        bar={
-          hasAny ? (
-            <FilterLine
-              filters={filters}
-              search={chosen.search}
-              onSearch={(search) => change({ search })}
-              placeholder={t('ledger.search')}
-            />
-          ) : undefined
-        }
-        renderRow={(movement, day) => (
-          <Thing
-            icon={movementIcon(movement)}
-            title={movementName(movement, categories)}
-            note={
-              day ??
-              (movement.kind === 'transfer' ? t('ledger.transfer') : movementGroup(movement, categories))
-            }
-            trailing={
-              <Words
-                as="numeric"
-                color={movement.kind === 'income' ? ink : undefined}
-                tone={movement.kind === 'transfer' ? 'secondary' : undefined}
-              >
-                {`${movement.kind === 'income' ? '+' : ''}${write(movement.entry.amount)}`}
-              </Words>
-            }
-            onPress={() => setOpen(movement)}
+    <DayListScreen
+      title={t('ledger.title')}
+      right={
+        routeVisible('Budget') ? (
+          <RoundButton
+            icon="add"
+            label={t('ledger.add')}
+            onPress={() => navigate('Budget', { quickAdd: 'expense' })}
           />
-        )}
-        ListFooterComponent={
-          !isRead || shown.length ? null : hasAny ? (
-            <View style={styles.none}>
-              <Words tone="secondary" center>
-                {t('ledger.none')}
-              </Words>
-              <PrimaryButton variant="secondary" title={t('ledger.clear')} onPress={clear} />
-            </View>
-          ) : (
-            <EmptyState
-              icon="swap-vertical"
-              title={t('ledger.empty.title')}
-              description={t('ledger.empty.description')}
+        ) : undefined
+      }
+      items={shown}
+      dayOf={movementDay}
+      keyOf={keyOf}
+      jumpTo={jumpTo}
+      // A window above and below is enough: rows are drawn quickly.
+      windowSize={5}
+      initialNumToRender={12}
+      sumOf={(movements) => {
+        const spent = spentIn(movements);
+        return spent > 0 ? write(spent) : undefined;
+      }}
+      above={
+        hasAny ? (
+          <Hill>
+            <Answer
+              budget={budget}
+              filter={filter}
+              when={whenOf(range, nowMs)}
+              shown={shown}
+              bank={!isFiltered(filter) && range === 'thisMonth' ? bank?.estimatedToday : undefined}
             />
-          )
-        }
-      />
-      <MovementSheet of={open} budget={budget} onClose={() => setOpen(null)} />
-    </>
+            {tape.length > 1 && filter.kind !== 'income' ? (
+              <Tape
+                pieces={tape}
+                isDimmed={isDimmed}
+                isLit={({ movement }) => movement !== null && lit.has(movement)}
+                today={today}
+                nameOf={label}
+                onPress={press}
+              />
+            ) : null}
+          </Hill>
+        ) : null
+      }
+      bar={hasAny ? FILTERS : undefined}
+      renderRow={(movement, day) => (
+        <Row movement={movement} day={day} categories={categories} currency={currency} onOpen={onOpen} />
+      )}
+      ListFooterComponent={
+        !isRead || shown.length ? null : hasAny ? (
+          <View style={styles.none}>
+            <Words tone="secondary" center>
+              {t('ledger.none')}
+            </Words>
+            <PrimaryButton variant="secondary" title={t('ledger.clear')} onPress={onClear} />
+          </View>
+        ) : (
+          <EmptyState
+            icon="swap-vertical"
+            title={t('ledger.empty.title')}
+            description={t('ledger.empty.description')}
+          />
+        )
+      }
+    />
   );
-}
+});
+
+const Row = memo(function Row({
+  movement,
+  day,
+  categories,
+  currency,
+  onOpen,
+}: Pick<Budget, 'categories' | 'currency'> & {
+  movement: Movement;
+  day?: string;
+  onOpen: (movement: Movement) => void;
+}) {
+  const { ink } = useAccentColours();
+  const { kind, entry } = movement;
+  const group = kind === 'transfer' ? t('ledger.transfer') : movementGroup(movement, categories);
+  return (
+    <Thing
+      icon={movementIcon(movement)}
+      title={movementName(movement, categories)}
+      note={day ?? group}
+      trailing={
+        <Words
+          as="numeric"
+          color={kind === 'income' ? ink : undefined}
+          tone={kind === 'transfer' ? 'secondary' : undefined}
+        >
+          {`${kind === 'income' ? '+' : ''}${fmtMoney(entry.amount, currency)}`}
+        </Words>
+      }
+      onPress={() => onOpen(movement)}
+    />
+  );
+});
 
 /** Cents say nothing in a large sum. */
 const whole = (amount: number) => (amount >= 100 ? Math.round(amount) : amount);

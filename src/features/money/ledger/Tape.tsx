@@ -10,8 +10,9 @@ import { Words } from '#/ui/text/Words';
 
 const HIGH = 36;
 const LEAST = 1.5;
-/** A name needs about this much room, and "hoy" a little at the end. */
-const NAME = 84;
+/** A letter is about this wide, and "hoy" needs a little at the end. */
+const LETTER = 7;
+const NAME = 100;
 const TODAY = 30;
 
 type Place = { piece: TapePiece; x: number; width: number };
@@ -30,12 +31,15 @@ function placesOf(pieces: readonly TapePiece[], width: number): Place[] {
 }
 
 /** The largest of those in sight are named, as far as their names have room. */
-function namedOf(places: readonly Place[], width: number): Place[] {
+function namedOf(places: readonly Place[], width: number, nameOf: (piece: TapePiece) => string): Place[] {
   const named: Place[] = [];
+  const wide = ({ piece }: Place) => Math.min(NAME, LETTER * nameOf(piece).length + 8);
   for (const place of [...places].sort((a, b) => b.piece.amount - a.piece.amount)) {
     if (named.length === 2) break;
-    const isFree = named.every(({ x }) => Math.abs(x - place.x) >= NAME);
-    if (isFree && place.x <= width - NAME - TODAY) named.push(place);
+    const isFree = named.every((other) =>
+      other.x < place.x ? other.x + wide(other) <= place.x : place.x + wide(place) <= other.x,
+    );
+    if (isFree && place.x <= width - wide(place) - TODAY) named.push(place);
   }
   return named;
 }
@@ -95,7 +99,7 @@ export function Tape({
         </View>
       </Pressable>
       <View style={styles.names}>
-        {namedOf(lit, width).map(({ piece, x }) => (
+        {namedOf(lit, width, nameOf).map(({ piece, x }) => (
           <Words key={piece.key} as="caption" lines={1} style={[styles.name, { left: x }]}>
             {nameOf(piece)}
           </Words>
@@ -113,6 +117,6 @@ export function Tape({
 const styles = StyleSheet.create({
   still: { pointerEvents: 'none' },
   names: { height: 20, marginTop: 6 },
-  name: { position: 'absolute', top: 0, maxWidth: NAME + 16 },
+  name: { position: 'absolute', top: 0, maxWidth: NAME },
   today: { position: 'absolute', top: 0, right: 0 },
 });

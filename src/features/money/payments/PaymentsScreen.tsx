@@ -21,10 +21,10 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
-import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { BigMoney } from '../BigMoney';
 import { BillSheet, deleteBill } from './BillSheet';
 import { Coins } from './Coins';
 import { DueRow } from './DueRow';
@@ -200,15 +200,12 @@ function Summary({
       </View>
     );
   }
-  const [, amount = '', unit] = /^(.*\d)\s*(\D*)$/.exec(fmtMoney(Math.round(month.open), currency)) ?? [];
   return (
     <View>
       {warning}
       <Words as="h4">{t('payments.toPay', { month: name })}</Words>
       <View style={styles.sum}>
-        <BigNumber unit={unit || undefined} room={220}>
-          {amount}
-        </BigNumber>
+        <BigMoney amount={Math.round(month.open)} currency={currency} room={220} />
         {month.all > month.open ? (
           <Words as="bodyLarge" tone="secondary">
             {t('payments.of', { amount: fmtMoney(Math.round(month.all), currency) })}

@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { type DayKey, dayKey } from '#/core/days';
+import { type DayKey, dayKey, monthOf } from '#/core/days';
 import { facts } from '#/core/text';
-import { categoryLook } from '#/data/money/categories';
 import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
@@ -38,6 +37,7 @@ import { Composer } from '#/ui/talk/Composer';
 import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
+import { categoryFace } from '../categoryFace';
 import { CalculatorPad } from './CalculatorPad';
 import { type ReadReceipt, useReceipt } from './useReceipt';
 
@@ -248,7 +248,12 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
             hasMore={hasMore}
             onMore={() => setMore(!hasMore)}
           />
-          <WhatFollows month={month} category={chosen} amount={amount} currency={currency} />
+          {draft.day && monthOf(draft.day) !== monthOf(today) ? (
+            <Words tone="secondary">{t('budget.register.otherMonth', { date: formatDate(draft.day) })}</Words>
+          ) : (
+            <WhatFollows month={month} category={chosen} amount={amount} currency={currency} />
+          )}
+          {hasMore || receipt ? null : <Kept draft={draft} today={today} onPress={() => setMore(true)} />}
         </>
       )}
       {receipt ? <ReceiptLines receipt={receipt} currency={currency} onAgain={scan.read} /> : null}
@@ -311,6 +316,16 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
   );
 }
 
+/** A day and a note that were given before stay in sight: nothing is booked elsewhere unseen. */
+function Kept({ draft, today, onPress }: { draft: Draft; today: DayKey; onPress: () => void }) {
+  const words = facts(draft.day && draft.day !== today && formatDate(draft.day), draft.note);
+  return words ? (
+    <View style={styles.ways}>
+      <ChoicePill chosen role="button" icon="create-outline" label={words} onPress={onPress} />
+    </View>
+  ) : null;
+}
+
 const SOURCE_ICONS: Record<IncomeSource, string> = {
   ...{ salary: 'briefcase', extra: 'cash', freelance: 'laptop', sale: 'pricetags', gift: 'gift' },
   ...{ refund: 'return-down-back', interest: 'trending-up', other: 'ellipsis-horizontal' },
@@ -337,16 +352,19 @@ function Categories({
   const shown = hasMore ? items : own ? [...first.slice(0, -1), own] : first;
   return (
     <View role="radiogroup" aria-label={t('budget.log.category')} style={styles.pills}>
-      {shown.map((category) => (
-        <ChoicePill
-          key={category.key}
-          role="radio"
-          label={catDisplayLabel(category)}
-          icon={categoryLook(category.key).icon}
-          chosen={category.key === value}
-          onPress={() => onChange(category.key)}
-        />
-      ))}
+      {shown.map((category) => {
+        const { name, icon } = categoryFace(category);
+        return (
+          <ChoicePill
+            key={category.key}
+            role="radio"
+            label={name}
+            icon={icon}
+            chosen={category.key === value}
+            onPress={() => onChange(category.key)}
+          />
+        );
+      })}
       <ChoicePill
         role="button"
         label=""

@@ -19,9 +19,10 @@ export function Payments() {
   const { payments, school, budget } = useApp();
   const { pay, wasPaid } = usePay();
   const [isAdding, setAdding] = useState(false);
-  const dues = duesOf(payments, school, useToday())
-    .filter(({ left }) => left !== null && left <= DAYS_AHEAD)
-    .slice(0, MOST);
+  const all = duesOf(payments, school, useToday());
+  const soon = all.filter(({ left }) => left !== null && left <= DAYS_AHEAD).slice(0, MOST);
+  // One that is far away is only told.
+  const dues = soon.length ? soon : all.slice(0, 1);
   const next = dues.find((due) => !wasPaid(due));
   return (
     <>
@@ -36,7 +37,7 @@ export function Payments() {
               due={due}
               currency={budget.currency}
               isNext={due === next && (due.left ?? 0) <= 0}
-              onPay={wasPaid(due) ? undefined : () => pay(due)}
+              onPay={wasPaid(due) || !soon.includes(due) ? undefined : () => pay(due)}
               onPress={() => navigate('Payments')}
             />
           ))}

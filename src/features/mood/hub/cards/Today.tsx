@@ -108,10 +108,10 @@ export function Today() {
   const hours = partOf(minutes);
   const routines = activeRoutinePlans(savedPlans);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is ticked now stays in sight until the next visit
-  const waited = useMemo(() => new Set(doses.filter(({ done }) => !done).map(({ id }) => id)), [today]);
+  const wasDone = useMemo(() => new Set(doses.filter(({ done }) => done).map(({ id }) => id)), [today]);
   // The hill speaks of the next ones: here stand the others.
   const spoken = nextDoses(doses, minutes, today)?.doses ?? [];
-  const rows = hasDoses ? doses.filter((dose) => waited.has(dose.id) && !spoken.includes(dose)) : [];
+  const rows = hasDoses ? doses.filter((dose) => !wasDone.has(dose.id) && !spoken.includes(dose)) : [];
   if (!routines.length && !rows.length) return null;
   // In the afternoon, with nothing left but the night's doses, it is about the night.
   const isNow = routines.length > 0 || rows.some(({ sortKey }) => partOf(sortKey) === hours);

@@ -1,0 +1,75 @@
+import 'fake-indexeddb/auto';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ChatLine } from '#/rules/assistant/chat';
+import { questions, scriptProxy } from '#/services/ai/proxy.fixture';
+import { createRunningApp } from '#/state/running';
+import { slots } from '#/state/slots';
+import { Store } from '#/state/store';
+import { buildExecutor } from '#/state/tools/executor';
+import { Vault } from '#/storage/vault';
+import { respond } from './respond';
+
+const { state: app } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 10), toFake: ['Date'] });
+  slots.executor = async () => buildExecutor(app);
+});
+afterEach(() => {
+  slots.executor = null;
+});
+
+const WATER = { toolId: 'water.logGlass', params: { glasses: 2 } };
+const FAST = { toolId: 'fasting.start', params: {} };
+
+/** The lines of the card that follows when the model proposes these deeds. */
+async function cardFor(said: string, actions: object[], talk: readonly ChatLine[] = []) {
+  const sent = scriptProxy({ reads: [] }, { summary: 'Así lo haría.', actions });
+  const { deeds = [] } = await respond(app, said, talk, {
+    signal: new AbortController().signal,
+    onLook: () => {},
+  });
+  return { deeds, asked: questions(sent) };
+}
+
+test('the card says what will be done, whatever the model calls it', async () => {
+  const { deeds } = await cardFor('Agua', [
+    { ...WATER, label: 'Nada importante' },
+    { toolId: 'agenda.reschedule', params: { eventId: 'nobody', date: '2026-05-15' } },
+  ]);
+  expect(deeds).toMatchObject([{ title: 'Apuntar 2 vasos de agua' }, { off: true }]);
+  expect(deeds[0]).not.toHaveProperty('off');
+});
+
+test('a fast that would harm is there only for who asks, with the reason against it', async () => {
+  app.setProfile({ pregnant: true } as object);
+  expect((await cardFor('Quiero estar mejor', [FAST, WATER])).deeds).toHaveLength(1);
+  const { deeds } = await cardFor('Empieza mi ayuno', [FAST]);
+  expect(deeds[0]!.note).toContain('médico');
+});
+
+test('what is usually turned down is not offered along, but is there when asked for by itself', async () => {
+  for (let times = 0; times < 4; times++) app.recordActionOutcome('water.logGlass', false);
+  const milk = { toolId: 'shopping.addItem', params: { name: 'Leche' } };
+  const idsFor = async (actions: object[]) =>
+    (await cardFor('Hazlo', actions)).deeds.map(({ toolId }) => toolId);
+  expect(await idsFor([WATER, milk])).toEqual(['shopping.addItem']);
+  expect(await idsFor([WATER])).toEqual(['water.logGlass']);
+});
+
+test('the model knows what it proposed before and what became of it', async () => {
+  const { asked } = await cardFor(
+    'Mejor el viernes',
+    [],
+    [
+      { at: 1, who: 'you', text: 'Mueve el pádel' },
+      {
+        ...{ at: 2, who: 'assistant', text: 'Lo muevo al jueves.' },
+        deeds: [{ toolId: 'agenda.reschedule', params: { date: '2026-05-14' }, title: 'Pádel, el jueves' }],
+        outcome: { done: [0], failed: [] },
+      },
+    ],
+  );
+  for (const prompt of asked)
+    expect(prompt).toContain('{"toolId":"agenda.reschedule","params":{"date":"2026-05-14"},"state":"done"}');
+});

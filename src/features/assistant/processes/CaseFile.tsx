@@ -1,0 +1,129 @@
+import { StyleSheet, View } from 'react-native';
+import type { DayKey } from '#/core/days';
+import { withoutId } from '#/core/lists';
+import { recordsOf, textOr } from '#/core/read';
+import { capitalise } from '#/core/text';
+import { t } from '#/i18n/t';
+import { caseTitle, expedienteView } from '#/rules/assistant/caseFile';
+import type { ProcessRun } from '#/rules/assistant/record';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { RowActions } from '#/ui/surfaces/RowActions';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { StepLine, Steps } from '#/ui/time/Steps';
+
+/** More stops than this have no room between them. */
+const MOST_STOPS = 8;
+const SOON = 3;
+
+/** An undertaking as its path lying on its side; a finished one is a line. */
+export function CaseFile({ run, today, onPress }: { run: ProcessRun; today: DayKey; onPress: () => void }) {
+  const { success } = useColors();
+  const view = expedienteView(run, today);
+  if (view.status === 'done') {
+    return (
+      <Thing
+        leading={<Icon name="checkmark-circle" size={28} color={success} />}
+        title={caseTitle(run)}
+        note={view.statusLabel}
+        onPress={onPress}
+      />
+    );
+  }
+  const total = Math.min(run.totalCount ?? 1, MOST_STOPS);
+  const isUrgent = view.expiresInDays !== null && view.expiresInDays < SOON;
+  return (
+    <Tappable
+      onPress={onPress}
+      accessibilityLabel={[caseTitle(run), view.statusLabel, view.expiresLabel].filter(Boolean).join(', ')}
+    >
+      <Inset style={styles.file}>
+        <View style={styles.line}>
+          <Words as="h3" style={styles.grow}>
+            {caseTitle(run)}
+          </Words>
+          <Words as="caption" tone={isUrgent ? 'danger' : 'secondary'}>
+            {capitalise(view.expiresLabel ?? view.statusLabel)}
+          </Words>
+        </View>
+        <StepLine
+          done={Math.floor((view.progressPct / 100) * total)}
+          total={total}
+          label={`${view.progressPct} %`}
+        />
+        {view.nextStep ? (
+          <Words as="bodySmall" tone="secondary" lines={1}>
+            <Words as="label">{t('process.next')} </Words>
+            {view.nextStep}
+          </Words>
+        ) : null}
+      </Inset>
+    </Tappable>
+  );
+}
+
+/** What was planned, and what became of it. Here the file can be deleted; what was done stays done. */
+export function CaseFileSheet({
+  run,
+  today,
+  onClose,
+}: {
+  run: ProcessRun | null;
+  today: DayKey;
+  onClose: () => void;
+}) {
+  if (!run) return null;
+  const { statusLabel, expiresLabel, status } = expedienteView(run, today);
+  const steps = recordsOf<{ title: string; detail?: string }>(run.plan?.steps);
+  const results = recordsOf(run.results);
+  const remove = () => {
+    onClose();
+    withUndo(running.state, t('process.deleted'), () =>
+      running.state.setProcesses((runs) =>
+        run.id ? withoutId(runs, run.id) : runs.filter((one) => one !== run),
+      ),
+    );
+  };
+  const when = status === 'done' ? null : expiresLabel;
+  return (
+    <PageSheet
+      visible
+      onClose={onClose}
+      title={caseTitle(run)}
+      subtitle={[statusLabel, when].filter(Boolean).join(' · ')}
+    >
+      {run.plan?.summary ? <Words tone="secondary">{run.plan.summary}</Words> : null}
+      <Steps
+        steps={[
+          ...(run.actions ?? []).map(({ label, toolId }, at) => ({
+            key: `deed${at}`,
+            title: label || toolId,
+            note: results[at]?.ok ? undefined : t('process.failed'),
+            done: results[at]?.ok === true,
+          })),
+          ...steps.map(({ title, detail }, at) => ({
+            key: `step${at}`,
+            title: textOr(title),
+            note: textOr(detail),
+          })),
+        ]}
+      />
+      <Panel plain>
+        <RowActions actions={[{ title: t('common.delete'), icon: 'trash', onPress: remove, danger: true }]} />
+      </Panel>
+    </PageSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  file: { gap: 10, paddingVertical: spacing.md },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  grow: { flex: 1 },
+});

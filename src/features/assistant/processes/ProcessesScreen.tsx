@@ -1,0 +1,223 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { capitalise } from '#/core/text';
+import { moduleOf } from '#/data/modules';
+import type { RouteName, ScreenProps } from '#/data/routes';
+import { QuestionnaireRunner } from '#/features/questionnaire/QuestionnaireRunner';
+import { currencySymbol } from '#/i18n/money';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { type LifeDeadline, upcomingLifeDeadlines } from '#/rules/assistant/caseFile';
+import type { ProcessRun } from '#/rules/assistant/record';
+import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
+import { helpIfWorrying } from '#/services/crisisHelp';
+import type { ProcessBlueprint, ProcessPlan } from '#/services/processes/blueprint';
+import { buildBlueprints } from '#/services/processes/catalogue';
+import { useApp, useLoaded } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { useAccent } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Screen } from '#/ui/screen/Screen';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors, useTheme } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import { CaseFile, CaseFileSheet } from './CaseFile';
+import { PlanReview } from './PlanReview';
+
+const SIGNS: Record<LifeDeadline['source'], string> = {
+  process: 'folder-open',
+  vehicle: 'car',
+  school: 'school',
+  meds: 'medkit',
+};
+
+/** What comes later is farther away. */
+const SIZES = [46, 40, 32, 26];
+
+function Ahead({ deadlines }: { deadlines: readonly LifeDeadline[] }) {
+  return (
+    <View style={styles.ahead}>
+      <View style={styles.road} />
+      {deadlines.slice(0, SIZES.length).map(({ key, source, title, subtitle, daysLeft }, at) => (
+        <View key={key} style={styles.stop}>
+          <View style={styles.sign}>
+            <View
+              style={[
+                styles.disc,
+                { width: SIZES[at], height: SIZES[at], borderRadius: SIZES[at]! / 2 },
+                at === 0 && styles.first,
+              ]}
+            >
+              <Icon name={SIGNS[source]} size={SIZES[at]! * 0.45} color={at === 0 ? '#7A2E12' : '#FFFFFF'} />
+            </View>
+          </View>
+          <Words as="h4" lines={1}>
+            {source === 'vehicle' ? subtitle : title}
+          </Words>
+          <Words as="caption" lines={1}>
+            {daysLeft === 0 ? t('common.today') : t('process.days', { count: daysLeft })}
+          </Words>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+/** The places that a process reaches, joined by a line. */
+function Reach({ routes }: { routes: readonly RouteName[] }) {
+  const { mode } = useTheme();
+  const { divider } = useColors();
+  return (
+    <View style={styles.reach} aria-hidden>
+      {routes.map((route, at) => {
+        const { icon, section } = moduleOf(route)!;
+        return (
+          <View key={route} style={styles.reach}>
+            {at > 0 ? <View style={[styles.link, { backgroundColor: divider }]} /> : null}
+            <Icon name={icon} size={16} color={SECTION_ACCENTS[section][mode]} />
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const SHOWN = 12;
+
+/** Plans that reach several areas at once, their files, and all that falls due in the user's life. */
+export function ProcessesScreen(_: ScreenProps<'Processes'>) {
+  const { processes, vehicles, school, meds, budget, profile } = useApp();
+  const { accent } = useAccent();
+  const today = useToday();
+  const isLoaded = useLoaded('processes', 'vehicles', 'school', 'meds');
+  const blueprints = useMemo(() => buildBlueprints(currencySymbol(budget.currency)), [budget.currency]);
+  const deadlines = useMemo(
+    () => upcomingLifeDeadlines({ processes, vehicles, school, meds }, { today }),
+    [processes, vehicles, school, meds, today],
+  );
+  const [asking, setAsking] = useState<ProcessBlueprint | null>(null);
+  const [made, setMade] = useState<{
+    blueprint: ProcessBlueprint;
+    plan: ProcessPlan;
+    answers: QuestionnaireAnswers;
+  } | null>(null);
+  const [open, setOpen] = useState<ProcessRun | null>(null);
+  const [isWhole, setWhole] = useState(false);
+
+  if (made) return <PlanReview {...made} onClose={() => setMade(null)} />;
+
+  function review(plan: ProcessPlan | null, answers: QuestionnaireAnswers) {
+    const blueprint = asking;
+    setAsking(null);
+    helpIfWorrying(answers.note);
+    if (blueprint && plan) setMade({ blueprint, plan, answers });
+  }
+
+  const [next] = deadlines;
+  const [invited] = blueprints;
+  const shown = isWhole ? processes : processes.slice(0, SHOWN);
+  return (
+    <Screen title={t('process.title')}>
+      <Hill>
+        {next ? (
+          <>
+            <Words as="h1">{`${capitalise(next.title)}${pick(' ', ': ')}${next.label.replace(/ (?=\S+$)/, '\u00a0')}`}</Words>
+            <Ahead deadlines={deadlines} />
+          </>
+        ) : (
+          <>
+            <Words as="h1">{t('process.subtitle')}</Words>
+            <Words>{t('process.intro')}</Words>
+            {isLoaded && invited ? (
+              <PrimaryButton
+                title={invited.title}
+                trailingIcon="arrow-forward"
+                onPress={() => setAsking(invited)}
+              />
+            ) : null}
+          </>
+        )}
+      </Hill>
+      {shown.length > 0 ? (
+        <>
+          <Heading>{t('process.files')}</Heading>
+          <Panel plain>
+            {shown.map((run, at) => (
+              <CaseFile key={run.id ?? at} run={run} today={today} onPress={() => setOpen(run)} />
+            ))}
+          </Panel>
+          {shown.length < processes.length ? (
+            <PrimaryButton variant="ghost" title={t('process.allFiles')} onPress={() => setWhole(true)} />
+          ) : null}
+        </>
+      ) : null}
+      <Heading>{t(processes.length ? 'process.another' : 'process.start')}</Heading>
+      <Panel>
+        {blueprints.map((blueprint) => (
+          <Thing key={blueprint.id} title={blueprint.title} onPress={() => setAsking(blueprint)}>
+            <View style={styles.under}>
+              <Reach routes={blueprint.modules} />
+            </View>
+          </Thing>
+        ))}
+      </Panel>
+      {deadlines.length > SIZES.length ? (
+        <>
+          <Heading>{t('process.due')}</Heading>
+          <Panel plain>
+            {deadlines.slice(SIZES.length).map(({ key, source, title, subtitle, label, daysLeft }) => (
+              <Thing
+                key={key}
+                icon={SIGNS[source]}
+                title={title}
+                note={subtitle}
+                trailing={
+                  <Words as="caption" tone={daysLeft < 7 ? 'danger' : 'secondary'}>
+                    {label}
+                  </Words>
+                }
+              />
+            ))}
+          </Panel>
+        </>
+      ) : null}
+      <PageSheet visible={asking !== null} onClose={() => setAsking(null)} title={asking?.title ?? ''} bare>
+        {asking ? (
+          <QuestionnaireRunner<ProcessPlan>
+            spec={{
+              ...{ id: `process-${asking.id}`, steps: asking.steps },
+              generate: (answers) => asking.generate(answers, { profile }),
+              generateTitle: t('process.making'),
+            }}
+            title={asking.title}
+            accent={accent}
+            onComplete={review}
+            onCancel={() => setAsking(null)}
+          />
+        ) : null}
+      </PageSheet>
+      <CaseFileSheet run={open} today={today} onClose={() => setOpen(null)} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  ahead: { flexDirection: 'row', gap: 8, marginTop: 4 },
+  road: {
+    position: 'absolute',
+    ...{ left: 0, right: 0, top: SIZES[0]! / 2 - 1.5, height: 3, backgroundColor: '#FFFFFF38' },
+  },
+  stop: { flex: 1 },
+  sign: { height: SIZES[0], justifyContent: 'center', marginBottom: 6 },
+  disc: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#AE6A4E' },
+  first: { backgroundColor: '#FFFFFF' },
+  under: { marginTop: 6 },
+  reach: { flexDirection: 'row', alignItems: 'center' },
+  link: { width: 16, height: 2 },
+});

@@ -1,0 +1,218 @@
+import { useIsFocused } from '@react-navigation/core';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { round } from '#/core/read';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { debtPlan } from '#/rules/money/debts';
+import { monthNow } from '#/rules/money/now';
+import { navigate } from '#/services/navigation';
+import { isProxyConfigured } from '#/services/proxy';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { QuickAction } from '#/ui/buttons/QuickAction';
+import { Bar } from '#/ui/charts/Progress';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { InColumn } from '#/ui/screen/Screen';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Facts } from '#/ui/surfaces/Fold';
+import { Remark } from '#/ui/text/Remark';
+import { useToday } from '#/ui/useToday';
+import type { RegisterMode } from '../register/RegisterSheet';
+import { Categories } from './cards/Categories';
+import { Debts, Goals, Subscriptions, Worth } from './cards/Owned';
+import { Payments } from './cards/Payments';
+import { moneyLines } from './lines';
+
+const TABS = [
+  ['hoy', 'today-outline'],
+  ['registrar', 'add-circle-outline'],
+  ['presupuesto', 'pie-chart-outline'],
+  ['cuentas', 'wallet-outline'],
+  ['metas', 'flag-outline'],
+] as const;
+type Tab = (typeof TABS)[number][0];
+
+type Props = { onClose: () => void; onRegister: (mode: RegisterMode) => void };
+
+/** The user's money at a glance, a page for each question. */
+export function MoneyPanel({ visible, onClose, ...props }: Props & { visible: boolean }) {
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    // Whatever was opened from here lies behind it.
+    if (visible && !isFocused) onClose();
+  }, [visible, isFocused, onClose]);
+  return (
+    <PageSheet visible={visible} onClose={onClose} title={t('moneyHub.title')}>
+      {visible ? <Glance onClose={onClose} {...props} /> : null}
+    </PageSheet>
+  );
+}
+
+function Glance({ onClose, onRegister }: Props) {
+  const [tab, setTab] = useState<Tab>('hoy');
+  const register = (mode: RegisterMode) => {
+    onClose();
+    onRegister(mode);
+  };
+  return (
+    <View style={styles.page}>
+      <InColumn>
+        <PillChoice
+          label={t('moneyHub.panel.open')}
+          options={TABS.map(([key, icon]) => ({ key, icon, label: t(`moneyHub.panel.tabs.${key}`) }))}
+          value={tab}
+          onChange={setTab}
+        />
+      </InColumn>
+      {tab === 'hoy' ? <Today onRegister={register} /> : null}
+      {tab === 'registrar' ? <Log onRegister={register} /> : null}
+      {tab === 'presupuesto' ? <Plan /> : null}
+      {tab === 'cuentas' ? (
+        <>
+          <Worth />
+          <Debts />
+          <Ways />
+        </>
+      ) : null}
+      {tab === 'metas' ? (
+        <>
+          <Goals />
+          <Subscriptions />
+        </>
+      ) : null}
+    </View>
+  );
+}
+
+type Registers = { onRegister: (mode: RegisterMode) => void };
+
+function Today({ onRegister }: Registers) {
+  const app = useApp();
+  const { budget, payments, financeGoals } = app;
+  const month = monthNow(budget, payments, financeGoals, useToday());
+  const [first] = moneyLines(app);
+  const write = (amount: number) => `${amount < 0 ? '−' : ''}${fmtMoney(Math.abs(amount), budget.currency)}`;
+  return (
+    <>
+      <Remark icon={first ? 'alert-circle-outline' : 'trending-up'}>
+        {first?.text ?? t('moneyHub.panel.fine')}
+      </Remark>
+      {month.hasSetup ? (
+        <>
+          <InColumn>
+            <Bar share={month.income > 0 ? month.totalSpent / month.income : 0} pace={month.pace} />
+          </InColumn>
+          <Facts
+            items={[
+              { label: t('moneyHub.panel.available'), value: write(month.availableAfterCommitted) },
+              { label: t('moneyHub.figures.committed'), value: write(month.committedThisMonth) },
+              { label: t('moneyHub.figures.spent'), value: write(month.totalSpent) },
+              { label: t('moneyHub.figures.income'), value: write(month.income) },
+            ]}
+          />
+        </>
+      ) : (
+        <Remark icon="wallet-outline" onPress={() => navigate('Budget', { setup: true })}>
+          {t('moneyHub.panel.setUp')}
+        </Remark>
+      )}
+      <Payments />
+      <InColumn>
+        <PrimaryButton
+          fullWidth
+          leadingIcon="add"
+          title={t('moneyHub.hill.log')}
+          onPress={() => onRegister('expense')}
+        />
+      </InColumn>
+    </>
+  );
+}
+
+const WAYS = [
+  ['expense', 'remove-circle-outline'],
+  ['income', 'add-circle-outline'],
+  ['voice', 'mic-outline'],
+  ['receipt', 'receipt-outline'],
+] as const;
+
+function Log({ onRegister }: Registers) {
+  return (
+    <>
+      <View style={styles.ways}>
+        {WAYS.map(([mode, icon]) => (
+          <QuickAction
+            key={mode}
+            icon={icon}
+            label={t(`moneyHub.panel.ways.${mode}`)}
+            onPress={() => onRegister(mode)}
+          />
+        ))}
+      </View>
+      <Payments />
+      <Remark icon="swap-vertical" onPress={() => navigate('Ledger')}>
+        {t('moneyHub.panel.movements')}
+      </Remark>
+    </>
+  );
+}
+
+function Plan() {
+  return (
+    <>
+      <Categories />
+      <InColumn>
+        <View style={styles.buttons}>
+          {isProxyConfigured() ? (
+            <PillButton
+              icon="sparkles"
+              title={t('moneyHub.panel.analyze')}
+              onPress={() => navigate('Budget', { analyze: true })}
+            />
+          ) : null}
+          <PillButton
+            icon="briefcase-outline"
+            title={t('moneyHub.month.plan')}
+            onPress={() => navigate('Budget', { plan: true })}
+          />
+          <PillButton
+            icon="refresh"
+            title={t('budget.more.rebuild')}
+            onPress={() => navigate('Budget', { setup: true })}
+          />
+        </View>
+      </InColumn>
+    </>
+  );
+}
+
+/** What the two orders of paying debts cost in interest. */
+function Ways() {
+  const { debts, budget } = useApp();
+  const open = debts.filter(({ balance }) => balance > 0);
+  const [avalanche, snowball] = (['avalanche', 'snowball'] as const).map(
+    (way) => debtPlan(open, 0, way).totalInterest,
+  );
+  if (open.length < 2 || avalanche == null || snowball == null) return null;
+  const write = (amount: number) => fmtMoney(round(amount), budget.currency);
+  return (
+    <>
+      <Remark icon="git-compare-outline">{t('moneyHub.panel.interest')}</Remark>
+      <Facts
+        items={[
+          { label: t('moneyHub.panel.avalanche'), value: write(avalanche) },
+          { label: t('moneyHub.panel.snowball'), value: write(snowball) },
+        ]}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: spacing.md },
+  ways: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: spacing.cardPad },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

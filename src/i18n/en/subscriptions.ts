@@ -1,0 +1,33 @@
+export const subscriptions = {
+  title: 'Subscriptions',
+  add: 'Add subscription',
+  unnamed: 'Subscription',
+  year: 'In a year you pay',
+  unused: '{{amount}} a year go on what you don’t use.',
+  allUsed: 'That is {{amount}} a month.',
+  notUsed: 'not used',
+  trial: 'free until {{day}}',
+  empty: {
+    title: 'What do you pay each month without a thought?',
+    description: 'Add music, series, the gym. You will see what they cost in a year.',
+  },
+  form: {
+    name: 'Name',
+    placeholder: 'Music',
+    missingName: 'Name needed',
+    amount: 'Amount',
+    missingAmount: 'Amount needed',
+    cadence: 'Billing cycle',
+    unused: 'I don’t use it',
+    trial: 'Free trial ends',
+  },
+  cancelled: {
+    title: 'Did you cancel it?',
+    message:
+      'If you actually cancelled {{name}}, I’ll count the {{amount}}/mo it frees as money I found you.',
+    some: 'this subscription',
+    yes: 'Yes, I cancelled it (+{{amount}}/mo)',
+    only: 'Just remove it from here',
+    removed: '{{name}} taken off the list',
+  },
+};

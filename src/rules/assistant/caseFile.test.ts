@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { expedienteView, type LifeRecords, upcomingLifeDeadlines } from './caseFile';
+import type { ProcessRun } from './record';
+
+const today = '2026-05-12';
+
+const file = (appliedCount: number, totalCount: number, ...dates: string[]): ProcessRun => ({
+  ...{ id: `${appliedCount}/${totalCount}`, title: 'Cena', appliedCount, totalCount },
+  actions: dates.map((date) => ({ toolId: 'agenda.addEvent', params: { date }, label: 'Cena' })),
+  results: dates.map((_, at) => ({ toolId: 'agenda.addEvent', ok: at < appliedCount })),
+});
+
+test.each([
+  ['done in full', file(3, 3, '2026-05-05'), 'Completado', 'vencido hace 7 días', null],
+  ['most of it done', file(4, 5, '2026-05-12T20:00'), 'Casi listo', 'vence hoy', null],
+  ['late at night it is still today', file(1, 2, '2026-05-12T23:59'), 'En curso', 'vence hoy', null],
+  ['nothing done, and over', file(0, 2, '2026-05-11'), 'Vencido', 'vencido hace 1 día', 'Cena'],
+  [
+    'the next of its days counts',
+    file(1, 3, '2026-05-11', '2026-05-13'),
+    'En curso',
+    'vence en 1 día',
+    'Cena',
+  ],
+  ['nothing is due', file(0, 2), 'Sin empezar', null, null],
+])('a case file: %s', (_, run, status, due, next) => {
+  expect(expedienteView(run, today)).toMatchObject({
+    statusLabel: status,
+    expiresLabel: due,
+    nextStep: next,
+  });
+});
+
+test('what is due is listed in its order; finished files and treatments leave once their day is over', () => {
+  const med = (id: string, startDate: string) => ({ id, name: id, startDate, durationDays: 7 });
+  const records = {
+    processes: [file(1, 1, '2026-05-11'), file(0, 1, '2026-05-10')],
+    vehicles: [
+      {
+        name: 'Clio',
+        documents: [{ id: 'd', kind: 'itv', label: null, expiryISO: '2026-05-17' }],
+        reminders: [],
+      },
+    ],
+    school: [{ id: 's', title: 'Comedor', dueDate: '2026-07-12', paid: false }],
+    meds: [med('Amoxicilina', '2026-05-06'), med('Ibuprofeno', '2026-05-01')],
+  } as unknown as LifeRecords;
+  expect(upcomingLifeDeadlines(records, { today }).map(({ title, label }) => `${title} ${label}`)).toEqual([
+    'Cena vencido hace 2 días',
+    'Amoxicilina acaba hoy',
+    'ITV vence en 5 días',
+  ]);
+});

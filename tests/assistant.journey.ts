@@ -1,0 +1,100 @@
+import { type Asked, button, expect, journey } from './harness';
+import { historyOf } from './history';
+
+type Call = { toolId: string; params?: object };
+
+/** The AI of the assistant: first it says what it wants to read, then it answers with what it would do. */
+const model =
+  ({ reads = [], ...answer }: { reads?: Call[]; neurons?: string[]; summary: string; actions?: Call[] }) =>
+  ({ body }: Asked) => {
+    const { system } = body as { system: string };
+    // The home below asks for its own line.
+    if (!system.includes('toolId')) return { text: 'Buenos días.' };
+    const isPlan = system.includes('"reads"');
+    return { text: JSON.stringify(isPlan ? { neurons: [], reads } : answer) };
+  };
+
+journey(
+  'two glasses of water and milk are said, agreed to and done',
+  async ({ open, answer, asked, picture }) => {
+    answer(
+      '/chat',
+      model({
+        reads: [{ toolId: 'water.getToday' }],
+        neurons: ['water', 'shopping'],
+        summary: 'Apunto el agua y pongo leche en la lista.',
+        actions: [
+          { toolId: 'water.logGlass', params: { glasses: 2 } },
+          { toolId: 'shopping.addItem', params: { name: 'Leche' } },
+        ],
+      }),
+    );
+    const page = await open({ route: '/AIAssistant' });
+    const field = page.getByRole('textbox', { name: 'Escribe o dicta…' });
+    await field.fill('Apunta dos vasos de agua y pon leche en la lista');
+    await button(page, 'Enviar').click();
+    await expect(page.getByText('Apunto el agua y pongo leche en la lista.')).toBeVisible();
+    await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);
+    await picture(page, 'assistant-card');
+    await button(page, 'Confirmar 2').dblclick();
+    await expect(page.getByText('Hecho: 2 cambios.')).toBeVisible();
+    await picture(page, 'assistant-done');
+
+    // What was done is known to the next question.
+    answer('/chat', model({ summary: 'Llevas dos vasos.' }));
+    await field.fill('¿Cuánta agua llevo?');
+    await button(page, 'Enviar').click();
+    await expect(page.getByText('Llevas dos vasos.')).toBeVisible();
+    const last = JSON.stringify(asked.findLast(({ url }) => url.endsWith('/chat'))!.body);
+    expect(last).toMatch(/2026-05-12 \(martes\), \d\d:\d\d/);
+    expect(last).toMatch(/water\.logGlass.{1,60}done/);
+
+    await page.goto('/Water');
+    await expect(page.getByText(/^2 (de|vasos)/).first()).toBeVisible();
+    await page.goto('/Shopping');
+    await expect(page.getByText('Leche').first()).toBeVisible();
+    expect(await historyOf(page, ['water', 'shopping'])).toHaveLength(2);
+    await page.goto('/AIAssistant');
+    await expect(page.getByText('Llevas dos vasos.')).toBeVisible();
+    await expect(button(page, 'Confirmar 2')).toHaveCount(0);
+  },
+);
+
+journey(
+  'without a connection the words stay, and a cry for help meets people',
+  async ({ open, answer, asked, picture }) => {
+    const page = await open({ route: '/AIAssistant', language: 'en', dark: true });
+    const field = page.getByRole('textbox', { name: 'Type or speak…' });
+    await field.fill('Cancel my dinner on Thursday');
+    await button(page, 'Send').click();
+    await expect(page.getByText(/^Can.t reach the server/)).toBeVisible();
+    await expect(field).toHaveValue('Cancel my dinner on Thursday');
+    // A draft is written once nobody types any more.
+    await page.waitForTimeout(1500);
+    await page.reload();
+    await expect(field).toHaveValue('Cancel my dinner on Thursday');
+
+    await field.fill('I don’t want to live anymore');
+    await button(page, 'Send').click();
+    await expect(button(page, 'Call 988 Suicide & Crisis Lifeline')).toBeVisible();
+    await expect(field).toHaveValue('');
+    await button(page, 'Go back').click();
+
+    answer(
+      '/chat',
+      model({
+        summary: 'I would move it to Friday.',
+        actions: [{ toolId: 'agenda.reschedule', params: { eventId: 'nobody', date: '2026-05-15T20:00' } }],
+      }),
+    );
+    await field.fill('Friday is better');
+    await button(page, 'Send').click();
+    await expect(page.getByText('I would move it to Friday.')).toBeVisible();
+    // What can't be done isn't ticked, and who ticks it all the same is told that it failed.
+    await page.getByRole('checkbox').click();
+    await button(page, 'Confirm 1').click();
+    await expect(page.getByText(/^I couldn’t do this/)).toBeVisible();
+    await picture(page, 'assistant-failed');
+    expect(JSON.stringify(asked)).not.toContain('live anymore');
+  },
+);

@@ -1,0 +1,121 @@
+import type { Page } from '@playwright/test';
+import { expect, journey } from './harness';
+
+const LOOKS = [
+  { language: 'es', dark: false },
+  { language: 'en', dark: true },
+] as const;
+
+/** The last one in sight: other screens lie below, with the same names on them. */
+const tapIn = (page: Page) => (name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true }).last().click();
+
+for (const look of LOOKS) {
+  const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+
+  journey(`every screen tells the same of what is left (${look.language})`, async ({ open, picture }) => {
+    const page = await open({
+      ...look,
+      route: '/BudgetTab',
+      state: {
+        user: { name: 'Ana' },
+        profile: { onboarded: true, sectionIntakePrompted2: { money: true } },
+      },
+      keys: { 'gavro.homeWidgets.v1': '["Budget"]', '@gavro:widget_shopping_seeded_v2': '1' },
+    });
+    const tap = tapIn(page);
+    const field = (name: string | RegExp) =>
+      page.getByRole('textbox', { name }).filter({ visible: true }).last();
+
+    /** What is left, as the money tab says it. */
+    async function expectLeft(amount: number) {
+      await page.goto('/BudgetTab');
+      const left = say(`Quedan $${amount} para 20 días.`, `$${amount} left for 20 days.`);
+      await expect(page.getByText(left)).toBeVisible();
+    }
+
+    /** Answers the two questions and types what is spent on food. */
+    async function setUp(income: string, food: string) {
+      await field(say('¿Cuánto entra en casa al mes?', 'How much comes in each month?')).fill(income);
+      await tap(say('Siguiente', 'Next'));
+      await page.getByRole('radio', { name: say('Yo pongo mis montos', 'I’ll enter my amounts') }).click();
+      await tap(say('Poner mis montos', 'Enter my amounts'));
+      await field(say('Gasto mensual de Comida', 'Monthly Food spend')).fill(food);
+      await tap(say('Crear mi presupuesto', 'Create my budget'));
+      await tap(say('Seguir', 'Keep going'));
+    }
+    await picture(page, `money-start-${look.language}`);
+    await tap(say('Crear mi presupuesto', 'Create my budget'));
+    await setUp('1000', '300');
+
+    await page.goto('/');
+    const amount = field(say('Registrar un gasto', 'Register a spend'));
+    for (const typed of say('12,50 7,50', '12.50 7.50').split(' ')) {
+      await amount.fill(typed);
+      await tap(say('Registrar', 'Register'));
+      await expect(amount).toHaveValue('');
+      // Two expenses one after the other are no second tap on the first.
+      await page.clock.runFor(600);
+    }
+    await expectLeft(980);
+
+    await page.goto('/Debt');
+    await tap(say('Añadir deuda', 'Add debt'));
+    await field(say('Nombre', 'Name')).fill('Ana');
+    await field(say('Lo que debes', 'What you owe')).fill('200');
+    await tap(say('Añadir deuda', 'Add debt'));
+    await tap(say('Apuntar pago', 'Log payment'));
+    await field(say('Has pagado', 'You paid')).fill('200');
+    await page
+      .getByRole('dialog')
+      .getByRole('button', { name: say('Apuntar pago', 'Log payment') })
+      .click();
+    await expect(page.getByText(say('¡Deuda saldada!', 'Debt paid off!'))).toBeVisible();
+    await expectLeft(780);
+
+    await page.goto('/FinanceGoals');
+    await tap(say('Añadir meta', 'Add goal'));
+    await field(say('Nombre', 'Name')).fill('Roma');
+    await field(say('Objetivo', 'Target')).fill('600');
+    await tap(say('Añadir meta', 'Add goal'));
+    await tap(say('Aportar', 'Add funds'));
+    await page.getByRole('radio', { name: '$50' }).click();
+    await tap(say('Aportar $50', 'Add $50'));
+    await expectLeft(730);
+
+    await page.goto('/Payments');
+    await tap(say('Añadir pago', 'Add payment'));
+    await field(say('Nombre', 'Name')).fill(say('Luz', 'Power'));
+    await field(say('Monto', 'Amount')).fill('60');
+    await tap(say('Vence el', 'Due date'));
+    await page
+      .getByRole('button', { name: /\b20\b/ })
+      .filter({ visible: true })
+      .last()
+      .click();
+    await tap(say('Añadir pago', 'Add payment'));
+    await expect(page.getByText(say('En mayo te queda por pagar', 'Left to pay in May'))).toBeVisible();
+    await expectLeft(670);
+
+    await page.goto('/Payments');
+    await page.getByRole('button', { name: say('Marcar pagado: Luz', 'Mark paid: Power') }).dblclick();
+    await expect(page.getByText(say('Mayo está pagado', 'May is paid'))).toBeVisible();
+    await expect(
+      page.getByText(say('El próximo, el 20 de junio', 'The next one, on June 20'), { exact: true }),
+    ).toBeVisible();
+    await picture(page, `payments-${look.language}`);
+    await expectLeft(670);
+    await picture(page, `money-${look.language}`);
+
+    await page.goto('/');
+    await expect(page.getByText(say('Quedan $670 este mes', '$670 left this month'))).toBeVisible();
+    await page.goto('/Budget');
+    await expect(page.getByText('$670').first()).toBeVisible();
+    await tap(say('Ajustes del presupuesto', 'Budget settings'));
+    await tap(say('Rehacer presupuesto', 'Rebuild budget'));
+    await setUp('2000', '400');
+    await page.goto('/Ledger');
+    for (const spent of say('$12,50 $7,50 $200 $50 $60', '$12.50 $7.50 $200 $50 $60').split(' '))
+      await expect(page.getByText(spent, { exact: true }).first()).toBeVisible();
+  });
+}
