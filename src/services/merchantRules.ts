@@ -1,4 +1,4 @@
-import { isRecord, readText } from '#/core/read';
+import { isRecord, own, readText } from '#/core/read';
 import { createStored } from '#/storage/stored';
 
 type Rules = Record<string, string>;
@@ -13,11 +13,14 @@ const rules = createStored<Rules>({
 const nameOf = (merchant: string | null | undefined): string =>
   (readText(merchant) ?? '').toLowerCase().replace(/\s+/g, ' ').slice(0, 60);
 
-export async function getMerchantCategory(merchant: string | null | undefined): Promise<string | null> {
-  const name = nameOf(merchant);
+/** What is known of any shop, to be asked for many at once. */
+export async function merchantCategories(): Promise<(merchant: string | null | undefined) => string | null> {
   const known = await rules.get();
-  return name && Object.hasOwn(known, name) ? readText(known[name]) : null;
+  return (merchant) => readText(own(known, nameOf(merchant)));
 }
+
+export const getMerchantCategory = async (merchant: string | null | undefined): Promise<string | null> =>
+  (await merchantCategories())(merchant);
 
 export async function saveMerchantRule(merchant: string | null | undefined, category: string): Promise<void> {
   const name = nameOf(merchant);

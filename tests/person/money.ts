@@ -144,9 +144,9 @@ export const money: Area = (life) => {
   const incomes: IncomeEntry[] = months
     .map((month) => ({
       id: `in_${month}`,
-      amount: 2350,
-      source: 'salary' as const,
-      note: say('Nómina', 'Salary'),
+      amount: 120,
+      source: 'freelance' as const,
+      note: say('Clases de piano', 'Piano lessons'),
       date: `${month}-01`,
       recurring: false,
     }))

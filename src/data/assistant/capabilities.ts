@@ -435,7 +435,12 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'dividir gastos, compartir gastos, gastos compartidos, a medias, novio, novia, esposo, esposa, couple, partner, split expenses, shared expenses, split bills, boyfriend, girlfriend, husband, wife',
   ),
   can(
-    'BudgetTab',
+    'Ledger',
+    ['Todo lo que has gastado e ingresado, en una lista', 'All you have spent and earned, in one list'],
+    'historial, transacciones, buscar un gasto, extracto, history, transactions, find an expense',
+  ),
+  can(
+    'EventBudgets',
     ['Cuánto costará y cuánto apartar cada mes', 'What it will cost and how much to save each month'],
     'boda, cumpleaños, celebración, organizar una fiesta, wedding, birthday, celebration',
     { id: 'event-budget', icon: 'balloon', name: ['Presupuesto de una fiesta', 'Budget for a party'] },

@@ -1,7 +1,8 @@
 import { t } from '#/i18n/t';
 import { eventDay } from '#/rules/agenda/calendar';
+import { statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { deleteEvent, toggleEvent } from '#/state/actions/agenda';
+import { deleteEvent, finishEvent, toggleEvent } from '#/state/actions/agenda';
 import { useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { askScope } from './event/scope';
@@ -11,7 +12,10 @@ import { nameOf } from './looks';
 export function useEventDeeds() {
   const app = useAppNow();
   return {
-    toggle: (event: AgendaEvent): void => toggleEvent(app, event.id, eventDay(event) ?? undefined),
+    toggle(event: AgendaEvent): void {
+      if (statusOf(event) === 'live') finishEvent(app, event);
+      else toggleEvent(app, event.id, eventDay(event) ?? undefined);
+    },
     /** Answers whether it is gone. */
     async remove(event: AgendaEvent): Promise<boolean> {
       const scope = await askScope(event, 'delete');

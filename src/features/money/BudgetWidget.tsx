@@ -33,7 +33,9 @@ export function BudgetWidget() {
   const [amount, setAmount] = useState<number | null>(null);
   const [category, setCategory] = useState<string | null>(null);
   const month = monthNow(budget, payments, financeGoals, today);
-  const { hasSetup, availableAfterCommitted: left, totalSpent, availBase, pace } = month;
+  const { availableAfterCommitted: left, totalSpent, availBase, pace } = month;
+  // Whoever notes expenses without a budget is over nothing.
+  const hasBase = availBase > 0;
   const usual = mostUsed(month.categories, budget.expenses, today).slice(0, MOST_CATEGORIES);
   const write = (value: number) => fmtMoney(value, budget.currency);
 
@@ -52,13 +54,13 @@ export function BudgetWidget() {
       color={COLOR}
       title={t('budget.title')}
       subtitle={
-        hasSetup
+        hasBase
           ? t(left < 0 ? 'budget.widget.over' : 'budget.widget.left', { amount: write(Math.abs(left)) })
           : t('budget.widget.register')
       }
       renderExpanded={<BudgetScreen embedded route={{ params: { accent: COLOR } }} />}
     >
-      {hasSetup && availBase > 0 ? (
+      {hasBase ? (
         <View style={styles.month}>
           <Bar share={totalSpent / availBase} pace={pace} />
           <Words as="bodySmall" tone="secondary">

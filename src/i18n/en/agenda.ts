@@ -192,6 +192,5 @@ export const agenda = {
   gaps: {
     title: 'Your free time today',
     total: 'You have {{total}} free today',
-    hint: 'Tap a slot to schedule something',
   },
 };

@@ -88,6 +88,7 @@ export const budget = {
     create: 'Create my budget',
   },
   register: {
+    statement: 'Statement',
     otherMonth: 'It is of {{date}}: it doesn’t count in this month.',
     use: 'Use',
     reckon: 'Calculator',
@@ -502,6 +503,7 @@ export const budget = {
     tripSavingNeeded: 'Create trip fund',
     goalBehind: 'Boost this goal',
     fundEmergency: 'Start this fund',
+    addToFund: 'Add to your fund',
     moveSurplus: 'Save my surplus',
     cutSubscriptions: 'Review subscriptions',
     priceIncrease: 'Review subscriptions',

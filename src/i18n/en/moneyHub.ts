@@ -52,7 +52,7 @@ export const moneyHub = {
     today: 'You can spend today',
     left_one: '{{amount}} left for today.',
     left_other: '{{amount}} left for {{count}} days.',
-    over: 'This month you are over by',
+    over: 'This month you are short of',
     overWhy: 'Counting the bills to come. Whatever you spend today adds to it.',
     nothing: 'Nothing to spare today',
     nothingWhy: '{{amount}} left, and your goals are waiting for it this month.',
@@ -109,8 +109,6 @@ export const moneyHub = {
     assets: 'Assets',
     liabilities: 'Liabilities',
     none: 'Add an account and see what you really have.',
-    stale_one: 'The balance of {{name}} is of yesterday.',
-    stale_other: 'The balance of {{name}} is {{count}} days old. Is it still right?',
     all: 'Manage accounts',
   },
   month: {

@@ -192,6 +192,5 @@ export const agenda = {
   gaps: {
     title: 'Tus huecos libres hoy',
     total: 'Tienes {{total}} libre hoy',
-    hint: 'Toca un hueco para colocar algo',
   },
 };

@@ -88,6 +88,7 @@ export const budget = {
     create: 'Crear mi presupuesto',
   },
   register: {
+    statement: 'Estado de cuenta',
     otherMonth: 'Es del {{date}}: no cuenta en este mes.',
     use: 'Usar',
     reckon: 'Calculadora',
@@ -506,6 +507,7 @@ export const budget = {
     tripSavingNeeded: 'Crear fondo del viaje',
     goalBehind: 'Subir el aporte',
     fundEmergency: 'Crear este fondo',
+    addToFund: 'Aportar a tu fondo',
     moveSurplus: 'Ahorrar mi superávit',
     cutSubscriptions: 'Revisar suscripciones',
     priceIncrease: 'Revisar suscripciones',

@@ -1,9 +1,10 @@
 import { describe, expect, test } from 'vitest';
-import { debtPlan } from './debts';
+import { debtPlan, debtWays } from './debts';
 import { emergencyTarget, goalProjection, sinkingMonthly } from './goals';
 import { affordability2836 } from './housing';
 import { netWorth } from './netWorth';
 import { orderOfOperations } from './priorities';
+import { readDebt } from './record';
 
 const on = (year: number, month: number, day: number) => ({
   nowMs: new Date(year, month - 1, day, 23, 30).getTime(),
@@ -59,6 +60,18 @@ describe('paying debts off', () => {
     expect(avalanche.totalInterest!).toBeLessThan(snowball.totalInterest!);
     // 95 a month throughout: 1500 and the interest, whoever is paid first.
     expect(avalanche.months).toBe(Math.ceil((1500 + avalanche.totalInterest!) / 95));
+  });
+
+  test('each debt has its way down to zero, also beside one of the same name', () => {
+    const debts = [debt('Visa', 300, 0, 100), debt('Visa', 100, 0, 100), debt('Paid', 0, 0, 9)].map(
+      (one, at) => readDebt({ ...one, id: `${at}` })!,
+    );
+    const ways = debtWays(debts, 50, 'snowball', on(2026, 5, 12));
+    expect(ways.map(({ debt: { id }, left, endISO }) => [id, left, endISO])).toEqual([
+      ['1', [100, 0, 0], '2026-06-12'],
+      ['0', [300, 150, 0], '2026-07-12'],
+    ]);
+    expect(debtWays([readDebt(debt('A', 1000, 24, 10))!])).toMatchObject([{ endISO: null }]);
   });
 
   test('without debts there is nothing to pay, and equals keep their order', () => {

@@ -4,7 +4,7 @@ import { buildPlan, planToMutations } from './plan';
 import { deriveProfile, recommendMethod } from './profile';
 import type { Expense } from './record';
 import { scan } from './scan';
-import { gatherFinancialState } from './state';
+import { type FinancialState, gatherFinancialState } from './state';
 import { debtStrategy } from './strategy';
 import { suggestionToAction } from './suggestions';
 
@@ -340,6 +340,11 @@ describe('a suggestion', () => {
     expect(act('fundEmergency', { amount: 1000 }, {}, known)).toMatchObject({
       mutations: { goalsAdd: [{ title: 'Fondo de emergencia', saved, target, monthlyContribution: 167 }] },
     });
+  });
+
+  test('an emergency fund that is there already gets money, and no second one beside it', () => {
+    const goals = [{ name: 'Mi colchón', target: 900, saved: 100 }] as FinancialState['goals'];
+    expect(act('fundEmergency', { amount: 800 }, {}, { goals })).toMatchObject({ route: 'FinanceGoals' });
   });
 
   test.each([

@@ -2,6 +2,7 @@ import { addMonths, dayKey, firstOfMonth } from '#/core/days';
 import { listOr, recordOr, round, textOr } from '#/core/read';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { readPositive } from './amount';
+import { isEmergencyGoal } from './emergency';
 import { type Now, present } from './month';
 import type { FinanceGoal } from './record';
 import { type InLanguage, sayIn } from './say';
@@ -60,6 +61,8 @@ const DEBTS: Place = { sheet: 'debt', route: 'Debt', icon: 'flash-outline' };
 const SUBSCRIPTIONS: Place = { sheet: 'subs', route: 'Subscriptions', icon: 'repeat-outline' };
 const ACCOUNTS: Place = { sheet: 'accounts', route: 'Accounts', icon: 'wallet-outline' };
 
+const GOALS: Place = { sheet: 'goals', route: 'FinanceGoals', icon: 'shield-checkmark-outline' };
+
 /** Suggestions that lead to the tool which deals with them. */
 const PLACES = {
   cutSubscriptions: SUBSCRIPTIONS,
@@ -81,6 +84,9 @@ const DAYS_IN_MONTH = 30;
 const MONTHS_TO_FUND = 6;
 
 type Say = ReturnType<typeof sayIn>;
+
+const isFund = ({ name }: Partial<FinancialState['goals'][number]>) =>
+  isEmergencyGoal({ kind: 'fund', title: textOr(name) });
 
 /** A trip nobody knows any more is saved for with the amount that was suggested. */
 function tripSaving(
@@ -185,6 +191,9 @@ export function suggestionToAction(
       );
     }
     case 'fundEmergency': {
+      // One that is there already wants money, not a second fund beside it.
+      if (listOr<FinancialState['goals'][number]>(state?.goals).some(isFund))
+        return { applicable: true, actionType: 'sheet', label: say('budget.action.addToFund'), ...GOALS };
       const saved = round(readPositive(state?.emergencyFund));
       return apply('shield-checkmark-outline', saved + amount > 0 && emergencySaving(say, saved, amount));
     }

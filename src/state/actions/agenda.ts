@@ -13,6 +13,7 @@ import {
 } from '#/rules/agenda/change';
 import { toggleEventOn } from '#/rules/agenda/day';
 import { type AgendaEvent, normalizeEvent } from '#/rules/agenda/record';
+import { isRecurring } from '#/rules/agenda/recurrence';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
@@ -77,20 +78,17 @@ export const deferEvent = (app: Live, event: EventOnDay, deferredBy = 'user'): v
 export const toggleEvent = (app: Live, id: string, day: DayKey = dayKey()): void =>
   app.setAgenda((events) => withPatch(events, id, (event) => toggleEventOn(event, day)));
 
-/** An event is done: on the day that shows it, or for good. */
+/**
+ * An event is done: on the day that shows it, or for good. A series remembers today's tick only, so another day of it
+ * becomes an event of its own.
+ */
 export function finishEvent(app: Live, event: EventOnDay, scope: EventScope = 'day'): void {
+  const stored = app.agenda.find(({ id }) => id === event.id);
   const day = eventDay(event) ?? dayKey();
-  if (scope === 'all') {
-    app.setAgenda((events) =>
-      withPatch(events, event.id, { done: true, completedAt: new Date().toISOString() }),
-    );
-    return;
-  }
-  app.setAgenda((events) =>
-    withPatch(events, event.id, (stored) =>
-      stored.completedToday === day ? {} : toggleEventOn(stored, day),
-    ),
-  );
+  const done = { done: true, completedAt: new Date().toISOString() };
+  if (scope === 'all') changeEvent(app, event, done, 'all');
+  else if (isRecurring(stored) && day !== dayKey()) changeEvent(app, event, done);
+  else if (stored && stored.completedToday !== day) toggleEvent(app, event.id, day);
 }
 
 export const deleteEvent = (app: Live, event: EventOnDay, scope: EventScope = 'day'): void =>

@@ -44,6 +44,7 @@ import {
   removeTransactionFromBudget,
 } from '#/rules/money/posting';
 import type { Debt, DebtPayment, Expense, FinanceGoal, IncomeEntry, TextPair } from '#/rules/money/record';
+import { createFlag } from '#/storage/stored';
 import { slots } from '../slots';
 import type { Live } from '../store';
 import { logActivity } from './activity';
@@ -109,13 +110,20 @@ function noteExpenses(app: Live, expenses: readonly Expense[], source: Source): 
   }
 }
 
-/** Says that a limit was crossed also to whoever has left the app by then. */
+const hasAsked = createFlag('@gavro:limitNoticesAsked');
+
+/** Says that a limit was crossed also to whoever has left the app by then. Whether they want that is asked once. */
 async function tellCrossings(crossings: readonly LimitCrossing[]): Promise<void> {
-  const [{ requireNotifications }, { scheduleIn }] = await Promise.all([
+  const [{ getPermissionStatus }, { primeAndRequestNotifications }, { scheduleIn }] = await Promise.all([
+    import('#/services/notifications/delivery'),
     import('#/services/notifications/permission'),
     import('#/services/notifications/schedule'),
   ]);
-  await requireNotifications(t('budget.notif.primeReason'));
+  if (!(await hasAsked.get())) {
+    void hasAsked.set(true);
+    await primeAndRequestNotifications(t('budget.notif.primeReason'));
+  }
+  if ((await getPermissionStatus()) !== 'granted') return;
   for (const { label } of crossings) {
     await scheduleIn(1, {
       title: t('budget.notif.overLimitTitle'),

@@ -163,7 +163,7 @@ export const wellbeing: Record<string, WriteTool> = {
       const said = asked.text('routine');
       const routine = ROUTINE_WORDS[said] ?? asked.one('routine', ROUTINES, 'body_daily');
       return {
-        say: pick(`“${name}” en ${routineName(routine)}`, `“${name}” to ${routineName(routine)}`),
+        say: `${name} · ${routineName(routine)}`,
         run() {
           addStep(app, routine, name);
           return done(`"${name}" añadido`, `"${name}" added`, app.selfcare.at(-1)?.id);

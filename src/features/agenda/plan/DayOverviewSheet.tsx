@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtDuration, fmtTime } from '#/i18n/time';
-import { planDay } from '#/rules/agenda/placement';
+import { DAY_START } from '#/rules/agenda/load';
+import { planDay, stillToCome } from '#/rules/agenda/placement';
 import { aiDayPlanAdvice } from '#/services/ai/prompts/day';
 import { isProxyConfigured } from '#/services/proxy';
 import { deferEvent } from '#/state/actions/agenda';
@@ -42,7 +43,10 @@ function Overview({ onClose }: { onClose: () => void }) {
   const colourOf = useCategoryColour();
   const { once } = useOnce();
   const { agenda } = app;
-  const { load, free, next, deferable, summary } = planDay(agenda, { date: dayKey() });
+  const today = dayKey();
+  // The morning's free time is nobody's in the afternoon.
+  const dayStart = Math.max(DAY_START, stillToCome(today, new Date()));
+  const { load, free, next, deferable, summary } = planDay(agenda, { date: today, dayStart });
   const waiting = undated(agenda);
 
   const defer = () => {

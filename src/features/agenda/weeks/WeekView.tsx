@@ -102,6 +102,12 @@ function Day({
     isPast || block.done || (isToday && block.endMin <= now);
   const toMove = isPast ? undefined : blocks.findLast((block) => block.clash)?.e;
   const color = isToday ? ink : undefined;
+  const weight = (block: WeekDay['blocks'][number]) => (block.clash ? 0 : isOver(block) ? 2 : 1);
+  // Where not all find room, what crosses and what is still to come do.
+  const shown = [...blocks]
+    .sort((a, b) => weight(a) - weight(b))
+    .slice(0, MOST_LINES)
+    .sort((a, b) => a.startMin - b.startMin);
   return (
     <View style={styles.day}>
       <ScalePressable
@@ -158,7 +164,7 @@ function Day({
       {blocks.length > 0 ? (
         <View style={styles.lines}>
           <View style={styles.names}>
-            {blocks.slice(0, MOST_LINES).map((block, at) => {
+            {shown.map((block, at) => {
               const tint = block.clash && !isPast ? 'danger' : isOver(block) ? 'secondary' : undefined;
               return (
                 <View key={`${block.e.id}${at}`} style={styles.line}>

@@ -137,6 +137,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
             {isLoaded && invited ? (
               <PrimaryButton
                 title={invited.title}
+                tone="white"
                 trailingIcon="arrow-forward"
                 onPress={() => setAsking(invited)}
               />

@@ -174,7 +174,7 @@ function Additions({ found, currency }: { found: Proposed; currency: string }) {
 }
 
 /** What the planner would do now, each with the button that does it. */
-export function Suggestions({ onClose }: { onClose?: () => void }) {
+export function Suggestions({ onClose, most }: { onClose?: () => void; most?: number }) {
   const app = useApp();
   const { currency } = app.budget;
   const { ink } = useAccentColours();
@@ -182,7 +182,7 @@ export function Suggestions({ onClose }: { onClose?: () => void }) {
   const options = { isEN: isEN(), currency };
   const state = gatherFinancialState(app);
   // What was done keeps its place: the list of this visit doesn't change under the finger.
-  const [suggestions] = useState(() => scan(state, options));
+  const [suggestions] = useState(() => scan(state, options).slice(0, most));
   const [taken, setTaken] = useState<readonly string[]>([]);
   if (!suggestions.length) return null;
 

@@ -78,7 +78,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const [extra, setExtra] = useState(0);
   const [isOther, setOther] = useState(false);
   const [chosen, setMethod] = useState<DebtMethod | null>(null);
-  const method = chosen ?? debtStrategy(open).recommended;
+  const method = useMemo(() => chosen ?? debtStrategy(open).recommended, [chosen, open]);
   const { plan, plain, ways } = usePlan(open, extra, method);
   const [paidOff, setPaidOff] = useState<DebtPaid | null>(null);
 

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { parseDay } from '#/core/days';
+import { dayKey, parseDay } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -12,6 +12,7 @@ import { affordability2836 } from '#/rules/money/housing';
 import { isReached } from '#/rules/money/pocket';
 import type { FinanceGoal } from '#/rules/money/record';
 import { regularIncome } from '#/rules/money/summary';
+import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import type { GoalFunded } from '#/state/actions/money';
 import { saveSavingsGoal } from '#/state/actions/wealth';
@@ -175,6 +176,17 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
         </>
       )}
 
+      {embedded || !isRead ? null : (
+        <Panel plain>
+          <Thing
+            icon="gift-outline"
+            title={t('financeGoals.event')}
+            note={t('financeGoals.eventWhy')}
+            onPress={() => navigate('EventBudgets')}
+          />
+        </Panel>
+      )}
+
       <GoalSheet of={sheet} onClose={() => setSheet(null)} />
       <FundsSheet
         visible={funding !== null}
@@ -336,8 +348,14 @@ function Row({
   onPress: () => void;
   children: React.ReactNode;
 }) {
-  const needed = neededToCatchUp(goal);
+  const isPast = goal.deadlineISO !== null && goal.deadlineISO < dayKey();
+  // Nothing a month makes up for a day that has passed.
+  const needed = isPast ? null : neededToCatchUp(goal);
   const monthly = goal.monthlyContribution;
+  const noteOf = () => {
+    if (isPast) return t('financeGoals.past');
+    return monthly > 0 ? t('financeGoals.monthly', { amount: write(monthly) }) : t('financeGoals.nothing');
+  };
   const { ink } = useAccentColours();
   const { surface } = useColors();
   return (
@@ -345,7 +363,7 @@ function Row({
       <Thing
         icon={iconOf(goal)}
         title={nameOf(goal)}
-        note={monthly > 0 ? t('financeGoals.monthly', { amount: write(monthly) }) : t('financeGoals.nothing')}
+        note={noteOf()}
         trailing={<Words as="numeric">{write(money(Math.max(0, goal.target - goal.saved)))}</Words>}
         expanded={isOpen}
         onPress={onPress}

@@ -13,6 +13,7 @@ import { INCOME_SOURCE_KEYS, type IncomeSource } from '#/rules/money/record';
 import { mostUsed } from '#/rules/money/usual';
 import { aiParseMoney } from '#/services/ai/prompts/moneyReading';
 import { saveMerchantRule } from '#/services/merchantRules';
+import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { type BookedExpenses, bookExpenses, bookIncome } from '#/state/actions/money';
 import { useApp } from '#/state/app';
@@ -289,6 +290,14 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
             onPress={() => {
               setMore(false);
               setReckoning(calculatorFrom(draft.typed));
+            }}
+          />
+          <PillButton
+            icon="document-text-outline"
+            title={t('budget.register.statement')}
+            onPress={() => {
+              onClose();
+              navigate('Budget', { openImport: true });
             }}
           />
         </View>

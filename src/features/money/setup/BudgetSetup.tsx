@@ -19,7 +19,12 @@ import { AmountRows, CreateButton } from './AmountsPage';
 import { type OwnAmounts, type SetupOutcome, setupSpec } from './questions';
 
 type Typed = { answers: QuestionnaireAnswers; amounts: OwnAmounts };
-const NOTHING: Typed = { answers: {}, amounts: {} };
+
+/** Whoever makes another budget begins with the one they have. */
+const known = ({ income, categories }: Budget): Typed => ({
+  answers: income > 0 ? { income } : {},
+  amounts: Object.fromEntries(categories.map(({ key, limit }) => [key, limit || null])),
+});
 
 /**
  * Makes the month's budget out of a few answers, or of the user's own amounts. Opened again it makes another one;
@@ -37,7 +42,7 @@ export function BudgetSetup({
   const app = useApp();
   const { currency } = app.budget;
   const { accent } = useAccent();
-  const { draft, change, clear } = useDraft<Typed>(NOTHING, 'budget-setup');
+  const { draft, change, clear } = useDraft<Typed>(known(app.budget), 'budget-setup');
   const { once } = useOnce();
   const [isTyping, setTyping] = useState(false);
   const [isReady, setReady] = useState(false);

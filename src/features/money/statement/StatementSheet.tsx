@@ -14,6 +14,7 @@ import { type MatchedLine, matchLines } from '#/rules/money/statement/match';
 import { merchantName } from '#/rules/money/statement/merchant';
 import { lastAmountByKey } from '#/rules/money/statementInsights';
 import { importModeForPeriod, statementPeriod } from '#/rules/money/summary';
+import { saveMerchantRule } from '#/services/merchantRules';
 import { chooseOption } from '#/services/optionSheet';
 import { bookStatement, learnFromStatement } from '#/state/actions/statement';
 import { useApp } from '#/state/app';
@@ -83,6 +84,7 @@ function Source({
       <Heading>{t('budget.statement.paste')}</Heading>
       <TextField
         multiline
+        dictation={false}
         accessibilityLabel={t('budget.statement.rows')}
         placeholder={t('budget.statement.example')}
         value={draft.text}
@@ -94,7 +96,7 @@ function Source({
         leadingIcon="list"
         title={t('budget.statement.readRows')}
         disabled={!draft.text.trim()}
-        onPress={() => fromText(draft.text)}
+        onPress={() => once(() => fromText(draft.text))}
       />
       <InColumn>
         <Words as="bodySmall" tone="secondary">
@@ -179,7 +181,9 @@ function Review({
         value: one.key,
       })),
     });
-    if (category) change(line.id, { category });
+    if (!category) return;
+    change(line.id, { category });
+    void saveMerchantRule(merchantName(line.description), category);
   }
 
   return (

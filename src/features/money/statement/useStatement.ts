@@ -3,8 +3,10 @@ import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { pickPdf } from '#/platform/pdfFile';
 import { linesOfReading, linesOfText, type StatementLine } from '#/rules/money/statement/lines';
+import { merchantName } from '#/rules/money/statement/merchant';
 import { isVisionConfigured } from '#/services/ai/transport';
 import { extractStatement } from '#/services/ai/vision/statement';
+import { merchantCategories } from '#/services/merchantRules';
 
 /** What was read, before the user has looked at it. */
 export type ReadStatement = {
@@ -23,9 +25,16 @@ export function useStatement() {
   const [problem, setProblem] = useState('');
   const [isReading, setReading] = useState(false);
 
-  function take(statement: ReadStatement, otherwise: string) {
-    setProblem(statement.lines.length ? '' : otherwise);
-    setRead(statement.lines.length ? statement : null);
+  async function take(statement: ReadStatement, otherwise: string) {
+    // What the user once said of a shop holds here too.
+    const categoryOf = await merchantCategories().catch(() => () => null);
+    const lines = statement.lines.map((line) =>
+      line.flow === 'out'
+        ? { ...line, category: categoryOf(merchantName(line.description)) ?? line.category }
+        : line,
+    );
+    setProblem(lines.length ? '' : otherwise);
+    setRead(lines.length ? { ...statement, lines } : null);
   }
 
   async function readPdf() {
@@ -36,7 +45,7 @@ export function useStatement() {
     if (!file.base64) return setProblem(t('budget.statement.unreadable'));
     setReading(true);
     const found = await extractStatement({ base64: file.base64 });
-    take(
+    await take(
       { ...linesOfReading(found?.lines ?? [], found?.header), last4: found?.header.accountLast4 ?? null },
       t('budget.statement.emptyPdf'),
     );

@@ -18,6 +18,9 @@ import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
+/** The copilot knows the rest. */
+const MOST = 3;
+
 /** What could be better, and the step that comes before all others. */
 export function Advice() {
   const isFocused = useIsFocused();
@@ -29,7 +32,7 @@ export function Advice() {
   }, [isFocused]);
   return (
     <>
-      <Suggestions key={`${today} ${visit}`} />
+      <Suggestions key={`${today} ${visit}`} most={MOST} />
       <NextStep />
       <Alerts />
       <Limits />

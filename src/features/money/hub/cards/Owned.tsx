@@ -8,7 +8,6 @@ import { getLang } from '#/i18n/language';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import { staleAccounts } from '#/rules/money/accounts';
 import { percentOf } from '#/rules/money/amount';
 import { cadenceLabel } from '#/rules/money/cadence';
 import { debtPlan, paidOf } from '#/rules/money/debts';
@@ -163,7 +162,6 @@ export function Worth() {
   const { totalAssets, totalLiabilities, netWorth: worth } = netWorth(accounts);
   const write = (amount: number) =>
     `${amount < 0 ? '−' : ''}${fmtMoney(Math.abs(round(amount)), budget.currency)}`;
-  const [stale] = staleAccounts(accounts);
   const owed = totalAssets + totalLiabilities > 0 ? percentOf(totalLiabilities, totalAssets) : 0;
   return (
     <>
@@ -185,14 +183,6 @@ export function Worth() {
           {t('moneyHub.worth.none')}
         </First>
       )}
-      {stale ? (
-        <Remark icon="refresh-outline" onPress={() => navigate('Accounts')}>
-          {t('moneyHub.worth.stale', {
-            name: stale.name || t('accounts.unnamed'),
-            count: stale.age.days ?? 0,
-          })}
-        </Remark>
-      ) : null}
       <AccountSheet of={isAdding ? {} : null} onClose={() => setAdding(false)} />
     </>
   );

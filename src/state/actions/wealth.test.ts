@@ -1,0 +1,69 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Vault } from '#/storage/vault';
+import { createRunningApp } from '../running';
+import { Store } from '../store';
+import { payPayment } from './money';
+import { removeSubscription, saveAccount, saveDebt, saveSavingsGoal, saveSubscription } from './wealth';
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 3, 12, 10), toFake: ['Date'] });
+});
+
+const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+
+test('the monthly bill of a debt comes, moves and goes with it, and paying it is paying the debt', () => {
+  const state = newState();
+  const form = { name: 'Visa', balance: 500, aprPct: 20, minPayment: 50, dueDay: 31 };
+  const bills = () => state.payments.map(({ name, amount, dueISO }) => [name, amount, dueISO]);
+  const id = saveDebt(state, null, form, { remind: true });
+  expect(bills()).toEqual([['Visa', 50, '2026-04-30']]);
+  payPayment(state, state.payments[0]!.id);
+  expect([state.debts[0]!.balance, bills()]).toEqual([450, [['Visa', 50, '2026-05-31']]]);
+
+  saveDebt(state, id, { ...form, name: 'Visa oro', balance: 450, minPayment: 60 }, { remind: true });
+  expect(bills()).toEqual([['Visa oro', 60, '2026-05-31']]);
+  saveDebt(state, id, { ...form, balance: 450, dueDay: 5 }, { remind: true });
+  expect(bills()).toEqual([['Visa', 50, '2026-05-05']]);
+  saveDebt(state, id, { ...form, balance: 450 }, { remind: false });
+  expect([bills(), state.debts[0]!.payments.length]).toEqual([[], 1]);
+});
+
+test('a form changes only what it holds', () => {
+  const state = newState();
+  const goal = { title: 'Roma', kind: 'travel' as const, target: 900, saved: 100 };
+  const id = saveSavingsGoal(state, null, goal);
+  state.setFinanceGoals((goals) => goals.map((one) => ({ ...one, source: 'coach' })));
+  saveSavingsGoal(state, id, { monthlyContribution: 80 });
+  expect(state.financeGoals).toMatchObject([{ ...goal, monthlyContribution: 80, source: 'coach' }]);
+});
+
+test('a corrected balance is new, and notes what one is worth this month', () => {
+  const state = newState();
+  const form = { name: 'Hucha', type: 'savings', balance: 100, institution: '' };
+  const id = saveAccount(state, null, form);
+  vi.setSystemTime(new Date(2026, 4, 20, 10));
+  saveAccount(state, id, { ...form, balance: 300 });
+  expect(state.accounts).toMatchObject([{ balance: 300, updatedAt: new Date().toISOString() }]);
+  expect(state.netWorthHistory.map(({ t, netWorth }) => [t, netWorth])).toEqual([
+    ['2026-04', 100],
+    ['2026-05', 300],
+  ]);
+});
+
+test('only a subscription that was cancelled has saved money', () => {
+  const state = newState();
+  for (const name of ['Series', 'Gimnasio'])
+    saveSubscription(state, null, {
+      name,
+      amount: 120,
+      cadence: 'yearly',
+      used: undefined,
+      trialEndsISO: null,
+    });
+  const [gym, series] = state.subscriptions;
+  removeSubscription(state, series!);
+  removeSubscription(state, gym!, { isCancelled: true });
+  expect(state.subscriptions).toEqual([]);
+  expect(state.activityLog.map(({ title }) => title)).toEqual(['+10/mes · Gimnasio']);
+});
