@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Breathe } from '#/ui/motion';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -18,6 +19,7 @@ export function Letter({
   icon = 'sparkles',
   eyebrow,
   note,
+  feast = false,
   sentence,
   text,
   actions,
@@ -29,6 +31,8 @@ export function Letter({
   eyebrow?: string;
   /** … or a short text. */
   note?: string;
+  /** What the note tells is a reason to be glad: its sign glows and moves. */
+  feast?: boolean;
   sentence: string;
   /** What explains the sentence. */
   text?: string;
@@ -37,12 +41,18 @@ export function Letter({
   children?: ReactNode;
 }) {
   const { ink } = useAccentColours();
-  const { textSecondary } = useColors();
+  const { textSecondary, warning } = useColors();
   return (
     <Panel>
       <Inset style={styles.letter}>
         <View style={styles.top}>
-          <Icon name={icon} size={16} color={ink} />
+          {feast ? (
+            <Breathe scaleTo={1.3} duration={900}>
+              <Icon name={icon} size={20} color={warning} />
+            </Breathe>
+          ) : (
+            <Icon name={icon} size={16} color={ink} />
+          )}
           {eyebrow ? <Words as="eyebrow">{eyebrow}</Words> : null}
           {note ? <Words as="bodySmall">{note}</Words> : null}
           {onClose && (

@@ -51,6 +51,9 @@ export function NowLetter({ visit }: { visit: Date }) {
   const { primary, secondary, brief, delight, signals } = letter;
   const { currency } = signals.finance;
 
+  const news = delight && delight.kind !== 'timeOfDay' ? delight : null;
+  const isFeast = delight?.intensity === 'full';
+
   if (brief) {
     const name = textOr(user.name);
     return (
@@ -60,6 +63,7 @@ export function NowLetter({ visit }: { visit: Date }) {
         sentence={`${[greeting(visit), name].filter(Boolean).join(', ')}. ${brief}`}
         onClose={close}
       >
+        {news && <Thing icon={DELIGHT_ICONS[news.kind]} title={delightText(news)} trailing={null} />}
         {primary && words && (
           <Inset>
             <Words as="h3">{words.headline}</Words>
@@ -73,16 +77,16 @@ export function NowLetter({ visit }: { visit: Date }) {
     );
   }
 
-  const news = delight && delight.kind !== 'timeOfDay' ? delight : null;
   if (!primary || !words) {
     return news ? (
-      <Letter icon={DELIGHT_ICONS[news.kind]} sentence={delightText(news)} onClose={close} />
+      <Letter icon={DELIGHT_ICONS[news.kind]} feast={isFeast} sentence={delightText(news)} onClose={close} />
     ) : null;
   }
   return (
     <Letter
       icon={delight ? DELIGHT_ICONS[delight.kind] : 'time-outline'}
       note={delight ? delightText(delight) : t('home.letter.now')}
+      feast={isFeast}
       sentence={words.headline}
       text={words.why}
       actions={<Answers action={primary} cta={words.cta} currency={currency} onAct={act} />}

@@ -7,6 +7,7 @@ import type { RouteName } from '#/data/routes';
 import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { worthDoing } from '#/rules/home/feed';
 import { buildSpace, discoveryPick, usedModules } from '#/rules/home/space';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
@@ -88,7 +89,8 @@ function ShelfSheet({ shelf, onClose }: { shelf: ModuleCategory | null; onClose:
 
 /** All that the app can do: what the user wants at hand, and the rest as one land. */
 export function ModulesScreen() {
-  const { moduleOrder, setModuleOrder, hiddenModules, profile, activityLog, activatedModules: _ } = useApp();
+  const app = useApp();
+  const { moduleOrder, setModuleOrder, hiddenModules, profile, activityLog, activatedModules: _ } = app;
   const isRead = useLoaded('moduleOrder', 'hiddenModules', 'profile', 'activityLog');
   const { colors } = useTheme();
   const [isArranging, setArranging] = useState(false);
@@ -105,6 +107,7 @@ export function ModulesScreen() {
     const known = CAPABILITIES.filter(({ route }) => HUB_ROUTES.includes(route) && routeVisible(route));
     return discoveryPick(known, usedModules(activityLog), today);
   }, [isRead, today]);
+  const [worth] = isRead ? worthDoing(app, { canOpen: (route) => routeVisible(route) }) : [];
   const lands = MODULE_TAXONOMY.flatMap((one) => {
     const names = one.routes.filter((route) => there.includes(route)).map(nameOf);
     return names.length
@@ -143,16 +146,24 @@ export function ModulesScreen() {
               {discovery[getLang()].hint}
             </Remark>
           )}
-          {routeVisible('Processes') && (
-            <Panel>
+          <Panel>
+            {worth && (
+              <Thing
+                icon={MODULES[worth.route].icon}
+                title={worth.title}
+                note={worth.sub || undefined}
+                onPress={() => open(worth.route)}
+              />
+            )}
+            {routeVisible('Processes') && (
               <Thing
                 icon={MODULES.Processes.icon}
                 title={nameOf('Processes')}
                 note={t('sections.hub.processes')}
                 onPress={() => open('Processes')}
               />
-            </Panel>
-          )}
+            )}
+          </Panel>
           <Heading>{t('sections.hub.all')}</Heading>
           <View style={styles.lands}>
             <Lands rows={lands} />
