@@ -20,6 +20,7 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { BudgetScreen } from './budget/BudgetScreen';
+import { leftInWords } from './leftInWords';
 
 const COLOR = SECTION_ACCENTS.economia.light;
 const MOST_CATEGORIES = 4;
@@ -33,7 +34,7 @@ export function BudgetWidget() {
   const [amount, setAmount] = useState<number | null>(null);
   const [category, setCategory] = useState<string | null>(null);
   const month = monthNow(budget, payments, financeGoals, today);
-  const { availableAfterCommitted: left, totalSpent, availBase, pace } = month;
+  const { totalSpent, availBase, pace } = month;
   // Whoever notes expenses without a budget is over nothing.
   const hasBase = availBase > 0;
   const usual = mostUsed(month.categories, budget.expenses, today).slice(0, MOST_CATEGORIES);
@@ -53,11 +54,7 @@ export function BudgetWidget() {
       iconName="wallet-outline"
       color={COLOR}
       title={t('budget.title')}
-      subtitle={
-        hasBase
-          ? t(left < 0 ? 'budget.widget.over' : 'budget.widget.left', { amount: write(Math.abs(left)) })
-          : t('budget.widget.register')
-      }
+      subtitle={leftInWords(month, budget.currency) || t('budget.widget.register')}
       renderExpanded={<BudgetScreen embedded route={{ params: { accent: COLOR } }} />}
     >
       {hasBase ? (

@@ -46,6 +46,7 @@ export const moneyHub = {
     description:
       'With your income and two answers you’ll know what is left, what is due and what comes next.',
     income: 'Tell me your income in 1 min',
+    statement: 'Import your statement — months at once, you confirm',
     create: 'Create my budget',
   },
   hill: {
@@ -167,11 +168,6 @@ export const moneyHub = {
     title: 'Automatic entries',
     none: 'Nothing has booked itself this month.',
     sum: '{{amount}} this month',
-    debt: 'Debt payments',
-    goal: 'Money for goals',
-    payment: 'Paid bills',
-    school: 'School payments',
-    rides: 'Rides and invoices',
   },
   future: {
     title: 'Your future self',

@@ -45,6 +45,7 @@ export const moneyHub = {
     title: 'Aquí verás lo que puedes gastar hoy',
     description: 'Con tu ingreso y dos respuestas sabrás qué queda, qué vence y qué hacer después.',
     income: 'Dime tu ingreso en 1 min',
+    statement: 'Importa tu estado de cuenta — meses de una vez, tú confirmas',
     create: 'Crear mi presupuesto',
   },
   hill: {
@@ -163,11 +164,6 @@ export const moneyHub = {
     title: 'Apuntes automáticos',
     none: 'Este mes nada se ha apuntado solo.',
     sum: '{{amount}} este mes',
-    debt: 'Pagos de deudas',
-    goal: 'Aportes a metas',
-    payment: 'Recibos pagados',
-    school: 'Pagos del colegio',
-    rides: 'Viajes y facturas',
   },
   future: {
     title: 'Tu yo futuro',

@@ -33,6 +33,7 @@ import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { categoryFace } from '../categoryFace';
 import { CopilotSheet } from '../copilot/CopilotSheet';
+import { pulseWords } from '../pulse';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
 import { StatementSheet } from '../statement/StatementSheet';
@@ -73,7 +74,11 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   const edit = (key: string) => setCategory(findCategory(month.categories, key) ?? null);
   const sheets = (
     <>
-      <RegisterSheet mode={register} onClose={() => setRegister(null)} />
+      <RegisterSheet
+        mode={register}
+        onClose={() => setRegister(null)}
+        onBooked={({ added }) => setNote(pulseWords(app.budget, added))}
+      />
       <BudgetSetup visible={isSettingUp} onClose={() => setSettingUp(false)} onDone={setNote} />
       <CategorySheet
         category={category}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
-import { facts } from '#/core/text';
+import { facts, fold } from '#/core/text';
 import { MODULES } from '#/data/modules';
 import { categoryLook } from '#/data/money/categories';
 import type { RouteName } from '#/data/routes';
@@ -20,6 +20,7 @@ import { emergencyTarget } from '#/rules/money/goals';
 import { spendingIn } from '#/rules/money/month';
 import { netWorth } from '#/rules/money/netWorth';
 import type { MonthNow } from '#/rules/money/now';
+import type { Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses } from '#/rules/money/recurring';
 import { classify503020, ordinaryMonth } from '#/rules/money/split';
 import { subscriptionAudit } from '#/rules/money/subscriptions';
@@ -33,6 +34,7 @@ import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
+import { Tappable } from '#/ui/buttons/ScalePressable';
 import { DayColumns } from '#/ui/charts/DayColumns';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
@@ -45,6 +47,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { EconomistRead } from '../EconomistRead';
+import { SubscriptionSheet } from '../subscriptions/SubscriptionSheet';
 
 // What the months say about each other. None of it is needed to note an expense, so it is worked out later.
 
@@ -98,28 +101,41 @@ const MOST_ALERTS = 3;
 
 /** Prices that rose, and categories that cost far more than usual. */
 export function Alerts() {
-  const { budget } = useAppLater();
+  const { budget, subscriptions } = useAppLater();
+  const [edited, setEdited] = useState<Subscription | null>(null);
   const { warningInk } = useColors();
   const { ink } = useAccentColours();
   const alerts = spendingAlerts({ expenses: budget.expenses }).slice(0, MOST_ALERTS);
   const write = (amount: number) => fmtMoney(amount, budget.currency);
-  return alerts.map(({ type, label, prevAmount, nowAmount, deltaPct, severity }) => {
+  const rows = alerts.map(({ type, label, prevAmount, nowAmount, deltaPct, severity }) => {
     const isRise = type === 'priceUp';
     const told = {
       name: isRise ? label : usualName(label),
       before: write(prevAmount),
       now: write(nowAmount),
     };
+    const subscription = isRise ? subscriptions.find(({ name }) => fold(name) === fold(label)) : undefined;
     return (
-      <View key={`${type} ${label}`} accessible style={styles.alert}>
+      <Tappable
+        key={`${type} ${label}`}
+        accessibilityLabel={subscription && t('budget.alert.review', { name: label })}
+        onPress={subscription && (() => setEdited(subscription))}
+        style={styles.alert}
+      >
         <Icon name={isRise ? 'trending-up' : categoryLook(label).icon} size={20} color={ink} />
         <Words style={styles.grow}>{t(isRise ? 'budget.alert.rose' : 'budget.alert.more', told)}</Words>
         <Words as="h4" color={severity === 'warn' ? warningInk : ink}>
           {`+${deltaPct}%`}
         </Words>
-      </View>
+      </Tappable>
     );
   });
+  return (
+    <>
+      {rows}
+      <SubscriptionSheet of={edited} onClose={() => setEdited(null)} />
+    </>
+  );
 }
 
 /** The other places of the user's money, with what each holds today. */

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { noteFailure } from '#/core/failure';
+import { instead } from '#/core/failure';
 import { listOr, round } from '#/core/read';
 import { facts } from '#/core/text';
 import { isEN } from '#/i18n/language';
@@ -71,39 +71,12 @@ function withSaid(known: PlanInput, said: Said | null): PlanInput {
 function Copilot({ onClose }: { onClose: () => void }) {
   const app = useApp();
   const { currency } = app.budget;
-  const { once, busy } = useOnce();
-  const { draft, change, clear } = useDraft({ text: '' }, 'money-copilot');
   const [said, setSaid] = useState<Said | null>(null);
-  const state = gatherFinancialState(app);
-  const plan = buildPlan(withSaid(state, said), { isEN: isEN() });
-
-  async function understand() {
-    const read = await aiFinanceExtract(draft.text).catch((error) => {
-      noteFailure(error);
-      return null;
-    });
-    if (!read) {
-      showToast({ message: t('budget.copilot.unread'), tone: 'warn' });
-      return;
-    }
-    setSaid(read);
-    clear();
-  }
-
+  const plan = buildPlan(withSaid(gatherFinancialState(app), said), { isEN: isEN() });
   return (
     <>
       <Remark>{plan.note}</Remark>
-      {isProxyConfigured() ? (
-        <InColumn>
-          <Composer
-            text={draft.text}
-            onText={(text) => change({ text })}
-            onSend={() => once(understand)}
-            busy={busy}
-            placeholder={t('budget.copilot.tell')}
-          />
-        </InColumn>
-      ) : null}
+      {isProxyConfigured() ? <Telling onSaid={setSaid} /> : null}
       {said ? <Additions found={newInPlan(app, plan)} currency={currency} /> : null}
       <Figures plan={plan} currency={currency} />
       {plan.steps.length ? (
@@ -118,6 +91,32 @@ function Copilot({ onClose }: { onClose: () => void }) {
       ) : null}
       <Suggestions onClose={onClose} />
     </>
+  );
+}
+
+/** The user's situation in their own words. It stands by itself: the plan isn't made anew with every letter. */
+function Telling({ onSaid }: { onSaid: (said: Said) => void }) {
+  const { once, busy } = useOnce();
+  const { draft, change, clear } = useDraft({ text: '' }, 'money-copilot');
+  async function understand() {
+    const read = await aiFinanceExtract(draft.text).catch(instead(null));
+    if (!read) {
+      showToast({ message: t('budget.copilot.unread'), tone: 'warn' });
+      return;
+    }
+    onSaid(read);
+    clear();
+  }
+  return (
+    <InColumn>
+      <Composer
+        text={draft.text}
+        onText={(text) => change({ text })}
+        onSend={() => once(understand)}
+        busy={busy}
+        placeholder={t('budget.copilot.tell')}
+      />
+    </InColumn>
   );
 }
 

@@ -10,30 +10,28 @@ import { navigate } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { QuickAction } from '#/ui/buttons/QuickAction';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Bar } from '#/ui/charts/Progress';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { InColumn } from '#/ui/screen/Screen';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Facts } from '#/ui/surfaces/Fold';
+import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import type { RegisterMode } from '../register/RegisterSheet';
+import { StatementSheet } from '../statement/StatementSheet';
 import { Categories } from './cards/Categories';
 import { Debts, Goals, Subscriptions, Worth } from './cards/Owned';
 import { Payments } from './cards/Payments';
 import { moneyLines } from './lines';
 
-const TABS = [
-  ['hoy', 'today-outline'],
-  ['registrar', 'add-circle-outline'],
-  ['presupuesto', 'pie-chart-outline'],
-  ['cuentas', 'wallet-outline'],
-  ['metas', 'flag-outline'],
-] as const;
-type Tab = (typeof TABS)[number][0];
+const TABS = ['hoy', 'registrar', 'presupuesto', 'cuentas', 'metas'] as const;
+type Tab = (typeof TABS)[number];
 
 type Props = { onClose: () => void; onRegister: (mode: RegisterMode) => void };
 
@@ -62,7 +60,7 @@ function Glance({ onClose, onRegister }: Props) {
       <InColumn>
         <PillChoice
           label={t('moneyHub.panel.open')}
-          options={TABS.map(([key, icon]) => ({ key, icon, label: t(`moneyHub.panel.tabs.${key}`) }))}
+          options={TABS.map((key) => ({ key, label: t(`moneyHub.panel.tabs.${key}`) }))}
           value={tab}
           onChange={setTab}
         />
@@ -140,22 +138,34 @@ const WAYS = [
 ] as const;
 
 function Log({ onRegister }: Registers) {
+  const { ink } = useAccentColours();
+  const [isImporting, setImporting] = useState(false);
   return (
     <>
       <View style={styles.ways}>
         {WAYS.map(([mode, icon]) => (
-          <QuickAction
+          <ScalePressable
             key={mode}
-            icon={icon}
-            label={t(`moneyHub.panel.ways.${mode}`)}
+            accessibilityLabel={t(`moneyHub.panel.ways.${mode}`)}
+            haptic={10}
             onPress={() => onRegister(mode)}
-          />
+            style={styles.way}
+          >
+            <Icon name={icon} size={24} color={ink} />
+            <Words as="caption" tone="text" center>
+              {t(`moneyHub.panel.ways.${mode}`)}
+            </Words>
+          </ScalePressable>
         ))}
       </View>
       <Payments />
       <Remark icon="swap-vertical" onPress={() => navigate('Ledger')}>
         {t('moneyHub.panel.movements')}
       </Remark>
+      <Remark icon="document-text-outline" onPress={() => setImporting(true)}>
+        {t('budget.statement.title')}
+      </Remark>
+      <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
     </>
   );
 }
@@ -196,7 +206,8 @@ function Ways() {
   const [avalanche, snowball] = (['avalanche', 'snowball'] as const).map(
     (way) => debtPlan(open, 0, way).totalInterest,
   );
-  if (open.length < 2 || avalanche == null || snowball == null) return null;
+  // Where both cost the same there is nothing to choose.
+  if (avalanche == null || snowball == null || round(avalanche) === round(snowball)) return null;
   const write = (amount: number) => fmtMoney(round(amount), budget.currency);
   return (
     <>
@@ -213,6 +224,7 @@ function Ways() {
 
 const styles = StyleSheet.create({
   page: { gap: spacing.md },
-  ways: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: spacing.cardPad },
+  ways: { flexDirection: 'row', paddingHorizontal: spacing.cardPad },
+  way: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.xs, minHeight: 64 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

@@ -1,10 +1,12 @@
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
+import { addMonths, monthOf } from '#/core/days';
 import { SectionScreen } from '#/features/sections/SectionScreen';
 import { SectionStart } from '#/features/sections/SectionStart';
 import { t } from '#/i18n/t';
 import { avisoSnoozed } from '#/rules/home/blockOrder';
 import { buildMoneyIntakeSpec } from '#/rules/money/intake';
+import { spendingIn } from '#/rules/money/month';
 import { categorySlack } from '#/rules/money/moves';
 import { type MonthNow, monthNow } from '#/rules/money/now';
 import { economiaSignalIds } from '#/rules/profile/sectionLayout';
@@ -17,12 +19,13 @@ import { Remark } from '#/ui/text/Remark';
 import { useGradually } from '#/ui/useGradually';
 import { useToday } from '#/ui/useToday';
 import { MoveSheet, type MoveTarget } from '../budget/MoveSheet';
+import { pulseWords } from '../pulse';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
+import { StatementSheet } from '../statement/StatementSheet';
 import { moneyLines } from './lines';
 import { MoneyHill } from './MoneyHill';
 import { MoneyPanel } from './MoneyPanel';
-import { pulseWords } from './pulse';
 
 const CARDS = {
   'budget-categories': () => import('./cards/Categories').then((m) => m.Categories),
@@ -75,6 +78,7 @@ export function MoneySectionScreen() {
   const [moving, setMoving] = useState<MoveTarget | null>(null);
   const [note, setNote] = useState('');
   const [isGlancing, setGlancing] = useState(false);
+  const [isImporting, setImporting] = useState(false);
   const lines = useLines();
   // Nothing here follows the market, so nobody is asked about it.
   const spec = useMemo(() => buildMoneyIntakeSpec(undefined, { market: false }), []);
@@ -83,6 +87,9 @@ export function MoneySectionScreen() {
     isRead &&
     !month.hasSetup &&
     ![budget.expenses, payments, debts, financeGoals, accounts].some((list) => list.length > 0);
+
+  // Without a month to compare with, much of the page can say little.
+  const hasHistory = spendingIn(budget.expenses, monthOf(addMonths(today, -1))).length > 0;
 
   const called = economiaSignalIds({
     state: {
@@ -137,14 +144,20 @@ export function MoneySectionScreen() {
         discovery={{ section: 'economy', signal: budget.expenses.length }}
       >
         {note ? (
-          <Remark icon="pulse-outline" onPress={() => setNote('')}>
+          <Remark icon="pulse-outline" onPress={() => navigate('Budget')}>
             {note}
+          </Remark>
+        ) : null}
+        {isRead && !isNew && !hasHistory ? (
+          <Remark icon="document-text-outline" onPress={() => setImporting(true)}>
+            {t('moneyHub.start.statement')}
           </Remark>
         ) : null}
       </SectionScreen>
       <RegisterSheet mode={register} onClose={() => setRegister(null)} onBooked={booked} />
       <BudgetSetup visible={isSettingUp} onClose={() => setSettingUp(false)} onDone={setNote} />
       <MoveSheet target={moving} onClose={() => setMoving(null)} />
+      <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
       <MoneyPanel visible={isGlancing} onClose={() => setGlancing(false)} onRegister={setRegister} />
     </>
   );

@@ -39,6 +39,7 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 import { categoryFace } from '../categoryFace';
+import { leftInWords } from '../leftInWords';
 import { CalculatorPad } from './CalculatorPad';
 import { type ReadReceipt, useReceipt } from './useReceipt';
 
@@ -125,14 +126,13 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
   const chosen = draft.category ?? usual[0]?.key ?? null;
 
   /** Books, says what is left, and takes it back on a tap. */
-  function book(deed: () => unknown, message: (left: string) => string) {
+  function book(deed: () => unknown, message: string) {
     const takeBack = app.undoable(deed);
     clear();
     onClose();
-    const { availableAfterCommitted } = monthNow(app.budget, app.payments, app.financeGoals, today);
     showToast({
       tone: 'success',
-      message: message(fmtMoney(availableAfterCommitted, currency)),
+      message: `${message} ${leftInWords(monthNow(app.budget, app.payments, app.financeGoals, today), currency)}`,
       action: { label: t('common.undo'), onPress: takeBack },
     });
   }
@@ -150,7 +150,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
     if (isIncome) {
       book(
         () => bookIncome(app, { amount, source, note, recurring, dateISO: day }),
-        (left) => t('budget.register.earned', { amount: fmtMoney(amount, currency), left }),
+        t('budget.register.earned', { amount: fmtMoney(amount, currency) }),
       );
       return;
     }
@@ -161,7 +161,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
         const booked = bookExpenses(app, [expense]);
         onBooked?.(booked);
       },
-      (left) => t('budget.register.spent', { amount: fmtMoney(amount, currency), left }),
+      t('budget.register.spent', { amount: fmtMoney(amount, currency) }),
     );
   }
 
@@ -185,7 +185,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
         const booked = bookExpenses(app, expenses as object[]);
         if (booked.added.length) onBooked?.(booked);
       },
-      (left) => t('budget.register.understood', { count, left }),
+      t('budget.register.understood', { count }),
     );
   }
 

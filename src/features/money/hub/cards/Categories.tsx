@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
-import { categoryLook } from '#/data/money/categories';
 import { CategorySheet } from '#/features/money/budget/CategorySheet';
 import { MoveSheet, type MoveTarget } from '#/features/money/budget/MoveSheet';
+import { categoryFace } from '#/features/money/categoryFace';
 import { fmtMoney } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
-import { catDisplayLabel, findCategory } from '#/rules/money/category';
+import { findCategory } from '#/rules/money/category';
 import { monthNow } from '#/rules/money/now';
 import { type CategoryProgressItem, categoryProgress } from '#/rules/money/progress';
 import type { BudgetCategory } from '#/rules/money/record';
@@ -54,12 +54,12 @@ export function Categories() {
       <Panel>
         {shown.map((item) => {
           const { key, spent, limit, hasLimit, pct, overBy, remaining } = item;
-          const label = catDisplayLabel(findCategory(month.categories, key)) || key;
+          const { name: label, icon } = categoryFace(findCategory(month.categories, key)!);
           const missing = Math.max(1, Math.ceil(overBy));
           return (
             <View key={key}>
               <BarRow
-                icon={categoryLook(key).icon}
+                icon={icon}
                 title={label}
                 value={hasLimit ? `${pct}%` : undefined}
                 share={share(item)}

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { at, monthOf } from '#/core/days';
 import { round } from '#/core/read';
+import { AutoEntriesSheet } from '#/features/money/budget/AutoEntriesSheet';
 import { Analysis } from '#/features/money/budget/Insights';
 import { moneyStateOf } from '#/features/money/hub/lines';
 import { PlanSheet } from '#/features/money/hub/PlanSheet';
@@ -11,7 +12,6 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { total } from '#/rules/money/amount';
 import { usualName } from '#/rules/money/category';
-import { isFlowEnabled } from '#/rules/money/flows';
 import { balanceForecast } from '#/rules/money/forecast';
 import { annualLoss } from '#/rules/money/inflation';
 import { buildAnalysisLines, fcHedgeNote } from '#/rules/money/intake';
@@ -23,9 +23,6 @@ import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Readings } from '#/ui/charts/Readings';
-import { SwitchRow } from '#/ui/settings/SettingRow';
-import { Fold } from '#/ui/surfaces/Fold';
-import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
@@ -155,32 +152,19 @@ export function MoneyLife() {
   );
 }
 
-const FLOWS = ['payment', 'debt', 'goal', 'school'] as const;
-
-/** What other parts of the app book into the budget by themselves, and whether they may. */
+/** What other parts of the app have booked into the budget by themselves, and the way to stop them. */
 export function AutoFlows() {
-  const { budget, econFlows, setEconFlows } = useAppLater();
+  const { budget } = useAppLater();
+  const [isOpen, setOpen] = useState(false);
   const booked = spendingIn(budget.expenses, monthOf(useToday())).filter(({ autoKey }) => autoKey);
-  const write = (amount: number) => fmtMoney(amount, budget.currency);
-  const sumOf = (source: string) =>
-    total(booked.filter(({ autoKey }) => autoKey?.startsWith(`auto:${source}:`)).map(({ amount }) => amount));
+  const sum = fmtMoney(total(booked.map(({ amount }) => amount)), budget.currency);
   return (
-    <Fold
-      title={t('moneyHub.flows.title')}
-      note={booked.length ? write(total(booked.map(({ amount }) => amount))) : undefined}
-    >
-      <Panel plain>
-        {FLOWS.map((source) => (
-          <SwitchRow
-            key={source}
-            title={t(`moneyHub.flows.${source}`)}
-            note={sumOf(source) > 0 ? t('moneyHub.flows.sum', { amount: write(sumOf(source)) }) : undefined}
-            value={isFlowEnabled(econFlows, source)}
-            onChange={(enabled) => setEconFlows((flows) => ({ ...flows, [source]: enabled }))}
-          />
-        ))}
-      </Panel>
-    </Fold>
+    <>
+      <Remark icon="swap-horizontal" name={t('moneyHub.flows.title')} onPress={() => setOpen(true)}>
+        {booked.length ? t('moneyHub.flows.sum', { amount: sum }) : t('moneyHub.flows.none')}
+      </Remark>
+      <AutoEntriesSheet visible={isOpen} onClose={() => setOpen(false)} />
+    </>
   );
 }
 

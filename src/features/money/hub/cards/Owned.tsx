@@ -4,6 +4,7 @@ import { clamp, round } from '#/core/read';
 import { facts } from '#/core/text';
 import { AccountSheet } from '#/features/money/accounts/AccountSheet';
 import { GoalSheet } from '#/features/money/goals/GoalSheet';
+import { SubscriptionSheet } from '#/features/money/subscriptions/SubscriptionSheet';
 import { getLang } from '#/i18n/language';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -13,6 +14,7 @@ import { cadenceLabel } from '#/rules/money/cadence';
 import { debtPlan, paidOf } from '#/rules/money/debts';
 import { netWorth } from '#/rules/money/netWorth';
 import { isReached } from '#/rules/money/pocket';
+import type { Subscription } from '#/rules/money/record';
 import { valueDelivered } from '#/rules/money/saved';
 import { subscriptionAudit } from '#/rules/money/subscriptions';
 import { routeVisible } from '#/services/modules';
@@ -112,9 +114,11 @@ export function Debts() {
 
 export function Subscriptions() {
   const { subscriptions, budget, activityLog } = useAppLater();
+  const [edited, setEdited] = useState<Subscription | null>(null);
   if (!subscriptions.length) return null;
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   const saved = valueDelivered(activityLog);
+  const unusedFirst = [...subscriptions].sort((a, b) => Number(b.used === false) - Number(a.used === false));
   const open = routeVisible('Subscriptions') ? () => navigate('Subscriptions') : undefined;
   return (
     <>
@@ -127,30 +131,34 @@ export function Subscriptions() {
         {t('moneyHub.subs.title')}
       </Heading>
       <Panel>
-        {subscriptions.slice(0, MOST).map(({ id, name, amount, cadence, used }) => (
-          <Thing
-            key={id}
-            icon={used === false ? 'alert-circle-outline' : 'repeat'}
-            title={name}
-            label={t('moneyHub.subs.edit', { name })}
-            note={facts(
-              cadenceLabel(cadence, getLang() === 'en'),
-              used === false && t('moneyHub.subs.unused'),
-            )}
-            trailing={
-              <Words as="h4" tone={used === false ? 'danger' : undefined}>
-                {write(amount)}
-              </Words>
-            }
-            onPress={open}
-          />
-        ))}
+        {unusedFirst.slice(0, MOST).map((subscription) => {
+          const { id, name, amount, cadence, used } = subscription;
+          return (
+            <Thing
+              key={id}
+              icon={used === false ? 'alert-circle-outline' : 'repeat'}
+              title={name}
+              label={t('moneyHub.subs.edit', { name })}
+              note={facts(
+                cadenceLabel(cadence, getLang() === 'en'),
+                used === false && t('moneyHub.subs.unused'),
+              )}
+              trailing={
+                <Words as="h4" tone={used === false ? 'danger' : undefined}>
+                  {write(amount)}
+                </Words>
+              }
+              onPress={() => setEdited(subscription)}
+            />
+          );
+        })}
       </Panel>
       {saved.hasValue ? (
         <Remark icon="checkmark-circle-outline">
           {t('moneyHub.subs.saved', { amount: write(saved.monthlySaved) })}
         </Remark>
       ) : null}
+      <SubscriptionSheet of={edited} onClose={() => setEdited(null)} />
     </>
   );
 }
