@@ -20,6 +20,8 @@ import { strengthScore } from '#/rules/training/strength';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
 import { trainerPlanToWeek } from '#/rules/training/trainerWeek';
 import { muscleGroupsFor, weeklyMuscleVolume } from '#/rules/training/volume';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
@@ -368,6 +370,19 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           title={t('exercise.trainerRiel.title')}
           onComplete={take}
           onCancel={() => setAsking(false)}
+          instead={
+            routeVisible('AIWizard') && (
+              <Remark
+                icon="reader-outline"
+                onPress={() => {
+                  setAsking(false);
+                  navigate('AIWizard', { wizardKey: 'exercise' });
+                }}
+              >
+                {t('exercise.trainerRiel.toRead')}
+              </Remark>
+            )
+          }
         />
       </PageSheet>
       <WorkoutSheet visible={isTraining} onClose={() => setTraining(false)} onSave={finish} />
