@@ -30,6 +30,10 @@ journey(
 
     await button(page, 'Buscar funciones').click();
     await expect(field(page)).toHaveValue('');
+    // What no function does, somebody may do.
+    await field(page).fill('tocar la guitarra');
+    await button(page, 'Pedírselo al asistente').click();
+    await expect(page.getByRole('textbox', { name: 'Escribe o dicta…' })).toHaveValue('tocar la guitarra');
   },
 );
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Collections } from '../src/state/collections';
-import { button, expect, journey } from './harness';
+import { expect, journey } from './harness';
 
 const LOOKS = [
   { language: 'es', dark: false },
@@ -73,10 +73,13 @@ for (const look of LOOKS) {
     const expenses = ['02', '03', '04'].map((month) => ({
       ...{ id: month, amount: 800, category: 'comida', note: '', date: `2026-${month}-10`, flow: 'expense' },
     })) as Collections['budget']['expenses'];
-    const page = await open({ ...look, route: '/FinanceGoals', state: { budget: { ...BUDGET, expenses } } });
+    // The blocks of the section are drawn when they are first in sight.
+    const context = { viewport: { width: 412, height: 4000 } };
+    const state = { budget: { ...BUDGET, expenses } };
+    const page = await open({ ...look, route: '/BudgetTab', state, context });
     const tap = tapIn(page);
-    const create = button(page, say('Crear mi fondo de emergencia', 'Create my emergency fund'));
-    await expect(create).toBeVisible();
+    const advice = page.getByText(say('Refuerza tu fondo de emergencia', 'Build up your emergency fund'));
+    await expect(advice).toBeVisible();
 
     await page.goto('/Accounts');
     await tap(say('Apuntar Ahorros', 'Add Savings'));
@@ -89,6 +92,9 @@ for (const look of LOOKS) {
     await expect(
       page.getByText(say('Tu colchón dura 25 meses', 'Your cushion lasts 25 months')),
     ).toBeVisible();
-    await expect(create).toHaveCount(0);
+
+    await page.goto('/BudgetTab');
+    await expect(page.getByText(say('Lo que haría ahora', 'What I would do now'))).toBeVisible();
+    await expect(advice).toHaveCount(0);
   });
 }

@@ -10,6 +10,8 @@ type OneItem = { groupId: string; itemId: string };
 
 /** What single screens can be told; all others are opened without a word. */
 type Told = {
+  /** `text` stands in its field, ready to be sent. */
+  AIAssistant: { text?: string };
   Accounts: Adding;
   AIWizard: { wizardKey: string };
   Agenda: { mode?: 'plan' | 'rebalance' | 'soften' };

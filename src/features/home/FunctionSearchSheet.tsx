@@ -9,7 +9,7 @@ import { t } from '#/i18n/t';
 import { settings } from '#/platform/settings';
 import { isSearch, recentCapabilities, searchCapabilities } from '#/rules/assistant/capabilities';
 import { routeVisible } from '#/services/modules';
-import { open } from '#/services/navigation';
+import { navigate, open } from '#/services/navigation';
 import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { spacing, type Theme } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -80,6 +80,10 @@ function Search({ onClose, isBuilt }: Props) {
     setQuery(text);
     if (isSearch(text)) setArea(null);
   };
+  const askAssistant = () => {
+    onClose();
+    navigate('AIAssistant', { text: query.trim() });
+  };
   const choose = ({ route }: CapabilityEntry) => {
     onClose();
     open(route);
@@ -118,6 +122,11 @@ function Search({ onClose, isBuilt }: Props) {
             title={t('home.search.none')}
             description={t('home.search.noneHint')}
             action={{ label: t('home.search.byArea'), onPress: () => type('') }}
+            secondaryAction={
+              routeVisible('AIAssistant')
+                ? { label: t('home.search.ask'), icon: 'sparkles', onPress: askAssistant }
+                : undefined
+            }
           />
         )}
         {listed.length > 0 && <Groups list={listed} onChoose={choose} />}

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { listOr, readNumber } from '#/core/read';
 import { sexToGender } from '#/data/body/muscles';
@@ -36,6 +37,8 @@ type Props = {
   /** The keyboard's own way on. */
   onSubmit: () => void;
   accent?: string;
+  /** What an option looks like, where a drawing says it better. */
+  drawOption?: (option: QuestionnaireOption) => ReactNode;
 };
 
 /** Takes an option out, or puts it at the end while there is room for one more. */
@@ -45,7 +48,7 @@ function toggled(chosen: readonly unknown[], value: unknown, max?: unknown): unk
 }
 
 /** The options of a step, to pick one or several of, or to put in order. */
-function Choices({ step, answers, onChange, accent }: Omit<Props, 'onSubmit'>) {
+function Choices({ step, answers, onChange, accent, drawOption }: Omit<Props, 'onSubmit'>) {
   const value = answers[step.id];
   const chosen = listOr(value);
   const options = optionsOf(step, answers);
@@ -64,6 +67,7 @@ function Choices({ step, answers, onChange, accent }: Omit<Props, 'onSubmit'>) {
               selected={option.value === value}
               onPress={() => onChange(option.value)}
               accent={accent}
+              drawing={drawOption?.(option)}
             />
           ))}
         </View>
@@ -116,7 +120,7 @@ function Choices({ step, answers, onChange, accent }: Omit<Props, 'onSubmit'>) {
 }
 
 /** What answers a step. */
-export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props) {
+export function StepAnswer({ step, answers, onChange, onSubmit, accent, drawOption }: Props) {
   const value = answers[step.id];
   const text = (field: Resolvable<string | undefined>) => resolve(field, answers) || undefined;
   const question = text(step.q) ?? '';
@@ -126,7 +130,9 @@ export function StepAnswer({ step, answers, onChange, onSubmit, accent }: Props)
     case 'multi':
     case 'chips':
     case 'rank':
-      return <Choices step={step} answers={answers} onChange={onChange} accent={accent} />;
+      return (
+        <Choices step={step} answers={answers} onChange={onChange} accent={accent} drawOption={drawOption} />
+      );
     case 'number':
       return (
         <NumberAnswer

@@ -33,5 +33,9 @@ export function useDraft(name: string) {
       isOver.current = true;
       void drafts.set(name, null);
     },
+    /** Somebody goes back to their answers after all. */
+    reopen: () => {
+      isOver.current = false;
+    },
   };
 }

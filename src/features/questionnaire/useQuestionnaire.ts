@@ -147,6 +147,13 @@ export function useQuestionnaire<Artifact>({
       dropUnfinished();
       goTo(previous, answers);
     },
+    /** To any question in sight, with all answers as they are. */
+    goTo(wanted: string) {
+      const target = steps.find((other) => other.id === wanted);
+      if (!target) return;
+      dropUnfinished();
+      goTo(target, answers);
+    },
     retry: () => void finish(answers),
     returnToAnswers() {
       asked.current++;

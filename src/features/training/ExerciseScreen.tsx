@@ -20,6 +20,8 @@ import { strengthScore } from '#/rules/training/strength';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
 import { trainerPlanToWeek } from '#/rules/training/trainerWeek';
 import { muscleGroupsFor, weeklyMuscleVolume } from '#/rules/training/volume';
+import { routeVisible } from '#/services/modules';
+import { navigate } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
@@ -348,6 +350,19 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           title={t('exercise.trainerRiel.title')}
           onComplete={take}
           onCancel={() => setAsking(false)}
+          instead={
+            routeVisible('AIWizard') && (
+              <Remark
+                icon="reader-outline"
+                onPress={() => {
+                  setAsking(false);
+                  navigate('AIWizard', { wizardKey: 'exercise' });
+                }}
+              >
+                {t('exercise.trainerRiel.toRead')}
+              </Remark>
+            )
+          }
         />
       </PageSheet>
       <WorkoutSheet visible={isTraining} onClose={() => setTraining(false)} onSave={finish} />

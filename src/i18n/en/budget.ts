@@ -276,8 +276,8 @@ export const budget = {
     soFarOnly: '{{amount}} so far this month',
   },
   forecast: {
-    surplus: 'At this pace you will spend {{spend}} and have {{amount}} left over.',
-    deficit: 'At this pace you will spend {{spend}}: {{amount}} more than comes in.',
+    surplus: 'This month you will spend about {{spend}} and have {{amount}} left over.',
+    deficit: 'This month you will spend about {{spend}}: {{amount}} more than comes in.',
     runOut: 'Your income runs out on day {{day}}.',
   },
   alert: {
@@ -304,12 +304,12 @@ export const budget = {
     fundHow: '3 months of your expenses (~{{amount}}/mo)',
   },
   charges: {
-    title: 'Detected subscriptions',
+    title: 'Charges that come again',
     yearly: '{{amount}} a year',
     weekly: '{{amount}} a week',
     monthly: '{{amount}} a month',
     quarterly: '{{amount}} a quarter',
-    how: 'Auto-detected from repeating charges. Review any you no longer use.',
+    how: 'I found them among your movements. Review any you no longer use.',
   },
   analysis: {
     title: 'The economist’s read',

@@ -55,6 +55,7 @@ export const exercise = {
   trainerRiel: {
     title: 'Your trainer',
     generating: 'Writing your week',
+    toRead: 'Or I write you a routine to read, and leave your week alone.',
     gen: {
       step1: 'Looking at the equipment you have',
       step2: 'Spreading the muscles over your days',

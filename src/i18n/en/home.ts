@@ -17,6 +17,7 @@ export const home = {
     count_one: '{{count}} function',
     count_other: '{{count}} functions',
     none: 'No functions found',
+    ask: 'Ask the assistant',
     noneHint: 'Try another word — or browse by area below.',
   },
   widget: {

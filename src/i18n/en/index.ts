@@ -6,6 +6,8 @@ export { agendaMove } from './agendaMove';
 export { agendaPro } from './agendaPro';
 export { agendaTl } from './agendaTl';
 export { aiVision } from './aiVision';
+export { aiWizard } from './aiWizard';
+export { aiWizards } from './aiWizards';
 export { assistantChat } from './assistantChat';
 export { backup } from './backup';
 export { body } from './body';

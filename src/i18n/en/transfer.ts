@@ -4,6 +4,7 @@ export const transfer = {
   addedToMeals_other: 'I added {{count}} meals to your week.',
   addedToShopping_one: 'I added 1 ingredient to your list.',
   addedToShopping_other: 'I added {{count}} ingredients to your list.',
+  moreOfEach: 'They were on your list: now there is more of each.',
   nothingNew: 'You already had it all: there is nothing new to add.',
   planSaved: 'Your plan is saved.',
   habitsCreated_one: 'I created 1 habit.',

@@ -277,8 +277,8 @@ export const budget = {
     soFarOnly: 'Este mes llevas {{amount}}',
   },
   forecast: {
-    surplus: 'A este ritmo gastarás {{spend}} y te sobrarán {{amount}}.',
-    deficit: 'A este ritmo gastarás {{spend}}: {{amount}} más de lo que entra.',
+    surplus: 'Este mes gastarás unos {{spend}} y te sobrarán {{amount}}.',
+    deficit: 'Este mes gastarás unos {{spend}}: {{amount}} más de lo que entra.',
     runOut: 'Tu ingreso se acaba el día {{day}}.',
   },
   alert: {
@@ -305,12 +305,12 @@ export const budget = {
     fundHow: '3 meses de tus gastos (~{{amount}}/mes)',
   },
   charges: {
-    title: 'Suscripciones detectadas',
+    title: 'Cargos que se repiten',
     yearly: '{{amount}} al año',
     weekly: '{{amount}} a la semana',
     monthly: '{{amount}} al mes',
     quarterly: '{{amount}} al trimestre',
-    how: 'Detectadas solas por cargos que se repiten. Revisa las que ya no uses.',
+    how: 'Los encontré en tus movimientos. Revisa los que ya no uses.',
   },
   analysis: {
     title: 'Lectura del economista',

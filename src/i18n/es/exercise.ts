@@ -55,6 +55,7 @@ export const exercise = {
   trainerRiel: {
     title: 'Tu entrenador',
     generating: 'Escribo tu semana',
+    toRead: 'O te escribo una rutina para leer, sin tocar tu semana.',
     gen: {
       step1: 'Miro qué equipo tienes',
       step2: 'Reparto los músculos en tus días',

@@ -17,6 +17,7 @@ export const home = {
     count_one: '{{count}} función',
     count_other: '{{count}} funciones',
     none: 'No se encontraron funciones',
+    ask: 'Pedírselo al asistente',
     noneHint: 'Prueba con otra palabra — o explora por área abajo.',
   },
   widget: {

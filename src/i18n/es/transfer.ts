@@ -4,6 +4,7 @@ export const transfer = {
   addedToMeals_other: 'Agregué {{count}} comidas a tu semana.',
   addedToShopping_one: 'Agregué 1 ingrediente a tu lista.',
   addedToShopping_other: 'Agregué {{count}} ingredientes a tu lista.',
+  moreOfEach: 'Ya estaban en tu lista: ahora hay más de cada uno.',
   nothingNew: 'Ya lo tenías todo: no hay nada nuevo que agregar.',
   planSaved: 'Tu plan quedó guardado.',
   habitsCreated_one: 'Creé 1 hábito.',

@@ -37,7 +37,11 @@ export function mealPlanToShopping(
   return {
     added: added.length,
     skipped: merged,
-    messageKey: added.length + merged ? 'transfer.addedToShopping' : 'transfer.nothingNew',
+    messageKey: added.length
+      ? 'transfer.addedToShopping'
+      : merged
+        ? 'transfer.moreOfEach'
+        : 'transfer.nothingNew',
     targetRoute: 'Shopping',
     highlight: added,
   };

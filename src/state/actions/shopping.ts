@@ -78,13 +78,16 @@ export const removeFromShopping = (app: Live, id: string): void =>
 export const clearBought = (app: Live): void => app.setShopping((list) => list.filter(({ done }) => !done));
 
 /** Each product once. What lies in the cart was bought before: it doesn't count. Answers what was added. */
-function fromPantry(app: Live, items: readonly PantryItem[]): ShoppingItem[] {
+export function addMissing(app: Live, items: readonly Given[]): ShoppingItem[] {
   const open = new Set(app.shopping.filter(({ done }) => !done).map(({ name }) => aggKey(name)));
-  return addToShopping(
-    app,
-    toShoppingItems(items).filter(({ name }) => !open.has(aggKey(name))),
-  );
+  const missing = items.filter(({ name }) => {
+    const key = aggKey(name);
+    return !open.has(key) && open.add(key);
+  });
+  return addToShopping(app, missing);
 }
+
+const fromPantry = (app: Live, items: readonly PantryItem[]) => addMissing(app, toShoppingItems(items));
 
 /** What runs low at home goes on the list. */
 export const lowToShopping = (app: Live): ShoppingItem[] => fromPantry(app, app.pantry.filter(isLow));

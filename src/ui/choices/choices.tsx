@@ -92,11 +92,17 @@ function OptionRow({
 }
 
 /** One of several that exclude each other. */
-export function ChoiceOption(props: OptionProps) {
+export function ChoiceOption({
+  drawing,
+  ...props
+}: OptionProps & {
+  /** What it looks like: it stands where the check would. */
+  drawing?: ReactNode;
+}) {
   const colors = useColors();
   const { ink } = useAccentColours(props.accent || colors.primary);
   const mark = props.selected ? <Icon name="checkmark-circle" size={24} color={ink} /> : null;
-  return <OptionRow {...props} role="radio" mark={mark} />;
+  return <OptionRow {...props} role="radio" mark={drawing ?? mark} />;
 }
 
 /** One of several that go together. */

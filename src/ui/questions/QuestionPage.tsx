@@ -112,7 +112,7 @@ export function useSunLine(share: number) {
 }
 
 /** A screen reader goes on with the new question, and the keyboard from there to its answers. */
-function useSpokenQuestion(at: number) {
+export function useSpokenQuestion(at: number) {
   const question = useRef<View>(null);
   const asked = useRef(at);
   useEffect(() => {

@@ -4,6 +4,7 @@ import {
   Animated,
   type FlatList,
   type FlatListProps,
+  Platform,
   type RefreshControlProps,
   type ScrollView,
   type ScrollViewProps,
@@ -268,7 +269,8 @@ export function InColumn({ children }: { children?: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
-  stage: { flex: 1, overflow: 'hidden' },
+  /** A browser scrolls what is merely hidden, when something in it takes the focus: the footer would leave its place. */
+  stage: { flex: 1, overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden' },
   ground: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
   strip: { ...FILL, bottom: undefined, overflow: 'hidden', pointerEvents: 'none' },
   content: { gap: spacing.md },

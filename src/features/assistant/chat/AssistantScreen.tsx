@@ -54,9 +54,9 @@ function lookingAt(areas: readonly string[]): string {
 }
 
 /** Say what you need, see what would be done, agree to it. */
-export function AssistantScreen(_: ScreenProps<'AIAssistant'>) {
+export function AssistantScreen({ route }: ScreenProps<'AIAssistant'>) {
   useLoaded();
-  const chat = useChat();
+  const chat = useChat(route.params?.text);
   const { talk, asked, busy, problem, worrying } = chat;
   const page = useRef<ScrollView>(null);
 

@@ -16,7 +16,7 @@ const change = (at: number, part: Partial<ChatLine>) =>
   assistantTalk.set((talk) => talk.map((line) => (line.at === at ? { ...line, ...part } : line)));
 
 /** The talk with the assistant: what was said, what is being asked, and the cards that wait for a yes. */
-export function useChat() {
+export function useChat(given?: string) {
   const app = useAppNow();
   const talk = useStored(assistantTalk);
   const { busy, ask, stop } = useNewest();
@@ -35,6 +35,10 @@ export function useChat() {
   useEffect(() => {
     if (draft.sent && !isAsking.current) write({ text: draft.text || draft.sent, sent: '' });
   }, [draft, write]);
+
+  useEffect(() => {
+    if (given) write({ text: given });
+  }, [given, write]);
 
   /** The words return to their field, before whatever was typed meanwhile. */
   const giveBack = (said: string) =>

@@ -9,7 +9,6 @@ import { CrisisCard } from '#/ui/CrisisCheck';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { useAnimatedValue } from '#/ui/motion';
 import { MiniTest } from '#/ui/questions/MiniTest';
-import { Wizard } from '#/ui/questions/Wizard';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { CelebrationOverlay, LifterFigure } from '#/ui/sheets/CelebrationOverlay';
 import { PageSheet } from '#/ui/sheets/PageSheet';
@@ -21,7 +20,7 @@ import { ranking } from './Questions';
 
 const IN_PLACE = { position: 'relative', left: 0, right: 0, bottom: 0 } as const;
 
-type Opened = 'sheet' | 'page' | 'questions' | 'wizard' | 'praise' | 'plain' | null;
+type Opened = 'sheet' | 'page' | 'questions' | 'praise' | 'plain' | null;
 
 const askToDelete = () =>
   showOptionSheet({
@@ -114,7 +113,6 @@ function Risen() {
         {opener('sheet', pick('Hoja', 'Sheet'))}
         {opener('page', pick('Página', 'Page'))}
         {opener('questions', pick('Preguntas', 'Questions'))}
-        {opener('wizard', pick('Asistente', 'Wizard'))}
         {opener('praise', pick('Celebración', 'Celebration'))}
         {opener('plain', pick('Con un signo', 'With a sign'))}
       </Row>
@@ -176,28 +174,6 @@ function Risen() {
             { id: 'weight', type: 'number', q: pick('¿Cuánto pesas?', 'What do you weigh?'), suffix: 'kg' },
             { id: 'more', type: 'text', q: pick('¿Algo más?', 'Anything else?'), optional: true },
           ]}
-        />
-      </PageSheet>
-      <PageSheet visible={open === 'wizard'} onClose={close} bare>
-        <Wizard
-          onCancel={close}
-          onSubmit={close}
-          wizard={{
-            accent: 'meals',
-            steps: [
-              {
-                id: 'wishes',
-                type: 'multiSelect',
-                question: pick(
-                  '¿Qué quieres que TOLVEX haga por ti?',
-                  'What do you want TOLVEX to do for you?',
-                ),
-                hint: pick('Marca las que quieras.', 'Tick as many as you like.'),
-                options: ranking().map(({ key, ...option }) => ({ id: key, ...option })),
-              },
-              { id: 'more', type: 'text', question: pick('¿Qué más?', 'What else?'), optional: true },
-            ],
-          }}
         />
       </PageSheet>
       <CelebrationOverlay

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { monthOf } from '#/core/days';
+import { monthOf, readDate } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { facts, fold } from '#/core/text';
@@ -14,16 +14,17 @@ import { t } from '#/i18n/t';
 import { isPending } from '#/rules/household/payments';
 import { spendingAlerts } from '#/rules/money/alerts';
 import { money } from '#/rules/money/amount';
-import { cashflowForecast } from '#/rules/money/cashflow';
 import { usualName } from '#/rules/money/category';
 import { emergencyTarget } from '#/rules/money/goals';
 import { spendingIn } from '#/rules/money/month';
+import { shortMonth, stillToCome } from '#/rules/money/monthEnd';
 import { netWorth } from '#/rules/money/netWorth';
 import type { MonthNow } from '#/rules/money/now';
 import type { Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses } from '#/rules/money/recurring';
 import { classify503020, ordinaryMonth } from '#/rules/money/split';
 import { subscriptionAudit } from '#/rules/money/subscriptions';
+import { incomeForMonth } from '#/rules/money/summary';
 import { budgetTrend } from '#/rules/money/trend';
 import { aiBudgetAnalysis } from '#/services/ai/prompts/moneyAdvice';
 import { routeVisible } from '#/services/modules';
@@ -52,15 +53,20 @@ import { SubscriptionSheet } from '../subscriptions/SubscriptionSheet';
 // What the months say about each other. None of it is needed to note an expense, so it is worked out later.
 
 const MONTHS = 6;
+/** Before them, nobody can tell how a month goes. */
+const FIRST_DAYS = 3;
 
 /** This month beside those before it, and where it is heading. */
 export function Trend() {
   const { budget } = useAppLater();
   const { expenses, incomes, currency } = budget;
-  useToday();
+  const now = readDate(useToday())!;
   const { series, vsAvg, hasData } = budgetTrend(expenses, incomes, { months: MONTHS, en: isEN() });
   if (!hasData) return null;
-  const forecast = cashflowForecast(budget);
+  const income = incomeForMonth(budget, { nowMs: now.getTime() });
+  // Rent and the like are paid once: what is still to come follows from other months, not from the first days.
+  const spend = vsAvg.thisMonth + stillToCome(budget, now);
+  const short = shortMonth(budget, now);
   const write = (amount: number) => fmtMoney(round(amount), currency);
   const usual = vsAvg.hasBaseline ? vsAvg.avgPrev : undefined;
   return (
@@ -82,14 +88,14 @@ export function Trend() {
           label={series.map(({ label, spent }) => `${label}: ${write(spent)}`).join(', ')}
         />
       </InColumn>
-      {forecast.enoughData ? (
+      {income > 0 && now.getDate() >= FIRST_DAYS ? (
         <InColumn>
-          <Words tone={forecast.status === 'over' ? 'danger' : 'secondary'}>
-            {t(forecast.projectedNet < 0 ? 'budget.forecast.deficit' : 'budget.forecast.surplus', {
-              spend: write(forecast.projectedSpend),
-              amount: write(Math.abs(forecast.projectedNet)),
+          <Words tone={short ? 'danger' : 'secondary'}>
+            {t(short ? 'budget.forecast.deficit' : 'budget.forecast.surplus', {
+              spend: write(spend),
+              amount: write(Math.abs(income - spend)),
             })}
-            {forecast.runOutDay ? ` ${t('budget.forecast.runOut', { day: forecast.runOutDay })}` : null}
+            {short ? ` ${t('budget.forecast.runOut', { day: short.day })}` : null}
           </Words>
         </InColumn>
       ) : null}

@@ -1,0 +1,316 @@
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
+import type { ScreenProps } from '#/data/routes';
+import { StepAnswer } from '#/features/questionnaire/StepAnswer';
+import { useDraft } from '#/features/questionnaire/useDraft';
+import { useQuestionnaire } from '#/features/questionnaire/useQuestionnaire';
+import { getLang } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { makePlan } from '#/rules/plan/saved';
+import { isBlank, type QuestionnaireAnswers, resolve } from '#/rules/questionnaire/engine';
+import { helpIfWorrying } from '#/services/crisisHelp';
+import {
+  chosenIn,
+  getWizard,
+  listWizards,
+  sentenceOf,
+  type WizardDefinition,
+  withNone,
+} from '#/services/guides/catalogue';
+import { type Written, writeGuide } from '#/services/guides/write';
+import { savePlan } from '#/state/actions/savedPlans';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { useWayBack } from '#/ui/buttons/BackButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useCalmPage, useSpokenQuestion } from '#/ui/questions/QuestionPage';
+import { useBackHandler } from '#/ui/screen/backHandler';
+import { Foot, InColumn, Screen } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { DaysOfOption } from './DaysOfOption';
+import { PlanSheet } from './PlanSheet';
+import { Sentence } from './Sentence';
+import { UsePlan } from './UsePlan';
+
+/** The modules' own colours are pale in the dark, and a pale hill is grey. */
+const IN_THE_DARK: Record<string, string> = {
+  selfCare: '#D0629A',
+  exercise: '#E0656B',
+  meals: '#DB7530',
+  shopping: '#7C9F3C',
+};
+
+function useColour({ accent }: WizardDefinition): string {
+  const { isDark, modules } = useColors();
+  return (isDark && IN_THE_DARK[accent]) || modules[accent].from;
+}
+
+/** Answers a few questions with a plan. Opened without the name of a guide, it shows all of them. */
+export function GuideScreen({ route }: ScreenProps<'AIWizard'>) {
+  const [chosen, setChosen] = useState<string | null>(null);
+  const named = getWizard(route?.params?.wizardKey);
+  const wizard = named ?? getWizard(chosen);
+  if (!wizard) return <AllGuides onChoose={setChosen} />;
+  return <Opened key={wizard.key} wizard={wizard} onLeave={named ? undefined : () => setChosen(null)} />;
+}
+
+function AllGuides({ onChoose }: { onChoose: (key: string) => void }) {
+  return (
+    <Screen title={t('aiWizard.title')} subtitle={t('aiWizard.choose')}>
+      <Panel>
+        {listWizards().map(({ key, icon, title, subtitle }) => (
+          <Thing key={key} icon={icon} title={title} note={subtitle} onPress={() => onChoose(key)} />
+        ))}
+      </Panel>
+    </Screen>
+  );
+}
+
+type Open = { wizard: WizardDefinition; onLeave?: () => void };
+
+/** Whoever closed the app in the middle goes on where they were. */
+function Opened(props: Open) {
+  const draft = useDraft(`guide ${props.wizard.key}`);
+  const accent = useColour(props.wizard);
+  if (draft.found === undefined) return <Screen compact accent={accent} title={props.wizard.title} />;
+  return <Guide {...props} accent={accent} draft={draft} />;
+}
+
+/** Writes the plan. Nothing is sent where somebody needs people, not a plan. */
+async function write(wizard: WizardDefinition, answers: QuestionnaireAnswers): Promise<Written> {
+  const told = wizard.steps.filter(({ type }) => type === 'text').flatMap(({ id }) => chosenIn(answers, id));
+  if (helpIfWorrying(told.join('\n')) !== 'none') throw new Error(t('aiWizard.notSent'));
+  return writeGuide(wizard, answers);
+}
+
+function useGuide({ wizard, draft }: { wizard: WizardDefinition; draft: ReturnType<typeof useDraft> }) {
+  const app = useApp();
+  const [isBegun, setBegun] = useState(Boolean(draft.found));
+  const [written, setWritten] = useState<Written | null>(null);
+  const [problem, setProblem] = useState('');
+  /** A plan that is written anew takes the place of this visit's first one. */
+  const saved = useRef<string | undefined>(undefined);
+
+  const spec = useMemo(
+    () => ({
+      id: wizard.key,
+      steps: wizard.steps,
+      generate: (answers: QuestionnaireAnswers) => {
+        setProblem('');
+        return write(wizard, answers).catch((error: Error) => {
+          setProblem(error.message);
+          throw error;
+        });
+      },
+    }),
+    [wizard],
+  );
+
+  function take(result: Written | null) {
+    if (!result) return noteFailure(new Error('A guide has written nothing'));
+    if (result.kind === 'plan') {
+      const { sections, steps } = result;
+      const meta = { lang: getLang() };
+      const plan = makePlan({ kind: wizard.key, title: wizard.title, meta, sections, steps, source: 'ai' });
+      saved.current ??= plan.id;
+      savePlan(app, { ...plan, id: saved.current });
+    }
+    draft.finish();
+    setWritten(result);
+  }
+
+  const questions = useQuestionnaire<Written>({
+    spec,
+    initialAnswers: draft.found?.answers,
+    startAt: draft.found?.step,
+    onProgress: draft.keep,
+    onComplete: take,
+    onCancel: () => setBegun(false),
+  });
+
+  const toAnswers = () => {
+    questions.returnToAnswers();
+    setProblem('');
+  };
+  return {
+    ...questions,
+    isBegun,
+    begin: () => setBegun(true),
+    written,
+    problem,
+    isWriting: questions.working !== null && !questions.working.error,
+    toAnswers,
+    back() {
+      toAnswers();
+      questions.back();
+    },
+    open(step: string) {
+      toAnswers();
+      draft.reopen();
+      setWritten(null);
+      questions.goTo(step);
+    },
+  };
+}
+
+function Guide({
+  wizard,
+  onLeave,
+  accent,
+  draft,
+}: Open & { accent: string; draft: ReturnType<typeof useDraft> }) {
+  const guide = useGuide({ wizard, draft });
+  const { step, steps, at, answers, written, isBegun, isWriting } = guide;
+  const { ink } = useAccentColours(accent);
+  const wayBack = useWayBack();
+  const page = useRef<ScrollView>(null);
+  const place = written ? steps.length : isBegun ? at : -1;
+  const untouched = useCalmPage(place);
+  const question = useSpokenQuestion(place);
+  const isAsking = isBegun && !written;
+  const back = isAsking ? (isWriting ? guide.toAnswers : guide.back) : onLeave;
+  useBackHandler(back);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every page begins at its top
+  useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [place]);
+
+  if (!step) return null;
+  const frame = (footer: ReactNode, children: ReactNode) => (
+    <Screen
+      ref={page}
+      compact
+      accent={accent}
+      title={wizard.title}
+      onBack={back}
+      right={
+        isAsking && (
+          <Words as="h4" color={ink} style={styles.count}>
+            {t('cmpWizard.stepCount', { current: at + 1, total: steps.length })}
+          </Words>
+        )
+      }
+      footer={
+        <Foot>
+          <View style={[styles.foot, untouched]}>{footer}</View>
+        </Foot>
+      }
+    >
+      {children}
+    </Screen>
+  );
+
+  if (written) {
+    return frame(
+      <UsePlan written={written} accent={accent} onDone={onLeave ?? wayBack} />,
+      <>
+        <Hill>
+          <Sentence done pieces={sentenceOf(wizard, answers)} onOpen={guide.open} />
+        </Hill>
+        <PlanSheet written={written} />
+      </>,
+    );
+  }
+
+  if (!isBegun) {
+    return frame(
+      <PrimaryButton size="lg" fullWidth tint={accent} title={t('aiWizard.begin')} onPress={guide.begin} />,
+      <>
+        <Hill>
+          <Sentence pieces={sentenceOf(wizard, {}, step.id)} left={steps.length} />
+        </Hill>
+        <InColumn>
+          <Words as="h2" style={styles.intro}>
+            {t(`aiWizard.introCopy.${wizard.key}`)}
+          </Words>
+          <Words tone="secondary" style={styles.help}>
+            {t('aiWizard.length', { count: steps.length, minutes: wizard.estimatedMinutes })}
+          </Words>
+        </InColumn>
+      </>,
+    );
+  }
+
+  const isOpen = isBlank(answers[step.id]);
+  const toCome = steps.slice(at + 1).filter(({ id }) => isBlank(answers[id])).length;
+  const forward = guide.working?.error
+    ? t('aiWizard.again')
+    : guide.isLast
+      ? t(`aiWizard.write.${wizard.key}`)
+      : t(step.optional && isOpen ? 'common.skip' : 'common.next');
+  const help = resolve(step.help, answers);
+  return frame(
+    <>
+      {isWriting || guide.problem ? (
+        <View role={guide.problem ? 'alert' : undefined} aria-live="polite">
+          <Words as="bodySmall" center tone="secondary">
+            {guide.problem ? `${guide.problem} ${t('aiWizard.kept')}` : t('aiWizard.writing')}
+          </Words>
+        </View>
+      ) : null}
+      <PrimaryButton
+        size="lg"
+        fullWidth
+        tint={accent}
+        title={forward}
+        loading={isWriting}
+        disabled={isWriting || !guide.isAnswered}
+        onPress={guide.working?.error ? guide.retry : guide.next}
+      />
+    </>,
+    <>
+      <Hill>
+        <Sentence
+          pieces={sentenceOf(wizard, answers, step.id)}
+          asked={step.id}
+          left={toCome + (isOpen ? 1 : 0)}
+          writing={isWriting}
+          onOpen={isWriting ? undefined : guide.open}
+        />
+      </Hill>
+      <View style={[styles.page, untouched, isWriting && styles.still]}>
+        <InColumn>
+          <View ref={question} tabIndex={-1} style={styles.question}>
+            <Words as="displayMedium" role="heading">
+              {resolve(step.q, answers)}
+            </Words>
+          </View>
+          {help ? (
+            <Words tone="secondary" style={styles.help}>
+              {help}
+            </Words>
+          ) : null}
+        </InColumn>
+        <View style={styles.answers}>
+          <StepAnswer
+            key={step.id}
+            step={step}
+            answers={answers}
+            onChange={(value) => guide.answer(withNone(answers[step.id], value))}
+            onSubmit={guide.next}
+            accent={accent}
+            drawOption={({ days }) =>
+              Array.isArray(days) && <DaysOfOption days={days} wet={step.id === 'washFreq'} accent={accent} />
+            }
+          />
+        </View>
+      </View>
+    </>,
+  );
+}
+
+const styles = StyleSheet.create({
+  count: { paddingRight: spacing.cardPad, fontSize: 13 },
+  foot: { gap: spacing.sm },
+  intro: { fontSize: 19, lineHeight: 28 },
+  page: { gap: spacing.lg },
+  still: { pointerEvents: 'none' },
+  question: { outlineWidth: 0 },
+  help: { marginTop: spacing.xs },
+  answers: { gap: spacing.sm },
+});

@@ -1,0 +1,116 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { isMotionReduced } from '#/platform/reducedMotion';
+import type { Piece } from '#/services/guides/catalogue';
+import { fontFamilyForWeight } from '#/theme/fonts';
+import { motion, onHill } from '#/theme/tokens';
+import { Words } from '#/ui/text/Words';
+import { Pencil } from './Pencil';
+
+const FRAME_MS = 30;
+/** How long the words still to come may be. */
+const BARS = [148, 92, 116, 72, 132, 84];
+
+/** How much of a text is written by now. What stood there when the page opened isn't written again. */
+function useWritten(text: string): number {
+  const [pen, setPen] = useState({ text, share: 1 });
+  useEffect(() => {
+    if (isMotionReduced()) return setPen({ text, share: 1 });
+    const begun = Date.now();
+    const timer = setInterval(() => {
+      const share = Math.min(1, (Date.now() - begun) / motion.duration.base);
+      setPen((before) => (before.text === text && before.share === 1 ? before : { text, share }));
+      if (share === 1) clearInterval(timer);
+    }, FRAME_MS);
+    return () => clearInterval(timer);
+  }, [text]);
+  if (pen.text === text) return Math.round(text.length * pen.share);
+  return isMotionReduced() ? text.length : 0;
+}
+
+type Props = {
+  pieces: readonly Piece[];
+  /** The question that is being answered: its words are amber, and write themselves. */
+  asked?: string;
+  /** How many questions are still to come. */
+  left?: number;
+  /** The plan itself is being written. */
+  writing?: boolean;
+  /** The plan is there, and the pencil lies down. */
+  done?: boolean;
+  /** Back to the question that a word answers. */
+  onOpen?: (step: string) => void;
+};
+
+/** What the plan will be for, word by word. */
+export function Sentence({ pieces, asked, left = 0, writing = false, done = false, onOpen }: Props) {
+  const whole = pieces.map(({ text }) => text).join('');
+  const own = (piece: Piece) => piece.step !== undefined && piece.step === asked;
+  const written = useWritten(
+    pieces
+      .filter(own)
+      .map(({ text }) => text)
+      .join(''),
+  );
+  let begun = 0;
+  const draw = (piece: Piece, at: number) => {
+    const { text, step } = piece;
+    if (!step) return <Text key={at}>{text}</Text>;
+    const open = onOpen && (() => onOpen(step));
+    if (!own(piece)) {
+      return (
+        <Text key={at} onPress={open} suppressHighlighting style={styles.strong}>
+          {text}
+        </Text>
+      );
+    }
+    const shown = Math.max(0, written - begun);
+    begun += text.length;
+    // The letters to come keep their place, so that no line jumps while they are written.
+    return (
+      <Text key={at} style={[styles.strong, styles.now]}>
+        {text.slice(0, shown)}
+        <Text style={styles.coming}>{text.slice(shown)}</Text>
+      </Text>
+    );
+  };
+  return (
+    <View style={styles.sentence}>
+      {/* Heard once, as a whole, however it is written. */}
+      <Words aria-live="polite" style={styles.heard}>
+        {whole}
+      </Words>
+      <Words style={[styles.words, done && styles.close]}>
+        {pieces.map(draw)}
+        {done ? '.' : null}
+        {done ? null : (
+          <View style={styles.tip}>
+            <Pencil writing={writing} />
+          </View>
+        )}
+      </Words>
+      {done ? <Pencil lying /> : null}
+      {left > 0 && (
+        <View style={styles.bars} aria-hidden>
+          {Array.from({ length: left }, (_, at) => (
+            <View key={at} style={[styles.bar, { width: BARS[at % BARS.length] }]} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sentence: { gap: 10, paddingTop: 14 },
+  heard: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', opacity: 0.01 },
+  words: { fontSize: 23, lineHeight: 36, fontFamily: fontFamilyForWeight(500), color: onHill.textSoft },
+  close: { lineHeight: 30, fontSize: 21 },
+  strong: { fontFamily: fontFamilyForWeight(700), color: onHill.text },
+  now: { color: onHill.now },
+  coming: { color: 'transparent' },
+  /** Less than the pencil needs: its end may reach beyond the words, into the margin. */
+  tip: { width: 30, height: 1 },
+  bars: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  bar: { height: 12, borderRadius: 6, backgroundColor: onHill.track },
+});

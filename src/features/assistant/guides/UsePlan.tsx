@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { WEEKDAYS } from '#/core/days';
+import { t } from '#/i18n/t';
+import { dishesOf } from '#/rules/meals/eaten';
+import type { Written } from '#/services/guides/write';
+import { showTransferToast, type TransferSummary } from '#/services/transferToast';
+import { mealPlanToShopping, replaceWeek } from '#/state/actions/meals';
+import { addMissing } from '#/state/actions/shopping';
+import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useOnce } from '#/ui/secondTap';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+
+/** What can be done with a plan. Routines are kept already; a list and a week go where they are needed. */
+export function UsePlan({
+  written,
+  accent,
+  onDone,
+}: {
+  written: Written;
+  accent: string;
+  onDone?: () => void;
+}) {
+  const app = useApp();
+  const { ink, fill } = useAccentColours(accent);
+  const [isUsed, setUsed] = useState(false);
+  const { once } = useOnce();
+  const buying = useOnce();
+  const tell = (summary: TransferSummary) => showTransferToast({ ...summary, toneColor: fill });
+
+  const addItems = () => {
+    if (written.kind !== 'shopping') return;
+    const added = addMissing(app, written.items);
+    tell({
+      added: added.length,
+      skipped: written.items.length - added.length,
+      messageKey: added.length ? 'transfer.addedToShopping' : 'transfer.nothingNew',
+      targetRoute: 'Shopping',
+      highlight: added.map(({ id }) => id),
+    });
+    setUsed(true);
+  };
+  const takeWeek = () => {
+    if (written.kind !== 'week') return;
+    replaceWeek(app, written.week);
+    tell({
+      added: WEEKDAYS.flatMap((day) => dishesOf(written.week[day])).length,
+      messageKey: 'transfer.addedToMeals',
+      targetRoute: 'ComidasTab',
+    });
+    setUsed(true);
+  };
+  const first =
+    written.kind === 'shopping'
+      ? { title: t('aiWizard.addItems', { count: written.items.length }), onPress: addItems }
+      : { title: t('aiWizard.useWeek'), onPress: takeWeek };
+  const isOver = written.kind === 'plan' || isUsed;
+
+  return (
+    <>
+      {written.kind === 'plan' && (
+        <View style={styles.saved}>
+          <Icon name="checkmark-circle" size={18} color={ink} />
+          <Words>{t('aiWizard.saved')}</Words>
+        </View>
+      )}
+      {written.kind === 'week' && (
+        <PrimaryButton
+          fullWidth
+          variant="secondary"
+          tint={accent}
+          title={t('aiWizard.buyWeek')}
+          onPress={() => buying.once(() => tell(mealPlanToShopping(app, written.week)))}
+        />
+      )}
+      <PrimaryButton
+        size="lg"
+        fullWidth
+        tint={accent}
+        title={isOver ? t('aiWizard.done') : first.title}
+        onPress={isOver ? onDone : () => once(first.onPress)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  saved: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.sm },
+});

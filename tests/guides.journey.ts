@@ -1,0 +1,112 @@
+import type { Page } from '@playwright/test';
+import { button, expect, journey } from './harness';
+
+const ROUTINE = {
+  sections: [
+    {
+      heading: 'Martes y viernes, al lavar',
+      steps: [
+        'Aceite en las puntas, media hora antes',
+        'Champú suave, solo en la raíz',
+        'Mascarilla de medios a puntas, 5 minutos',
+        'Último aclarado con agua templada',
+      ],
+    },
+    {
+      heading: 'Los demás días',
+      steps: ['Agua en espray y un poco de crema', 'Protector antes del secador'],
+    },
+  ],
+};
+
+/** Gives each question its answers, and goes on. */
+async function answerAll(page: Page, next: string, answers: readonly (readonly string[])[]) {
+  for (const chosen of answers) {
+    for (const name of chosen) {
+      const option = page.getByRole('radio', { name }).or(page.getByRole('checkbox', { name }));
+      await option.first().click();
+    }
+    await button(page, next).click();
+  }
+}
+
+journey(
+  'a hair routine is written from six answers, outlives a failed try and a reload, and is kept',
+  async ({ open, answer, asked, picture }) => {
+    const page = await open({ route: '/AIWizard?wizardKey=hair', now: '2026-05-12T10:12:00+02:00' });
+    await expect(button(page, 'Empezar')).toBeVisible();
+    await picture(page, 'guide-intro');
+    await button(page, 'Empezar').click();
+    await answerAll(page, 'Siguiente', [['Ondulado'], ['Seco'], ['Frizz', 'Brillo']]);
+    await page.getByRole('radio', { name: '2 veces por semana' }).click();
+    await picture(page, 'guide');
+    await button(page, 'Siguiente').click();
+    await answerAll(page, 'Siguiente', [['Teñido']]);
+
+    await button(page, 'Escribir mi rutina').click();
+    await expect(button(page, 'Probar otra vez')).toBeVisible();
+    await picture(page, 'guide-offline');
+    await page.reload();
+    await expect(page.getByText('2 lavados a la semana', { exact: true })).toBeVisible();
+
+    answer('/gemini', { text: JSON.stringify(ROUTINE) });
+    await button(page, 'Escribir mi rutina').click();
+    await expect(page.getByText('Guardada en tus planes')).toBeVisible();
+    expect(JSON.stringify(asked.at(-1)?.body)).toContain('frizz, shine');
+    await picture(page, 'guide-plan');
+
+    // Written anew, it takes the place of the first one.
+    await page.getByText('ondulado', { exact: true }).click();
+    await answerAll(page, 'Siguiente', [['Rizado'], [], [], [], []]);
+    await button(page, 'Escribir mi rutina').click();
+    await expect(page.getByText('Guardada en tus planes')).toBeVisible();
+    await page.goto('/PlanHistory');
+    await expect(page.getByText('Rutina de cabello')).toHaveCount(1);
+  },
+);
+
+const dish = (name: string) => ({
+  name,
+  ingredients: [{ name: 'lentils', grams: 80, carbs_g: 48, protein_g: 20, fat_g: 1 }],
+});
+const day = { breakfast: dish('Lentil toast'), lunch: dish('Lentil soup'), dinner: dish('Lentil salad') };
+const WEEK = Object.fromEntries(['lun', 'mar', 'mie', 'jue', 'vie', 'sab', 'dom'].map((key) => [key, day]));
+
+journey(
+  'a menu without a dish changes nothing; a whole one becomes the week and is bought',
+  async ({ open, answer, picture }) => {
+    const page = await open({
+      route: '/AIWizard?wizardKey=meals',
+      now: '2026-05-12T19:30:00+02:00',
+      language: 'en',
+      dark: true,
+      state: { meals: { lun: { lunch: { name: 'Grandma’s stew', ingredients: 'beef' } } } },
+    });
+    await button(page, 'Begin').click();
+    await answerAll(page, 'Next', [
+      ['2 people'],
+      ['Vegan', 'Gluten-free'],
+      ['Mediterranean'],
+      ['Half an hour'],
+      ['Have more energy'],
+    ]);
+    answer('/gemini', { text: '{"notes":"Enjoy!"}' });
+    await button(page, 'Write my menu').click();
+    await expect(page.getByText(/^No dish arrived/)).toBeVisible();
+    await picture(page, 'guide-meals-empty');
+
+    answer('/gemini', { text: JSON.stringify(WEEK) });
+    await button(page, 'Try again').click();
+    await button(page, 'Buy the ingredients').click();
+    await expect(page.getByText('Added 1 ingredient to your list.')).toBeVisible();
+    await picture(page, 'guide-meals');
+    await page.waitForTimeout(600);
+    await button(page, 'Buy the ingredients').click();
+    await expect(page.getByText('They were on your list: now there is more of each.')).toBeVisible();
+    await button(page, 'Use as my week').click();
+    await expect(button(page, 'Done')).toBeVisible();
+    await page.goto('/Meals');
+    await expect(page.getByText('Lentil soup').first()).toBeVisible();
+    await expect(page.getByText('Grandma’s stew')).toHaveCount(0);
+  },
+);
