@@ -95,6 +95,7 @@ journey(
     await note.fill('I don’t want to live anymore');
     await button(page, 'Write my menu').click();
     await button(page, 'Go back').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
     expect(JSON.stringify(asked)).not.toContain('anymore');
     await note.fill('');
     await button(page, 'Try again').click();
