@@ -99,8 +99,8 @@ const neuronsRule = () =>
 
 const paramsRule = () =>
   pick(
-    'En "params", solo los parámetros de esa herramienta. "date" es "YYYY-MM-DD", con hora "YYYY-MM-DDTHH:MM", contada desde AHORA ("mañana", "el viernes"); "enum:a|b" es uno de esos valores, sin traducir; un id sale de los datos, nunca lo inventas.',
-    'In "params", only the parameters of that tool. "date" is "YYYY-MM-DD", with a time "YYYY-MM-DDTHH:MM", counted from NOW ("tomorrow", "on Friday"); "enum:a|b" is one of those values, untranslated; an id comes from the data, you never make one up.',
+    'En "params", solo los parámetros de esa herramienta. "date" es "YYYY-MM-DD", con hora "YYYY-MM-DDTHH:MM", contada desde AHORA ("mañana", "el viernes"); "(a|b)" son los valores posibles, sin traducir; un id sale de los datos, nunca lo inventas.',
+    'In "params", only the parameters of that tool. "date" is "YYYY-MM-DD", with a time "YYYY-MM-DDTHH:MM", counted from NOW ("tomorrow", "on Friday"); "(a|b)" are the values it can have, untranslated; an id comes from the data, you never make one up.',
   );
 
 const turnsRule = () =>
@@ -194,13 +194,9 @@ const readNeurons = (value: unknown): string[] => [...new Set(textList(value))].
 const givenParams = (value: unknown): Record<string, unknown> =>
   Object.fromEntries(Object.entries(recordOr(value)).filter(([, param]) => isGiven(param)));
 
-/** A first look; whoever carries it out checks it all. */
-function looksValid({ params: kinds }: ToolEntry, params: Record<string, unknown>, isStrict: boolean) {
-  if (isStrict && Object.keys(kinds).length > 0 && Object.keys(params).length === 0) return false;
-  return Object.entries(params).every(
-    ([name, value]) => kinds[name] !== 'number' || readNumber(value) !== null,
-  );
-}
+/** A first look; whoever carries it out checks it all. Many deeds need no word: "start my fast". */
+const looksValid = ({ params: kinds }: ToolEntry, params: Record<string, unknown>) =>
+  Object.entries(params).every(([name, value]) => kinds[name] !== 'number' || readNumber(value) !== null);
 
 /** The entries of a list that name one of these tools. */
 const calls = (value: unknown, tools: readonly ToolEntry[]) =>
@@ -296,7 +292,7 @@ export async function aiOrchestrate(
       const neurons = readNeurons(answer.neurons);
       const summary = textOr(answer.summary);
       const actions = calls(answer.actions, writes)
-        .filter(({ tool, call }) => looksValid(tool, call.params, hasLooked))
+        .filter(({ tool, call }) => looksValid(tool, call.params))
         .map(({ call }) => call)
         .slice(0, MOST_ACTIONS);
       return neurons.length || summary || actions.length ? { neurons, summary, actions } : null;

@@ -67,6 +67,7 @@ test('the answer stands on what was read, and proposes only what is offered and 
     areas: ['water', 'shopping'],
     actions: [
       { toolId: 'water.logGlass', params: { count: '2' } },
+      { toolId: 'water.logGlass', params: {} },
       { toolId: 'shopping.addItem', params: { name: 'Leche' } },
     ],
     chips: [],

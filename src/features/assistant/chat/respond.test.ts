@@ -36,6 +36,7 @@ test('the card says what will be done, whatever the model calls it', async () =>
   const { deeds } = await cardFor('Agua', [
     { ...WATER, label: 'Nada importante' },
     { toolId: 'agenda.reschedule', params: { eventId: 'nobody', date: '2026-05-15' } },
+    { toolId: 'habits.add' },
   ]);
   expect(deeds).toMatchObject([{ title: 'Apuntar 2 vasos de agua' }, { off: true }]);
   expect(deeds[0]).not.toHaveProperty('off');

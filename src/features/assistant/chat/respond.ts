@@ -80,11 +80,13 @@ export async function respond(
   const deeds = answer.actions.flatMap(({ toolId, params }): OfferedDeed[] => {
     const title = latest?.summarize(toolId, params);
     const note = latest?.caution(toolId, params);
+    const off = !latest?.can(toolId, params);
+    // A deed of which the AI said nothing but the name.
+    const isEmpty = off && Object.keys(params).length === 0;
     // A fast that would harm somebody is there only for who asks for one, with the reason against it.
-    if (!title || (note && toolId.startsWith('fasting.') && !hasSpokenOfFasting)) return [];
-    return [
-      { toolId, params, title, ...(note && { note }), ...(!latest?.can(toolId, params) && { off: true }) },
-    ];
+    const isHarm = note && toolId.startsWith('fasting.') && !hasSpokenOfFasting;
+    if (!title || isEmpty || isHarm) return [];
+    return [{ toolId, params, title, ...(note && { note }), ...(off && { off }) }];
   });
   return {
     who: 'assistant',
