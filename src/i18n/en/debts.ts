@@ -1,7 +1,6 @@
 export const debts = {
   title: 'Debts',
   add: 'Add debt',
-  edit: 'Edit {{name}}',
   unnamed: 'Debt',
   under: {
     fine: '{{Debts}}, none of them late',

@@ -1,5 +1,4 @@
 export const eventBudget = {
-  title: 'Event budgets',
   yours: 'Your events',
   unnamed: 'Event',
   create: 'Create event',
@@ -20,6 +19,9 @@ export const eventBudget = {
   item: 'Item',
   addItem: 'Add line item',
   others: '{{count}} more',
+  items_one: '1 line item',
+  items_other: '{{count}} line items',
+  nextMissing: 'Still to go for {{name}}',
   month: 'a month',
   until: 'until {{day}}',
   noDate: 'Add a date to the event and I’ll tell you how much to save per month.',

@@ -1,7 +1,6 @@
 export const debts = {
   title: 'Deudas',
   add: 'Añadir deuda',
-  edit: 'Editar {{name}}',
   unnamed: 'Deuda',
   under: {
     fine: '{{Debts}}, y ninguna con retraso',

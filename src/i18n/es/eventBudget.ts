@@ -1,5 +1,4 @@
 export const eventBudget = {
-  title: 'Presupuesto de eventos',
   yours: 'Tus eventos',
   unnamed: 'Evento',
   create: 'Crear evento',
@@ -20,6 +19,9 @@ export const eventBudget = {
   item: 'Partida',
   addItem: 'Añadir partida',
   others: 'Otras {{count}}',
+  items_one: '1 partida',
+  items_other: '{{count}} partidas',
+  nextMissing: 'Para {{name}} faltan',
   month: 'al mes',
   until: 'hasta el {{day}}',
   noDate: 'Añade una fecha al evento y te digo cuánto ahorrar al mes.',

@@ -4,7 +4,7 @@ import { EVENT_ICONS } from '#/data/money/events';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { eventCollected, eventTotal } from '#/rules/money/eventBudget';
+import { eventCollected, eventSaving, eventTotal } from '#/rules/money/eventBudget';
 import type { EventBudget } from '#/rules/money/record';
 import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -12,10 +12,12 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Bar } from '#/ui/charts/Progress';
 import { Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
-import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { BigMoney } from '../BigMoney';
 import { EventDetail, eventDay } from './EventDetail';
 import { EventSheet, eventName } from './EventSheets';
 
@@ -31,7 +33,7 @@ export function EventBudgetsScreen(_: ScreenProps<'EventBudgets'>) {
   const add = () => setAdding(true);
   return (
     <Screen
-      title={t('eventBudget.title')}
+      title={t('eventBudget.yours')}
       right={<RoundButton icon="add" label={t('eventBudget.create')} onPress={add} />}
     >
       {isRead && !events.length ? (
@@ -44,7 +46,7 @@ export function EventBudgetsScreen(_: ScreenProps<'EventBudgets'>) {
       ) : null}
       {events.length > 0 && (
         <>
-          <Heading right={String(events.length)}>{t('eventBudget.yours')}</Heading>
+          <Next events={events} />
           <Panel>
             {events.map((event) => (
               <Row key={event.id} event={event} onPress={() => setOpenId(event.id)} />
@@ -54,6 +56,29 @@ export function EventBudgetsScreen(_: ScreenProps<'EventBudgets'>) {
       )}
       <EventSheet of={isAdding ? 'new' : null} onClose={() => setAdding(false)} onSaved={setOpenId} />
     </Screen>
+  );
+}
+
+/** The next event that still lacks money. */
+function Next({ events }: { events: readonly EventBudget[] }) {
+  const today = useToday();
+  const [next] = events
+    .filter((event) => event.dateISO >= today && eventSaving(event).missing > 0)
+    .sort((a, b) => (a.dateISO < b.dateISO ? -1 : 1));
+  if (!next) return null;
+  const { missing, monthly } = eventSaving(next);
+  return (
+    <Hill>
+      <Words as="h4">{t('eventBudget.nextMissing', { name: eventName(next) })}</Words>
+      <BigMoney amount={missing} currency={next.currency} />
+      <Words tone="secondary">
+        {[
+          fmtMoney(Math.ceil(monthly ?? missing), next.currency),
+          t('eventBudget.month'),
+          t('eventBudget.until', { day: eventDay(next.dateISO) }),
+        ].join(' ')}
+      </Words>
+    </Hill>
   );
 }
 

@@ -35,14 +35,17 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { BigMoney } from '../BigMoney';
 import { ContributionSheet, EventSheet, eventName, ItemSheet, itemName, NewPersonSheet } from './EventSheets';
-import { ABOVE, layersOf, PersonCandle, Stack } from './Stack';
+import { ABOVE, layersOf, PersonLight, Stack } from './Stack';
 
-/** "18 de julio". */
+/** "18 de julio", with its year where that is another one. */
 export function eventDay(dateISO: string): string {
   const day = parseDay(dateISO);
   if (!day) return '';
   const month = monthNames('long')[day.getMonth()];
-  return pick(`${day.getDate()} de ${month}`, `${month} ${day.getDate()}`);
+  const [number, year] = [day.getDate(), day.getFullYear()];
+  return year === new Date().getFullYear()
+    ? pick(`${number} de ${month}`, `${month} ${number}`)
+    : pick(`${number} de ${month} de ${year}`, `${month} ${number}, ${year}`);
 }
 
 /** From seven items on the smallest share a layer. */
@@ -232,7 +235,7 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
         {shares.map((one) => (
           <Thing
             key={one.person.id}
-            leading={<PersonCandle light={lightOf(one)} />}
+            leading={<PersonLight kind={event.type} light={lightOf(one)} />}
             title={one.person.name}
             note={
               one.paid > 0 ? t('eventBudget.gave', { amount: write(one.paid) }) : t('eventBudget.gaveNothing')
@@ -253,7 +256,7 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
         />
       </Panel>
 
-      {guessed.length ? <Remark>{t('eventBudget.ai.guessed', { items: listed(guessed) })}</Remark> : null}
+      {guessed.length ? <Remark>{t('eventBudget.ai.guessed', { items: namesOf(guessed) })}</Remark> : null}
       {items.length ? (
         <InColumn>
           <PrimaryButton
@@ -281,6 +284,10 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
     </Screen>
   );
 }
+
+/** A few by their names; more are counted. */
+const namesOf = (names: readonly string[]): string =>
+  names.length > 3 ? t('eventBudget.items', { count: names.length }) : listed(names);
 
 type Write = (amount: number) => string;
 
@@ -373,7 +380,11 @@ function Saving({
   return (
     <InColumn>
       <View style={styles.saving}>
-        <BigMoney size="numericHuge" amount={monthly} currency={currency} />
+        <BigMoney
+          size="numericHuge"
+          amount={monthly >= 100 ? Math.ceil(monthly) : monthly}
+          currency={currency}
+        />
         <Words as="bodyLarge" tone="secondary">
           <Strong>{t('eventBudget.month')}</Strong>
           {` ${t('eventBudget.until', { day: eventDay(dateISO) })}`}

@@ -51,6 +51,8 @@ const SPRINKLES = [
   [0.82, 106, 24],
 ] as const;
 
+const isCake = (kind: EventKind) => kind === 'party' || kind === 'wedding';
+
 const isOnLayer = (layers: readonly Layer[], y: number) =>
   layers.some(({ top, height }) => y - 5 >= top && y + 5 <= top + height);
 
@@ -85,7 +87,6 @@ export function Stack({
   const [filled = 0, ...lights] = useGrownValues([clamp(share, 0, 1), ...people], {
     ms: motion.duration.base,
   });
-  const isCake = kind === 'party' || kind === 'wedding';
   const paidFrom = STACK_HIGH * (1 - filled);
   const [rest, frosting] = [0.3, 0.58].map((part) => mix(hill, '#FFFFFF', part)) as [string, string];
   const width = STACK_WIDTH - 2 * INSET;
@@ -122,7 +123,7 @@ export function Stack({
                 />
               );
             })}
-            {part === 'paid' && isCake
+            {part === 'paid' && isCake(kind)
               ? SPRINKLES.filter(([, up]) => isOnLayer(layers, STACK_HIGH - up)).map(([x, up, turn]) => {
                   const [cx, cy] = [INSET + 10 + x * (width - 20), STACK_HIGH - up];
                   return (
@@ -147,7 +148,7 @@ export function Stack({
           </G>
         ))}
         {kind === 'party' && layers.length > 0 ? <Frosting colour={frosting} /> : null}
-        {isCake ? (
+        {isCake(kind) ? (
           <>
             <Rect x={0} y={STACK_HIGH + 4} width={STACK_WIDTH} height={5} rx={2.5} fill={onHill.text} />
             <Path
@@ -162,7 +163,7 @@ export function Stack({
             STACK_WIDTH / 2 +
             (at - (lights.length - 1) / 2) * Math.min(42, 110 / Math.max(1, lights.length - 1));
           const foot = kind === 'trip' ? -24 : -1;
-          return isCake ? (
+          return isCake(kind) ? (
             <G key={at} transform={`translate(${x} ${foot})`}>
               <Candle light={light} rest={rest} glows />
             </G>
@@ -226,16 +227,26 @@ function Frosting({ colour }: { colour: string }) {
   );
 }
 
-/** The same candle at somebody's name. */
-export function PersonCandle({ light }: { light: number }) {
+/** The same candle or light at somebody's name. */
+export function PersonLight({ kind, light }: { kind: EventKind; light: number }) {
   const { fill, soft, accent } = useAccentColours();
   const burns = light >= 1;
+  const rest = mix(soft, accent, 0.35);
+  const wax = burns ? '#FFFFFF' : accent;
   return (
     <View style={[styles.round, { backgroundColor: burns ? fill : soft }]} aria-hidden>
-      <Svg width={40} height={40} viewBox="-30 -60 60 60">
-        <G transform="translate(0 -8)">
-          <Candle light={light} rest={mix(soft, accent, 0.35)} wax={burns ? '#FFFFFF' : accent} />
-        </G>
+      <Svg width={40} height={40} viewBox="-36 -72 72 72">
+        {isCake(kind) ? (
+          <G transform="translate(0 -9)">
+            <Candle light={light} rest={rest} wax={wax} />
+          </G>
+        ) : (
+          <>
+            <Circle cx={0} cy={-36} r={14} fill={burns ? wax : rest} />
+            {/* It fills as far as their share is paid. */}
+            {burns || light <= 0 ? null : <Circle cx={0} cy={-36} r={14 * Math.sqrt(light)} fill={wax} />}
+          </>
+        )}
       </Svg>
     </View>
   );

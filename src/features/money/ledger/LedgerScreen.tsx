@@ -131,6 +131,8 @@ function Filters() {
 
 const FILTERS = <Filters />;
 
+const log = () => navigate('Budget', { quickAdd: 'expense' });
+
 const Ledger = memo(function Ledger({
   budget,
   range,
@@ -179,13 +181,7 @@ const Ledger = memo(function Ledger({
     <DayListScreen
       title={t('ledger.title')}
       right={
-        routeVisible('Budget') ? (
-          <RoundButton
-            icon="add"
-            label={t('ledger.add')}
-            onPress={() => navigate('Budget', { quickAdd: 'expense' })}
-          />
-        ) : undefined
+        routeVisible('Budget') ? <RoundButton icon="add" label={t('ledger.add')} onPress={log} /> : undefined
       }
       items={shown}
       dayOf={movementDay}
@@ -238,6 +234,9 @@ const Ledger = memo(function Ledger({
             icon="swap-vertical"
             title={t('ledger.empty.title')}
             description={t('ledger.empty.description')}
+            action={
+              routeVisible('Budget') ? { label: t('ledger.add'), icon: 'add', onPress: log } : undefined
+            }
           />
         )
       }
