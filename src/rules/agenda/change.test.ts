@@ -36,6 +36,15 @@ test('of two weekdays only the moved one changes', () => {
   expect(times(moved)).toEqual(['04', '07', '11', '14', '18', '21'].map((day) => `${day}T17:00`));
 });
 
+test.each<[string, RecurrenceRule | null, string[]]>([
+  ['no more', null, ['05T17:00', '12T17:00']],
+  ['every other week', { ...weekly, interval: 2, count: 4 }, ['05T17:00', '12T17:00']],
+  ['every day', { ...weekly, freq: 'daily', count: 4 }, ['05T17:00', '12T17:00', '13T17:00']],
+])('from the day on which it is told, a series comes %s', (_, recur, expected) => {
+  const shown = { id: 'gym', date: '2026-05-12T17:00' };
+  expect(times(withEventChanged(gym({ ...weekly, count: 4 }), shown, { recur }, 'all'))).toEqual(expected);
+});
+
 test('one day of a series can be dropped, and the series ends where it did', () => {
   const shown = { id: 'gym', date: '2026-05-05T17:00' };
   expect(times(withoutEvent(gym({ ...weekly, count: 3 }), shown))).toEqual(['12T17:00']);

@@ -3,7 +3,7 @@ import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { eventDay } from './calendar';
 import type { AgendaEvent, RecurrenceRule } from './record';
-import { isRecurring } from './recurrence';
+import { isRecurring, occurrencesBetween } from './recurrence';
 
 /** Of an event that repeats: only the day that is meant, or all of them. Any other event has a single day. */
 export type EventScope = 'day' | 'all';
@@ -55,6 +55,41 @@ function seriesMoved(series: AgendaEvent, shown: string, date: string): EventPat
   };
 }
 
+/** How a series comes, whenever it ends. */
+const rhythmOf = (rule: RecurrenceRule | null | undefined): string =>
+  rule ? [rule.freq, rule.interval, ...(rule.byweekday ?? [])].join(' ') : '';
+
+const ownEvent = (stored: AgendaEvent, { date }: EventOnDay, patch: EventPatch): AgendaEvent => ({
+  ...stored,
+  date,
+  notificationId: null,
+  ...patch,
+  id: uid(),
+});
+
+/**
+ * A series with another rhythm, or none, begins with the day that is shown; it would else lose that day, and rewrite
+ * those behind it. Of a number of times that was set before, those behind are gone.
+ */
+function withNewRhythm(
+  events: Agenda,
+  stored: AgendaEvent,
+  shown: EventOnDay,
+  patch: EventPatch,
+): AgendaEvent[] {
+  const [first, day] = [eventDay(stored), dayIn(shown.date)];
+  if (!first || !day || day <= first) return withPatch<AgendaEvent>(events, stored.id, patch);
+  const { count, skip, ...rule } = stored.recur!;
+  const eve = addDays(day, -1);
+  const behind = occurrencesBetween({ date: stored.date, recur: rule }, first, eve).length;
+  const recur =
+    patch.recur && count && patch.recur.count === count
+      ? { ...patch.recur, count: Math.max(1, count - behind) }
+      : patch.recur;
+  const past = { ...rule, ...(skip && { skip }), until: `${eve}T23:59` };
+  return [...withPatch(events, stored.id, { recur: past }), ownEvent(stored, shown, { ...patch, recur })];
+}
+
 /**
  * The agenda with one event changed. A single day of one that repeats becomes an event of its own, and the series
  * leaves that day out.
@@ -69,18 +104,15 @@ export function withEventChanged(
   if (!stored || !isRecurring(stored)) return withPatch<AgendaEvent>(events, shown.id, patch);
   const day = dayIn(shown.date);
   if (scope === 'day' && day) {
-    const own: AgendaEvent = {
-      ...stored,
-      date: shown.date,
-      notificationId: null,
-      ...patch,
-      id: uid(),
-      recur: null,
-    };
-    return [...withPatch(events, shown.id, { recur: withSkipped(stored.recur!, day) }), own];
+    return [
+      ...withPatch(events, shown.id, { recur: withSkipped(stored.recur!, day) }),
+      ownEvent(stored, shown, { ...patch, recur: null }),
+    ];
   }
-  const moved = patch.date ? seriesMoved(stored, shown.date, patch.date) : {};
-  return withPatch(events, shown.id, { ...moved, ...patch, ...(moved.date && { date: moved.date }) });
+  const { recur = stored.recur } = patch;
+  if (rhythmOf(recur) !== rhythmOf(stored.recur)) return withNewRhythm(events, stored, shown, patch);
+  const moved = patch.date ? seriesMoved({ ...stored, recur }, shown.date, patch.date) : {};
+  return withPatch(events, shown.id, { ...patch, ...moved });
 }
 
 export function withoutEvent(events: Agenda, shown: EventOnDay, scope: EventScope = 'day'): AgendaEvent[] {

@@ -15,9 +15,9 @@ export const msLeft = ({ phase, endsAt, pausedAt }: FocusRun, nowMs: number): nu
 
 const lengthOf = (run: FocusRun) => presetOf(run)[run.phase === 'rest' ? 'rest' : 'work'] * MINUTE;
 
-/** How far it has come, from 0 to 1. */
+/** How far it has come, from 0 to 1, also when the clock was set back meanwhile. */
 export const runShare = (run: FocusRun, nowMs: number): number =>
-  run.phase ? 1 - msLeft(run, nowMs) / lengthOf(run) : 0;
+  run.phase ? Math.max(0, 1 - msLeft(run, nowMs) / lengthOf(run)) : 0;
 
 const begin = (run: FocusRun, phase: 'work' | 'rest', startedAt: number): FocusRun => {
   const next = { ...run, phase, startedAt, pausedAt: null };

@@ -10,7 +10,10 @@ import type { Live } from '../store';
 import { logActivity } from './activity';
 import { addEvents } from './agenda';
 
-/** The user's days off: the same every week, or those of this week. Who has the same ones needs no question on Mondays. */
+/**
+ * The user's days off: the same every week, or those of this week. Who has the same ones needs no question on Mondays;
+ * whoever had put the question off has answered it.
+ */
 export const tellDaysOff = (
   app: Live,
   mode: FreeTimeMode,
@@ -22,6 +25,7 @@ export const tellDaysOff = (
     return {
       ...(mode === 'fixed' ? setFixedDays(known, days) : setWeekDays(known, weekKeyOf(Date.now()), days)),
       weeklyReminderOn: mode === 'varies' && weeklyReminderOn,
+      dismissedUntilMs: 0,
     };
   });
 

@@ -138,6 +138,7 @@ function BirthdayForm({ visible, reminder, onClose }: Props) {
   const isOff = useNobodyReminds('reminders');
   const { month, day } = reminder ?? {};
   const known = month && day ? nextTimeOf(reminder!) : null;
+  const initial = { title: reminder?.title ?? '', day: known ? dayKey(known) : '' };
   const read = (draft: Birthday) => {
     const date = parseDay(draft.day);
     return date && { month: date.getMonth() + 1, day: date.getDate() };
@@ -146,7 +147,7 @@ function BirthdayForm({ visible, reminder, onClose }: Props) {
     <RecordSheet<Birthday>
       visible={visible}
       onClose={onClose}
-      initial={{ title: reminder?.title ?? '', day: known ? dayKey(known) : '' }}
+      initial={initial}
       draftName={reminder ? undefined : 'birthday'}
       fields={[
         {
@@ -168,7 +169,8 @@ function BirthdayForm({ visible, reminder, onClose }: Props) {
       }}
       action={reminder ? t('common.save') : t('reminders.form.addBirthday')}
       onSave={(draft) => {
-        const fields = { title: draft.title.trim(), ...read(draft) };
+        // A 29 February shows as the 28th in most years, and stays what it is.
+        const fields = { title: draft.title.trim(), ...(draft.day !== initial.day && read(draft)) };
         if (reminder) app.updateReminder(reminder.id, fields);
         else app.addReminder({ kind: 'birthday', repeat: 'yearly', ...fields });
         void tellIfNobody();

@@ -33,7 +33,13 @@ export function RemindersWidget() {
         toggle: () => toggleReminder(app, reminder.id),
       };
     });
-  const open = rows.filter(({ done }) => !done).sort((a, b) => a.at - b.at);
+  // What nobody ticked in years is no news: of the days behind, the last comes first, after all that is to come.
+  const midnight = new Date(now).setHours(0, 0, 0, 0);
+  const waiting = rows.filter(({ done }) => !done);
+  const open = [
+    ...waiting.filter(({ at }) => at >= midnight).sort((a, b) => a.at - b.at),
+    ...waiting.filter(({ at }) => at < midnight).sort((a, b) => b.at - a.at),
+  ];
   const done = rows.filter((row) => row.done).sort((a, b) => b.at - a.at);
   return (
     <ChecklistWidget

@@ -79,6 +79,9 @@ function dateLabelFor({ startISO, days }: Pick<FreeDayAsked, 'startISO' | 'days'
   return facts(day, days > 1 && t('freeDay.daysCount', { count: days }));
 }
 
+type Done = { isScheduled: boolean; isReserved: boolean };
+const NOTHING_DONE: Done = { isScheduled: false, isReserved: false };
+
 function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) {
   const { idea, startISO, currency } = asked;
   const { profile, exercise } = useApp();
@@ -87,6 +90,8 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
   const aside = useFrame().gutter - spacing.screenPad;
   const { background } = useColors();
   const { stage, plan, places, hint, isLocated, podcasts, books, load } = useFreeDayPlan(asked);
+  // Outlives the plan, which is made anew once the places are known: the day is in the agenda all the same.
+  const [done, setDone] = useState(NOTHING_DONE);
   const { theme } = planQueryFor(idea);
   const hour = Math.floor((readClock(plan?.steps[0]?.time) ?? 600) / 60);
   const holiday = holidayFor(startISO, { country: profile?.country })?.name;
@@ -173,7 +178,14 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
         <RoundButton icon="close" label={t('common.close')} onPress={onClose} />
       </View>
       {plan && stage === 'ready' ? (
-        <Foot asked={asked} plan={plan} place={places[0]?.name ?? ''} currency={currency} />
+        <Foot
+          asked={asked}
+          plan={plan}
+          place={places[0]?.name ?? ''}
+          currency={currency}
+          done={done}
+          onDone={(deed) => setDone((known) => ({ ...known, ...deed }))}
+        />
       ) : null}
     </View>
   );
@@ -223,11 +235,15 @@ function Foot({
   plan,
   place,
   currency,
+  done: { isScheduled, isReserved },
+  onDone,
 }: {
   asked: FreeDayAsked;
   plan: FreeDayPlan;
   place: string;
   currency: string;
+  done: Done;
+  onDone: (deed: Partial<Done>) => void;
 }) {
   const app = useApp();
   const { bottom } = useSafeAreaInsets();
@@ -236,15 +252,13 @@ function Foot({
   const { ink } = useAccentColours();
   const { once } = useOnce();
   const nobodyReminds = useNobodyReminds();
-  const [isScheduled, setScheduled] = useState(false);
-  const [isReserved, setReserved] = useState(false);
   const { verdict, hasData } = affordabilityCheck({
     ...{ amount: plan.costMax, pocket: asked.pocket, goals: app.financeGoals },
   });
 
   const schedule = () => {
     scheduleFreeDay(app, plan, asked.startISO, place);
-    setScheduled(true);
+    onDone({ isScheduled: true });
     showToast({
       tone: 'success',
       title: t('freeDay.schedule.done'),
@@ -253,7 +267,7 @@ function Foot({
   };
   const reserve = () => {
     reserveForFreeDay(app, plan, asked.startISO);
-    setReserved(true);
+    onDone({ isReserved: true });
   };
 
   return (

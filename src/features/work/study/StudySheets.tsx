@@ -94,7 +94,8 @@ function DayChoice({ value, onChange }: { value: unknown; onChange: (day: Weekda
 
 export function CourseSheet({ course: edited, onClose }: { course: Edited<Course>; onClose: () => void }) {
   const course = useEdited(edited);
-  const [slot] = course?.schedule ?? [];
+  // The form asks for one class of the week; the others stay.
+  const [slot, ...others] = course?.schedule ?? [];
   const isTimed = ({ day }: CourseDraft) => day !== '';
   const fields: RecordField<CourseDraft>[] = [
     {
@@ -130,7 +131,8 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
     { key: 'end', kind: 'time', icon: 'flag-outline', label: t('uni.modal.endLabel'), when: isTimed },
   ];
   const save = ({ name, credits, color, day, start, end }: CourseDraft) => {
-    const schedule = day ? [{ day, start: padded(start), end: padded(end) }] : [];
+    const own = day ? [{ day, start: padded(start), end: padded(end) }] : [];
+    const schedule = [...own, ...others];
     saveCourse(running.state, { id: course?.id, name, credits: Number(credits) || 0, color, schedule });
   };
   const remove = () => {
@@ -225,7 +227,7 @@ export function AssignmentSheet({
       ...rest,
       id: assignment?.id,
       weightPct: Number(weight) || 0,
-      grade: grade === null ? null : clamp(round(grade), 0, 100),
+      grade: grade === null ? null : clamp(round(grade, 1), 0, 100),
     });
   const remove = () => {
     onClose();
