@@ -83,6 +83,7 @@ export const eventBudget = {
     type: 'Kind',
     date: 'Date',
     guests: 'Guests',
+    currency: 'Currency',
     itemAmount: 'What it costs',
     itemName: 'Line item name',
     missingName: 'Give it a name',

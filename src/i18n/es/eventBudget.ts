@@ -83,6 +83,7 @@ export const eventBudget = {
     type: 'Tipo',
     date: 'Fecha',
     guests: 'Invitados',
+    currency: 'Moneda',
     itemAmount: 'Cuánto cuesta',
     itemName: 'Nombre de la partida',
     missingName: 'Ponle un nombre',

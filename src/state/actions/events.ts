@@ -11,7 +11,7 @@ type Change = (event: EventBudget) => Partial<EventBudget>;
 const change = (app: Live, id: string, patch: Change): void =>
   app.setEvents((events) => withPatch<EventBudget>(events, id, patch));
 
-export type EventForm = Pick<EventBudget, 'type' | 'title' | 'dateISO' | 'guests'>;
+export type EventForm = Pick<EventBudget, 'type' | 'title' | 'dateISO' | 'guests' | 'currency'>;
 
 /** Answers the id. */
 export function saveEvent(app: Live, id: string | null, form: EventForm): string {
@@ -19,7 +19,7 @@ export function saveEvent(app: Live, id: string | null, form: EventForm): string
     change(app, id, () => form);
     return id;
   }
-  const event = readEventBudget({ ...form, id: uid(), currency: app.budget.currency })!;
+  const event = readEventBudget({ ...form, id: uid() })!;
   app.setEvents((events) => [...events, event]);
   return event.id;
 }

@@ -1,6 +1,7 @@
+import { StyleSheet, View } from 'react-native';
 import { EVENT_ICONS } from '#/data/money/events';
-import { currencySymbol, fmtMoney } from '#/i18n/money';
-import { pickText } from '#/i18n/pick';
+import { CURRENCIES, currencySymbol, fmtMoney } from '#/i18n/money';
+import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { eventSplit } from '#/rules/money/eventBudget';
 import {
@@ -19,10 +20,13 @@ import {
   saveEventItem,
   saveEventPerson,
 } from '#/state/actions/events';
+import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { ChoiceRow } from '#/ui/settings/ChoiceRow';
 import { useKept } from '#/ui/useKept';
 
 const app = running.state;
@@ -30,7 +34,14 @@ const app = running.state;
 export const eventName = ({ title }: EventBudget): string => title || t('eventBudget.unnamed');
 export const itemName = ({ label }: EventItem): string => pickText(label) || t('eventBudget.item');
 
-type EventDraft = { title: string; type: EventKind; dateISO: string | null; guests: number | null };
+type EventDraft = {
+  title: string;
+  type: EventKind;
+  dateISO: string | null;
+  guests: number | null;
+  /** Its sign: a trip is paid in the money of the place. */
+  currency: string;
+};
 
 /** What is celebrated, when, and for how many. */
 export function EventSheet({
@@ -42,6 +53,7 @@ export function EventSheet({
   onClose: () => void;
   onSaved: (id: string) => void;
 }) {
+  const { budget } = useApp();
   const shown = useKept(of);
   const event = shown && shown !== 'new' ? shown : null;
   const fields: RecordField<EventDraft>[] = [
@@ -71,6 +83,22 @@ export function EventSheet({
     },
     { key: 'guests', kind: 'number', icon: 'people-outline', label: t('eventBudget.form.guests') },
   ];
+  fields.push({
+    key: 'currency',
+    kind: 'own',
+    label: t('eventBudget.form.currency'),
+    render: (value, change) => (
+      <View style={styles.setting}>
+        <ChoiceRow
+          icon="cash-outline"
+          title={t('eventBudget.form.currency')}
+          options={CURRENCIES.map(({ symbol, name, nameEN }) => ({ key: symbol, label: pick(name, nameEN) }))}
+          value={value as string}
+          onChange={change}
+        />
+      </View>
+    ),
+  });
   const remove = (gone: EventBudget) => {
     onClose();
     withUndo(app, t('eventBudget.removed', { name: eventName(gone) }), () => removeEvent(app, gone.id));
@@ -85,12 +113,14 @@ export function EventSheet({
         type: event?.type ?? 'party',
         dateISO: event?.dateISO || null,
         guests: event?.guests ?? null,
+        currency: currencySymbol(event?.currency ?? budget.currency),
       }}
       draftName={event ? undefined : 'event'}
       action={t(event ? 'common.save' : 'eventBudget.create')}
-      onSave={({ title, type, dateISO, guests }) => {
+      onSave={({ title, type, dateISO, guests, currency }) => {
         const form = {
           title: title.trim(),
+          currency,
           type,
           dateISO: dateISO ?? '',
           guests: guests ? Math.round(guests) : null,
@@ -290,3 +320,6 @@ export function ContributionSheet({
     />
   );
 }
+
+/** A row of settings brings the margins of a panel. */
+const styles = StyleSheet.create({ setting: { marginHorizontal: -spacing.cardPad } });
