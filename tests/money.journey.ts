@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, journey } from './harness';
+import type { HouseholdPayment } from '#/rules/household/record';
+import { button, expect, journey } from './harness';
 
 const LOOKS = [
   { language: 'es', dark: false },
@@ -119,3 +120,21 @@ for (const look of LOOKS) {
       await expect(page.getByText(spent, { exact: true }).first()).toBeVisible();
   });
 }
+
+journey(
+  'the second tap on a late bill neither pays the next one nor opens what moved there',
+  async ({ open }) => {
+    const bill = (name: string, dueISO: string) =>
+      ({ id: name, name, amount: 60, dueISO, recurrence: 'monthly' }) as HouseholdPayment;
+    const payments = [bill('Luz', '2026-04-14'), bill('Agua', '2026-05-20')];
+    const page = await open({ route: '/Payments', state: { payments } });
+    const pay = button(page, 'Marcar pagado: Luz');
+    await pay.dblclick();
+    await expect(page.getByText('Luz: pagado. El próximo, el 14 de mayo.')).toBeVisible();
+    await expect(pay).toHaveCount(0);
+    await expect(button(page, 'Marcar pagado: Agua')).toBeVisible();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await page.reload();
+    await expect(pay).toBeVisible();
+  },
+);

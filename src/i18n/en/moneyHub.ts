@@ -64,6 +64,7 @@ export const moneyHub = {
     now: 'today',
     chart: 'What you spent each day of {{month}}, without bills',
   },
+  lines: { debtApr: 'Pay extra there', goalBehind: 'Get it back on pace' },
   pulse: {
     over: '{{name}} is {{amount}} over its limit.',
     warn: '{{name}} is at {{pct}}% of its limit. {{amount}} left.',
@@ -163,6 +164,14 @@ export const moneyHub = {
     most: '{{what}}, mostly on {{name}}.',
     plain: '{{what}}.',
     how: '{{trigger}} on average against {{base}}, on {{count}} days.',
+  },
+  couple: {
+    title: 'Shared money',
+    iOwe: 'You owe your partner',
+    partnerOwes: 'Your partner owes you',
+    even: 'You’re even — nothing owed.',
+    settle: 'Settle up',
+    open: 'Open shared budget',
   },
   flows: {
     title: 'Automatic entries',

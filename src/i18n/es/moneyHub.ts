@@ -63,6 +63,7 @@ export const moneyHub = {
     now: 'hoy',
     chart: 'Lo gastado cada día de {{month}}, sin recibos',
   },
+  lines: { debtApr: 'Abonarle de más', goalBehind: 'Ponerla al día' },
   pulse: {
     over: '{{name}} se pasa {{amount}} de su límite.',
     warn: '{{name}} va por el {{pct}} % de su límite. Quedan {{amount}}.',
@@ -159,6 +160,14 @@ export const moneyHub = {
     most: '{{what}}, sobre todo en {{name}}.',
     plain: '{{what}}.',
     how: '{{trigger}} de media frente a {{base}}, en {{count}} días.',
+  },
+  couple: {
+    title: 'Dinero compartido',
+    iOwe: 'Le debes a tu pareja',
+    partnerOwes: 'Tu pareja te debe',
+    even: 'Están a mano — nadie debe.',
+    settle: 'Saldar',
+    open: 'Abrir presupuesto compartido',
   },
   flows: {
     title: 'Apuntes automáticos',

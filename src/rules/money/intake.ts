@@ -23,15 +23,13 @@ const QUESTIONS = {
   },
 } as const;
 
-/** The questions that tune the money section to its user. All of them can be skipped. */
+/** The questions that tune the money section to its user. All of them can be skipped; `without` are not asked. */
 export function buildMoneyIntakeSpec(
   isEN = getLang() === 'en',
-  { market = true }: { market?: boolean } = {},
+  { without = [] }: { without?: readonly (keyof typeof QUESTIONS)[] } = {},
 ): QuestionnaireSpec {
   const lng: Lang = isEN ? 'en' : 'es';
-  const ids = (Object.keys(QUESTIONS) as (keyof typeof QUESTIONS)[]).filter(
-    (id) => market || id !== 'market',
-  );
+  const ids = (Object.keys(QUESTIONS) as (keyof typeof QUESTIONS)[]).filter((id) => !without.includes(id));
   return defineSectionIntake(
     'money',
     ids.map((id) => {

@@ -11,6 +11,7 @@ import { categorySlack } from '#/rules/money/moves';
 import { type MonthNow, monthNow } from '#/rules/money/now';
 import { economiaSignalIds } from '#/rules/profile/sectionLayout';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
+import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import type { BookedExpenses } from '#/state/actions/money';
 import { useApp, useAppLater, useLoaded } from '#/state/app';
@@ -40,6 +41,7 @@ const CARDS = {
   'inflation-impact': () => import('./cards/Month').then((m) => m.Inflation),
   'money-life': () => import('./cards/Month').then((m) => m.MoneyLife),
   'future-self': () => import('../forecast/FutureSelfCard').then((m) => m.FutureSelfCard),
+  'couple-summary': () => import('./cards/Owned').then((m) => m.Couple),
   'auto-flows': () => import('./cards/Month').then((m) => m.AutoFlows),
 };
 
@@ -69,7 +71,8 @@ function useLines() {
 /** What today may cost, what is due, and what to do next. */
 export function MoneySectionScreen() {
   const app = useApp();
-  const { budget, payments, financeGoals, debts, accounts, subscriptions, profile, school } = app;
+  const { budget, payments, financeGoals, debts, accounts, subscriptions, profile, school, coupleLedger } =
+    app;
   const isRead = useLoaded('budget', 'payments', 'financeGoals', 'debts', 'accounts', 'profile');
   const today = useToday();
   const month = monthNow(budget, payments, financeGoals, today);
@@ -80,8 +83,12 @@ export function MoneySectionScreen() {
   const [isGlancing, setGlancing] = useState(false);
   const [isImporting, setImporting] = useState(false);
   const lines = useLines();
-  // Nothing here follows the market, so nobody is asked about it.
-  const spec = useMemo(() => buildMoneyIntakeSpec(undefined, { market: false }), []);
+  const hasPartner = routeVisible('CoupleFinance');
+  // Nothing here follows the market, so nobody is asked about it; nor about a partner before there is a place for two.
+  const spec = useMemo(
+    () => buildMoneyIntakeSpec(undefined, { without: hasPartner ? ['market'] : ['market', 'couple'] }),
+    [hasPartner],
+  );
   const missing = missingMost(month);
   const isNew =
     isRead &&
@@ -99,6 +106,7 @@ export function MoneySectionScreen() {
       subs: { count: subscriptions.length },
       payments: { count: payments.length },
       accounts: { count: accounts.length },
+      couple: { count: coupleLedger.length },
     },
     answers: getSectionAnswers(profile, 'money'),
     school,

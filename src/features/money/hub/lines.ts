@@ -1,5 +1,6 @@
 import type { RouteName } from '#/data/routes';
 import { getLang } from '#/i18n/language';
+import { t } from '#/i18n/t';
 import { MONEY_SECTION_CONFIG } from '#/rules/money/headlines';
 import { buildMoneyState } from '#/rules/money/overview';
 import { buildSection, type HeroLine } from '#/rules/profile/section';
@@ -15,6 +16,12 @@ const TOOLS: Readonly<Record<string, RouteName>> = {
   debtApr: 'Debt',
   subsUnused: 'Subscriptions',
   coupleOwes: 'CoupleFinance',
+};
+
+/** What is to be done there, where it is more than having a look. */
+const DEEDS: Readonly<Record<string, () => string>> = {
+  debtApr: () => t('moneyHub.lines.debtApr'),
+  goalBehind: () => t('moneyHub.lines.goalBehind'),
 };
 
 /** What the hill says itself, in figures. */
@@ -41,6 +48,6 @@ export function moneyLines(app: AppState): HeroLine[] {
     .filter(({ key }) => !ON_THE_HILL.includes(key))
     .map((line) => {
       const route = TOOLS[line.key];
-      return route && routeVisible(route) ? { ...line, cta: { route } } : line;
+      return route && routeVisible(route) ? { ...line, cta: { route, label: DEEDS[line.key]?.() } } : line;
     });
 }

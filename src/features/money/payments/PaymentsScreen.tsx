@@ -29,7 +29,7 @@ import { BillSheet, deleteBill } from './BillSheet';
 import { Coins } from './Coins';
 import { DueRow } from './DueRow';
 import { usePay } from './usePay';
-import { dueName, whenDue } from './words';
+import { dayAndMonth, dueName, whenDue } from './words';
 
 const LATE = '#FFB3A8';
 const monthName = (day: string) => months('long')[(parseDay(day) ?? new Date()).getMonth()] ?? '';
@@ -41,7 +41,7 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
   const { currency } = budget;
   const isRead = useLoaded('payments', 'school', 'budget');
   const today = useToday();
-  const { pay, wasPaid } = usePay();
+  const { pay, once, wasPaid } = usePay();
   const [sheet, setSheet] = useState<HouseholdPayment | 'new' | null>(null);
   const add = () => setSheet('new');
 
@@ -57,8 +57,8 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
     isSchool ? undefined : payments.find((payment) => payment.id === id);
   const edit = (due: Due) => {
     const bill = billOf(due);
-    if (bill) return () => setSheet(bill);
-    return routeVisible('SchoolPayments') ? () => open('SchoolPayments') : undefined;
+    if (bill) return () => once(() => setSheet(bill));
+    return routeVisible('SchoolPayments') ? () => once(() => open('SchoolPayments')) : undefined;
   };
   const remove = ({ id, isSchool }: Due) => {
     if (!isSchool) deleteBill(id);
@@ -79,6 +79,15 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
         },
       ],
     });
+  /** One bill opens at once; of several one is chosen. */
+  const openDay = (day: string) => {
+    const those = now.filter((due) => due.day === day);
+    if (those.length === 1) return edit(those[0]!)?.();
+    showOptionSheet({
+      title: dayAndMonth(day),
+      options: those.map((due) => ({ label: dueName(due), onPress: edit(due), disabled: !edit(due) })),
+    });
+  };
   const row = (due: Due, canPay: boolean) => (
     <DueRow
       key={`${due.id} ${due.day}`}
@@ -103,15 +112,7 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
         <>
           <Hill embedded={embedded}>
             <Summary month={month} late={late} hasDues={dues.length > 0} today={today} currency={currency} />
-            <Coins
-              month={month}
-              today={today}
-              currency={currency}
-              onPress={(day) => {
-                const due = now.find((one) => one.day === day);
-                if (due) edit(due)?.();
-              }}
-            />
+            <Coins month={month} today={today} currency={currency} onPress={openDay} />
             {dues.length || month.all ? null : (
               <View style={styles.add}>
                 <PrimaryButton tone="white" leadingIcon="add" title={t('payments.add')} onPress={add} />

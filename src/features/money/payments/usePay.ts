@@ -49,5 +49,10 @@ export function usePay() {
     });
   }
 
-  return { pay: (due: Due) => once(() => settle(due)), wasPaid: ({ id }: Due) => paid.includes(id) };
+  return {
+    pay: (due: Due) => once(() => settle(due)),
+    /** For what else the rows do: a paid one moves, and a second tap falls on its neighbour. */
+    once,
+    wasPaid: ({ id }: Due) => paid.includes(id),
+  };
 }

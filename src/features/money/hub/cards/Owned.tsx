@@ -11,6 +11,7 @@ import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { percentOf } from '#/rules/money/amount';
 import { cadenceLabel } from '#/rules/money/cadence';
+import { coupleBalances } from '#/rules/money/couple';
 import { debtPlan, paidOf } from '#/rules/money/debts';
 import { netWorth } from '#/rules/money/netWorth';
 import { isReached } from '#/rules/money/pocket';
@@ -192,6 +193,28 @@ export function Worth() {
         </First>
       )}
       <AccountSheet of={isAdding ? {} : null} onClose={() => setAdding(false)} />
+    </>
+  );
+}
+
+/** What is open between two who share their money. */
+export function Couple() {
+  const { coupleLedger, budget } = useAppLater();
+  const { whoOwes, amount } = coupleBalances(coupleLedger);
+  const isEven = !whoOwes || amount <= 0;
+  const title = isEven ? 'even' : whoOwes === 'me' ? 'iOwe' : 'partnerOwes';
+  return (
+    <>
+      <Heading>{t('moneyHub.couple.title')}</Heading>
+      <Panel>
+        <Thing
+          icon="people-outline"
+          title={t(`moneyHub.couple.${title}`)}
+          note={t(isEven ? 'moneyHub.couple.open' : 'moneyHub.couple.settle')}
+          trailing={isEven ? undefined : <Words as="h4">{fmtMoney(amount, budget.currency)}</Words>}
+          onPress={() => navigate('CoupleFinance')}
+        />
+      </Panel>
     </>
   );
 }

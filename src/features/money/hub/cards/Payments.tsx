@@ -17,7 +17,7 @@ const MOST = 4;
 /** What is due in the next weeks, each with the button that pays it. */
 export function Payments() {
   const { payments, school, budget } = useApp();
-  const { pay, wasPaid } = usePay();
+  const { pay, once, wasPaid } = usePay();
   const [isAdding, setAdding] = useState(false);
   const all = duesOf(payments, school, useToday());
   const soon = all.filter(({ left }) => left !== null && left <= DAYS_AHEAD).slice(0, MOST);
@@ -38,7 +38,7 @@ export function Payments() {
               currency={budget.currency}
               isNext={due === next && (due.left ?? 0) <= 0}
               onPay={wasPaid(due) || !soon.includes(due) ? undefined : () => pay(due)}
-              onPress={() => navigate('Payments')}
+              onPress={() => once(() => navigate('Payments'))}
             />
           ))}
         </Panel>
