@@ -58,4 +58,5 @@ journey('whoever must not fast is told why, and asked', async ({ open }) => {
   await expect(page.getByText(WORDS.es.unsafe)).toBeVisible();
   await page.getByRole('button', { name: WORDS.es.anyway }).click();
   await expect(page.getByRole('button', { name: WORDS.es.end, exact: true })).toBeVisible();
+  await expect(page.getByText('Come en cuanto lo necesites')).toBeVisible();
 });

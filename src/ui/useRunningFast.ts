@@ -7,5 +7,6 @@ import { useNow } from './useNow';
 export function useRunningFast(): RunningFast | null {
   const { fasting } = useApp();
   const now = useNow();
-  return useMemo(() => runningFast(fasting, new Date(now)), [fasting, now]);
+  // It begins between two minutes, and is there at once.
+  return useMemo(() => runningFast(fasting, new Date(Math.max(now, Date.now()))), [fasting, now]);
 }

@@ -53,7 +53,12 @@ function useWeighings() {
 
 type Weighing = ReturnType<typeof useWeighings>['rows'][number];
 
-const shortDay = (dateISO: string) => writeDate(new Date(dateISO), { day: 'numeric', month: 'short' });
+/** "10 may", and "10 may 2019" of another year. */
+function shortDay(dateISO: string): string {
+  const date = new Date(dateISO);
+  const isThisYear = date.getFullYear() === new Date().getFullYear();
+  return writeDate(date, { day: 'numeric', month: 'short', ...(!isThisYear && { year: 'numeric' }) });
+}
 
 /** "A este ritmo llegas a mediados de junio." */
 function arrivalInWords(kg: number, goalKg: number, advice: AdaptiveSuggestion | null): string {

@@ -88,7 +88,8 @@ function FastHill({
   const goalHours = fast?.goalHours ?? plannedFastHoursFor({ fasting });
   const window = fasting.protocol ? dailyWindow(fasting) : null;
   const status = window && currentPhase(now, window);
-  const left = fast ? goalHours - fast.hours : 0;
+  // Whoever must not fast has nothing to hold out for.
+  const left = fast && !actions.isUnsafe ? goalHours - fast.hours : 0;
   return (
     <Hill embedded={embedded}>
       <FastArc
@@ -107,7 +108,9 @@ function FastHill({
             <Words as="bodySmall" center>
               {left > 0
                 ? t('fasting.hill.done', { time: fastLength(fast.hours) })
-                : t('fasting.hill.goal', { goal: goalHours })}
+                : actions.isUnsafe
+                  ? t('fasting.unsafe.eat')
+                  : t('fasting.hill.goal', { goal: goalHours })}
             </Words>
           </>
         ) : status ? (
@@ -125,7 +128,7 @@ function FastHill({
           </Words>
         )}
       </FastArc>
-      {fast && (
+      {fast && !actions.isUnsafe && (
         <View style={styles.ends}>
           <Words as="caption">{momentInWords(fast.startedAt)}</Words>
           <Words as="caption">{momentInWords(fast.endsAt)}</Words>
@@ -413,7 +416,7 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
           {fast && fast.hours >= fast.goalHours - END_IS_NEAR && (
             <BreakGently hours={Math.max(fast.goalHours, fast.hours)} />
           )}
-          <Week fast={fast} />
+          {!actions.isUnsafe && <Week fast={fast} />}
           <Remark
             icon={fast ? 'water-outline' : 'nutrition-outline'}
             name={t(fast ? 'fasting.tip.title' : 'fasting.tip.before')}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { DEFAULT_PROTOCOL } from '#/data/fasting/protocols';
 import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import { showToast } from '#/services/toast';
 import { fastLength } from '#/state/actions/fasting';
@@ -77,7 +78,7 @@ export function FastingWidget() {
           <Words as="bodySmall" tone="secondary">
             {fast
               ? isUnsafe
-                ? pick('Come en cuanto lo necesites', 'Eat as soon as you need to')
+                ? t('fasting.unsafe.eat')
                 : pick(`Meta ${goal}h · sigue así`, `${goal}h goal · keep going`)
               : pick('Toca para empezar tu ventana', 'Tap to begin your window')}
           </Words>

@@ -42,7 +42,11 @@ export function FastingCard() {
   const fast = useRunningFast();
   if (fast) {
     const { startedAt, hours, goalHours, share, endsAt, phase } = fast;
-    const until = share < 1 ? t('miplan.fasting.until', { when: when(endsAt) }) : t('miplan.fasting.reached');
+    const until = mustNotFast(profile, miplanIntake)
+      ? `${t('fasting.unsafe.eat')}.`
+      : share < 1
+        ? t('miplan.fasting.until', { when: when(endsAt) })
+        : t('miplan.fasting.reached');
     return (
       <Panel onPress={open()} label={t('miplan.fasting.ring', { time: clockOf(hours), goal: goalHours })}>
         <Inset style={styles.fast}>

@@ -13,7 +13,7 @@ import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { adjustExerciseDay, DAY_TYPES } from '#/services/training/adjustDay';
 import { openExerciseDemo } from '#/services/training/tips';
-import { clearWorkoutDay, editWorkoutDay } from '#/state/actions/training';
+import { clearWorkoutDay, editWorkoutDay, rewriteWorkoutDay } from '#/state/actions/training';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
@@ -83,7 +83,7 @@ export function DaySheet({
       });
       return;
     }
-    editWorkoutDay(running.state, day!, told.answer);
+    rewriteWorkoutDay(running.state, day!, told.answer);
     setDraft(null);
     setWish('');
   }

@@ -15,13 +15,14 @@ import { exerciseNames } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import { loadDisplay } from '#/rules/training/exercise';
 import type { WorkoutSession } from '#/rules/training/record';
-import { startSession } from '#/rules/training/session';
+import { isBegun, startSession } from '#/rules/training/session';
 import { strengthScore } from '#/rules/training/strength';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
 import { trainerPlanToWeek } from '#/rules/training/trainerWeek';
 import { muscleGroupsFor, weeklyMuscleVolume } from '#/rules/training/volume';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
+import { chooseOption } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
@@ -228,6 +229,25 @@ function TodayHill({
   );
 }
 
+/** A workout that waits is gone on with. Whoever begins that of another day is asked which one they mean. */
+async function oldOrNew(weekday: WeekdayKey): Promise<'old' | 'new' | null> {
+  const waiting = (await workoutDraft.get())?.session;
+  if (!waiting || !isBegun(waiting)) return 'new';
+  if (waiting.dayKey === weekday) return 'old';
+  return chooseOption({
+    title: t('exercise.session.waiting', { focus: waiting.focus || t('exercise.session.title') }),
+    options: [
+      { label: t('exercise.hill.resume'), icon: 'play', tone: 'primary', value: 'old' as const },
+      {
+        label: t('exercise.session.begin'),
+        icon: 'trash-outline',
+        tone: 'destructive',
+        value: 'new' as const,
+      },
+    ],
+  });
+}
+
 /** The training week: what the body has done, what it does today, and how strong it became. */
 export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
   const app = useApp();
@@ -256,11 +276,13 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
       return setOpenDay(weekday);
     }
     setOpenDay(null);
-    // A workout that waits is gone on with, never replaced without a word.
-    if (!draft)
-      await workoutDraft.set({
+    const wanted = await oldOrNew(weekday);
+    if (!wanted) return;
+    if (wanted === 'new') {
+      void workoutDraft.set({
         session: { ...session, startedAtMs: Date.now(), dayType: day?.type ?? 'gym' },
       });
+    }
     setTraining(true);
   }
 
@@ -269,8 +291,6 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
     setTraining(false);
     void workoutDraft.set(null);
     if (!found) return;
-    const weekday = session.dayKey as WeekdayKey;
-    if (exercise[weekday] && !isWorkoutDone(exercise, weekday)) toggleWorkout(running.state, weekday);
     if (found.length) setRecords(found.slice(0, 4));
     else
       showToast({
@@ -319,7 +339,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
             week={week}
             embedded={embedded}
             onStart={start}
-            onResume={draft ? () => setTraining(true) : null}
+            onResume={draft && isBegun(draft.session) ? () => setTraining(true) : null}
           />
           <Heading
             right={week.streak.current ? t('exercise.streak', { count: week.streak.current }) : undefined}

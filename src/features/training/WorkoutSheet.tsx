@@ -9,6 +9,7 @@ import { vibrate } from '#/platform/haptics';
 import { loadDisplay, loadToKg } from '#/rules/training/exercise';
 import { bestE1RM, e1RM, e1rmSeries, lastEntryFor, lastSetHint } from '#/rules/training/history';
 import type { WorkoutEntry, WorkoutSession, WorkoutSet } from '#/rules/training/record';
+import { isBegun, sessionMinutes } from '#/rules/training/session';
 import { nextTarget, parseRepRange, plateBreakdown, restSuggestion } from '#/rules/training/target';
 import { termsForExercise } from '#/rules/training/terms';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -397,7 +398,7 @@ export function WorkoutSheet({
   const { session } = draft;
   const sets = session.entries.flatMap((entry) => entry.sets);
   const done = sets.filter((set) => set.done).length;
-  const minutes = Math.floor((now - (session.startedAtMs ?? now)) / 60_000);
+  const minutes = sessionMinutes(session, now);
 
   const change = (at: number, update: (sets: WorkoutSet[]) => WorkoutSet[]) =>
     workoutDraft.set(
@@ -419,7 +420,7 @@ export function WorkoutSheet({
     );
   };
   const leave = () => {
-    if (!done) {
+    if (!isBegun(session)) {
       void workoutDraft.set(null);
       return onClose();
     }

@@ -111,7 +111,8 @@ export const exercise = {
     leaveWhy: 'You can go on later: your sets wait for you here.',
     later: 'Go on later',
     drop: 'Throw it away',
-    dropped: 'Workout thrown away',
+    waiting: 'You left “{{focus}}” half done',
+    begin: 'Throw it away and begin this one',
   },
   modal: {
     typeLabel: 'What kind of day',

@@ -31,6 +31,7 @@ export const fasting = {
     title: 'Fasting isn’t advised for you',
     body: 'From what you told us about your health, many hours without food could harm you. Talk to your doctor first.',
     start: 'Start anyway',
+    eat: 'Eat as soon as you need to',
   },
   start: {
     title: 'When did you start?',

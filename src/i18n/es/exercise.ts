@@ -111,7 +111,8 @@ export const exercise = {
     leaveWhy: 'Puedes seguir más tarde: tus series te esperan aquí.',
     later: 'Seguir más tarde',
     drop: 'Descartarlo',
-    dropped: 'Entreno descartado',
+    waiting: 'Dejaste a medias «{{focus}}»',
+    begin: 'Descartarlo y empezar este',
   },
   modal: {
     typeLabel: 'Qué tipo de día',

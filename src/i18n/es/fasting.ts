@@ -31,6 +31,7 @@ export const fasting = {
     title: 'Ayunar no te conviene',
     body: 'Por lo que nos contaste de tu salud, pasar muchas horas sin comer puede hacerte daño. Habla antes con tu médico.',
     start: 'Empezar de todos modos',
+    eat: 'Come en cuanto lo necesites',
   },
   start: {
     title: '¿Cuándo empezaste?',

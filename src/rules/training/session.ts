@@ -55,6 +55,23 @@ export function startSession(
 
 const doneSets = (entry: WorkoutEntry) => setsOf(entry).filter(({ done }) => done);
 
+/** Whether anything was done or typed in a session that would be lost with it. */
+export const isBegun = (session: unknown): boolean =>
+  entriesOf(session)
+    .flatMap(setsOf)
+    .some(({ done, weightKg, reps }) => done || (weightKg ?? reps ?? null) !== null);
+
+/** Nobody trains longer at a stretch: what takes longer was left lying, and gone on with. */
+const LONGEST_MINUTES = 240;
+
+/** How long a session has taken, in whole minutes; as long as planned, where it was left lying for hours. */
+export function sessionMinutes({ startedAtMs, durationMin }: WorkoutSession, now: number): number {
+  const planned = durationMin ?? 0;
+  if (!startedAtMs) return planned;
+  const minutes = Math.max(1, round((now - startedAtMs) / 60_000));
+  return minutes <= LONGEST_MINUTES ? minutes : planned || LONGEST_MINUTES;
+}
+
 export const sessionHasWork = (session: unknown): boolean =>
   entriesOf(session).some((entry) => doneSets(entry).length > 0);
 

@@ -7,11 +7,14 @@ import { firstId, type Owner, withId, withIdList } from './owners';
 
 type Fasting = FastingState & { id: string };
 
-/** What accompanies the fast that runs. When it ends or its start is moved, these go with it. */
-export const runningFast: Owner<Fasting> = {
+/**
+ * What accompanies the fast that runs. When it ends or its start is moved, these go with it. Whoever had better eat is
+ * not asked to hold out.
+ */
+export const runningFast = (isSafe: () => boolean): Owner<Fasting> => ({
   wants(fasting) {
     const start = readDate(fasting.startedAt);
-    if (!start) return [];
+    if (!start || !isSafe()) return [];
     // The event keeps its id when the user corrects the start, and so the fast keeps its words.
     const seed = fasting.log.findLast(({ type }) => type === 'fast')?.id ?? start.toISOString();
     return fastNotices(plannedFastHoursFor({ fasting }), seed).map(({ title, body, ...data }) => ({
@@ -22,7 +25,7 @@ export const runningFast: Owner<Fasting> = {
     }));
   },
   withIds: (fasting, scheduled) => withIdList(fasting, 'notifIds', scheduled),
-};
+});
 
 /** Time for a last light meal. */
 const BEFORE_CLOSING = 15;

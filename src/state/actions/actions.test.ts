@@ -7,6 +7,7 @@ import type { Medication } from '#/rules/health/record';
 import { normalizePayment } from '#/rules/household/payments';
 import type { CleaningTask } from '#/rules/household/record';
 import type { Pet } from '#/rules/pets/record';
+import { isWorkoutDone } from '#/rules/training/day';
 import { Vault } from '#/storage/vault';
 import { type AppState, createRunningApp } from '../running';
 import { slots } from '../slots';
@@ -16,6 +17,7 @@ import { toggleHabit } from './habits';
 import { toggleChore } from './household';
 import { toggleDose } from './medication';
 import { payPayment } from './money';
+import { saveWorkout } from './training';
 
 const newState = (): AppState => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 const logged = ({ activityLog }: AppState) =>
@@ -178,4 +180,24 @@ test('a day has one weight, and a session without work is none', () => {
     true,
   );
   expect(logged(state)).toEqual([['exercise.session', 'Entreno: Pierna', '1 serie · 400 kg · 40 min']]);
+});
+
+test('a workout that ends on another day ticks the one it was planned for, once', () => {
+  const state = newState();
+  state.setExercise({ dom: { type: 'gym', focus: 'Pierna' } });
+  const began = new Date(2026, 4, 17, 23, 40);
+  const ended = new Date(2026, 4, 18, 0, 20);
+  const sets = [{ weightKg: 50, reps: 8, rpe: null, done: true }];
+  const session = {
+    ...{ id: 's', date: began.toISOString(), startedAtMs: began.getTime(), dayKey: 'dom', focus: 'Pierna' },
+    ...{ durationMin: 45, entries: [{ name: 'Sentadilla', restSec: 90, sets }] },
+  };
+  saveWorkout(state, session, ended.getTime());
+  expect(state.workoutLog[0]?.durationMin).toBe(40);
+  expect([began, ended].map((now) => isWorkoutDone(state.exercise, 'dom', now))).toEqual([true, false]);
+  expect(state.activityLog).toHaveLength(1);
+  // Left lying overnight, it took no eight hours.
+  saveWorkout(state, session, began.getTime() + 8 * 3_600_000);
+  expect(state.workoutLog[0]?.durationMin).toBe(45);
+  expect(isWorkoutDone(state.exercise, 'dom', began)).toBe(true);
 });

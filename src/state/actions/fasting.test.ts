@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { closingWindow } from '#/rules/fasting/changes';
-import { eatingWindow } from '#/services/reminders/fasting';
+import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { type Live, Store } from '../store';
@@ -28,6 +28,14 @@ test('a fast whose start is corrected stays one fast, and ends once', () => {
   expect(app.fasting.startedAt).toBe(new Date().toISOString());
   vi.setSystemTime(Date.now() + 2 * HOUR);
   expect(endFast(app)).toMatchObject({ hours: 2, celebrate: false, rank: null });
+});
+
+test('whoever must not fast hears nothing that asks them to hold out', () => {
+  startFast(app);
+  const heard = [true, false].map((isSafe) =>
+    runningFast(() => isSafe).wants({ id: '', ...app.fasting }, new Date()),
+  );
+  expect(heard.map(({ length }) => length > 0)).toEqual([true, false]);
 });
 
 test('without its start, the running fast never began', () => {

@@ -1,5 +1,4 @@
-import { type WeekdayKey, weekdayKey } from '#/core/days';
-import { clamp, round } from '#/core/read';
+import { readDate, type WeekdayKey, weekdayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
@@ -9,7 +8,7 @@ import { workoutKcal } from '#/rules/training/energy';
 import { entriesOf, loadDisplay, setsOf } from '#/rules/training/exercise';
 import { bestE1RM, e1RM, isPR } from '#/rules/training/history';
 import type { ExerciseDay, WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
-import { saveSession, sessionVolume } from '#/rules/training/session';
+import { saveSession, sessionMinutes, sessionVolume } from '#/rules/training/session';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
 
@@ -43,6 +42,10 @@ export function editWorkoutDay(app: Live, weekday: WeekdayKey, edit: Partial<Exe
   });
 }
 
+/** A day as the trainer has written it anew: nothing of the old one is left around it, not even the warm-up. */
+export const rewriteWorkoutDay = (app: Live, weekday: WeekdayKey, day: Partial<ExerciseDay>): void =>
+  editWorkoutDay(app, weekday, { blocks: [], warmup: [], finisher: '', ...day });
+
 export const clearWorkoutDay = (app: Live, weekday: WeekdayKey): void =>
   app.setExercise(({ [weekday]: _, ...week }) => week);
 
@@ -63,6 +66,17 @@ export function recordsOfSession(log: Live['workoutLog'], session: WorkoutSessio
   });
 }
 
+/** The day that was planned for a workout is done with it, in the week in which it was trained. */
+function tickTrainedDay(app: Live, { dayKey, date }: WorkoutSession, now: Date): void {
+  const weekday = dayKey as WeekdayKey;
+  const trained = readDate(date) ?? now;
+  app.setExercise((week) =>
+    [trained, now].some((at) => isWorkoutDone(week, weekday, at))
+      ? week
+      : toggleDayCompleted(week, weekday, trained),
+  );
+}
+
 /** A workout that was done: one entry in the log of the day, with its sets. Null where nothing was done. */
 export function saveWorkout(
   app: Live,
@@ -70,12 +84,11 @@ export function saveWorkout(
   now: number = Date.now(),
 ): NewRecord[] | null {
   const before = app.workoutLog;
-  const minutes = session.startedAtMs
-    ? clamp(round((now - session.startedAtMs) / 60_000), 1, 240)
-    : (session.durationMin ?? 0);
+  const minutes = sessionMinutes(session, now);
   const kcal = workoutKcal(session.dayType ?? 'gym', minutes, Number(app.profile?.weightKg) || 0);
   app.setWorkoutLog((log) => saveSession(log, { ...session, durationMin: minutes, ...(kcal && { kcal }) }));
   if (app.workoutLog === before) return null;
+  tickTrainedDay(app, session, new Date(now));
 
   const units = app.profile?.units;
   const unit = weightUnit(units);
@@ -108,8 +121,8 @@ export function saveWorkout(
       // The same exercise can come twice in a workout.
       ...Object.fromEntries(
         done.map(({ name, sets }, at) => {
-          const isAgain = done.findIndex((other) => other.name === name) < at;
-          return [isAgain ? `${name} (${at + 1})` : name, sets.map(inWords).join(', ')];
+          const time = done.slice(0, at + 1).filter((other) => other.name === name).length;
+          return [time > 1 ? `${name} (${time})` : name, sets.map(inWords).join(', ')];
         }),
       ),
     },

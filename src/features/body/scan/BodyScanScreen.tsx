@@ -231,12 +231,15 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const [scan, setScan] = useState<BodyScan | null>(null);
   const [isAuto, setAuto] = useState(true);
   const [isTaking, setTaking] = useState(false);
+  const [isExplaining, setExplaining] = useState(false);
   const [facing, setFacing] = useState<'front' | 'back'>('front');
   const [permission, askForCamera] = useCameraPermissions();
   const [hasCamera, setHasCamera] = useState(true);
   const camera = useRef<Camera>(null);
   const front = useRef<string | null>(null);
   const taking = useRef(false);
+  /** Counts the ways back: what was measured for somebody who went away is not shown any more. */
+  const visit = useRef(0);
   const { once, busy } = useOnce();
   const heightCm = Number(profile?.heightCm) || 0;
   const sex = profile?.sex === 'f' || profile?.sex === 'm' ? profile.sex : formula;
@@ -249,6 +252,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: only on leaving
   useEffect(
     () => () => {
+      visit.current++;
       dropFront();
       stopScanVoice();
       unloadModel();
@@ -259,9 +263,13 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   async function analyse(frontPhoto: string, sidePhoto: string) {
     setStep('working');
     setMessage('');
+    const begun = visit.current;
+    const isGone = () => begun !== visit.current;
     try {
       const ahead = await findPerson(frontPhoto);
+      if (isGone()) return;
       const aside = await findPerson(sidePhoto);
+      if (isGone()) return;
       const result = estimateBodyFromMasks({ front: ahead, side: aside, heightCm, sex });
       if (result.ok) {
         setScan(result.scan);
@@ -271,11 +279,14 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
       }
       const why = reasonText(result.reason);
       setMessage(why);
-      saySentence(why);
+      // The next photo waits until they have heard what to change.
+      setExplaining(true);
+      void saySentence(why).finally(() => setExplaining(false));
       if (result.reason.startsWith('side-')) return setStep('side');
       dropFront();
       setStep('intro');
     } catch (error) {
+      if (isGone()) return;
       console.warn('The photos could not be measured', error);
       dropFront();
       setMessage(t('bodyScan.noModel'));
@@ -314,7 +325,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
 
   const auto = useAutoScan({
     camera,
-    enabled: isCapturing && hasCamera && isAuto && !isTaking,
+    enabled: isCapturing && hasCamera && isAuto && !isTaking && !isExplaining,
     capture,
     step,
   });
@@ -369,6 +380,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
       .catch(() => setMessage(t('bodyScan.noPhoto')));
 
   const toIntro = () => {
+    visit.current++;
     byHand.stop();
     stopScanVoice();
     dropFront();

@@ -25,7 +25,9 @@ export async function sayScan(word: ScanWord, { urgent = false } = {}): Promise<
 }
 
 /** For what isn't one of its words: why a photo has to be taken again. */
-export const saySentence = (sentence: string): void => void (isOn && say(sentence));
+export const saySentence = async (sentence: string): Promise<void> => {
+  if (isOn) await say(sentence);
+};
 
 export function stopScanVoice(): void {
   last = null;
