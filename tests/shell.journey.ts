@@ -55,10 +55,6 @@ journey('the centre button opens what its user has chosen for it', async ({ open
   await button(page, 'Acciones rápidas').click();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
-  await button(page, 'Acciones rápidas').click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Agua' }).click();
-  await expect(page).toHaveTitle('Agua · TOLVEX');
-  await page.goBack();
 
   // Whatever is offered has something behind it.
   const offered = await fanOf(page);

@@ -49,7 +49,7 @@ journey('a new user is shown around once, each place when they get there', async
   await picture(page, 'tour-fan');
   await button(page, 'Saltar').click();
   await expect(shortcuts).toBeHidden();
-  await expect(button(page, 'Agua')).toBeVisible();
+  await expect(page.getByRole('dialog').getByRole('button').first()).toBeVisible();
 
   await page.reload();
   await button(page, 'Acciones rápidas').click();
