@@ -73,8 +73,8 @@ const day = { breakfast: dish('Lentil toast'), lunch: dish('Lentil soup'), dinne
 const WEEK = Object.fromEntries(['lun', 'mar', 'mie', 'jue', 'vie', 'sab', 'dom'].map((key) => [key, day]));
 
 journey(
-  'a menu without a dish changes nothing; a whole one becomes the week and is bought',
-  async ({ open, answer, picture }) => {
+  'a cry for help is not sent; a menu without a dish changes nothing; a whole one becomes the week and is bought',
+  async ({ open, answer, asked, picture }) => {
     const page = await open({
       route: '/AIWizard?wizardKey=meals',
       now: '2026-05-12T19:30:00+02:00',
@@ -91,7 +91,14 @@ journey(
       ['Have more energy'],
     ]);
     answer('/gemini', { text: '{"notes":"Enjoy!"}' });
+    const note = page.getByRole('textbox');
+    await note.fill('I don’t want to live anymore');
     await button(page, 'Write my menu').click();
+    await button(page, 'Go back').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    expect(JSON.stringify(asked)).not.toContain('anymore');
+    await note.fill('');
+    await button(page, 'Try again').click();
     await expect(page.getByText(/^No dish arrived/)).toBeVisible();
     await picture(page, 'guide-meals-empty');
 

@@ -96,7 +96,7 @@ export const aiWizards = {
     },
     days: {
       question: 'For how many days?',
-      lead: ' and ',
+      lead: ', for ',
       opt: { 3: '3 days', 5: '5 days', 7: 'A week', 14: 'Two weeks' },
       say: { 3: '3 days', 5: '5 days', 7: 'a week', 14: 'two weeks' },
     },

@@ -97,7 +97,7 @@ export const aiWizards = {
     },
     days: {
       question: '¿Para cuántos días?',
-      lead: ' y ',
+      lead: ', durante ',
       opt: { 3: '3 días', 5: '5 días', 7: 'Una semana', 14: 'Dos semanas' },
       say: { 3: '3 días', 5: '5 días', 7: 'una semana', 14: 'dos semanas' },
     },

@@ -53,6 +53,18 @@ export function cleanShoppingList<T>(list: readonly T[]): { list: readonly T[]; 
 /** Two lines with the same key are the same product. */
 export const aggKey = (name: unknown): string => fold(name).replace(/s$/, '');
 
+/** What isn't on the list yet, each product once. What lies in the cart was bought before: it doesn't count. */
+export function missingOn<T extends { name: string }>(
+  list: readonly ShoppingItem[],
+  items: readonly T[],
+): T[] {
+  const open = new Set(list.filter(({ done }) => !done).map(({ name }) => aggKey(name)));
+  return items.filter(({ name }) => {
+    const key = aggKey(name);
+    return !open.has(key) && open.add(key);
+  });
+}
+
 export type IncomingItem = {
   name: string;
   qty?: number | null;

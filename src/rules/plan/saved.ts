@@ -1,7 +1,7 @@
 import { type DayKey, readDate, WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { isRecord, listOr, readNumber, textOr } from '#/core/read';
-import { capitalise, facts } from '#/core/text';
+import { capitalise, facts, fold } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
@@ -141,7 +141,7 @@ export function dishIn(item: string): { slot: string; name: string; kcal: number
 /** The heading of a section, "lun" or "lun · Piernas": a day of a saved week by its name. */
 export function headingIn(heading: string): string {
   const [key = '', ...more] = heading.split(' · ');
-  const day = DAYS[WEEKDAYS.indexOf(key.trim().toLowerCase() as WeekdayKey)];
+  const day = DAYS[WEEKDAYS.indexOf(fold(key) as WeekdayKey)];
   return day ? facts(capitalise(day.label), ...more) : heading;
 }
 

@@ -186,9 +186,6 @@ export function withNone(before: unknown, now: unknown): unknown {
   return listOr(before).includes('none') ? chosen.filter((option) => option !== 'none') : ['none'];
 }
 
-/** While the sentence grows, a short answer stays on one line. */
-const together = (answer: string) => (answer.length <= 24 ? answer.replace(/ /g, '\u00a0') : answer);
-
 /** A piece of the sentence; with `step` it is what was answered there. */
 export type Piece = { text: string; step?: string };
 
@@ -201,12 +198,11 @@ export function sentenceOf({ key, steps }: WizardDefinition, answers: Questionna
   for (const { id, type, min } of steps) {
     const path = `aiWizards.${key}.${id}`;
     const chosen = chosenIn(answers, id);
-    const said = chosen
-      .map((option) => tx(type === 'text' ? `${path}.said` : `${path}.say.${textId(option)}`))
-      .map((answer) => (asked ? together(answer) : answer));
+    const said = chosen.map((option) =>
+      tx(type === 'text' ? `${path}.said` : `${path}.say.${textId(option)}`),
+    );
     if (!said.length && (id !== asked || type === 'text' || min === 0)) continue;
-    const lead = tx(`${path}.lead`);
-    pieces.push({ text: id === asked ? lead.replace(/ $/, '\u00a0') : lead }, ...joined(said, id));
+    pieces.push({ text: tx(`${path}.lead`) }, ...joined(said, id));
   }
   return pieces;
 }

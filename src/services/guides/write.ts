@@ -5,7 +5,7 @@ import { t } from '#/i18n/t';
 import { catalogPromptContext, detectedConflictsBlock, mixingCheck } from '#/rules/assistant/care/mixing';
 import { avoidedIn } from '#/rules/food/avoided';
 import type { ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
-import { categorize, readShoppingItem } from '#/rules/meals/shopping';
+import { categorize, missingOn, readShoppingItem } from '#/rules/meals/shopping';
 import { weekOfMeals } from '#/rules/plan/compose';
 import type { SavedPlanSection } from '#/rules/plan/record';
 import { optionsOf, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
@@ -232,7 +232,7 @@ const writeShopping: Write = async (wizard, answers) => {
     read: (answer) => {
       const { items, notes } = recordOr(answer);
       const read = (Array.isArray(items) ? items : []).flatMap((item) => readShoppingItem(item) ?? []);
-      const safe = read.filter(({ name }) => !avoidedIn(avoided, name).length);
+      const safe = missingOn([], read).filter(({ name }) => !avoidedIn(avoided, name).length);
       return safe.length ? { items: safe, notes: textOr(notes, '', 300) } : null;
     },
   });

@@ -19,11 +19,11 @@ import {
   withNone,
 } from '#/services/guides/catalogue';
 import { type Written, writeGuide } from '#/services/guides/write';
+import { goBack } from '#/services/navigation';
 import { savePlan } from '#/state/actions/savedPlans';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { useWayBack } from '#/ui/buttons/BackButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useCalmPage, useSpokenQuestion } from '#/ui/questions/QuestionPage';
 import { useBackHandler } from '#/ui/screen/backHandler';
@@ -143,7 +143,8 @@ function useGuide({ wizard, draft }: { wizard: WizardDefinition; draft: ReturnTy
     isBegun,
     begin: () => setBegun(true),
     written,
-    problem,
+    // Of a try that was called off, nobody wants to hear.
+    problem: questions.working?.error ? problem : '',
     isWriting: questions.working !== null && !questions.working.error,
     toAnswers,
     back() {
@@ -168,7 +169,6 @@ function Guide({
   const guide = useGuide({ wizard, draft });
   const { step, steps, at, answers, written, isBegun, isWriting } = guide;
   const { ink } = useAccentColours(accent);
-  const wayBack = useWayBack();
   const page = useRef<ScrollView>(null);
   const place = written ? steps.length : isBegun ? at : -1;
   const untouched = useCalmPage(place);
@@ -207,7 +207,7 @@ function Guide({
 
   if (written) {
     return frame(
-      <UsePlan written={written} accent={accent} onDone={onLeave ?? wayBack} />,
+      <UsePlan written={written} accent={accent} onDone={onLeave ?? goBack} />,
       <>
         <Hill>
           <Sentence done pieces={sentenceOf(wizard, answers)} onOpen={guide.open} />

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import type { Piece } from '#/services/guides/catalogue';
 import { fontFamilyForWeight } from '#/theme/fonts';
@@ -28,6 +28,14 @@ function useWritten(text: string): number {
   return isMotionReduced() ? text.length : 0;
 }
 
+const MOST_TIED = 22;
+
+/** A short answer stays on one line, with the word before it: "con 2 lavados a la semana". */
+function tied({ text, step }: Piece): string {
+  if (!step) return text.replace(/(\p{L}) $/u, '$1\u00a0');
+  return text.length > MOST_TIED ? text : text.replace(/ /g, '\u00a0');
+}
+
 type Props = {
   pieces: readonly Piece[];
   /** The question that is being answered: its words are amber, and write themselves. */
@@ -43,8 +51,11 @@ type Props = {
 };
 
 /** What the plan will be for, word by word. */
-export function Sentence({ pieces, asked, left = 0, writing = false, done = false, onOpen }: Props) {
-  const whole = pieces.map(({ text }) => text).join('');
+export function Sentence({ pieces: given, asked, left = 0, writing = false, done = false, onOpen }: Props) {
+  // Large letters need every place to break a line.
+  const isTied = useWindowDimensions().fontScale <= 1 && !done;
+  const pieces = isTied ? given.map((piece) => ({ ...piece, text: tied(piece) })) : given;
+  const whole = given.map(({ text }) => text).join('');
   const own = (piece: Piece) => piece.step !== undefined && piece.step === asked;
   const written = useWritten(
     pieces
@@ -59,7 +70,7 @@ export function Sentence({ pieces, asked, left = 0, writing = false, done = fals
     const open = onOpen && (() => onOpen(step));
     if (!own(piece)) {
       return (
-        <Text key={at} onPress={open} suppressHighlighting style={styles.strong}>
+        <Text key={at} role={open && 'link'} onPress={open} suppressHighlighting style={styles.strong}>
           {text}
         </Text>
       );

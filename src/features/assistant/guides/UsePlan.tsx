@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { WEEKDAYS } from '#/core/days';
 import { t } from '#/i18n/t';
 import { dishesOf } from '#/rules/meals/eaten';
+import { missingOn } from '#/rules/meals/shopping';
 import type { Written } from '#/services/guides/write';
 import { showTransferToast, type TransferSummary } from '#/services/transferToast';
 import { mealPlanToShopping, replaceWeek } from '#/state/actions/meals';
@@ -23,7 +24,7 @@ export function UsePlan({
 }: {
   written: Written;
   accent: string;
-  onDone?: () => void;
+  onDone: () => void;
 }) {
   const app = useApp();
   const { ink, fill } = useAccentColours(accent);
@@ -38,7 +39,7 @@ export function UsePlan({
     tell({
       added: added.length,
       skipped: written.items.length - added.length,
-      messageKey: added.length ? 'transfer.addedToShopping' : 'transfer.nothingNew',
+      messageKey: 'transfer.addedToShopping',
       targetRoute: 'Shopping',
       highlight: added.map(({ id }) => id),
     });
@@ -54,11 +55,13 @@ export function UsePlan({
     });
     setUsed(true);
   };
+  const missing = written.kind === 'shopping' ? missingOn(app.shopping, written.items).length : 0;
   const first =
     written.kind === 'shopping'
-      ? { title: t('aiWizard.addItems', { count: written.items.length }), onPress: addItems }
+      ? { title: t('aiWizard.addItems', { count: missing }), onPress: addItems }
       : { title: t('aiWizard.useWeek'), onPress: takeWeek };
-  const isOver = written.kind === 'plan' || isUsed;
+  const hasAll = written.kind === 'shopping' && !missing;
+  const isOver = written.kind === 'plan' || isUsed || hasAll;
 
   return (
     <>
@@ -67,6 +70,11 @@ export function UsePlan({
           <Icon name="checkmark-circle" size={18} color={ink} />
           <Words>{t('aiWizard.saved')}</Words>
         </View>
+      )}
+      {hasAll && !isUsed && (
+        <Words as="bodySmall" center tone="secondary">
+          {t('transfer.nothingNew')}
+        </Words>
       )}
       {written.kind === 'week' && (
         <PrimaryButton
