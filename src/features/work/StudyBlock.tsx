@@ -5,7 +5,7 @@ import { focusOn } from '#/rules/work/focus';
 import { openTasks, workFocusSummary } from '#/rules/work/tasks';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { GroupLauncherCard } from '#/ui/older/GroupLauncherCard';
 import { useToday } from '#/ui/useToday';
@@ -15,7 +15,7 @@ const PLACES = ['Work', 'University', 'Focus', 'Notes', 'Documents'] as const;
 
 /** The home's way to work and study, each with what it has for today. */
 export function StudyBlock() {
-  const { projects, assignments, focus } = useApp();
+  const { projects, assignments, focus } = useAppLater();
   const today = useToday();
   const [task] = workFocusSummary(projects, today).focus;
   const next = assignments

@@ -341,6 +341,7 @@ export const home = {
       headline: 'Today’s allowance',
       why: 'Here’s what’s left for today, so you don’t overshoot.',
       cta: 'See allowance',
+      reason: 'at this pace you spend nearly all that comes in this month',
     },
     paydayAutopilot: {
       headline: 'Income is in',

@@ -347,6 +347,7 @@ export const home = {
       headline: 'Tu permitido de hoy',
       why: 'Te aviso cuánto te queda para hoy, sin pasarte.',
       cta: 'Ver permitido',
+      reason: 'a este paso gastas casi todo lo que entra este mes',
     },
     paydayAutopilot: {
       headline: 'Llegó tu ingreso',

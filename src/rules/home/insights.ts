@@ -40,6 +40,7 @@ const moodFacts = ({ mood }: Signals): Facts => ({
   ...(mood.trend && { trend: mood.trend }),
 });
 
+const NO_FACTS: Facts = {};
 const TIGHT_ALLOWANCE = 20;
 const SHORTEST_SLOT = 30;
 
@@ -131,8 +132,10 @@ export const INSIGHT_CATALOG = {
     params: { tab: 'today' },
     when: ({ finance }) => {
       const { hasData, lowBalanceRisk, dailyAllowance } = finance;
-      const isTight = dailyAllowance !== null && dailyAllowance < TIGHT_ALLOWANCE;
-      return hasData && (lowBalanceRisk || isTight) && { dailyAllowance: dailyAllowance ?? 0 };
+      // What can be spent today says more than a forecast, and only what is known is told.
+      const isTight = dailyAllowance === null ? lowBalanceRisk : dailyAllowance < TIGHT_ALLOWANCE;
+      if (!hasData || !isTight) return null;
+      return dailyAllowance === null ? NO_FACTS : { dailyAllowance };
     },
   },
   paydayAutopilot: {

@@ -4,13 +4,13 @@ import { whenIdle } from '#/platform/idle';
 import { dayInWords } from '#/rules/home/dayInWords';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { navigate } from '#/services/navigation';
-import { useApp, useLoaded } from '#/state/app';
+import { useAppLater, useLoaded } from '#/state/app';
 import { Remark } from '#/ui/text/Remark';
 import { useToday } from '#/ui/useToday';
 
 /** What the coach has to say today; until it has, what the day itself says. It leads to the coach. */
 export function CoachLine() {
-  const app = useApp();
+  const app = useAppLater();
   const { todayItems, profile } = app;
   const today = useToday();
   const isRead = useLoaded('mood', 'goals', 'user');

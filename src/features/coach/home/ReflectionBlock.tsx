@@ -9,7 +9,7 @@ import { reflecting } from '#/services/coach/reflecting';
 import { chooseOption } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
-import { useApp } from '#/state/app';
+import { useAppNow } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -48,7 +48,7 @@ const refuse = (gate: ReflectionGate) =>
 
 /** Asks for whom, and begins. What is made goes on in the background. */
 function useReflect() {
-  const app = useApp();
+  const app = useAppNow();
   return async () => {
     const shareable = await chooseOption({
       title: t('coach.reflect.askT'),
