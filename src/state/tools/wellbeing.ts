@@ -30,6 +30,12 @@ import { type Asked, already, done, meant, refuse, type WriteTool } from './tool
 
 const onDay = (day: DayKey) => (day === dayKey() ? '' : ` · ${dayName(day)}`);
 
+/** Nobody has done today what belongs to tomorrow. */
+const dayPast = (asked: Asked): DayKey => {
+  const day = asked.day();
+  return day > dayKey() ? refuse('that day is still to come') : day;
+};
+
 const goalMeant = (asked: Asked, app: AppState) =>
   meant(app.goals, { id: asked.text('goalId'), name: asked.text('title') }, ({ title }) => title, {
     ...{ why: 'goal id or title required', unknown: 'goal not found' },
@@ -97,7 +103,7 @@ export const wellbeing: Record<string, WriteTool> = {
         seedDisplayName,
         { why: 'habit id or name required', unknown: 'habit not found' },
       );
-      const day = asked.day();
+      const day = dayPast(asked);
       const name = seedDisplayName(habit);
       return {
         say: pick(`Marcar “${name}”`, `Tick off “${name}”`) + onDay(day),
@@ -267,8 +273,7 @@ export const wellbeing: Record<string, WriteTool> = {
     name: { es: 'Anotar el inicio de la regla', en: 'Log the start of a period' },
     params: { date: 'date' },
     plan(asked, app) {
-      const day = asked.day();
-      if (day > dayKey()) refuse('a period can not be logged ahead');
+      const day = dayPast(asked);
       return {
         say: `${pick('Empezó la regla', 'Period started')} · ${dayName(day)}`,
         run() {
@@ -303,7 +308,7 @@ export const wellbeing: Record<string, WriteTool> = {
     name: { es: 'Marcar una toma', en: 'Mark a dose as taken' },
     params: { medId: 'string', name: 'string', date: 'date', time: 'string' },
     plan(asked, app) {
-      const day = asked.day();
+      const day = dayPast(asked);
       const med = meant(app.meds, { id: asked.text('medId'), name: asked.text('name') }, ({ name }) => name, {
         ...{ why: 'med id or name required', unknown: 'med not found' },
         // The same medicine may have been taken in other years.
