@@ -63,7 +63,11 @@ export function Coins({
                   onPress={there.open ? () => onPress(day) : undefined}
                 />
               ) : (
-                <Words as="h4" tone="secondary" color={day === today ? onHill.now : undefined}>
+                <Words
+                  as={day === today ? 'h4' : 'bodySmall'}
+                  tone="secondary"
+                  color={day === today ? onHill.now : undefined}
+                >
                   {Number(day.slice(8))}
                 </Words>
               )}
