@@ -126,6 +126,16 @@ export type FocusRun = {
 /** A record that came without an id has one that follows from what it holds: the same whenever the app starts. */
 const idOf = (raw: Raw, prefix: string) => readText(raw.id) ?? `${prefix}_${djb2(JSON.stringify(raw))}`;
 
+/** The records of a list, each with an id of its own: twins that came without one would share theirs. */
+function readOwn<T extends { id: string }>(value: unknown, read: (raw: Raw) => T | null): T[] {
+  const records = readRecords(value, read);
+  const lastAt = new Map(records.map(({ id }, at) => [id, at]));
+  if (lastAt.size === records.length) return records;
+  return records.map((record, at) =>
+    lastAt.get(record.id) === at ? record : { ...record, id: `${record.id}_${at}` },
+  );
+}
+
 const optionalText = <K extends string>(raw: Raw, name: K): { [P in K]?: string } => {
   const text = readText(raw[name]);
   return (text ? { [name]: text } : {}) as { [P in K]?: string };
@@ -189,7 +199,7 @@ export const readProject = stored(
     id: idOf(raw, 'proj'),
     name: textOr(raw.name, '', MOST_LETTERS),
     status: textOr(raw.status, 'active'),
-    tasks: readRecords(raw.tasks, readTask),
+    tasks: readOwn(raw.tasks, readTask),
   }),
 );
 
@@ -277,7 +287,7 @@ export const readDeck = stored(
     id: idOf(raw, 'deck'),
     courseId: textOr(raw.courseId),
     name: textOr(raw.name),
-    cards: readRecords(raw.cards, readCard),
+    cards: readOwn(raw.cards, readCard),
     createdMs: numberOr(raw.createdMs, 0),
   }),
 );

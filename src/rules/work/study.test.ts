@@ -81,10 +81,11 @@ test('cards without an id keep the one they are given, also when they are read a
     cards: [
       { front: 'uno', back: '1' },
       { q: 'dos', a: '2' },
+      { q: 'dos', a: '2' },
     ],
   };
   const deck = readDeck(stored)!;
-  expect(new Set(deck.cards.map(({ id }) => id)).size).toBe(2);
+  expect(new Set(deck.cards.map(({ id }) => id)).size).toBe(3);
   expect(readDeck(structuredClone(stored))).toEqual(deck);
   expect(deck.cards[0]).toMatchObject({ q: 'uno', a: '1' });
 });

@@ -10,6 +10,7 @@ import { nextTimeOf } from '#/rules/agenda/reminder';
 import { nextHour } from '#/rules/agenda/typedEvent';
 import { deliveryNeedsHelp } from '#/services/notifications/delivery';
 import { showDeliveryCheck } from '#/services/notifications/deliverySlot';
+import { getNotifPrefs } from '#/services/notifications/prefs';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -36,7 +37,8 @@ export type Writing = { kind: Reminder['kind']; reminder?: Reminder };
 const AFTER_SHEET_MS = 600;
 
 async function tellIfNobody(): Promise<void> {
-  if (await mayRemind()) {
+  const { masterEnabled } = await getNotifPrefs();
+  if (masterEnabled && (await mayRemind())) {
     // Some phones put an app to sleep, and its reminders with it.
     if (await deliveryNeedsHelp()) setTimeout(showDeliveryCheck, AFTER_SHEET_MS);
     return;

@@ -84,7 +84,7 @@ const NOTHING_DONE: Done = { isScheduled: false, isReserved: false };
 
 function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) {
   const { idea, startISO, currency } = asked;
-  const { profile, exercise } = useApp();
+  const { profile, exercise, personalization } = useApp();
   const { top } = useSafeAreaInsets();
   // In a wide window the words stay in their column.
   const aside = useFrame().gutter - spacing.screenPad;
@@ -108,7 +108,7 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
               {title}
             </Words>
             <Words as="bodyLarge">{facts(dateLabelFor(asked), holiday)}</Words>
-            <Words as="bodyLarge">{weatherLineFor(hint, profile?.tempUnit)}</Words>
+            <Words as="bodyLarge">{weatherLineFor(hint, personalization.tempUnit)}</Words>
           </View>
         </View>
         <View style={{ marginHorizontal: aside }}>
@@ -130,6 +130,7 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
           {plan ? (
             <>
               <WaySteps steps={plan.steps} />
+              {plan.summary ? <Words style={styles.summary}>{plan.summary}</Words> : null}
               {plan.checklist.length ? (
                 <View style={styles.group}>
                   <Heading>{t('freeDay.plan.take')}</Heading>
@@ -154,7 +155,9 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
                     note={facts(workout.focus, workout.duration > 0 && `${workout.duration} min`)}
                     startsOpen={theme === 'active'}
                   >
+                    <Aside title={t('miplan.training.warmup')} text={workout.warmup.join(', ')} />
                     <Facts items={workout.rows.map(({ name, scheme }) => ({ label: name, value: scheme }))} />
+                    <Aside title={t('miplan.training.finisher')} text={workout.finisher} />
                   </Fold>
                 </View>
               ) : null}
@@ -197,6 +200,16 @@ const inLine = (text: string, at: number) =>
     ? text.charAt(0).toLowerCase() + text.slice(1)
     : text;
 
+/** What comes before or after the exercises. */
+function Aside({ title, text }: { title: string; text: string }) {
+  return text ? (
+    <Words as="bodySmall" tone="secondary" style={styles.words}>
+      <Strong>{`${title}: `}</Strong>
+      {text}
+    </Words>
+  ) : null;
+}
+
 function Row({ icon, title, onPress }: { icon: string; title: string; onPress: () => void }) {
   const { ink } = useAccentColours();
   return (
@@ -218,8 +231,10 @@ function Share({
   asked: FreeDayAsked;
 } & Pick<ReturnType<typeof useFreeDayPlan>, 'places' | 'hint'>) {
   const { once } = useOnce();
+  const { tempUnit } = useApp().personalization;
   const share = async () => {
-    const doc = printedFreeDay(plan, { ...found, currency: asked.currency, date: dateLabelFor(asked) });
+    const date = dateLabelFor(asked);
+    const doc = printedFreeDay(plan, { ...found, tempUnit, date, currency: asked.currency });
     const done = await printHtml(buildDocHtml(doc), {
       fileName: pick('Plan-dia-libre', 'Free-day-plan'),
       dialogTitle: pick('Compartir plan del día libre', 'Share free day plan'),
@@ -328,6 +343,7 @@ const styles = StyleSheet.create({
   title: { position: 'absolute', width: 296, gap: 2 },
   loading: { gap: spacing.md, paddingHorizontal: spacing.xl, alignItems: 'flex-start' },
   group: { gap: spacing.xs, paddingHorizontal: spacing.screenPad },
+  summary: { paddingHorizontal: spacing.xl, paddingBottom: spacing.md },
   words: { paddingHorizontal: spacing.cardPad },
   ask: { marginHorizontal: spacing.screenPad, marginTop: spacing.lg },
   row: {

@@ -39,7 +39,14 @@ export function printedFreeDay(
     hint,
     currency,
     date,
-  }: { places: readonly NearPlace[]; hint: WeatherHint | null; currency: string; date: string },
+    tempUnit,
+  }: {
+    places: readonly NearPlace[];
+    hint: WeatherHint | null;
+    currency: string;
+    date: string;
+    tempUnit?: unknown;
+  },
 ): PrintableDoc {
   const { book, listen } = plan;
   const listed = (items: readonly string[]) => items.map((item) => `• ${item}`).join('\n');
@@ -47,7 +54,7 @@ export function printedFreeDay(
     title: pick(plan.titleEs, plan.titleEn),
     fields: [
       { label: t('freeDay.printed.day'), value: date },
-      { label: t('freeDay.printed.weather'), value: weatherLineFor(hint) },
+      { label: t('freeDay.printed.weather'), value: weatherLineFor(hint, tempUnit) },
       { label: t('freeDay.printed.cost'), value: capitalise(costLabel(plan, currency)) },
     ].filter(({ value }) => value),
     sections: [
