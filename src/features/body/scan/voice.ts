@@ -12,6 +12,16 @@ const LEAST_GAP_MS = 1500;
 let isOn = true;
 let last: ScanWord | null = null;
 let lastAt = 0;
+let sentences = 0;
+
+async function speak(text: string): Promise<VoiceEnd> {
+  sentences++;
+  try {
+    return await say(text);
+  } finally {
+    sentences--;
+  }
+}
 
 /**
  * Speaks to somebody who stands away from the phone. A word that isn't `urgent` is left out when it would only repeat
@@ -21,17 +31,18 @@ export async function sayScan(word: ScanWord, { urgent = false } = {}): Promise<
   const now = Date.now();
   if (!isOn || (!urgent && (word === last || now - lastAt < LEAST_GAP_MS))) return null;
   [last, lastAt] = [word, now];
-  return say(tx(`bodyScan.voice.${word}`));
+  return speak(tx(`bodyScan.voice.${word}`));
 }
 
 /** For what isn't one of its words: why a photo has to be taken again. */
 export const saySentence = async (sentence: string): Promise<void> => {
-  if (isOn) await say(sentence);
+  if (isOn) await speak(sentence);
 };
 
+/** Whatever else is playing goes on: somebody may listen while they reach for the tape. */
 export function stopScanVoice(): void {
   last = null;
-  pauseSound();
+  if (sentences) pauseSound();
 }
 
 export const setScanVoice = (on: boolean): void => {
