@@ -183,116 +183,120 @@ function Exercise({
     : null;
 
   return (
-    <Card padding={0} style={styles.card}>
-      <View style={styles.head}>
-        <View style={styles.grow}>
-          <Words as="h3">{name}</Words>
-          {hint?.weightKg ? (
-            <Words as="bodySmall" tone="secondary">
-              {t('exercise.session.last', { weight: shown(hint.weightKg), unit, reps: hint.reps ?? '—' })}
-            </Words>
-          ) : null}
-        </View>
-        <RoundButton
-          icon="help"
-          label={pick(`¿Qué es ${name}? Ayuda`, `What is ${name}? Help`)}
-          onPress={onHelp}
-        />
-      </View>
-      {target && target.weightKg > 0 && target.reps > 0 && (
-        <View style={[styles.target, { backgroundColor: soft }]}>
-          <Icon name="trending-up" size={18} color={ink} />
-          <Words color={ink} style={styles.grow}>
-            <Strong color={ink}>{`${shown(target.weightKg)} ${unit} × ${target.reps}`}</Strong>
-            {` · ${NOTES[target.note]()}`}
-          </Words>
-        </View>
-      )}
-      {best && best.e1rm > 0 && (
-        <View style={styles.best}>
-          <Icon name="trophy-outline" size={16} color={ink} />
-          <Words as="bodySmall" tone="secondary" style={styles.grow}>
-            {pick('1RM estimado ', 'Est. 1RM ')}
-            <Strong>{`${shown(best.e1rm)} ${unit}`}</Strong>
-          </Words>
-          <Trend series={series} units={units} />
-        </View>
-      )}
-      <View style={styles.sets}>
-        <View style={[styles.row, styles.names]}>
-          <Words as="caption" tone="secondary" style={styles.number}>
-            {t('exercise.session.set')}
-          </Words>
-          <Words as="caption" tone="secondary" center style={styles.grow}>
-            {unit}
-          </Words>
-          <Words as="caption" tone="secondary" center style={styles.grow}>
-            {t('exercise.session.reps')}
-          </Words>
-          <View style={styles.tick} />
-        </View>
-        {sets.map((set, at) => (
-          <View key={at} style={set.done && { backgroundColor: lying }}>
-            <View style={styles.row}>
-              <Words as="numeric" style={styles.number}>
-                {at + 1}
-              </Words>
-              <Amount
-                filled={!!set.done}
-                label={`${name}, ${unit}`}
-                step={units === 'imperial' ? 5 : 2.5}
-                guess={loadDisplay(guessOf(at).weightKg ?? 0, units)}
-                value={set.weightKg === null ? null : loadDisplay(set.weightKg, units)}
-                onChange={(typed) => change(at, { weightKg: typed === null ? null : loadToKg(typed, units) })}
-              />
-              <Amount
-                filled={!!set.done}
-                label={`${name}, ${t('exercise.session.reps')}`}
-                step={1}
-                guess={guessOf(at).reps}
-                value={set.reps}
-                onChange={(reps) => change(at, { reps })}
-              />
-              <Tick
-                done={!!set.done}
-                label={t('exercise.session.markDone', { at: at + 1, name })}
-                onPress={() => tick(at)}
-              />
-            </View>
-            {set.repsTarget && !set.done && !set.reps ? (
-              <Words as="caption" tone="secondary" center>
-                {`${set.repsTarget} ${t('exercise.session.reps').toLowerCase()}`}
+    <Card padding={0}>
+      <View style={styles.card}>
+        <View style={styles.head}>
+          <View style={styles.grow}>
+            <Words as="h3">{name}</Words>
+            {hint?.weightKg ? (
+              <Words as="bodySmall" tone="secondary">
+                {t('exercise.session.last', { weight: shown(hint.weightKg), unit, reps: hint.reps ?? '—' })}
               </Words>
             ) : null}
-            {isRecord(set) && (
-              <Words as="bodySmall" center style={styles.record}>
-                {'🏆 '}
-                <Strong>{pick('Nuevo récord', 'New PR')}</Strong>
-                {` · ${shown(maxOf(set))} ${unit} ${pick('de 1RM estimado', 'est. 1RM')}`}
-              </Words>
-            )}
           </View>
-        ))}
-      </View>
-      <View style={styles.foot}>
-        <Words as="bodySmall" tone="secondary" style={styles.grow}>
-          {plates?.perSide.length
-            ? `${pick('Discos por lado', 'Plates a side')}: ${plates.perSide
-                .map(({ plate, count }) => (count > 1 ? `${figure(plate)}×${count}` : figure(plate)))
-                .join(' + ')}${plates.leftoverKg ? ` · ≈${figure(plates.achievableKg)}${unit}` : ''}`
-            : ''}
-        </Words>
-        <PillButton
-          icon="add"
-          title={t('exercise.session.addSet')}
-          onPress={() =>
-            onSets((all) => {
-              const last = all.at(-1);
-              const { weightKg = null, repsTarget = '' } = last ?? {};
-              return [...all, { weightKg, repsTarget, reps: null, rpe: null, done: false }];
-            })
-          }
-        />
+          <RoundButton
+            icon="help"
+            label={pick(`¿Qué es ${name}? Ayuda`, `What is ${name}? Help`)}
+            onPress={onHelp}
+          />
+        </View>
+        {target && target.weightKg > 0 && target.reps > 0 && (
+          <View style={[styles.target, { backgroundColor: soft }]}>
+            <Icon name="trending-up" size={18} color={ink} />
+            <Words color={ink} style={styles.grow}>
+              <Strong color={ink}>{`${shown(target.weightKg)} ${unit} × ${target.reps}`}</Strong>
+              {` · ${NOTES[target.note]()}`}
+            </Words>
+          </View>
+        )}
+        {best && best.e1rm > 0 && (
+          <View style={styles.best}>
+            <Icon name="trophy-outline" size={16} color={ink} />
+            <Words as="bodySmall" tone="secondary" style={styles.grow}>
+              {pick('1RM estimado ', 'Est. 1RM ')}
+              <Strong>{`${shown(best.e1rm)} ${unit}`}</Strong>
+            </Words>
+            <Trend series={series} units={units} />
+          </View>
+        )}
+        <View style={styles.sets}>
+          <View style={[styles.row, styles.names]}>
+            <Words as="caption" tone="secondary" style={styles.number}>
+              {t('exercise.session.set')}
+            </Words>
+            <Words as="caption" tone="secondary" center style={styles.grow}>
+              {unit}
+            </Words>
+            <Words as="caption" tone="secondary" center style={styles.grow}>
+              {t('exercise.session.reps')}
+            </Words>
+            <View style={styles.tick} />
+          </View>
+          {sets.map((set, at) => (
+            <View key={at} style={set.done && { backgroundColor: lying }}>
+              <View style={styles.row}>
+                <Words as="numeric" style={styles.number}>
+                  {at + 1}
+                </Words>
+                <Amount
+                  filled={!!set.done}
+                  label={`${name}, ${unit}`}
+                  step={units === 'imperial' ? 5 : 2.5}
+                  guess={loadDisplay(guessOf(at).weightKg ?? 0, units)}
+                  value={set.weightKg === null ? null : loadDisplay(set.weightKg, units)}
+                  onChange={(typed) =>
+                    change(at, { weightKg: typed === null ? null : loadToKg(typed, units) })
+                  }
+                />
+                <Amount
+                  filled={!!set.done}
+                  label={`${name}, ${t('exercise.session.reps')}`}
+                  step={1}
+                  guess={guessOf(at).reps}
+                  value={set.reps}
+                  onChange={(reps) => change(at, { reps })}
+                />
+                <Tick
+                  done={!!set.done}
+                  label={t('exercise.session.markDone', { at: at + 1, name })}
+                  onPress={() => tick(at)}
+                />
+              </View>
+              {set.repsTarget && !set.done && !set.reps ? (
+                <Words as="caption" tone="secondary" center>
+                  {`${set.repsTarget} ${t('exercise.session.reps').toLowerCase()}`}
+                </Words>
+              ) : null}
+              {isRecord(set) && (
+                <Words as="bodySmall" center style={styles.record}>
+                  {'🏆 '}
+                  <Strong>{pick('Nuevo récord', 'New PR')}</Strong>
+                  {` · ${shown(maxOf(set))} ${unit} ${pick('de 1RM estimado', 'est. 1RM')}`}
+                </Words>
+              )}
+            </View>
+          ))}
+        </View>
+        <View style={styles.foot}>
+          <Words as="bodySmall" tone="secondary" style={styles.grow}>
+            {plates?.perSide.length
+              ? `${pick('Discos por lado', 'Plates a side')}: ${plates.perSide
+                  .map(({ plate, count }) => (count > 1 ? `${figure(plate)}×${count}` : figure(plate)))
+                  .join(' + ')}${plates.leftoverKg ? ` · ≈${figure(plates.achievableKg)}${unit}` : ''}`
+              : ''}
+          </Words>
+          <PillButton
+            icon="add"
+            title={t('exercise.session.addSet')}
+            onPress={() =>
+              onSets((all) => {
+                const last = all.at(-1);
+                const { weightKg = null, repsTarget = '' } = last ?? {};
+                return [...all, { weightKg, repsTarget, reps: null, rpe: null, done: false }];
+              })
+            }
+          />
+        </View>
       </View>
     </Card>
   );
