@@ -11,6 +11,8 @@ export const process = {
   next: 'Next:',
   days_one: '{{count}} day',
   days_other: '{{count}} days',
+  ago_one: '{{count}} day ago',
+  ago_other: '{{count}} days ago',
   in: 'In {{place}}',
   failed: 'Could not be done',
   someFailed_one: 'One thing could not be done.',

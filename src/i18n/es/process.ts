@@ -11,6 +11,8 @@ export const process = {
   next: 'Sigue:',
   days_one: '{{count}} día',
   days_other: '{{count}} días',
+  ago_one: 'Hace {{count}} día',
+  ago_other: 'Hace {{count}} días',
   in: 'En {{place}}',
   failed: 'No se pudo hacer',
   someFailed_one: 'Una cosa no se pudo hacer.',

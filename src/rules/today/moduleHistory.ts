@@ -29,7 +29,10 @@ const KIND_LABELS: Record<string, string> = {
   'debt.cleared': 'debt.log.cleared',
 };
 
-/** Tells in a line what an action of the assistant did with what it was told. */
+/**
+ * Tells in a line what an action of the assistant did with what it was told. Where that was kept in both languages it
+ * isn't told anew: the records of today may say something else.
+ */
 export type DescribeAction = (toolId: string, params: Record<string, unknown>) => string | null | undefined;
 
 export function activityLabel(
@@ -37,7 +40,8 @@ export function activityLabel(
   describe?: DescribeAction | null,
 ): string {
   const { toolId, params } = recordOr(detail);
-  const said = typeof toolId === 'string' && describe?.(toolId, isRecord(params) ? params : {});
+  const said =
+    typeof toolId === 'string' && !isRecord(title) && describe?.(toolId, isRecord(params) ? params : {});
   const key = KIND_LABELS[kind];
   return said || (key && tx(key, { defaultValue: '' })) || resolveBiText(title);
 }

@@ -56,8 +56,8 @@ export async function tried<T>(asked: () => Promise<T | null>): Promise<T | null
 
 export const inDays = (days: number, time: string): string => `${addDays(dayKey(), days)}T${time}`;
 
-/** This evening at eight, or tomorrow's when it has passed. */
-export const nextEvening = (): string => localText(nextAt(20, 0));
+/** This evening at eight or another hour, or tomorrow's when it has passed. */
+export const nextEvening = (hour = 20): string => localText(nextAt(hour, 0));
 
 /** So many days later at the same hour; a bare day ends at six. */
 export function shifted(moment: string, days: number): string {

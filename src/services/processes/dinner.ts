@@ -1,8 +1,9 @@
-import { dayKey, dayOf } from '#/core/days';
-import { readNumber, readText } from '#/core/read';
+import { dayKey, dayOf, daysBetween } from '#/core/days';
+import { readNumber } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { momentOf } from '#/rules/agenda/record';
+import { splitItems } from '#/rules/meals/macros';
 import { aiModifyMealIngredients } from '#/services/ai/prompts/kitchen';
 import { count, deed, nextEvening, type ProcessBlueprint, picked, tried, word } from './blueprint';
 import { atTable, choices, question } from './questions';
@@ -20,10 +21,7 @@ async function ingredientsFor(dish: string, guests: number): Promise<string[]> {
       ),
     }),
   );
-  return (answer?.ingredients ?? '')
-    .split(/[,;\n]/)
-    .flatMap((piece) => readText(piece) ?? [])
-    .slice(0, MOST_INGREDIENTS);
+  return splitItems(answer?.ingredients ?? '').slice(0, MOST_INGREDIENTS);
 }
 
 export const dinner = (currency: string): ProcessBlueprint => ({
@@ -44,6 +42,8 @@ export const dinner = (currency: string): ProcessBlueprint => ({
     const dish = word(answers.dish, t('process.bp.dinner.fallback.dish'));
     const guests = count(answers.guests, 2);
     const date = word(answers.when) || nextEvening();
+    const day = dayOf(momentOf(date)) ?? dayKey();
+    const daysAway = daysBetween(dayKey(), day);
     const cost = readNumber(answers.budget) ?? 0;
     const ingredients = await ingredientsFor(dish, guests);
     const groups = picked(answers.shop);
@@ -66,10 +66,14 @@ export const dinner = (currency: string): ProcessBlueprint => ({
               }),
             ]
           : []),
-        deed('mealplan.modifyMeal', {
-          ...{ name: dish, slot: 'dinner', day: dayOf(momentOf(date)) ?? dayKey() },
-          ingredients: ingredients.join(', '),
-        }),
+        // The meal plan holds one week: a later dinner would take the place of this Saturday's.
+        ...(daysAway >= 0 && daysAway < 7
+          ? [
+              deed('mealplan.modifyMeal', {
+                ...{ name: dish, slot: 'dinner', day, ingredients: ingredients.join(', ') },
+              }),
+            ]
+          : []),
         deed('agenda.addEvent', {
           title: t('process.bp.dinner.event', { dish }),
           date,

@@ -5,7 +5,7 @@ import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { usualName } from '#/rules/money/category';
 import { isBuilt } from '#/services/modules';
-import { deed, inDays, type PathStep, type ProcessBlueprint, picked, word } from './blueprint';
+import { deed, inDays, nextEvening, type PathStep, type ProcessBlueprint, picked, word } from './blueprint';
 import { choices, question } from './questions';
 
 // The undertakings that are planned on the device alone.
@@ -97,19 +97,20 @@ export const weekend = (): ProcessBlueprint => ({
     const isCalm = word(answers.vibe, 'calm') === 'calm';
     const wanted = picked(answers.rituals);
     const rituals = wanted.length ? wanted : [isBuilt('Breathing') ? 'breathe' : 'read'];
-    const when = word(answers.when, 'sat');
+    const daysAway = comingDay(word(answers.when, 'sat') === 'sun' ? 0 : 6);
     return {
       title: t('process.bp.weekend.plan.title'),
       summary: tx(`process.bp.weekend.vibe.${word(answers.vibe, 'calm')}`),
       path: [
         ...rituals.map((ritual) =>
-          ritual === 'breathe'
+          // Breathing begins at once, so on another day it is a step like the others.
+          ritual === 'breathe' && daysAway === 0
             ? deed('breathing.startSession', { protocol: isCalm ? 'calm' : 'box', minutes: 5 })
             : deed('selfcare.add', { name: tx(`process.bp.weekend.ritual.${ritual}`), routine: 'weekend' }),
         ),
         deed('agenda.addEvent', {
           title: t('process.bp.weekend.event'),
-          date: inDays(comingDay(when === 'sun' ? 0 : 6), '10:00'),
+          date: inDays(daysAway, '10:00'),
           category: 'other',
         }),
       ],
@@ -166,7 +167,7 @@ export const recover = (): ProcessBlueprint => ({
         },
         deed('agenda.addEvent', {
           title: t('process.bp.recover.event'),
-          date: inDays(0, '22:00'),
+          date: nextEvening(22),
           category: 'other',
         }),
       ],

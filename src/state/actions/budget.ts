@@ -115,13 +115,12 @@ export const setMonth = (
 
 /** The limit of a category; one that the budget doesn't have yet is added under the name it was given. */
 export function limitCategory(app: Live, key: string, limit: number, label: string): void {
-  if (!findCategory(app.budget.categories, key)) {
-    app.setBudget((budget) =>
-      withCategories(budget, [
-        ...budget.categories,
-        { key, label, limit: 0, spent: 0, ...(usualName(key) === key && { customLabel: true }) },
-      ]),
-    );
-  }
-  editCategory(app, key, { limit });
+  const known = findCategory(app.budget.categories, key);
+  const added = { key, label, limit: 0, spent: 0, ...(usualName(key) === key && { customLabel: true }) };
+  app.setBudget((budget) => ({
+    ...(known ? budget : withCategories(budget, [...budget.categories, added])),
+    // Whoever sets a limit has a budget.
+    setup: true,
+  }));
+  editCategory(app, known?.key ?? key, { limit, emoji: known?.emoji });
 }

@@ -7,23 +7,20 @@ import { formatTime } from '#/i18n/time';
 import { eventDay } from '#/rules/agenda/calendar';
 import { liveEventsOn } from '#/rules/agenda/day';
 import { eventsToLighten, type LightenScope } from '#/rules/agenda/lighten';
-import { type AgendaEvent, localText, momentOf } from '#/rules/agenda/record';
+import { type AgendaEvent, DEFAULT_TIME, localText } from '#/rules/agenda/record';
 import { addEvent, deferEvent, finishEvent, moveEvent } from '../actions/agenda';
 import type { AppState } from '../running';
-import { type Asked, done, refuse, type WriteTool } from './tool';
+import { type Asked, already, done, meant, refuse, type WriteTool } from './tool';
 
 const YEAR_AHEAD = 366;
 /** Who finishes or moves what is over means one of the last days. */
 const DAYS_BACK = 14;
 
-/** What is meant by "Pádel": the next time it takes place, else what was left open lately, else what has no day yet. */
-function openEvent(asked: Asked, app: AppState): AgendaEvent {
-  const [id, title] = [asked.text('eventId'), fold(asked.text('title'))];
-  if (!id && !title) refuse('event id or title required');
-  const isMeant = (event: AgendaEvent) => (id ? event.id === id : fold(event.title) === title);
-  if (!app.agenda.some(isMeant)) refuse('event not found');
+/** The next time that it takes place, else what was left open lately, else what has no day yet. */
+function nextOpen(agenda: readonly AgendaEvent[], isMeant: (event: AgendaEvent) => boolean) {
+  if (!agenda.some(isMeant)) return undefined;
   const today = dayKey();
-  const on = (days: number) => liveEventsOn(app.agenda, addDays(today, days)).find(isMeant);
+  const on = (days: number) => liveEventsOn(agenda, addDays(today, days)).find(isMeant);
   for (let days = 0; days <= YEAR_AHEAD; days++) {
     const event = on(days);
     if (event) return event;
@@ -32,10 +29,20 @@ function openEvent(asked: Asked, app: AppState): AgendaEvent {
     const event = on(-days);
     if (event) return event;
   }
-  const waiting = app.agenda.find(
-    (event) => isMeant(event) && !event.done && (!event.date || event.deferred),
-  );
-  return waiting ?? refuse('event not found');
+  return agenda.find((event) => isMeant(event) && !event.done && (!event.date || event.deferred));
+}
+
+/** What is meant by "Pádel", on the day that was named or else the next time; "Pádel con Ana" where none is called so. */
+function openEvent(asked: Asked, app: AppState, dayField: string): AgendaEvent {
+  const [id, title] = [asked.text('eventId'), fold(asked.text('title'))];
+  if (!id && !title) refuse('event id or title required');
+  const day = asked.dayOrNone(dayField);
+  const find = (isMeant: (event: AgendaEvent) => boolean) =>
+    day ? liveEventsOn(app.agenda, day).find(isMeant) : nextOpen(app.agenda, isMeant);
+  const found = id
+    ? find((event) => event.id === id)
+    : (find((event) => fold(event.title) === title) ?? find((event) => fold(event.title).includes(title)));
+  return found ?? refuse('event not found');
 }
 
 const when = (date: string): string => {
@@ -55,24 +62,26 @@ export const agenda: Record<string, WriteTool> = {
     name: { es: 'Añadir un evento', en: 'Add an event' },
     params: {
       ...{ title: 'string', date: 'date', durationMin: 'number' },
-      ...{ category: `string (${EVENT_CATEGORIES.join('|')})`, childId: 'string' },
+      ...{ category: `enum:${EVENT_CATEGORIES.join('|')}`, childId: 'string' },
     },
     plan(asked, app) {
       const title = asked.need('title', 'event title required');
-      const told = asked.text('date');
-      const moment = told ? (momentOf(told) ?? refuse('the date of the event can not be read')) : new Date();
-      const date = localText(moment);
+      const told = asked.date() ?? localText(new Date());
+      const date = isDayKey(told) ? `${told}T${DEFAULT_TIME}` : told;
       const minutes = asked.number('durationMin');
-      const childId = asked.text('childId');
-      if (childId && !app.children.some(({ id }) => id === childId)) refuse('child not found');
+      const child = asked.has('childId')
+        ? meant(app.children, { id: asked.text('childId') }, ({ name }) => name, {
+            ...{ why: 'child not found', unknown: 'child not found' },
+          })
+        : null;
       return {
-        say: `${title} · ${when(date)}`,
+        say: facts(title, when(date), child?.name),
         run() {
           const event = addEvent(app, {
             ...{ title, date, source: 'coach' },
             category: asked.one('category', EVENT_CATEGORIES, 'activity'),
             ...(minutes && minutes > 0 && { durationMin: minutes }),
-            ...(childId && { childId }),
+            ...(child && { childId: child.id }),
           });
           return done(`Evento "${title}" agendado`, `Event "${title}" scheduled`, event?.id);
         },
@@ -82,17 +91,17 @@ export const agenda: Record<string, WriteTool> = {
   'agenda.reschedule': {
     module: 'agenda',
     name: { es: 'Mover un evento', en: 'Move an event' },
-    params: { eventId: 'string', title: 'string', date: 'date' },
+    // `from` tells one day of a series from the others.
+    params: { eventId: 'string', title: 'string', from: 'date', date: 'date' },
     plan(asked, app) {
-      const told = asked.text('date');
-      const moment = momentOf(told);
-      const event = openEvent(asked, app);
-      if (!moment) return refuse('new date required');
+      const event = openEvent(asked, app, 'from');
+      const told = asked.date() ?? refuse('new date required');
       // "Mejor el viernes" says nothing of the hour: it stays.
-      const clock = event.date.slice(11);
-      const date = isDayKey(told) && clock ? `${dayKey(moment)}T${clock}` : localText(moment);
+      const date = isDayKey(told) ? `${told}T${event.date.slice(11) || DEFAULT_TIME}` : told;
+      const day = eventDay(event);
+      const title = day ? `${event.title} (${dayName(day)})` : event.title;
       return {
-        say: pick(`${event.title}: pasa a ${when(date)}`, `${event.title}: moves to ${when(date)}`),
+        say: pick(`${title}: pasa a ${when(date)}`, `${title}: moves to ${when(date)}`),
         run() {
           moveEvent(app, event, date);
           return done('Evento reprogramado', 'Event rescheduled');
@@ -103,9 +112,9 @@ export const agenda: Record<string, WriteTool> = {
   'agenda.complete': {
     module: 'agenda',
     name: { es: 'Dar un evento por hecho', en: 'Mark an event as done' },
-    params: { eventId: 'string', title: 'string' },
+    params: { eventId: 'string', title: 'string', date: 'date' },
     plan(asked, app) {
-      const event = openEvent(asked, app);
+      const event = openEvent(asked, app, 'date');
       return {
         say:
           pick(`Hecho: ${event.title}`, `Done: ${event.title}`) +
@@ -120,7 +129,7 @@ export const agenda: Record<string, WriteTool> = {
   'agenda.rebalance': {
     module: 'agenda',
     name: { es: 'Aligerar un día', en: 'Lighten a day' },
-    params: { date: 'date', scope: `string (${SCOPES.join('|')})` },
+    params: { date: 'date', scope: `enum:${SCOPES.join('|')}` },
     plan(asked, app) {
       const day = asked.day();
       const events = toLighten(app, day, asked.one('scope', SCOPES, 'today'));
@@ -133,7 +142,7 @@ export const agenda: Record<string, WriteTool> = {
           for (const event of events) deferEvent(app, event, 'coach');
           return events.length
             ? done(`Aligeré ${events.length} evento(s)`, `Deferred ${events.length} event(s)`)
-            : done('Nada que aligerar', 'Nothing to lighten');
+            : already('Nada que aligerar', 'Nothing to lighten');
         },
       };
     },

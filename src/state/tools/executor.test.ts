@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { addDays, mondayOf } from '#/core/days';
 import { Vault } from '#/storage/vault';
+import { saveMedication } from '../actions/medication';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
 import { buildExecutor, describeAction, READ_IDS, WRITE_IDS } from './executor';
@@ -64,6 +65,51 @@ test.each([
   expect(app.activityLog).toHaveLength(0);
 });
 
+test.each([
+  ['a price with its currency', 'money.logExpense', { amount: '12,50 €' }, 'Gasto de $12,50'],
+  ['thousands', 'money.setBudget', { income: '1.250' }, 'Ingreso al mes: $1250'],
+  [
+    'what was said',
+    'agenda.addEvent',
+    { title: 'Cine', date: 'mañana a las 5' },
+    'Cine · Miércoles 13 · 5:00',
+  ],
+  ['a weekday in full', 'exercise.setDay', { day: 'Friday' }, 'Entreno del viernes: Gimnasio, 30 min'],
+  [
+    'a meal in Spanish',
+    'mealplan.addMeal',
+    { name: 'Pizza', slot: 'Cena', day: 'vie' },
+    'Pizza · cena, viernes',
+  ],
+  ['a list as a text', 'meals.logFromText', { items: '["arroz", "pollo"]' }, 'Comiste arroz, pollo'],
+  [
+    'a name for an id',
+    'garage.addReminder',
+    { kind: 'Cambiar ruedas', vehicleId: 'moto' },
+    'Cambiar ruedas · Moto',
+  ],
+  ['a dose at its time', 'meds.markTaken', { name: 'Hierro', time: '9:10' }, 'Tomado: Hierro · 09:00'],
+])('an AI may tell %s', (_, id, params, words) => {
+  const { app, executor } = started();
+  app.addVehicle({ id: 'v', name: 'Clio' });
+  app.addVehicle({ id: 'w', name: 'Moto' });
+  saveMedication(app, 'm', { name: 'Hierro', times: [21, 9].map((hour) => ({ hour, minute: 0 })) });
+  expect(executor.summarize(id, params)).toContain(words);
+});
+
+test('of ten years of the same name, the one that goes on is meant', async () => {
+  const { app, executor } = started();
+  const goal = (id: string, done: boolean) => ({
+    id,
+    title: 'Leer 12 libros',
+    done,
+    progress: done ? 100 : 0,
+  });
+  app.setGoals(() => [goal('2024', true), goal('2025', true), goal('2026', false)]);
+  await executor.run('goals.updateProgress', { title: 'leer 12 libros', progress: 50 });
+  expect(app.goals.map(({ progress }) => progress)).toEqual([100, 100, 50]);
+});
+
 test('"done" said twice stays done', async () => {
   const { app, executor } = started();
   app.setHabits(() => [{ id: 'h', name: 'Leer', dates: [], recurrence: 'daily' } as never]);
@@ -81,6 +127,7 @@ test('"done" said twice stays done', async () => {
   expect(app.exercise.mar!.completed).toBe(true);
   expect(app.meals[today as `${number}-${number}-${number}`]!.meals).toHaveLength(1);
   expect(Object.keys(app.meds[0]!.takenLog)).toHaveLength(1);
+  expect(app.activityLog).toHaveLength(5);
 });
 
 test('an event that repeats is moved on the next day it takes place, at its hour, and on no other', async () => {
@@ -115,6 +162,15 @@ test('an event that repeats is moved on the next day it takes place, at its hour
   };
   expect(items.map(({ date }) => date)).toEqual([`${friday}T18:00`, `${addDays(tomorrow, 7)}T18:00`]);
   expect(app.agenda[0]!.date).toBe(`${last}T18:00`);
+
+  // A later day of the series, named by its date.
+  const later = addDays(tomorrow, 14);
+  const move = { eventId: 'p', from: later, date: addDays(later, 1) };
+  await executor.run('agenda.reschedule', move);
+  expect(app.activityLog[0]!.title).toEqual({
+    es: expect.stringContaining('Pádel (Miércoles 27): pasa a Jueves 28'),
+    en: expect.stringContaining('Pádel (Wednesday 27): moves to Thursday 28'),
+  });
 });
 
 test('a day is lightened of what can wait, never of a meeting or of what is a child’s', async () => {
@@ -154,7 +210,7 @@ test('another workout takes the place of the old one, with its exercises and its
   expect(app.exercise.lun).toEqual({
     ...{
       type: 'walk',
-      focus: 'Pierna',
+      focus: 'Walk',
       duration: 20,
       exercises: 'Caminar',
       completed: false,

@@ -1,4 +1,5 @@
 import { noteFailure } from '#/core/failure';
+import { changeLang, getLang, type Lang } from '#/i18n/language';
 import { pick, pickText } from '#/i18n/pick';
 import { isBuilt } from '#/services/modules';
 import { trackUsage } from '#/services/usage';
@@ -35,6 +36,20 @@ function planOf(app: AppState, toolId: string, params: Params): Plan {
   const wrong = wrongParams(tool.params, params);
   if (wrong.length) throw new Refused(`invalid params: ${wrong.join('; ')}`);
   return tool.plan(new Asked(params), app);
+}
+
+/** What will be done, in both languages: the history is read for years, and "the next one" is soon another. */
+function inBoth(tell: () => string): { es: string; en: string } {
+  const lang = getLang();
+  const told = (other: Lang) => {
+    changeLang(other);
+    return tell();
+  };
+  try {
+    return { es: told('es'), en: told('en') };
+  } finally {
+    changeLang(lang);
+  }
 }
 
 const whyNot = (error: unknown): string =>
@@ -78,15 +93,16 @@ export function buildExecutor(app: AppState = running.state): Executor {
       if (has(reads, toolId)) return this.read(toolId, params);
       if (!has(writes, toolId)) return { ok: false, message: `unknown toolId: ${toolId || '(none)'}` };
       try {
-        const { say, run } = planOf(app, toolId, params);
+        const { run } = planOf(app, toolId, params);
+        const title = inBoth(() => planOf(app, toolId, params).say);
         const logged = app.activityLog;
         const result = asAssistant(run);
         const { module } = writes[toolId]!;
-        const { id, es, en } = result;
+        const { id, es, en, isOld } = result;
         // What its area has noted by itself isn't noted twice.
-        if (app.activityLog === logged) {
+        if (app.activityLog === logged && !isOld) {
           logActivity(app, {
-            ...{ module, kind: toolId, title: say, subtitle: { es, en }, ref: id, source: 'coach' },
+            ...{ module, kind: toolId, title, subtitle: { es, en }, ref: id, source: 'coach' },
             detail: { toolId, params, message: { es, en } },
           });
         }

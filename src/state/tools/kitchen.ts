@@ -1,5 +1,15 @@
-import { addDays, dayKey, mondayOf, WEEKDAYS, type WeekdayKey } from '#/core/days';
-import { isRecord, readText, round, textList } from '#/core/read';
+import {
+  addDays,
+  type DayKey,
+  dayKey,
+  WEEKDAYS,
+  type WeekdayKey,
+  weekdayIndex,
+  weekdayKey,
+} from '#/core/days';
+import { amountOr0, isRecord, own, readText, round, textList } from '#/core/read';
+import { fold } from '#/core/text';
+import { dayName } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { avoidedIn } from '#/rules/food/avoided';
@@ -20,13 +30,22 @@ import {
   toggleBought,
 } from '../actions/shopping';
 import type { AppState } from '../running';
-import { type Asked, done, meant, refuse, type WriteTool, weekdayName } from './tool';
+import { type Asked, already, done, meant, refuse, type WriteTool, weekdayName } from './tool';
 
 const SLOTS = ['breakfast', 'lunch', 'dinner', 'snack'] as const satisfies MealSlot[];
-const SLOT = `string (${SLOTS.join('|')})` as const;
+const SLOT = `enum:${SLOTS.join('|')}` as const;
+
+/** An AI that is spoken to in Spanish may answer so. */
+const SLOT_WORDS: Record<string, MealSlot> = {
+  ...{ desayuno: 'breakfast', almuerzo: 'lunch', comida: 'lunch', cena: 'dinner' },
+  ...{ merienda: 'snack', tentempie: 'snack' },
+};
+
+const slotOf = <F>(asked: Asked, fallback: F): MealSlot | F =>
+  own(SLOT_WORDS, fold(asked.text('slot'))) ?? asked.one('slot', SLOTS, fallback);
 
 const placeOf = (asked: Asked): { slot: MealSlot; day: WeekdayKey; name: string } => {
-  const slot = asked.one('slot', SLOTS, 'lunch');
+  const slot = slotOf(asked, 'lunch' as const);
   return { slot, day: asked.weekday(), name: t(`meals.mealType.${slot}`).toLowerCase() };
 };
 
@@ -46,8 +65,12 @@ function foodsOf(asked: Asked): Partial<FoodLogEntry>[] {
   return [{ name: asked.need('text', 'nothing to log'), kcal: Math.max(0, asked.number('kcal') ?? 0) }];
 }
 
-/** The date of a weekday in this week. */
-const dateOf = (weekday: WeekdayKey) => addDays(mondayOf(dayKey()), WEEKDAYS.indexOf(weekday));
+/** The day on which a meal was eaten: on Monday "dom" is yesterday. */
+function dayEaten(asked: Asked): DayKey {
+  const today = dayKey();
+  const weekday = WEEKDAYS.indexOf(fold(asked.text('day')) as WeekdayKey);
+  return weekday < 0 ? asked.day('day') : addDays(today, -((weekdayIndex(today) - weekday + 7) % 7));
+}
 
 export const kitchen: Record<string, WriteTool> = {
   'mealplan.addMeal': {
@@ -56,15 +79,18 @@ export const kitchen: Record<string, WriteTool> = {
     params: { name: 'string', slot: SLOT, day: 'string' },
     plan(asked, app) {
       const dish = asked.need('name', 'meal name required');
-      const { slot, day, name } = placeOf(asked);
+      const { slot, day, name: meal } = placeOf(asked);
+      const known = app.meals[day]?.[slot];
+      const isThere = fold(known?.name).split(' + ').includes(fold(dish));
+      const name = known?.name && !isThere ? `${known.name} + ${dish}` : (known?.name ?? dish);
       return {
-        say: `${dish} · ${name}, ${weekdayName(day)}`,
+        say: `${name} · ${meal}, ${weekdayName(day)}`,
         caution: unsafe(app, dish),
         run() {
-          const known = app.meals[day]?.[slot];
+          if (isThere) return already(`"${dish}" ya estaba en ${slot}`, `"${dish}" was in ${slot} already`);
           const cell: MealPlanCell = known?.name
-            ? { ...known, name: `${known.name} + ${dish}` }
-            : { name: dish, ingredients: '', source: 'coach' };
+            ? { ...known, name }
+            : { name, ingredients: '', source: 'coach' };
           setDish(app, day, slot, cell);
           return done(`"${dish}" añadido a ${slot}`, `"${dish}" added to ${slot}`);
         },
@@ -78,12 +104,15 @@ export const kitchen: Record<string, WriteTool> = {
     plan(asked, app) {
       const { slot, day, name: meal } = placeOf(asked);
       const told = asked.text('name');
-      const ingredients = textList(asked.list('ingredients')).join(', ') || asked.text('ingredients');
+      const ingredients = textList(asked.list('ingredients')).join(', ');
       if (!told && !ingredients) refuse('name or ingredients required');
       const known = app.meals[day]?.[slot];
       const name = told || known?.name || pick('Comida', 'Meal');
+      const before = known?.name && known.name !== name ? known.name : '';
       return {
-        say: `${name} · ${meal}, ${weekdayName(day)}`,
+        say:
+          `${name} · ${meal}, ${weekdayName(day)}` +
+          (before && pick(` (en vez de ${before})`, ` (instead of ${before})`)),
         caution: unsafe(app, name, [ingredients]),
         run() {
           // Another dish doesn't bring the energy and the recipe of the old one.
@@ -106,8 +135,8 @@ export const kitchen: Record<string, WriteTool> = {
     plan(asked, app) {
       const foods = foodsOf(asked);
       const names = foods.map(({ name }) => name).join(', ');
-      const kcal = round(foods.reduce((all, food) => all + (Number(food.kcal) || 0), 0));
-      const slot = asked.one('slot', SLOTS, null);
+      const kcal = round(foods.reduce((all, food) => all + amountOr0(food.kcal), 0));
+      const slot = slotOf(asked, null);
       return {
         say: pick(`Comiste ${names}`, `You ate ${names}`) + (kcal ? ` · ${kcal} kcal` : ''),
         caution: unsafe(app, names),
@@ -150,15 +179,15 @@ export const kitchen: Record<string, WriteTool> = {
     name: { es: 'Marcar una comida', en: 'Mark a meal as eaten' },
     params: { slot: SLOT, day: 'string' },
     plan(asked, app) {
-      const { slot, day, name } = placeOf(asked);
-      const dish = app.meals[day]?.[slot]?.name ?? refuse('no dish is planned there');
-      const date = dateOf(day);
+      const { slot, name } = placeOf(asked);
+      const date = dayEaten(asked);
+      const dish = app.meals[weekdayKey(date)]?.[slot]?.name ?? refuse('no dish is planned there');
       if (date > dayKey()) refuse('that day is still to come');
       return {
-        say: `${pick(`Comido: ${dish}`, `Eaten: ${dish}`)} · ${name}`,
+        say: `${pick(`Comido: ${dish}`, `Eaten: ${dish}`)} · ${name}, ${dayName(date).toLowerCase()}`,
         run() {
           if (eatenOn(app.meals, date).some((meal) => meal.slot === slot))
-            return done(`La comida de ${slot} ya estaba marcada`, `The ${slot} meal was already marked`);
+            return already(`La comida de ${slot} ya estaba marcada`, `The ${slot} meal was already marked`);
           toggleMeal(app, slot, date);
           return done(`Comida de ${slot} marcada como comida`, `${slot} meal marked as eaten`);
         },
@@ -183,7 +212,7 @@ export const kitchen: Record<string, WriteTool> = {
               'Ya estaban en la lista: ahora hay más de cada uno',
               'They were on the list: now there is more of each',
             )
-          : done('No había ingredientes nuevos que añadir', 'No new ingredients to add');
+          : already('No había ingredientes nuevos que añadir', 'No new ingredients to add');
       },
     }),
   },
@@ -235,19 +264,25 @@ export const kitchen: Record<string, WriteTool> = {
     name: { es: 'Marcar algo de la lista', en: 'Tick something on the list' },
     params: { itemId: 'string', name: 'string', done: 'boolean' },
     plan(asked, app) {
+      const told = asked.flag('done');
       const item = meant(
         app.shopping,
         { id: asked.text('itemId'), name: asked.text('name') },
         ({ name }) => name,
-        { why: 'item id or name required', unknown: 'item not found' },
+        {
+          ...{ why: 'item id or name required', unknown: 'item not found' },
+          // What lies in the cart already is bought: another of that name is meant.
+          isOpen: (one) => one.done === (told === false),
+        },
       );
-      const bought = asked.flag('done') ?? !item.done;
+      const bought = told ?? !item.done;
       return {
         say: bought
           ? pick(`Comprado: ${item.name}`, `Bought: ${item.name}`)
           : pick(`Falta ${item.name}`, `${item.name} still to buy`),
         run() {
-          if (item.done !== bought) toggleBought(app, item.id);
+          if (item.done === bought) return already('Ya estaba así', 'It was so already');
+          toggleBought(app, item.id);
           return done('Producto actualizado', 'Item updated');
         },
       };
@@ -265,11 +300,11 @@ export const kitchen: Record<string, WriteTool> = {
           ? pick('Toda la despensa, a la lista', 'The whole pantry to the list')
           : pick('Lo que se acaba en casa, a la lista', 'What runs low at home to the list'),
         run() {
-          if (!items.length) return done('Nada que reponer', 'Nothing to restock');
+          if (!items.length) return already('Nada que reponer', 'Nothing to restock');
           const { length } = all ? items.flatMap(({ id }) => pantryToShopping(app, id)) : lowToShopping(app);
           return length
             ? done(`${length} producto(s) añadidos`, `${length} item(s) added`)
-            : done('Ya estaban en la lista', 'They were already on the list');
+            : already('Ya estaban en la lista', 'They were already on the list');
         },
       };
     },

@@ -1,19 +1,25 @@
+import { dayKey } from '#/core/days';
 import { facts, fold } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { dueDay, upcoming } from '#/rules/household/payments';
-import { money as inCents, readPositive } from '#/rules/money/amount';
+import { money as inCents } from '#/rules/money/amount';
 import { catDisplayLabel, categoryKey, findCategory, resolveBudgetCategory } from '#/rules/money/category';
 import { type DebtMethod, debtPlan } from '#/rules/money/debts';
 import type { BudgetCategory } from '#/rules/money/record';
 import { limitCategory, setMonth } from '../actions/budget';
 import { bookExpenses, payDebt, payPayment } from '../actions/money';
-import { saveSavingsGoal } from '../actions/wealth';
+import { removeSubscription, saveSavingsGoal } from '../actions/wealth';
 import type { AppState } from '../running';
-import { type Asked, done, meant, refuse, type WriteTool } from './tool';
+import { type Asked, already, done, meant, refuse, type WriteTool } from './tool';
 
 const written = (app: AppState, amount: number) => fmtMoney(amount, app.budget.currency);
+
+const amountOf = (asked: Asked, why: string): number => {
+  const amount = inCents(asked.money('amount') ?? 0);
+  return amount > 0 ? amount : refuse(why);
+};
 
 /** The category that is meant, by its key or by the name that the user reads. */
 export const categoryMeant = (
@@ -26,20 +32,24 @@ export const categoryMeant = (
 const expense: WriteTool = {
   module: 'budget',
   name: { es: 'Anotar un gasto', en: 'Log an expense' },
-  params: { amount: 'number', category: 'string', note: 'string' },
+  params: { amount: 'money', category: 'string', note: 'string', date: 'date' },
   plan(asked, app) {
-    const amount = inCents(asked.above0('amount', 'expense amount must be > 0'));
+    const amount = amountOf(asked, 'expense amount must be > 0');
     const { categories } = app.budget;
     const category =
       categoryMeant(categories, asked.text('category')) ??
       findCategory(categories, resolveBudgetCategory(categories));
     const label = category ? catDisplayLabel(category) : '';
     const note = asked.text('note');
+    const day = asked.day();
+    if (day > dayKey()) refuse('an expense can not be logged ahead');
+    const isToday = day === dayKey();
     const sum = written(app, amount);
     return {
-      say: pick(`Gasto de ${sum}`, `Expense of ${sum}`) + (note || label ? ` · ${facts(note, label)}` : ''),
+      say: facts(pick(`Gasto de ${sum}`, `Expense of ${sum}`), note, label, !isToday && dayName(day)),
       run() {
-        const { added } = bookExpenses(app, [{ amount, note, category: category?.key }], { source: 'coach' });
+        const spent = { amount, note, category: category?.key, ...(!isToday && { date: day }) };
+        const { added } = bookExpenses(app, [spent], { source: 'coach' });
         return done(`Gasto de ${sum} anotado`, `Expense of ${sum} logged`, added[0]?.id);
       },
     };
@@ -82,9 +92,9 @@ export const money: Record<string, WriteTool> = {
   'budget.setLimit': {
     module: 'budget',
     name: { es: 'Poner un límite', en: 'Set a limit' },
-    params: { limit: 'number', category: 'string' },
+    params: { limit: 'money', category: 'string' },
     plan(asked, app) {
-      const limit = asked.number('limit') ?? -1;
+      const limit = asked.money('limit') ?? -1;
       if (limit < 0) refuse('limit must be >= 0');
       const told = asked.text('category');
       const known = told ? categoryMeant(app.budget.categories, told) : undefined;
@@ -108,9 +118,9 @@ export const money: Record<string, WriteTool> = {
   'money.setBudget': {
     module: 'budget',
     name: { es: 'Cambiar el presupuesto', en: 'Change the budget' },
-    params: { income: 'number', monthlyLimit: 'number' },
+    params: { income: 'money', monthlyLimit: 'money' },
     plan(asked, app) {
-      const [income, monthlyLimit] = [asked.number('income'), asked.number('monthlyLimit')].map((told) =>
+      const [income, monthlyLimit] = [asked.money('income'), asked.money('monthlyLimit')].map((told) =>
         told !== null && told >= 0 ? Math.round(told) : undefined,
       );
       if (income === undefined && monthlyLimit === undefined) refuse('income or monthlyLimit required');
@@ -153,10 +163,10 @@ export const money: Record<string, WriteTool> = {
   'money.payExtraDebt': {
     module: 'money',
     name: { es: 'Pagar más de una deuda', en: 'Pay extra on a debt' },
-    params: { amount: 'number', id: 'string', name: 'string', method: 'string (snowball|avalanche)' },
+    params: { amount: 'money', id: 'string', name: 'string', method: 'enum:snowball|avalanche' },
     plan(asked, app) {
       const debt = debtMeant(asked, app);
-      const amount = Math.min(inCents(asked.above0('amount', 'extra amount must be > 0')), debt.balance);
+      const amount = Math.min(amountOf(asked, 'extra amount must be > 0'), debt.balance);
       const sum = written(app, amount);
       return {
         say: pick(`${sum} extra a ${debt.name}`, `${sum} extra to ${debt.name}`),
@@ -170,19 +180,24 @@ export const money: Record<string, WriteTool> = {
   'money.addGoal': {
     module: 'money',
     name: { es: 'Crear una meta de ahorro', en: 'Create a savings goal' },
-    params: { title: 'string', target: 'number', deadlineISO: 'date' },
+    params: { title: 'string', target: 'money', deadlineISO: 'date' },
     plan(asked, app) {
-      const target = Math.round(readPositive(asked.number('target')));
+      const target = Math.max(0, Math.round(asked.money('target') ?? 0));
       if (!asked.text('title') && !target) refuse('goal title or target required');
       const title = asked.text('title', pick('Meta de ahorro', 'Savings goal'));
+      const known = app.financeGoals.find((goal) => fold(goal.title) === fold(title));
+      const deadlineISO = asked.dayOrNone('deadlineISO');
       return {
-        say:
-          pick(`Ahorrar para “${title}”`, `Save for “${title}”`) +
-          (target ? ` · ${written(app, target)}` : ''),
+        say: known
+          ? pick(`Ya ahorras para “${known.title}”`, `You already save for “${known.title}”`)
+          : facts(
+              pick(`Ahorrar para “${title}”`, `Save for “${title}”`),
+              target > 0 && written(app, target),
+              deadlineISO && dayName(deadlineISO),
+            ),
         run() {
-          const known = app.financeGoals.find((goal) => fold(goal.title) === fold(title));
-          const deadlineISO = asked.dayOrNone('deadlineISO');
-          const id = known?.id ?? saveSavingsGoal(app, null, { title, target, deadlineISO });
+          if (known) return already(`Meta "${title}" creada`, `Goal "${title}" created`, known.id);
+          const id = saveSavingsGoal(app, null, { title, target, deadlineISO });
           return done(`Meta "${title}" creada`, `Goal "${title}" created`, id);
         },
       };
@@ -206,7 +221,7 @@ export const money: Record<string, WriteTool> = {
         say: pick(`Quitar ${sub.name} de tus suscripciones`, `Take ${sub.name} off your subscriptions`),
         caution: pick('Falta darla de baja con su proveedor.', 'You still have to end it with its provider.'),
         run() {
-          app.setSubscriptions((subs) => subs.filter(({ id }) => id !== sub.id));
+          removeSubscription(app, sub);
           return done(`Suscripción "${sub.name}" cancelada`, `Subscription "${sub.name}" canceled`);
         },
       };

@@ -2,6 +2,7 @@ import { addDays, clockText, dayKey, dayOf, daysBetween, minuteOfDay, WEEKDAYS }
 import { round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { pick } from '#/i18n/pick';
+import { fmtWeight } from '#/i18n/units';
 import { eventDay, eventsBetween } from '#/rules/agenda/calendar';
 import { liveEventsOn, spanOf, statusOf } from '#/rules/agenda/day';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
@@ -178,7 +179,7 @@ export const reads: Record<string, ReadTool> = {
           return daysLeft !== null && daysLeft <= withinDays ? { name, daysLeft, qty, unit } : [];
         })
         .sort((a, b) => a.daysLeft - b.daysLeft);
-      return { count: items.length, items, withinDays };
+      return { count: items.length, items: items.slice(0, MOST), withinDays };
     },
   },
   'cycle.getPhase': {
@@ -268,9 +269,9 @@ export const reads: Record<string, ReadTool> = {
     say: (asked) => inDays(asked, 'Ver tu agenda de los próximos', 'See your agenda for the next'),
     read(asked, { agenda }) {
       const [days, today] = [Math.min(asked.whole('days', 7), 366), dayKey()];
-      const events = eventsBetween(agenda, today, addDays(today, days)).filter(
-        (event) => statusOf(event) === 'live',
-      );
+      const events = eventsBetween(agenda, today, addDays(today, days))
+        .filter((event) => statusOf(event) === 'live')
+        .sort((a, b) => a.date.localeCompare(b.date));
       return {
         ...{ count: events.length, days },
         items: events.slice(0, MOST).map((event) => ({
@@ -372,7 +373,7 @@ export const reads: Record<string, ReadTool> = {
     module: 'body',
     params: { days: 'number' },
     say: () => pick('Ver tu tendencia de peso', 'See your weight trend'),
-    read(asked, { body }) {
+    read(asked, { body, profile }) {
       const days = asked.whole('days', 30);
       const log = validWeights(body.weightLog);
       const latest = latestWeightKg(body.weightLog);
@@ -380,7 +381,12 @@ export const reads: Record<string, ReadTool> = {
       const since = addDays(dayKey(), -days);
       const first = log.find(({ dateISO }) => (dayOf(dateISO) ?? '') >= since) ?? log[0]!;
       const deltaKg = round(latest - first.kg, 1);
-      return { latest, deltaKg, days, direction: deltaKg < 0 ? 'down' : deltaKg > 0 ? 'up' : 'flat' };
+      const units = profile?.units;
+      return {
+        ...{ latest, deltaKg, days, direction: deltaKg < 0 ? 'down' : deltaKg > 0 ? 'up' : 'flat' },
+        // As the user weighs.
+        ...{ weight: fmtWeight(latest, units), change: fmtWeight(Math.abs(deltaKg), units) },
+      };
     },
   },
   'meds.getDueNow': {

@@ -1,6 +1,7 @@
 import { recordId } from '#/core/ids';
 import { withFirst } from '#/core/lists';
 import { isRecord, readNumber, readText, round, textList, textOr } from '#/core/read';
+import { facts } from '#/core/text';
 import { MAINTENANCE_TYPES } from '#/data/vehicles/services';
 import { dayName } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
@@ -16,19 +17,18 @@ import { type Asked, done, meant, refuse, type WriteTool } from './tool';
 
 // Work, study, vehicles, travel, record books and notes.
 
-/** The record with the id, the first one where none is named; an unknown id is refused. */
+/** The record that is named; the first one where none is. */
 function ownerOf<T extends { id?: string }>(
   list: readonly T[],
   id: string,
-  none: string,
-  unknown: string,
+  nameOf: (record: T) => unknown,
+  { why, unknown }: { why: string; unknown: string },
 ): T {
-  if (!list.length) refuse(none);
-  return id ? (list.find((record) => record.id === id) ?? refuse(unknown)) : list[0]!;
+  return id || !list.length ? meant(list, { id }, nameOf, { why, unknown }) : list[0]!;
 }
 
-const vehicleOf = (asked: Asked, app: AppState, none: string) =>
-  ownerOf(app.vehicles, asked.text('vehicleId'), none, 'vehicle not found');
+const vehicleOf = (asked: Asked, app: AppState, why: string) =>
+  ownerOf(app.vehicles, asked.text('vehicleId'), ({ name }) => name, { why, unknown: 'vehicle not found' });
 
 const serviceName = (type: string): string => {
   const known = MAINTENANCE_TYPES.find(({ key }) => key === type);
@@ -101,8 +101,12 @@ export const records: Record<string, WriteTool> = {
     plan(asked, app) {
       const title = asked.need('title', 'task title required');
       const id = asked.text('projectId');
-      if (id && !app.projects.some((project) => project.id === id)) refuse('project not found');
-      const project = app.projects.find((known) => known.id === id) ?? app.projects[0];
+      const project = id
+        ? meant(app.projects, { id }, ({ name }) => name, {
+            why: 'project not found',
+            unknown: 'project not found',
+          })
+        : (app.projects.find(({ status }) => status === 'active') ?? app.projects[0]);
       return {
         say: pick(`Tarea: ${title}`, `Task: ${title}`) + (project?.name ? ` · ${project.name}` : ''),
         run() {
@@ -123,7 +127,7 @@ export const records: Record<string, WriteTool> = {
       return {
         say:
           pick(`${figure(hours, 1)} h de trabajo`, `${figure(hours, 1)} h of work`) +
-          ` · ${label || dayName(day)}`,
+          ` · ${facts(label, dayName(day))}`,
         run() {
           logHours(app, { hours, day, ...(label && { label }) });
           return done(`${hours} h registradas`, `${hours} h logged`, app.timeBlocks.at(-1)?.id);
@@ -137,16 +141,19 @@ export const records: Record<string, WriteTool> = {
     params: { title: 'string', courseId: 'string', dueDate: 'date', weightPct: 'number' },
     plan(asked, app) {
       const title = asked.need('title', 'assignment title required');
-      const courseId = asked.text('courseId');
-      if (courseId && !app.courses.some(({ id }) => id === courseId)) refuse('course not found');
+      const course = asked.has('courseId')
+        ? meant(app.courses, { id: asked.text('courseId') }, ({ name }) => name, {
+            ...{ why: 'course not found', unknown: 'course not found' },
+          })
+        : null;
       const due = asked.dayOrNone('dueDate');
       return {
-        say: pick(`Entrega: ${title}`, `Assignment: ${title}`) + (due ? ` · ${dayName(due)}` : ''),
+        say: facts(pick(`Entrega: ${title}`, `Assignment: ${title}`), course?.name, due && dayName(due)),
         run() {
           const weightPct = asked.number('weightPct');
           const id = saveAssignment(app, {
             ...{ title, source: 'coach' },
-            ...(courseId && { courseId }),
+            ...(course && { courseId: course.id }),
             ...(due && { dueISO: due }),
             ...(weightPct && { weightPct }),
           });
@@ -173,11 +180,11 @@ export const records: Record<string, WriteTool> = {
   'garage.logMaintenance': {
     module: 'vehicles',
     name: { es: 'Anotar un servicio del vehículo', en: 'Log a vehicle service' },
-    params: { type: 'string', vehicleId: 'string', odo: 'number', cost: 'number', shop: 'string' },
+    params: { type: 'string', vehicleId: 'string', odo: 'number', cost: 'money', shop: 'string' },
     plan(asked, app) {
       const type = asked.need('type', 'maintenance type required');
       const vehicle = vehicleOf(asked, app, 'no vehicle to log to');
-      const cost = asked.number('cost');
+      const cost = asked.money('cost');
       return {
         say: `${serviceName(type)} · ${vehicle.name}${cost ? ` · ${fmtMoney(cost, app.budget.currency)}` : ''}`,
         run() {
@@ -255,7 +262,9 @@ export const records: Record<string, WriteTool> = {
     place: 'Travel',
     plan(asked, app) {
       const place = asked.need('place', 'place required');
-      const trip = ownerOf(app.trips, asked.text('tripId'), 'no trip to add to', 'trip not found');
+      const trip = ownerOf(app.trips, asked.text('tripId'), ({ dest }) => dest, {
+        ...{ why: 'no trip to add to', unknown: 'trip not found' },
+      });
       const day = asked.dayOrNone('dayISO');
       return {
         say: `${place} · ${textOr(trip.dest)}${day ? ` · ${dayName(day)}` : ''}`,
@@ -284,7 +293,7 @@ export const records: Record<string, WriteTool> = {
     name: { es: 'Crear un registro', en: 'Create a record book' },
     params: {
       name: 'string',
-      type: 'string (money|log)',
+      type: 'enum:money|log',
       icon: 'string',
       color: 'string',
       currency: 'string',
@@ -314,18 +323,18 @@ export const records: Record<string, WriteTool> = {
     module: 'registros',
     name: { es: 'Añadir a un registro', en: 'Add to a record book' },
     params: {
-      ...{ registroId: 'string', date: 'date', amount: 'number', category: 'string', kind: 'string' },
+      ...{ registroId: 'string', date: 'date', amount: 'money', category: 'string', kind: 'string' },
       ...{ count: 'number', note: 'string' },
     },
     place: 'Registros',
     plan(asked, app) {
       const book = meant(
         app.registros,
-        { id: asked.text('registroId'), name: '' },
+        { id: asked.text('registroId') },
         (known: RegistroBook) => known.name,
         { why: 'registroId required', unknown: 'record not found' },
       );
-      const amount = asked.number('amount');
+      const amount = asked.money('amount');
       const note = asked.text('note');
       return {
         say: [

@@ -2,25 +2,38 @@ import {
   clockText,
   type DayKey,
   dayKey,
-  dayOf,
+  isDayKey,
   readClock,
   WEEKDAYS,
   type WeekdayKey,
   weekdayKey,
 } from '#/core/days';
-import { isGiven, isRecord, listOr, oneOf, readNumber, readText, recordOr, round } from '#/core/read';
+import {
+  attempt,
+  isGiven,
+  isRecord,
+  listOr,
+  oneOf,
+  readNumber,
+  readText,
+  recordOr,
+  round,
+} from '#/core/read';
 import { fold } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import type { Pair } from '#/i18n/pick';
 import { DAYS } from '#/i18n/time';
-import { momentOf } from '#/rules/agenda/record';
+import { parseNaturalDateTime } from '#/rules/agenda/naturalDate';
+import { localText, momentOf } from '#/rules/agenda/record';
+import { splitItems } from '#/rules/meals/macros';
+import { moneyOrNull } from '#/rules/money/amount';
 import type { AppState } from '../running';
 
 // What the assistant can do, each deed in one row of a table: what it is told, what it will do in words, and the deed
 // itself. The words and the deed come out of the same plan, so that nobody agrees to something else than what is done.
 
-/** What a parameter can hold; "string" takes whatever it gets. */
-export type Kind = 'string' | 'number' | 'boolean' | 'date' | 'list' | `string (${string})`;
+/** What a parameter can hold, in the words that the AI is told of; "string" takes whatever it gets. */
+export type Kind = 'string' | 'number' | 'money' | 'boolean' | 'date' | 'list' | `enum:${string}`;
 
 /** Why a deed can't be done, for the log and for the AI. Nothing has changed by then. */
 export class Refused extends Error {}
@@ -30,9 +43,16 @@ export const refuse = (why: string): never => {
 };
 
 /** What was done, in both languages: the history is read for years. */
-export type Done = Pair & { en: string; id?: string };
+export type Done = Pair & {
+  en: string;
+  id?: string;
+  /** It was so before: the history has nothing new to tell. */
+  isOld?: boolean;
+};
 
 export const done = (es: string, en: string, id?: string): Done => ({ es, en, ...(id && { id }) });
+
+export const already = (es: string, en: string, id?: string): Done => ({ ...done(es, en, id), isOld: true });
 
 export type Plan = {
   /** What will be done, in a few words of the language in force. */
@@ -59,6 +79,28 @@ export type ReadTool = {
   read(asked: Asked, app: AppState): unknown;
 };
 
+/**
+ * The day that was told, "2026-05-13", or its moment, "2026-05-13T17:00". An AI may pass on what the user said: "mañana
+ * a las 5". Null where it is no date.
+ */
+function dateTold(value: unknown): string | null {
+  const text = readText(value);
+  if (!text) return null;
+  if (/^\d{4}-\d\d-\d\d/.test(text)) {
+    const moment = momentOf(text.replace(/\s+/, 'T'));
+    return moment && (isDayKey(text) ? text : localText(moment));
+  }
+  const { date, hasTime } = parseNaturalDateTime(text);
+  return date && (hasTime ? localText(date) : dayKey(date));
+}
+
+/** A list, also where it came as a text: "arroz, pollo" or '["arroz", "pollo"]'. */
+function listTold(value: unknown): unknown[] {
+  if (typeof value !== 'string') return listOr(value);
+  const split = () => splitItems(value);
+  return value.trim().startsWith('[') ? attempt(() => listOr(JSON.parse(value)), split) : split();
+}
+
 /** What a tool was told, by an AI or by a rule: each value is read as what it should be. */
 export class Asked {
   constructor(private readonly params: Record<string, unknown>) {}
@@ -82,6 +124,11 @@ export class Asked {
     return number > 0 ? number : refuse(why);
   }
 
+  /** An amount of money: "1.250" has its thousands, "12,50 €" its currency. */
+  money(name: string): number | null {
+    return moneyOrNull(this.params[name]);
+  }
+
   /** A whole number from 1 on. */
   whole(name: string, fallback = 1): number {
     const number = round(this.number(name) ?? 0);
@@ -95,7 +142,7 @@ export class Asked {
   }
 
   list(name: string): unknown[] {
-    return listOr(this.params[name]);
+    return listTold(this.params[name]);
   }
 
   record(name: string): Record<string, unknown> {
@@ -114,17 +161,22 @@ export class Asked {
     return isGiven(this.params[name]);
   }
 
-  /** The day of a date, today without one. */
-  day(name = 'date'): DayKey {
-    return dayOf(momentOf(this.params[name])) ?? dayKey();
+  /** "YYYY-MM-DD", with "THH:MM" where an hour was told; null without a date. */
+  date(name = 'date'): string | null {
+    return dateTold(this.params[name]);
   }
 
   /** The day of a date; null without one. */
   dayOrNone(name: string): DayKey | null {
-    return dayOf(momentOf(this.params[name]));
+    return this.date(name)?.slice(0, 10) ?? null;
   }
 
-  /** A weekday of the plans that repeat: "vie", or the weekday of a date. */
+  /** The day of a date, today without one. */
+  day(name = 'date'): DayKey {
+    return this.dayOrNone(name) ?? dayKey();
+  }
+
+  /** A weekday of the plans that repeat: "vie", or the weekday of a date ("2026-05-15", "viernes", "tomorrow"). */
   weekday(name = 'day'): WeekdayKey {
     return oneOf(fold(this.text(name)), WEEKDAYS, weekdayKey(this.day(name)));
   }
@@ -138,8 +190,9 @@ export class Asked {
 
 const accepts = (kind: Kind, value: unknown): boolean => {
   if (kind === 'number') return readNumber(value) !== null;
+  if (kind === 'money') return moneyOrNull(value) !== null;
   if (kind === 'boolean') return [true, false, 'true', 'false', 0, 1].includes(value as never);
-  return kind !== 'date' || momentOf(value) !== null;
+  return kind !== 'date' || dateTold(value) !== null;
 };
 
 /** What doesn't fit its kind; nobody has to say anything. */
@@ -149,30 +202,28 @@ export const wrongParams = (kinds: Record<string, Kind>, params: Record<string, 
     .map(([name, kind]) => `${name} must be ${kind}`);
 
 /**
- * The one record that is meant: the one with the id, else the first of that name. An id that nobody has is refused, and
- * not taken for another record.
+ * The one record that is meant: the one with the id, else the first of that name. Of several with one name it is one that
+ * `isOpen`: ten years know many a "Leer 12 libros". An AI that knows no id says the name in its place; an id that nobody
+ * has is refused, and not taken for another record.
  */
 export function meant<T extends { id?: string }>(
   records: readonly T[],
-  { id, name }: { id: string; name: string },
+  { id, name = '' }: { id: string; name?: string },
   nameOf: (record: T) => unknown,
-  { why, unknown }: { why: string; unknown: string },
+  { why, unknown, isOpen }: { why: string; unknown: string; isOpen?: (record: T) => boolean },
 ): T {
-  if (!id && !name) refuse(why);
-  const wanted = fold(name);
-  const found = id
-    ? records.find((record) => record.id === id)
-    : (records.find((record) => fold(nameOf(record)) === wanted) ??
-      records.find((record) => fold(nameOf(record)).includes(wanted)));
-  return found ?? refuse(unknown);
+  const wanted = fold(id || name);
+  if (!wanted) refuse(why);
+  const named = (list: readonly T[]) =>
+    list.find((record) => fold(nameOf(record)) === wanted) ??
+    (id ? undefined : list.find((record) => fold(nameOf(record)).includes(wanted)));
+  const found =
+    (id && records.find((record) => record.id === id)) ||
+    (isOpen && named(records.filter(isOpen))) ||
+    named(records);
+  return found || refuse(unknown);
 }
 
 /** "viernes" in the language in force. */
 export const weekdayName = (day: WeekdayKey): string =>
   DAYS.find(({ key }) => key === day)!.label.toLowerCase();
-
-/** The same for the history, which keeps both languages. */
-export const inBoth = (write: (lng: 'es' | 'en') => string): Pair & { en: string } => ({
-  es: write('es'),
-  en: write('en'),
-});

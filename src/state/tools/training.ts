@@ -1,20 +1,22 @@
+import { dayKey, WEEKDAYS, weekdayIndex } from '#/core/days';
 import { isRecord, readText, textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { PROTOCOLS } from '#/data/fasting/protocols';
 import { pick } from '#/i18n/pick';
-import { t } from '#/i18n/t';
+import { t, tx } from '#/i18n/t';
 import { mustNotFast } from '#/rules/profile/safety';
 import { isWorkoutDone } from '#/rules/training/day';
 import type { ExerciseDay } from '#/rules/training/record';
+import { DAY_TYPES } from '#/services/training/adjustDay';
 import { endFast, planFasting, startFast } from '../actions/fasting';
 import { editWorkoutDay, toggleWorkout } from '../actions/training';
 import type { AppState } from '../running';
-import { type Asked, done, refuse, type WriteTool, weekdayName } from './tool';
+import { type Asked, already, done, refuse, type WriteTool, weekdayName } from './tool';
 
 /** "Sentadilla 3x10, Plancha 3": a day of the plan keeps its exercises as one text. */
-export function exercisesText(value: unknown): string {
-  if (!Array.isArray(value)) return textOr(value);
-  return value
+const exercisesOf = (asked: Asked): string =>
+  asked
+    .list('exercises')
     .map((item) => {
       if (!isRecord(item)) return textOr(item);
       const [name, sets, reps] = [item.name, item.sets, item.reps].map((part) => readText(part));
@@ -23,17 +25,32 @@ export function exercisesText(value: unknown): string {
     })
     .filter(Boolean)
     .join(', ');
+
+/**
+ * Another kind of workout, another aim or other exercises are another workout: the exercises of the old one go, and so
+ * does its tick.
+ */
+function inItsPlace(day: ExerciseDay | undefined, edit: Partial<ExerciseDay>): Partial<ExerciseDay> {
+  const isOther = (['type', 'focus', 'exercises'] as const).some(
+    (field) => edit[field] !== undefined && edit[field] !== (day?.[field] ?? ''),
+  );
+  if (!isOther) return edit;
+  return {
+    ...{ exercises: '', ...edit, blocks: undefined, warmup: undefined, finisher: undefined },
+    ...{ completed: false, completed_at: null },
+  };
 }
 
-/** Other exercises or another kind of workout are another workout: what was ticked was the old one. */
-const anew = (day: ExerciseDay | undefined, edit: Partial<ExerciseDay>): Partial<ExerciseDay> =>
-  (edit.exercises !== undefined && edit.exercises !== day?.exercises) ||
-  (edit.type !== undefined && edit.type !== day?.type)
-    ? { completed: false, completed_at: null }
-    : {};
+const KIND = `enum:${DAY_TYPES.join('|')}` as const;
 
-const workoutInWords = ({ type, focus, duration }: Partial<ExerciseDay>): string =>
-  [focus || type, duration && `${duration} min`].filter(Boolean).join(', ');
+/** A kind that the plan has no name for, a walk or yoga, is what the day is about. */
+const aboutKind = (type: string): string =>
+  tx(`exercise.type.${type}`, { defaultValue: '' }) ? '' : capitalise(type);
+
+const workoutInWords = ({ type, focus, duration, exercises }: Partial<ExerciseDay>): string =>
+  [focus || (type && tx(`exercise.type.${type}`)), duration && `${duration} min`, exercises]
+    .filter(Boolean)
+    .join(', ');
 
 export const canFast = (app: AppState): boolean => !mustNotFast(app.profile, app.miplanIntake);
 
@@ -45,12 +62,12 @@ export const training: Record<string, WriteTool> = {
   'exercise.setDay': {
     module: 'exercise',
     name: { es: 'Programar un entreno', en: 'Schedule a workout' },
-    params: { day: 'string', type: 'string', focus: 'string', duration: 'number', exercises: 'list' },
+    params: { day: 'string', type: KIND, focus: 'string', duration: 'number', exercises: 'list' },
     plan(asked, app) {
       const weekday = asked.weekday();
       const workout = {
         type: asked.text('type', 'gym'),
-        focus: asked.text('focus'),
+        focus: asked.text('focus') || aboutKind(asked.text('type', 'gym')),
         duration: asked.whole('duration', 30),
         exercises: exercisesOf(asked),
       };
@@ -59,7 +76,7 @@ export const training: Record<string, WriteTool> = {
           pick(`Entreno del ${weekdayName(weekday)}`, `${capitalise(weekdayName(weekday))}’s workout`) +
           `: ${workoutInWords(workout)}`,
         run() {
-          editWorkoutDay(app, weekday, { ...workout, ...anew(app.exercise[weekday], workout) });
+          editWorkoutDay(app, weekday, inItsPlace(app.exercise[weekday], workout));
           return done(`Entreno de ${weekday} programado`, `Workout for ${weekday} scheduled`);
         },
       };
@@ -68,24 +85,27 @@ export const training: Record<string, WriteTool> = {
   'exercise.adjustDay': {
     module: 'exercise',
     name: { es: 'Ajustar un entreno', en: 'Adjust a workout' },
-    params: { day: 'string', type: 'string', focus: 'string', duration: 'number', exercises: 'list' },
+    params: { day: 'string', type: KIND, focus: 'string', duration: 'number', exercises: 'list' },
     plan(asked, app) {
       const weekday = asked.weekday();
-      const [type, focus, exercises] = [asked.text('type'), asked.text('focus'), exercisesOf(asked)];
+      const known = app.exercise[weekday];
+      const [type, exercises] = [asked.text('type'), exercisesOf(asked)];
+      const isOtherKind = type !== '' && type !== known?.type;
+      const focus = asked.text('focus');
       const edit: Partial<ExerciseDay> = {
         ...(type && { type }),
-        ...(focus && { focus }),
+        // A walk is no longer "leg day".
+        ...((focus || isOtherKind) && { focus: focus || aboutKind(type) }),
         ...(asked.number('duration') !== null && { duration: asked.whole('duration', 30) }),
         ...(exercises && { exercises }),
       };
       if (!Object.keys(edit).length) refuse('nothing to adjust');
-      const known = app.exercise[weekday];
       return {
         say:
           pick(`Entreno del ${weekdayName(weekday)}`, `${capitalise(weekdayName(weekday))}’s workout`) +
-          `: ${workoutInWords(edit) || exercises}`,
+          `: ${workoutInWords(edit)}`,
         run() {
-          editWorkoutDay(app, weekday, { ...edit, ...anew(known, edit) });
+          editWorkoutDay(app, weekday, inItsPlace(known, edit));
           return known
             ? done(`Entreno de ${weekday} ajustado`, `Workout for ${weekday} adjusted`)
             : done(`Entreno de ${weekday} creado`, `Workout for ${weekday} created`);
@@ -100,6 +120,7 @@ export const training: Record<string, WriteTool> = {
     plan(asked, app) {
       const weekday = asked.weekday();
       const workout = app.exercise[weekday] ?? refuse('no plan for that day');
+      if (WEEKDAYS.indexOf(weekday) > weekdayIndex(dayKey())) refuse('that day is still to come');
       return {
         say:
           pick(
@@ -107,8 +128,10 @@ export const training: Record<string, WriteTool> = {
             `${capitalise(weekdayName(weekday))}’s workout done`,
           ) + (workout.focus ? ` · ${workout.focus}` : ''),
         run() {
-          if (!isWorkoutDone(app.exercise, weekday)) toggleWorkout(app, weekday);
-          return done(`Entreno de ${weekday} hecho`, `Workout for ${weekday} done`);
+          const words = [`Entreno de ${weekday} hecho`, `Workout for ${weekday} done`] as const;
+          if (isWorkoutDone(app.exercise, weekday)) return already(...words);
+          toggleWorkout(app, weekday);
+          return done(...words);
         },
       };
     },
@@ -147,7 +170,7 @@ export const training: Record<string, WriteTool> = {
   'fasting.setWindow': {
     module: 'fasting',
     name: { es: 'Cambiar la ventana para comer', en: 'Change the eating window' },
-    params: { protocol: `string (${PROTOCOL_IDS.join('|')})`, windowStart: 'string', windowEnd: 'string' },
+    params: { protocol: `enum:${PROTOCOL_IDS.join('|')}`, windowStart: 'string', windowEnd: 'string' },
     plan(asked, app) {
       const protocol = asked.one('protocol', PROTOCOL_IDS, '');
       const [start, end] = [asked.time('windowStart'), asked.time('windowEnd')];
@@ -171,7 +194,3 @@ export const training: Record<string, WriteTool> = {
     },
   },
 };
-
-function exercisesOf(asked: Asked): string {
-  return exercisesText(asked.list('exercises')) || asked.text('exercises');
-}

@@ -1,18 +1,20 @@
-import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
+import { clockText, type DayKey, dayKey, minuteOfDay, readClock } from '#/core/days';
 import { uid } from '#/core/ids';
 import { clamp, round } from '#/core/read';
 import { dayName } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
-import { fmtWeight } from '#/i18n/units';
+import { fmtWeight, KG_PER_LB } from '#/i18n/units';
 import { isDoneOn } from '#/rules/agenda/routine';
 import { isFarFrom, latestWeightKg } from '#/rules/body/weight';
 import { waterGoal } from '#/rules/food/water';
+import { normName } from '#/rules/habits/habit';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { ROUTINES, type RoutineKey, routineName } from '#/rules/habits/selfCare';
 import { isTaken } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
-import { wholeMood } from '#/rules/mood/day';
+import { moodOn, wholeMood } from '#/rules/mood/day';
+import { medDaysRemainingOn } from '#/rules/today/doses';
 import { navigate } from '#/services/navigation';
 import { savePeriod } from '../actions/cycle';
 import { saveGoal, setGoalProgress, toggleGoalDone } from '../actions/goals';
@@ -24,14 +26,20 @@ import { setMood, writeMood } from '../actions/mood';
 import { addStep } from '../actions/selfCare';
 import { drinkWater, setWaterGoal } from '../actions/water';
 import type { AppState } from '../running';
-import { type Asked, done, meant, refuse, type WriteTool } from './tool';
+import { type Asked, already, done, meant, refuse, type WriteTool } from './tool';
 
 const onDay = (day: DayKey) => (day === dayKey() ? '' : ` · ${dayName(day)}`);
 
+/** Nobody has done today what belongs to tomorrow. */
+const dayPast = (asked: Asked): DayKey => {
+  const day = asked.day();
+  return day > dayKey() ? refuse('that day is still to come') : day;
+};
+
 const goalMeant = (asked: Asked, app: AppState) =>
   meant(app.goals, { id: asked.text('goalId'), name: asked.text('title') }, ({ title }) => title, {
-    why: 'goal id or title required',
-    unknown: 'goal not found',
+    ...{ why: 'goal id or title required', unknown: 'goal not found' },
+    isOpen: (goal) => !goal.done,
   });
 
 /** The words of an assistant for the routines. */
@@ -43,17 +51,17 @@ const ROUTINE_WORDS: Record<string, RoutineKey> = {
   night: 'face_night',
 };
 
-/** The planned time nearest to now, of those that are still open; now itself where none is planned. */
-function doseTime(med: Medication, day: DayKey, now: Date): string {
-  const at = minuteOfDay(now);
-  const two = (number: number) => String(number).padStart(2, '0');
-  const times = med.times.map(({ hour, minute }) => ({
-    time: `${two(hour)}:${two(minute)}`,
-    away: Math.abs(hour * 60 + minute - at),
-  }));
-  const open = times.filter(({ time }) => !isTaken(med, day, time));
-  const [nearest] = [...(open.length ? open : times)].sort((a, b) => a.away - b.away);
-  return nearest?.time ?? `${two(now.getHours())}:${two(now.getMinutes())}`;
+/** Whoever took a dose at ten past nine took the one of nine. */
+const NEAR_DOSE = 120;
+
+/** The planned time of a dose: the one nearest to what was said, or to now; the time itself where none is planned. */
+function doseTime({ times }: Medication, said: string | null, now: Date): string {
+  const at = readClock(said) ?? minuteOfDay(now);
+  const [nearest] = times
+    .map(({ hour, minute }) => hour * 60 + minute)
+    .sort((a, b) => Math.abs(a - at) - Math.abs(b - at));
+  const isMeant = nearest !== undefined && (!said || Math.abs(nearest - at) <= NEAR_DOSE);
+  return clockText(isMeant ? nearest : at);
 }
 
 const glasses = (count: number) => ({
@@ -71,11 +79,14 @@ export const wellbeing: Record<string, WriteTool> = {
     plan(asked, app) {
       const name = asked.need('name', 'habit name required');
       const emoji = asked.text('emoji');
+      const known = app.habits.find((habit) => normName(seedDisplayName(habit)) === normName(name));
       return {
-        say: pick(`Crear el hábito “${name}”`, `Create the habit “${name}”`),
+        say: known
+          ? pick(`Ya tienes el hábito “${name}”`, `You already have the habit “${name}”`)
+          : pick(`Crear el hábito “${name}”`, `Create the habit “${name}”`),
         run() {
+          if (known) return already(`Ya tenías "${name}"`, `You had "${name}" already`, known.id);
           const [id] = addHabits(app, [{ name, ...(emoji && { emoji }), source: 'coach' }]);
-          if (!id) refuse('there is a habit of this name already');
           return done(`Hábito "${name}" creado`, `Habit "${name}" created`, id);
         },
       };
@@ -92,13 +103,15 @@ export const wellbeing: Record<string, WriteTool> = {
         seedDisplayName,
         { why: 'habit id or name required', unknown: 'habit not found' },
       );
-      const day = asked.day();
+      const day = dayPast(asked);
       const name = seedDisplayName(habit);
       return {
         say: pick(`Marcar “${name}”`, `Tick off “${name}”`) + onDay(day),
         run() {
-          if (!isDoneOn(habit.dates, day)) toggleHabit(app, habit.id, day);
-          return done(`Hábito marcado (${day})`, `Habit marked (${day})`);
+          const words = [`Hábito marcado (${day})`, `Habit marked (${day})`] as const;
+          if (isDoneOn(habit.dates, day)) return already(...words);
+          toggleHabit(app, habit.id, day);
+          return done(...words);
         },
       };
     },
@@ -148,8 +161,10 @@ export const wellbeing: Record<string, WriteTool> = {
       return {
         say: pick(`Meta lograda: “${goal.title}”`, `Goal achieved: “${goal.title}”`),
         run() {
-          if (!goal.done) toggleGoalDone(app, goal.id);
-          return done('Meta marcada como lograda', 'Goal marked as achieved');
+          const words = ['Meta marcada como lograda', 'Goal marked as achieved'] as const;
+          if (goal.done) return already(...words);
+          toggleGoalDone(app, goal.id);
+          return done(...words);
         },
       };
     },
@@ -157,7 +172,7 @@ export const wellbeing: Record<string, WriteTool> = {
   'selfcare.add': {
     module: 'selfcare',
     name: { es: 'Añadir un paso de autocuidado', en: 'Add a self-care step' },
-    params: { name: 'string', routine: `string (${[...ROUTINES, ...Object.keys(ROUTINE_WORDS)].join('|')})` },
+    params: { name: 'string', routine: `enum:${[...ROUTINES, ...Object.keys(ROUTINE_WORDS)].join('|')}` },
     plan(asked, app) {
       const name = asked.need('name', 'selfcare name required');
       const said = asked.text('routine');
@@ -176,7 +191,7 @@ export const wellbeing: Record<string, WriteTool> = {
     name: { es: 'Anotar el ánimo', en: 'Log a mood' },
     params: { score: 'number', note: 'string' },
     plan(asked, app) {
-      const score = clamp(round(asked.number('score') ?? 3), 1, 5);
+      const score = clamp(round(asked.number('score') ?? moodOn(app.mood, dayKey())?.score ?? 3), 1, 5);
       const note = asked.text('note');
       return {
         say: pick(`Ánimo de hoy: ${score} de 5`, `Today’s mood: ${score} of 5`) + (note && ` · ${note}`),
@@ -232,9 +247,10 @@ export const wellbeing: Record<string, WriteTool> = {
   'body.logWeight': {
     module: 'body',
     name: { es: 'Anotar el peso', en: 'Log weight' },
-    params: { kg: 'number' },
+    params: { kg: 'number', lb: 'number' },
     plan(asked, app) {
-      const kg = asked.above0('kg', 'weight must be > 0');
+      const pounds = asked.number('lb') ?? 0;
+      const kg = pounds > 0 ? round(pounds * KG_PER_LB, 2) : asked.above0('kg', 'weight must be > 0');
       const written = fmtWeight(kg, app.profile?.units);
       const last = latestWeightKg(app.body.weightLog);
       return {
@@ -257,13 +273,14 @@ export const wellbeing: Record<string, WriteTool> = {
     name: { es: 'Anotar el inicio de la regla', en: 'Log the start of a period' },
     params: { date: 'date' },
     plan(asked, app) {
-      const day = asked.day();
-      if (day > dayKey()) refuse('a period can not be logged ahead');
+      const day = dayPast(asked);
       return {
         say: `${pick('Empezó la regla', 'Period started')} · ${dayName(day)}`,
         run() {
-          if (!app.cycle.periods.some(({ startISO }) => startISO === day)) savePeriod(app, { startISO: day });
-          return done(`Periodo registrado (${day})`, `Period logged (${day})`);
+          const words = [`Periodo registrado (${day})`, `Period logged (${day})`] as const;
+          if (app.cycle.periods.some(({ startISO }) => startISO === day)) return already(...words);
+          savePeriod(app, { startISO: day });
+          return done(...words);
         },
       };
     },
@@ -291,16 +308,18 @@ export const wellbeing: Record<string, WriteTool> = {
     name: { es: 'Marcar una toma', en: 'Mark a dose as taken' },
     params: { medId: 'string', name: 'string', date: 'date', time: 'string' },
     plan(asked, app) {
+      const day = dayPast(asked);
       const med = meant(app.meds, { id: asked.text('medId'), name: asked.text('name') }, ({ name }) => name, {
-        why: 'med id or name required',
-        unknown: 'med not found',
+        ...{ why: 'med id or name required', unknown: 'med not found' },
+        // The same medicine may have been taken in other years.
+        isOpen: (one) => (medDaysRemainingOn(one, day) ?? 0) >= 0,
       });
-      const day = asked.day();
-      const time = asked.time('time') ?? doseTime(med, day, new Date());
+      const time = doseTime(med, asked.time('time'), new Date());
       return {
         say: `${pick(`Tomado: ${med.name}`, `Taken: ${med.name}`)} · ${time}${onDay(day)}`,
         run() {
-          if (!isTaken(med, day, time)) toggleDose(app, med.id, time, day);
+          if (isTaken(med, day, time)) return already('Toma registrada', 'Dose logged');
+          toggleDose(app, med.id, time, day);
           return done('Toma registrada', 'Dose logged');
         },
       };
@@ -343,7 +362,7 @@ export const wellbeing: Record<string, WriteTool> = {
   'breathing.startSession': {
     module: 'breathing',
     name: { es: 'Abrir una respiración', en: 'Open a breathing exercise' },
-    params: { protocol: `string (${PROTOCOLS.join('|')})`, minutes: 'number' },
+    params: { protocol: `enum:${PROTOCOLS.join('|')}`, minutes: 'number' },
     place: 'Breathing',
     plan(asked) {
       const protocol = asked.one('protocol', PROTOCOLS, 'calm');

@@ -61,7 +61,9 @@ function Ahead({ deadlines }: { deadlines: readonly LifeDeadline[] }) {
             {source === 'vehicle' ? subtitle : title}
           </Words>
           <Words as="caption" lines={1}>
-            {daysLeft === 0 ? t('common.today') : t('process.days', { count: daysLeft })}
+            {daysLeft === 0
+              ? t('common.today')
+              : t(daysLeft < 0 ? 'process.ago' : 'process.days', { count: Math.abs(daysLeft) })}
           </Words>
         </View>
       ))}
