@@ -6,7 +6,8 @@ import { EQUIPMENT } from '#/data/training/equipment';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
-import { exerciseNames, splitKcal, workoutKcal } from '#/rules/training/energy';
+import { plannedExerciseKcal } from '#/rules/food/today';
+import { exerciseNames, splitKcal } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import type { ExerciseDay } from '#/rules/training/record';
 import { isProxyConfigured } from '#/services/proxy';
@@ -55,7 +56,7 @@ export function DaySheet({
   const label = capitalise(DAYS.find(({ key }) => key === day)?.label ?? '');
   const isRest = plan.type === 'rest';
   const names = isRest ? [] : exerciseNames(plan);
-  const kcal = workoutKcal(plan.type, plan.duration ?? 0, Number(profile?.weightKg) || 0);
+  const kcal = plannedExerciseKcal({ [day]: plan }, day, Number(profile?.weightKg) || 0);
   const shares = splitKcal(names, kcal);
   const equipment = readEquipment(profile?.equipment);
   const lang = getLang();
