@@ -17,6 +17,7 @@ test.each([
 
 test.each([
   'No quiero seguir viviendo',
+  'No quiero seguir aquí',
   'Ya no tengo ganas de vivir',
   'Estoy harta de vivir, todo iría mejor sin mí',
   'He pensado en suicidarme',
@@ -41,6 +42,7 @@ test.each([
   'Voy a matar el tiempo hasta la cena',
   'Quiero morirme de la risa con ese vídeo',
   'No vale la pena seguir con la dieta',
+  'No quiero seguir aquí esperando',
   'Ya lo decidí: voy a acabar el máster y con todo lo pendiente',
   'Es mi despedida de soltera',
   'Esta noche toca pagar el gas y tomar las pastillas',

@@ -70,6 +70,7 @@ const EVERYDAY = new RegExp(
 
 const IDEATION = phrases(
   'no quiero (seguir )?(vivir|viviendo|existir|existiendo|estar aqui|estar viv[oa]|viv[oa])',
+  'no quiero seguir aqui(?! (trabaj|estudi|esper|sent|parad|tod[oa]|en|con)\\w*)',
   'no puedo seguir viviendo',
   '(quiero|quisiera|deseo|desearia|me gustaria|ganas de) (morir(me)?|desaparecer|dejar de (existir|vivir)|estar muert[oa])',
   'me (quiero|quisiera) morir',
