@@ -38,6 +38,9 @@ filmed(
       keys: { '@velmora:bodyscan_sound_check': '{"v":1,"state":"heard","atMs":1}' },
       context: { permissions: ['camera'] },
     });
+    // Who films the place alone stands there already; a quick model sees that.
+    const anyway = page.getByRole('button', { name: 'Seguir así' });
+    await page.addLocatorHandler(anyway, () => anyway.click());
     await page.getByRole('button', { name: 'Empezar', exact: true }).click();
     await expect(page.getByText('Apunta a donde te vas a poner')).toBeVisible();
     await picture(page, 'scan-place');

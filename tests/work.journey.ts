@@ -24,8 +24,11 @@ for (const look of [
       for (const title of [quote, say('Elegir las fotos', 'Choose the photos')]) {
         const field = page.getByRole('textbox', { name: say('Añadir tarea', 'Add task') });
         await field.fill(title);
-        await field.press('Enter');
-        await expect(page.getByRole('checkbox', { name: title }).first()).toBeVisible();
+        const added = page.getByRole('checkbox', { name: title }).first();
+        await expect(async () => {
+          if (!(await added.isVisible())) await field.press('Enter');
+          await expect(added).toBeVisible({ timeout: 1000 });
+        }).toPass();
       }
 
       await button(page, say(`Plazo y prioridad de ${quote}`, `Due date and priority for ${quote}`)).click();

@@ -50,7 +50,8 @@ function NewTask({
 }: {
   typed: string;
   onType: (text: string) => void;
-  onAdd: () => void;
+  /** Told what stands in the field: the screen may not have caught up with quick fingers. */
+  onAdd: (text: string) => void;
 }) {
   const { typography } = useTheme();
   const { ink, accent } = useAccentColours();
@@ -62,7 +63,7 @@ function NewTask({
       <TextInput
         value={typed}
         onChangeText={onType}
-        onSubmitEditing={onAdd}
+        onSubmitEditing={({ nativeEvent }) => onAdd(nativeEvent.text)}
         submitBehavior="submit"
         returnKeyType="done"
         maxLength={120}
@@ -103,8 +104,8 @@ export const ProjectCard = memo(function ProjectCard({
   const [showsRest, setShowsRest] = useState(false);
   const done = tasks.filter((task) => task.done);
   const total = tasks.length;
-  const add = () => {
-    if (addTask(running.state, typed, id)) onType(id, '');
+  const add = (text: string) => {
+    if (addTask(running.state, text, id)) onType(id, '');
   };
   const head = (
     <ScalePressable
@@ -146,7 +147,7 @@ export const ProjectCard = memo(function ProjectCard({
             <ScalePressable
               accessibilityLabel={t('work.project.send')}
               hitSlop={dimensions.hitSlopLarge}
-              onPress={add}
+              onPress={() => add(typed)}
             >
               <Icon name="arrow-up-circle" size={28} color={ink} />
             </ScalePressable>
