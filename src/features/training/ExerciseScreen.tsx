@@ -229,6 +229,28 @@ function TodayHill({
   );
 }
 
+/** The newest plans on the shelf; the others are a tap away. */
+function SavedPlans() {
+  const { savedPlans } = useApp();
+  const plans = plansByKind(savedPlans, PLAN_KINDS.EXERCISE);
+  if (!plans.length) return null;
+  return (
+    <>
+      <Heading
+        right={plans.length}
+        onPress={() => navigate('PlanHistory', { kind: PLAN_KINDS.EXERCISE, title: t('plans.savedSection') })}
+      >
+        {t('plans.savedSection')}
+      </Heading>
+      <Panel plain>
+        {plans.slice(0, 3).map((plan) => (
+          <SavedPlanRow key={plan.id} plan={plan} />
+        ))}
+      </Panel>
+    </>
+  );
+}
+
 /** A workout that waits is gone on with. Whoever begins that of another day is asked which one they mean. */
 async function oldOrNew(weekday: WeekdayKey): Promise<'old' | 'new' | null> {
   const waiting = (await workoutDraft.get())?.session;
@@ -355,6 +377,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           )}
           <StrengthScoreCard score={week.score} units={profile?.units} />
           <WeeklyVolumeCard rows={week.volume} />
+          {!embedded && <SavedPlans />}
           <ModuleHistory module="exercise" />
         </>
       )}
