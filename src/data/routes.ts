@@ -13,7 +13,7 @@ type Told = {
   /** `text` stands in its field, ready to be sent. */
   AIAssistant: { text?: string };
   Accounts: Adding;
-  AIWizard: { wizardKey: string };
+  AIWizard: { wizardKey?: string };
   Agenda: { mode?: 'plan' | 'rebalance' | 'soften' };
   Breathing: { protocol?: string; minutes?: number };
   Budget: Highlight & {

@@ -74,12 +74,14 @@ function arrivalInWords(kg: number, goalKg: number, advice: AdaptiveSuggestion |
 function adviceInWords(
   { kind, deltaKcalSuggestion: kcal, ...pace }: AdaptiveSuggestion,
   units?: 'metric' | 'imperial',
+  /** Nobody who must not live below their needs is told to eat less. */
+  mayEatLess = true,
 ) {
   const said = t(`body.adaptive.${kind}`, {
     actual: fmtWeight(Math.abs(pace.actualKgPerWeek), units),
     expected: fmtWeight(pace.expectedKgPerWeek, units),
   });
-  if (kind === 'onTrack' || !kcal) return said;
+  if (kind === 'onTrack' || !kcal || (kcal < 0 && !mayEatLess)) return said;
   return `${said} ${t(kcal > 0 ? 'body.adaptive.eatMore' : 'body.adaptive.eatLess', { kcal: Math.abs(kcal) })}`;
 }
 
@@ -199,7 +201,7 @@ function sumInWords(
 
 /** What the scale says, where it leads, and every weighing. */
 export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
-  const { adaptiveSuggestion, profile, body } = useApp();
+  const { adaptiveSuggestion, dailyTargets, profile, body } = useApp();
   const isRead = useLoaded('body', 'profile');
   const { weights, rows, units } = useWeighings();
   const { lying } = useAccentColours();
@@ -235,7 +237,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
           <WeightHill embedded={embedded} onLog={() => setLogging(true)} />
           {advice && (
             <Remark icon={advice.kind === 'onTrack' ? 'checkmark-circle' : 'speedometer-outline'}>
-              {adviceInWords(advice, units)}
+              {adviceInWords(advice, units, (dailyTargets?.deficitKcal ?? 0) > 0)}
             </Remark>
           )}
           {rows.length > 0 && (

@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayOf } from '#/core/days';
 import { STAGES } from '#/data/companion/stages';
@@ -64,11 +64,12 @@ const SKY = 190;
 const SIZE = 0.92;
 const HORIZON = 112;
 
-function Grow({ widgets }: { widgets: Widgets }) {
+function Grow({ widgets, onAway }: { widgets: Widgets; onAway: (isAway: boolean) => void }) {
   const { activityLog } = useApp();
   const { successInk } = useColors();
   const today = useToday();
   const [open, setOpen] = useState<Way | null>(null);
+  useEffect(() => onAway(open !== null), [open, onAway]);
   const done = activityLog.filter(({ createdAt }) => dayOf(createdAt) === today);
   const Register = open?.widget && widgets[open.widget];
   const close = () => setOpen(null);
@@ -152,13 +153,17 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
     vazu;
   const [preview, setPreview] = useState<number | null>(null);
   const [pokes, setPokes] = useState(0);
+  // What it became while a page lay above it shows once it is in sight again.
+  const [isAway, setAway] = useState(false);
+  const stage = useRef(stageIndex);
+  if (!isAway) stage.current = stageIndex;
   useEffect(() => {
-    if (isRead) void noteStage(stageIndex);
-  }, [isRead, stageIndex]);
+    if (isRead && !isAway) void noteStage(stageIndex);
+  }, [isRead, isAway, stageIndex]);
   const why = reasonsInWords(reasons);
   const message = vazuDailyMessage({ todayActions, streak });
   const size = Math.min(width, 480) * SIZE;
-  const shown = preview ?? stageIndex;
+  const shown = preview ?? stage.current;
   return (
     <Screen
       title="Vazu"
@@ -183,7 +188,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
             {t('companion.path')}
           </Heading>
           <VazuPath stage={shown} reached={reached} mood={mood} onPreview={setPreview} />
-          <Grow widgets={widgets} />
+          <Grow widgets={widgets} onAway={setAway} />
           <Week score={lifeScore.score} />
         </>
       )}

@@ -5,6 +5,7 @@ import { t, tx } from '#/i18n/t';
 import { peakEndClose, valueAffirmation } from '#/rules/habits/closing';
 import type { DayCloseItem, DayCloseSummary } from '#/rules/plan/dayClose';
 import type { UserProfile } from '#/rules/profile/record';
+import { helpIfWorrying } from '#/services/crisisHelp';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
@@ -79,6 +80,8 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
     if (!isKept) return showToast({ tone: 'error', message: t('miplan.close.notSaved') });
     setText('');
     close();
+    // Nothing is celebrated over words that worry.
+    if (helpIfWorrying(text) !== 'none') return;
     const celebrated = createFlag(`@gavro:celebrated_dayclose_${day.date}`);
     if (await celebrated.get()) return;
     void celebrated.set(true);

@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { WeekdayKey } from '#/core/days';
 import { instead } from '#/core/failure';
 import { MACROS } from '#/features/food/MacroGrams';
+import { AvoidedPill } from '#/features/meals/week/DishRow';
 import { figure } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
@@ -181,6 +182,11 @@ export function MealRow({
           ) : null
         }
       />
+      {!done && (
+        <View style={styles.harm}>
+          <AvoidedPill name={name} ingredients={ingredients} />
+        </View>
+      )}
       {isOpen && (
         <FadeInUp distance={6} style={styles.detail}>
           {image ? <Image source={{ uri: image }} style={styles.photo} /> : null}
@@ -199,6 +205,7 @@ export function MealRow({
 }
 
 const styles = StyleSheet.create({
+  harm: { paddingHorizontal: spacing.cardPad },
   grow: { flex: 1 },
   energy: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
   detail: { gap: spacing.md, paddingHorizontal: spacing.cardPad, paddingBottom: spacing.cardPad },

@@ -13,8 +13,9 @@ const literally = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
 /** A text without the name of its reader and without temperatures, for everybody to hear. */
 export function depersonalize(text: string, name?: string | null): string {
-  const first = readText(name)?.normalize('NFC').split(/\s+/)[0];
-  const named = first ? `${BEGIN}${literally(first)}${END}` : null;
+  const whole = readText(name)?.normalize('NFC');
+  const names = whole && [whole, whole.split(/\s+/)[0]!].map(literally).join('|');
+  const named = names ? `${BEGIN}(?:${names})${END}` : null;
   const rest = named
     ? text
         .normalize('NFC')

@@ -5,8 +5,9 @@ import type { UserProfile } from '#/rules/profile/record';
 
 type Named = { user: { name?: string }; profile: UserProfile | null };
 
+/** As they typed it: María José is not María. */
 export const firstNameOf = ({ user, profile }: Named): string =>
-  (readText(user.name) ?? readText(profile?.name) ?? '').split(' ')[0]!;
+  readText(user.name) ?? readText(profile?.name) ?? '';
 
 /** "Correr 10 km, Leer 12 libros" */
 export const goalTitles = (goals: readonly Record<string, unknown>[], most: number): string =>

@@ -212,7 +212,9 @@ export function withForm(goal: Goal, form: GoalFormValues): Goal {
     title: form.title.trim(),
     progress,
   };
-  return progress >= 100 ? { ...next, ...arrived(goal, progress, goal.progress) } : next;
+  // A higher aim opens a goal again that was reached by its figures.
+  const isOpened = metric && goal.done && readMetric(goal) && progress < 100;
+  return progress >= 100 || isOpened ? { ...next, ...arrived(goal, progress, goal.progress) } : next;
 }
 
 // ---------- the list ----------

@@ -87,6 +87,7 @@ export function addHabit(list: unknown, raw: unknown): { list: Habit[]; id: stri
 /** The fields a patch may also clear, with null. */
 const CLEARABLE = [
   'anchor',
+  'anchorText',
   'tinyVersion',
   'ifThen',
   'identity',

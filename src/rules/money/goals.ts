@@ -1,4 +1,4 @@
-import { addMonths, dayKey } from '#/core/days';
+import { addMonths, dayKey, dayOf } from '#/core/days';
 import { readNumber, round } from '#/core/read';
 import { fromCents, readPositive, toCents } from './amount';
 import { monthsUntil, type Now, present } from './month';
@@ -74,6 +74,8 @@ export function goalProjection(input: GoalProjectionInput = {}): GoalProjection 
  */
 export function neededToCatchUp(goal: GoalProjectionInput): number | null {
   const { onTrack, pmtRequired } = goalProjection(goal);
+  // After its day no monthly sum helps any more.
+  if ((dayOf(goal.deadlineISO) ?? '9999') < dayKey(present(goal.nowMs))) return null;
   const isLate = goal.deadlineISO && !onTrack && round(pmtRequired) > readPositive(goal.monthlyContribution);
   return isLate ? Math.ceil(pmtRequired) : null;
 }

@@ -180,8 +180,9 @@ export function buildPlan(state?: PlanInput | null, options: PlanOptions = {}): 
   const target = emergencyTarget({ monthlyExpenses: expenses });
   // A holiday fund is no cushion.
   const saved = readPositive(input.emergencyFund ?? input.savedTotal);
-  const monthsSaved = expenses > 0 ? saved / expenses : 0;
-  const hasStarterBuffer = input.starterBufferSaved === true || (expenses > 0 && saved >= expenses);
+  // Whoever has saved and noted no expense yet is not told to begin saving.
+  const monthsSaved = expenses > 0 ? saved / expenses : saved > 0 ? 3 : 0;
+  const hasStarterBuffer = input.starterBufferSaved === true || monthsSaved >= 1;
 
   const debts = openDebts(input.debts);
   const highestAprPct = highestRate(debts);

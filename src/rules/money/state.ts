@@ -24,6 +24,7 @@ export type PlannerDebt = { name: string; balance: number; aprPct: number; minPa
 export type PlannerSubscription = { name: string; amount: number; cadence: string };
 export type PlannerGoal = {
   name: string;
+  kind?: string;
   target: number;
   saved: number;
   deadlineISO: string | null;
@@ -112,9 +113,10 @@ const subscriptionOf = (item: unknown): PlannerSubscription => {
 };
 
 const goalOf = (item: unknown): PlannerGoal => {
-  const { title, name, target, saved, deadlineISO, monthlyContribution } = recordOr(item);
+  const { title, name, kind, target, saved, deadlineISO, monthlyContribution } = recordOr(item);
   return {
     name: named(title ?? name, 'Meta'),
+    ...(typeof kind === 'string' && { kind }),
     target: readPositive(target),
     saved: readPositive(saved),
     deadlineISO: (deadlineISO as string | undefined) ?? null,

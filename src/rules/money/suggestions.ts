@@ -85,8 +85,8 @@ const MONTHS_TO_FUND = 6;
 
 type Say = ReturnType<typeof sayIn>;
 
-const isFund = ({ name }: Partial<FinancialState['goals'][number]>) =>
-  isEmergencyGoal({ kind: 'fund', title: textOr(name) });
+const isFund = ({ name, kind = 'fund' }: Partial<FinancialState['goals'][number]>) =>
+  isEmergencyGoal({ kind: kind as FinanceGoal['kind'], title: textOr(name) });
 
 /** A trip nobody knows any more is saved for with the amount that was suggested. */
 function tripSaving(

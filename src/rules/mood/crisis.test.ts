@@ -18,6 +18,10 @@ test.each([
 test.each([
   'No quiero seguir viviendo',
   'No quiero seguir aquí',
+  'No quiero despertar más',
+  'no quiero seguir con vida',
+  'Prefiero estar muerta',
+  "I'd rather be dead",
   'Ya no tengo ganas de vivir',
   'Estoy harta de vivir, todo iría mejor sin mí',
   'He pensado en suicidarme',

@@ -5,6 +5,7 @@ import { mean, rank, sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { ACTION_XP, ACTIVE_DAY_XP, KIND_XP_BONUS } from '#/data/companion/experience';
 import { DISCRETIONARY, OTHER_KNOWN } from '#/data/mood/spending';
+import { readingOf } from '#/rules/health/lastNight';
 import { readinessToday } from '#/rules/health/readiness';
 import type { HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepStats } from '#/rules/health/sleepStats';
@@ -116,7 +117,7 @@ const readyIn = remember(
       const scores = lastDays(until, 7).flatMap((day) => {
         const ready = readinessToday({
           ...{ healthDaily, sleep, profile, sleepGoalHours, medsAffectingHR },
-          healthLive: day === today ? healthLive : null,
+          healthLive: day === today ? readingOf(healthLive, today) : null,
           nowMs: noon(day),
         });
         return ready?.score ?? [];

@@ -61,6 +61,9 @@ export function buildInitialAnswers(
     habitObstacle: person.habitObstacle ?? null,
     habitTendency: person.habitTendency ?? null,
     ...said,
+    // What was told later elsewhere counts: a new allergy must not be forgotten.
+    ...(person.restrictions ? { allergies: textList(person.restrictions) } : null),
+    ...(person.goalRateKgPerWeek ? { goalRateKgPerWeek: String(person.goalRateKgPerWeek) } : null),
     // The profile is weighed and measured more often than these questions are answered.
     measures: { units, age, heightCm, weightKg, goalWeightKg } satisfies Measures,
   };

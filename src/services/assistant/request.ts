@@ -1,5 +1,6 @@
 import type { ActionChip } from '#/rules/assistant/chat';
 import type { ToolAction } from '#/rules/assistant/record';
+import { onlySafeFood } from '../ai/avoidedFood';
 import { type ChatMessage, isOffline, isSilence, SYSTEM_PROMPTS, sendMessage } from '../ai/transport';
 import { aiAssistantActions } from './places';
 import { aiOrchestrate, type Known, planReads, type ReadResult, type ToolEntry } from './planner';
@@ -47,7 +48,7 @@ async function propose(request: ChatRequest): Promise<ChatAnswer | null> {
  * words. Without a connection the first try fails for all of them, and its error says why.
  */
 export async function answerChat(request: ChatRequest): Promise<ChatAnswer> {
-  const { intent, history, canOpen, signal } = request;
+  const { intent, known, history, canOpen, signal } = request;
   let failure: unknown = null;
   try {
     const proposal = await propose(request);
@@ -64,6 +65,10 @@ export async function answerChat(request: ChatRequest): Promise<ChatAnswer> {
   }
   // The plain talk takes the same road as the proposals: what has just failed there would fail again.
   if (failure) throw failure;
-  const { text } = await sendMessage({ messages: [...history], system: SYSTEM_PROMPTS.assistant, signal });
+  const { text } = await sendMessage({
+    messages: [...history],
+    system: [SYSTEM_PROMPTS.assistant, known.limits, onlySafeFood()].filter(Boolean).join('\n\n'),
+    signal,
+  });
   return { text: text.trim(), areas: [], actions: [], chips: [] };
 }

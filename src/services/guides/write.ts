@@ -15,6 +15,7 @@ import { askAbout, fact } from '#/services/ai/facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '#/services/ai/jsonPrompt';
 import { aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import { aiTrainerPlan } from '#/services/ai/prompts/training';
+import { isOffline } from '../ai/transport';
 import { chosenIn, type WizardDefinition, type WizardKey } from './catalogue';
 
 /** What a guide has written: a plan to follow, things to buy, or a week of dishes. */
@@ -249,14 +250,21 @@ export const MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 const writeMeals: Write = async (wizard, answers) => {
   const { avoided, diet } = foodOf(wizard, answers);
   const label = (id: string) => labels(wizard, answers, id).join(', ');
-  const plan = await aiMealPlanAdvanced({
-    diet,
-    restrictions: avoided,
-    people: chosenIn(answers, 'people').join(),
-    goal: label('goal'),
-    tastes: facts(label('cuisine'), `${pick('para cocinar', 'to cook')}: ${label('time')}`),
-    dislikes: chosenIn(answers, 'avoid').join(),
-  });
+  let failure: unknown = null;
+  const plan = await aiMealPlanAdvanced(
+    {
+      diet,
+      restrictions: avoided,
+      people: chosenIn(answers, 'people').join(),
+      goal: label('goal'),
+      tastes: facts(label('cuisine'), `${pick('para cocinar', 'to cook')}: ${label('time')}`),
+      dislikes: chosenIn(answers, 'avoid').join(),
+    },
+    (error) => {
+      failure = error;
+    },
+  );
+  if (!plan && isOffline(failure)) throw failure;
   const week = orNothing(weekOfMeals(plan, MEALS), t('aiWizard.noDish'));
   return { kind: 'week', week, notes: textOr(plan?.notes) };
 };

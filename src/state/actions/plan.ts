@@ -264,12 +264,14 @@ export function planStrength(app: AppState): void {
  * asked for only where other answers call for one.
  */
 export async function finishIntake(app: AppState, intake: MiPlanIntake): Promise<void> {
+  const before = app.miplanIntake && buildPlanInputs(app.miplanIntake, app.dailyTargets).fasting;
   app.setMiplanIntake(() => intake);
   app.setProfile((profile) => ({ ...profile, ...profilePatchFromIntake(intake) }));
   // The last weighing decides what somebody weighs: this is one.
   if (intake.weightKg && intake.weightKg !== app.profile?.weightKg) app.addWeight(intake.weightKg);
   const plan = buildPlanInputs(intake, app.dailyTargets);
-  planFasting(app, plan);
+  // The same answers change nothing about a window that was set since.
+  if (plan.fasting.isBlocked || plan.fasting.protocol !== before?.protocol) planFasting(app, plan);
   if (intake.habitAreas.length) await seedHabits(app, intake);
   await running;
   const { signature } = await planMade.get();

@@ -4,6 +4,7 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { fmtWeight, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
 import { isFarFrom, latestWeightKg } from '#/rules/body/weight';
+import { doubtOf } from '#/rules/profile/plausible';
 import { logWeight } from '#/state/actions/body';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
@@ -40,7 +41,7 @@ function Scale({ onClose }: { onClose: () => void }) {
       question: t('body.far', { value: fmtWeight(kg, units) }),
       reason: t('body.farWhy', { last: fmtWeight(lastKg, units) }),
     };
-    if (!(await isMeant(doubt || null))) return;
+    if (!(await isMeant(doubt || doubtOf('weightKg', { units: units ?? 'metric', weightKg: kg })))) return;
     if (await logWeight(running.state, kg)) onClose();
     else setProblem(t('body.unsaved'));
   }

@@ -40,6 +40,14 @@ function Beginning({ send }: Pick<Chat, 'send'>) {
             onPress={() => navigate('Processes')}
           />
         )}
+        {routeVisible('AIWizard') && (
+          <Thing
+            icon="reader"
+            title={t('aiWizard.title')}
+            note={t('aiWizard.choose')}
+            onPress={() => navigate('AIWizard', {})}
+          />
+        )}
       </Panel>
     </>
   );

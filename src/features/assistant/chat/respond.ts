@@ -1,5 +1,6 @@
 import { instead } from '#/core/failure';
 import { hasAnyWord } from '#/core/text';
+import { PROTOCOLS } from '#/data/fasting/protocols';
 import { type ChatLine, lastTurns, type OfferedDeed } from '#/rules/assistant/chat';
 import { buildContextPack } from '#/rules/assistant/chatContext';
 import { shouldSuppress, summarizeMemory } from '#/rules/assistant/memory';
@@ -38,6 +39,9 @@ async function whatIsKnown(app: AppState, talk: readonly ChatLine[]): Promise<Kn
 }
 
 const FASTING_WORDS = [
+  ...PROTOCOLS.map(({ id }) => id).filter((id) => id.includes(':')),
+  'intermitente',
+  'intermittent',
   ...['ayuno', 'ayunos', 'ayunar', 'ayunas', 'ventana', 'protocolo'],
   ...['fast', 'fasts', 'fasting', 'window', 'protocol'],
 ];

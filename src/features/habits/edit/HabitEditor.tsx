@@ -75,6 +75,8 @@ function editedIn(habit: Habit | null, draft: Draft): Partial<Habit> {
   const place = habit?.seedKey ? 'anchorText' : 'anchor';
   return {
     ...Object.fromEntries(changed),
+    // The time that was shown counts, also where nobody touched it.
+    ...(draft.remindOn && { remindAt: draft.remindAt }),
     ...rhythm,
     ...(wrote === before.design.anchor ? null : { [place]: wrote }),
   };

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { weekdayKey } from '#/core/days';
 import { readText } from '#/core/read';
@@ -14,8 +14,10 @@ import { isMealOver, slotAtHour } from '#/rules/meals/dayMacros';
 import { buildFoodState, type FoodState, platePartsOf } from '#/rules/meals/foodDay';
 import { type Recipe, recipeOfSaved } from '#/rules/meals/recipes';
 import { minutesLeft } from '#/rules/meals/stove';
+import { collectMealCells } from '#/rules/meals/week';
 import type { PlanMealView } from '#/rules/plan/meals';
 import { buildSection, type SectionPanel } from '#/rules/profile/section';
+import { ensureMealImages } from '#/services/meals/images';
 import { lastRecipes } from '#/services/meals/recipes';
 import { navigate } from '#/services/navigation';
 import { toggleMeal } from '#/state/actions/food';
@@ -235,6 +237,9 @@ export function FoodSectionScreen() {
   const last = useStored(lastRecipes);
   const [place, setPlace] = useState<Place | null>(null);
   const [recipe, setRecipe] = useState<Recipe | null>(null);
+  useEffect(() => {
+    if (isRead) void ensureMealImages(collectMealCells(meals));
+  }, [isRead, meals]);
   const diet = readText(profile?.dietStyle);
   const state = useMemo(
     () => buildFoodState({ meals, pantry, water, fasting, avoidedFood, diet, now: new Date(now) }),

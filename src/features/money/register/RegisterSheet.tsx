@@ -149,7 +149,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
     const { note, day, source, recurring } = draft;
     if (isIncome) {
       book(
-        () => bookIncome(app, { amount, source, note, recurring, dateISO: day }),
+        () => bookIncome(app, { amount, source, note, recurring }),
         t('budget.register.earned', { amount: fmtMoney(amount, currency) }),
       );
       return;

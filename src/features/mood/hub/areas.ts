@@ -10,6 +10,7 @@ import { isStepDone } from '#/rules/habits/selfCare';
 import { phaseName } from '#/rules/health/cycleForecast';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { todayScore } from '#/rules/health/dayScore';
+import { readingOf } from '#/rules/health/lastNight';
 import type { WellnessState } from '#/rules/health/wellnessState';
 import { homeReadiness } from '#/rules/home/readiness';
 import type { SectionPanel } from '#/rules/profile/section';
@@ -41,7 +42,12 @@ export function areasOf(
   const now = parseDay(today)!;
   const ready = homeReadiness(app, new Date());
   const { medsAffectingHR } = wellnessAnalysisOpts(profile);
-  const day = todayScore({ ...app, nowMs: now.getTime(), medsAffectingHR });
+  const day = todayScore({
+    ...app,
+    healthLive: readingOf(healthLive, today),
+    nowMs: now.getTime(),
+    medsAffectingHR,
+  });
   const phase = cyclePhase(app.cycle, now);
   const done = selfcare.filter((step) => isStepDone(step, today)).length;
   const isFresh = healthLive?.at && dayKey(healthLive.at) === today;

@@ -96,7 +96,14 @@ function Rounds() {
   const [{ answers, rounds }, setDraft] = useState<Draft>(
     () =>
       drafted.peek() ?? {
-        answers: buildInitialAnswers(profile, profile?.units ?? deviceUnits(), miplanIntake?.raw),
+        answers: buildInitialAnswers(profile, profile?.units ?? deviceUnits(), {
+          ...miplanIntake?.raw,
+          // Both can be changed on the home, too.
+          ...(miplanIntake && {
+            equipment: miplanIntake.equipment,
+            targetMuscles: miplanIntake.targetMuscles,
+          }),
+        }),
         rounds: {},
       },
   );

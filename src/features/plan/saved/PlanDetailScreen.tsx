@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { readDate } from '#/core/days';
 import { facts } from '#/core/text';
@@ -9,6 +9,7 @@ import { fmtTime, writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
 import type { SavedPlan, SavedPlanStep } from '#/rules/plan/record';
 import { deadlineOf, dishIn, headingIn, planFacts, planToDoc, planToText } from '#/rules/plan/saved';
+import { ensureMealImages, useDishImage } from '#/services/meals/images';
 import { goBack } from '#/services/navigation';
 import { requireNotifications } from '#/services/notifications/permission';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -23,6 +24,7 @@ import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ChoicePill } from '#/ui/choices/PillChoice';
+import { Photo } from '#/ui/people/Photo';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
@@ -96,7 +98,24 @@ function Step({
   );
 }
 
+/** A dish with its photo, once there is one. */
+function DishLine({ dish }: { dish: NonNullable<ReturnType<typeof dishIn>> }) {
+  const uri = useDishImage(dish.name);
+  const kcal = dish.kcal ? `${figure(dish.kcal, 0)} kcal` : '';
+  return (
+    <Thing
+      leading={<Photo uri={uri} icon="restaurant-outline" width={44} />}
+      title={dish.name}
+      note={facts(dish.slot, kcal) || undefined}
+    />
+  );
+}
+
 function Sections({ plan }: { plan: SavedPlan }) {
+  useEffect(() => {
+    const dishes = plan.sections.flatMap(({ items }) => items.flatMap((item) => dishIn(item) ?? []));
+    if (dishes.length) void ensureMealImages(dishes);
+  }, [plan]);
   return plan.sections.map(({ heading, items }, at) => (
     <View key={at} style={styles.section}>
       {heading ? <Heading>{headingIn(heading)}</Heading> : null}
@@ -104,10 +123,7 @@ function Sections({ plan }: { plan: SavedPlan }) {
         <Panel>
           {items.map((item, line) => {
             const dish = dishIn(item);
-            const kcal = dish?.kcal ? `${figure(dish.kcal, 0)} kcal` : '';
-            return (
-              <Thing key={line} title={dish?.name ?? item} note={facts(dish?.slot, kcal) || undefined} />
-            );
+            return dish ? <DishLine key={line} dish={dish} /> : <Thing key={line} title={item} />;
           })}
         </Panel>
       </AccentOverride>

@@ -163,6 +163,14 @@ export function ModulesScreen() {
                 onPress={() => open('Processes')}
               />
             )}
+            {routeVisible('AIWizard') && (
+              <Thing
+                icon={MODULES.AIWizard.icon}
+                title={t('aiWizard.title')}
+                note={t('aiWizard.choose')}
+                onPress={() => open('AIWizard')}
+              />
+            )}
           </Panel>
           <Heading>{t('sections.hub.all')}</Heading>
           <View style={styles.lands}>

@@ -14,7 +14,12 @@ import { type MealPlanRequest, onlyTheseDays, planPrompt, SYS_MEALPLAN_ADV, targ
 /** A whole week at once would be cut off. */
 const BATCHES: readonly (readonly WeekdayKey[])[] = [WEEKDAYS.slice(0, 4), WEEKDAYS.slice(4)];
 
-type Ask = { request: MealPlanRequest; avoided: string; limits: Limits };
+type Ask = {
+  request: MealPlanRequest;
+  avoided: string;
+  limits: Limits;
+  onFailure?: (error: unknown) => void;
+};
 
 /**
  * Adds these days to the plan. Those that are missing, or have a dish that can't stay, are asked for once more.
@@ -49,6 +54,7 @@ async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: A
       read: (said) => (isRecord(said) ? said : null),
       otherwise: (error): Record<string, unknown> => {
         isSilent = isSilence(error);
+        ask.onFailure?.(error);
         return {};
       },
     });
@@ -85,13 +91,17 @@ function ownTargets(dailyTargets: unknown): Partial<AiWeekMealPlan> {
  * A week of meals made to measure. The days that came back count, those that didn't are named in `_missingDays`;
  * null when there is none. A dish keeps the carbohydrate it has: where that is too much, it says so.
  */
-export async function aiMealPlanAdvanced(request: MealPlanRequest = {}): Promise<AiWeekMealPlan | null> {
+export async function aiMealPlanAdvanced(
+  request: MealPlanRequest = {},
+  /** Told why nobody answered. */
+  onFailure?: (error: unknown) => void,
+): Promise<AiWeekMealPlan | null> {
   const avoided = await avoidedFood(request.restrictions);
   const netCarbCeilingG = target(recordOr(request.dailyTargets).netCarbCeilingG);
   const limits: Limits = { netCarbCeilingG, avoided };
   const plan: AiWeekMealPlan = {};
   for (const days of BATCHES)
-    if (!(await askDays(plan, days, { request, avoided: avoided.text, limits }))) break;
+    if (!(await askDays(plan, days, { request, avoided: avoided.text, limits, onFailure }))) break;
   for (const day of WEEKDAYS) {
     const dishes = plan[day] && withoutHarm(plan[day], limits);
     if (dishes) plan[day] = dishes;
