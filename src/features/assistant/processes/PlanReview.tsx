@@ -1,8 +1,8 @@
-import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { moduleByLog } from '#/data/modules';
-import { pick } from '#/i18n/pick';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
 import type { DeedResult, ToolAction } from '#/rules/assistant/record';
@@ -48,11 +48,23 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
   const [isOver, setOver] = useState(false);
   useBackHandler(onClose);
 
-  const path = plan.path.filter((step) => !('deed' in step) || executor?.can(step.deed.toolId));
+  // In the words of before the yes: once it is done, "the next one" is another.
+  const path = useMemo(() => {
+    const modules = new Map(executor?.offered().map(({ id, module }) => [id, moduleByLog(module)]));
+    return plan.path.flatMap((step) => {
+      if (!('deed' in step)) return step;
+      const { toolId, params } = step.deed;
+      if (!executor?.can(toolId)) return [];
+      return {
+        deed: { toolId, params, label: executor.summarize(toolId, params) },
+        caution: executor.caution(toolId, params),
+        module: modules.get(toolId),
+      };
+    });
+  }, [executor, plan]);
   const chosen = path.flatMap((step, at) =>
     'deed' in step && !off.includes(at) ? [{ at, ...step.deed }] : [],
   );
-  const modules = new Map(executor?.offered().map(({ id, module }) => [id, moduleByLog(module)]));
 
   const toggle = (at: number) =>
     setOff((known) => (known.includes(at) ? known.filter((one) => one !== at) : [...known, at]));
@@ -60,10 +72,7 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
   const confirm = () =>
     once(async () => {
       setResults({});
-      // In the words of before: afterwards "the next one" is another.
-      const actions: ToolAction[] = chosen.map(({ toolId, params }) => ({
-        ...{ toolId, params, label: executor!.summarize(toolId, params) },
-      }));
+      const actions: ToolAction[] = chosen.map(({ at: _, ...deed }) => deed);
       const all = await doAgreed(running.state, actions, (result, at) =>
         setResults((known) => ({ ...known, [chosen[at]!.at]: result })),
       );
@@ -85,16 +94,14 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
     const key = String(at);
     if (!('deed' in step))
       return { key, title: step.title, note: step.detail, right: step.when && formatDate(step.when) };
-    const { toolId, params } = step.deed;
-    const module = modules.get(toolId);
+    const { deed, caution, module } = step;
     const result = results?.[at];
-    const caution = results ? '' : executor!.caution(toolId, params);
     return {
-      ...{ key, title: executor!.summarize(toolId, params), warns: Boolean(caution) },
+      ...{ key, title: deed.label, warns: !results && Boolean(caution) },
       note:
         result && !result.ok
           ? t('process.failed')
-          : caution || t('process.in', { place: module ? nameOf(module) : '' }),
+          : (!results && caution) || t('process.in', { place: module ? pickText(module) : '' }),
       done: results ? result?.ok === true : !off.includes(at),
       color: module ? SECTION_ACCENTS[module.section][mode] : undefined,
       onTick: () => !results && toggle(at),
@@ -129,16 +136,15 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
             ? t('process.done.body', { count: Object.values(results ?? {}).filter(({ ok }) => ok).length })
             : plan.summary}
         </Words>
-        <Words as="h1"> </Words>
+        <View style={styles.air} />
       </Hill>
       {executor ? <Steps steps={steps} dotted={!isOver} /> : null}
     </Screen>
   );
 }
 
-const nameOf = ({ es, en }: { es: string; en: string }) => pick(es, en);
-
 const styles = StyleSheet.create({
+  air: { height: 40 },
   /** It comes over the crest. */
   road: { position: 'absolute', left: 0, right: 0, top: -20, bottom: 0 },
 });
