@@ -9,8 +9,9 @@ import type { Live } from '../store';
 import { takeLimits } from './budget';
 import { bookExpenses, bookIncome } from './money';
 
-/** What a statement said, and whose account it was. */
+/** What a statement or forwarded e-mails said, and whose account it was. */
 export type StatementRead = {
+  channel?: 'statement' | 'email';
   lines: readonly MatchedLine[];
   alerts: readonly StatementAlert[];
   accountId: string | null;
@@ -21,7 +22,7 @@ const keepAlerts = (app: Live, { alerts }: StatementRead): void =>
     mergeInsights(insights, alerts, { nowMs: Date.now(), existingSubs: app.subscriptions }),
   );
 
-const expensesOf = ({ lines, accountId }: StatementRead) =>
+const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) =>
   lines
     .filter(({ flow }) => flow !== 'in')
     .map(({ amount, category, description, day, flow, transferPairId, importId, detail }) => ({
@@ -35,7 +36,7 @@ const expensesOf = ({ lines, accountId }: StatementRead) =>
         importId,
         detail,
       },
-      ...{ flow: flow === 'transfer' ? 'transfer' : 'expense', source: 'statement' },
+      ...{ flow: flow === 'transfer' ? 'transfer' : 'expense', source: channel },
     }));
 
 /** Books every movement on its own day. Answers how many there were. */
@@ -54,7 +55,7 @@ export function bookStatement(app: Live, read: StatementRead): number {
         importId,
         detail,
       },
-      origin: 'statement',
+      origin: read.channel ?? 'statement',
     });
   return added.length + incomes.length;
 }
