@@ -1,16 +1,17 @@
-import { addDays, dayKey, firstOfMonth } from '#/core/days';
+import { addDays, dayKey, daysBetween, firstOfMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { resolveBudgetCategory } from '#/rules/money/category';
 import type { MatchedLine } from '#/rules/money/statement/match';
-import { merchantName } from '#/rules/money/statement/merchant';
+import { incomeSource, merchantName } from '#/rules/money/statement/merchant';
 import { mergeInsights, type StatementAlert } from '#/rules/money/statementInsights';
 import type { Live } from '../store';
 import { takeLimits } from './budget';
 import { bookExpenses, bookIncome } from './money';
 
-/** What a statement said, and whose account it was. */
+/** What a statement or forwarded e-mails said, and whose account it was. */
 export type StatementRead = {
+  channel?: 'statement' | 'email';
   lines: readonly MatchedLine[];
   alerts: readonly StatementAlert[];
   accountId: string | null;
@@ -21,7 +22,7 @@ const keepAlerts = (app: Live, { alerts }: StatementRead): void =>
     mergeInsights(insights, alerts, { nowMs: Date.now(), existingSubs: app.subscriptions }),
   );
 
-const expensesOf = ({ lines, accountId }: StatementRead) =>
+const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) =>
   lines
     .filter(({ flow }) => flow !== 'in')
     .map(({ amount, category, description, day, flow, transferPairId, importId, detail }) => ({
@@ -35,7 +36,7 @@ const expensesOf = ({ lines, accountId }: StatementRead) =>
         importId,
         detail,
       },
-      ...{ flow: flow === 'transfer' ? 'transfer' : 'expense', source: 'statement' },
+      ...{ flow: flow === 'transfer' ? 'transfer' : 'expense', source: channel },
     }));
 
 /** Books every movement on its own day. Answers how many there were. */
@@ -47,15 +48,22 @@ export function bookStatement(app: Live, read: StatementRead): number {
     bookIncome(app, {
       ...{
         amount,
+        source: incomeSource(description),
         note: merchantName(description),
         dateISO: day,
         accountId: read.accountId,
         importId,
         detail,
       },
-      origin: 'statement',
+      origin: read.channel ?? 'statement',
     });
   return added.length + incomes.length;
+}
+
+/** How many months some days span: a card's month from 15 April to 14 May is one. */
+function monthsSpanned(days: readonly string[]): number {
+  const inOrder = [...days].sort();
+  return inOrder.length ? Math.ceil((daysBetween(inOrder[0]!, inOrder.at(-1)!) + 1) / 31) : 1;
 }
 
 /**
@@ -66,7 +74,7 @@ export function learnFromStatement(app: Live, read: StatementRead, today = dayKe
   keepAlerts(app, read);
   const lastMonth = addDays(firstOfMonth(today), -1);
   const expenses = expensesOf(read).map((expense) => ({ ...expense, date: expense.date || lastMonth }));
-  const months = new Set(expenses.map(({ date }) => date.slice(0, 7))).size || 1;
+  const months = monthsSpanned(expenses.map(({ date }) => date));
   bookExpenses(app, expenses);
 
   const spent = new Map<string, number>();

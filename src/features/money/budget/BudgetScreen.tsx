@@ -33,6 +33,7 @@ import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { categoryFace } from '../categoryFace';
 import { CopilotSheet } from '../copilot/CopilotSheet';
+import { ExpenseInboxSheet } from '../inbox/ExpenseInboxSheet';
 import { pulseWords } from '../pulse';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
@@ -61,12 +62,14 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   const [isPlanning, setPlanning] = useState(false);
   const [isImporting, setImporting] = useState(false);
   const [isChoosing, setChoosing] = useState(false);
+  const [isInInbox, setInInbox] = useState(false);
 
   // What a button elsewhere has asked for is there when the screen is.
   useEffect(() => {
     if (told?.setup) setSettingUp(true);
     else if (told?.plan) setPlanning(true);
     else if (told?.openImport) setImporting(true);
+    else if (told?.openInbox) setInInbox(true);
     else if (told?.openScan) setRegister('receipt');
     else if (told?.quickAdd) setRegister(told.quickAdd);
   }, [told]);
@@ -89,6 +92,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
       <MoveSheet target={moving} onClose={() => setMoving(null)} />
       <AutoEntriesSheet visible={isChoosing} onClose={() => setChoosing(false)} />
       <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
+      <ExpenseInboxSheet visible={isInInbox} onClose={() => setInInbox(false)} />
       <CopilotSheet visible={isPlanning} onClose={() => setPlanning(false)} />
     </>
   );

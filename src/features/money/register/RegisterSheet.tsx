@@ -10,10 +10,13 @@ import { type Calculator, calculatorFrom, resultOf } from '#/rules/money/calcula
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import { type MonthNow, monthNow } from '#/rules/money/now';
 import { INCOME_SOURCE_KEYS, type IncomeSource } from '#/rules/money/record';
+import { expectedSalary } from '#/rules/money/summary';
 import { mostUsed } from '#/rules/money/usual';
 import { aiParseMoney } from '#/services/ai/prompts/moneyReading';
 import { saveMerchantRule } from '#/services/merchantRules';
+import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
+import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { type BookedExpenses, bookExpenses, bookIncome } from '#/state/actions/money';
 import { useApp } from '#/state/app';
@@ -124,6 +127,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
   const { currency } = budget;
   const amount = Number(draft.typed) || 0;
   const chosen = draft.category ?? usual[0]?.key ?? null;
+  const expected = expectedSalary(budget);
 
   /** Books, says what is left, and takes it back on a tap. */
   function book(deed: () => unknown, message: string) {
@@ -150,7 +154,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
     if (isIncome) {
       book(
         () => bookIncome(app, { amount, source, note, recurring }),
-        t('budget.register.earned', { amount: fmtMoney(amount, currency) }),
+        t('budget.register.noted', { amount: fmtMoney(amount, currency) }),
       );
       return;
     }
@@ -161,7 +165,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
         const booked = bookExpenses(app, [expense]);
         onBooked?.(booked);
       },
-      t('budget.register.spent', { amount: fmtMoney(amount, currency) }),
+      t('budget.register.noted', { amount: fmtMoney(amount, currency) }),
     );
   }
 
@@ -240,7 +244,13 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
             icon: SOURCE_ICONS[key],
           }))}
         />
-      ) : (
+      ) : null}
+      {isIncome && draft.source === 'salary' && expected > 0 ? (
+        <Words tone="secondary" aria-live="polite">
+          {t('budget.register.salary', { amount: fmtMoney(expected, currency) })}
+        </Words>
+      ) : null}
+      {isIncome ? null : (
         <>
           <Categories
             items={usual}
@@ -283,7 +293,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
         />
       ) : null}
       {hasMore && !isIncome ? (
-        <View style={styles.ways}>
+        <View style={[styles.ways, styles.wrapped]}>
           <PillButton
             icon="calculator-outline"
             title={t('budget.register.reckon')}
@@ -300,6 +310,26 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
               navigate('Budget', { openImport: true });
             }}
           />
+          {routeVisible('Debt') ? (
+            <PillButton
+              icon="scan-outline"
+              title={t('budget.register.installments')}
+              onPress={() => {
+                onClose();
+                navigate('Debt', { scan: true });
+              }}
+            />
+          ) : null}
+          {isProxyConfigured() ? (
+            <PillButton
+              icon="mail-outline"
+              title={t('budget.inbox.title')}
+              onPress={() => {
+                onClose();
+                navigate('Budget', { openInbox: true });
+              }}
+            />
+          ) : null}
         </View>
       ) : null}
       {hasMore ? null : reckoning ? (
@@ -458,6 +488,7 @@ function ReceiptLines({
 const styles = StyleSheet.create({
   form: { gap: spacing.md },
   ways: { flexDirection: 'row', gap: spacing.sm },
+  wrapped: { flexWrap: 'wrap' },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   follows: { gap: spacing.sm },
   receipt: { gap: spacing.xs },
