@@ -138,7 +138,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
   );
 }
 
-/** One weighing. Pressed long or tapped, it can be taken away: a slip of the finger changes every plan. */
+/** One weighing. A tap offers to remove it: a wrong weight changes the day's calories and every plan. */
 function WeighingRow({ entry }: { entry: Weighing }) {
   const { profile } = useApp();
   const { ink } = useAccentColours();
@@ -205,6 +205,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   const isRead = useLoaded('body', 'profile');
   const { weights, rows, units } = useWeighings();
   const { lying } = useAccentColours();
+  const today = useToday();
   const [isLogging, setLogging] = useState(false);
   const [showsAll, setShowsAll] = useState(false);
   useBackHandler(showsAll ? () => setShowsAll(false) : undefined);
@@ -212,6 +213,8 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   const advice = useMemo(() => adaptiveSuggestion(), [profile, body]);
   const fat = body.measurements.at(-1);
   const count = t('body.history.count', { count: rows.length });
+  // A widget has no room for ten years of weighings.
+  const showAll = () => (embedded ? navigate('Body') : setShowsAll(true));
 
   if (showsAll) {
     return (
@@ -231,7 +234,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
     );
   }
   return (
-    <Screen embedded={embedded} title={t('body.title')} subtitle={capitalise(longDate(new Date()))}>
+    <Screen embedded={embedded} title={t('body.title')} subtitle={capitalise(longDate(parseDay(today)!))}>
       {isRead && (
         <>
           <WeightHill embedded={embedded} onLog={() => setLogging(true)} />
@@ -242,7 +245,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
           )}
           {rows.length > 0 && (
             <>
-              <Heading right={count} onPress={rows.length > ON_SCREEN ? () => setShowsAll(true) : undefined}>
+              <Heading right={count} onPress={rows.length > ON_SCREEN ? showAll : undefined}>
                 {sumInWords(weights, units)}
               </Heading>
               <Lying>

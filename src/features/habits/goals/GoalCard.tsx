@@ -16,7 +16,7 @@ import { navigate } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { showTransferToast } from '#/services/transferToast';
-import { setGoalProgress, shelveGoalPlan, toggleGoalStep } from '#/state/actions/goals';
+import { saveGoalPlan, setGoalProgress, toggleGoalStep } from '#/state/actions/goals';
 import { linkedHabitsToHabits } from '#/state/actions/habits';
 import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
@@ -90,7 +90,7 @@ function Helpers({ habits }: { habits: readonly string[] }) {
 }
 
 function savePlan(goal: Goal, plan: GoalPlan): void {
-  const planId = shelveGoalPlan(running.state, goal, plan);
+  const planId = saveGoalPlan(running.state, goal, plan);
   showToast({
     tone: 'success',
     message: t('goals.plan.saved'),

@@ -170,7 +170,7 @@ function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) 
         value={parseDay(dateISO) ?? new Date()}
         onDone={(picked) => {
           setChoosing(false);
-          // Nobody has slept tomorrow's night yet.
+          // A day in the future becomes today.
           if (picked) change({ dateISO: [dayKey(picked), today].sort()[0]! });
         }}
       />
