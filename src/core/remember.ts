@@ -19,6 +19,19 @@ export function remember<A extends unknown[], R>(compute: (...args: A) => R): (.
   };
 }
 
+/** The same for a function of a short text, of which there are few: colours, names. Every answer is kept for good. */
+export function rememberText<R>(compute: (text: string) => R): (text: string) => R {
+  const known = new Map<string, R>();
+  return (text) => {
+    let answer = known.get(text);
+    if (answer === undefined) {
+      answer = compute(text);
+      known.set(text, answer);
+    }
+    return answer;
+  };
+}
+
 /** The same for a function of one record or list, whose answer lives as long as that record does. */
 export function rememberFor<K extends object, R>(compute: (key: K) => R): (key: K) => R {
   const known = new WeakMap<K, { result: R }>();

@@ -1,3 +1,4 @@
+import { rememberText } from '#/core/remember';
 import * as en from './en';
 import * as es from './es';
 import { figure } from './figure';
@@ -26,14 +27,21 @@ export type TextOptions = {
   [name: string]: unknown;
 };
 
-function leaf(lang: Lang, key: string): unknown {
-  let at: unknown = lang === 'en' ? en : es;
+function findLeaf(texts: object, key: string): unknown {
+  let at: unknown = texts;
   for (const part of key.split('.')) {
     if (typeof at !== 'object' || at === null) return undefined;
     at = (at as Record<string, unknown>)[part];
   }
   return at === '' || at === null ? undefined : at;
 }
+
+/** A screen asks for hundreds of texts each time it is drawn, and they never change. */
+const leaves = {
+  es: rememberText((key) => findLeaf(es, key)),
+  en: rememberText((key) => findLeaf(en, key)),
+};
+const leaf = (lang: Lang, key: string): unknown => leaves[lang](key);
 
 function find(lang: Lang, key: string, count: unknown): unknown {
   const form =

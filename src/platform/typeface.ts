@@ -25,7 +25,8 @@ export function restyleAllText(restyle: Restyle): void {
   const restyled = (Plain: ComponentType<Styled>) => {
     const Restyled = (props: Styled) => {
       const isInText = useContext(unstable_TextAncestorContext);
-      return createElement(Plain, { ...props, style: restyle(props.style, isInText) });
+      const style = restyle(props.style, isInText);
+      return createElement(Plain, style === props.style ? props : { ...props, style });
     };
     // What hangs on the component itself, the state of the text fields for instance, stays within reach.
     return Object.assign(Restyled, Plain);

@@ -12,7 +12,8 @@ export function restyleAllText(restyle: Restyle): void {
     const { render } = component;
     component.render = (props, ref) => {
       const isInText = useContext<boolean>(TextAncestor);
-      return render({ ...props, style: restyle(props.style, isInText) }, ref);
+      const style = restyle(props.style, isInText);
+      return render(style === props.style ? props : { ...props, style }, ref);
     };
   }
 }

@@ -16,13 +16,20 @@ export const FONTS_TO_LOAD = {
   ionicons: require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/Ionicons.ttf'),
 };
 
+function namesFamily(style: unknown): boolean {
+  if (!style) return false;
+  return Array.isArray(style) ? style.some(namesFamily) : Boolean((style as TextStyle).fontFamily);
+}
+
 /**
  * A style that names a weight is drawn in the family of that weight. One that names a family stands, and words
  * within a sentence go on in its family until they ask for a weight of their own.
  */
 function inFamily(style: StyleProp<TextStyle>, isInText = false): StyleProp<TextStyle> {
+  // Nearly every text does, and this runs for each of them whenever it is drawn.
+  if (namesFamily(style)) return style;
   const { fontWeight, ...rest } = StyleSheet.flatten(style) ?? {};
-  if (rest.fontFamily || (isInText && fontWeight == null)) return style;
+  if (isInText && fontWeight == null) return style;
   return { fontFamily: fontFamilyForWeight(fontWeight), ...rest };
 }
 

@@ -1,3 +1,4 @@
+import { rememberText } from '#/core/remember';
 import { brighter, channelsOf, contrast, darker, mix, opaque, readable, shade, withAlpha } from './colour';
 import type { Theme } from './tokens';
 
@@ -109,9 +110,10 @@ export function tintedSurface(accent?: string | null, isDark?: boolean): string 
   return `rgb(${channels.map((value, at) => Math.round(dark[at]! * 0.82 + value * 0.18)).join(',')})`;
 }
 
+const outlineIn = rememberText((accent) => ({ borderWidth: 1, borderColor: rgba(accent, 0.55) }));
+
 /** The thin outline in the colour of the section that tells a card which waits from one that is done. */
-export const sectionGlowStyle = (accent?: string | null) =>
-  accent ? { borderWidth: 1, borderColor: rgba(accent, 0.55) } : undefined;
+export const sectionGlowStyle = (accent?: string | null) => (accent ? outlineIn(accent) : undefined);
 
 /** An accent in every use: shapes, words, what lies under white words, and the land it colours. */
 export type AccentColours = {
@@ -163,17 +165,29 @@ function coloursFor(pair: AccentPair, { isDark, colors: { background, surface } 
 
 const mixed = new WeakMap<Theme['colors'], Map<string, AccentColours>>();
 
-/** A section's accent speaks with both of its values; any other colour (a trip, a habit) is its own pair. */
+/**
+ * A section's accent speaks with both of its values; any other colour (a trip, a habit) is its own pair. Nearly every
+ * component asks for its colours each time it is drawn, so they are kept under the accent as it was written.
+ */
 export function accentColoursOf(accent: string | null | undefined, theme: Theme): AccentColours {
+  let known = mixed.get(theme.colors);
+  if (!known) {
+    known = new Map();
+    mixed.set(theme.colors, known);
+  }
+  const asked = accent ?? '';
+  let colours = known.get(asked);
+  if (colours) return colours;
+
   const section = sectionForAccentHex(accent);
-  const plain = opaque(accent ?? '');
+  const plain = opaque(asked);
   const colour = channelsOf(plain) ? plain.toLowerCase() : defaultAccent(theme.isDark);
-  const known = mixed.get(theme.colors) ?? new Map<string, AccentColours>();
-  mixed.set(theme.colors, known);
-  const colours =
-    known.get(section ?? colour) ??
+  // "#0F766E" and "#0f766e" share one object: drawings compare it to see whether they are still right.
+  const name = section ?? colour;
+  colours =
+    known.get(name) ??
     coloursFor(section ? SECTION_ACCENTS[section] : { light: colour, dark: colour }, theme);
-  known.set(section ?? colour, colours);
+  known.set(name, colours).set(asked, colours);
   return colours;
 }
 

@@ -108,29 +108,36 @@ export function useAccent() {
   const { isDark } = useTheme();
   const { section = 'inicio', accent = defaultAccent(isDark) } = useContext(AccentContext) ?? {};
   return useMemo(
-    () => ({ section, accent, tokens: accentTokens(accent, isDark), glow: sectionGlowStyle(accent) }),
+    () => ({
+      section,
+      accent,
+      // Few ask for these, and many for the accent.
+      get tokens() {
+        return accentTokens(accent, isDark);
+      },
+      get glow() {
+        return sectionGlowStyle(accent);
+      },
+    }),
     [section, accent, isDark],
   );
 }
 
 /** The rim of a card that waits; nothing where no section has a say. */
-export function useSectionGlow() {
-  const accent = useContext(AccentContext)?.accent;
-  return useMemo(() => sectionGlowStyle(accent), [accent]);
-}
+export const useSectionGlow = () => sectionGlowStyle(useContext(AccentContext)?.accent);
 
 /**
  * What a component is tinted with when nobody names a colour: buttons and badges wear that of the place they stand
  * in. At home it is the brand's own, and there is no tint.
  */
 export function usePlaceTint(): string | undefined {
-  const { accent } = useAccent();
+  const accent = useContext(AccentContext)?.accent;
   return accent === useTheme().colors.primary ? undefined : accent;
 }
 
 /** All colours that follow from a colour, or from that of the section: `accent` for shapes, `ink` for words … */
 export function useAccentColours(colour?: string | null): AccentColours {
   const theme = useTheme();
-  const { accent } = useAccent();
-  return accentColoursOf(colour || accent, theme);
+  const accent = useContext(AccentContext)?.accent;
+  return accentColoursOf(colour || accent || defaultAccent(theme.isDark), theme);
 }

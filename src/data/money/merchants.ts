@@ -103,7 +103,9 @@ const STATES =
   'al ak az ar ca co ct de dc fl ga hi id il in ia ks ky la me md ma mi mn ms mo mt ne nv nh nj nm ny nc nd oh ok or pa ri sc sd tn tx ut vt va wa wv wi wy';
 export const US_STATES: ReadonlySet<string> = new Set(STATES.split(' '));
 
-/** Money that comes in, whatever sign the bank gives it. */
-export const INCOME_WORDS = words(
-  'nomina, payroll, salary, sueldo, salario, direct deposit, pension, prestacion, refund, reembolso, devolucion, abono, cashback',
+// Money that comes in, whatever sign the bank gives it.
+
+export const SALARY_WORDS = words(
+  'nomina, payroll, salary, sueldo, salario, direct deposit, pension, prestacion',
 );
+export const REFUND_WORDS = words('refund, reembolso, devolucion, abono, cashback');

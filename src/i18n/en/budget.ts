@@ -107,8 +107,9 @@ export const budget = {
     over: 'You will be over by',
     in: 'left in {{name}}.',
     inMonth: 'left this month.',
-    spent: '{{amount}} noted.',
-    earned: '{{amount}} more.',
+    noted: '{{amount}} noted.',
+    salary:
+      'Your month already counts on {{amount}} of salary: of this one, only what goes beyond that is added.',
     understood_one: '1 movement noted.',
     understood_other: '{{count}} movements noted.',
     noAmount: 'Amount needed',

@@ -31,6 +31,7 @@ export const eventBudget = {
   nobody: 'Add people to split the cost between everyone.',
   addPerson: 'Add person',
   gave: 'Paid {{amount}}',
+  given: '{{amount}} from {{name}}, noted.',
   gaveNothing: 'Nothing paid yet',
   owes: 'Owes {{amount}}',
   settled: 'Settled',

@@ -31,6 +31,7 @@ export const eventBudget = {
   nobody: 'Añade personas para dividir el gasto entre todos.',
   addPerson: 'Añadir persona',
   gave: 'Aportó {{amount}}',
+  given: '{{amount}} de {{name}}, apuntados.',
   gaveNothing: 'Aún no ha aportado',
   owes: 'Debe {{amount}}',
   settled: 'Al día',

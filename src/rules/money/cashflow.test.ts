@@ -122,5 +122,7 @@ test('limits follow the last whole months and fit the income', () => {
     scaled: true,
     suggestions: [{ avgMonthly: 450, suggestedLimit: 237 }, { suggestedLimit: 26 }],
   });
+  const firstMonth = [spent(400, 'comida', '2026-02-10')];
+  expect(suggestLimitsFromHistory({ expenses: firstMonth, now }).suggestions[0]?.avgMonthly).toBe(400);
   expect(suggestLimitsFromHistory({ now })).toMatchObject({ available: false, months: 2 });
 });

@@ -12,16 +12,16 @@ const bill = (id: string, dueISO: string, more: object = {}) =>
 const school = (id: string, dueDate: string, paid = false) =>
   ({ id, title: id, amount: 40, dueDate, paid }) as SchoolPayment;
 
-test('what is late comes first, what has no day last; bills are listed four months ahead, the school always', () => {
+test('what is late comes first, what has no day last, and the bill of next year is there too', () => {
   const payments = [
-    bill('far', '2026-09-10'),
+    bill('insurance', '2027-04-10', { recurrence: 'yearly' }),
     bill('in time', '2026-09-09'),
     bill('late', '2025-05-01'),
     bill('paid', '2026-05-13', { recurrence: 'once', status: 'paid' }),
   ];
   const list = duesOf(payments, [school('some day', ''), school('trip', '2028-05-01')], TODAY);
-  expect(list.map(({ name }) => name)).toEqual(['late', 'in time', 'trip', 'some day']);
-  expect(list.map(({ left }) => left)).toEqual([-376, 120, 720, null]);
+  expect(list.map(({ name }) => name)).toEqual(['late', 'in time', 'insurance', 'trip', 'some day']);
+  expect(list.map(({ left }) => left)).toEqual([-376, 120, 333, 720, null]);
 });
 
 test('a paid bill leaves its mark on the day it was due, if it existed then', () => {
@@ -30,7 +30,12 @@ test('a paid bill leaves its mark on the day it was due, if it existed then', ()
       bill('open', '2026-05-20'),
       bill('paid, of the 31st', '2026-06-30', { dueAnchor: 31 }),
       bill('new, first due in June', '2026-06-08', { createdAtISO: '2026-05-10T10:00:00Z' }),
-      bill('paid each week', '2026-05-18', { recurrence: 'weekly', createdAtISO: '2026-05-03T10:00:00Z' }),
+      bill('paid each week', '2026-05-18', {
+        ...{ recurrence: 'weekly', createdAtISO: '2026-05-03T10:00:00Z', paidISO: '2026-05-11T09:00:00Z' },
+      }),
+      bill('made today for next week', '2026-05-19', {
+        ...{ recurrence: 'weekly', createdAtISO: '2026-05-12T10:00:00Z' },
+      }),
       bill('once', '2026-05-02', { recurrence: 'once', status: 'paid' }),
       bill('late since April', '2026-04-20'),
     ],
@@ -41,9 +46,10 @@ test('a paid bill leaves its mark on the day it was due, if it existed then', ()
     '2026-05-20': { open: 140, paid: 0 },
     '2026-05-31': { open: 0, paid: 100 },
     '2026-05-18': { open: 100, paid: 0 },
+    '2026-05-19': { open: 100, paid: 0 },
     '2026-05-11': { open: 0, paid: 100 },
     '2026-05-04': { open: 0, paid: 100 },
     '2026-05-02': { open: 0, paid: 100 },
   });
-  expect([open, all]).toEqual([240, 640]);
+  expect([open, all]).toEqual([340, 740]);
 });

@@ -10,7 +10,7 @@ import {
 } from '#/core/days';
 import { listOr } from '#/core/read';
 import { remember } from '#/core/remember';
-import { dueDay, isPending, upcoming } from '#/rules/household/payments';
+import { dueDay, groupByBucket, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, readPositive, total } from './amount';
 
@@ -28,24 +28,18 @@ export type Due = {
   recurrence: HouseholdPayment['recurrence'];
 };
 
-/** How far ahead bills are listed. What the school wants is listed however far away it is. */
-const DAYS_AHEAD = 120;
-
 const leftUntil = (day: DayKey | null, today: DayKey) => (day ? daysBetween(today, day) : null);
 
 /** All that is to be paid, the most urgent first. */
 export const duesOf = remember(
   (payments: readonly HouseholdPayment[], school: readonly SchoolPayment[], today: DayKey): Due[] => {
     const nowMs = parseDay(today)!.getTime();
-    const bills = upcoming(payments, { nowMs, days: DAYS_AHEAD }).map(
-      ({ id, name, amount, dueISO, recurrence }): Due => {
+    const bills = Object.values(groupByBucket(payments, nowMs))
+      .flat()
+      .map(({ id, name, amount, dueISO, recurrence }): Due => {
         const day = dueDay(dueISO);
-        return {
-          ...{ id, isSchool: false, name, amount, day, recurrence },
-          left: leftUntil(day, today),
-        };
-      },
-    );
+        return { ...{ id, isSchool: false, name, amount, day, recurrence }, left: leftUntil(day, today) };
+      });
     const ofSchool = listOr<SchoolPayment>(school)
       .filter((item) => item && !item.paid)
       .map(({ id, title, amount, dueDate }): Due => {
@@ -74,13 +68,17 @@ export type MonthOfDues = {
   dearest: number;
 };
 
-/** The days of this month on which a bill was due that by now waits for a later one. */
+/**
+ * The days of this month on which a bill was due that by now waits for a later one. One that is as new as this month
+ * has such days only once it was paid: a weekly bill made today for next week was not due today.
+ */
 function paidDaysOf(payment: HouseholdPayment, month: string): DayKey[] {
   const due = dueDay(payment.dueISO);
   if (!due) return [];
   if (payment.recurrence === 'once') return payment.status === 'paid' && monthOf(due) === month ? [due] : [];
   const anchor = payment.dueAnchor ?? Number(due.slice(8));
   const began = dayOf(payment.createdAtISO) ?? '';
+  if (monthOf(began) === month && !payment.paidISO) return [];
   const before = (times: number): DayKey => {
     if (payment.recurrence === 'weekly') return addDays(due, -7 * times);
     if (payment.recurrence === 'yearly') return addYears(due, -times, anchor);

@@ -47,13 +47,14 @@ test('what is left at the end of the month: after bills, the usual rest of it, a
   const payments = [normalizePayment({ id: 'p', name: 'Luz', amount: 60, dueISO: '2026-05-20' })];
   const subscriptions = [
     { id: 's', name: 'Gym', amount: 30, cadence: 'monthly', anchorISO: '2026-05-25' },
+    { id: 'y', name: 'Dominio', amount: 90, cadence: 'yearly', anchorISO: '2025-05-30' },
     { id: 't', name: 'Club', amount: 30, cadence: 'monthly', anchorISO: '2026-05-05' },
   ] as Subscription[];
   const forecast = balanceForecast({
     ...{ budget: budget as unknown as Budget, payments, subscriptions, nowMs },
   });
-  // 1000 less 100 spent, 60 of the bill, 140 that usually follow beside it, 30 for the gym.
-  expect(forecast).toMatchObject({ hasData: true, endBalance: 670, toCome: 140, newCharges: 30 });
+  // 1000 less 100 spent, 60 of the bill, 140 that usually follow beside it, 30 for the gym, 90 for the year's domain.
+  expect(forecast).toMatchObject({ hasData: true, endBalance: 580, toCome: 140, newCharges: 120 });
   expect(forecast).toMatchObject({ confidence: 'medium', confidenceReasons: ['fewMovements'] });
 });
 

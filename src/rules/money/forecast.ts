@@ -129,26 +129,27 @@ export function balanceForecast(input: ForecastInput = {}): BalanceForecast {
   const paidNow = new Set(
     spendingIn(input.budget?.expenses, monthAt(nowMs)).map(({ note }) => normLabel(note)),
   );
-  /** Still to be charged this month, and in no bill. */
-  const isAhead = new Set<string>();
+  /** What the next charge of each costs, where it falls in this month and no bill tells of it. */
+  const ahead = new Map<string, number>();
   for (const subscription of recordsOf<Subscription>(input.subscriptions)) {
     const { name, amount, cadence } = subscription;
     addFixed(name, amount, cadence, 'subscription');
     const next = nextRenewal(subscription, today);
-    if (next && monthOf(next) === monthOf(today)) isAhead.add(normLabel(name));
+    if (next && monthOf(next) === monthOf(today)) ahead.set(normLabel(name), readPositive(amount));
   }
   for (const debt of recordsOf<Debt>(input.debts)) {
     if (readPositive(debt.balance) <= 0) continue;
     addFixed(debt.name, debt.minPayment, 'monthly', 'debt', { origin: 'debt', originId: debt.id });
     const hasBill = payments.some((payment) => isBillOfDebt(debt)(payment));
-    if (!hasBill && (readNumber(debt.dueDay) ?? 0) > now.getDate()) isAhead.add(normLabel(debt.name));
+    if (!hasBill && (readNumber(debt.dueDay) ?? 0) > now.getDate())
+      ahead.set(normLabel(debt.name), readPositive(debt.minPayment));
   }
 
   const newCharges = total(
     charges
-      .filter(({ key, inHistory }) => !inHistory && isAhead.has(key))
+      .filter(({ key, inHistory }) => !inHistory && ahead.has(key))
       .filter(({ key }) => !billed.includes(key) && !paidNow.has(key))
-      .map(({ monthly }) => monthly),
+      .map(({ key }) => ahead.get(key)),
   );
   const toCome = stillToCome(input.budget, now, summary.committedThisMonth);
   const spread = coefVar(months.map((movements) => total(movements.map(({ amount }) => amount))));

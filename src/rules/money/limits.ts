@@ -3,6 +3,7 @@ import { clamp, readNumber, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { readPositive } from './amount';
 import { monthsBefore, spentByCategory } from './history';
+import { monthsOf } from './month';
 import type { Expense } from './record';
 
 export type LimitSuggestions = {
@@ -31,12 +32,17 @@ export function suggestLimitsFromHistory({
 } = {}): LimitSuggestions {
   const months = clamp(Math.round(readNumber(wanted) || 2), 1, 8);
   const nowMs = (readDate(now) ?? new Date()).getTime();
-  const spent = [...spentByCategory(expenses, monthsBefore(nowMs, months))];
+  const window = monthsBefore(nowMs, months);
+  const spent = [...spentByCategory(expenses, window)];
   if (!spent.length) return { available: false, suggestions: [], total: 0, scaled: false, months };
 
+  // Whoever has noted one month so far is not told half of it.
+  const known = monthsOf(expenses);
+  const began = [...known.keys()].reduce((first, month) => (month && month < first ? month : first), '~');
+  const counted = window.filter((month) => month >= began).length;
   const suggestions = spent
     .map(([category, totals]) => {
-      const average = sum(totals) / months;
+      const average = sum(totals) / counted;
       return { category, avgMonthly: round(average), suggestedLimit: round(average * ROOM) };
     })
     .filter(({ suggestedLimit }) => suggestedLimit > 0)

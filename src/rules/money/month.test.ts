@@ -104,6 +104,36 @@ describe('what a month spent', () => {
     expect(deriveBudgetSummary(budgetOf([], { income: 1000, incomes }), { nowMs: MAY }).income).toBe(1123.5);
   });
 
+  test.each([
+    ['the expected one', 1000, [[1000, false]], 1000],
+    [
+      'more than expected',
+      1000,
+      [
+        [600, false],
+        [450, false],
+      ],
+      1050,
+    ],
+    ['a part of it so far', 1000, [[500, false]], 1000],
+    ['noted as coming every month', 1000, [[1000, true]], 1000],
+    [
+      'one of those that come every month',
+      0,
+      [
+        [1000, true],
+        [1000, false],
+      ],
+      1000,
+    ],
+    ['without any expected', 0, [[700, false]], 700],
+  ] as const)('a salary that arrives counts once: %s', (_, income, salaries, expected) => {
+    const incomes = salaries.map(([amount, recurring], at) => ({
+      ...{ id: `${at}`, amount, recurring, source: 'salary' as const, note: '', date: '2026-05-02' },
+    }));
+    expect(deriveBudgetSummary(budgetOf([], { income, incomes }), { nowMs: MAY }).income).toBe(expected);
+  });
+
   test('nothing at all is an empty month', () => {
     expect(deriveBudgetSummary(null)).toMatchObject({ available: 0, hasSetup: false, overspending: false });
   });

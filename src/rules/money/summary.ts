@@ -88,20 +88,35 @@ export function committedForMonth(payments: Payments, { nowMs }: Now = {}): numb
 
 type Incomes = NonNullable<Budget['incomes']>;
 
-const incomesOf = (budget: AnyBudget, counts: (entry: Incomes[number]) => boolean): number[] =>
-  recordsOf<Incomes[number]>(budget?.incomes)
-    .filter(counts)
-    .map(({ amount }) => readMoney(amount));
+const incomesOf = (budget: AnyBudget, counts: (entry: Incomes[number]) => boolean): number =>
+  sum(
+    recordsOf<Incomes[number]>(budget?.incomes)
+      .filter(counts)
+      .map(({ amount }) => readMoney(amount)),
+  );
+const isSalary = ({ source }: Incomes[number]) => source === 'salary';
 
-/** What comes in every month: the base income and those that recur. */
+/** The salary that every month is planned with: the budget's income, or the salaries noted as coming every month. */
+export const expectedSalary = (budget: AnyBudget): number =>
+  Math.max(
+    readMoney(budget?.income),
+    incomesOf(budget, (entry) => isSalary(entry) && entry.recurring),
+  );
+
+/** What comes in every month: the salary, and the other incomes that recur. */
 export const regularIncome = (budget: AnyBudget): number =>
-  money(readMoney(budget?.income) + sum(incomesOf(budget, ({ recurring }) => recurring)));
+  money(expectedSalary(budget) + incomesOf(budget, (entry) => entry.recurring && !isSalary(entry)));
 
-/** The income of the current month: the regular one, and the others of its date or of none. */
+/**
+ * The income of the current month: the regular one, and the others of its date or of none. A salary noted when it
+ * arrives is the expected one, not a second: of 1,050 where 1,000 were expected, 50 are new.
+ */
 export function incomeForMonth(budget: AnyBudget, { nowMs }: Now = {}): number {
   const months = [monthAt(present(nowMs)), ''];
-  const once = incomesOf(budget, ({ recurring, date }) => !recurring && months.includes(monthKey(date)));
-  return money(regularIncome(budget) + sum(once));
+  const isNow = ({ recurring, date }: Incomes[number]) => !recurring && months.includes(monthKey(date));
+  const arrived = incomesOf(budget, (entry) => isSalary(entry) && isNow(entry));
+  const others = incomesOf(budget, (entry) => !isSalary(entry) && isNow(entry));
+  return money(regularIncome(budget) + Math.max(0, arrived - expectedSalary(budget)) + others);
 }
 
 export function deriveBudgetSummary(

@@ -48,6 +48,7 @@ export const budget = (currency: string): ProcessBlueprint => ({
     const saving = round((income * savePct) / 100);
     const deadline = addDays(dayKey(), 30);
     const path: PathStep[] = [
+      ...(income > 0 ? [deed('money.setBudget', { income })] : []),
       ...(limit > 0 ? keys.map((category) => deed('budget.setLimit', { category, limit })) : []),
       ...(saving > 0
         ? [deed('goals.add', { title: t('process.bp.budget.saveGoal', { amount: money(saving) }), deadline })]

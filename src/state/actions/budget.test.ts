@@ -73,7 +73,13 @@ test('a statement is booked once, and past months tune the limits', () => {
   expect(deriveBudgetSummary(state.budget).totalSpent).toBe(0);
   expect(matchLines(rows, state.budget).map(({ known }) => known)).toEqual([null, 'exact', 'exact']);
   const takeBack = state.undoable(() => bookStatement(state, { ...read, lines: read.lines.slice(0, 1) }));
-  expect(state.budget.incomes).toMatchObject([{ amount: 900, date: '2026-04-04T10:00:00.000Z' }]);
+  expect(state.budget.incomes).toMatchObject([
+    { amount: 900, source: 'salary', date: '2026-04-04T10:00:00.000Z' },
+  ]);
   takeBack();
   expect(state.budget.incomes ?? []).toEqual([]);
+
+  const ofCard = linesOfText('Día,Concepto,Importe\n2026-03-15,MERCADONA,-200\n2026-04-13,MERCADONA,-150');
+  learnFromStatement(state, { ...read, lines: matchLines(ofCard, state.budget) });
+  expect(category(state, 'comida')?.limit).toBe(350);
 });

@@ -275,7 +275,8 @@ export function removePayment(app: Live, id: string, now: Date = new Date()): vo
 
 /** A one-off bill is done, one that recurs waits for its next day. */
 function settle(app: Live, payment: HouseholdPayment, now: Date): void {
-  app.setPayments((payments) => markPaid(payments, payment.id, now.toISOString()));
+  const paidISO = now.toISOString();
+  app.setPayments((payments) => withPatch(markPaid(payments, payment.id, paidISO), payment.id, { paidISO }));
   placeInAgenda(app, payment.id, now);
   cancelNotice(payment);
 }

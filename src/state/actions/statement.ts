@@ -1,9 +1,9 @@
-import { addDays, dayKey, firstOfMonth } from '#/core/days';
+import { addDays, dayKey, daysBetween, firstOfMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { resolveBudgetCategory } from '#/rules/money/category';
 import type { MatchedLine } from '#/rules/money/statement/match';
-import { merchantName } from '#/rules/money/statement/merchant';
+import { incomeSource, merchantName } from '#/rules/money/statement/merchant';
 import { mergeInsights, type StatementAlert } from '#/rules/money/statementInsights';
 import type { Live } from '../store';
 import { takeLimits } from './budget';
@@ -47,6 +47,7 @@ export function bookStatement(app: Live, read: StatementRead): number {
     bookIncome(app, {
       ...{
         amount,
+        source: incomeSource(description),
         note: merchantName(description),
         dateISO: day,
         accountId: read.accountId,
@@ -58,6 +59,12 @@ export function bookStatement(app: Live, read: StatementRead): number {
   return added.length + incomes.length;
 }
 
+/** How many months some days span: a card's month from 15 April to 14 May is one. */
+function monthsSpanned(days: readonly string[]): number {
+  const inOrder = [...days].sort();
+  return inOrder.length ? Math.ceil((daysBetween(inOrder[0]!, inOrder.at(-1)!) + 1) / 31) : 1;
+}
+
 /**
  * Files what was spent as history, and takes the limits from it: a month's average, where the statement covers several.
  * Where no income is known, it is that of the statement.
@@ -66,7 +73,7 @@ export function learnFromStatement(app: Live, read: StatementRead, today = dayKe
   keepAlerts(app, read);
   const lastMonth = addDays(firstOfMonth(today), -1);
   const expenses = expensesOf(read).map((expense) => ({ ...expense, date: expense.date || lastMonth }));
-  const months = new Set(expenses.map(({ date }) => date.slice(0, 7))).size || 1;
+  const months = monthsSpanned(expenses.map(({ date }) => date));
   bookExpenses(app, expenses);
 
   const spent = new Map<string, number>();

@@ -6,6 +6,7 @@ import {
   Pressable,
   type PressableProps,
   type StyleProp,
+  StyleSheet,
   View,
   type ViewProps,
   type ViewStyle,
@@ -38,9 +39,7 @@ export function useFocusRing() {
     const target = event.target as { matches?: (selector: string) => boolean } | null;
     setFocused(target?.matches?.(':focus-visible') ?? true);
   };
-  const ring: ViewStyle = focused
-    ? { outlineWidth: a11y.focusRingWidth, outlineColor: focusRing, outlineStyle: 'solid', outlineOffset: 2 }
-    : { outlineWidth: 0 };
+  const ring = focused ? [styles.ring, { outlineColor: focusRing }] : styles.noRing;
   return { ring, look, leave: () => setFocused(false) };
 }
 
@@ -121,3 +120,8 @@ export function Tappable(props: ScalePressableProps) {
   const { scaleTo, dim, haptic, ripple, hitSlop, accessibilityLabel, accessibilityHint, ...plain } = props;
   return <View {...(plain as ViewProps)} />;
 }
+
+const styles = StyleSheet.create({
+  ring: { outlineWidth: a11y.focusRingWidth, outlineStyle: 'solid', outlineOffset: 2 },
+  noRing: { outlineWidth: 0 },
+});

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { clamp } from '#/core/read';
 import { mix } from '#/theme/colour';
@@ -68,10 +69,6 @@ export function DayColumns({
   const past = white ? 'rgba(255,255,255,0.55)' : mix(paper, full, 0.45);
   const now = white ? onHill.now : full;
   const highest = Math.max(...values.map((value) => value ?? 0), ahead, goal ?? 0, 1e-9);
-  const grown = useGrownValues(
-    values.map((value) => ((value ?? 0) / highest) * height),
-    { ms: motion.duration.base },
-  );
   const isNarrow = days >= NARROW;
 
   const columnOf = (day: number) => {
@@ -84,12 +81,10 @@ export function DayColumns({
     const isBright = day > today - bright;
     const own = colorOf?.(value, day);
     return (
-      <View
-        style={[
-          styles.column,
-          { height: Math.max(LEAST, grown[day] ?? 0), backgroundColor: own ?? (isBright ? now : past) },
-          own && day === today ? { ...styles.ringed, outlineColor: own } : null,
-        ]}
+      <Column
+        height={Math.max(LEAST, (value / highest) * height)}
+        color={own ?? (isBright ? now : past)}
+        ringed={own !== undefined && day === today}
       />
     );
   };
@@ -132,6 +127,28 @@ export function DayColumns({
     </View>
   );
 }
+
+/** Grows by itself, so that a chart of a whole month is not drawn anew for each step of one day. */
+const Column = memo(function Column({
+  height,
+  color,
+  ringed,
+}: {
+  height: number;
+  color: string;
+  ringed: boolean;
+}) {
+  const [grown = height] = useGrownValues([height], { ms: motion.duration.base });
+  return (
+    <View
+      style={[
+        styles.column,
+        { height: grown, backgroundColor: color },
+        ringed && { ...styles.ringed, outlineColor: color },
+      ]}
+    />
+  );
+});
 
 /** Centred below its column, and free to be wider than it. */
 function Name({

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useMemo, useRef } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Circle, G, Line } from 'react-native-svg';
 import { clamp } from '#/core/read';
@@ -51,7 +51,10 @@ function useGrowing(share: number) {
       useNativeDriver: false,
     }).start();
   }, [grown, share]);
-  return grown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'], extrapolate: 'clamp' });
+  return useMemo(
+    () => grown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'], extrapolate: 'clamp' }),
+    [grown],
+  );
 }
 
 /**

@@ -1,5 +1,5 @@
 import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
-import { type ReactNode, type Ref, useContext, useMemo, useRef } from 'react';
+import { memo, type ReactNode, type Ref, useContext, useMemo, useRef } from 'react';
 import {
   Animated,
   type FlatList,
@@ -13,6 +13,7 @@ import {
   View,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { AccentColours } from '#/theme/accents';
 import { DRAWN_STATUS_BAR, GROUND_HEIGHT } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccent, useAccentColours } from '#/ui/accent';
@@ -57,6 +58,36 @@ type Scrolling = Pick<
   'onScroll' | 'scrollEventThrottle' | 'style' | 'contentContainerStyle'
 >;
 
+/** The land leaves with the page. A page is drawn anew with every tap, its land only when it changes. */
+const SlidingLand = memo(function SlidingLand({
+  scrolled,
+  top,
+  colours,
+  lower,
+  width,
+  height,
+}: {
+  scrolled: Animated.Value;
+  top: number;
+  colours: AccentColours;
+  lower: number;
+  width: number;
+  height: number;
+}) {
+  const { background } = useColors();
+  const translateY = scrolled.interpolate({
+    inputRange: [0, GROUND_HEIGHT + lower],
+    outputRange: [0, -GROUND_HEIGHT - lower],
+    extrapolateRight: 'clamp',
+  });
+  return (
+    <Animated.View style={[styles.ground, { top, transform: [{ translateY }] }]}>
+      <Land colours={colours} width={width} lower={lower} />
+      <View style={{ height, marginTop: -1, backgroundColor: background }} />
+    </Animated.View>
+  );
+});
+
 /** Sky behind, land that slides over it, and the strip of sky that stays behind the status bar. */
 function Stage({
   home,
@@ -92,11 +123,6 @@ function Stage({
     }),
     scrollEventThrottle: 16,
   }).current;
-  const slide = scrolled.interpolate({
-    inputRange: [0, GROUND_HEIGHT + lower],
-    outputRange: [0, -GROUND_HEIGHT - lower],
-    extrapolateRight: 'clamp',
-  });
   const shift = top - DRAWN_STATUS_BAR;
   const reach = useHeaderReach(header, frame.gutter);
   // Written in place, the sun is another object each time, and the sky would be drawn anew.
@@ -128,10 +154,14 @@ function Stage({
     <FrameContext.Provider value={frame}>
       <KeyboardRoom role="main" style={[styles.stage, { backgroundColor: background }]}>
         <View style={[styles.ground, { top: shift }]}>{sky}</View>
-        <Animated.View style={[styles.ground, { top: shift, transform: [{ translateY: slide }] }]}>
-          <Land colours={colours} width={width} lower={lower} />
-          <View style={{ height, marginTop: -1, backgroundColor: background }} />
-        </Animated.View>
+        <SlidingLand
+          scrolled={scrolled}
+          top={shift}
+          colours={colours}
+          lower={lower}
+          width={width}
+          height={height}
+        />
         {children({ ...scrolling, style: { marginTop: begin }, contentContainerStyle: room })}
         {insets.top > 0 && (
           <View style={[styles.strip, { height: insets.top }]}>

@@ -1,6 +1,7 @@
-import { Children, createContext, type ReactNode, useEffect, useRef } from 'react';
+import { Children, createContext, memo, type ReactNode, useEffect, useRef } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
+import { sectionGlowStyle } from '#/theme/accents';
 import { motion, radius, spacing } from '#/theme/tokens';
 import { useAccentColours, useSectionGlow } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -31,6 +32,23 @@ function usePaper(lying: boolean) {
   return paper;
 }
 
+/** The paper itself, or the rim that lies over its rows. Drawn anew only when it changes, not with each of its rows. */
+const Sheet = memo(function Sheet({
+  shown,
+  color,
+  rim,
+}: {
+  shown: Animated.Value;
+  color?: string;
+  rim?: ViewStyle;
+}) {
+  return (
+    <Animated.View
+      style={[FILL, styles.paper, color ? { backgroundColor: color } : null, rim, { opacity: shown }]}
+    />
+  );
+});
+
 /**
  * Rows or readings of one subject. They share walls, never gaps. `lying`: all of it is done, so it lies flat in the
  * colour of the place, without rim and walls. `plain`: it only informs or holds settings, so it has no rim.
@@ -57,7 +75,7 @@ export function Panel({
   const glow = useSectionGlow();
   const onHill = useOnHill();
   const paper = usePaper(lying);
-  const rim = onHill || plain ? null : accent ? { borderWidth: 1, borderColor: colours.rim } : glow;
+  const rim = onHill || plain ? undefined : accent ? sectionGlowStyle(colours.accent) : glow;
   const rows = Children.toArray(children);
   const look = [
     styles.panel,
@@ -68,7 +86,7 @@ export function Panel({
   ];
   const content = (
     <HillContext.Provider value={false}>
-      <Animated.View style={[FILL, styles.paper, { backgroundColor: colors.surface, opacity: paper }]} />
+      <Sheet shown={paper} color={colors.surface} />
       <PanelContext.Provider value={lying ? 'lying' : 'standing'}>
         {rows.map((row, at) => (
           <View key={at} style={at > 0 && !lying && [styles.wall, { borderColor: colors.divider }]}>
@@ -76,7 +94,7 @@ export function Panel({
           </View>
         ))}
       </PanelContext.Provider>
-      <Animated.View style={[FILL, styles.paper, rim, { opacity: paper }]} />
+      {rim ? <Sheet shown={paper} rim={rim} /> : null}
     </HillContext.Provider>
   );
   return (

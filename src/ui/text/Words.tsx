@@ -33,8 +33,32 @@ export type WordsProps = Omit<TextProps, 'style'> & {
   children?: ReactNode;
 };
 
+const looks = new WeakMap<TextStyle, Map<string, TextStyle>>();
+
+/**
+ * A kind of text in one of its colours, as one style that is made once: a screen draws hundreds of texts, and the
+ * browser shares the rules of styles that it knows.
+ */
+function lookOf(kind: TextStyle, ink: string | undefined, center: boolean): TextStyle {
+  let known = looks.get(kind);
+  if (!known) {
+    known = new Map();
+    looks.set(kind, known);
+  }
+  const name = center ? `${ink} center` : String(ink);
+  let look = known.get(name);
+  if (!look) {
+    const own: TextStyle = { ...kind };
+    if (ink) own.color = ink;
+    if (center) own.textAlign = 'center';
+    look = StyleSheet.create({ own }).own;
+    known.set(name, look);
+  }
+  return look;
+}
+
 /** All text of the app. On a hill it turns white by itself. */
-export function Words({ as = 'body', tone, color, center, lines, style, ...rest }: WordsProps) {
+export function Words({ as = 'body', tone, color, center = false, lines, style, ...rest }: WordsProps) {
   const { typography, colors } = useTheme();
   const white = useOnHill();
   const own = typography[as];
@@ -46,7 +70,7 @@ export function Words({ as = 'body', tone, color, center, lines, style, ...rest 
       maxFontSizeMultiplier={MAX_FONT_SCALE}
       numberOfLines={lines}
       {...rest}
-      style={[own, ink ? { color: ink } : null, center ? styles.center : null, style]}
+      style={style ? [lookOf(own, ink, center), style] : lookOf(own, ink, center)}
     />
   );
 }
@@ -58,5 +82,3 @@ export function Strong({ children, color }: { children?: ReactNode; color?: stri
   const fontFamily = typography.h4.fontFamily;
   return <Text style={{ fontFamily, color: color ?? (white ? onHill.text : colors.text) }}>{children}</Text>;
 }
-
-const styles = StyleSheet.create({ center: { textAlign: 'center' } });

@@ -91,7 +91,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
     return open.filter((debt) => bills.some(isBillOfDebt(debt))).length;
   }, [open, payments]);
 
-  const paid = (done: DebtPaid) => {
+  const paid = (done: DebtPaid, takeBack: () => void) => {
     if (done.isPaidOff) {
       setPaidOff(done);
       return;
@@ -100,6 +100,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
     showToast({
       tone: 'success',
       message: t('debts.payment.done', { amount: write(done.payment.amount), left: write(left) }),
+      action: { label: t('common.undo'), onPress: takeBack },
     });
   };
 

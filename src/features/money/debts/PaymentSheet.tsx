@@ -33,7 +33,8 @@ export function PaymentSheet({
   /** The open ones. */
   debts: readonly Debt[];
   onClose: () => void;
-  onPaid: (paid: DebtPaid) => void;
+  /** What was done, and how it is taken back. */
+  onPaid: (paid: DebtPaid, takeBack: () => void) => void;
 }) {
   const { budget, payments } = useApp();
   const inTime = [...debts].sort((a, b) => (nextDay(a, payments) < nextDay(b, payments) ? -1 : 1));
@@ -77,8 +78,11 @@ export function PaymentSheet({
       follows={follows}
       action={t('debts.pay')}
       onSave={({ amount, debtId }) => {
-        const paid = payDebt(running.state, debtId, amount);
-        if (paid) onPaid(paid);
+        let paid = null as DebtPaid | null;
+        const takeBack = running.state.undoable(() => {
+          paid = payDebt(running.state, debtId, amount);
+        });
+        if (paid) onPaid(paid, takeBack);
       }}
     />
   );

@@ -314,7 +314,12 @@ export function ContributionSheet({
       action={({ amount }) => t(amount || !person ? 'eventBudget.contribute' : 'common.save')}
       onSave={(draft) => {
         if (person) save(event, person.id, draft);
-        if (draft.amount) contributeToEvent(app, event.id, draft.personId, draft.amount);
+        const { amount, personId } = draft;
+        if (!amount) return;
+        const { name = '' } = event.people.find(({ id }) => id === personId) ?? {};
+        withUndo(app, t('eventBudget.given', { amount: write(amount), name }), () =>
+          contributeToEvent(app, event.id, personId, amount),
+        );
       }}
       onDelete={person ? () => remove(person) : undefined}
     />

@@ -76,7 +76,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
   const target = total(goals.map((goal) => goal.target));
   const saved = total(goals.map((goal) => goal.saved));
 
-  const funded = ({ before: goal, isReached: isFull }: GoalFunded, amount: number) => {
+  const funded = ({ before: goal, isReached: isFull }: GoalFunded, amount: number, takeBack: () => void) => {
     if (isFull) {
       setReached(goal);
       return;
@@ -84,6 +84,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
     showToast({
       tone: 'success',
       message: t('financeGoals.funds.done', { amount: write(amount), name: nameOf(goal) }),
+      action: { label: t('common.undo'), onPress: takeBack },
     });
   };
 

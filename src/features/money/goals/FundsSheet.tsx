@@ -25,7 +25,8 @@ export function FundsSheet({
   goals: readonly FinanceGoal[];
   first?: string | null;
   onClose: () => void;
-  onFunded: (funded: GoalFunded, amount: number) => void;
+  /** What was done, and how it is taken back. */
+  onFunded: (funded: GoalFunded, amount: number, takeBack: () => void) => void;
 }) {
   const { budget } = useApp();
   const write = (amount: number) => fmtMoney(amount, budget.currency);
@@ -82,8 +83,11 @@ export function FundsSheet({
         amount ? t('financeGoals.funds.add', { amount: write(amount) }) : t('financeGoals.contribute')
       }
       onSave={({ amount, goalId }) => {
-        const funded = fundGoal(running.state, goalId, amount);
-        if (funded) onFunded(funded, amount ?? 0);
+        let funded = null as GoalFunded | null;
+        const takeBack = running.state.undoable(() => {
+          funded = fundGoal(running.state, goalId, amount);
+        });
+        if (funded) onFunded(funded, amount ?? 0, takeBack);
       }}
     />
   );

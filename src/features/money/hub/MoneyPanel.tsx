@@ -101,7 +101,7 @@ function Today({ onRegister }: Registers) {
       {month.hasSetup ? (
         <>
           <InColumn>
-            <Bar share={month.income > 0 ? month.totalSpent / month.income : 0} pace={month.pace} />
+            <Bar share={month.availBase > 0 ? month.totalSpent / month.availBase : 0} pace={month.pace} />
           </InColumn>
           <Facts
             items={[

@@ -10,6 +10,7 @@ import { type Calculator, calculatorFrom, resultOf } from '#/rules/money/calcula
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import { type MonthNow, monthNow } from '#/rules/money/now';
 import { INCOME_SOURCE_KEYS, type IncomeSource } from '#/rules/money/record';
+import { expectedSalary } from '#/rules/money/summary';
 import { mostUsed } from '#/rules/money/usual';
 import { aiParseMoney } from '#/services/ai/prompts/moneyReading';
 import { saveMerchantRule } from '#/services/merchantRules';
@@ -124,6 +125,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
   const { currency } = budget;
   const amount = Number(draft.typed) || 0;
   const chosen = draft.category ?? usual[0]?.key ?? null;
+  const expected = expectedSalary(budget);
 
   /** Books, says what is left, and takes it back on a tap. */
   function book(deed: () => unknown, message: string) {
@@ -150,7 +152,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
     if (isIncome) {
       book(
         () => bookIncome(app, { amount, source, note, recurring }),
-        t('budget.register.earned', { amount: fmtMoney(amount, currency) }),
+        t('budget.register.noted', { amount: fmtMoney(amount, currency) }),
       );
       return;
     }
@@ -161,7 +163,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
         const booked = bookExpenses(app, [expense]);
         onBooked?.(booked);
       },
-      t('budget.register.spent', { amount: fmtMoney(amount, currency) }),
+      t('budget.register.noted', { amount: fmtMoney(amount, currency) }),
     );
   }
 
@@ -240,7 +242,13 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
             icon: SOURCE_ICONS[key],
           }))}
         />
-      ) : (
+      ) : null}
+      {isIncome && draft.source === 'salary' && expected > 0 ? (
+        <Words tone="secondary" aria-live="polite">
+          {t('budget.register.salary', { amount: fmtMoney(expected, currency) })}
+        </Words>
+      ) : null}
+      {isIncome ? null : (
         <>
           <Categories
             items={usual}

@@ -39,23 +39,31 @@ import { type ReadStatement, useStatement } from './useStatement';
 /** Brings a bank's statement into the budget. Nothing is written before the user has looked through it. */
 export function StatementSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const statement = useStatement();
+  const pasted = useDraft({ text: '' }, 'money-statement');
   return statement.read ? (
-    <Review read={statement.read} visible={visible} onBack={statement.again} onClose={onClose} />
+    <Review
+      read={statement.read}
+      visible={visible}
+      onBack={statement.again}
+      onClose={onClose}
+      onTaken={pasted.clear}
+    />
   ) : (
-    <Source statement={statement} visible={visible} onClose={onClose} />
+    <Source statement={statement} pasted={pasted} visible={visible} onClose={onClose} />
   );
 }
 
 function Source({
   statement: { problem, isReading, fromPdf, fromText },
+  pasted: { draft, change },
   visible,
   onClose,
 }: {
   statement: ReturnType<typeof useStatement>;
+  pasted: Pick<ReturnType<typeof useDraft<{ text: string }>>, 'draft' | 'change'>;
   visible: boolean;
   onClose: () => void;
 }) {
-  const { draft, change } = useDraft({ text: '' }, 'money-statement');
   const { once } = useOnce();
   return (
     <PageSheet visible={visible} onClose={onClose} title={t('budget.statement.title')}>
@@ -115,11 +123,14 @@ function Review({
   visible,
   onBack,
   onClose,
+  onTaken,
 }: {
   read: ReadStatement;
   visible: boolean;
   onBack: () => void;
   onClose: () => void;
+  /** The rows are in the budget: what was pasted is needed no more. */
+  onTaken: () => void;
 }) {
   const app = useApp();
   const { budget, accounts, subscriptions, statementInsights } = app;
@@ -166,6 +177,7 @@ function Review({
     const statement = { lines: chosen, alerts: found.alerts, accountId };
     onClose();
     onBack();
+    onTaken();
     const count = chosen.length;
     if (way === 'book')
       withUndo(app, t('budget.statement.booked', { count }), () => bookStatement(app, statement));

@@ -10,7 +10,7 @@ import {
   readStatementDay,
   type StatementColumns,
 } from './cells';
-import { isIncome, isMoneyMove, merchantCategory, merchantKey } from './merchant';
+import { incomeSource, isMoneyMove, merchantCategory, merchantKey } from './merchant';
 
 /** A movement as a bank tells it. */
 export type StatementLine = {
@@ -33,7 +33,7 @@ function lineOf(
   detail?: Record<string, unknown>,
 ): StatementLine | null {
   if (!signed || (!day && !description)) return null;
-  const direction = isIncome(description) || signed > 0 ? 'in' : 'out';
+  const direction = signed > 0 || incomeSource(description) !== 'other' ? 'in' : 'out';
   const flow = isMoneyMove(description) ? 'transfer' : direction;
   return {
     id: uid(),
@@ -57,6 +57,18 @@ function signedOf(row: readonly string[], columns: StatementColumns, isSigned: b
   return isSigned ? at(columns.amount) : -Math.abs(at(columns.amount));
 }
 
+/** The row as the bank wrote it: its cells, and the figures that the ledger shows of it. */
+function detailOf(row: readonly string[], columns: StatementColumns): Record<string, unknown> {
+  const at = (column: number) => (column < 0 ? null : readSigned(row[column]));
+  const [debit, credit, balance] = [at(columns.debit), at(columns.credit), at(columns.balance)];
+  return {
+    raw: row.map((cell) => cell.trim()).filter(Boolean),
+    ...(debit && { debit: Math.abs(debit) }),
+    ...(credit && { credit: Math.abs(credit) }),
+    ...(balance !== null && { balance }),
+  };
+}
+
 /** Pasted rows as movements, the newest first. Empty where there are none to be read. */
 export function linesOfText(text: string): StatementLine[] {
   const rows = readCells(text);
@@ -67,14 +79,11 @@ export function linesOfText(text: string): StatementLine[] {
   return data
     .map((row) => {
       const description = row[columns.desc]?.trim() ?? '';
-      const raw = row.map((cell) => cell.trim()).filter(Boolean);
       return lineOf(
         readStatementDay(row[columns.date], { isMonthFirst }),
         description,
         signedOf(row, columns, isSigned),
-        {
-          raw,
-        },
+        detailOf(row, columns),
       );
     })
     .filter((line) => line !== null)
@@ -88,6 +97,7 @@ export type ReadLine = {
   rawDescription?: string;
   amount?: unknown;
   drCr?: 'D' | 'C' | null;
+  balance?: unknown;
 };
 
 /** The movements of a PDF, and by how much they miss its closing balance: 0 where they add up to it. */
@@ -99,11 +109,13 @@ export function linesOfReading(
     const value = readSigned(amount) ?? 0;
     return drCr ? (drCr === 'D' ? -1 : 1) * Math.abs(value) : value;
   });
-  const lines = read.map(({ txnDate, postDate, rawDescription = '' }, at) =>
-    lineOf(readStatementDay(txnDate || postDate), rawDescription.trim(), signed[at]!, {
+  const lines = read.map(({ txnDate, postDate, rawDescription = '', balance }, at) => {
+    const after = readSigned(balance);
+    return lineOf(readStatementDay(txnDate || postDate), rawDescription.trim(), signed[at]!, {
       raw: [rawDescription.trim()],
-    }),
-  );
+      ...(after !== null && { balance: after }),
+    });
+  });
   const [opening, closing] = [readSigned(openingBalance), readSigned(closingBalance)];
   const sum = signed.reduce((all, one) => all + one, 0);
   const diff = opening === null || closing === null ? 0 : money(closing - opening - sum);

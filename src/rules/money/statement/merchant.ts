@@ -3,21 +3,25 @@ import { OTHER_KEY, SAVINGS_KEY } from '#/data/money/categories';
 import {
   DESCRIPTOR_PREFIXES,
   EXACT_MERCHANTS,
-  INCOME_WORDS,
   MERCHANTS,
   MOVE_WORDS,
+  REFUND_WORDS,
+  SALARY_WORDS,
   SAVING_WORDS,
   UNCLEAR_WORDS,
   US_STATES,
 } from '#/data/money/merchants';
+import type { IncomeSource } from '../record';
 
 /** A text as whole words, to look for phrases in it. */
 const spaced = (text: string): string => ` ${wordsOf(text).join(' ')} `;
 const phrases = (list: readonly string[]) => list.map(spaced);
 
-const [SAVING, MOVE, UNCLEAR, INCOME] = [SAVING_WORDS, MOVE_WORDS, UNCLEAR_WORDS, INCOME_WORDS].map(
-  phrases,
-) as [string[], string[], string[], string[]];
+const SAVING = phrases(SAVING_WORDS);
+const MOVE = phrases(MOVE_WORDS);
+const UNCLEAR = phrases(UNCLEAR_WORDS);
+const SALARY = phrases(SALARY_WORDS);
+const REFUND = phrases(REFUND_WORDS);
 const byCategory = (table: typeof MERCHANTS) =>
   table.flatMap(([category, names]) => phrases(names).map((phrase) => ({ category, phrase })));
 const EXACT = byCategory(EXACT_MERCHANTS);
@@ -31,7 +35,12 @@ export function isMoneyMove(description: string): boolean {
   return holdsAny(text, MOVE) && !holdsAny(text, SAVING);
 }
 
-export const isIncome = (description: string): boolean => holdsAny(spaced(description), INCOME);
+/** Where money came from, as far as its description tells. */
+export function incomeSource(description: string): IncomeSource {
+  const text = spaced(description);
+  if (holdsAny(text, SALARY)) return 'salary';
+  return holdsAny(text, REFUND) ? 'refund' : 'other';
+}
 
 /** The category that a purchase belongs to; "otros" where its name doesn't tell. */
 export function merchantCategory(description: string): string {
