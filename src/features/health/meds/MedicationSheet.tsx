@@ -178,7 +178,7 @@ export function MedicationSheet({
     const category = draft.isSupplement ? 'supplement' : 'medication';
     const { times, ...frequency } = rhythm;
     const name = draft.name.trim();
-    const isMoved = !med || timesOf(draft) !== timesOf(draftOf(med));
+    const isMoved = !med?.times.length || timesOf(draft) !== timesOf(draftOf(med));
     saveMedication(app, id, {
       ...{ ...frequency, times, category, name, durationDays: courseOf(draft) },
       ...{ dose: draft.dose.trim(), notes: draft.notes.trim() },
