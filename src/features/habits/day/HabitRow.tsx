@@ -22,7 +22,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useHighlightPulse } from '#/ui/usePulse';
 import { MotivateRow } from './MotivateRow';
-import { tickHabit } from './vote';
+import { tickHabit } from './tickHabit';
 
 /** Behind these figures may lie ten years: they are reckoned once for each change of a habit. */
 const useFigures = (habit: Habit, today: DayKey) =>
