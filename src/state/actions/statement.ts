@@ -2,12 +2,14 @@ import { addDays, dayKey, daysBetween, firstOfMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { resolveBudgetCategory } from '#/rules/money/category';
+import type { StatementInsight } from '#/rules/money/record';
 import type { MatchedLine } from '#/rules/money/statement/match';
 import { incomeSource, merchantName } from '#/rules/money/statement/merchant';
-import { mergeInsights, type StatementAlert } from '#/rules/money/statementInsights';
+import { dismiss, markActioned, mergeInsights, type StatementAlert } from '#/rules/money/statementInsights';
 import type { Live } from '../store';
 import { takeLimits } from './budget';
 import { bookExpenses, bookIncome } from './money';
+import { saveSubscription } from './wealth';
 
 /** What a statement or forwarded e-mails said, and whose account it was. */
 export type StatementRead = {
@@ -93,3 +95,18 @@ export function learnFromStatement(app: Live, read: StatementRead, today = dayKe
     budget.income > 0 || earned <= 0 ? budget : { ...budget, income: round(earned / months, 2) },
   );
 }
+
+/** Keeps the subscription that a statement has shown. Its amount is that of a month, also where it is paid by the year. */
+export function keepFoundSubscription(app: Live, { id, payload }: StatementInsight): void {
+  const { name, amount, cadence } = payload;
+  const isYearly = cadence === 'yearly';
+  saveSubscription(app, null, {
+    ...{ name: name ?? '', amount: round((amount ?? 0) * (isYearly ? 12 : 1), 2) },
+    cadence: isYearly ? 'yearly' : 'monthly',
+  });
+  app.setStatementInsights((insights) => markActioned(insights, id));
+}
+
+/** The user has seen what a statement told, and wants no more advice about it. */
+export const dismissInsight = (app: Live, id: string): void =>
+  app.setStatementInsights((insights) => dismiss(insights, id));

@@ -64,7 +64,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   const [isChoosing, setChoosing] = useState(false);
   const [isInInbox, setInInbox] = useState(false);
 
-  // What a button elsewhere has asked for is there when the screen is.
+  // Opens what the route asks for: other screens lead to the register, the set-up or an import.
   useEffect(() => {
     if (told?.setup) setSettingUp(true);
     else if (told?.plan) setPlanning(true);
@@ -106,7 +106,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
     }),
   };
 
-  // The sheets stand beside both pages: what one of them is about to say outlives the change from one to the other.
+  // Both pages share the sheets: the set-up celebrates while the empty page is replaced by the month.
   if (isRead && !budget.setup)
     return (
       <>
@@ -251,7 +251,7 @@ function Left({ month, currency, onCategory }: Shown & { onCategory: (key: strin
   );
 }
 
-/** So many empty lanes are no clutter. */
+/** More categories than this without a limit or any spending are folded. */
 const MOST_UNUSED = 2;
 
 const isOver = ({ limit, spent }: BudgetCategory) => limit > 0 && spent > limit;
@@ -306,7 +306,7 @@ function Lanes({ month, currency, onCategory }: Shown & { onCategory: (key: stri
   );
 }
 
-/** Where a category is over, who could give it something; and the way to somebody who sees the whole. */
+/** Where a category is over its limit, which other one could cover it; and the button to the copilot. */
 function Advice({
   month,
   currency,
@@ -360,7 +360,7 @@ function Latest() {
   );
 }
 
-/** What is looked at rather than used: drawn when nothing else waits. */
+/** Lists and charts below the limits. They are drawn bit by bit, so that the top of the screen appears at once. */
 function Below({ month, analyses }: { month: MonthNow; analyses: boolean }) {
   const parts = [
     <Latest key="latest" />,
