@@ -26,7 +26,7 @@ test('a series anchored on the 31st returns to it after February', () => {
   expect(addMonths('2026-02-28', 1, 31)).toBe('2026-03-31');
 });
 
-test('no day lies any number of days away from what is none', () => {
+test('the days between are NaN where one side is no day', () => {
   expect(['2026-02-29', '2026-13-01', 'x'].map((day) => daysBetween(day, '2026-03-01'))).toEqual(
     Array(3).fill(Number.NaN),
   );
@@ -57,7 +57,7 @@ test('an instant belongs to its local day, a bare day to itself', () => {
   expect(['mañana', inMicroseconds, '+055864-01-01T00:00:00.000Z'].map(dayOf)).toEqual([null, null, null]);
 });
 
-test('what is no calendar day is none', () => {
+test('text that is no calendar day is not read as one', () => {
   for (const text of ['2026-02-30', '2026-13-01', '2026-1-1', '', null, 20260101])
     expect(parseDay(text)).toBeNull();
 });

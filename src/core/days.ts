@@ -35,7 +35,7 @@ export function parseDay(key: unknown): Date | null {
 
 export const isDayKey = (value: unknown): value is DayKey => parseDay(value) !== null;
 
-/** Beyond these years a day has no key. Whoever seems to mean them wrote microseconds, or nothing at all. */
+/** Beyond these years a day has no key. A number that gives such a year was in microseconds, or no date at all. */
 const [EARLIEST, LATEST] = [Date.parse('0001-01-02'), Date.parse('9999-12-30')];
 
 /** Whatever stored data holds for a moment: a date, epoch milliseconds, a bare day (its noon) or a date-time text. */
@@ -54,7 +54,7 @@ export function dayOf(value: unknown): DayKey | null {
   return date && dayKey(date);
 }
 
-/** A day that is no day answers itself, so that a bad record shows what it holds instead of crashing. */
+/** Text that is no day comes back unchanged, so that a bad record shows what it holds instead of crashing. */
 function step(key: DayKey, move: (date: Date) => void): DayKey {
   const date = parseDay(key);
   if (!date) return key;

@@ -31,7 +31,7 @@ export function parseBlocks(text: unknown): MarkdownBlock[] {
   return isGap(kept.at(-1)) ? kept.slice(0, -1) : kept;
 }
 
-/** An asterisk that emphasises nothing is a slip. */
+/** Removes the asterisks that are left once all emphasis has been read. */
 export const stripInlineMarks = (text: unknown): string => textOf(text).replaceAll('*', '');
 
 /** Each stretch that a pattern finds, and what stands between them. */

@@ -33,6 +33,6 @@ test('halves round upwards, also where binary fractions fall just short', () => 
   ]);
 });
 
-test('a slip in a list of texts pushes out no real one', () => {
+test('what is left out of a list of texts does not count towards its limit', () => {
   expect(textList([5, ' ', 'a ', null, 'b', 'c'], 2)).toEqual(['a', 'b']);
 });

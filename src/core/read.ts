@@ -62,7 +62,7 @@ export const listOr = <T = unknown>(value: unknown): T[] => (Array.isArray(value
 export const recordsOf = <T = Record<string, unknown>>(value: unknown): T[] =>
   listOr(value).filter(isRecord) as T[];
 
-/** The entry of a table under a name from outside, which may be one that every object answers to. */
+/** The entry of a table under a name from outside. "constructor" and the like, which every object has, give nothing. */
 export const own = <T>(table: Readonly<Record<string, T>>, key: unknown): T | undefined =>
   typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
 
@@ -79,7 +79,7 @@ export function readText(value: unknown, most = Number.POSITIVE_INFINITY): strin
 export const textOr = (value: unknown, fallback = '', most?: number): string =>
   readText(value, most) ?? fallback;
 
-/** The texts of a list, trimmed, without blanks. A number among an AI's tips is a slip, not a tip. */
+/** The texts of a list, trimmed, without blanks. Whatever is no text is left out, as a number among an AI's tips. */
 export const textList = (value: unknown, most = Number.POSITIVE_INFINITY): string[] =>
   listOr(value)
     .map((item) => (typeof item === 'string' ? readText(item) : null))

@@ -20,6 +20,7 @@ type Told = {
     quickAdd?: 'expense' | 'income' | 'voice';
     openScan?: boolean;
     openImport?: boolean;
+    openInbox?: boolean;
     analyze?: boolean;
     plan?: boolean;
     setup?: boolean;
@@ -28,7 +29,7 @@ type Told = {
   Cleaning: { action?: 'generate' | 'template' | 'voice' };
   CommunityGroup: { groupId: string; group?: object };
   CommunityItem: OneItem;
-  Debt: Adding;
+  Debt: Adding & { scan?: boolean };
   /** `ts` makes an event new to a coach that is already open. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
   FastCircle: OneItem;

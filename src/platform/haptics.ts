@@ -17,7 +17,6 @@ export function vibrate(ms: number | number[]): void {
     Vibration.vibrate(ms);
   } catch (error) {
     noteFailure(error);
-    // Feeling nothing is no failure.
   }
 }
 

@@ -9,7 +9,7 @@ export type { Batch, KeyValue };
 const ENTRIES = 'entries';
 /** Sorts behind every character that a key contains. */
 const LAST = '\uffff';
-/** Many megabytes handed over in one piece would hold up the page. */
+/** So many entries are read at a time: many megabytes in one piece would hold up the page. */
 const AT_ONCE = 30;
 const beginningWith = (prefix: string) => IDBKeyRange.bound(prefix, prefix + LAST, false, true);
 
@@ -138,7 +138,7 @@ async function putInPlace(opened: IDBDatabase): Promise<void> {
   }
 }
 
-// Another window has closed, or this one is shown again after it had said goodbye.
+// Another window has closed, or this page was left and is shown again from the browser's memory.
 if (typeof window !== 'undefined')
   for (const event of ['storage', 'pageshow'])
     window.addEventListener(event, () => {

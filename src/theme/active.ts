@@ -3,7 +3,7 @@ import { getTheme, type Mode, type Theme } from './tokens';
 
 export type ThemePref = 'light' | 'dark' | 'auto';
 
-/** The user's word decides; "auto" follows the device, and a device without a word is a light one. */
+/** What the user chose; "auto" follows the device, and is light where the device doesn't say. */
 export const modeFor = (pref: unknown, deviceScheme: unknown): Mode =>
   pref === 'light' || pref === 'dark' ? pref : deviceScheme === 'dark' ? 'dark' : 'light';
 

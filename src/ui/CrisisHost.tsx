@@ -18,7 +18,7 @@ export function CrisisHost() {
       }),
     [],
   );
-  // Without a connection it can't be brought any more.
+  // Loaded ahead, because help has to open without a connection too.
   useEffect(() => void code.load().catch(noteFailure), []);
   return Sheet ? (
     <Sheet

@@ -3,13 +3,13 @@ import { useEffect, useState } from 'react';
 /** A part of the app that is loaded when it is first drawn, or before, so that a tap finds it there. */
 export type Code<T> = { peek: () => T | undefined; load: () => Promise<T> };
 
-export function createCode<T>(bring: () => Promise<T>): Code<T> {
-  let brought: T | undefined;
+export function createCode<T>(importPart: () => Promise<T>): Code<T> {
+  let loaded: T | undefined;
   return {
-    peek: () => brought,
+    peek: () => loaded,
     load: async () => {
-      brought ??= await bring();
-      return brought;
+      loaded ??= await importPart();
+      return loaded;
     },
   };
 }

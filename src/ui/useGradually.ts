@@ -1,12 +1,12 @@
 import { startTransition, useEffect, useState } from 'react';
 import { whenIdle } from '#/platform/idle';
 
-/** The first moments belong to whoever reads and taps what they see. */
-const FIRST_MOMENTS_MS = 700;
+/** What lies below the window waits this long, so that what is in it can be read and tapped first. */
+const BELOW_WAITS_MS = 700;
 
 /**
  * How many of the parts of a page are drawn by now: each waits until nothing else does. What lies below the first
- * window, after `inSight` parts, comes once the first moments are over.
+ * window, after `inSight` parts, comes a little later.
  */
 export function useGradually(total: number, inSight = 0): number {
   const [drawn, setDrawn] = useState(1);
@@ -20,7 +20,7 @@ export function useGradually(total: number, inSight = 0): number {
       next();
       return () => stop();
     }
-    const timer = setTimeout(next, FIRST_MOMENTS_MS);
+    const timer = setTimeout(next, BELOW_WAITS_MS);
     return () => {
       clearTimeout(timer);
       stop();

@@ -32,7 +32,7 @@ function watch(tell: () => void): () => void {
 export const useNow = (): number => useSyncExternalStore(watch, current, current);
 
 function current(): number {
-  // Nobody wound the clock while nobody looked at it.
+  // The timer only runs while something shows the time, so the last value may be old.
   if (!watchers.size && Math.abs(Date.now() - now) >= MINUTE) now = Date.now();
   return now;
 }

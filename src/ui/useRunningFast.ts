@@ -7,6 +7,6 @@ import { useNow } from './useNow';
 export function useRunningFast(): RunningFast | null {
   const { fasting } = useApp();
   const now = useNow();
-  // It begins between two minutes, and is there at once.
+  // `now` moves once a minute: a fast that began since then has to show at once.
   return useMemo(() => runningFast(fasting, new Date(Math.max(now, Date.now()))), [fasting, now]);
 }

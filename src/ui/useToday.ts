@@ -29,7 +29,7 @@ AppState.addEventListener('change', (state) => {
 });
 
 function current(): DayKey {
-  // Nobody was told of a midnight that passed while nobody watched.
+  // Without a watcher no timer runs, so midnight may have passed unnoticed.
   if (watchers.size === 0) today = dayKey();
   return today;
 }

@@ -1,6 +1,6 @@
 import { own, textOr } from '#/core/read';
 
-/** Words that tell what kind of habit a name speaks of. The first row that has one of its words in the name is it. */
+/** The kind of a habit by words in its name. The first row with a word that occurs in the name counts. */
 const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] = [
   ['water', 'agua', 'water', 'hidrat', 'vaso', 'beber'],
   ['walk', 'camin', 'paseo', 'walk', 'pasos', 'steps'],

@@ -31,7 +31,7 @@ export type HabitSeed = {
   anchors: readonly HabitAnchor[];
 };
 
-/** The first of several seeds that could be meant by a name is the one. */
+/** Ready-made habits. Where a name fits several, the first one counts. */
 export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
   water: {
     action: text('Beber un vaso de agua', 'Drink a glass of water'),

@@ -53,7 +53,7 @@ export const SPEND_CATEGORY_KEYS: readonly string[] = DEFAULT_CATEGORY_DEFS.map(
   (key) => key !== SAVINGS_KEY,
 );
 
-/** Of what one needs, this is bought many times a month. */
+/** Needs that are bought many times a month, unlike rent and bills. */
 export const EVERYDAY_WORDS: readonly string[] = [
   ...['comida', 'alimentacion', 'alimentos', 'supermercado', 'super', 'food', 'groceries'],
   ...['transporte', 'gasolina', 'transport', 'transportation', 'fuel'],

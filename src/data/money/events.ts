@@ -19,7 +19,7 @@ const item = (
   ...{ key, es, en, fixed, perGuest, share },
 });
 
-/** What an event usually costs, where no AI has a say. Amounts are plain numbers in whatever currency it has. */
+/** What an event usually costs; proposed where no AI answers. The amounts are taken in the event's currency. */
 export const EVENT_TEMPLATES = {
   wedding: [
     item('venue', 'Local / salón', 'Venue / hall', 3000),

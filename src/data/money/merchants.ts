@@ -1,5 +1,5 @@
-// What the lines of bank statements mean. Accents and case don't count; the words stand for themselves, so that
-// "uber" is in "UBER *TRIP" and not in "suber".
+// What the lines of bank statements mean. Accents and case don't count, and only whole words match: "uber" is found
+// in "UBER *TRIP" and not in "suber".
 
 const words = (list: string): readonly string[] => list.split(', ');
 
@@ -18,7 +18,7 @@ export const UNCLEAR_WORDS = words(
   "walmart, wal-mart, wmt, supercenter, target, costco, sams club, sam's club, amazon, amzn, aliexpress, ebay, mercadolibre, mercado libre, temu, liverpool, palacio de hierro, coppel, elektra, famsa, suburbia, sears, falabella, ripley, la polar, el corte ingles, corte ingles, hipercor, fnac, pricesmart, price smart, makro, best buy, bestbuy, petco, petsmart, chewy, kiwoko, tiendanimal, veterinaria, veterinario, pet store, pet food, pet shop, vet clinic, iglesia, church, tithe, diezmo, ofrenda, donativo, donation, gofundme, cruz roja, unicef, caritas, charity",
 );
 
-/** Names that broader words would send elsewhere. They are asked first, in this order. */
+/** Checked before all others, in this order: "amazon fresh" is food, though "amazon" alone could be anything. */
 export const EXACT_MERCHANTS: readonly (readonly [category: string, names: readonly string[]])[] = [
   [
     'transporte',

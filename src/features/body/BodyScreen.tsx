@@ -60,11 +60,16 @@ function shortDay(dateISO: string): string {
   return writeDate(date, { day: 'numeric', month: 'short', ...(!isThisYear && { year: 'numeric' }) });
 }
 
-/** "A este ritmo llegas a mediados de junio." */
-function arrivalInWords(kg: number, goalKg: number, advice: AdaptiveSuggestion | null): string {
+/** "A este ritmo llegas a mediados de junio." Nothing for somebody who moves away from the goal. */
+function arrivalInWords(
+  kg: number,
+  goalKg: number,
+  advice: AdaptiveSuggestion | null,
+  isLosing: boolean,
+): string {
   if (!advice) return '';
-  const towards = Math.sign(goalKg - kg) * advice.actualKgPerWeek;
-  const day = goalDay(kg, goalKg, towards);
+  const gained = isLosing ? -advice.actualKgPerWeek : advice.actualKgPerWeek;
+  const day = goalDay(kg, goalKg, gained);
   const date = day && parseDay(day);
   if (!date) return '';
   const part = date.getDate() <= 10 ? 'early' : date.getDate() <= 20 ? 'middle' : 'late';
@@ -86,7 +91,7 @@ function adviceInWords(
 }
 
 function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void }) {
-  const { adaptiveSuggestion } = useApp();
+  const { adaptiveSuggestion, profile } = useApp();
   const { weights, goalKg, units } = useWeighings();
   const today = useToday();
   const { width } = useFrame();
@@ -107,7 +112,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
   const said = left
     ? left < 0.1
       ? t('body.hill.reached')
-      : `${t('body.hill.left', { weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion())}`
+      : `${t('body.hill.left', { weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion(), profile?.primaryGoal === 'loseFat')}`
     : !before
       ? t('body.hill.first')
       : t(change < 0 ? 'body.hill.less' : change > 0 ? 'body.hill.more' : 'body.hill.same', {
@@ -138,7 +143,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
   );
 }
 
-/** One weighing. Pressed long or tapped, it can be taken away: a slip of the finger changes every plan. */
+/** One weighing. A tap offers to remove it: a wrong weight changes the day's calories and every plan. */
 function WeighingRow({ entry }: { entry: Weighing }) {
   const { profile } = useApp();
   const { ink } = useAccentColours();
@@ -205,6 +210,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   const isRead = useLoaded('body', 'profile');
   const { weights, rows, units } = useWeighings();
   const { lying } = useAccentColours();
+  const today = useToday();
   const [isLogging, setLogging] = useState(false);
   const [showsAll, setShowsAll] = useState(false);
   useBackHandler(showsAll ? () => setShowsAll(false) : undefined);
@@ -212,6 +218,8 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   const advice = useMemo(() => adaptiveSuggestion(), [profile, body]);
   const fat = body.measurements.at(-1);
   const count = t('body.history.count', { count: rows.length });
+  // A widget has no room for ten years of weighings.
+  const showAll = () => (embedded ? navigate('Body') : setShowsAll(true));
 
   if (showsAll) {
     return (
@@ -231,7 +239,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
     );
   }
   return (
-    <Screen embedded={embedded} title={t('body.title')} subtitle={capitalise(longDate(new Date()))}>
+    <Screen embedded={embedded} title={t('body.title')} subtitle={capitalise(longDate(parseDay(today)!))}>
       {isRead && (
         <>
           <WeightHill embedded={embedded} onLog={() => setLogging(true)} />
@@ -242,7 +250,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
           )}
           {rows.length > 0 && (
             <>
-              <Heading right={count} onPress={rows.length > ON_SCREEN ? () => setShowsAll(true) : undefined}>
+              <Heading right={count} onPress={rows.length > ON_SCREEN ? showAll : undefined}>
                 {sumInWords(weights, units)}
               </Heading>
               <Lying>

@@ -86,7 +86,7 @@ function FastHill({
   const now = useNow();
   const column = width - 2 * (gutter + spacing.cardPad);
   const goalHours = fast?.goalHours ?? plannedFastHoursFor({ fasting });
-  const window = fasting.protocol ? dailyWindow(fasting) : null;
+  const window = fasting.protocol && !actions.isUnsafe ? dailyWindow(fasting) : null;
   const status = window && currentPhase(now, window);
   // Whoever must not fast has nothing to hold out for.
   const left = fast && !actions.isUnsafe ? goalHours - fast.hours : 0;
@@ -214,7 +214,7 @@ function BreakGently({ hours }: { hours: number }) {
   const { pantry, avoidedFood } = useApp();
   const { successInk } = useColors();
   const foods = breakSuggestions(hours, pantry)
-    .filter(({ food }) => !avoidedIn(avoidedFood, food).length)
+    .filter(({ food, foodEn }) => !avoidedIn(avoidedFood, `${food} · ${foodEn}`).length)
     .slice(0, MOST_FOODS);
   const atHome = countInPantry(foods);
   const length = round(hours);

@@ -44,7 +44,7 @@ export function WaterWidget() {
             {Array.from({ length: Math.min(goal, MOST_CUPS) }, (_, at) => at + 1).map((number) => (
               <ScalePressable
                 key={number}
-                accessibilityLabel={String(number)}
+                accessibilityLabel={t('water.glasses', { count: number })}
                 haptic={8}
                 hitSlop={6}
                 onPress={() => tapGlass(number)}

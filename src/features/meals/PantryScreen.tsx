@@ -1,6 +1,5 @@
 import { memo, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { dayKey } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
 import { dayName } from '#/i18n/dayName';
 import { listed } from '#/i18n/listed';
@@ -9,9 +8,9 @@ import {
   daysUntilExpiry,
   groupByCategory,
   isExpired,
-  isExpiringSoon,
   isLow,
   PANTRY_CATEGORIES,
+  spoilingSoon,
 } from '#/rules/meals/pantry';
 import {
   fmtExpiry,
@@ -28,6 +27,7 @@ import { showToast } from '#/services/toast';
 import { showTransferToast } from '#/services/transferToast';
 import {
   changePantryAmount,
+  emptyPantryItem,
   type PantryDraft,
   removePantryItem,
   savePantryItem,
@@ -53,6 +53,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useKept } from '#/ui/useKept';
 import { useNewest } from '#/ui/useNewest';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
@@ -219,8 +220,7 @@ function Recipes({
 }
 
 function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => void }) {
-  const last = useMemo(() => ({ value: draft }), [draft]);
-  const initial = last.value ?? NEW;
+  const initial = useKept(draft) ?? NEW;
   const isNew = !initial.id;
   const remove = () => {
     onClose();
@@ -233,12 +233,20 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
   const ranOut = () => {
     onClose();
     withUndo(running.state, t('pantry.isOut', { name: initial.name }), () =>
-      changePantryAmount(running.state, initial.id!, -initial.qty),
+      emptyPantryItem(running.state, initial.id!),
     );
   };
-  const buy = (name: string) => {
+  const buy = () => {
     onClose();
-    tellSent(pantryToShopping(running.state, initial.id!), false, name);
+    const { pantry } = running.state;
+    tellSent(
+      pantryToShopping(
+        running.state,
+        pantry.filter(({ id }) => id === initial.id),
+      ),
+      false,
+      initial.name,
+    );
   };
   return (
     <RecordSheet<PantryDraft>
@@ -278,7 +286,7 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
           render: () => (
             <RowActions
               actions={[
-                { title: t('pantry.toList'), icon: 'cart-outline', onPress: () => buy(initial.name) },
+                { title: t('pantry.toList'), icon: 'cart-outline', onPress: buy },
                 { title: t('pantry.ranOut'), icon: 'refresh-outline', onPress: ranOut },
               ]}
             />
@@ -310,13 +318,7 @@ export function PantryScreen({ route, embedded = false }: ScreenProps<'Pantry'>)
   const [recipe, setRecipe] = useState<PantryRecipe | null>(null);
   const { busy, ask } = useNewest();
 
-  const soon = useMemo(
-    () =>
-      pantry
-        .filter((item) => item.qty > 0 && isExpiringSoon(item, today, SOON_DAYS))
-        .sort((a, b) => ((a.expiresISO ?? '') < (b.expiresISO ?? '') ? -1 : 1)),
-    [pantry, today],
-  );
+  const soon = useMemo(() => spoilingSoon(pantry, today), [pantry, today]);
   const groups = useMemo(
     () =>
       groupByCategory(pantry)
@@ -325,10 +327,10 @@ export function PantryScreen({ route, embedded = false }: ScreenProps<'Pantry'>)
     [pantry],
   );
   const [next] = soon;
-  const isPast = next !== undefined && isExpired(next);
+  const isPast = next !== undefined && isExpired(next, today);
 
-  async function suggest() {
-    const told = await ask((signal) => recipesFromExpiring(pantry, { signal }));
+  async function suggest(others = false) {
+    const told = await ask((signal) => recipesFromExpiring(pantry, { others, signal }));
     if (told?.answer) setFound(told.answer);
   }
 
@@ -358,7 +360,7 @@ export function PantryScreen({ route, embedded = false }: ScreenProps<'Pantry'>)
               <Words as="h4">
                 {isPast
                   ? t('pantry.hill.past')
-                  : next.expiresISO === dayKey()
+                  : next.expiresISO === today
                     ? t('pantry.hill.today')
                     : t('pantry.hill.next')}
               </Words>
@@ -371,12 +373,12 @@ export function PantryScreen({ route, embedded = false }: ScreenProps<'Pantry'>)
             leadingIcon="sparkles"
             loading={busy}
             title={t(busy ? 'pantry.recipes.thinking' : 'pantry.recipes.suggest')}
-            onPress={suggest}
+            onPress={() => void suggest()}
             style={styles.button}
           />
         </Hill>
       )}
-      {found && <Recipes found={found} onOpen={setRecipe} onAgain={suggest} busy={busy} />}
+      {found && <Recipes found={found} onOpen={setRecipe} onAgain={() => void suggest(true)} busy={busy} />}
       <Low items={pantry.filter(isLow)} embedded={embedded} />
       {groups.map(({ category, items }) => (
         <View key={category} style={styles.group}>

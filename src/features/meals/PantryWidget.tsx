@@ -1,5 +1,5 @@
 import { t } from '#/i18n/t';
-import { isExpiringSoon, isLow } from '#/rules/meals/pantry';
+import { isLow, spoilingSoon } from '#/rules/meals/pantry';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Readings } from '#/ui/charts/Readings';
@@ -29,7 +29,7 @@ export function PantryWidget() {
             { label: t('pantry.hero.stat.low'), value: String(pantry.filter(isLow).length) },
             {
               label: t('pantry.hero.stat.expiring'),
-              value: String(pantry.filter((item) => isExpiringSoon(item, today)).length),
+              value: String(spoilingSoon(pantry, today).length),
             },
           ]}
         />

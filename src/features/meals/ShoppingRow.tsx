@@ -3,8 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { CATEGORY_ORDER } from '#/data/meals/grocery';
 import { t } from '#/i18n/t';
 import { avoidedIn } from '#/rules/food/avoided';
-import { pantryAisleName } from '#/rules/meals/pantryWords';
-import { fmtQty } from '#/rules/meals/quantity';
+import { pantryAisleName, shoppingAmount } from '#/rules/meals/pantryWords';
 import type { ShoppingItem } from '#/rules/meals/record';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -78,7 +77,7 @@ export const ShoppingRow = memo(function ShoppingRow({
           )}
         </View>
         <AmountPill
-          text={fmtQty(item)}
+          text={shoppingAmount(item)}
           name={name}
           quiet={done}
           onStep={(steps) => changeAmount(running.state, id, steps)}

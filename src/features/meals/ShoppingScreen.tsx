@@ -179,7 +179,8 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
   const add = () => {
     const added = addTypedToShopping(running.state, typed);
     setTyped('');
-    // Where it went is shown, also when that aisle was folded.
+    // What was added is shown, also when only one dish's things were, or its aisle was folded.
+    setDish(null);
     setTouched((known) => ({
       ...known,
       ...Object.fromEntries(added.map(({ category }) => [category, true])),

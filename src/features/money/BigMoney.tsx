@@ -1,7 +1,7 @@
 import { fmtMoney } from '#/i18n/money';
 import { BigNumber, type NumberSize } from '#/ui/text/BigNumber';
 
-/** The answer of a money screen. A sign that follows the amount stands small beside it, as units do. */
+/** The large amount of a money screen. A currency sign behind the number is drawn small, like a unit. */
 export function BigMoney({
   amount,
   currency,

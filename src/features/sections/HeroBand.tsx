@@ -17,7 +17,7 @@ const SIGNS: Record<HeroTone, string> = {
 };
 
 /** What a line's tone colours: only what is late or wrong steps out of the section's own colour. */
-export function useToneColour(): (tone: HeroTone) => string {
+function useToneColour(): (tone: HeroTone) => string {
   const colors = useColors();
   const { ink } = useAccentColours();
   return (tone) => (tone === 'bad' ? colors.dangerInk : tone === 'warn' ? colors.warningInk : ink);

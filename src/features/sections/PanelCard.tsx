@@ -55,7 +55,7 @@ export function PanelCard({ panel, accent, onCta, renderPanel, drawPanel, colour
       >
         {icon ? <Icon name={icon} size={20} color={ink} style={styles.sign} /> : null}
         <View style={styles.grow}>
-          <Words as="h4" lines={1}>
+          <Words as="h4" lines={2}>
             {title}
           </Words>
           {summary && !isBeside ? (

@@ -9,14 +9,14 @@ import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { useGradually } from '#/ui/useGradually';
 import { DormantDrawer } from './DormantDrawer';
 
-/** The code of a section's cards by their ids. One that isn't built yet is left out, and nobody misses it. */
+/** The code of a section's cards by their ids. A card without a loader is left out. */
 export type CardLoaders = Readonly<Partial<Record<string, () => Promise<ComponentType>>>>;
 
-const brought = new WeakMap<() => Promise<ComponentType>, Code<ComponentType>>();
+const codes = new WeakMap<() => Promise<ComponentType>, Code<ComponentType>>();
 
 function codeOf(load: () => Promise<ComponentType>): Code<ComponentType> {
-  const code = brought.get(load) ?? createCode(load);
-  brought.set(load, code);
+  const code = codes.get(load) ?? createCode(load);
+  codes.set(load, code);
   return code;
 }
 

@@ -18,7 +18,7 @@ const UNTIL_GONE = 260;
 const NO_TOUR: Stored<boolean> = { ...createFlag('none'), peek: () => true, subscribe: () => () => {} };
 
 /** Whether the section's tour has been seen, or there is none. */
-function useTold(tour?: TourKey): boolean {
+function useTourSeen(tour?: TourKey): boolean {
   return useStored(useMemo(() => (tour ? createFlag(TOUR_FLAGS[tour]) : NO_TOUR), [tour]));
 }
 
@@ -43,20 +43,20 @@ export function SectionIntakePrompt({
   const { profile, setProfile } = useApp();
   const isFocused = useIsFocused();
   const [isOpen, setOpen] = useState(false);
-  const wasMade = useRef(false);
+  const wasOffered = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const isTold = useTold(tour);
+  const isTourSeen = useTourSeen(tour);
   const isDue =
     isFocused &&
-    isTold &&
+    isTourSeen &&
     !blocked &&
     profile !== null &&
     !wasIntakePrompted(profile, sectionKey) &&
     !hasSectionAnswers(profile, sectionKey);
 
   useEffect(() => {
-    if (!isDue || wasMade.current) return;
-    wasMade.current = true;
+    if (!isDue || wasOffered.current) return;
+    wasOffered.current = true;
     // Before it is seen: whoever leaves now isn't asked again.
     setProfile((latest) => ({ ...latest, ...markIntakePromptedPatch(latest, sectionKey) }));
     timer.current = setTimeout(() => setOpen(true), Math.max(0, delay));

@@ -41,7 +41,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { weekLetters } from '#/ui/charts/Streak';
 import { Tick } from '#/ui/choices/Tick';
 import { Screen } from '#/ui/screen/Screen';
-import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
+import { CelebrationOverlay, LifterFigure } from '#/ui/sheets/CelebrationOverlay';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Lying, Panel } from '#/ui/surfaces/Panel';
@@ -414,7 +414,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
       <CelebrationOverlay
         visible={records.length > 0}
         onClose={() => setRecords([])}
-        emoji="🏆"
+        figure={<LifterFigure />}
         title={
           records.length > 1
             ? pick('¡Nuevos récords!', 'New records!')

@@ -85,7 +85,6 @@ export const moneyHub = {
     all: 'See all',
     none: 'Add a bill and I’ll remind you ahead of it.',
   },
-  next: { title: 'Your next step', why: 'Why' },
   limits: 'Fit the limits to what you spend',
   goals: { title: 'Savings goals', none: 'Create your first savings goal.', all: 'See all' },
   debts: { title: 'Debts', free: 'free in {{month}}', rate: '{{rate}}% APR · min {{amount}}' },

@@ -25,7 +25,6 @@ export const payments = {
   markPaid: 'Mark paid',
   done: '{{name}}: paid.',
   doneNext: '{{name}}: paid. The next one is due on {{date}}.',
-  edit: 'Edit',
   remove: 'Delete',
   removed: 'Payment deleted.',
   form: {

@@ -11,6 +11,17 @@ export const subscriptions = {
     title: 'What do you pay each month without a thought?',
     description: 'Add music, series, the gym. You will see what they cost in a year.',
   },
+  found: {
+    title: 'From your statements',
+    add: 'Add {{name}}',
+    added: '{{name}}, on the list',
+    dismiss: 'Dismiss',
+  },
+  look: {
+    title: 'Worth a look',
+    twice: '{{label}}: looks charged {{count}}× — same service?',
+  },
+  suggested: { title: 'Add what you probably pay', one: '{{name}} · {{amount}}/mo' },
   form: {
     name: 'Name',
     placeholder: 'Music',

@@ -80,7 +80,6 @@ export const moneyHub = {
     fewer: 'Ver menos',
   },
   payments: { title: 'Pagos que vienen', all: 'Ver todos', none: 'Apunta un recibo y te aviso antes.' },
-  next: { title: 'Tu siguiente paso', why: 'Por qué' },
   limits: 'Ajustar límites a lo que gastas',
   goals: { title: 'Metas de ahorro', none: 'Crea tu primera meta de ahorro.', all: 'Ver todas' },
   debts: { title: 'Deudas', free: 'libre en {{month}}', rate: '{{rate}} % · mín {{amount}}' },

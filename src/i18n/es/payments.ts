@@ -25,7 +25,6 @@ export const payments = {
   markPaid: 'Marcar pagado',
   done: '{{name}}: pagado.',
   doneNext: '{{name}}: pagado. El próximo, el {{date}}.',
-  edit: 'Editar',
   remove: 'Eliminar',
   removed: 'Pago eliminado.',
   form: {

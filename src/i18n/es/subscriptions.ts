@@ -11,6 +11,17 @@ export const subscriptions = {
     title: '¿Qué pagas cada mes sin pensarlo?',
     description: 'Apunta música, series, gimnasio. Verás lo que cuestan en un año.',
   },
+  found: {
+    title: 'De tus estados de cuenta',
+    add: 'Añadir {{name}}',
+    added: '{{name}}, en la lista',
+    dismiss: 'Descartar',
+  },
+  look: {
+    title: 'Vale la pena revisar',
+    twice: '{{label}}: parece cobrado {{count}}× — ¿es el mismo servicio?',
+  },
+  suggested: { title: 'Añade lo que probablemente pagas', one: '{{name}} · {{amount}}/mes' },
   form: {
     name: 'Nombre',
     placeholder: 'Música',

@@ -36,7 +36,7 @@ const instant = (moment: unknown) => readDate(moment)?.getTime() ?? 0;
 const isLater = (a: string | undefined, b: string | undefined) =>
   isPlainInstant(a) && isPlainInstant(b) ? a > b : instant(a) > instant(b);
 
-/** Oldest first, by the instant that each record names; a list in order is answered itself. */
+/** Oldest first, by the instant of each record. A list that is in order already is returned as it is. */
 export const inOrder = <T extends { dateISO?: string }>(records: T[]): T[] =>
   records.some((record, at) => at > 0 && isLater(records[at - 1]!.dateISO, record.dateISO))
     ? [...records].sort((a, b) => instant(a.dateISO) - instant(b.dateISO))

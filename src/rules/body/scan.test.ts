@@ -28,12 +28,7 @@ test.each([
     null,
   ],
   ['a waist like a neck', { sex: 'm', heightCm: 180, neckCm: 40, waistCm: 50, hipCm: null }, 'formula', null],
-  [
-    'a neck of a giraffe',
-    { sex: 'm', heightCm: 180, neckCm: 90, waistCm: 95, hipCm: null },
-    'range-neck',
-    null,
-  ],
+  ['a neck of 90 cm', { sex: 'm', heightCm: 180, neckCm: 90, waistCm: 95, hipCm: null }, 'range-neck', null],
 ])('the tape of %s', (_, girths, expected, category) => {
   const result = estimateBodyFromTape(girths);
   expect(result.ok ? [result.scan.bodyFatPct, result.scan.category] : [result.reason, null]).toEqual([

@@ -12,7 +12,7 @@ import {
 } from '#/core/read';
 import { t, tx } from '#/i18n/t';
 
-// The words at the end of something: a set of habits, a day.
+// Lines that cheer the user on while they work through their habits, and that close the day.
 
 export const GOAL_GRADIENT_BANDS = ['start', 'building', 'closing', 'almost', 'complete'] as const;
 export const PEAK_END_TONES = ['win', 'progress', 'showedUp'] as const;
@@ -26,7 +26,7 @@ type Profile = { name?: unknown; primaryGoal?: unknown } | null | undefined;
 const firstString = (...texts: unknown[]): string =>
   texts.map((text) => readText(text)).find((text) => text !== null) ?? '';
 
-/** The closer somebody is to the end, the more the end is what is spoken of. */
+/** A line for how much is done: the fuller the percentage, the more it speaks of what is left. */
 export function goalGradientBoost(
   pct: unknown,
   { name, profile, goalLabel }: { name?: unknown; profile?: Profile; goalLabel?: unknown } = {},
@@ -44,7 +44,7 @@ export function goalGradientBoost(
   return { band, pct: share, remaining, vars, key, text: t(key, vars) };
 }
 
-/** What stays in mind of a day is its best moment and its end. */
+/** The last line of a day, by how much of it was done; it can name the day's best moment (`topWin`). */
 export function peakEndClose(input: {
   total?: unknown;
   completed?: unknown;

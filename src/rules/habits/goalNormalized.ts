@@ -1,7 +1,7 @@
 import { clamp, listOr, numberOr } from '#/core/read';
 import type { Goal } from './record';
 
-/** What the money side of a goal may leave open: null says so, so that no reader has to guess. */
+/** The fields of a savings goal. Where one is missing it is set to null. */
 const MONEY_FIELDS = [
   'targetAmount',
   'currentSaved',

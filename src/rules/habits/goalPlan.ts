@@ -35,7 +35,7 @@ export function rielDeadlineToYMD(answer: unknown, today: DayKey = dayKey()): Da
   return months ? addMonths(today, months) : undefined;
 }
 
-/** The plan of a goal as a page on the shelf of saved plans. */
+/** The plan of a goal as one of the saved plans. */
 export function savedPlanOf(goal: Goal, plan: GoalPlan) {
   const { summary, weeks, linkedHabits } = plan;
   const week = ({ week: number, focus, actions }: GoalWeek) => ({

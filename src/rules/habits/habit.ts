@@ -41,7 +41,7 @@ export function rhythmOf(habit: {
 const iconOf = (...candidates: unknown[]) =>
   (candidates.find((icon) => VALID_HABIT_ICONS.has(icon as string)) as string | undefined) ?? 'sparkles';
 
-/** A whole habit of whatever is there. Fields it doesn't know stay: other writers need them. */
+/** Makes a complete habit of whatever is given. Unknown fields stay: other writers need them. */
 export function normalizeHabit(raw: unknown): Habit {
   const { emoji, ...known } = isRecord(raw) ? raw : {};
   return {
@@ -64,7 +64,7 @@ const readStored = readOnce((habit) =>
   }),
 );
 
-/** A habit as it is stored, whoever wrote it; one that is whole is answered itself. */
+/** Reads a stored habit, whoever wrote it. One that needs no repair is returned as it is, without a copy. */
 export const readHabit = (value: unknown): Habit | null => (isRecord(value) ? readStored(value) : null);
 
 /** Two habits with the same folded name are the same habit. */

@@ -30,7 +30,7 @@ export function placeFlags(shares: readonly number[]): Flag[] {
     const y = LOWEST - (clamp(share, 0, 100) / 100) * (LOWEST - HIGHEST);
     return { x, y: Math.max(y, isRight ? TOP.right : TOP.left), isRight };
   });
-  // From the top down nobody stands on another's name; what would fall off the foot moves up again.
+  // Flags that are too close to the one above move down; those that then stand below the foot move up again.
   for (let at = flags.length - 2; at >= 0; at--)
     flags[at]!.y = Math.max(flags[at]!.y, flags[at + 1]!.y + APART);
   let floor = LOWEST - 12;
@@ -54,13 +54,13 @@ const between = ([x0, y0]: Point, [x1, y1]: Point): Stretch => {
 const through = (stops: readonly Point[]): Stretch[] =>
   stops.slice(1).map((stop, at) => between(stops[at]!, stop));
 
-/** Nobody has walked it yet, and still it winds. */
-const UNTRODDEN: readonly Point[] = [FOOT, [150, 244], [252, 140], SUMMIT];
+/** The path while there is no flag on it. */
+const EMPTY_PATH: readonly Point[] = [FOOT, [150, 244], [252, 140], SUMMIT];
 
 /** The path up to the highest flag, and what lies between there and the summit. */
 export function pathOf(flags: readonly Flag[]): { walked: Stretch[]; ahead: Stretch[] } {
   const highest = flags.at(-1);
-  if (!highest) return { walked: [], ahead: through(UNTRODDEN) };
+  if (!highest) return { walked: [], ahead: through(EMPTY_PATH) };
   return {
     walked: through([FOOT, ...flags.map(({ x, y }): Point => [x, y])]),
     // Beside the pole.
@@ -68,6 +68,7 @@ export function pathOf(flags: readonly Flag[]): { walked: Stretch[]; ahead: Stre
   };
 }
 
+/** As an SVG path. */
 export const drawn = ([from, ...handles]: Stretch): string =>
   `M${from.join(' ')}C${handles.flat().join(' ')}`;
 

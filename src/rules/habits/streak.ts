@@ -20,7 +20,7 @@ export type HeatmapData = { weeks: HeatmapCell[][]; total: number; dueTotal: num
 
 const inOrder = (days: Iterable<number>): number[] => [...new Set(days)].sort((a, b) => a - b);
 
-/** Ten years of days are read once. Those of many habits repeat each other, so each text is read once, too. */
+/** Remembered for each list: ten years of days are parsed once, and a day that is listed twice only once. */
 const readDays = rememberFor((dates: readonly unknown[]): readonly number[] =>
   inOrder([...new Set(dates as DayKey[])].map(dayNumber).filter((day) => !Number.isNaN(day))),
 );

@@ -136,7 +136,7 @@ function compared(key: BestDayKey, best: readonly number[], others: readonly num
   };
 }
 
-/** Both languages of a sentence, by what is more on the best days. */
+/** A sentence in both languages. */
 type Sentence = { es: string; en: string };
 
 /** A factor in words: how much more or less, where that is known, else what is usual. */

@@ -59,7 +59,7 @@ const readLive = readOnce((reading): HealthReading => {
 export const readHealthReading = (value: unknown): HealthReading | null =>
   isRecord(value) ? readLive(value) : null;
 
-/** Ten years of nights are told at a glance. */
+/** Whether a stored night needs no repair. A quick check, as ten years of nights are read at every start. */
 const isWholeNight = ({ dateISO, hours, quality, source }: Record<string, unknown>) =>
   dateISO === storedDay(dateISO) &&
   dateISO !== null &&

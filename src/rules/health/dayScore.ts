@@ -47,7 +47,7 @@ export function bandOf(score: number): DayScoreLabel {
 
 type Movement = { steps: number | null; activeKcal: number | null };
 
-/** The part for moving enough, which a day of far more than the usual load can't fill. */
+/** How far the day's movement went towards its goals, 0 to 1. Far more than the usual load costs a little. */
 function activitySub({ steps, activeKcal }: Movement, load: number, usual: number | null): number | null {
   const share = (amount: number | null, goal: number) =>
     amount === null ? [] : [clamp(amount / goal, 0, 1)];
@@ -98,7 +98,8 @@ const reckon = remember(
       lastDays(addDays(today, -1), days).map((day): HealthDay | undefined => healthDaily?.[day]);
     const now = healthLive ?? healthDaily?.[today];
     const lastWeeks = before(21);
-    /** A store that was never allowed to tell of steps says 0, and so does a morning in bed. */
+    // The store says 0 steps after a morning in bed, and also where it may not share steps at all. Only where the last
+    // weeks have steps it is the former.
     const moved = (field: 'steps' | 'activeKcal'): number | null =>
       measured(now?.[field]) || (healthLive && lastWeeks.some((day) => measured(day?.[field])) ? 0 : null);
     const movement = { steps: moved('steps'), activeKcal: moved('activeKcal') };

@@ -11,7 +11,7 @@ export type BodyRecords = {
   sleep?: readonly SleepNight[] | null;
 };
 
-/** The live reading where it was taken on this day. Until the next one comes, that of yesterday still lies there. */
+/** The live reading if it was taken on this day: until the next one comes, the state still holds yesterday's. */
 export const readingOf = (healthLive: HealthReading | null | undefined, day: DayKey): HealthReading | null =>
   healthLive?.at && dayKey(healthLive.at) === day ? healthLive : null;
 

@@ -52,7 +52,7 @@ function isAllTrue(log: Record<string, unknown>): log is Record<string, true> {
   return true;
 }
 
-/** Old logs hold a list of times under each day. A log of ten years that is whole is answered itself. */
+/** Old logs hold a list of times under each day. A log in today's form is returned as it is, without a copy. */
 function readTaken(value: unknown, medId: string): Record<string, true> {
   const log = recordOr(value);
   if (isRecord(value) && isAllTrue(log)) return log;

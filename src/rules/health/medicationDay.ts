@@ -1,7 +1,7 @@
 import type { DayKey } from '#/core/days';
 import type { Dose } from '#/rules/today/doses';
 
-/** The four lights of a day, and when each begins in minutes after midnight. The night lasts until the morning. */
+/** The four parts of a day, and when each begins in minutes after midnight. The night lasts until the morning. */
 export const DAY_PARTS = ['morning', 'noon', 'evening', 'night'] as const;
 export type DayPart = (typeof DAY_PARTS)[number];
 const BEGINS = [5 * 60, 12 * 60, 15 * 60, 20 * 60];
@@ -9,7 +9,7 @@ const BEGINS = [5 * 60, 12 * 60, 15 * 60, 20 * 60];
 export const partOf = (minutes: number): DayPart =>
   DAY_PARTS[BEGINS.findLastIndex((begin) => minutes >= begin)] ?? 'night';
 
-/** Nobody is late who takes a dose within half an hour. */
+/** A dose counts as late after so many minutes. */
 const GRACE = 30;
 
 /** On its first day a medication may have been added after the hour of a dose: nobody has missed that one. */

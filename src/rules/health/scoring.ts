@@ -6,7 +6,7 @@ import { CAL_GATES, clamp01, robustZ } from './statistics';
 
 // What every score of the body is made of.
 
-/** 1 within half an hour of the need. Too little tells sooner than too much. */
+/** 1 within half an hour of the need, 0 far from it. Sleeping too little lowers it faster than sleeping too much. */
 export function durationScore(minutes: number, need: number): number {
   const off = minutes - need;
   return clamp(1 - Math.max(0, Math.abs(off) - 30) / (off > 0 ? 336 : 210), 0, 1);

@@ -21,7 +21,7 @@ export type PaymentAgendaEvent = { title: string; whenISO: string; whenMs: numbe
 
 type Payments = readonly HouseholdPayment[] | null | undefined;
 
-/** The calendar day a payment is due; whatever follows the day in its text is of no matter. */
+/** The calendar day a payment is due. A time after the day is ignored. */
 export function dueDay(due: unknown): DayKey | null {
   const match = /^(\d{4})-(\d{2})-(\d{2})/.exec(textOr(due));
   return match && dayKey(new Date(Number(match[1]), Number(match[2]) - 1, Number(match[3]), 12));
@@ -37,7 +37,7 @@ function anchorOf(due: unknown, began: unknown): number | undefined {
   return day && anchor && anchor <= 31 && anchor > dayOfMonth(day) && isMonthEnd(day) ? anchor : undefined;
 }
 
-/** A whole payment of whatever is known of one. */
+/** A complete payment record; what is missing or unreadable gets its default. */
 export function normalizePayment(raw: unknown = {}): HouseholdPayment {
   const record = isRecord(raw) ? raw : {};
   const amount = readMoney(record.amount);
@@ -68,7 +68,7 @@ export function normalizePayment(raw: unknown = {}): HouseholdPayment {
 
 const readRecord = readOnce((raw): HouseholdPayment => ({ ...raw, ...normalizePayment(raw) }));
 
-/** A stored payment; whatever else it holds stays with it. */
+/** A stored payment, with any further fields it holds. */
 export const readPayment = (value: unknown): HouseholdPayment | null =>
   isRecord(value) ? readRecord(value) : null;
 
@@ -196,7 +196,7 @@ export function paymentToAgendaEvent(raw: unknown): PaymentAgendaEvent | null {
   };
 }
 
-// Payments as other lists know them. They are shown, not stored.
+// Subscriptions, debts and school payments as payments, to be shown in one list. The results are not stored.
 
 export const fromSubscriptions = (subscriptions: readonly Subscription[] | null | undefined) =>
   listOr<Subscription>(subscriptions)

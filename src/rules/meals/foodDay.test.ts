@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { sum } from '#/core/stats';
+import { setClockPref } from '#/i18n/time';
 import { planTodayMeals } from '#/rules/plan/meals';
-import { platePartsOf } from './foodDay';
+import { buildFoodState, platePartsOf } from './foodDay';
 import type { DayMeals } from './record';
 
 const TUESDAY = new Date(2026, 4, 12, 9);
@@ -21,3 +22,20 @@ test('a plate is shared out by energy, and no part is too thin to be touched', (
   expect(parts[2]!.share).toBeGreaterThan(parts[4]!.share);
   expect(plate({})).toEqual([]);
 });
+
+test.each([
+  ['16:8', {}, '20:00'],
+  ['a fast of a whole day', { protocol: '24h' }, undefined],
+  ['somebody who must not fast', { age: 15 }, undefined],
+])(
+  'of %s, the window for eating closes at %s',
+  (_, { protocol = '16:8', age = 30 }: { protocol?: string; age?: number }, closes) => {
+    setClockPref('24h');
+    const { fasting } = buildFoodState({
+      ...{ meals: {}, pantry: [], water: {}, diet: null, now: new Date(2026, 4, 12, 13) },
+      fasting: { log: [], startedAt: null, enabled: true, protocol },
+      avoidedFood: { profile: { age }, plan: null },
+    });
+    expect(fasting?.nextHHMM).toBe(closes);
+  },
+);

@@ -1,14 +1,16 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { sum } from '#/core/stats';
+import { dailyWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
-import { currentPhase, type EatingWindowStatus, formatHHMM, windowFor } from '#/rules/fasting/window';
+import { currentPhase, type EatingWindowStatus, formatHHMM } from '#/rules/fasting/window';
 import { avoidedIn, type Told } from '#/rules/food/avoided';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { type PlanMealView, planTodayMeals } from '#/rules/plan/meals';
+import { mustNotFast } from '#/rules/profile/safety';
 import { isMealOver } from './dayMacros';
 import { splitItems } from './macros';
-import { daysUntilExpiry, isExpiringSoon, isLow } from './pantry';
+import { isLow, spoilingSoon } from './pantry';
 import type { PantryItem, WeeklyMealPlan } from './record';
 import { openPlaces } from './weekFront';
 
@@ -23,7 +25,7 @@ export type FoodState = {
   open: number;
   pantry: { total: number; low: PantryItem[]; expiring: PantryItem[] };
   water: { count: number; goal: number };
-  /** Null for somebody who doesn't fast. */
+  /** The daily hours of eating; null for somebody who has none, or who must not fast. */
   fasting: (EatingWindowStatus & { opens: string }) | null;
 };
 
@@ -41,10 +43,10 @@ export function buildFoodState({ meals, pantry, water, fasting, avoidedFood, die
   const today: DayKey = dayKey(now);
   const planned = planTodayMeals(meals, now, diet);
   const waiting = planned.filter(({ done }) => !done);
-  // A dinner of yesterday's hour is none; but a lunch that was late can still be ticked.
+  // The first meal whose time hasn't passed; late in the evening the last one that wasn't ticked.
   const next = waiting.find(({ mealType }) => !isMealOver(mealType, now)) ?? waiting.at(-1) ?? null;
-  const window = fasting.enabled ? windowFor(fasting.protocol, fasting.windowStart, fasting.windowEnd) : null;
-  const expiring = pantry.filter((item) => item.qty > 0 && isExpiringSoon(item, today));
+  const mayFast = fasting.enabled && !mustNotFast(avoidedFood.profile, avoidedFood.plan);
+  const window = mayFast ? dailyWindow(fasting) : null;
   return {
     meals: planned,
     next,
@@ -53,7 +55,7 @@ export function buildFoodState({ meals, pantry, water, fasting, avoidedFood, die
     pantry: {
       total: pantry.length,
       low: pantry.filter(isLow),
-      expiring: expiring.sort((a, b) => (daysUntilExpiry(a, today) ?? 0) - (daysUntilExpiry(b, today) ?? 0)),
+      expiring: spoilingSoon(pantry, today),
     },
     water: { count: glassesOn(water, today), goal: waterGoal(water) },
     fasting: window && { ...currentPhase(now, window), opens: formatHHMM(window.eatStart) },
@@ -63,7 +65,7 @@ export function buildFoodState({ meals, pantry, water, fasting, avoidedFood, die
 /** A part of the day's plate, as large as the energy of its meal. */
 export type PlatePart = { meal: PlanMealView; share: number };
 
-/** A part that nobody could tap is no part. */
+/** The smallest share of the plate, so that a snack is still large enough for a finger. */
 const LEAST_SHARE = 0.12;
 
 export function platePartsOf(meals: readonly PlanMealView[]): PlatePart[] {

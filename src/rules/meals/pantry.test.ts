@@ -1,6 +1,15 @@
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
-import { clampQty, daysUntilExpiry, isExpired, isExpiringSoon, isLow, toShoppingItems } from './pantry';
+import {
+  clampQty,
+  daysUntilExpiry,
+  isExpired,
+  isExpiringSoon,
+  isLow,
+  readPantryItem,
+  spoilingSoon,
+  toShoppingItems,
+} from './pantry';
 import { estimateExpiry, expiryPhrase, matchFoodKeeper } from './shelfLife';
 
 // The evening before the clocks change to summer time.
@@ -29,6 +38,17 @@ test('the window of "soon" is a number of whole days, five when it says nothing'
     within('abc', '2026-04-02'),
     within(null, '2026-03-28'),
   ]).toEqual([...[false, false, true, true]]);
+});
+
+test('what has run out can’t spoil', () => {
+  const item = (name: string, qty: number, expiresISO: string) => readPantryItem({ name, qty, expiresISO })!;
+  const pantry = [
+    item('Yogur', 2, '2026-03-30'),
+    item('Leche', 0, '2026-03-29'),
+    item('Pan', 1, '2026-03-28'),
+    item('Queso', 1, '2026-05-01'),
+  ];
+  expect(spoilingSoon(pantry, now).map(({ name }) => name)).toEqual(['Pan', 'Yogur']);
 });
 
 test.each([

@@ -61,6 +61,12 @@ export function isExpiringSoon(item: unknown, now?: unknown, days: unknown = 5):
   return left !== null && left <= within;
 }
 
+/** What is still there and expires within five days or already has, the first to expire first. */
+export const spoilingSoon = (items: readonly PantryItem[], now?: unknown): PantryItem[] =>
+  items
+    .filter((item) => item.qty > 0 && isExpiringSoon(item, now))
+    .sort((a, b) => (a.expiresISO ?? '').localeCompare(b.expiresISO ?? ''));
+
 /** Whether it has run out, or is down to the quantity at which the user wants to buy. */
 export function isLow(item: unknown): boolean {
   if (!isRecord(item)) return false;

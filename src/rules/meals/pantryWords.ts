@@ -1,8 +1,9 @@
 import { parseDay } from '#/core/days';
-import { figure } from '#/i18n/figure';
+import { decimalMark, figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
 import { months, tx } from '#/i18n/t';
-import type { PantryItem } from './record';
+import { fmtQty } from './quantity';
+import type { PantryItem, ShoppingItem } from './record';
 
 export const PANTRY_UNITS = ['ud', 'kg', 'g', 'L', 'ml', 'paq'] as const;
 
@@ -13,6 +14,10 @@ export const pantryUnit = (unit: string): string =>
 
 export const pantryAmount = ({ qty, unit }: Pick<PantryItem, 'qty' | 'unit'>): string =>
   `${figure(qty)} ${pantryUnit(unit)}`;
+
+/** The same for a line of the shopping list: "1,5 kg"; "" where it has no quantity. */
+export const shoppingAmount = (item: Pick<ShoppingItem, 'qty' | 'unit'>): string =>
+  fmtQty(item).replace('.', decimalMark());
 
 /** The name of an aisle of the shop, which is a shelf at home too. */
 export const pantryAisleName = (category: string): string =>

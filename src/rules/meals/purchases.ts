@@ -2,6 +2,7 @@ import { DAY, WEEKDAYS } from '#/core/days';
 import { isRecord, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import { mealIngredients, mealName } from './dish';
+import { splitItems } from './macros';
 import { parseQty } from './quantity';
 import type { ShoppingItem, WeeklyMealPlan } from './record';
 import { aggKey, groceryName, normalize } from './shopping';
@@ -24,7 +25,7 @@ export type Bought = Pick<ShoppingItem, 'name'> & Partial<Pick<ShoppingItem, 'qt
 
 export type FrequentSuggestion = Pick<PurchaseRecord, 'name' | 'qty' | 'unit' | 'category' | 'count'>;
 
-/** Whoever has just bought something doesn't need it yet. */
+/** What was bought within the last three days isn't suggested again. */
 const RECENT_BUY_MS = 3 * DAY;
 const FREQUENT_MIN_COUNT = 2;
 
@@ -96,7 +97,7 @@ export function dishesFromPlan(week: WeeklyMealPlan): PlanDish[] {
       if (!name) continue;
       const keys = dishes.get(name) ?? new Set();
       dishes.set(name, keys);
-      for (const piece of mealIngredients(cell).split(/[,\n]/)) {
+      for (const piece of splitItems(mealIngredients(cell))) {
         const key = keyOf(parseQty(piece).name);
         if (key) keys.add(key);
       }

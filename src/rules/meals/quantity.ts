@@ -34,6 +34,12 @@ export const unitInfo = (code: unknown): UnitInfo | null => {
   return own(UNIT_TABLE, unit) ?? null;
 };
 
+/** What one tap on plus or minus changes: 100 g or 100 ml, else one piece, kilo or litre. */
+export function stepOf(unit: unknown): number {
+  const known = unitInfo(unit);
+  return known && known.family !== 'unit' && known.k === 1 ? 100 : 1;
+}
+
 /** Words that people write out. */
 const WRITTEN_OUT: Record<string, string> = {
   ...{ ud: 'u', kilo: 'kg', gramo: 'g' },

@@ -14,6 +14,7 @@ import {
   STORAGE_PLACES,
   type StoragePlace,
 } from '#/data/meals/shelfLife';
+import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { foodWords } from './foodWords';
@@ -89,7 +90,8 @@ export function matchFoodKeeper(name: unknown): { entry: FoodKeeperEntry; keywor
 /** "≈ ~2 semanas": as exact as such a guess deserves. */
 export function expiryPhrase(days: unknown, en: boolean): string {
   const whole = Math.max(0, round(readNumber(days) ?? 0));
-  const say = (count: number, es: string, english: string) => `≈ ~${count} ${en ? english : es}`;
+  const say = (count: number, es: string, english: string) =>
+    `≈ ~${figure(count, 1, en ? 'en' : 'es')} ${en ? english : es}`;
   if (whole === 0) return en ? '≈ expires today' : '≈ caduca hoy';
   if (whole === 1) return say(1, 'día', 'day');
   if (whole < 14) return say(whole, 'días', 'days');

@@ -45,7 +45,7 @@ test('what is bought again and again is offered, unless it is on the list or was
 });
 
 test('the list is narrowed to what one dish of the week needs', () => {
-  const dish = { name: 'Pollo asado', ingredients: '200 g pechuga de pollo a la plancha, sal' };
+  const dish = { name: 'Pollo asado', ingredients: '1,5 kg pechuga de pollo a la plancha, sal' };
   const item = (name: string) => ({ name }) as ShoppingItem;
   const [roast] = dishesFromPlan({ lun: { lunch: dish } } as never);
   const list = ['Pechuga de pollo', 'Sal', 'Arroz'].map(item);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { addQty, fmtQty, parseQty } from './quantity';
+import { addQty, fmtQty, parseQty, stepOf } from './quantity';
 import type { ShoppingItem } from './record';
 import { categorize, cleanShoppingList, groceryName, mergeIntoList, readShoppingItem } from './shopping';
 
@@ -44,6 +44,10 @@ test.each([
 ])('%d %s and %d %s are %s', (a, unitA, b, unitB, sum) => {
   const total = addQty({ qty: a, unit: unitA }, { qty: b, unit: unitB });
   expect(total && fmtQty(total)).toBe(sum);
+});
+
+test('one tap changes an amount as a shop would: by 100 g, one kilo, one piece', () => {
+  expect(['g', 'ml', 'kg', 'L', 'ud', 'paq', 'u', null].map(stepOf)).toEqual([100, 100, 1, 1, 1, 1, 1, 1]);
 });
 
 test('a quantity that is none is not written', () => {

@@ -17,7 +17,7 @@ export type MoneyInsight = {
 const SEVERITIES: readonly MoneyInsight['severity'][] = ['critical', 'warn', 'info'];
 export const MOST_LINES = 3;
 
-/** What lenders call heavy, and too heavy: the part of an income that debts take. */
+/** The part of an income that debt payments take: above the first it is heavy, above the second too heavy. */
 const HEAVY_DEBT = 0.36;
 const TOO_HEAVY_DEBT = 0.43;
 

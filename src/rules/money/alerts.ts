@@ -24,7 +24,7 @@ export type AlertOptions = { priceUpPct?: number; unusualFactor?: number; minMon
 
 /** A usual month is one of the last year. */
 const USUAL_MONTHS = 12;
-/** A price is news while its last charge is. */
+/** A price rise is reported only while its last charge is that recent. */
 const NEWS_MONTHS = 3;
 const LEAST_CHARGES = 3;
 const STEADY_SPREAD = 0.15;
@@ -85,7 +85,7 @@ function alertsOf(
     .filter((rise) => rise !== null)
     .filter((rise) => rise.month >= news);
 
-  /** A category that is dear because one price rose has been told already. */
+  /** The category costs more because of one price rise, which is reported by itself. */
   const isExplained = ({ label, nowAmount }: SpendingAlert) =>
     rises.some((rise) => rise.category === label && rise.month === month && rise.nowAmount >= nowAmount / 2);
   const unusual = [...spentByCategory(expenses, [...monthsBefore(nowMs, USUAL_MONTHS), month])]
@@ -98,7 +98,7 @@ function alertsOf(
   return [...told, ...unusual].sort((a, b) => isInfo(a) - isInfo(b) || b.deltaPct - a.deltaPct);
 }
 
-/** Looked for once for the same questions; the language is one, since the messages are written in it. */
+/** Cached by its arguments. The language is one of them, because the messages are written in it. */
 const remembered = remember(
   (
     _: Lang,

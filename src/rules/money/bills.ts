@@ -10,7 +10,7 @@ import type { Debt, DebtPayment, FinanceGoal } from './record';
 
 type IsBill = (payment: HouseholdPayment) => boolean;
 
-/** The reminders of a debt once had its name alone. */
+/** Older bills of a debt have no `debtId`: they are known by its name. */
 export const isBillOfDebt =
   ({ id, name }: Debt): IsBill =>
   (payment) =>

@@ -1,6 +1,6 @@
 import { round } from '#/core/read';
 
-export const OPERATORS = ['÷', '×', '−', '+'] as const;
+const OPERATORS = ['÷', '×', '−', '+'] as const;
 export type Operator = (typeof OPERATORS)[number];
 /** A digit, the decimal mark as a point, an operator, or a deed. */
 export type CalculatorKey = `${number}` | '.' | Operator | '=' | 'C' | 'back';
@@ -8,7 +8,7 @@ export type CalculatorKey = `${number}` | '.' | Operator | '=' | 'C' | 'back';
 export type Calculator = {
   /** What is typed, or the last result, with a point as the decimal mark. */
   shown: string;
-  /** Waits for the second number. */
+  /** The number before the operator, while the second one is typed. */
   first: number | null;
   operator: Operator | null;
   /** The next digit begins a new number. */
@@ -35,12 +35,12 @@ export const calculatorFrom = (typed: string): Calculator => {
   };
 };
 
-/** What the whole comes to by now. */
+/** The result of all that has been typed so far. */
 export function resultOf({ shown, first, operator }: Calculator): string {
   return text(operator && first !== null ? DEEDS[operator](first, numberOf(shown)) : numberOf(shown));
 }
 
-/** Reckons from left to right, as a shop does: 2 + 3 × 4 is 20. */
+/** Calculates from left to right, as a pocket calculator does: 2 + 3 × 4 is 20. */
 export function press(state: Calculator, key: CalculatorKey): Calculator {
   const { shown, first, operator, isFresh } = state;
   if (key === 'C') return calculatorFrom('');

@@ -21,7 +21,7 @@ export type CashflowForecast = {
   daysLeft: number;
   paceStatus: 'ahead' | 'behind' | 'onpace';
   status: 'over' | 'tight' | 'ok';
-  /** Two days tell nothing about a month. */
+  /** False in the first two days of a month, and without an income or any spending. */
   enoughData: boolean;
 };
 

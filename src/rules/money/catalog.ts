@@ -13,13 +13,13 @@ export type CatalogSuggestion = Pick<
   'id' | 'name' | 'category' | 'typicalAmount' | 'cadence'
 >;
 
-/** What two charges of the same service have in common: their letters. "Netflix.com 12/2026" is "netflix com". */
+/** A label reduced to its letters, which all charges of a service share: "Netflix.com 12/2026" is "netflix com". */
 export const normLabel = (label: unknown): string =>
   fold(label)
     .replace(/[^a-z]+/g, ' ')
     .trim();
 
-/** The words of the catalogue, the longest first: "youtube music" is asked before any shorter name in it. */
+/** The words of the catalogue, the longest first, so that "youtube music" is tried before "youtube". */
 const patternsOf = rememberFor((catalog: readonly SubscriptionCatalogEntry[]) =>
   catalog
     .flatMap((entry) => entry.match.map((word) => ({ entry, words: ` ${normLabel(word)} ` })))

@@ -12,7 +12,7 @@ import { SUPPORTED } from '#/i18n/language';
 import { tx } from '#/i18n/t';
 import type { BudgetCategory, Expense } from './record';
 
-/** A budget has a dozen categories and ten thousands of movements: each spelling is looked at once. */
+/** Cached by spelling: tens of thousands of movements share a dozen categories. */
 const keys = new Map<unknown, string>();
 
 /** The key under which a category is kept. Education came in several spellings; it is one category. */
@@ -80,10 +80,10 @@ export const blockOfExpense = (
 
 const isDefault = (key: string) => DEFAULT_CATEGORY_DEFS.some((def) => def.key === key);
 
-/** What a category is usually called in the language of the day, else its key. */
+/** What a category is usually called in the app's language, else its key. */
 export const usualName = (key: string): string => tx(`budget.cat.${key}`, { defaultValue: key });
 
-/** The name a category is shown under: the user's own, else the usual name in the language of the day. */
+/** The name a category is shown under: the user's own, else the usual name in the app's language. */
 export function catDisplayLabel(category: unknown): string {
   if (!isRecord(category)) return '';
   const [key, label] = [readText(category.key) ?? '', readText(category.label) ?? ''];

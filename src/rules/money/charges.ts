@@ -10,7 +10,7 @@ import { categoryKey } from './category';
 import { isExpenseFlow, type MonthKey, monthKey, monthsOf } from './month';
 import type { Expense } from './record';
 
-/** Money that was spent, as one looks at it who compares prices and rhythms. */
+/** An expense with what is needed to compare prices and to find charges that recur. */
 export type Charge = {
   amount: number;
   time: number;

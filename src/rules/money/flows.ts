@@ -4,8 +4,8 @@ import { type Now, present } from './month';
 import { applyExpensesToBudget, applyIncomeToBudget, removeTransactionFromBudget } from './posting';
 import type { AutoFlowOrigin, Budget, EconFlows, Expense, IncomeEntry, TextPair } from './record';
 
-// Paying a bill, a debt or a goal is also spending: the budget hears of it by itself. Each of these movements carries
-// a key made of what it came from, so that one event is never booked twice and can be taken back.
+// Paying a bill, a debt or into a goal also books an expense. Such a movement carries a key made of what it came from,
+// so that one payment is never booked twice and can be taken back.
 
 /** What a movement came from: the feature, its record, and which event of that record. */
 export type FlowSource = { source: string; sourceId?: string | null; cycleId?: string | null };

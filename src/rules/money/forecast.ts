@@ -21,7 +21,7 @@ export type RecurringItem = {
   monthly: number;
   cadence: string;
   source: string;
-  /** What usually follows this day of the month contains it already. */
+  /** The usual spending for the rest of the month already includes it. */
   inHistory: boolean;
   origin?: string;
 };
@@ -65,7 +65,7 @@ export function dayOfMonthOf(value: unknown): number {
 
 type Extra = { origin?: string; originId?: string };
 
-/** The charges of a forecast. The first of a name counts; each knows whether the last months have shown it. */
+/** Collects the charges of a forecast: the first of a name counts, and each is marked where the last months had it. */
 export function chargesOver(history: readonly Partial<Expense>[]) {
   const names = new Set(history.map(({ note }) => normLabel(note)).filter(Boolean));
   const services = new Set(

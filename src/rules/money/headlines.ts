@@ -36,7 +36,7 @@ const line = (
     ...values,
   });
 
-/** A rate at which a card is meant, not a mortgage. */
+/** Credit cards charge this much, mortgages don't. */
 const DEAR_APR_PCT = 20;
 
 /** The headlines of the money section: the first of them stands above everything else. */

@@ -55,8 +55,8 @@ export function spentByCategory(
 
 /**
  * What usually still comes after this day of a month: the middle one of the last three that cost anything, so that
- * last month's new laptop is not expected again. Rent paid on the 1st does not come again, which the pace of the
- * first days would make one believe; nor does a bill of the 28th that was paid on the 27th this time.
+ * last month's new laptop is not expected again. Unlike the pace of the first days, this doesn't expect a second rent
+ * after the one of the 1st, nor a bill of the 28th again that was paid on the 27th this time.
  */
 export function usuallyStillToCome(expenses: Expenses, nowMs: number): number | null {
   const today = new Date(nowMs).getDate();

@@ -10,11 +10,11 @@ import type { Budget, Expense, IncomeEntry } from './record';
 
 // The days of movements
 
-/** On a day of the universal clock, when the calendar on the wall turns, and what it shows before and after. */
-type Turn = { before: DayKey; after: DayKey; at: string };
-const turns = new Map<string, Turn>();
+/** For one UTC day: the UTC time at which the local date changes ("22:00"), and the local dates before and after it. */
+type DateChange = { before: DayKey; after: DayKey; at: string };
+const dateChanges = new Map<string, DateChange>();
 
-function turnOf(utcDay: string): Turn {
+function dateChangeOn(utcDay: string): DateChange {
   const begin = Date.parse(`${utcDay}T00:00:00Z`);
   const [before, after] = [dayKey(begin), dayKey(begin + DAY - 1)];
   const [year = 0, month = 1, day = 1] = after.split('-').map(Number);
@@ -22,21 +22,18 @@ function turnOf(utcDay: string): Turn {
   return { before, after, at };
 }
 
-/**
- * The day of a movement, as the person holding the phone counts it. Ten years of movements are put in order at once, so
- * a calendar is only asked once for each day.
- */
+/** The local day of a movement. Ten years of movements are sorted at once, so the time zone is asked once a day. */
 export function movementDay({ entry: { date } }: Movement): DayKey {
   if (date.length === 10) return date;
   if (!date.endsWith('Z')) return dayOf(date) ?? '';
   const utcDay = date.slice(0, 10);
-  let turn = turns.get(utcDay);
-  if (!turn) {
+  let change = dateChanges.get(utcDay);
+  if (!change) {
     if (Number.isNaN(Date.parse(date))) return '';
-    turn = turnOf(utcDay);
-    turns.set(utcDay, turn);
+    change = dateChangeOn(utcDay);
+    dateChanges.set(utcDay, change);
   }
-  return date.slice(11, 16) < turn.at ? turn.before : turn.after;
+  return date.slice(11, 16) < change.at ? change.before : change.after;
 }
 
 // What is looked at
@@ -57,7 +54,7 @@ export function monthsIn(range: LedgerRange, nowMs: number): [MonthKey, MonthKey
   }[range] as [MonthKey, MonthKey];
 }
 
-/** Each entry is wrapped once, so that its row stays the same row while others come and go. */
+/** Each entry is wrapped once: the same object for the same entry, so that its row isn't drawn again. */
 const spending = rememberFor(
   (entry: Expense): Movement => ({ kind: entry.flow === 'transfer' ? 'transfer' : 'expense', entry }),
 );
@@ -84,7 +81,7 @@ export type LedgerFilter = { kind: 'all' | 'expense' | 'income'; category: strin
 
 const isSpent = ({ kind, entry }: Movement) => kind !== 'income' && isExpenseFlow(entry);
 
-/** People buy in the same shops again and again: each name is looked at once. */
+/** Remembers the answer for each name, because the same shops come up thousands of times. */
 function matching(search: string, isWhole = false): (name: string) => boolean {
   const wanted = fold(search.trim());
   const known = new Map<string, boolean>();

@@ -4,19 +4,19 @@ import { rememberFor } from '#/core/remember';
 import type { Expense, IncomeEntry } from './record';
 
 export type MonthKey = string;
-/** The present of a question, in epoch milliseconds: 0, nothing or nonsense is the clock's. */
+/** The current time in epoch milliseconds, where a caller has its own. 0, nothing or no number means the clock's. */
 export type Now = { nowMs?: number | null };
 
 export const present = (nowMs?: unknown): number =>
   typeof nowMs === 'number' && Number.isFinite(nowMs) && nowMs !== 0 ? nowMs : Date.now();
 
 const BARE_DAY = /^\d{4}-\d{2}(?:-\d{2})?$/;
-/** From the 3rd to the 26th it is the same month everywhere on earth, so the text tells it without a calendar. */
+/** From the 3rd to the 26th no time zone changes the month, so it can be read from the text, which is faster. */
 const MID_MONTH = /^\d{4}-\d{2}-(?:0[3-9]|1\d|2[0-6])T\d{2}:/;
 
 /**
- * The month, "YYYY-MM", that a movement belongs to: a bare day names it; an instant lies in the month that the
- * calendar on the wall showed then. "" where there is no date. Everyone who counts or posts money asks here.
+ * The month, "YYYY-MM", that a movement belongs to: a bare day names it, an instant lies in its month of the
+ * local calendar. "" where there is no date. Whoever counts or books money uses this.
  */
 export function monthKey(when: unknown): MonthKey {
   if (typeof when === 'string') {

@@ -7,8 +7,8 @@ import type { Budget, IncomeEntry } from './record';
 export type BudgetNormalized = Budget & { incomeMonthly: number; incomes: IncomeEntry[] };
 
 /**
- * The expenses are the stored ones: copying ten years of them would cost more than all that is asked about them.
- * A mark they do not carry is no mark, and whether one is a need is told by `blockOfExpense`.
+ * The expenses are the stored ones, because copying ten years of them is slow. A mark they lack (`isSavings`) counts
+ * as not set; `blockOfExpense` tells whether one is a need.
  */
 const normalized = rememberFor(
   (budget: Budget & { incomeMonthly?: unknown }): BudgetNormalized => ({

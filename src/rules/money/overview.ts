@@ -117,7 +117,7 @@ export type MoneyStateInput = {
 const MONTHS_COMPARED = 12;
 /** Fewer months than this say nothing about a usual one. */
 const LEAST_MONTHS = 3;
-/** Five more for light are no news, even where it has never cost as much. */
+/** A category is reported from a quarter above its usual month: 5 € more for light are no news. */
 const FAR_ABOVE_USUAL = 1.25;
 
 function statsOf(totals: readonly number[]): CategorySpendStats {
@@ -244,7 +244,7 @@ function signalsOf(
   };
 }
 
-/** Put together once for the same records on the same day; names are in the language of the day. */
+/** Cached for the same records on the same day. The language is an argument because the names are in it. */
 const joined = remember(
   (
     _: Lang,

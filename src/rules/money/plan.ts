@@ -63,7 +63,7 @@ export type PlanOptions = InLanguage & Now;
 
 /** Saving for something without a day takes a year. */
 const MONTHS_WITHOUT_DEADLINE = 12;
-/** Beyond fifty years a payoff is no promise. */
+/** An end more than fifty years away isn't mentioned. */
 const MOST_MONTHS_TOLD = 600;
 
 const goalOf = (goal: unknown, nowMs: number, unnamed: string): ProposedGoal => {

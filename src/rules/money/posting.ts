@@ -153,7 +153,7 @@ export function applyExpensesToBudget(
     next: {
       ...before,
       categories,
-      // Joined, ten years are copied at once; spread, one by one.
+      // `concat` copies ten years of movements much faster than spreading them does.
       expenses: [...addedExpenses].reverse().concat(listOr<Expense>(before.expenses)),
     },
     crossings,

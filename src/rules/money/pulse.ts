@@ -13,7 +13,7 @@ export const PACE_MIN_DAY = 5;
 export const PACE_OVER = 1.05;
 export const STREAK_MIN = 3;
 export const STREAK_WINDOW_MS = 3 * DAY;
-/** A clock that was set back a little is no future. */
+/** An expense dated up to a minute ahead counts as now: the phone's clock may have been set back. */
 const CLOCK_SLACK_MS = 60_000;
 
 /** The one thing worth saying about an expense that was just noted. */

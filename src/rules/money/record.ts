@@ -4,7 +4,7 @@ import { OTHER_KEY } from '#/data/money/categories';
 import { readMoney, readPositive } from './amount';
 import { categoryKey } from './category';
 
-/** Every reader below takes anything and answers a whole record, or null where there is no record at all. */
+/** Takes anything that was stored and returns a complete record, or null where it is no record at all. */
 export type Reader<T> = (value: unknown, position?: number) => T | null;
 
 /** A text kept in both languages. */
@@ -307,15 +307,15 @@ export type EventBudget = {
 // Reading them
 
 /**
- * The record with these fields as they should be, and everything else it holds. A record that is whole already
- * is answered itself, so that whatever is remembered for it stays.
+ * The record with these fields corrected. If they were right already, the same object is returned: caches that are
+ * keyed by it stay valid.
  */
-function mended<T extends object>(record: Record<string, unknown>, fields: T): T {
+function corrected<T extends object>(record: Record<string, unknown>, fields: T): T {
   for (const name in fields) if (!Object.is(record[name], fields[name])) return { ...record, ...fields };
   return record as T;
 }
 
-/** The records of a list, without what is none; a list in which nothing had to be mended is answered itself. */
+/** The records of a list, without entries that are none. If nothing had to be corrected, the same list is returned. */
 export function readAll<T>(value: unknown, read: Reader<T>): T[] {
   const list = listOr(value);
   const records = list.map((item, at) => read(item, at)).filter((item) => item !== null);
@@ -339,8 +339,8 @@ const moment = (value: unknown) =>
 
 const FLOWS: readonly unknown[] = ['expense', 'transfer', 'income'] satisfies Flow[];
 
-/** Ten years of movements are read when the app starts, so one that is whole has to be told at a glance. */
-const isWholeExpense = ({ id, amount, category, note, date, flow }: Record<string, unknown>) =>
+/** A quick check that most stored movements pass: tens of thousands are read when the app starts. */
+const isValidExpense = ({ id, amount, category, note, date, flow }: Record<string, unknown>) =>
   typeof id === 'string' &&
   id !== '' &&
   Number.isFinite(amount) &&
@@ -352,9 +352,9 @@ const isWholeExpense = ({ id, amount, category, note, date, flow }: Record<strin
 
 export const readExpense: Reader<Expense> = (value, position = 0) => {
   if (!isRecord(value)) return null;
-  return isWholeExpense(value)
+  return isValidExpense(value)
     ? (value as Expense)
-    : mended(value, {
+    : corrected(value, {
         id: textOr(value.id, `expense_${position}`),
         amount: readMoney(value.amount),
         category: categoryKey(value.category) || OTHER_KEY,
@@ -366,7 +366,7 @@ export const readExpense: Reader<Expense> = (value, position = 0) => {
 
 export const readIncome: Reader<IncomeEntry> = (value, position = 0) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         id: textOr(value.id, `income_${position}`),
         amount: readMoney(value.amount),
         source: oneOf<IncomeSource>(value.source, INCOME_SOURCE_KEYS, 'other'),
@@ -379,7 +379,7 @@ export const readIncome: Reader<IncomeEntry> = (value, position = 0) =>
 export const readCategory: Reader<BudgetCategory> = (value, position = 0) => {
   if (!isRecord(value)) return null;
   const key = categoryKey(value.key) || categoryKey(value.id) || `cat${position}`;
-  return mended(value, {
+  return corrected(value, {
     key,
     label: textOr(value.label, textOr(value.name, key)),
     limit: readPositive(value.limit ?? value.budget ?? value.cap),
@@ -389,7 +389,7 @@ export const readCategory: Reader<BudgetCategory> = (value, position = 0) => {
 
 export const readBudget: Reader<Budget> = (value) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         income: readPositive(value.income ?? value.incomeMonthly),
         currency: textOr(value.currency, '$'),
         setup: value.setup === true || value.hasSetup === true,
@@ -404,7 +404,7 @@ export const readEconFlows: Reader<EconFlows> = (value) => (isRecord(value) ? (v
 
 const readDebtPayment: Reader<DebtPayment> = (value, position = 0) =>
   isRecord(value) && readMoney(value.amount) > 0
-    ? mended(value, {
+    ? corrected(value, {
         id: textOr(value.id, `pay_${position}`),
         amount: readMoney(value.amount),
         dateISO: textOrNull(value.dateISO ?? value.date),
@@ -413,7 +413,7 @@ const readDebtPayment: Reader<DebtPayment> = (value, position = 0) =>
 
 export const readDebt: Reader<Debt> = (value, position = 0) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         id: textOr(value.id, `debt_${position}`),
         name: textOr(value.name),
         balance: readPositive(value.balance),
@@ -426,7 +426,7 @@ export const readDebt: Reader<Debt> = (value, position = 0) =>
 
 export const readAccount: Reader<Account> = (value, position = 0) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         id: textOr(value.id, `acc_${position}`),
         name: textOr(value.name),
         type: textOr(value.type, 'checking'),
@@ -440,7 +440,7 @@ export const readAccount: Reader<Account> = (value, position = 0) =>
 export const readFinanceGoal: Reader<FinanceGoal> = (value, position = 0) => {
   if (!isRecord(value)) return null;
   const pct = readNumber(value.downPaymentPct);
-  return mended(value, {
+  return corrected(value, {
     id: textOr(value.id, `fgoal_${position}`),
     title: textOr(value.title, textOr(value.name)),
     kind: oneOf<FinanceGoalKind>(value.kind, ['fund', 'car', 'house', 'travel', 'emergency'], 'fund'),
@@ -454,7 +454,7 @@ export const readFinanceGoal: Reader<FinanceGoal> = (value, position = 0) => {
 
 export const readSubscription: Reader<Subscription> = (value, position = 0) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         id: textOr(value.id, `sub_${position}`),
         name: textOr(value.name),
         amount: readPositive(value.amount),
@@ -468,7 +468,7 @@ export const readSubscription: Reader<Subscription> = (value, position = 0) =>
 export const readSnapshot: Reader<NetWorthSnapshot> = (value) => {
   const month = isRecord(value) ? readText(value.t) : null;
   return isRecord(value) && month
-    ? mended(value, {
+    ? corrected(value, {
         t: month,
         netWorth: readMoney(value.netWorth),
         assets: readMoney(value.assets),
@@ -481,7 +481,7 @@ const amountOrNull = (value: unknown) => (value == null ? null : readMoney(value
 
 const readPayload = (value: unknown, type: string, key: string): InsightPayload => {
   const payload = isRecord(value) ? value : {};
-  return mended(payload, {
+  return corrected(payload, {
     type: textOr(payload.type, type),
     key: textOr(payload.key, key),
     name: textOrNull(payload.name),
@@ -501,7 +501,7 @@ export const readInsight: Reader<StatementInsight> = (value) => {
   const id = textOr(value.id, `${type}:${key}`);
   if (id === ':') return null;
   const text = isRecord(value.text) ? value.text : {};
-  return mended(value, {
+  return corrected(value, {
     id,
     type,
     key,
@@ -509,20 +509,20 @@ export const readInsight: Reader<StatementInsight> = (value) => {
     firstSeenMs: readNumber(value.firstSeenMs) ?? 0,
     lastSeenMs: readNumber(value.lastSeenMs) ?? 0,
     payload: readPayload(value.payload, type, key),
-    text: mended(text, { es: textOr(text.es), en: textOr(text.en) }),
+    text: corrected(text, { es: textOr(text.es), en: textOr(text.en) }),
   });
 };
 
 const readPerPartner = (value: unknown): PerPartner => {
   const split = isRecord(value) ? value : {};
-  return mended(split, { me: readPositive(split.me), partner: readPositive(split.partner) });
+  return corrected(split, { me: readPositive(split.me), partner: readPositive(split.partner) });
 };
 
-export const readPartner = (value: unknown): Partner => (value === 'partner' ? 'partner' : 'me');
+const readPartner = (value: unknown): Partner => (value === 'partner' ? 'partner' : 'me');
 
 export const readCoupleEntry: Reader<CoupleLedgerEntry> = (value, position = 0) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         id: textOr(value.id, `couple_${position}`),
         label: textOr(value.label),
         amount: readMoney(value.amount),
@@ -536,7 +536,7 @@ export const readCoupleEntry: Reader<CoupleLedgerEntry> = (value, position = 0) 
 
 const readCoupleCategory: Reader<CoupleCategory> = (value) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         key: textOr(value.key, OTHER_KEY),
         label: textOr(value.label, textOr(value.key, OTHER_KEY)),
         planned: readPositive(value.planned),
@@ -545,7 +545,7 @@ const readCoupleCategory: Reader<CoupleCategory> = (value) =>
 
 const readCoupleBill: Reader<CoupleRecurringBill> = (value, position = 0) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         id: textOr(value.id, `bill_${position}`),
         label: textOr(value.label),
         amount: readPositive(value.amount),
@@ -562,7 +562,7 @@ const readCoupleBill: Reader<CoupleRecurringBill> = (value, position = 0) =>
 
 const readCoupleGoal: Reader<CoupleGoal> = (value, position = 0) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         id: textOr(value.id, `goal_${position}`),
         name: textOr(value.name),
         target: readPositive(value.target),
@@ -575,7 +575,7 @@ const typedIncome = (value: unknown): number | '' => (readNumber(value) === null
 
 export const readCoupleBudget: Reader<CoupleBudget> = (value) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         incomeMe: typedIncome(value.incomeMe),
         incomePartner: typedIncome(value.incomePartner),
         categories: readAll(value.categories, readCoupleCategory),
@@ -588,12 +588,12 @@ export const readCoupleBudget: Reader<CoupleBudget> = (value) =>
 const readPair = (value: unknown): TextPair => {
   const pair = isRecord(value) ? value : { es: value, en: value };
   const [es, en] = [textOr(pair.es), textOr(pair.en)];
-  return mended(pair, { es: es || en, en: en || es });
+  return corrected(pair, { es: es || en, en: en || es });
 };
 
 const readEventItem: Reader<EventItem> = (value, position = 0) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         key: textOr(value.key, `item${position}`),
         label: readPair(value.label),
         amount: readPositive(value.amount),
@@ -602,7 +602,7 @@ const readEventItem: Reader<EventItem> = (value, position = 0) =>
 
 const readEventPerson: Reader<EventPerson> = (value, position = 0) =>
   isRecord(value)
-    ? mended(value, {
+    ? corrected(value, {
         id: textOr(value.id, `p${position}`),
         name: textOr(value.name),
         income: readPositive(value.income),
@@ -611,12 +611,12 @@ const readEventPerson: Reader<EventPerson> = (value, position = 0) =>
 
 const readContribution: Reader<EventBudget['contributions'][number]> = (value) =>
   isRecord(value) && readText(value.personId)
-    ? mended(value, { personId: textOr(value.personId), amount: readPositive(value.amount) })
+    ? corrected(value, { personId: textOr(value.personId), amount: readPositive(value.amount) })
     : null;
 
 const readShares = (value: unknown): Record<string, number> => {
   const shares = isRecord(value) ? value : {};
-  return mended(
+  return corrected(
     shares,
     Object.fromEntries(Object.entries(shares).map(([id, share]) => [id, readPositive(share)])),
   );
@@ -626,7 +626,7 @@ export const readEventBudget: Reader<EventBudget> = (value, position = 0) => {
   if (!isRecord(value)) return null;
   const day = readDate(value.dateISO);
   const guests = round(readNumber(value.guests) ?? 0);
-  return mended(value, {
+  return corrected(value, {
     id: textOr(value.id, `event_${position}`),
     type: oneOf<EventKind>(value.type, EVENT_KINDS, 'custom'),
     title: textOr(value.title),

@@ -86,7 +86,7 @@ function recurringOf(charges: readonly Charge[]): RecurringCharge | null {
   };
 }
 
-/** Looked through once for a list and a day: screens ask while they draw. */
+/** Cached for a list and a day, because screens call it on every render. */
 const detected = remember((expenses: readonly Expense[], today: DayKey) => {
   const months = recentMonths(expenses, parseDay(today)!.getTime(), MONTHS_LOOKED_AT);
   const series = seriesOf(expenses, months, 'nameKey');

@@ -3,7 +3,7 @@ import { attempt, isRecord, listOr, readNumber, recordOr, textOr } from '#/core/
 import { fromCents, toCents } from './amount';
 import { type Now, present } from './month';
 
-// What somebody pays no longer because of something the app has found.
+// Money that the user no longer spends thanks to something the app has found.
 
 export const VALUE_KIND = 'money-saved';
 export const VALUE_SOURCES = Object.freeze({

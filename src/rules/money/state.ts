@@ -101,7 +101,7 @@ export const normDebt = (debt: unknown): PlannerDebt => {
   };
 };
 
-/** The debts that still are some. */
+/** The debts on which something is still owed. */
 export const openDebts = (debts: unknown): PlannerDebt[] =>
   listOr(debts)
     .map(normDebt)

@@ -93,12 +93,19 @@ const system = () =>
     ],
   });
 
-/** Two or three dishes out of what spoils first. The same pantry is asked about once a week. Never throws. */
+/**
+ * Two or three dishes out of what spoils first. The same pantry is asked about once a week, unless the user wants
+ * `others` than they have seen. Never throws.
+ */
 export async function recipesFromExpiring(
   items: readonly PantryItem[],
-  { topN = MOST_ITEMS, signal }: { topN?: number; signal?: AbortSignal } = {},
+  {
+    topN = MOST_ITEMS,
+    others = false,
+    signal,
+  }: { topN?: number; others?: boolean; signal?: AbortSignal } = {},
 ): Promise<ExpiringRecipes> {
-  const usedNames = expiringFirst(items)
+  const usedNames = expiringFirst(items.filter(({ qty }) => qty > 0))
     .slice(0, topN)
     .map(({ name }) => name);
   if (!usedNames.length) return { recipes: [], usedNames, reason: 'empty' };
@@ -107,11 +114,14 @@ export async function recipesFromExpiring(
     // Somebody who has told of an allergy since then gets other recipes.
     const id = [getLang(), usedNames.map(normalize).sort().join('|'), avoided].join('#');
     const known = await answers.get(id);
-    if (known?.length) return { recipes: known, usedNames };
+    if (known?.length && !others) return { recipes: known, usedNames };
     const recipes = await promptCall({
       ...GEMINI_PRESET,
       system: system(),
       prompt: [
+        others && known
+          ? `${pick('Otras que estas', 'Others than these')}: ${asData(known.map(({ name }) => name))}`
+          : '',
         pick('A punto de caducar, lo primero antes:', 'About to expire, soonest first:'),
         asData(usedNames),
         avoided ? `${pick('No puede comer', 'Must not eat')}: ${asData(avoided)}` : '',

@@ -51,8 +51,7 @@ export function bodyActions(live: Live) {
 
 /** Files today's weight. False when the device couldn't keep it. */
 export async function logWeight(app: Live, kg: number): Promise<boolean> {
-  const now = new Date().toISOString();
-  app.setBody((body) => ({ ...body, weightLog: applyWeightEntry(body.weightLog, kg, now).log }));
+  bodyActions(app).addWeight(kg);
   if (!(await vault.flush())) return false;
   logActivity(app, {
     module: 'body',
@@ -75,11 +74,13 @@ export async function saveBodyScan(
   app: Live,
   { confidenceNotes: _, ...measurement }: BodyScan,
 ): Promise<boolean> {
-  const before = app.body;
   const whole = { ...measurement, id: recordId('scan'), dateISO: new Date().toISOString() };
   app.setBody((body) => ({ ...body, measurements: withLast(body.measurements, whole) }));
   if (!(await vault.flush())) {
-    app.setBody((body) => ({ ...body, measurements: before.measurements }));
+    app.setBody((body) => ({
+      ...body,
+      measurements: body.measurements.filter(({ id }) => id !== whole.id),
+    }));
     return false;
   }
   logActivity(app, {

@@ -56,6 +56,8 @@ export function logCycleDay(app: Live, log: Partial<CycleDayLog>, day: DayKey = 
   logActivity(app, {
     module: 'cycle',
     kind: 'cycle.log.add',
+    // A day that is edited keeps its one line in the history.
+    id: `cycle.log.add:${day}`,
     title: t('cycle.log.title'),
     subtitle: felt.slice(0, 2).join(', ') || flowName || undefined,
     detail: {

@@ -103,9 +103,9 @@ export const toggleGoalStep = (app: Live, id: string, at: number): void =>
 export const takeGoalPlan = (app: Live, id: string, plan: GoalPlan): void =>
   app.setGoals((goals) => withPatch(goals, id, ({ steps }) => ({ plan, steps: stepsOf(plan, steps) })));
 
-/** Puts a copy of the goal's plan on the shelf, and answers its id. */
-export function shelveGoalPlan(app: Live, goal: Goal, plan: GoalPlan): string {
-  const page = savedPlanOf(goal, plan);
-  savePlan(app, page);
-  return page.id;
+/** Puts a copy of the goal's plan among the saved plans, and answers its id. */
+export function saveGoalPlan(app: Live, goal: Goal, plan: GoalPlan): string {
+  const saved = savedPlanOf(goal, plan);
+  savePlan(app, saved);
+  return saved.id;
 }

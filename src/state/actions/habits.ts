@@ -59,9 +59,18 @@ export function toggleHabit(app: Live, id: string, day: DayKey = dayKey()): Tick
     : null;
 }
 
+/** Whether another habit is shown under this name. A ready-made one is stored in one language and shown in both. */
+function isNameTaken(app: Live, habit: Partial<Habit>, id: string | null = null): boolean {
+  const name = normName(seedDisplayName(habit));
+  return (
+    name !== '' && app.habits.some((other) => other.id !== id && normName(seedDisplayName(other)) === name)
+  );
+}
+
 /** Adds habits whose names are new, and answers the ids of those. */
 export function addHabits(app: Live, habits: readonly Partial<Habit>[]): string[] {
   return habits.flatMap((habit) => {
+    if (isNameTaken(app, habit)) return [];
     const { list, id } = addHabit(app.habits, habit);
     const known = id && list.find((added) => added.id === id);
     if (!known) return [];
@@ -89,9 +98,7 @@ export function addHabits(app: Live, habits: readonly Partial<Habit>[]): string[
  */
 export function saveHabit(app: Live, id: string | null, edited: Partial<Habit>): boolean {
   if (!id) return addHabits(app, [edited]).length > 0;
-  const name = normName(edited.name);
-  if (name && app.habits.some((other) => other.id !== id && normName(seedDisplayName(other)) === name))
-    return false;
+  if (isNameTaken(app, { name: edited.name }, id)) return false;
   app.setHabits((habits) => updateHabit(habits, id, edited));
   return true;
 }

@@ -1,11 +1,12 @@
 import 'fake-indexeddb/auto';
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { addDays, DAY, dayKey } from '#/core/days';
 import type { HealthReading } from '#/rules/health/record';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { slots } from '../slots';
 import { Store } from '../store';
+import { removeWeight } from './body';
 import { addHealthEvent, saveNight, updateHealthEvent } from './health';
 
 const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
@@ -34,18 +35,25 @@ test('what was edited lies over the event as it is now', () => {
   expect(state.activityLog).toHaveLength(1);
 });
 
+/** A health store that answers this reading. */
+const storeWith = (reading: Partial<HealthReading>, readHistory = vi.fn(async () => ({}))) => ({
+  available: async () => true,
+  hasAnyPermission: async () => true,
+  readToday: async () => ({ ...reading, at: Date.now() }) as HealthReading,
+  readSessions: async () => [],
+  readHistory,
+  requestPermissions: async () => undefined,
+  diagnostics: async () => ({ available: true, granted: 1, total: 11, types: [], sources: [] }),
+  open: async () => undefined,
+});
+
+afterEach(() => {
+  slots.health = null;
+});
+
 test('the evening after the app was last open is fetched the next morning', async () => {
   const readHistory = vi.fn(async () => ({ [addDays(today, -1)]: { steps: 9000 } }));
-  slots.health = {
-    available: async () => true,
-    hasAnyPermission: async () => true,
-    readToday: async () => ({ steps: 300, at: Date.now() }) as HealthReading,
-    readSessions: async () => [],
-    readHistory,
-    requestPermissions: async () => undefined,
-    diagnostics: async () => ({ available: true, granted: 1, total: 11, types: [], sources: [] }),
-    open: async () => undefined,
-  };
+  slots.health = storeWith({ steps: 300 }, readHistory);
   const state = newState();
   state.setHealthLive({ steps: 4000, at: Date.now() - DAY } as HealthReading);
   state.setHealthDaily({ [addDays(today, -1)]: { steps: 4000 } });
@@ -53,5 +61,18 @@ test('the evening after the app was last open is fetched the next morning', asyn
   await state.refreshHealth();
   expect(readHistory.mock.calls).toEqual([[2]]);
   expect(Object.values(state.healthDaily)).toMatchObject([{ steps: 9000 }, { steps: 300 }]);
-  slots.health = null;
+});
+
+test('a weight of the health store that somebody removed does not come back', async () => {
+  const state = newState();
+  const weighed = { weightKg: 80, weightAt: Date.now() - DAY };
+  slots.health = storeWith(weighed);
+  await state.refreshHealth();
+  expect(state.body.weightLog).toMatchObject([{ kg: 80, source: 'healthConnect' }]);
+  removeWeight(state, state.body.weightLog[0]!);
+  await state.refreshHealth();
+  expect(state.body.weightLog).toEqual([]);
+  slots.health = storeWith({ weightKg: 79, weightAt: Date.now() });
+  await state.refreshHealth();
+  expect(state.body.weightLog).toMatchObject([{ kg: 79 }]);
 });

@@ -38,14 +38,18 @@ export function healthActions(live: Live) {
         const store = await mayRead();
         const reading = await store?.readToday();
         if (!store || !reading) return null;
-        const before = dayOf(live.healthLive?.at);
+        const last = live.healthLive;
+        const before = dayOf(last?.at);
         live.setHealthLive(reading);
         live.setHealthDaily((days) => upsertDay(days, readingFromLive(reading), { dateLike: reading.at }));
+        // The store tells its last weight for a month. It is taken over once: whoever removes it doesn't want it back.
+        const isNewWeight = !measured(reading.weightAt) || reading.weightAt !== last?.weightAt;
         const atMs = [reading.weightAt, reading.at].map(measured).find(Boolean);
-        live.setBody((body) => {
-          const { log, inserted } = mergeHealthWeight(body.weightLog, reading.weightKg, { atMs });
-          return inserted ? { ...body, weightLog: log } : body;
-        });
+        if (isNewWeight)
+          live.setBody((body) => {
+            const { log, inserted } = mergeHealthWeight(body.weightLog, reading.weightKg, { atMs });
+            return inserted ? { ...body, weightLog: log } : body;
+          });
         // Without the day's exercise the rest of the reading is still worth having.
         const sessions = await store.readSessions().catch(instead([]));
         live.setWorkoutLog((log) => newHCSessions(log, sessions).reduce(saveSession, log));

@@ -68,7 +68,7 @@ export function bookExpenses(
   inputs: readonly ExpenseInput[],
   { source = 'user' }: { source?: Source } = {},
 ): BookedExpenses {
-  // With their ids and their moment, so that they stay the same when the change is made again on top of what was stored.
+  // Ids and time are fixed here: where the stored budget is read only later, the store makes this change a second time.
   const nowMs = Date.now();
   const expenses = inputs.map((input) => ({ ...input, id: readText(input.id) ?? uid() }));
   let posted = applyExpensesToBudget(app.budget, []);
@@ -335,7 +335,7 @@ export function paySchool(app: Live, id: string, now: Date = new Date()): void {
   );
 }
 
-/** It was not paid after all. */
+/** Marks a school payment as not paid, and takes its expense back. */
 export function unpaySchool(app: Live, id: string): void {
   app.setSchool((payments) => withPatch(payments, id, { paid: false, paidDate: null }));
   app.setBudget((budget) => undoAutoFlow(budget, flowKeyFor({ source: 'school', sourceId: id })));

@@ -2,7 +2,8 @@ import { uid } from '#/core/ids';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { t } from '#/i18n/t';
 import { clampQty, readPantryItem } from '#/rules/meals/pantry';
-import { fmtExpiry, pantryAisleName, pantryAmount, pantryUnit } from '#/rules/meals/pantryWords';
+import { fmtExpiry, pantryAisleName, pantryAmount } from '#/rules/meals/pantryWords';
+import { stepOf } from '#/rules/meals/quantity';
 import type { PantryItem } from '#/rules/meals/record';
 import type { Live } from '../store';
 import { logActivity } from './activity';
@@ -36,7 +37,7 @@ export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft)
     detail: {
       [t('pantry.form.qty')]: amount,
       [t('pantry.form.category')]: pantryAisleName(item.category),
-      [t('pantry.form.lowAt')]: `${item.lowAt} ${pantryUnit(item.unit)}`,
+      [t('pantry.form.lowAt')]: pantryAmount({ qty: item.lowAt, unit: item.unit }),
       ...(item.expiresISO && { [t('pantry.form.expires')]: fmtExpiry(item.expiresISO) }),
     },
   });
@@ -44,7 +45,12 @@ export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft)
 }
 
 export const changePantryAmount = (app: Live, id: string, steps: number): void =>
-  app.setPantry((items) => withPatch(items, id, ({ qty }) => ({ qty: clampQty(qty + steps) })));
+  app.setPantry((items) =>
+    withPatch(items, id, ({ qty, unit }) => ({ qty: clampQty(qty + steps * stepOf(unit)) })),
+  );
+
+export const emptyPantryItem = (app: Live, id: string): void =>
+  app.setPantry((items) => withPatch(items, id, { qty: 0 }));
 
 export const removePantryItem = (app: Live, id: string): void =>
   app.setPantry((items) => withoutId(items, id));

@@ -2,15 +2,18 @@ import { addDays, dayKey, daysBetween, firstOfMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { resolveBudgetCategory } from '#/rules/money/category';
+import type { StatementInsight } from '#/rules/money/record';
 import type { MatchedLine } from '#/rules/money/statement/match';
 import { incomeSource, merchantName } from '#/rules/money/statement/merchant';
-import { mergeInsights, type StatementAlert } from '#/rules/money/statementInsights';
+import { dismiss, markActioned, mergeInsights, type StatementAlert } from '#/rules/money/statementInsights';
 import type { Live } from '../store';
 import { takeLimits } from './budget';
 import { bookExpenses, bookIncome } from './money';
+import { saveSubscription } from './wealth';
 
-/** What a statement said, and whose account it was. */
+/** What a statement or forwarded e-mails said, and whose account it was. */
 export type StatementRead = {
+  channel?: 'statement' | 'email';
   lines: readonly MatchedLine[];
   alerts: readonly StatementAlert[];
   accountId: string | null;
@@ -21,7 +24,7 @@ const keepAlerts = (app: Live, { alerts }: StatementRead): void =>
     mergeInsights(insights, alerts, { nowMs: Date.now(), existingSubs: app.subscriptions }),
   );
 
-const expensesOf = ({ lines, accountId }: StatementRead) =>
+const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) =>
   lines
     .filter(({ flow }) => flow !== 'in')
     .map(({ amount, category, description, day, flow, transferPairId, importId, detail }) => ({
@@ -35,7 +38,7 @@ const expensesOf = ({ lines, accountId }: StatementRead) =>
         importId,
         detail,
       },
-      ...{ flow: flow === 'transfer' ? 'transfer' : 'expense', source: 'statement' },
+      ...{ flow: flow === 'transfer' ? 'transfer' : 'expense', source: channel },
     }));
 
 /** Books every movement on its own day. Answers how many there were. */
@@ -54,7 +57,7 @@ export function bookStatement(app: Live, read: StatementRead): number {
         importId,
         detail,
       },
-      origin: 'statement',
+      origin: read.channel ?? 'statement',
     });
   return added.length + incomes.length;
 }
@@ -92,3 +95,18 @@ export function learnFromStatement(app: Live, read: StatementRead, today = dayKe
     budget.income > 0 || earned <= 0 ? budget : { ...budget, income: round(earned / months, 2) },
   );
 }
+
+/** Keeps the subscription that a statement has shown. Its amount is that of a month, also where it is paid by the year. */
+export function keepFoundSubscription(app: Live, { id, payload }: StatementInsight): void {
+  const { name, amount, cadence } = payload;
+  const isYearly = cadence === 'yearly';
+  saveSubscription(app, null, {
+    ...{ name: name ?? '', amount: round((amount ?? 0) * (isYearly ? 12 : 1), 2) },
+    cadence: isYearly ? 'yearly' : 'monthly',
+  });
+  app.setStatementInsights((insights) => markActioned(insights, id));
+}
+
+/** The user has seen what a statement told, and wants no more advice about it. */
+export const dismissInsight = (app: Live, id: string): void =>
+  app.setStatementInsights((insights) => dismiss(insights, id));

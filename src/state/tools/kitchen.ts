@@ -22,13 +22,7 @@ import { categorize } from '#/rules/meals/shopping';
 import { logFoodEntries, toggleMeal } from '../actions/food';
 import { mealPlanToShopping, setDish } from '../actions/meals';
 import { savePantryItem } from '../actions/pantry';
-import {
-  addToShopping,
-  addTypedToShopping,
-  lowToShopping,
-  pantryToShopping,
-  toggleBought,
-} from '../actions/shopping';
+import { addToShopping, addTypedToShopping, pantryToShopping, toggleBought } from '../actions/shopping';
 import type { AppState } from '../running';
 import { type Asked, already, done, meant, refuse, type WriteTool, weekdayName } from './tool';
 
@@ -234,7 +228,7 @@ export const kitchen: Record<string, WriteTool> = {
               unit: asked.text('unit', 'u'),
               category: categorize(name),
             },
-            ...{ lowAt: 1, ...(expires && { expiresISO: expires }) },
+            ...{ lowAt: 0, ...(expires && { expiresISO: expires }) },
           });
           return done(`"${name}" añadido a la despensa`, `"${name}" added to the pantry`, item?.id);
         },
@@ -301,7 +295,7 @@ export const kitchen: Record<string, WriteTool> = {
           : pick('Lo que se acaba en casa, a la lista', 'What runs low at home to the list'),
         run() {
           if (!items.length) return already('Nada que reponer', 'Nothing to restock');
-          const { length } = all ? items.flatMap(({ id }) => pantryToShopping(app, id)) : lowToShopping(app);
+          const { length } = pantryToShopping(app, items);
           return length
             ? done(`${length} producto(s) añadidos`, `${length} item(s) added`)
             : already('Ya estaban en la lista', 'They were already on the list');

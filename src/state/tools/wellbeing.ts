@@ -239,7 +239,10 @@ export const wellbeing: Record<string, WriteTool> = {
             quality: quality ? round(quality) : (known?.quality ?? 3),
             source: 'coach',
           });
-          return done(`${hours} h de sueño registradas`, `${hours} h of sleep logged`);
+          return done(
+            `${figure(hours, 1, 'es')} h de sueño registradas`,
+            `${figure(hours, 1, 'en')} h of sleep logged`,
+          );
         },
       };
     },

@@ -19,6 +19,7 @@ export const RoundButton = memo(function RoundButton({
   icon,
   label,
   onPress,
+  disabled = false,
   color,
   size = THIN.has(icon) ? 24 : 20,
   style,
@@ -26,6 +27,7 @@ export const RoundButton = memo(function RoundButton({
   icon: IconName | (string & {});
   label: string;
   onPress?: (event: GestureResponderEvent) => void;
+  disabled?: boolean;
   color?: string;
   size?: number;
   style?: ViewStyle;
@@ -41,12 +43,17 @@ export const RoundButton = memo(function RoundButton({
     <ScalePressable
       accessibilityLabel={label}
       onPress={onPress}
+      disabled={disabled}
       haptic={10}
       hitSlop={SLOP}
       dim={0.6}
       style={[styles.circle, face, style]}
     >
-      <Icon name={icon} size={size} color={color ?? (onHill ? white.text : colors.text)} />
+      <Icon
+        name={icon}
+        size={size}
+        color={disabled ? colors.disabledText : (color ?? (onHill ? white.text : colors.text))}
+      />
     </ScalePressable>
   );
 });

@@ -26,13 +26,13 @@ export function UsageTap({
   const end = (event: GestureResponderEvent) => {
     if (Math.abs(heightOf(event) - from.current) < SCROLL) onUse?.();
   };
-  // A mouse touches nothing, and the browser tells of both under one name.
-  const hands =
+  // A mouse causes no touch events. In the browser pointer events cover both.
+  const listeners =
     Platform.OS === 'web'
       ? { onPointerDown: begin, onPointerUp: end }
       : { onTouchStart: begin, onTouchEnd: end };
   return (
-    <View {...(hands as object)} style={style}>
+    <View {...(listeners as object)} style={style}>
       {children}
     </View>
   );

@@ -12,7 +12,7 @@ import { type Spoken, spoken, useGrownValues, useMarks } from './marks';
 
 /** From here on the columns stand so close that a name is wider than its column. */
 const NARROW = 15;
-/** What is not zero can be seen, and a missing day is no zero. */
+/** The least height of a column: a small value must look different from a day without one. */
 const LEAST = 5;
 const GAP = 4;
 const NAME_WIDTH = 120;

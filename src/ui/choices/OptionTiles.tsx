@@ -44,7 +44,12 @@ export function OptionTiles<Key extends string>({
             <View style={[styles.sign, isChosen && { backgroundColor: colors.primary }]}>
               <Icon name={option.icon} size={20} color={isChosen ? colors.textInverse : colors.primary} />
             </View>
-            <Words as="h4" lines={1} color={isChosen ? colors.primaryDark : colors.text}>
+            <Words
+              as="h4"
+              lines={1}
+              maxFontSizeMultiplier={1.1}
+              color={isChosen ? colors.primaryDark : colors.text}
+            >
               {option.label}
             </Words>
             <Words as="caption" lines={2} center color={isChosen ? colors.primaryDark : colors.textSecondary}>

@@ -1,14 +1,34 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { clamp, round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useFrame } from '#/ui/screen/frame';
+import { fitting } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
-import { Words } from '#/ui/text/Words';
-import { useColors } from '#/ui/theme';
+import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useColors, useTheme } from '#/ui/theme';
 import { AmountField } from './LargeAmount';
+
+const SIDE = 56;
+/** How wide a letter of the unit is. */
+const LETTER = 10;
+
+/** The largest size in which the amount fits between the two buttons: "112,5 kg" is too wide for a narrow phone. */
+function useAmountSize(amount: string, unit = '') {
+  const { typography } = useTheme();
+  const { width, gutter } = useFrame();
+  const { fontScale } = useWindowDimensions();
+  const room = width - 2 * (gutter + spacing.cardPad + SIDE + spacing.sm);
+  return fitting(
+    'numericGiga',
+    amount,
+    room / Math.min(fontScale, MAX_FONT_SCALE) - unit.length * LETTER,
+    typography,
+  );
+}
 
 /**
  * The amount that a sheet asks for, where most people change the last one a little: hours slept, a weight, a pace.
@@ -41,6 +61,7 @@ export function LargeStepper({
   write?: (value: number) => string;
 }) {
   const amount = value ?? least;
+  const size = useAmountSize(write(amount), unit);
   const change = (by: number) => {
     const next = clamp(round(amount + by, 4), least, most);
     if (next !== value) onChange(next);
@@ -55,7 +76,7 @@ export function LargeStepper({
           onPress={() => change(-step)}
         />
         {onType ? (
-          <AmountField size="numericGiga" label={label} unit={unit} value={value} onChange={onType} />
+          <AmountField size={size} label={label} unit={unit} value={value} onChange={onType} />
         ) : (
           <View
             accessible
@@ -63,7 +84,7 @@ export function LargeStepper({
             aria-label={[`${label}:`, write(amount), unit].filter(Boolean).join(' ')}
             style={styles.amount}
           >
-            <Words as="numericGiga" lines={1} style={styles.value}>
+            <Words as={size} lines={1} style={styles.value}>
               {write(amount)}
             </Words>
             {unit ? <Words as="h3">{unit}</Words> : null}
@@ -134,8 +155,8 @@ const styles = StyleSheet.create({
   stepper: { gap: spacing.md },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   side: {
-    width: 56,
-    height: 56,
+    width: SIDE,
+    height: SIDE,
     borderWidth: 1,
     borderRadius: radius.full,
     alignItems: 'center',

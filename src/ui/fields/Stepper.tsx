@@ -31,11 +31,21 @@ export function Stepper({
   };
   return (
     <View style={styles.row}>
-      <RoundButton icon="remove" label={t('cmpList.less', { label })} onPress={() => change(-step)} />
+      <RoundButton
+        icon="remove"
+        label={t('cmpList.less', { label })}
+        disabled={value <= least}
+        onPress={() => change(-step)}
+      />
       <Words as="numeric" center aria-live="polite" aria-label={`${label}: ${text}`} style={styles.value}>
         {text}
       </Words>
-      <RoundButton icon="add" label={t('cmpList.more', { label })} onPress={() => change(step)} />
+      <RoundButton
+        icon="add"
+        label={t('cmpList.more', { label })}
+        disabled={value >= most}
+        onPress={() => change(step)}
+      />
     </View>
   );
 }

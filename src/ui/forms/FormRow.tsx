@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
-import { at, dayKey, parseDay } from '#/core/days';
+import { at, clockText, dayKey, minuteOfDay, parseDay } from '#/core/days';
 import { isGiven } from '#/core/read';
 import { capitalise } from '#/core/text';
+import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import { dimensions, spacing } from '#/theme/tokens';
@@ -37,9 +38,9 @@ export type FormField = Common &
     | { kind: 'text'; placeholder?: string; multiline?: boolean }
     /** `thousands` for money, where "1.200" is 1200 everywhere. */
     | { kind: 'number'; unit?: string; thousands?: boolean }
-    /** A day key … */
+    /** A day key ("2026-05-12") … */
     | { kind: 'day'; clearable?: boolean }
-    /** … and a time as "17:30". */
+    /** … and a time with two digits each ("08:30"). */
     | { kind: 'time' }
     | { kind: 'choice'; options: readonly PillOption<string>[]; short?: boolean }
     | { kind: 'choices'; options: readonly PillOption<string>[] }
@@ -200,32 +201,34 @@ function Moment({
   const { ink } = useAccentColours();
   const isDay = field.kind === 'day';
   const day = isDay ? parseDay(value) : null;
-  const written = isDay ? day && capitalise(longDate(day)) : fmtTime(value);
+  // The long form has no year, so that a day in another one would look like one of this year.
+  const isThisYear = day?.getFullYear() === new Date().getFullYear();
+  const dayText = day && (isThisYear ? capitalise(longDate(day)) : dayName(dayKey(day)));
+  const written = isDay ? dayText : fmtTime(value);
   const seed = isDay ? value : at(dayKey(), text(value));
   const take = (picked: Date | null) => {
     setOpen(false);
-    if (picked)
-      onChange(
-        isDay ? dayKey(picked) : `${picked.getHours()}:${String(picked.getMinutes()).padStart(2, '0')}`,
-      );
+    if (picked) onChange(isDay ? dayKey(picked) : clockText(minuteOfDay(picked)));
   };
   return (
     <>
-      <Tappable
-        accessibilityLabel={`${field.label}: ${written || t('kit.choose')}`}
-        onPress={() => setOpen(true)}
-        scaleTo={0.98}
-        style={styles.line}
-      >
-        {sign}
-        <Words style={styles.grow}>{field.label}</Words>
-        <Words as="h4" color={ink}>
-          {written || t('kit.choose')}
-        </Words>
+      <View style={styles.moment}>
+        <Tappable
+          accessibilityLabel={`${field.label}: ${written || t('kit.choose')}`}
+          onPress={() => setOpen(true)}
+          scaleTo={0.98}
+          style={[styles.line, styles.grow]}
+        >
+          {sign}
+          <Words style={styles.grow}>{field.label}</Words>
+          <Words as="h4" color={ink} style={styles.answer}>
+            {written || t('kit.choose')}
+          </Words>
+        </Tappable>
         {field.kind === 'day' && field.clearable && day ? (
           <RoundButton icon="close" label={t('kit.clear')} onPress={() => onChange(null)} />
         ) : null}
-      </Tappable>
+      </View>
       <DateDialog
         open={isOpen ? (isDay ? 'date' : 'time') : null}
         value={seedDate(seed as string | Date | null)}
@@ -250,6 +253,8 @@ function Problem({ children }: { children?: string | null }) {
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: dimensions.touchMin + 2 },
+  moment: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  answer: { flexShrink: 1, textAlign: 'right' },
   icon: { width: 24 },
   grow: { flex: 1 },
   input: { flex: 1, minWidth: 0, minHeight: dimensions.touchMin, paddingVertical: 10, paddingHorizontal: 0 },

@@ -15,10 +15,12 @@ function useCoveredHeight(): number {
       setCovered(
         seen && seen.scale === 1 ? Math.max(0, window.innerHeight - seen.height - seen.offsetTop) : 0,
       );
-    measure();
+    // Asked right away, the browser would have to lay out the page twice.
+    const first = requestAnimationFrame(measure);
     seen?.addEventListener('resize', measure);
     seen?.addEventListener('scroll', measure);
     return () => {
+      cancelAnimationFrame(first);
       seen?.removeEventListener('resize', measure);
       seen?.removeEventListener('scroll', measure);
     };

@@ -69,7 +69,7 @@ export function SettingRow({
   );
 }
 
-/** Only switches work in place. */
+/** A setting that is on or off: it is changed right in its row, without a sheet. */
 export function SwitchRow({
   value,
   onChange,

@@ -104,7 +104,7 @@ export function BottomSheet({
               </Pressable>
             ) : null}
             {title ? (
-              <Words as="h3" role="heading" lines={1} style={styles.title}>
+              <Words as="h3" role="heading" lines={2} style={styles.title}>
                 {title}
               </Words>
             ) : null}

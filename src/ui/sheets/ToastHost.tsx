@@ -69,7 +69,7 @@ export function ToastHost({ above }: { above?: number }) {
     >
       <View style={styles.words} accessibilityLiveRegion="polite">
         {title ? (
-          <Words as="bodySmall" lines={1} style={styles.title}>
+          <Words as="bodySmall" lines={2} style={styles.title}>
             {title}
           </Words>
         ) : null}

@@ -245,7 +245,8 @@ const styles = StyleSheet.create({
   land: { flex: 1, justifyContent: 'space-between', paddingTop: spacing.lg },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   controls: { flexDirection: 'row', justifyContent: 'center', gap: spacing.md },
-  control: { width: 96, alignItems: 'center', gap: spacing.sm },
+  /** Three of them are a little wider than the smallest windows. */
+  control: { flexShrink: 1, width: 96, alignItems: 'center', gap: spacing.sm },
   place: { height: MAIN, justifyContent: 'center' },
   disc: { alignItems: 'center', justifyContent: 'center', borderRadius: radius.full },
 });

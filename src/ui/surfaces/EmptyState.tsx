@@ -22,7 +22,7 @@ const ticking = (action: EmptyAction) => (event: GestureResponderEvent) => {
   action.onPress?.(event);
 };
 
-/** Nothing yet means not lit yet: the land before sunrise, what will live here, and the first step. */
+/** For a screen without entries: the land before sunrise, a line about what will be here, and the first step. */
 export function EmptyState({
   icon,
   illustration,

@@ -31,7 +31,7 @@ export function Letter({
   eyebrow?: string;
   /** … or a short text. */
   note?: string;
-  /** What the note tells is a reason to be glad: its sign glows and moves. */
+  /** For good news: the sign glows and moves. */
   feast?: boolean;
   sentence: string;
   /** What explains the sentence. */

@@ -33,7 +33,7 @@ export function FirstTour({
     async function begin() {
       const flag = seen(tour);
       const isSeen = await flag.get();
-      // Whoever can't be asked may have seen it.
+      // Where the flag can't be read, the tour may have been seen already.
       if (isSeen || !flag.isRead()) return;
       const { SECTION_DEMOS } = await import('#/data/tours');
       if (isHere) setScript(SECTION_DEMOS[tour]);

@@ -100,15 +100,13 @@ function Said({ step, place, accent }: { step: DemoStep; place: string; accent?:
       {step.bullets?.slice(0, 3).map((bullet) => (
         <View key={bullet.es} style={styles.point}>
           <Icon name="checkmark-circle" size={18} color={colours.accent} style={styles.sign} />
-          <Words lines={2} style={styles.grow}>
-            {pickText(bullet)}
-          </Words>
+          <Words style={styles.grow}>{pickText(bullet)}</Words>
         </View>
       ))}
       {step.tip ? (
         <View style={[styles.point, styles.tip, { backgroundColor: colours.soft }]}>
           <Icon name="bulb" size={18} color={colours.accent} style={styles.sign} />
-          <Words as="bodySmall" lines={2} style={styles.grow}>
+          <Words as="bodySmall" style={styles.grow}>
             {pickText(step.tip)}
           </Words>
         </View>

@@ -238,7 +238,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const camera = useRef<Camera>(null);
   const front = useRef<string | null>(null);
   const taking = useRef(false);
-  /** Counts the ways back: what was measured for somebody who went away is not shown any more. */
+  /** Grows whenever the user goes back: a measurement that was begun before is then dropped. */
   const visit = useRef(0);
   const { once, busy } = useOnce();
   const heightCm = Number(profile?.heightCm) || 0;

@@ -21,9 +21,9 @@ import { useColors } from '#/ui/theme';
 const HEATMAP_WEEKS = 26;
 const LEVELS = [0, 1, 2, 3] as const;
 
-type Face = { icon: string; value: number; label: string; tint: string; soft: string };
+type ShieldProps = { icon: string; value: number; label: string; tint: string; soft: string };
 
-function StreakShield({ icon, value, label, tint, soft }: Face) {
+function StreakShield({ icon, value, label, tint, soft }: ShieldProps) {
   return (
     <View style={[styles.shield, { backgroundColor: soft }]}>
       <Icon name={icon} size={14} color={tint} />
@@ -84,7 +84,7 @@ function HabitHeatmap({ habit, today }: { habit: Habit; today: DayKey }) {
   );
 }
 
-/** A habit among all of them, due today or not: what it has come to. A tap opens the editor. */
+/** A habit in the list of all: its streaks and half a year of its days. A tap opens the editor. */
 export const HabitManageRow = memo(function HabitManageRow({
   habit,
   today,

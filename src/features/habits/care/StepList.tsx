@@ -71,7 +71,7 @@ function Step({
 }
 
 /**
- * The steps of one routine: what is done lies above, the next one wears the ring. `inRow`: they unfold within a panel,
+ * The steps of one routine: what is done lies above, and the next one has a ring around its number. `inRow`: they unfold within a panel,
  * in their order.
  */
 export function StepList({

@@ -63,7 +63,7 @@ function useBreakdown(onPlanned: (goal: Goal) => void) {
   return { busyId: busy ? id : null, breakDown };
 }
 
-/** What the mountain says: the goal that is latest, else the one that is nearest. */
+/** The sentence on the hill: about the goal that is furthest behind, else about the one nearest to its end. */
 function sentenceOf(open: readonly Goal[], hasReached: boolean) {
   const paces = open.map((goal) => ({ goal, ...goalProgress(goal) }));
   const behind = ({ expectedPct, pct }: (typeof paces)[number]) => (expectedPct ?? 0) - pct;
@@ -96,7 +96,7 @@ function sentenceOf(open: readonly Goal[], hasReached: boolean) {
     : say(t('goals.empty.title'), t('goals.empty.description'));
 }
 
-function Summit({ goal, onClose }: { goal: Goal | null; onClose: () => void }) {
+function Celebration({ goal, onClose }: { goal: Goal | null; onClose: () => void }) {
   const metric = readMetric(goal);
   return (
     <CelebrationOverlay
@@ -111,7 +111,8 @@ function Summit({ goal, onClose }: { goal: Goal | null; onClose: () => void }) {
   );
 }
 
-const under = (count: number): string =>
+/** "Tres en marcha" */
+const countInWords = (count: number): string =>
   count === 1
     ? t('goals.under.one')
     : t(count ? 'goals.under.other' : 'goals.under.none', { things: capitalise(countWord(count)) });
@@ -127,21 +128,21 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
   const [openId, setOpenId] = useState<string | null>(null);
   const [editing, setEditing] = useState<Editing>(null);
   const [isAsking, setAsking] = useState(false);
-  const [summit, setSummit] = useState<Goal | null>(null);
+  const [celebrated, setCelebrated] = useState<Goal | null>(null);
   const page = useRef<ScrollView>(null);
   const listAt = useRef(0);
   const { busyId, breakDown } = useBreakdown(({ id }) => setOpenId(id));
 
-  // Whoever arrives is celebrated, however they moved the goal.
+  // A goal that has just been reached is celebrated, whether by a percentage, its form or its figures.
   const [wasOpen, setWasOpen] = useState(open);
   if (wasOpen !== open) {
     setWasOpen(open);
     const arrived = reached.find(({ id }) => wasOpen.some((goal) => goal.id === id));
-    if (arrived) setSummit(arrived);
+    if (arrived) setCelebrated(arrived);
   }
 
   const { goal: told, expected, title, why } = sentenceOf(open, reached.length > 0);
-  const climbers = open.slice(0, MOST_FLAGS).map((goal) => {
+  const onMountain = open.slice(0, MOST_FLAGS).map((goal) => {
     const { pct, onTrack } = goalProgress(goal);
     return { id: goal.id, title: goal.title, pct, isLate: onTrack === false };
   });
@@ -197,12 +198,12 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
       embedded={embedded}
       section="herramientas"
       title={t('goals.title')}
-      subtitle={goals.length ? under(open.length) : undefined}
+      subtitle={goals.length ? countInWords(open.length) : undefined}
       right={<RoundButton icon="add" label={t('goals.new')} onPress={() => setEditing('new')} />}
     >
       {isRead && (
         <>
-          <Hill embedded={embedded} crest={<Mountain climbers={climbers} expected={expected} />}>
+          <Hill embedded={embedded} crest={<Mountain goals={onMountain} expected={expected} />}>
             <Words as="displayMedium">{title}</Words>
             <Words as="bodyLarge">{why}</Words>
             {action && (
@@ -296,7 +297,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
           onCancel={() => setAsking(false)}
         />
       </PageSheet>
-      <Summit goal={summit} onClose={() => setSummit(null)} />
+      <Celebration goal={celebrated} onClose={() => setCelebrated(null)} />
     </Screen>
   );
 }

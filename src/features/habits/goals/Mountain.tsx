@@ -25,7 +25,7 @@ const PINES = [
 /** With more flags than this a name has one line. */
 const ROOMY = 3;
 
-export type Climber = { id: string; title: string; pct: number; isLate: boolean };
+export type GoalOnMountain = { id: string; title: string; pct: number; isLate: boolean };
 
 const percent = (part: number) => `${(part / MOUNTAIN.width) * 100}%` as const;
 
@@ -33,9 +33,9 @@ const percent = (part: number) => `${(part / MOUNTAIN.width) * 100}%` as const;
  * One mountain for all goals: each is a flag at the height it has reached. The hollow ring is where an even pace would
  * have brought the goal that is latest.
  */
-export function Mountain({ climbers, expected }: { climbers: readonly Climber[]; expected: number | null }) {
+export function Mountain({ goals, expected }: { goals: readonly GoalOnMountain[]; expected: number | null }) {
   const { hill } = useAccentColours();
-  const sorted = [...climbers].sort((a, b) => a.pct - b.pct);
+  const sorted = [...goals].sort((a, b) => a.pct - b.pct);
   const shares = useGrownValues(
     sorted.map(({ pct }) => pct),
     { ms: motion.duration.base },
@@ -43,7 +43,7 @@ export function Mountain({ climbers, expected }: { climbers: readonly Climber[];
   const flags = placeFlags(sorted.map(({ pct }, at) => shares[at] ?? pct));
   const { walked, ahead } = pathOf(flags);
   const pine = mix(hill, '#FFFFFF', 0.13);
-  // No tree grows through a name.
+  // Trees that would stand behind a name are left out.
   const isClear = ([x, y]: (typeof PINES)[number]) =>
     !flags.some((flag) => flag.isRight === x > flag.x && Math.abs(y - 14 - flag.y) < 34);
   const ring = expected === null ? null : placeOnPath([...walked, ...ahead], expected);

@@ -184,7 +184,10 @@ function useMetabolism(readinessScore: number | undefined) {
   }, [profile, miplanIntake, healthDaily, body, foodLog, readinessScore, today, en]);
 }
 
-/** Going through years of days waits until the screen stands, and leaves taps their turn between one card and the next. */
+/**
+ * Counts up to `most`, one step whenever the app is idle. Each card that reads through years of records waits for its
+ * own step, so that the screen opens at once and a tap never waits for all of them.
+ */
 function useTurns(most: number): number {
   const [turns, setTurns] = useState(0);
   useEffect(

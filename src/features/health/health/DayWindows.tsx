@@ -88,7 +88,7 @@ export function DayWindows({
   );
 }
 
-/** Not lit yet. */
+/** The windows while there is no score. */
 export function DarkWindows() {
   return (
     <View style={styles.row} aria-hidden>

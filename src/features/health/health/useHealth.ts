@@ -8,7 +8,7 @@ import { useApp } from '#/state/app';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 
-/** How the day goes and how it began, or how many nights it takes until that can be said. */
+/** Today's score, and how many nights are missing until there can be one. */
 export function useDayScore() {
   const { healthDaily, healthLive, sleep, mood, profile } = useApp();
   const today = useToday();

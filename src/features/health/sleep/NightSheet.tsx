@@ -41,7 +41,7 @@ async function askToRemove(app: Parameters<typeof removeNight>[0], day: DayKey):
 
 /** How long somebody slept, and how. */
 export function NightSheet({ night, onClose }: { night: NightDraft | null; onClose: () => void }) {
-  // What was edited stays on the sheet while it sinks.
+  // While the sheet closes, it still shows the night.
   const [last, setLast] = useState(night);
   if (night && night !== last) setLast(night);
   const { accent } = useAccentColours();
@@ -170,7 +170,7 @@ function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) 
         value={parseDay(dateISO) ?? new Date()}
         onDone={(picked) => {
           setChoosing(false);
-          // Nobody has slept tomorrow's night yet.
+          // A day in the future becomes today.
           if (picked) change({ dateISO: [dayKey(picked), today].sort()[0]! });
         }}
       />

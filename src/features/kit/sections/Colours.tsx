@@ -13,7 +13,7 @@ import { Named, Row, Sample } from '../Sample';
 const HOURS = [6.5, 8, 11, 14, 17.5, 19.5, 20.5, 23];
 const clock = (hour: number) => `${Math.floor(hour)}:${hour % 1 ? '30' : '00'}`;
 
-const VOICES = ['accent', 'ink', 'fill', 'soft', 'track', 'lying', 'hill', 'hillFoot'] as const;
+const USES = ['accent', 'ink', 'fill', 'soft', 'track', 'lying', 'hill', 'hillFoot'] as const;
 
 function Swatch({ name, colour }: { name: string; colour: string }) {
   const { colors } = useTheme();
@@ -72,7 +72,7 @@ export function Colours() {
       <Sample
         title={pick('Secciones', 'Sections')}
         rule={pick(
-          'Un acento, tres voces: accent para formas, ink para palabras, fill bajo palabras blancas.',
+          'Un acento, tres colores: accent para formas, ink para palabras, fill bajo palabras blancas.',
           'One accent, three colours: accent for shapes, ink for words, fill under white words.',
         )}
       >
@@ -83,8 +83,8 @@ export function Colours() {
               <Words as="caption" color={colours.ink} lines={1} style={styles.name}>
                 {id}
               </Words>
-              {VOICES.map((voice) => (
-                <View key={voice} style={[styles.voice, { backgroundColor: colours[voice] }]} />
+              {USES.map((use) => (
+                <View key={use} style={[styles.colour, { backgroundColor: colours[use] }]} />
               ))}
             </View>
           );
@@ -97,7 +97,7 @@ export function Colours() {
               {name}
             </Words>
             {Object.entries(module).map(([key, colour]) => (
-              <View key={key} style={[styles.voice, { backgroundColor: colour }]} />
+              <View key={key} style={[styles.colour, { backgroundColor: colour }]} />
             ))}
           </View>
         ))}
@@ -132,6 +132,6 @@ const styles = StyleSheet.create({
   swatch: { width: 90, padding: 6, borderRadius: radius.sm, borderWidth: StyleSheet.hairlineWidth },
   colours: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   name: { width: 84 },
-  voice: { flex: 1, height: 26, borderRadius: 8 },
+  colour: { flex: 1, height: 26, borderRadius: 8 },
   dot: { width: 26, height: 26, borderRadius: 13 },
 });

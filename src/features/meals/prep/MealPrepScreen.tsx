@@ -111,24 +111,22 @@ export function MealPrepScreen({ route, embedded = false }: ScreenProps<'MealPre
       title={t('mealPrep.title')}
     >
       {isRead && (
-        <View style={!embedded && styles.deeper}>
-          <Hill embedded={embedded} crest={<Stove steps={running?.steps ?? EMPTY} isStill={!running} />}>
-            <Words as="displayMedium" role="heading" aria-level={2}>
-              {running ? running.title : t('mealPrep.hero')}
-            </Words>
-            {!running && <Words>{t('mealPrep.lead')}</Words>}
-            <View style={styles.buttons}>
-              {running && (
-                <PrimaryButton
-                  tone="white"
-                  title={t('mealPrep.go')}
-                  onPress={() => navigate('MealPrepDetail', { prepId: running.id! })}
-                />
-              )}
-              {createButton}
-            </View>
-          </Hill>
-        </View>
+        <Hill embedded={embedded} crest={<Stove steps={running?.steps ?? EMPTY} isStill={!running} />}>
+          <Words as="displayMedium" role="heading" aria-level={2}>
+            {running ? running.title : t('mealPrep.hero')}
+          </Words>
+          {!running && <Words>{t('mealPrep.lead')}</Words>}
+          <View style={styles.buttons}>
+            {running && (
+              <PrimaryButton
+                tone="white"
+                title={t('mealPrep.go')}
+                onPress={() => navigate('MealPrepDetail', { prepId: running.id! })}
+              />
+            )}
+            {createButton}
+          </View>
+        </Hill>
       )}
       {latest && (
         <>
@@ -162,6 +160,4 @@ export function MealPrepScreen({ route, embedded = false }: ScreenProps<'MealPre
 
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: 4 },
-  /** The vessels stand in the sky. */
-  deeper: {},
 });

@@ -6,7 +6,7 @@ import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
-import { isExpiringSoon } from '#/rules/meals/pantry';
+import { spoilingSoon } from '#/rules/meals/pantry';
 import { compareWithPantry, type Recipe, recipeOfSaved } from '#/rules/meals/recipes';
 import { useDishImage } from '#/services/meals/images';
 import { recipesFromExpiring } from '#/services/meals/pantryRecipes';
@@ -78,10 +78,7 @@ function useSearch() {
 function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Opened) => void }) {
   const { pantry } = useApp();
   const today = useToday();
-  const soon = useMemo(
-    () => pantry.filter((item) => item.qty > 0 && isExpiringSoon(item, today)),
-    [pantry, today],
-  );
+  const soon = useMemo(() => spoilingSoon(pantry, today), [pantry, today]);
   const [ideas, setIdeas] = useState<Awaited<ReturnType<typeof recipesFromExpiring>> | null>(null);
   const { busy, ask } = useNewest();
 

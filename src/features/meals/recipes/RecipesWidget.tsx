@@ -1,5 +1,5 @@
 import { t } from '#/i18n/t';
-import { isExpiringSoon } from '#/rules/meals/pantry';
+import { spoilingSoon } from '#/rules/meals/pantry';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Words } from '#/ui/text/Words';
@@ -13,7 +13,7 @@ const COLOR = SECTION_ACCENTS.miplan.light;
 export function RecipesWidget() {
   const { pantry } = useApp();
   const today = useToday();
-  const soon = pantry.filter((item) => isExpiringSoon(item, today)).length;
+  const soon = spoilingSoon(pantry, today).length;
   return (
     <WidgetShell
       iconName="restaurant-outline"

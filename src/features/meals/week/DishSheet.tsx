@@ -59,7 +59,7 @@ function Ingredients({ place, dish }: Filled) {
   const ingredients = splitItems(dish.ingredients);
   const quick = QUICK.map((key) => t(`meals.modal.assistant.quick.${key}`));
 
-  const fold = () => {
+  const close = () => {
     stop();
     setOpen(false);
     setWish('');
@@ -77,11 +77,11 @@ function Ingredients({ place, dish }: Filled) {
     if (!told.answer?.ingredients) return setProblem(t('meals.modal.assistant.failed'));
     const { name, ingredients: changed } = told.answer;
     const now = app.meals[place.day]?.[place.slot];
-    if (now?.name !== dish.name) return fold();
+    if (now?.name !== dish.name) return close();
     // The old ones would live on in the amounts and steps that were written for them.
     const { ingredientsDetailed: _, steps: __, stepsDone: ___, ...rest } = now;
     setDish(app, place.day, place.slot, { ...rest, name: name || now.name, ingredients: changed });
-    fold();
+    close();
     showToast({ tone: 'success', message: t('meals.modal.assistant.applied') });
   }
 
@@ -137,7 +137,7 @@ function Ingredients({ place, dish }: Filled) {
               title={t(busy ? 'meals.modal.assistant.working' : 'meals.modal.assistant.apply')}
               onPress={() => void change()}
             />
-            <PrimaryButton fullWidth variant="ghost" title={t('common.cancel')} onPress={fold} />
+            <PrimaryButton fullWidth variant="ghost" title={t('common.cancel')} onPress={close} />
           </Inset>
         </Panel>
       )}
@@ -232,7 +232,7 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
   const wide = Math.min(useWindowDimensions().width, dimensions.columnMax) - 2 * spacing.md;
 
   const keep = () => {
-    const { carbs_g = 0, protein_g = 0, fat_g = 0 } = dish;
+    const { carbs_g = 0, protein_g = 0, fat_g = 0 } = macros?.estimated ? {} : (macros ?? {});
     saveRecipe(app, {
       ...{ id: uid(), name, ingredients, calories: kcal, carbs_g, protein_g, fat_g, steps },
       createdAt: new Date().toISOString(),

@@ -32,13 +32,14 @@ export function PhotoSheet({
     setProblem('');
     const told = await ask(async (signal) => {
       const taken = await take({ base64: false, quality: 0.6 });
-      if (taken.canceled) return 'cancelled' as const;
+      if (taken.canceled) return taken.denied ? ('denied' as const) : ('cancelled' as const);
       const base64 = await shrinkForVision(taken.uri);
       if (!base64) throw new Error('unreadable');
       return analyzeFoodPhoto({ base64, signal });
     });
     if (!told || told.answer === 'cancelled') return;
     if (told.problem) return setProblem(t('vision.captureFailed'));
+    if (told.answer === 'denied') return setProblem(t('vision.denied'));
     const seen = told.answer;
     if (!seen?.name) return setProblem(t('meals.vision.errors.noFood'));
     const macros = Object.fromEntries(

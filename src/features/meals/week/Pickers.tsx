@@ -7,9 +7,9 @@ import { DAYS } from '#/i18n/time';
 import { splitItems } from '#/rules/meals/macros';
 import type { MealPlanCell, SavedRecipe } from '#/rules/meals/record';
 import { MEAL_TEMPLATES, PLAN_MEAL_TYPES } from '#/rules/meals/week';
-import { showToast } from '#/services/toast';
 import { setDish } from '#/state/actions/meals';
 import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
@@ -99,7 +99,11 @@ export function IdeasSheet({ place, onClose }: { place: Place | null; onClose: (
   const shown = useKept(place);
   const put = (dish: MealPlanCell) => {
     onClose();
-    if (place) setDish(app, place.day, place.slot, dish);
+    if (!place) return;
+    const choose = () => setDish(app, place.day, place.slot, dish);
+    const isTaken = Boolean(app.meals[place.day]?.[place.slot]);
+    if (isTaken) withUndo(app, t('meals.recipe.appliedToast', { name: dish.name }), choose);
+    else choose();
   };
   return (
     <BottomSheet
@@ -168,15 +172,12 @@ export function CookedSheet({ visible, onClose }: { visible: boolean; onClose: (
                   title={meal}
                   label={`${meal}, ${label}`}
                   onPress={() => {
-                    setDish(app, day, slot, dish);
-                    showToast({
-                      tone: 'success',
-                      message: t('meals.plan.toast.dishAdded', {
-                        name: dish.name,
-                        meal: meal.toLowerCase(),
-                        day: dayLabel(day).toLowerCase(),
-                      }),
+                    const message = t('meals.plan.toast.dishAdded', {
+                      name: dish.name,
+                      meal: meal.toLowerCase(),
+                      day: dayLabel(day).toLowerCase(),
                     });
+                    withUndo(app, { tone: 'success', message }, () => setDish(app, day, slot, dish));
                     close();
                   }}
                 />

@@ -33,6 +33,7 @@ import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { categoryFace } from '../categoryFace';
 import { CopilotSheet } from '../copilot/CopilotSheet';
+import { ExpenseInboxSheet } from '../inbox/ExpenseInboxSheet';
 import { pulseWords } from '../pulse';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
@@ -61,12 +62,14 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   const [isPlanning, setPlanning] = useState(false);
   const [isImporting, setImporting] = useState(false);
   const [isChoosing, setChoosing] = useState(false);
+  const [isInInbox, setInInbox] = useState(false);
 
-  // What a button elsewhere has asked for is there when the screen is.
+  // Opens what the route asks for: other screens lead to the register, the set-up or an import.
   useEffect(() => {
     if (told?.setup) setSettingUp(true);
     else if (told?.plan) setPlanning(true);
     else if (told?.openImport) setImporting(true);
+    else if (told?.openInbox) setInInbox(true);
     else if (told?.openScan) setRegister('receipt');
     else if (told?.quickAdd) setRegister(told.quickAdd);
   }, [told]);
@@ -89,6 +92,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
       <MoveSheet target={moving} onClose={() => setMoving(null)} />
       <AutoEntriesSheet visible={isChoosing} onClose={() => setChoosing(false)} />
       <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
+      <ExpenseInboxSheet visible={isInInbox} onClose={() => setInInbox(false)} />
       <CopilotSheet visible={isPlanning} onClose={() => setPlanning(false)} />
     </>
   );
@@ -102,7 +106,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
     }),
   };
 
-  // The sheets stand beside both pages: what one of them is about to say outlives the change from one to the other.
+  // Both pages share the sheets: the set-up celebrates while the empty page is replaced by the month.
   if (isRead && !budget.setup)
     return (
       <>
@@ -247,7 +251,7 @@ function Left({ month, currency, onCategory }: Shown & { onCategory: (key: strin
   );
 }
 
-/** So many empty lanes are no clutter. */
+/** More categories than this without a limit or any spending are folded. */
 const MOST_UNUSED = 2;
 
 const isOver = ({ limit, spent }: BudgetCategory) => limit > 0 && spent > limit;
@@ -302,7 +306,7 @@ function Lanes({ month, currency, onCategory }: Shown & { onCategory: (key: stri
   );
 }
 
-/** Where a category is over, who could give it something; and the way to somebody who sees the whole. */
+/** Where a category is over its limit, which other one could cover it; and the button to the copilot. */
 function Advice({
   month,
   currency,
@@ -356,7 +360,7 @@ function Latest() {
   );
 }
 
-/** What is looked at rather than used: drawn when nothing else waits. */
+/** Lists and charts below the limits. They are drawn bit by bit, so that the top of the screen appears at once. */
 function Below({ month, analyses }: { month: MonthNow; analyses: boolean }) {
   const parts = [
     <Latest key="latest" />,

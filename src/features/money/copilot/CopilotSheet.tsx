@@ -180,7 +180,7 @@ export function Suggestions({ onClose, most }: { onClose?: () => void; most?: nu
   const { once } = useOnce();
   const options = { isEN: isEN(), currency };
   const state = gatherFinancialState(app);
-  // What was done keeps its place: the list of this visit doesn't change under the finger.
+  // Made once a visit: what was applied keeps its place, with a tick, instead of the rows moving under the finger.
   const [suggestions] = useState(() => scan(state, options).slice(0, most));
   const [taken, setTaken] = useState<readonly string[]>([]);
   if (!suggestions.length) return null;

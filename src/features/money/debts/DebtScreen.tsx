@@ -41,23 +41,13 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 import { BigMoney } from '../BigMoney';
+import { BNPLConfirmSheet } from './BNPLConfirmSheet';
 import { DebtSheet } from './DebtSheet';
 import { PaymentSheet } from './PaymentSheet';
 import { Stair, shortMonth } from './Stair';
+import { longMonth, nameOf, timeInWords } from './words';
 
 const EXTRAS = [0, 50, 100, 200, 500] as const;
-const nameOf = ({ name }: Debt) => name || t('debts.unnamed');
-const longMonth = (day: string) => writeDate(parseDay(day) ?? new Date(), { month: 'long', year: 'numeric' });
-
-/** "1 año y 3 meses". */
-export function timeInWords(months: number): string {
-  const [years, rest] = [Math.floor(months / 12), months % 12];
-  if (!months) return t('debts.now');
-  const parts = { years: t('debts.years', { count: years }), months: t('debts.months', { count: rest }) };
-  if (!years) return parts.months;
-  return rest ? t('debts.yearsMonths', parts) : parts.years;
-}
-
 /** The plan as it is chosen, and the same without the extra money. */
 function usePlan(debts: readonly Debt[], extra: number, method: DebtMethod) {
   const today = useToday();
@@ -75,6 +65,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const open = useMemo(() => debts.filter(({ balance }) => balance > 0), [debts]);
   const [sheet, setSheet] = useState<Debt | 'new' | null>(route?.params?.add ? 'new' : null);
   const [isPaying, setPaying] = useState(false);
+  const [isScanning, setScanning] = useState(route?.params?.scan === true);
   const [extra, setExtra] = useState(0);
   const [isOther, setOther] = useState(false);
   const [chosen, setMethod] = useState<DebtMethod | null>(null);
@@ -223,7 +214,15 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
       )}
       <PaidOff debts={debts} onPress={setSheet} />
 
-      <DebtSheet of={sheet} onClose={() => setSheet(null)} />
+      <DebtSheet
+        of={sheet}
+        onClose={() => setSheet(null)}
+        onScan={() => {
+          setSheet(null);
+          setScanning(true);
+        }}
+      />
+      <BNPLConfirmSheet visible={isScanning} onClose={() => setScanning(false)} />
       <PaymentSheet visible={isPaying} debts={open} onClose={() => setPaying(false)} onPaid={paid} />
       <RecordSheet<{ amount: number | null }>
         visible={isOther}

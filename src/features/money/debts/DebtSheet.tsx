@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { paidOf } from '#/rules/money/debts';
@@ -7,6 +8,8 @@ import { monthlyBillOf, saveDebt } from '#/state/actions/wealth';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useKept } from '#/ui/useKept';
 
@@ -23,7 +26,16 @@ const isDayOfMonth = (day: number | null): day is number =>
   day !== null && Number.isInteger(day) && day >= 1 && day <= 31;
 
 /** The form of a debt; "new" for one that isn't there yet. */
-export function DebtSheet({ of, onClose }: { of: Debt | 'new' | null; onClose: () => void }) {
+export function DebtSheet({
+  of,
+  onClose,
+  onScan,
+}: {
+  of: Debt | 'new' | null;
+  onClose: () => void;
+  /** For a purchase in instalments, whose schedule can be read from a photo. */
+  onScan: () => void;
+}) {
   const { budget, payments } = useApp();
   const shown = useKept(of);
   const debt = shown && shown !== 'new' ? shown : null;
@@ -98,6 +110,15 @@ export function DebtSheet({ of, onClose }: { of: Debt | 'new' | null; onClose: (
       fields={fields}
       initial={initial}
       draftName={debt ? undefined : 'debt'}
+      intro={
+        debt
+          ? undefined
+          : () => (
+              <View style={styles.scan}>
+                <PillButton icon="scan-outline" title={t('debts.bnpl.scan')} onPress={onScan} />
+              </View>
+            )
+      }
       follows={soFar}
       action={t(debt ? 'common.save' : 'debts.add')}
       onSave={({ remind, ...form }) =>
@@ -118,3 +139,5 @@ export function DebtSheet({ of, onClose }: { of: Debt | 'new' | null; onClose: (
     />
   );
 }
+
+const styles = StyleSheet.create({ scan: { flexDirection: 'row', paddingBottom: spacing.sm } });

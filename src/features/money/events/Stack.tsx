@@ -9,9 +9,9 @@ import { motion, onHill } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { spoken, useGrownValues } from '#/ui/charts/marks';
 
-export const STACK_WIDTH = 170;
+const STACK_WIDTH = 170;
 /** All layers together. */
-export const STACK_HIGH = 200;
+const STACK_HIGH = 200;
 const GAP = 3;
 const LEAST = 8;
 /** Above the stack stand the people, below it what carries it. */

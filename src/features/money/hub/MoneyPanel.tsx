@@ -39,7 +39,7 @@ type Props = { onClose: () => void; onRegister: (mode: RegisterMode) => void };
 export function MoneyPanel({ visible, onClose, ...props }: Props & { visible: boolean }) {
   const isFocused = useIsFocused();
   useEffect(() => {
-    // Whatever was opened from here lies behind it.
+    // A screen that was opened from here would lie behind the panel.
     if (visible && !isFocused) onClose();
   }, [visible, isFocused, onClose]);
   return (

@@ -7,6 +7,7 @@ import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
 import { fmtMoney } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { total } from '#/rules/money/amount';
 import { type Due, duesOf, type MonthOfDues, monthOfDues } from '#/rules/money/dues';
@@ -32,6 +33,11 @@ import { usePay } from './usePay';
 import { dayAndMonth, dueName, whenDue } from './words';
 
 const LATE = '#FFB3A8';
+/** "marzo"; with its year where that is another one than today's. */
+const monthAhead = (day: string, today: string) =>
+  day.slice(0, 4) === today.slice(0, 4)
+    ? monthName(day)
+    : writeDate(parseDay(day) ?? new Date(), { month: 'long', year: 'numeric' });
 const monthName = (day: string) => months('long')[(parseDay(day) ?? new Date()).getMonth()] ?? '';
 
 /** The bills of the month on their days, and the button that pays each. */
@@ -136,7 +142,9 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
             return (
               <View key={group} style={styles.group}>
                 <Heading right={fmtMoney(total(those.map(({ amount }) => amount)), currency)}>
-                  {group ? t('payments.inMonth', { month: monthName(`${group}-01`) }) : t('payments.someday')}
+                  {group
+                    ? t('payments.inMonth', { month: monthAhead(`${group}-01`, today) })
+                    : t('payments.someday')}
                 </Heading>
                 <Panel>{those.map((due) => row(due, !group))}</Panel>
               </View>

@@ -14,7 +14,9 @@ import { expectedSalary } from '#/rules/money/summary';
 import { mostUsed } from '#/rules/money/usual';
 import { aiParseMoney } from '#/services/ai/prompts/moneyReading';
 import { saveMerchantRule } from '#/services/merchantRules';
+import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
+import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { type BookedExpenses, bookExpenses, bookIncome } from '#/state/actions/money';
 import { useApp } from '#/state/app';
@@ -291,7 +293,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
         />
       ) : null}
       {hasMore && !isIncome ? (
-        <View style={styles.ways}>
+        <View style={[styles.ways, styles.wrapped]}>
           <PillButton
             icon="calculator-outline"
             title={t('budget.register.reckon')}
@@ -308,6 +310,26 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
               navigate('Budget', { openImport: true });
             }}
           />
+          {routeVisible('Debt') ? (
+            <PillButton
+              icon="scan-outline"
+              title={t('budget.register.installments')}
+              onPress={() => {
+                onClose();
+                navigate('Debt', { scan: true });
+              }}
+            />
+          ) : null}
+          {isProxyConfigured() ? (
+            <PillButton
+              icon="mail-outline"
+              title={t('budget.inbox.title')}
+              onPress={() => {
+                onClose();
+                navigate('Budget', { openInbox: true });
+              }}
+            />
+          ) : null}
         </View>
       ) : null}
       {hasMore ? null : reckoning ? (
@@ -466,6 +488,7 @@ function ReceiptLines({
 const styles = StyleSheet.create({
   form: { gap: spacing.md },
   ways: { flexDirection: 'row', gap: spacing.sm },
+  wrapped: { flexWrap: 'wrap' },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   follows: { gap: spacing.sm },
   receipt: { gap: spacing.xs },

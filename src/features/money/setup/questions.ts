@@ -17,7 +17,7 @@ export type SetupOutcome = {
 const PRESETS = [500, 1000, 1500, 2000, 3000];
 
 const isOwnAmounts = ({ spendMode }: QuestionnaireAnswers) => spendMode === 'byCategory';
-/** The questions about the user's life are for whoever proposes the split; nobody answers them for nothing. */
+/** The questions about the user's life are asked only where an AI proposes the split from the answers. */
 const isProposed = (answers: QuestionnaireAnswers) => !isOwnAmounts(answers) && isProxyConfigured();
 const paysForHome = ({ homeKind }: QuestionnaireAnswers) => homeKind === 'renta' || homeKind === 'hipoteca';
 

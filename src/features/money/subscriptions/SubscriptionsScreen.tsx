@@ -20,6 +20,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 import { BigMoney } from '../BigMoney';
+import { FromStatements, Suggested, WorthALook } from './Findings';
 import { SubscriptionSheet } from './SubscriptionSheet';
 
 const UNUSED = '#FFB3A8';
@@ -103,6 +104,13 @@ export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Su
           </Panel>
         </>
       )}
+      {isRead ? (
+        <>
+          <FromStatements />
+          <WorthALook />
+          <Suggested />
+        </>
+      ) : null}
       <SubscriptionSheet of={sheet} onClose={() => setSheet(null)} />
     </Screen>
   );

@@ -4,6 +4,7 @@ import { changeLang } from '#/i18n/language';
 import * as files from '#/services/backendFiles';
 import { scriptProxy } from '../proxy.fixture';
 import { transcribeAudio } from './audio';
+import { extractBNPLPlan } from './bnpl';
 import { analyzeCapture } from './capture';
 import { readOdometer, scanDashboardLight } from './car';
 import { compareDocuments, docToBriefBlock } from './compare';
@@ -137,6 +138,24 @@ test.each<[string, Look, object | string, unknown]>([
       note: expect.stringContaining('no comas'),
     },
   ],
+  [
+    'a payment plan, in the words of another answer',
+    extractBNPLPlan,
+    {
+      merchant: 'Zara',
+      provider: 'Zip (Quadpay)',
+      installments: [
+        { date: '2026-06-12', amount: '25,50' },
+        { date: 'soon', amount: 3 },
+      ],
+    },
+    {
+      ...{ acreedor: 'Zara', proveedor: 'zip', displayName: 'Zip · Zara', moneda: '' },
+      ...{ totalAdeudado: 25.5, sumaCuotas: 25.5, cuotaMensual: 25.5, cadencia: 'unknown', cuadra: true },
+      cuotas: [{ fechaISO: '2026-06-12', monto: 25.5 }],
+    },
+  ],
+  ['a photo of anything else', extractBNPLPlan, { acreedor: null, cuotas: [] }, null],
   [
     'a statement',
     extractStatement,

@@ -17,7 +17,7 @@ type Outcome = { action: 'none' | 'record' | 'push'; reason: string };
 
 async function sync(state: State, nowMs: number): Promise<Outcome> {
   if (!inEvalWindow(nowMs)) return { action: 'none', reason: 'outside-window' };
-  // Half of the records would make another score.
+  // While only some of the records are loaded, the score would be another one.
   await running.store.load();
   const { healthDaily, healthLive, sleep, mood, profile } = state;
   const scoreObj = todayScore({
@@ -36,7 +36,7 @@ async function sync(state: State, nowMs: number): Promise<Outcome> {
       body: t(why?.note ? 'healthScoreNudge.body' : 'healthScoreNudge.bodyPlain', facts),
       data: { kind: NUDGE_KIND, route: 'Health', band, dir },
     }).catch(noteFailure);
-    // Where nobody was told, the day still has its word to say.
+    // The notice couldn't be scheduled: it is tried again the same evening.
     if (!id) memo.pushedDay = before.pushedDay;
   }
   await storage.set(STORAGE_KEYS.HEALTH_SCORE_NUDGE, memo);
@@ -47,7 +47,7 @@ let syncing: Promise<Outcome> | null = null;
 
 /** Between six and nine in the evening, a gentle word when the day has clearly become better or worse than the last. */
 export function syncHealthScoreNudge(state: State, nowMs: number = Date.now()): Promise<Outcome> {
-  // Two at once would both find that nothing has been said yet.
+  // Two runs at once would both send the notice.
   syncing ??= sync(state, nowMs).finally(() => {
     syncing = null;
   });

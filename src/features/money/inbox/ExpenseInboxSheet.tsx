@@ -1,0 +1,204 @@
+import { useEffect, useMemo, useState } from 'react';
+import { Linking, StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
+import { facts } from '#/core/text';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { formatDate } from '#/i18n/time';
+import { shareText } from '#/platform/shareText';
+import { catDisplayLabel, findCategory, resolveBudgetCategory } from '#/rules/money/category';
+import { confirmationOf, type InboxItem, lineOfEmail } from '#/rules/money/inbox';
+import type { Budget } from '#/rules/money/record';
+import { type MatchedLine, matchLines } from '#/rules/money/statement/match';
+import { inboxAddress, inboxItems, pullInbox } from '#/services/money/inbox';
+import { showToast } from '#/services/toast';
+import { bookStatement } from '#/state/actions/statement';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { InColumn } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Proposal } from '#/ui/talk/Proposal';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+
+async function copy(text: string, message: string): Promise<void> {
+  const done = await shareText(text).catch(noteFailure);
+  if (done === 'copied') showToast({ message, tone: 'success' });
+}
+
+/** Alerts of banks and shops that the user forwards, as movements to look through. Nothing connects to a bank. */
+export function ExpenseInboxSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  return (
+    <PageSheet visible={visible} onClose={onClose} title={t('budget.inbox.title')}>
+      {visible ? <Inbox onClose={onClose} /> : null}
+    </PageSheet>
+  );
+}
+
+function Inbox({ onClose }: { onClose: () => void }) {
+  const items = useStored(inboxItems);
+  const address = useAddress();
+  const { once, busy } = useOnce();
+  const alerts = items.filter(({ kind }) => kind !== 'verify');
+  const check = async () => {
+    const arrived = await pullInbox();
+    if (arrived === null) showToast({ message: t('budget.inbox.offline'), tone: 'warn' });
+    else if (!arrived)
+      showToast({ title: t('budget.inbox.empty'), message: t('budget.inbox.emptyWhy'), tone: 'info' });
+  };
+  return (
+    <>
+      {alerts.length ? <Found alerts={alerts} onClose={onClose} /> : null}
+      {items
+        .filter(({ kind }) => kind === 'verify')
+        .map((item) => (
+          <Confirmation key={`${item.receivedAt} ${item.subject}`} item={item} />
+        ))}
+      <Heading>{t('budget.inbox.address')}</Heading>
+      <InColumn>
+        <View style={styles.address}>
+          <Words tone="secondary">{t('budget.inbox.how')}</Words>
+          {address ? (
+            <Words as="h4" selectable>
+              {address}
+            </Words>
+          ) : (
+            <Words>{t(address === null ? 'budget.inbox.loading' : 'budget.inbox.off')}</Words>
+          )}
+          {address ? (
+            <View style={styles.row}>
+              <PillButton
+                icon="copy-outline"
+                title={t('budget.inbox.copy')}
+                onPress={() => void copy(address, t('budget.inbox.copied'))}
+              />
+            </View>
+          ) : null}
+          <Words as="bodySmall" tone="secondary">
+            {t('budget.inbox.private')}
+          </Words>
+        </View>
+      </InColumn>
+      {address ? (
+        <>
+          <Remark icon="mail-outline" name={t('budget.inbox.automatic')}>
+            {t('budget.inbox.automaticHow')}
+          </Remark>
+          <PrimaryButton
+            size="lg"
+            fullWidth
+            leadingIcon="refresh"
+            variant={alerts.length ? 'outline' : undefined}
+            loading={busy}
+            title={t('budget.inbox.check')}
+            onPress={() => once(check)}
+          />
+        </>
+      ) : null}
+    </>
+  );
+}
+
+/** Null until it is known; "" where the server has no inbox. */
+function useAddress(): string | null {
+  const [address, setAddress] = useState<string | null>(null);
+  useEffect(() => {
+    let isHere = true;
+    inboxAddress()
+      .catch(() => '')
+      .then((own) => isHere && setAddress(own));
+    return () => {
+      isHere = false;
+    };
+  }, []);
+  return address;
+}
+
+function noteOf({ amount, flow, category, day, known }: MatchedLine, { categories, currency }: Budget) {
+  const key = resolveBudgetCategory(categories, category);
+  return facts(
+    `${flow === 'in' ? '+' : '−'}${fmtMoney(amount, currency)}`,
+    flow === 'out'
+      ? catDisplayLabel(findCategory(categories, key)) || key
+      : t(`budget.statement.flow.${flow}`),
+    day && formatDate(day),
+    known && t(`budget.statement.known.${known}`),
+  );
+}
+
+/** The movements that the e-mails tell of. What the budget seems to know already begins without its tick. */
+function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () => void }) {
+  const app = useApp();
+  const { once } = useOnce();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the budget as it was when the e-mails came
+  const lines = useMemo(
+    () =>
+      matchLines(
+        alerts.map(lineOfEmail).filter((line) => line !== null),
+        app.budget,
+      ),
+    [alerts.length],
+  );
+  function add(ids: string[]) {
+    const chosen = lines.filter(({ id }) => ids.includes(id));
+    withUndo(app, t('budget.inbox.added', { count: chosen.length }), () =>
+      bookStatement(app, { lines: chosen, alerts: [], accountId: null, channel: 'email' }),
+    );
+    void inboxItems.set([]);
+    onClose();
+  }
+  return (
+    <Proposal
+      title={t('budget.inbox.found')}
+      icon="mail-outline"
+      deeds={lines.map((line) => ({
+        ...{ key: line.id, title: line.description, note: noteOf(line, app.budget) },
+        off: line.known !== null,
+      }))}
+      confirm={(count) => t('budget.inbox.add', { count })}
+      onConfirm={(ids) => once(() => add(ids))}
+      onDiscard={() => void inboxItems.set([])}
+    />
+  );
+}
+
+/** A mail service asks whether it may forward to the address: its link or its code answers that. */
+function Confirmation({ item }: { item: InboxItem }) {
+  const { code, link } = confirmationOf(item);
+  return (
+    <View>
+      <Remark icon="shield-checkmark-outline" name={t('budget.inbox.verify')}>
+        {item.subject}
+      </Remark>
+      <View style={[styles.row, styles.under]}>
+        {link ? (
+          <PillButton
+            filled
+            icon="open-outline"
+            title={t('budget.inbox.openLink')}
+            onPress={() => void Linking.openURL(link).catch(noteFailure)}
+          />
+        ) : null}
+        {code ? (
+          <PillButton
+            icon="copy-outline"
+            title={t('budget.inbox.copyCode', { code })}
+            onPress={() => void copy(code, code)}
+          />
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  address: { gap: spacing.sm },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  under: { paddingLeft: spacing.cardPad + 36 },
+});

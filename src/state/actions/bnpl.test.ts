@@ -1,0 +1,37 @@
+import 'fake-indexeddb/auto';
+import { expect, test } from 'vitest';
+import { bnplPlan } from '#/rules/money/bnpl';
+import { Vault } from '#/storage/vault';
+import { createRunningApp } from '../running';
+import { Store } from '../store';
+import { applyBNPLPlan } from './bnpl';
+import { payPayment } from './money';
+
+const NOW = new Date(2026, 4, 12, 10);
+const planOf = (days: string[], more: object = {}) =>
+  bnplPlan({
+    ...{ acreedor: 'Zara', proveedor: 'klarna', moneda: '€', ...more },
+    cuotas: days.map((fechaISO) => ({ fechaISO, monto: 30 })),
+  })!;
+
+test('a plan says what it costs, how often, and whether it adds up', () => {
+  const days = ['2026-06-09', '2026-05-12', '2026-05-26', '2026-06-23'];
+  expect(planOf(days)).toMatchObject({
+    ...{ displayName: 'Klarna · Zara', sumaCuotas: 120, totalAdeudado: 120, cuotaMensual: 30 },
+    ...{ cadencia: 'biweekly', cuadra: true },
+  });
+  expect(planOf(days, { totalAdeudado: 130 }).cuadra).toBe(false);
+  expect(bnplPlan({ cuotas: [{ fechaISO: '2026-06-31', monto: 30 }] })).toBeNull();
+});
+
+test('a purchase in instalments is a debt with a bill for each one to come, once', () => {
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const plan = planOf(['2026-04-28', '2026-05-12', '2026-05-26']);
+  expect(applyBNPLPlan(state, plan, NOW)).toMatchObject({ duplicated: false, paymentsAdded: 2 });
+  expect(state.debts).toMatchObject([{ name: 'Klarna · Zara', balance: 60, source: 'bnpl' }]);
+  expect(state.payments.map(({ name }) => name)).toEqual(['Klarna · Zara 3/3', 'Klarna · Zara 2/3']);
+  expect(applyBNPLPlan(state, plan, NOW)).toMatchObject({ duplicated: true, paymentsAdded: 0 });
+
+  payPayment(state, state.payments[1]!.id, undefined, NOW);
+  expect([state.debts[0]?.balance, state.budget.expenses[0]?.amount]).toEqual([30, 30]);
+});
