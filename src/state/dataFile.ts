@@ -106,6 +106,10 @@ export async function applyImport(envelope: Partial<DataEnvelope>): Promise<numb
     if (known.has(name) && isFit(name, value)) texts[keyOf(name)] = JSON.stringify(value);
   }
   const count = Object.keys(texts).length;
-  if (count) await running.store.keeper.rewrite(() => writeEverything(texts));
+  if (count)
+    await running.store.keeper.rewrite(
+      () => writeEverything(texts),
+      (key) => Object.hasOwn(texts, key),
+    );
   return count;
 }

@@ -38,3 +38,18 @@ test('what fails is said, and everything else is gone from the device and from m
   notices.left = 0;
   expect(await eraseEverything()).toEqual([]);
 });
+
+test('what a full disk has refused does not come back after everything was erased', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const { state, store } = running;
+  state.setHabits([{ id: 'a' } as Habit]);
+  await store.keeper.flush();
+  vi.spyOn(keyValue, 'write').mockRejectedValueOnce(new Error('The disk is full'));
+  state.setHabits((habits) => [...habits, { id: 'b' } as Habit]);
+  state.setUser({ name: 'Ana' });
+
+  expect(await eraseEverything()).toEqual([]);
+  expect([state.habits, state.user]).toEqual([[], { name: '' }]);
+  await store.keeper.flush();
+  expect(await keyValue.keys('@velmora:')).toEqual([]);
+});

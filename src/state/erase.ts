@@ -5,6 +5,7 @@ import { eraseFiles } from '#/platform/ownFiles';
 import { rememberedPin } from '#/services/backup/remembered';
 import { succession } from '#/services/formerSessions';
 import { showToast } from '#/services/toast';
+import { isOfDevice } from '#/storage/keys';
 import { eraseRecords } from '#/storage/storage';
 import { running } from './running';
 
@@ -23,7 +24,7 @@ async function eraseRecordsAndIdentity() {
     import('#/services/notifications/mirror'),
   ]);
   const erase = async () => eraseRecords((await succession()).texts);
-  await withoutCopies(() => handOver(() => running.store.keeper.rewrite(erase)));
+  await withoutCopies(() => handOver(() => running.store.keeper.rewrite(erase, (key) => !isOfDevice(key))));
   await rememberedPin.forget();
 }
 

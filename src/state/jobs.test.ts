@@ -45,6 +45,22 @@ test('a job that throws is logged; the tap that woke it and all other jobs go on
   log.mockRestore();
 });
 
+test('a job that throws some time after the change leaves the later jobs and the next tap working', async () => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { state, stop } = await start();
+  slots.sweepMedicationNotices = () => {
+    throw new Error('broken');
+  };
+  useQuickClock();
+  state.setMeds([medication('a')]);
+  state.setHabits([{ id: 'a', name: 'Leer' } as Habit]);
+  vi.advanceTimersByTime(5000);
+  expect(log).toHaveBeenCalledWith(expect.stringContaining('meds'), expect.any(Error));
+  expect(Object.keys(state.graph.nodes)).toContain('habit:a');
+  stop();
+  log.mockRestore();
+});
+
 test('the picture of a life follows its records, and keeps what others drew into it', async () => {
   const { state, stop } = await start();
   useQuickClock();

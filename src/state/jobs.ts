@@ -38,6 +38,15 @@ export function showOwnModules({ activatedModules, trips, vehicles, pets }: Runn
   setUserActivatedModules([...activatedModules, ...owned]);
 }
 
+/** Runs a job. One that fails is logged: thrown from a timer, its error would end the app on a phone. */
+function attemptJob(what: string, run: () => void): void {
+  try {
+    run();
+  } catch (error) {
+    console.error(`${what} has failed`, error);
+  }
+}
+
 /** Ways to run something when records change. All of them wait until those records have been read. */
 function watchRecords({ store, state }: RunningApp, stops: (() => void)[]) {
   /** Runs once these collections are there, or all with `needs` empty, and again after every change of one. */
@@ -48,11 +57,7 @@ function watchRecords({ store, state }: RunningApp, stops: (() => void)[]) {
       const now = names.map((name) => state[name]);
       if (seen?.every((value, at) => Object.is(value, now[at]))) return;
       seen = now;
-      try {
-        run();
-      } catch (error) {
-        console.error(`What follows from a change of ${names.join(', ')} has failed`, error);
-      }
+      attemptJob(`What follows from a change of ${names.join(', ')}`, run);
     };
     stops.push(store.keeper.subscribe(look));
     look();
@@ -62,7 +67,10 @@ function watchRecords({ store, state }: RunningApp, stops: (() => void)[]) {
     let timer: ReturnType<typeof setTimeout> | undefined;
     const wait = () => {
       clearTimeout(timer);
-      timer = setTimeout(run, QUIET_MS);
+      timer = setTimeout(
+        () => attemptJob(`What follows some time after a change of ${names.join(', ')}`, run),
+        QUIET_MS,
+      );
     };
     whenever(names, wait, needs);
     stops.push(() => clearTimeout(timer));
@@ -176,14 +184,12 @@ export function startJobs(app: RunningApp): () => void {
       .catch((error) => console.warn('Old medication notices could not be cancelled', error));
   });
 
-  onceQuiet(IN_GRAPH, () => {
-    try {
-      // Worked out at once: made again later, it could meet records of which only some have been read.
-      state.setGraph(followStores(state.graph, state));
-    } catch (error) {
-      console.warn('graph backfill error', error);
-    }
-  }, []);
+  onceQuiet(
+    IN_GRAPH,
+    // Worked out at once: made again later, it could meet records of which only some have been read.
+    () => state.setGraph(followStores(state.graph, state)),
+    [],
+  );
 
   once(['profile'], () => {
     if (!intentsOf(state.profile).length) return false;
@@ -193,7 +199,7 @@ export function startJobs(app: RunningApp): () => void {
   }, []);
   onceQuiet(IN_LAYOUT, () => void (state.userBlueprint && state.reorchestrate()), []);
 
-  const greetDay = () => {
+  const noteDay = () => {
     if (!store.isLoaded('activeDays', 'activityLog')) return;
     const seeded = seedActiveDays(state.activeDays, state.activityLog);
     const noted = noteActiveDay(seeded.days);
@@ -203,6 +209,7 @@ export function startJobs(app: RunningApp): () => void {
       .then(() => slots.nudgeHealthScore?.(state))
       .catch(noteFailure);
   };
+  const greetDay = () => attemptJob('What is done at the start of a day', noteDay);
   once(['activeDays', 'activityLog'], () => {
     greetDay();
     return true;

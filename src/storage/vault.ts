@@ -163,8 +163,8 @@ export class Vault {
   isRefused = false;
   /** Whether the device would not even be read. What is changed then has nowhere to go. */
   isUnreadable = false;
-  /** How often the window said goodbye. It may come back, but answers from before count no more. */
-  private goodbyes = 0;
+  /** How often the page was closed. The browser may show it again, but answers from before are then ignored. */
+  private closings = 0;
 
   constructor(private readonly delays: Delays) {
     watchAppPhase((phase) => {
@@ -302,13 +302,13 @@ export class Vault {
    * Reads what has changed, and shows all of it in the same moment: what follows from several values must never be
    * worked out from new ones beside old ones.
    */
-  private async readAnew(cells: readonly AnyCell[]): Promise<void> {
+  private async readAnew(cells: readonly AnyCell[], replaced: ReadonlySet<AnyCell>): Promise<void> {
     const heads = await keyValue.getMany(cells.map((cell) => cell.options.key));
     const pause = slices();
     const places: (() => void)[] = [];
     for (const [at, cell] of cells.entries()) {
       const head = heads[at] ?? null;
-      if (head === (cell.laid?.head ?? null)) continue;
+      if (head === (cell.laid?.head ?? null) && !replaced.has(cell)) continue;
       const isLarge = head !== null && isPaged(head) && !cell.options.bare;
       const { rows } = isLarge ? await readPaged(cell.options.key) : { rows: [] };
       places.push(await take(cell, head, rows));
@@ -380,19 +380,19 @@ export class Vault {
   private async write(): Promise<boolean> {
     const cells = this.due();
     if (!cells.length) return false;
-    const { goodbyes } = this;
+    const { closings } = this;
     try {
       const { batch, steps } = prepare(cells);
       this.underWay = new Map(steps.map(({ cell, laid }) => [cell, laid]));
       const written = await keyValue.write(batch);
-      if (goodbyes !== this.goodbyes) return false;
+      if (closings !== this.closings) return false;
       this.refused(false);
       if (written) for (const step of steps) confirm(step);
       // Another window was faster: its records first, then these changes on top.
       else await this.readLarge(await this.readSmall(cells));
       return true;
     } catch (error) {
-      if (goodbyes !== this.goodbyes) return false;
+      if (closings !== this.closings) return false;
       console.warn('storage.set error', error);
       this.refused(true);
       this.schedule(RETRY);
@@ -411,7 +411,7 @@ export class Vault {
   /** The window is going away and will hear no answer, not even whether the step under way has ended. */
   private close() {
     this.stopTimer();
-    this.goodbyes++;
+    this.closings++;
     for (const cell of this.cells.values()) this.outdated.add(cell);
     const toMerge = (cells: readonly AnyCell[]): Batch => ({
       set: cells.map(({ options: { key }, difference }) => [
@@ -433,18 +433,31 @@ export class Vault {
 
   /**
    * For code that writes to the device's store itself, as an import does: what is pending goes first, nothing is
-   * written meanwhile, and afterwards every value is read anew.
+   * written meanwhile, and afterwards every value is read anew. Where the device has refused a change until now and the
+   * task puts something else under that key (`replaces`), the change is dropped: erased records must not come back.
    */
-  async rewrite<T>(task: () => Promise<T>): Promise<T> {
+  async rewrite<T>(task: () => Promise<T>, replaces: (key: string) => boolean = () => false): Promise<T> {
     await this.flush();
     this.held = true;
+    const run = async () => {
+      const unsaved = [...this.cells.values()]
+        .filter((cell) => cell.changes.length && replaces(cell.options.key))
+        .map((cell) => ({ cell, changes: cell.changes.length }));
+      const replaced = new Set<AnyCell>();
+      try {
+        const result = await task();
+        for (const { cell, changes } of unsaved) {
+          cell.changes.splice(0, changes);
+          replaced.add(cell);
+        }
+        return result;
+      } finally {
+        const known = [...this.cells.values()].filter((cell) => cell.loaded);
+        await this.readAnew(known, replaced).catch(() => void this.load(known));
+      }
+    };
     try {
-      return await this.inTurn(() =>
-        task().finally(() => {
-          const known = [...this.cells.values()].filter((cell) => cell.loaded);
-          return this.readAnew(known).catch(() => void this.load(known));
-        }),
-      );
+      return await this.inTurn(run);
     } finally {
       this.held = false;
       if (this.due().length) this.schedule();

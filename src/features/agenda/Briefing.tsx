@@ -53,8 +53,8 @@ export function Briefing({ day, events }: { day: DayKey; events: readonly Agenda
     let isHere = true;
     void kept.get().then((known) => {
       if (!isHere) return;
-      if (known?.of === of) setText(known.text);
-      else void write();
+      setText(known?.of === of ? known.text : '');
+      if (known?.of !== of) void write();
     });
     return () => {
       isHere = false;

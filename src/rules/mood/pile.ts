@@ -90,7 +90,10 @@ export function pileOf(
   const wanted = all.filter(isWanted);
   const others = all.filter((stone) => !wanted.includes(stone) && stone.key !== 'meds');
   return all
-    .filter((stone) => wanted.includes(stone) || others.slice(0, LEAST - wanted.length).includes(stone))
+    .filter(
+      (stone) =>
+        wanted.includes(stone) || others.slice(0, Math.max(0, LEAST - wanted.length)).includes(stone),
+    )
     .slice(0, MOST)
     .map((stone) => ({ ...stone, share: stone.share === null ? null : clamp(stone.share, 0, 1) }));
 }

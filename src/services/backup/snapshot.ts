@@ -72,7 +72,12 @@ export async function restoreAllData(
   const stays = (key: string) =>
     key !== next.back &&
     (isOfDevice(key) || !isTaken(key) || leftOut.has(key) || (next.isSameUser && key === PUSH_SECRET));
-  const write = () => vault.rewrite(() => writeEverything({ ...texts, ...next.texts, ...also }, stays));
+  const written = { ...texts, ...next.texts, ...also };
+  const write = () =>
+    vault.rewrite(
+      () => writeEverything(written, stays),
+      (key) => Object.hasOwn(written, key) || !stays(key),
+    );
   await (next.isSameUser ? write() : handOver(write));
   if (isOwn) {
     await claimIdentity({

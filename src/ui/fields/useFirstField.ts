@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useRef } from 'react';
-import { Platform, type TextInput } from 'react-native';
+import { Platform, TextInput } from 'react-native';
 
 /**
  * On the phone a sheet is a window of its own, and the keyboard only comes up for a field whose window is in front.
@@ -11,7 +11,10 @@ const IN_FRONT_MS = 250;
 export function useFirstField(): RefObject<TextInput | null> {
   const field = useRef<TextInput>(null);
   useEffect(() => {
-    const focus = () => field.current?.focus();
+    const focus = () => {
+      // On a slow phone somebody may be typing in another field by now.
+      if (!TextInput.State.currentlyFocusedInput()) field.current?.focus();
+    };
     // A browser shows its keyboard only at the tap itself. A second tap, meant for the button, takes the focus away.
     if (Platform.OS === 'web') focus();
     const timer = setTimeout(focus, IN_FRONT_MS);

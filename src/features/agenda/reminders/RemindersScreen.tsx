@@ -6,8 +6,8 @@ import { capitalise, facts } from '#/core/text';
 import { months, t } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import type { Reminder } from '#/rules/agenda/record';
-import { comesAgain, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
-import { untilText } from '#/rules/agenda/untilText';
+import { comesAgain, isReminderDone, nextTimeOf, shownTimeOf } from '#/rules/agenda/reminder';
+import { untilReminder } from '#/rules/agenda/untilText';
 import { toggleReminder } from '#/state/actions/reminders';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -50,7 +50,7 @@ function sorted(reminders: readonly Reminder[], now: Date): { ahead: Ahead[]; pa
   const ahead: Ahead[] = [];
   const past: Reminder[] = [];
   for (const reminder of reminders) {
-    const when = nextTimeOf(reminder, now);
+    const when = shownTimeOf(reminder, now);
     const isOver = !when || (!comesAgain(reminder) && (reminder.done || when <= now));
     if (isOver) past.push(reminder);
     else ahead.push({ reminder, when });
@@ -178,7 +178,7 @@ function Next({
   const [room, setRoom] = useState(width - 2 * (gutter + spacing.cardPad));
   const all = room + 2 * out;
   const knot = all - 97;
-  const text = next && untilText(next.when, now);
+  const text = next && untilReminder(next.reminder, next.when, now);
   return (
     <FadeInUp key={next?.reminder.id ?? 'none'} distance={6}>
       <View onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}>
@@ -243,7 +243,7 @@ function Row({
   const { ink } = useAccentColours();
   const { warningInk } = useColors();
   const { reminder, when } = one;
-  const text = untilText(when, now);
+  const text = untilReminder(reminder, when, now);
   // A long one is smaller than its place would have it.
   const size = Math.min(SIZES[place]!, Math.floor(UNTIL / (text.length * LETTER)));
   return (

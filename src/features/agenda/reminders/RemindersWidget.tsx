@@ -1,6 +1,6 @@
 import { t } from '#/i18n/t';
-import { isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
-import { untilText } from '#/rules/agenda/untilText';
+import { isReminderDone, shownTimeOf } from '#/rules/agenda/reminder';
+import { untilReminder } from '#/rules/agenda/untilText';
 import { toggleReminder } from '#/state/actions/reminders';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -23,11 +23,14 @@ export function RemindersWidget() {
   const rows = app.reminders
     .filter(({ title, note }) => title || note)
     .map((reminder) => {
-      const when = nextTimeOf(reminder, now);
+      const when = shownTimeOf(reminder, now);
       return {
         id: reminder.id,
         name: reminder.title || reminder.note || '',
-        when: when && when > now ? untilText(when, now) : undefined,
+        when:
+          when && (when > now || reminder.kind === 'birthday')
+            ? untilReminder(reminder, when, now)
+            : undefined,
         at: when?.getTime() ?? 0,
         done: isReminderDone(reminder, today),
         toggle: () => toggleReminder(app, reminder.id),
