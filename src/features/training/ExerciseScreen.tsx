@@ -12,6 +12,7 @@ import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { computeStreak } from '#/rules/habits/streak';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
+import type { ActivityLogEntry } from '#/rules/today/record';
 import { isWorkoutDone } from '#/rules/training/day';
 import { exerciseNames } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
@@ -28,7 +29,13 @@ import { chooseOption } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
-import { type NewRecord, replaceTrainingWeek, saveWorkout, toggleWorkout } from '#/state/actions/training';
+import {
+  type NewRecord,
+  removeWorkout,
+  replaceTrainingWeek,
+  saveWorkout,
+  toggleWorkout,
+} from '#/state/actions/training';
 import { useApp, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
@@ -231,6 +238,11 @@ function TodayHill({
   );
 }
 
+const removalOf = ({ kind, ref }: ActivityLogEntry) =>
+  kind === 'exercise.session' && ref
+    ? () => withUndo(running.state, t('exercise.session.removed'), () => removeWorkout(running.state, ref))
+    : undefined;
+
 /** The newest plans on the shelf; the others are a tap away. */
 function SavedPlans() {
   const { savedPlans } = useApp();
@@ -380,7 +392,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           <StrengthScoreCard score={week.score} units={profile?.units} />
           <WeeklyVolumeCard rows={week.volume} />
           {!embedded && <SavedPlans />}
-          <ModuleHistory module="exercise" />
+          <ModuleHistory module="exercise" removalOf={removalOf} />
         </>
       )}
       <DaySheet day={openDay} onClose={() => setOpenDay(null)} onStart={start} />

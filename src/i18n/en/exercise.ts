@@ -100,6 +100,7 @@ export const exercise = {
     emptyBody: 'Edit it and write some.',
     savedTitle: 'Workout saved',
     savedBody: 'Well done.',
+    removed: 'Workout deleted',
     histTitle: 'Workout: {{focus}}',
     histSets_one: '1 set',
     histSets_other: '{{count}} sets',

@@ -100,6 +100,7 @@ export const exercise = {
     emptyBody: 'Edítalo y escribe alguno.',
     savedTitle: 'Entreno guardado',
     savedBody: 'Bien hecho.',
+    removed: 'Entreno eliminado',
     histTitle: 'Entreno: {{focus}}',
     histSets_one: '1 serie',
     histSets_other: '{{count}} series',
