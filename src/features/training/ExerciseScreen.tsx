@@ -42,6 +42,7 @@ import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -112,13 +113,14 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
     plan && !isRest
       ? facts(plan.focus ? kind : '', plan.duration ? t('exercise.minutes', { count: plan.duration }) : '')
       : '';
+  const starts = plan && !isRest && !isDone;
   return (
     <ScalePressable
-      onPress={plan && !isRest && !isDone ? onStart : onOpen}
+      onPress={starts ? onStart : onOpen}
       onLongPress={onOpen}
       scaleTo={0.99}
       accessibilityLabel={[label, title, note].filter(Boolean).join(', ')}
-      accessibilityHint={t('exercise.day.editHint', { day: label })}
+      accessibilityHint={starts ? t('exercise.day.startHint') : t('exercise.day.editHint', { day: label })}
       style={styles.day}
     >
       <Words
@@ -140,12 +142,20 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
         ) : null}
       </View>
       {plan && (
-        <Tick
-          size={32}
-          done={isDone}
-          label={t('exercise.day.markCompletedA11y', { day: label })}
-          onPress={() => toggleWorkout(running.state, key)}
-        />
+        <View style={styles.ends}>
+          <PillButton
+            icon="pencil"
+            title={t('exercise.day.edit')}
+            label={t('exercise.day.editHint', { day: label })}
+            onPress={onOpen}
+          />
+          <Tick
+            size={32}
+            done={isDone}
+            label={t('exercise.day.markCompletedA11y', { day: label })}
+            onPress={() => toggleWorkout(running.state, key)}
+          />
+        </View>
       )}
     </ScalePressable>
   );
@@ -458,4 +468,5 @@ const styles = StyleSheet.create({
   },
   letter: { width: 24 },
   grow: { flex: 1 },
+  ends: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginLeft: spacing.sm },
 });

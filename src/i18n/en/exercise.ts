@@ -46,6 +46,7 @@ export const exercise = {
     markCompletedA11y: '{{day}}: done',
     edit: 'Edit',
     editHint: 'Edit {{day}}',
+    startHint: 'Starts the workout',
   },
   loadSuggested: {
     cta: 'Load a suggested week',

@@ -46,6 +46,7 @@ export const exercise = {
     markCompletedA11y: '{{day}}: hecho',
     edit: 'Editar',
     editHint: 'Editar {{day}}',
+    startHint: 'Empieza el entreno',
   },
   loadSuggested: {
     cta: 'Cargar semana sugerida',
