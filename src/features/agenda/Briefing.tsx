@@ -28,7 +28,7 @@ const kept = createStored<{ of: string; text: string } | null>({
 
 const MOST = 12;
 
-/** How today looks, in two sentences of the AI's. It speaks on open ground; where none answers nothing is missing. */
+/** The AI's summary of today in two sentences. Without an answer it is simply not there. */
 export function Briefing({ day, events }: { day: DayKey; events: readonly AgendaEvent[] }) {
   const { ink } = useAccentColours();
   const { busy, ask } = useNewest();

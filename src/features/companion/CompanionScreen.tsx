@@ -152,7 +152,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
     vazu;
   const [preview, setPreview] = useState<number | null>(null);
   const [pokes, setPokes] = useState(0);
-  // What it became while a page lay above it shows once it is in sight again.
+  // A new stage that is reached in a sheet is shown when the sheet has closed.
   const [isAway, setAway] = useState(false);
   const stage = useRef(stageIndex);
   if (!isAway) stage.current = stageIndex;

@@ -84,7 +84,7 @@ export function pileOf(
   const isWanted = ({ key, value }: Stone) => {
     if (key === 'meds') return value !== null;
     const area = AREA_OF[key];
-    // Nobody asked for water: it stands where little else is known.
+    // Water can't be chosen among the areas: it only fills up a pile of fewer than three.
     return area ? !chosen.length || chosen.includes(area) || value !== null : false;
   };
   const wanted = all.filter(isWanted);

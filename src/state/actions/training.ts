@@ -1,4 +1,5 @@
-import { readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { withoutId } from '#/core/lists';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
@@ -75,6 +76,23 @@ function tickTrainedDay(app: Live, { dayKey, date }: WorkoutSession, now: Date):
       ? week
       : toggleDayCompleted(week, weekday, trained),
   );
+}
+
+/**
+ * Takes a workout out of the log, and with it what was noted of it and the tick of its day. The tick stays where the
+ * same workout is logged a second time: it was done all the same.
+ */
+export function removeWorkout(app: Live, id: string): void {
+  const session = app.workoutLog.find((logged) => logged.id === id);
+  app.setWorkoutLog((log) => withoutId(log, id));
+  app.setActivityLog((log) => log.filter(({ kind, ref }) => kind !== 'exercise.session' || ref !== id));
+  const trained = readDate(session?.date);
+  if (!session || !trained) return;
+  const weekday = session.dayKey as WeekdayKey;
+  const day = dayOf(session.date);
+  const isTicked = app.exercise[weekday]?.completed && dayOf(app.exercise[weekday].completed_at) === day;
+  const isLoggedTwice = app.workoutLog.some((other) => other.dayKey === weekday && dayOf(other.date) === day);
+  if (isTicked && !isLoggedTwice) toggleWorkout(app, weekday, trained);
 }
 
 /** A workout that was done: one entry in the log of the day, with its sets. Null where nothing was done. */

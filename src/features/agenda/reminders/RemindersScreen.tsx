@@ -35,7 +35,7 @@ import { ReminderSheet, type Writing } from './ReminderSheet';
 const VIOLET = '#6D4BD0';
 const THREAD = '#FFD489';
 
-/** The nearer, the larger. */
+/** Text sizes and row heights: the sooner a reminder comes, the larger it is. */
 const SIZES = [28, 24, 20, 17, 15];
 const HEIGHTS = [65, 62, 57, 53, 50];
 const MOST_PAST = 3;
@@ -71,7 +71,7 @@ function noteOf({ reminder, when }: Ahead): string {
     : facts(shortDay(when), fmtTime(when));
 }
 
-/** What one does not want to forget: the time that is left is larger than the thing. */
+/** Reminders and birthdays, the next first, with the time that is left in large letters. */
 export function RemindersScreen({ embedded = false }: { embedded?: boolean }) {
   const { reminders } = useApp();
   const isRead = useLoaded('reminders');
@@ -244,7 +244,7 @@ function Row({
   const { warningInk } = useColors();
   const { reminder, when } = one;
   const text = untilReminder(reminder, when, now);
-  // A long one is smaller than its place would have it.
+  // "en 12 días" has to fit into the same column as "ahora".
   const size = Math.min(SIZES[place]!, Math.floor(UNTIL / (text.length * LETTER)));
   return (
     <View>

@@ -12,10 +12,10 @@ import { Unfolded } from '../Unfolded';
 
 const whole = createCode(() => import('./RemindersScreen').then((m) => m.RemindersScreen));
 
-/** How long something that was done once stays in sight, to be taken back. */
+/** So many ticked reminders stay on the list, so that a tick can be taken back. */
 const MOST_DONE = 5;
 
-/** What one does not want to forget, the next first. */
+/** The reminders, the next first. */
 export function RemindersWidget() {
   const app = useAppLater();
   const today = useToday();
@@ -36,7 +36,8 @@ export function RemindersWidget() {
         toggle: () => toggleReminder(app, reminder.id),
       };
     });
-  // What nobody ticked in years is no news: of the days behind, the last comes first, after all that is to come.
+  // What is ahead comes first, then what was never ticked, the latest first: a forgotten one of years ago must not
+  // lead.
   const midnight = new Date(now).setHours(0, 0, 0, 0);
   const waiting = rows.filter(({ done }) => !done);
   const open = [
