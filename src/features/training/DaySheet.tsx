@@ -8,6 +8,7 @@ import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { plannedExerciseKcal } from '#/rules/food/today';
+import { USUAL_MINUTES } from '#/rules/training/day';
 import { exerciseNames, splitKcal } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import type { ExerciseDay } from '#/rules/training/record';
@@ -31,7 +32,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Composer } from '#/ui/talk/Composer';
 import { Words } from '#/ui/text/Words';
 
-export const NEW_DAY: ExerciseDay = { type: 'home', focus: '', duration: 30, exercises: '' };
+export const NEW_DAY: ExerciseDay = { type: 'home', focus: '', duration: USUAL_MINUTES, exercises: '' };
 
 const QUICK = ['shorter', 'softer', 'noEquipment', 'rest'] as const;
 
@@ -124,7 +125,9 @@ export function DaySheet({
             size="lg"
             fullWidth
             leadingIcon="play"
-            title={t('exercise.hill.start', { time: t('exercise.minutes', { count: plan.duration ?? 0 }) })}
+            title={t('exercise.hill.start', {
+              time: t('exercise.minutes', { count: plan.duration || USUAL_MINUTES }),
+            })}
             onPress={() => onStart(day)}
           />
         ) : undefined
@@ -133,7 +136,9 @@ export function DaySheet({
       <View style={styles.sheet}>
         <PillChoice
           value={plan.type ?? 'home'}
-          onChange={(type) => edit({ type, ...(type === 'rest' && { duration: 0 }) })}
+          onChange={(type) =>
+            edit({ type, duration: type === 'rest' ? 0 : plan.duration || stored?.duration || USUAL_MINUTES })
+          }
           options={DAY_TYPES.map((key) => ({ key, label: t(`exercise.type.${key}`) }))}
         />
         {!isRest && (
