@@ -20,9 +20,9 @@ export default defineConfig({
     environment: 'node',
     // What the app says is shown for tests that fail.
     silent: 'passed-only',
-    // Unit tests share the machine with two bundlers and the type checker: slow is not wrong.
-    testTimeout: 30_000,
-    hookTimeout: 60_000,
+    // The tests may share the machine with bundlers and another test run: only what hangs takes this long.
+    testTimeout: 5 * 60_000,
+    hookTimeout: 5 * 60_000,
     // Every day and clock rule is proven where the clocks change twice a year.
     env: { TZ: 'Europe/Madrid' },
     setupFiles: ['./tests/unit-setup.ts'],

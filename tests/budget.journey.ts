@@ -53,11 +53,11 @@ for (const look of LOOKS) {
       await picture(page, `budget-widget-${look.language}`);
 
       await page.goto('/Budget');
-      await expect(page.getByText('$980').first()).toBeVisible();
+      await expect(page.getByText('$980').filter({ visible: true }).first()).toBeVisible();
       await tap(say('Ajustes del presupuesto', 'Budget settings'));
       await tap(say('Rehacer presupuesto', 'Rebuild budget'));
       await setUp('2000', '400');
-      await expect(page.getByText(say('$1980', '$1,980')).first()).toBeVisible();
+      await expect(page.getByText(say('$1980', '$1,980')).filter({ visible: true }).first()).toBeVisible();
       for (const spent of say('$12,50 $7,50', '$12.50 $7.50').split(' '))
         await expect(page.getByText(spent, { exact: true }).first()).toBeVisible();
       await picture(page, `budget-${look.language}`);

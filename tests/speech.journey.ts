@@ -19,9 +19,9 @@ journey('what is said stands behind what was written, until somebody types', asy
   await stop.waitFor();
   await page.evaluate("say('he dormido', false)");
   await expect(note).toHaveValue('Hoy he dormido');
-  await picture(page, 'dictation');
   await page.evaluate("say('he dormido bien', true)");
   await expect(note).toHaveValue('Hoy he dormido bien');
+  await picture(page, 'dictation');
   await note.fill('Hoy he dormido muy bien');
   await expect(stop).toBeHidden();
   await page.evaluate("say('y algo más', false)");

@@ -43,7 +43,7 @@ journey('somebody whose knee hurts gets other exercises, and trains those', asyn
       exercise: { mar: { ...WEEK.mar, exercises: 'Sentadilla 3x8', blocks: [block], warmup: ['Saltos'] } },
     },
   });
-  await page.getByRole('button', { name: /^martes/ }).click({ delay: 900 });
+  await button(page, 'Editar martes').click();
   await page.getByRole('textbox', { name: 'Me duele la rodilla' }).fill('sin sentadillas');
   await page.keyboard.press('Enter');
   await expect(page.getByText('Remo 3x10').first()).toBeVisible();

@@ -54,7 +54,7 @@ if (hasHealthStore()) {
 
 slots.nudgeHealthScore = async (state) => {
   await afterStart();
-  return (await import('#/features/health/eveningWord')).syncHealthScoreNudge(state);
+  return (await import('#/features/health/healthScoreNudge')).syncHealthScoreNudge(state);
 };
 
 offerDictation(DictationButton);

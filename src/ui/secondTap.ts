@@ -35,10 +35,18 @@ export function useOnce() {
   const closedUntil = useRef(0);
   const once = useCallback((deed: () => unknown): void => {
     if (Date.now() < closedUntil.current) return;
-    closedUntil.current = Date.now() + SAME_DEED_MS;
-    const running = deed();
-    if (!(running instanceof Promise)) return;
     closedUntil.current = Number.POSITIVE_INFINITY;
+    let running: unknown;
+    try {
+      running = deed();
+    } finally {
+      // On a slow phone the second tap waits until the first is drawn: the time counts from there.
+      if (!(running instanceof Promise))
+        setTimeout(() => {
+          closedUntil.current = Date.now() + SAME_DEED_MS;
+        });
+    }
+    if (!(running instanceof Promise)) return;
     setBusy(true);
     const end = () => {
       closedUntil.current = 0;

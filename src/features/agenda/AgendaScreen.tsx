@@ -52,7 +52,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
     () =>
       Array.from({ length: DAYS_AHEAD }, (_, at) => addDays(today, at + 1))
         .flatMap((day) => openEvents(agenda, day))
-        // Of what repeats only the next time: the rest would hide what comes once.
+        // Of a repeating event only the next date: a daily one would push all others off the list.
         .filter(({ id }, at, all) => all.findIndex((other) => other.id === id) === at)
         .slice(0, MOST_AHEAD),
     [agenda, today],

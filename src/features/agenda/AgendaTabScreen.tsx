@@ -188,7 +188,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
         }}
         onSaved={({ enabled }) => {
           const horizon = plans.asksHours ?? plans.plan?.horizon ?? null;
-          // Who works fixed hours does so on some days only.
+          // Work hours count on working days only, so the days off are asked for next.
           if (enabled && needsInitialAsk(freeTime)) setDaysOff({ next: horizon });
           else if (horizon) void plans.make(horizon);
         }}

@@ -28,7 +28,7 @@ const kept = createStored<{ of: string; text: string } | null>({
 
 const MOST = 12;
 
-/** How today looks, in two sentences of the AI's. It speaks on open ground; where none answers nothing is missing. */
+/** The AI's summary of today in two sentences. Without an answer it is simply not there. */
 export function Briefing({ day, events }: { day: DayKey; events: readonly AgendaEvent[] }) {
   const { ink } = useAccentColours();
   const { busy, ask } = useNewest();
@@ -53,8 +53,8 @@ export function Briefing({ day, events }: { day: DayKey; events: readonly Agenda
     let isHere = true;
     void kept.get().then((known) => {
       if (!isHere) return;
-      if (known?.of === of) setText(known.text);
-      else void write();
+      setText(known?.of === of ? known.text : '');
+      if (known?.of !== of) void write();
     });
     return () => {
       isHere = false;

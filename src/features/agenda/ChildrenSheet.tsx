@@ -24,7 +24,7 @@ export function ChildrenSheet({ visible, onClose }: { visible: boolean; onClose:
     setName('');
   };
   const close = () => {
-    // Whoever typed a name and taps "Listo" meant it.
+    // A name that was typed and not added yet is added by "Listo", too.
     add();
     onClose();
   };

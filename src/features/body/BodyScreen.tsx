@@ -60,11 +60,16 @@ function shortDay(dateISO: string): string {
   return writeDate(date, { day: 'numeric', month: 'short', ...(!isThisYear && { year: 'numeric' }) });
 }
 
-/** "A este ritmo llegas a mediados de junio." */
-function arrivalInWords(kg: number, goalKg: number, advice: AdaptiveSuggestion | null): string {
+/** "A este ritmo llegas a mediados de junio." Nothing for somebody who moves away from the goal. */
+function arrivalInWords(
+  kg: number,
+  goalKg: number,
+  advice: AdaptiveSuggestion | null,
+  isLosing: boolean,
+): string {
   if (!advice) return '';
-  const towards = Math.sign(goalKg - kg) * advice.actualKgPerWeek;
-  const day = goalDay(kg, goalKg, towards);
+  const gained = isLosing ? -advice.actualKgPerWeek : advice.actualKgPerWeek;
+  const day = goalDay(kg, goalKg, gained);
   const date = day && parseDay(day);
   if (!date) return '';
   const part = date.getDate() <= 10 ? 'early' : date.getDate() <= 20 ? 'middle' : 'late';
@@ -86,7 +91,7 @@ function adviceInWords(
 }
 
 function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void }) {
-  const { adaptiveSuggestion } = useApp();
+  const { adaptiveSuggestion, profile } = useApp();
   const { weights, goalKg, units } = useWeighings();
   const today = useToday();
   const { width } = useFrame();
@@ -107,7 +112,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
   const said = left
     ? left < 0.1
       ? t('body.hill.reached')
-      : `${t('body.hill.left', { weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion())}`
+      : `${t('body.hill.left', { weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion(), profile?.primaryGoal === 'loseFat')}`
     : !before
       ? t('body.hill.first')
       : t(change < 0 ? 'body.hill.less' : change > 0 ? 'body.hill.more' : 'body.hill.same', {

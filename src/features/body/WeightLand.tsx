@@ -66,7 +66,7 @@ export function landOf(weights: readonly number[], goalKg: number | null, width:
   };
 }
 
-/** The crest of the hill is the weight itself. */
+/** The upper edge of the hill, drawn from the weights. */
 export function WeightLand({
   weights,
   goalKg,

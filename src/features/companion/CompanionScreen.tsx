@@ -1,13 +1,12 @@
 import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { dayOf } from '#/core/days';
 import { STAGES } from '#/data/companion/stages';
 import type { WidgetKey } from '#/data/home/catalog';
 import type { RouteName, ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { reasonsInWords, vazuDailyMessage } from '#/rules/companion/message';
 import { weeklyReading } from '#/rules/companion/week';
-import type { ActivityLogEntry } from '#/rules/today/record';
+import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
@@ -70,7 +69,7 @@ function Grow({ widgets, onAway }: { widgets: Widgets; onAway: (isAway: boolean)
   const today = useToday();
   const [open, setOpen] = useState<Way | null>(null);
   useEffect(() => onAway(open !== null), [open, onAway]);
-  const done = activityLog.filter(({ createdAt }) => dayOf(createdAt) === today);
+  const done = activityLog.filter((entry) => dayOfActivity(entry) === today);
   const Register = open?.widget && widgets[open.widget];
   const close = () => setOpen(null);
   const press = (way: Way) =>
@@ -153,7 +152,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
     vazu;
   const [preview, setPreview] = useState<number | null>(null);
   const [pokes, setPokes] = useState(0);
-  // What it became while a page lay above it shows once it is in sight again.
+  // A new stage that is reached in a sheet is shown when the sheet has closed.
   const [isAway, setAway] = useState(false);
   const stage = useRef(stageIndex);
   if (!isAway) stage.current = stageIndex;

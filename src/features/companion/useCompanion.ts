@@ -32,28 +32,24 @@ export function useCompanion() {
   const { dailyTargets, meals, foodLog, todayFoodTotals, budgetNormalized, goalsNormalized } = app;
   const today = useToday();
   const { maxStageIndex } = useStored(highest);
-  const lifeScore = useMemo(() => {
-    const progress = {
-      nutrition: getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, today),
-      savings: getSavingsRing(financeGoals, goalsNormalized),
-      financeNextStep: getFinanceNextStep(debts, financeGoals, budgetNormalized, undefined, accounts),
-    };
-    return computeLifeScore({ habits, mood, sleep, progress }, { today });
-  }, [
-    dailyTargets,
-    meals,
-    foodLog,
-    todayFoodTotals,
-    budgetNormalized,
-    goalsNormalized,
-    habits,
-    mood,
-    sleep,
-    debts,
-    financeGoals,
-    accounts,
-    today,
-  ]);
+  // One each: a ticked habit asks nothing of ten years of food and money.
+  const nutrition = useMemo(
+    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, today),
+    [dailyTargets, meals, foodLog, todayFoodTotals, today],
+  );
+  const savings = useMemo(
+    () => getSavingsRing(financeGoals, goalsNormalized),
+    [financeGoals, goalsNormalized],
+  );
+  const financeNextStep = useMemo(
+    () => getFinanceNextStep(debts, financeGoals, budgetNormalized, undefined, accounts),
+    [debts, financeGoals, budgetNormalized, accounts],
+  );
+  const lifeScore = useMemo(
+    () =>
+      computeLifeScore({ habits, mood, sleep, progress: { nutrition, savings, financeNextStep } }, { today }),
+    [habits, mood, sleep, nutrition, savings, financeNextStep, today],
+  );
   const state = useMemo(
     () =>
       petState(activityLog, {

@@ -23,7 +23,7 @@ import { useToday } from '#/ui/useToday';
 
 const MONDAY_FIRST = [1, 2, 3, 4, 5, 6, 0];
 
-/** Not before it is needed: the home has this question, and starts without it. */
+/** Loaded when needed: this card is on the home, and must not slow down its start. */
 const askToRemind = async () => (await import('#/features/agenda/scheduleEventReminder')).mayRemind();
 
 type Question = 'first' | 'weekly' | 'edit';

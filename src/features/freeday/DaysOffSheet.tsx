@@ -8,7 +8,7 @@ import { DaysOffQuestion, daysOffTitle } from './DaysOffCard';
 export function DaysOffSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { freeTime } = useApp();
   const due = needsInitialAsk(freeTime) ? 'first' : needsWeeklyAsk(freeTime) ? 'weekly' : 'edit';
-  // Once answered it is another question, but not while the sheet sinks.
+  // The answer changes which question is due; the old one stays until the sheet has closed.
   const question = useKept(visible ? due : null) ?? due;
   return (
     <BottomSheet visible={visible} onClose={onClose} title={daysOffTitle(question)}>

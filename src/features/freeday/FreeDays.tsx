@@ -9,7 +9,7 @@ import { useFreeIdeas } from './useFreeIdeas';
 
 const sheets = createCode(() => import('./Sheets').then((m) => m.Sheets));
 
-/** In the middle of the week the weekend is a thought, on its eve a plan. */
+/** So many ideas are shown until the day before the free days; from then on all of them. */
 const FEW_IDEAS = 2;
 
 export type FreeDaySheet = 'options' | 'interests' | { idea: string } | null;
@@ -52,7 +52,7 @@ export type FreeDaySheets = {
   free: ReturnType<typeof useFreeIdeas>;
 };
 
-/** The sheets come with the first tap: the start of the app knows nothing of them. */
+/** The sheets are loaded with the first tap, so that the start of the app does not wait for them. */
 function Opened(props: FreeDaySheets) {
   const [isWanted, setWanted] = useState(false);
   if (props.sheet && !isWanted) setWanted(true);

@@ -27,7 +27,7 @@ export function FreeDayOptionsSheet({
   onPickIdea: (idea: string) => void;
   onAskAI: () => void;
   onOpenInterests: () => void;
-  /** Where there are days enough to leave town. */
+  /** Given when there are enough free days in a row for a trip. */
   onGetaway?: () => void;
   onClose: () => void;
 }) {

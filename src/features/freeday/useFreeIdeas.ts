@@ -42,7 +42,7 @@ export function useFreeIdeas() {
     hasFailed: asked?.of === startISO && !fromAI?.length && !busy,
     async askMore(): Promise<void> {
       const told = await ask(async () => {
-        // The start of the app needs no AI.
+        // Loaded when asked for: the home, where this runs, starts without the AI.
         const { aiFreeDayIdeas } = await import('#/services/ai/prompts/freeDay');
         return aiFreeDayIdeas({ days, startISO, level, tier, interests });
       });

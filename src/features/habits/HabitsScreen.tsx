@@ -30,7 +30,7 @@ import { HabitLine, HabitRow } from './day/HabitRow';
 import { HabitsSheet, type HabitsSheetPage } from './discover/HabitsSheet';
 import { HabitPatternsCard } from './HabitPatternsCard';
 
-/** So many are counted at a glance; more are a number. */
+/** Up to so many habits are drawn as segments of the bar. */
 const MOST_SEGMENTS = 14;
 
 function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
@@ -55,7 +55,7 @@ function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: Day
 
 type DayProps = { due: readonly Habit[]; today: DayKey; onEdit: (habit: Habit) => void };
 
-/** The habits of the day where they have their place in it. What is done as a whole lies on one sheet. */
+/** Today's habits by part of the day. A part that is done is one flat list. */
 function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unknown }) {
   const { habits, water, workoutLog, fasting, healthDaily, journal } = useApp();
   const highlighted = useHighlightSet(highlight);
@@ -109,7 +109,7 @@ function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unkn
   });
 }
 
-/** What one keeps day after day, and what it comes to. */
+/** Today's habits, and below them the list of all with their streaks. */
 export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>) {
   const isRead = useLoaded('habits');
   const { habits } = useApp();

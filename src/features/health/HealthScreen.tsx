@@ -24,7 +24,7 @@ import { Events } from './health/Events';
 import { Trends } from './health/Trends';
 import { useReadiness } from './health/useHealth';
 
-/** Where a phone could tell of steps and sleep, and was never asked. */
+/** Offers to connect the phone's health store, where there is one that was never read. */
 function ConnectRow() {
   const { healthLive } = useApp();
   if (!slots.health || healthLive) return null;

@@ -12,7 +12,7 @@ import { useWeek, WeeklyReviewScreen } from './WeeklyReviewScreen';
 
 const COLOR = SECTION_ACCENTS.inicio.light;
 
-/** How many areas were alive this week, at a glance. */
+/** In how many areas something was done this week. */
 export function WeeklyReviewWidget() {
   const { metrics } = useWeek(useToday());
   const { soft, ink } = useAccentColours(COLOR);

@@ -30,7 +30,7 @@ const LINES = 2;
 
 const CARDS = {
   'my-routines': () => import('./hub/cards/Today').then((m) => m.Today),
-  // They stand among the routines: the card says whether.
+  // Doses are listed in the card `my-routines`; this entry only switches them on and off.
   meds: async () => () => null,
   mood: () => import('./hub/cards/MoodCards').then((m) => m.AskMood),
   'mood-strip-14d': () => import('./hub/cards/MoodCards').then((m) => m.MoodStrip),
@@ -83,7 +83,7 @@ export function WellnessSectionScreen() {
 
   const isNew =
     isRead && !sleep.length && !habits.length && !doses.length && !journal.length && mood.length === 0;
-  // The first face lights the window; the page itself comes with the next visit.
+  // After the first mood the start page stays until the next visit, so that nothing jumps away under the finger.
   const [wasNew, setWasNew] = useState<boolean | null>(null);
   if (isRead && wasNew !== isNew && (wasNew === null || !isFocused)) setWasNew(isNew);
 

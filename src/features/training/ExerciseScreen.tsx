@@ -12,7 +12,8 @@ import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { computeStreak } from '#/rules/habits/streak';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
-import { isWorkoutDone } from '#/rules/training/day';
+import type { ActivityLogEntry } from '#/rules/today/record';
+import { isWorkoutDone, USUAL_MINUTES } from '#/rules/training/day';
 import { exerciseNames } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import { loadDisplay } from '#/rules/training/exercise';
@@ -28,13 +29,20 @@ import { chooseOption } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
-import { type NewRecord, replaceTrainingWeek, saveWorkout, toggleWorkout } from '#/state/actions/training';
+import {
+  type NewRecord,
+  removeWorkout,
+  replaceTrainingWeek,
+  saveWorkout,
+  toggleWorkout,
+} from '#/state/actions/training';
 import { useApp, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -105,13 +113,14 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
     plan && !isRest
       ? facts(plan.focus ? kind : '', plan.duration ? t('exercise.minutes', { count: plan.duration }) : '')
       : '';
+  const starts = plan && !isRest && !isDone;
   return (
     <ScalePressable
-      onPress={plan && !isRest && !isDone ? onStart : onOpen}
+      onPress={starts ? onStart : onOpen}
       onLongPress={onOpen}
       scaleTo={0.99}
       accessibilityLabel={[label, title, note].filter(Boolean).join(', ')}
-      accessibilityHint={t('exercise.day.editHint', { day: label })}
+      accessibilityHint={starts ? t('exercise.day.startHint') : t('exercise.day.editHint', { day: label })}
       style={styles.day}
     >
       <Words
@@ -133,12 +142,20 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
         ) : null}
       </View>
       {plan && (
-        <Tick
-          size={32}
-          done={isDone}
-          label={t('exercise.day.markCompletedA11y', { day: label })}
-          onPress={() => toggleWorkout(running.state, key)}
-        />
+        <View style={styles.ends}>
+          <PillButton
+            icon="pencil"
+            title={t('exercise.day.edit')}
+            label={t('exercise.day.editHint', { day: label })}
+            onPress={onOpen}
+          />
+          <Tick
+            size={32}
+            done={isDone}
+            label={t('exercise.day.markCompletedA11y', { day: label })}
+            onPress={() => toggleWorkout(running.state, key)}
+          />
+        </View>
       )}
     </ScalePressable>
   );
@@ -223,13 +240,20 @@ function TodayHill({
           tone="white"
           fullWidth
           leadingIcon="play"
-          title={t('exercise.hill.start', { time: t('exercise.minutes', { count: plan!.duration ?? 0 }) })}
+          title={t('exercise.hill.start', {
+            time: t('exercise.minutes', { count: plan!.duration || USUAL_MINUTES }),
+          })}
           onPress={() => onStart(today.key)}
         />
       ) : null}
     </Hill>
   );
 }
+
+const removalOf = ({ kind, ref }: ActivityLogEntry) =>
+  kind === 'exercise.session' && ref
+    ? () => withUndo(running.state, t('exercise.session.removed'), () => removeWorkout(running.state, ref))
+    : undefined;
 
 /** The newest plans on the shelf; the others are a tap away. */
 function SavedPlans() {
@@ -380,7 +404,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           <StrengthScoreCard score={week.score} units={profile?.units} />
           <WeeklyVolumeCard rows={week.volume} />
           {!embedded && <SavedPlans />}
-          <ModuleHistory module="exercise" />
+          <ModuleHistory module="exercise" removalOf={removalOf} />
         </>
       )}
       <DaySheet day={openDay} onClose={() => setOpenDay(null)} onStart={start} />
@@ -446,4 +470,5 @@ const styles = StyleSheet.create({
   },
   letter: { width: 24 },
   grow: { flex: 1 },
+  ends: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginLeft: spacing.sm },
 });

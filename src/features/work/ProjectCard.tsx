@@ -18,7 +18,7 @@ import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
 import { ProjectTask, type TaskPlace } from './TaskRows';
 
-/** More tasks than this are a bar: nobody counts thirteen segments. */
+/** With more tasks than this a plain bar is drawn instead of one segment for each. */
 const MOST_SEGMENTS = 12;
 
 const titleOf = ({ name }: WorkProject) => name || t('work.projects.untitled');
@@ -50,7 +50,7 @@ function NewTask({
 }: {
   typed: string;
   onType: (text: string) => void;
-  /** Told what stands in the field: the screen may not have caught up with quick fingers. */
+  /** Called with the field's own text: with quick typing `typed` is a few letters behind. */
   onAdd: (text: string) => void;
 }) {
   const { typography } = useTheme();

@@ -130,7 +130,7 @@ export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
   const type = useCallback((id: string, text: string) => setTyped((all) => ({ ...all, [id]: text })), []);
   const goToDay = (day: DayKey | null) => {
     setWhole(true);
-    // The rest of the list has to stand before anybody can go there.
+    // The rest of the list has to be drawn before the page can scroll to it.
     requestAnimationFrame(() => goTo(dueDays.get(day ?? summary.due[0]?.dueISO ?? today)));
   };
 

@@ -46,6 +46,7 @@ export const exercise = {
     markCompletedA11y: '{{day}}: done',
     edit: 'Edit',
     editHint: 'Edit {{day}}',
+    startHint: 'Starts the workout',
   },
   loadSuggested: {
     cta: 'Load a suggested week',
@@ -100,6 +101,7 @@ export const exercise = {
     emptyBody: 'Edit it and write some.',
     savedTitle: 'Workout saved',
     savedBody: 'Well done.',
+    removed: 'Workout deleted',
     histTitle: 'Workout: {{focus}}',
     histSets_one: '1 set',
     histSets_other: '{{count}} sets',

@@ -8,6 +8,7 @@ export const reminders = {
     past: 'it’s past',
     done: 'done',
     now: 'now',
+    today: 'today',
     tomorrow: 'tomorrow',
     inDays_one: 'in {{count}} day',
     inDays_other: 'in {{count}} days',

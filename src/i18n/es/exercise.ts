@@ -46,6 +46,7 @@ export const exercise = {
     markCompletedA11y: '{{day}}: hecho',
     edit: 'Editar',
     editHint: 'Editar {{day}}',
+    startHint: 'Empieza el entreno',
   },
   loadSuggested: {
     cta: 'Cargar semana sugerida',
@@ -100,6 +101,7 @@ export const exercise = {
     emptyBody: 'Edítalo y escribe alguno.',
     savedTitle: 'Entreno guardado',
     savedBody: 'Bien hecho.',
+    removed: 'Entreno eliminado',
     histTitle: 'Entreno: {{focus}}',
     histSets_one: '1 serie',
     histSets_other: '{{count}} series',

@@ -8,6 +8,7 @@ export const reminders = {
     past: 'ya pasó',
     done: 'hecho',
     now: 'ahora',
+    today: 'hoy',
     tomorrow: 'mañana',
     inDays_one: 'en {{count}} día',
     inDays_other: 'en {{count}} días',

@@ -6,7 +6,7 @@ import type { AgendaEvent } from './record';
 
 export type OrderProposal = {
   count: number;
-  /** What has its time from others: nobody moves a doctor. */
+  /** Medical and school events, whose time others have set. */
   essentials: AgendaEvent[];
   /** What is well where it is, or has begun already. */
   stays: AgendaEvent[];

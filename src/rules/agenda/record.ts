@@ -161,7 +161,7 @@ const isLocalText = (value: unknown): boolean =>
 
 const isIn = (value: unknown, ...types: string[]): boolean => types.includes(typeof value);
 
-/** Ten years of events are read when the app starts, so one that is whole has to be told at a glance. */
+/** Whether an event needs no mending. A quick look, for ten years of them are read at the start. */
 const isWhole = (raw: Record<string, unknown>): boolean =>
   isIn(raw.id, 'string') &&
   raw.id !== '' &&

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { localText, normalizeReminder } from './record';
-import { isReminderDone, nextTimeOf, toggleReminderOn } from './reminder';
+import { isReminderDone, nextTimeOf, shownTimeOf, toggleReminderOn } from './reminder';
 
 const now = new Date('2026-05-12T09:41');
 const reminder = (fields: object) => normalizeReminder({ title: 'x', ...fields })!;
@@ -20,6 +20,13 @@ test.each([
   ['once, in the past', reminder({ dateISO: '2026-05-01T20:00' }), '2026-05-01T20:00'],
 ])('%s comes next at its time', (_, one, expected) => {
   expect(localText(nextTimeOf(one, now)!)).toBe(expected);
+});
+
+test('a birthday is on the list all day, until it is ticked', () => {
+  const shown = (doneOn?: string) => localText(shownTimeOf({ ...birthday, doneOn }, now)!);
+  expect([shown(), shown('2025-05-12'), shown('2026-05-12')]).toEqual([
+    ...['2026-05-12T09:00', '2026-05-12T09:00', '2027-05-12T09:00'],
+  ]);
 });
 
 test('what comes again is done for a day, what comes once for good', () => {

@@ -37,3 +37,9 @@ export function nextTimeOf(reminder: Reminder, now: Date = new Date()): Date | n
     ? today
     : new Date(after.getFullYear(), after.getMonth(), after.getDate() + 1, hour, minute);
 }
+
+/** The same for a list of what is ahead: a birthday is today's until midnight, though its notice came at nine. */
+export function shownTimeOf(reminder: Reminder, now: Date = new Date()): Date | null {
+  const lastsAllDay = reminder.kind === 'birthday' && reminder.doneOn !== dayKey(now);
+  return nextTimeOf(reminder, lastsAllDay ? new Date(now.getFullYear(), now.getMonth(), now.getDate()) : now);
+}

@@ -3,8 +3,14 @@ import type { PersonMask } from './picture';
 import { SILHOUETTE_MIN_FILL, type SilhouetteProfile, silhouetteProfile } from './silhouette';
 
 /** What keeps a picture from being taken, the gravest last. */
-export const FRAMING_ISSUES = [
-  ...(['ready', 'moving', 'off-center', 'too-close', 'too-far', 'cropped', 'no-person'] as const),
+const FRAMING_ISSUES = [
+  'ready',
+  'moving',
+  'off-center',
+  'too-close',
+  'too-far',
+  'cropped',
+  'no-person',
 ] as const;
 export type FramingIssue = (typeof FRAMING_ISSUES)[number];
 

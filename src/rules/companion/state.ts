@@ -1,5 +1,4 @@
-import { dayOf } from '#/core/days';
-import { clamp, isRecord, readNumber, round } from '#/core/read';
+import { clamp, isRecord, own, readNumber, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
 import { ACTION_XP, ACTIVE_DAY_XP, KIND_XP_BONUS } from '#/data/companion/experience';
@@ -7,7 +6,7 @@ import { type CompanionMood, MAX_STAGE_INDEX, STAGES } from '#/data/companion/st
 import { AT_YOUR_PACE, JUST_BORN, type LifePart, REASONS } from '#/data/companion/words';
 import type { Pair } from '#/i18n/pick';
 import type { LifeScore } from '#/rules/today/lifeScore';
-import type { ActivityLogEntry } from '#/rules/today/record';
+import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
 
 const STREAK_XP = 6;
 const XP_PER_LEVEL = 80;
@@ -31,11 +30,11 @@ export type CompanionState = {
 const earned = rememberFor((log: readonly ActivityLogEntry[]) => {
   const days = new Set<string>();
   let bonus = 0;
-  for (const { createdAt, kind } of log) {
-    const day = dayOf(createdAt);
+  for (const entry of log) {
+    const day = dayOfActivity(entry);
     if (!day) continue;
     days.add(day);
-    bonus += KIND_XP_BONUS[kind] ?? 0;
+    bonus += own(KIND_XP_BONUS, entry.kind) ?? 0;
   }
   return { count: log.length, days: days.size, bonus };
 });

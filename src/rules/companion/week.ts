@@ -1,4 +1,5 @@
-import { type DayKey, dayKey, dayOf, lastDays } from '#/core/days';
+import { type DayKey, dayKey, lastDays } from '#/core/days';
+import { own } from '#/core/read';
 import { rank } from '#/core/stats';
 import {
   AREA_OF_MODULE,
@@ -9,7 +10,7 @@ import {
   type WeeklyArea,
 } from '#/data/companion/words';
 import { pick, pickText } from '#/i18n/pick';
-import type { ActivityLogEntry } from '#/rules/today/record';
+import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
 
 export type WeeklyReading = {
   highlight: string;
@@ -42,10 +43,11 @@ export function weeklyReading(log: readonly ActivityLogEntry[], today: DayKey = 
   const days = new Map<DayKey, Set<WeeklyArea>>();
   const counts = new Map<WeeklyArea, number>();
   let fasts = 0;
-  for (const { createdAt, module, kind } of log) {
-    const day = dayOf(createdAt);
+  for (const entry of log) {
+    const { module, kind } = entry;
+    const day = dayOfActivity(entry);
     if (!day || !window.has(day)) continue;
-    const area = AREA_OF_MODULE[module] ?? 'organizacion';
+    const area = own(AREA_OF_MODULE, module) ?? 'organizacion';
     counts.set(area, (counts.get(area) ?? 0) + 1);
     days.set(day, (days.get(day) ?? new Set()).add(area));
     if (kind === 'fasting.completed') fasts++;

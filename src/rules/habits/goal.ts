@@ -9,7 +9,7 @@ import { clampProgress, type Goal } from './record';
 /** The steps in which a goal is moved by hand. */
 export const PROGRESS_PRESETS = [0, 25, 50, 75, 100] as const;
 
-/** So far may a goal trail its even pace before anybody calls it late. */
+/** A goal counts as behind once it trails an even pace by more than so many percent. */
 const SLACK = 12;
 
 export type GoalMetric = { target: number; baseline: number; current: number; unit: string };
@@ -143,7 +143,7 @@ function figureAt({ target, baseline, current }: GoalMetric, pct: number): numbe
   return nearest === current ? round(current + step, decimals) : nearest;
 }
 
-/** A goal that has just arrived, or one that is open. */
+/** What changes in a goal with its progress: from 100 on it is reached, below it is open. */
 function arrived(goal: Goal, progress: number, from: number): Partial<Goal> {
   if (progress < 100) return { progress, done: false, completedAt: undefined, reachedFrom: undefined };
   if (goal.done) return { progress };

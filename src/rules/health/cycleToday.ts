@@ -6,6 +6,9 @@ import { type CyclePrediction, predictCycle } from './prediction';
 /** Who is later than this has most likely had a period that nobody wrote down. */
 const LOST_AFTER = 21;
 
+/** So many days after its first one, bleeding still belongs to the same period. */
+export const SAME_PERIOD = 10;
+
 export type CycleToday = {
   prediction: CyclePrediction;
   /**

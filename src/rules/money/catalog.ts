@@ -26,10 +26,18 @@ const patternsOf = rememberFor((catalog: readonly SubscriptionCatalogEntry[]) =>
     .sort((a, b) => b.words.length - a.words.length),
 );
 
+/** Cached by label, because the same shops come up thousands of times among the movements. */
+const matches = new Map<unknown, SubscriptionCatalogEntry | null>();
+
 /** The service that a label names in whole words: "máximo" is no "max". */
 export function matchCatalogEntry(label: unknown): SubscriptionCatalogEntry | null {
-  const words = ` ${normLabel(label)} `;
-  return patternsOf(SUBSCRIPTION_CATALOG).find((pattern) => words.includes(pattern.words))?.entry ?? null;
+  let entry = matches.get(label);
+  if (entry === undefined) {
+    const words = ` ${normLabel(label)} `;
+    entry = patternsOf(SUBSCRIPTION_CATALOG).find((pattern) => words.includes(pattern.words))?.entry ?? null;
+    matches.set(label, entry);
+  }
+  return entry;
 }
 
 export const catalogName = (entry: SubscriptionCatalogEntry): string => pick(entry.name, entry.nameEN);

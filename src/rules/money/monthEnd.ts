@@ -26,14 +26,18 @@ export function stillToCome(budget: Partial<Budget> | null | undefined, date: Da
   return money((total(everyday) * daysLeft) / Math.max(LEAST_DAYS, date.getDate()));
 }
 
-/** By how much the month will probably end short, and the day on which the income is used up. Null when it lasts. */
+/**
+ * By how much the month will probably end short, and the day on which the income is used up. Null when it lasts.
+ * `bills` are those still to be paid this month.
+ */
 export function shortMonth(
   budget: Partial<Budget> | null | undefined,
   now: Date,
+  bills = 0,
 ): { by: number; day: number } | null {
   const income = incomeForMonth(budget, { nowMs: now.getTime() });
-  const left = money(income - spentForMonth(budget, { nowMs: now.getTime() }).total);
-  const toCome = stillToCome(budget, now);
+  const left = money(income - spentForMonth(budget, { nowMs: now.getTime() }).total - bills);
+  const toCome = stillToCome(budget, now, bills);
   const by = round(toCome - left);
   if (income <= 0 || by <= 0) return null;
   const daysLeft = daysInMonth(now.getFullYear(), now.getMonth() + 1) - now.getDate();

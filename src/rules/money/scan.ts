@@ -14,6 +14,7 @@ import { sayIn } from './say';
 import { ordinaryMonth } from './split';
 import { type FinancialState, gatherFinancialState } from './state';
 import type { MoneySuggestion, PlannerOptions, SuggestionKind } from './suggestions';
+import { committedForMonth } from './summary';
 
 /** More than half a year of expenses at hand loses more than it protects. */
 const MONTHS_AT_HAND = 6;
@@ -52,7 +53,11 @@ export function scan(
   const { expenses } = ordinaryMonth(picture.expenses, { nowMs });
   const surplus = income > 0 && expenses > 0 ? money(income - expenses) : 0;
 
-  const short = shortMonth(picture.budget, new Date(nowMs));
+  const short = shortMonth(
+    picture.budget,
+    new Date(nowMs),
+    committedForMonth(picture.paymentsUpcoming, { nowMs }),
+  );
   if (short && cashflowForecast(picture.budget, { now: nowMs }).enoughData)
     suggest('cashflowRunOut', 1, short.by, { day: short.day });
   else if (surplus < 0) suggest('cashflowDeficit', 1, -surplus);

@@ -69,7 +69,7 @@ export function withMood(
   ];
 }
 
-/** The same, with the note and tags as they shall stand: for whoever saw all of them. */
+/** The same, but note and tags replace the old ones: for a screen that showed all of them. */
 export function withWholeMood(
   moods: Moods,
   day: DayKey,

@@ -106,7 +106,7 @@ export function withJournalText(
   return put(journal, day, { ...page, ...more, note });
 }
 
-/** The page of a day as it shall stand, for whoever saw all of it. Left blank, it is gone; a closed day stays closed. */
+/** Replaces the page of a day, for a screen that showed all of it. A blank page is deleted, unless the day was closed. */
 export function withPage(
   journal: Journal,
   day: DayKey,

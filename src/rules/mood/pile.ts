@@ -84,13 +84,16 @@ export function pileOf(
   const isWanted = ({ key, value }: Stone) => {
     if (key === 'meds') return value !== null;
     const area = AREA_OF[key];
-    // Nobody asked for water: it stands where little else is known.
+    // Water can't be chosen among the areas: it only fills up a pile of fewer than three.
     return area ? !chosen.length || chosen.includes(area) || value !== null : false;
   };
   const wanted = all.filter(isWanted);
   const others = all.filter((stone) => !wanted.includes(stone) && stone.key !== 'meds');
   return all
-    .filter((stone) => wanted.includes(stone) || others.slice(0, LEAST - wanted.length).includes(stone))
+    .filter(
+      (stone) =>
+        wanted.includes(stone) || others.slice(0, Math.max(0, LEAST - wanted.length)).includes(stone),
+    )
     .slice(0, MOST)
     .map((stone) => ({ ...stone, share: stone.share === null ? null : clamp(stone.share, 0, 1) }));
 }

@@ -39,7 +39,7 @@ export const emojiOf = (score: number | null | undefined): string => MOOD_EMOJI[
 
 const isStep = (value: unknown) => value === undefined || [1, 2, 3, 4, 5].includes(value as number);
 
-/** Ten years of moods are told at a glance. */
+/** Whether an entry needs no mending. A quick look, for ten years of them are read at the start. */
 const isWhole = ({ date, score, emoji, note, tags, energy }: Record<string, unknown>) =>
   typeof date === 'string' &&
   date === storedDay(date) &&

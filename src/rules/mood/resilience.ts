@@ -65,7 +65,7 @@ export function resilience(
 
 const SERIES_DAYS = 28;
 const LEAST_BASELINE = 5;
-/** Nobody needs less, whatever goal they have set. */
+/** In minutes: a lower sleep goal is not taken at its word. */
 const LEAST_NEED = 180;
 const USUAL_HOURS = 7.5;
 

@@ -2,14 +2,16 @@ import {
   addDays,
   type DayKey,
   dayKey,
+  dayNumber,
   dayOf,
+  dayOfNumber,
   HOUR,
   lastDays,
   minuteOfDay,
   mondayOf,
   readDate,
 } from '#/core/days';
-import { rememberFor } from '#/core/remember';
+import { remember, rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
 import { fmtHM } from '#/i18n/time';
 import { eventsOn } from '#/rules/agenda/calendar';
@@ -20,7 +22,7 @@ import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
 import type { Medication } from '#/rules/health/record';
 import { dosesOn } from './doses';
-import type { ActivityLogEntry } from './record';
+import { type ActivityLogEntry, dayOfActivity } from './record';
 
 // ---------- the part of the day ----------
 
@@ -60,7 +62,7 @@ const countsByDay = rememberFor(
   (log: readonly ActivityLogEntry[]): ReadonlyMap<DayKey, ActivityLogEntry[]> => {
     const days = new Map<DayKey, ActivityLogEntry[]>();
     for (const entry of log) {
-      const day = dayOf(entry.createdAt);
+      const day = dayOfActivity(entry);
       if (!day) continue;
       const others = days.get(day);
       if (others) others.push(entry);
@@ -70,30 +72,35 @@ const countsByDay = rememberFor(
   },
 );
 
-export function dailyMomentum(
+/** Several cards of the home ask for the same day: it is worked out once for all of them. */
+const momentumOn = remember(
+  (log: readonly ActivityLogEntry[], activeDays: readonly DayKey[], today: DayKey): DailyMomentum => {
+    const done = countsByDay(log);
+    const listed = new Set(activeDays);
+    const isActive = (day: DayKey) => listed.has(day) || done.has(day);
+    const todayActive = isActive(today);
+    let streak = 0;
+    const from = dayNumber(today) - (todayActive ? 0 : 1);
+    while (streak < LONGEST_STREAK && isActive(dayOfNumber(from - streak))) streak++;
+    const sunday = addDays(mondayOf(today), 6);
+    return {
+      streak,
+      todayActive,
+      todayCount: done.get(today)?.length ?? 0,
+      weekMap: lastDays(sunday, 7).map((day) => ({
+        active: isActive(day),
+        isToday: day === today,
+        future: day > today,
+      })),
+    };
+  },
+);
+
+export const dailyMomentum = (
   log: readonly ActivityLogEntry[],
   activeDays: readonly DayKey[],
   today: DayKey = dayKey(),
-): DailyMomentum {
-  const done = countsByDay(log);
-  const listed = new Set(activeDays);
-  const isActive = (day: DayKey) => listed.has(day) || done.has(day);
-  const todayActive = isActive(today);
-  let streak = 0;
-  const from = todayActive ? today : addDays(today, -1);
-  while (streak < LONGEST_STREAK && isActive(addDays(from, -streak))) streak++;
-  const sunday = addDays(mondayOf(today), 6);
-  return {
-    streak,
-    todayActive,
-    todayCount: done.get(today)?.length ?? 0,
-    weekMap: lastDays(sunday, 7).map((day) => ({
-      active: isActive(day),
-      isToday: day === today,
-      future: day > today,
-    })),
-  };
-}
+): DailyMomentum => momentumOn(log, activeDays, today);
 
 /** What was done on a day: how much, and in which areas most. */
 export type EveningRecap = { count: number; modules: { module: string; count: number }[] };

@@ -1,6 +1,7 @@
-import { type DayKey, dayKey, HOUR } from '#/core/days';
+import { type DayKey, dayKey, dayOf, HOUR } from '#/core/days';
 import { randomDigits } from '#/core/ids';
 import { isRecord, listOr, numberOr, oneOf, recordOr } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { momentText } from '#/rules/moment';
 import type { OpenRecord } from '#/rules/open';
 import { readOnce } from '#/rules/readOnce';
@@ -87,7 +88,10 @@ export function normalizeActivity(raw: unknown, now: Date = new Date()): Activit
 
 const readEntry = readOnce((entry) => normalizeActivity(entry));
 
-/** An entry as it is stored; one that is whole is answered itself. */
+/** The day on which it was done. Every tick changes the log, but its other entries need not be dated again. */
+export const dayOfActivity = rememberFor((entry: ActivityLogEntry) => dayOf(entry.createdAt));
+
+/** An entry as it is stored; one without faults is returned unchanged. */
 export const readActivity = (value: unknown): ActivityLogEntry | null =>
   isRecord(value) ? readEntry(value) : null;
 

@@ -1,5 +1,6 @@
 import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
 import { amountOr0, clamp, numberOr, round, textOr } from '#/core/read';
+import { remember } from '#/core/remember';
 import { rank } from '#/core/stats';
 import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
 import type { Body } from '#/rules/body/record';
@@ -36,24 +37,38 @@ const ringOf = (value: number, target: number): RingValue => {
   return { value: round(value), target, pct: Math.min(100, rawPct), rawPct };
 };
 
+const nutritionOn = remember(
+  (
+    targets: DailyTargets,
+    meals: WeeklyMealPlan,
+    foodLog: FoodLog,
+    foodTotals: FoodTotals,
+    day: DayKey,
+  ): NutritionRing => {
+    const { kcal, protein } = buildDayMacros({
+      targets,
+      foodTotals,
+      planMeals: planTodayMeals(meals, parseDay(day)!),
+      entries: entriesForDay(foodLog, day),
+    });
+    const energy = ringOf(kcal.consumed, targets.kcal);
+    return {
+      kcal: energy,
+      protein: ringOf(protein.consumed, numberOr(targets.proteinG, 0)),
+      pct: energy.pct,
+    };
+  },
+);
+
 /** What was eaten today, logged or ticked in the plan, against the day's energy and protein. */
-export function getNutritionRing(
+export const getNutritionRing = (
   targets: DailyTargets | null | undefined,
   meals: WeeklyMealPlan,
   foodLog: FoodLog,
   foodTotals: FoodTotals,
   day: DayKey = dayKey(),
-): NutritionRing | null {
-  if (!targets || !(targets.kcal > 0)) return null;
-  const { kcal, protein } = buildDayMacros({
-    targets,
-    foodTotals,
-    planMeals: planTodayMeals(meals, parseDay(day)!),
-    entries: entriesForDay(foodLog, day),
-  });
-  const energy = ringOf(kcal.consumed, targets.kcal);
-  return { kcal: energy, protein: ringOf(protein.consumed, numberOr(targets.proteinG, 0)), pct: energy.pct };
-}
+): NutritionRing | null =>
+  targets && targets.kcal > 0 ? nutritionOn(targets, meals, foodLog, foodTotals, day) : null;
 
 export type WeightRing = {
   startKg: number;

@@ -4,25 +4,9 @@ import { pick } from '#/i18n/pick';
 import { type Avoided, avoidedBy, thingsIn, toldAllergies } from '#/rules/food/avoided';
 import { dietStyleKeyOf, dietStyleText, foodIntakeOf } from '#/rules/food/diet';
 import { avoidedLabel } from '#/rules/food/restrictions';
-import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
-import { readProfile, type UserProfile } from '#/rules/profile/record';
-import { STORAGE_KEYS } from '#/storage/keys';
-import { keyOf } from '#/storage/storage';
-import { createStored } from '#/storage/stored';
 import { fact } from './facts';
 import type { Say } from './jsonPrompt';
-
-// What the app state keeps. An allergy must not depend on whether a screen remembers to pass it on.
-const profile = createStored<UserProfile | null>({
-  key: keyOf(STORAGE_KEYS.PROFILE),
-  initial: null,
-  read: (stored) => readProfile(stored) ?? undefined,
-});
-const planAnswers = createStored<MiPlanIntake | null>({
-  key: keyOf(STORAGE_KEYS.MIPLAN_INTAKE),
-  initial: null,
-  read: (stored) => readMiPlanIntake(stored) ?? undefined,
-});
+import { storedPlanAnswers, storedProfile } from './person';
 
 export type AvoidedFood = Avoided & {
   /** For a prompt; empty where the user eats everything. */
@@ -38,7 +22,7 @@ function inWords(thing: string): string {
 
 /** What must not be on the plate: what was said now, and all that the user has told before. */
 export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
-  const [person, answers] = [await profile.get(), await planAnswers.get()];
+  const [person, answers] = [await storedProfile.get(), await storedPlanAnswers.get()];
   const now = thingsIn(said);
   const avoided = avoidedBy(person, answers, now);
   const told = [...now, ...thingsIn(person?.restrictions), ...toldAllergies(person, answers)];

@@ -28,8 +28,8 @@ export type Known = {
   memory: string;
   /** The last lines of the talk, the newest last. */
   turns: readonly object[];
-  /** What they can't eat, where there is something. */
-  limits: string | null;
+  /** What they can't eat and what their health asks for; empty where there is nothing to heed. */
+  limits: string;
 };
 
 export type PlannedRead = { toolId: string; params: Record<string, unknown> };
@@ -47,7 +47,8 @@ const LONGEST_MEMORY = 1200;
 const intentLine = (intent: string) =>
   `${pick('INTENCIÓN del usuario', 'User INTENT')}: ${JSON.stringify(intent)}.`;
 
-const nowLine = () => `${pick('AHORA', 'NOW')}: ${todayInWords()}, ${clockText(minuteOfDay(new Date()))}.`;
+export const nowLine = () =>
+  `${pick('AHORA', 'NOW')}: ${todayInWords()}, ${clockText(minuteOfDay(new Date()))}.`;
 
 function knownLines({ context, subgraph, memory, turns, limits }: Known): string[] {
   const line = (name: string, material: unknown) => `${name}: ${asData(material)}`;
@@ -163,8 +164,8 @@ const actPrompt = (basis: string) =>
       turnsRule(),
       onlySafeFood(),
       pick(
-        'No diagnosticas ni cambias dosis o tratamientos.',
-        'You neither diagnose nor change doses or treatments.',
+        'No diagnosticas ni cambias dosis o tratamientos, y ningún entreno contradice los límites de la persona.',
+        'You neither diagnose nor change doses or treatments, and no workout goes against the person’s limits.',
       ),
       pick('"summary", en español.', '"summary", in English.'),
     ],

@@ -23,7 +23,7 @@ const request = (more: Partial<ChatRequest> = {}): ChatRequest => ({
     subgraph: { nodes: [], edges: [] },
     memory: '',
     turns: [],
-    limits: null,
+    limits: '',
   },
   history: [{ role: 'user', content: 'Apunta dos vasos de agua' }],
   tools: TOOLS,

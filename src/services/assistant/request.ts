@@ -1,9 +1,10 @@
 import type { ActionChip } from '#/rules/assistant/chat';
 import type { ToolAction } from '#/rules/assistant/record';
+import { asData, dataLine } from '../ai/ask';
 import { onlySafeFood } from '../ai/avoidedFood';
 import { type ChatMessage, isOffline, isSilence, SYSTEM_PROMPTS, sendMessage } from '../ai/transport';
 import { aiAssistantActions } from './places';
-import { aiOrchestrate, type Known, planReads, type ReadResult, type ToolEntry } from './planner';
+import { aiOrchestrate, type Known, nowLine, planReads, type ReadResult, type ToolEntry } from './planner';
 
 export type ChatAnswer = { text: string; areas: string[]; actions: ToolAction[]; chips: ActionChip[] };
 
@@ -67,7 +68,14 @@ export async function answerChat(request: ChatRequest): Promise<ChatAnswer> {
   if (failure) throw failure;
   const { text } = await sendMessage({
     messages: [...history],
-    system: [SYSTEM_PROMPTS.assistant, known.limits, onlySafeFood()].filter(Boolean).join('\n\n'),
+    system: [
+      SYSTEM_PROMPTS.assistant,
+      nowLine(),
+      known.limits && `${asData(known.limits)}\n${dataLine()}`,
+      onlySafeFood(),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
     signal,
   });
   return { text: text.trim(), areas: [], actions: [], chips: [] };

@@ -13,6 +13,7 @@ import { GEMINI_PRESET, promptCall } from '#/services/ai/ask';
 import { avoidedFood, onlySafeFood } from '#/services/ai/avoidedFood';
 import { askAbout, fact } from '#/services/ai/facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '#/services/ai/jsonPrompt';
+import { healthFact } from '#/services/ai/person';
 import { aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import { aiTrainerPlan } from '#/services/ai/prompts/training';
 import { isOffline } from '../ai/transport';
@@ -125,7 +126,7 @@ const writeRoutine: Write = async (wizard, answers) => {
     ...GEMINI_PRESET,
     system: [routinePrompt(key), key !== 'hair' && catalogPromptContext()].filter(Boolean).join('\n\n'),
     prompt: askAbout(
-      answered(wizard, answers),
+      [...answered(wizard, answers), await healthFact()],
       [
         products !== undefined && detectedConflictsBlock(products),
         pick('Crea la rutina.', 'Build the routine.'),

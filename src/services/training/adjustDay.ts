@@ -5,6 +5,7 @@ import type { ExerciseDay } from '#/rules/training/record';
 import { asData, dataLine, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
 import { askAbout, fact } from '#/services/ai/facts';
 import { inAppLanguage, jsonPrompt } from '#/services/ai/jsonPrompt';
+import { healthFact } from '#/services/ai/person';
 
 export const DAY_TYPES = ['gym', 'home', 'cardio', 'pilates', 'rest'] as const;
 export type DayType = (typeof DAY_TYPES)[number];
@@ -72,6 +73,7 @@ export const adjustExerciseDay = async ({
           pick('Lesiones y limitaciones', 'Injuries and limitations'),
           profile?.injuries ?? profile?.limitations,
         ),
+        await healthFact(),
         fact(pick('Lo que quiero cambiar', 'What I want to change'), change && asData(change)),
       ],
       pick('Reescribe SOLO este día.', 'Rewrite ONLY this day.'),

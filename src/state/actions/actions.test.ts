@@ -17,7 +17,7 @@ import { toggleHabit } from './habits';
 import { toggleChore } from './household';
 import { toggleDose } from './medication';
 import { payPayment } from './money';
-import { saveWorkout } from './training';
+import { removeWorkout, saveWorkout } from './training';
 
 const newState = (): AppState => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 const logged = ({ activityLog }: AppState) =>
@@ -200,4 +200,26 @@ test('a workout that ends on another day ticks the one it was planned for, once'
   saveWorkout(state, session, began.getTime() + 8 * 3_600_000);
   expect(state.workoutLog[0]?.durationMin).toBe(45);
   expect(isWorkoutDone(state.exercise, 'dom', began)).toBe(true);
+});
+
+test('a workout logged by mistake goes with its note and its tick, and comes back whole', () => {
+  const state = newState();
+  state.setExercise({ dom: { type: 'gym', focus: 'Pierna' } });
+  const date = new Date(2026, 4, 17, 18);
+  const entries = [
+    { name: 'Sentadilla', restSec: 90, sets: [{ weightKg: 50, reps: 8, rpe: null, done: true }] },
+  ];
+  const session = { date: date.toISOString(), dayKey: 'dom', focus: 'Pierna', durationMin: 45, entries };
+  const kept = () => [
+    state.workoutLog.map(({ id }) => id),
+    state.activityLog.map(({ ref }) => ref),
+    isWorkoutDone(state.exercise, 'dom', date),
+  ];
+  for (const id of ['once', 'twice']) saveWorkout(state, { ...session, id }, date.getTime());
+  removeWorkout(state, 'twice');
+  expect(kept()).toEqual([['once'], ['once'], true]);
+  const takeBack = state.undoable(() => removeWorkout(state, 'once'));
+  expect(kept()).toEqual([[], [], false]);
+  takeBack();
+  expect(kept()).toEqual([['once'], ['once'], true]);
 });

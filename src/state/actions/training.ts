@@ -1,9 +1,10 @@
-import { readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { withoutId } from '#/core/lists';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { weightUnit } from '#/i18n/units';
-import { isWorkoutDone, toggleDayCompleted } from '#/rules/training/day';
+import { isWorkoutDone, toggleDayCompleted, USUAL_MINUTES } from '#/rules/training/day';
 import { workoutKcal } from '#/rules/training/energy';
 import { entriesOf, loadDisplay, setsOf } from '#/rules/training/exercise';
 import { bestE1RM, e1RM, isPR } from '#/rules/training/history';
@@ -38,7 +39,10 @@ export function editWorkoutDay(app: Live, weekday: WeekdayKey, edit: Partial<Exe
     const whole = isOther
       ? day
       : { ...day, ...(blocks && { blocks }), ...(warmup && { warmup }), ...(finisher && { finisher }) };
-    return { ...week, [weekday]: { ...whole, ...edit } };
+    const next = { ...whole, ...edit };
+    // A day of rest takes no time, the workout in its place does.
+    if (day.type === 'rest' && next.type !== 'rest') next.duration ||= USUAL_MINUTES;
+    return { ...week, [weekday]: next };
   });
 }
 
@@ -75,6 +79,23 @@ function tickTrainedDay(app: Live, { dayKey, date }: WorkoutSession, now: Date):
       ? week
       : toggleDayCompleted(week, weekday, trained),
   );
+}
+
+/**
+ * Takes a workout out of the log, and with it what was noted of it and the tick of its day. The tick stays where the
+ * same workout is logged a second time: it was done all the same.
+ */
+export function removeWorkout(app: Live, id: string): void {
+  const session = app.workoutLog.find((logged) => logged.id === id);
+  app.setWorkoutLog((log) => withoutId(log, id));
+  app.setActivityLog((log) => log.filter(({ kind, ref }) => kind !== 'exercise.session' || ref !== id));
+  const trained = readDate(session?.date);
+  if (!session || !trained) return;
+  const weekday = session.dayKey as WeekdayKey;
+  const day = dayOf(session.date);
+  const isTicked = app.exercise[weekday]?.completed && dayOf(app.exercise[weekday].completed_at) === day;
+  const isLoggedTwice = app.workoutLog.some((other) => other.dayKey === weekday && dayOf(other.date) === day);
+  if (isTicked && !isLoggedTwice) toggleWorkout(app, weekday, trained);
 }
 
 /** A workout that was done: one entry in the log of the day, with its sets. Null where nothing was done. */

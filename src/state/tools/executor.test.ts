@@ -201,12 +201,10 @@ test('another workout takes the place of the old one, with its exercises and its
       },
     },
   }));
-  await executor.run('exercise.adjustDay', {
-    day: 'lun',
-    type: 'walk',
-    duration: 20,
-    exercises: ['Caminar'],
-  });
+  const walk = { day: 'lun', type: 'walk', duration: 20, exercises: ['Caminar'] };
+  expect(executor.caution('exercise.adjustDay', walk)).toContain('ya está hecho');
+  expect(executor.caution('exercise.adjustDay', { day: 'lun', duration: 30 })).toBe('');
+  await executor.run('exercise.adjustDay', walk);
   expect(app.exercise.lun).toEqual({
     ...{
       type: 'walk',

@@ -1,6 +1,6 @@
 import { recordId } from '#/core/ids';
 import { withFirst } from '#/core/lists';
-import { isRecord, readNumber, readText, round, textList, textOr } from '#/core/read';
+import { isRecord, readNumber, readText, recordsOf, round, textList, textOr } from '#/core/read';
 import { facts } from '#/core/text';
 import { MAINTENANCE_TYPES } from '#/data/vehicles/services';
 import { dayName } from '#/i18n/dayName';
@@ -35,6 +35,11 @@ const serviceName = (type: string): string => {
   return known ? t(known.labelKey) : type;
 };
 
+/** An AI that knows these names files an oil change under the one that the vehicle's next service is counted from. */
+const SERVICES = `enum:${MAINTENANCE_TYPES.map(({ key }) => key)
+  .filter((key) => key !== 'other')
+  .join('|')}` as const;
+
 const ITINERARY_TYPES = ['flight', 'hotel', 'activity', 'food', 'transport'];
 
 const TRIP_TEXTS = [
@@ -50,13 +55,13 @@ function tripOf(asked: Asked, dest: string): Trip {
       .filter(Boolean)
       .map((label) => ({ id: recordId('ck'), label, done: false }));
   const places = (name: string) => asked.records(name).filter((place) => readText(place.name));
-  const [budget] = [asked.record('budget')];
+  const budget = asked.record('budget');
   const [target, travelers] = [asked.number('budgetTarget'), asked.number('travelers')];
   return {
     id: recordId('trip'),
     dest,
-    startISO: asked.text('startISO'),
-    endISO: asked.text('endISO'),
+    startISO: asked.dayOrNone('startISO') ?? '',
+    endISO: asked.dayOrNone('endISO') ?? '',
     itinerary: asked
       .records('itinerary')
       .map(({ day, type, title }, at) => ({
@@ -67,13 +72,11 @@ function tripOf(asked: Asked, dest: string): Trip {
       }))
       .filter(({ title }) => title),
     budget: {
-      categories: (Array.isArray(budget.categories) ? budget.categories : [])
-        .filter(isRecord)
-        .map(({ name, amount }) => ({
-          id: recordId('cat'),
-          name: textOr(name),
-          amount: readNumber(amount) ?? 0,
-        })),
+      categories: recordsOf(budget.categories).map(({ name, amount }) => ({
+        id: recordId('cat'),
+        name: textOr(name),
+        amount: readNumber(amount) ?? 0,
+      })),
     },
     packing: ticks('packing'),
     checklist: ticks('checklist'),
@@ -180,7 +183,7 @@ export const records: Record<string, WriteTool> = {
   'garage.logMaintenance': {
     module: 'vehicles',
     name: { es: 'Anotar un servicio del vehículo', en: 'Log a vehicle service' },
-    params: { type: 'string', vehicleId: 'string', odo: 'number', cost: 'money', shop: 'string' },
+    params: { type: SERVICES, vehicleId: 'string', odo: 'number', cost: 'money', shop: 'string' },
     plan(asked, app) {
       const type = asked.need('type', 'maintenance type required');
       const vehicle = vehicleOf(asked, app, 'no vehicle to log to');
@@ -222,7 +225,7 @@ export const records: Record<string, WriteTool> = {
     module: 'travel',
     name: { es: 'Crear un viaje', en: 'Create a trip' },
     params: {
-      ...{ dest: 'string', startISO: 'string', endISO: 'string', tripType: 'string', transport: 'string' },
+      ...{ dest: 'string', startISO: 'date', endISO: 'date', tripType: 'string', transport: 'string' },
       ...{
         accommodation: 'string',
         notes: 'string',

@@ -1,4 +1,4 @@
-import { dayKey, WEEKDAYS, weekdayIndex } from '#/core/days';
+import { dayKey, WEEKDAYS, type WeekdayKey, weekdayIndex } from '#/core/days';
 import { isRecord, readText, textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { PROTOCOLS } from '#/data/fasting/protocols';
@@ -41,6 +41,15 @@ function inItsPlace(day: ExerciseDay | undefined, edit: Partial<ExerciseDay>): P
   };
 }
 
+/** Whether the workout that is replaced was done this week: its tick would go with it. */
+const lostTick = (app: AppState, weekday: WeekdayKey, edit: Partial<ExerciseDay>): string | undefined =>
+  isWorkoutDone(app.exercise, weekday) && inItsPlace(app.exercise[weekday], edit).completed === false
+    ? pick(
+        'El de esta semana ya está hecho: dejará de constar.',
+        'This week’s is done already: it will no longer count.',
+      )
+    : undefined;
+
 const KIND = `enum:${DAY_TYPES.join('|')}` as const;
 
 /** A kind that the plan has no name for, a walk or yoga, is what the day is about. */
@@ -75,6 +84,7 @@ export const training: Record<string, WriteTool> = {
         say:
           pick(`Entreno del ${weekdayName(weekday)}`, `${capitalise(weekdayName(weekday))}’s workout`) +
           `: ${workoutInWords(workout)}`,
+        caution: lostTick(app, weekday, workout),
         run() {
           editWorkoutDay(app, weekday, inItsPlace(app.exercise[weekday], workout));
           return done(`Entreno de ${weekday} programado`, `Workout for ${weekday} scheduled`);
@@ -104,6 +114,7 @@ export const training: Record<string, WriteTool> = {
         say:
           pick(`Entreno del ${weekdayName(weekday)}`, `${capitalise(weekdayName(weekday))}’s workout`) +
           `: ${workoutInWords(edit)}`,
+        caution: lostTick(app, weekday, edit),
         run() {
           editWorkoutDay(app, weekday, inItsPlace(known, edit));
           return known

@@ -1,5 +1,6 @@
 import { Pressable, type PressableProps } from 'react-native';
 import { vibrate } from '#/platform/haptics';
+import { touchRoom } from '#/platform/touchRoom';
 import { dimensions } from '#/theme/tokens';
 
 /** A tappable area without a look of its own that ticks before it reports. */
@@ -12,6 +13,7 @@ export function HapticPressable({
   return (
     <Pressable
       hitSlop={hitSlop}
+      {...touchRoom(hitSlop)}
       {...rest}
       onPress={(event) => {
         if (pulseMs) vibrate(pulseMs);

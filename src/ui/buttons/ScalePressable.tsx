@@ -12,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { vibrate } from '#/platform/haptics';
+import { touchRoom } from '#/platform/touchRoom';
 import { a11y, motion } from '#/theme/tokens';
 import { useCalmPress } from '#/ui/motion';
 import { useColors } from '#/ui/theme';
@@ -89,6 +90,7 @@ export function ScalePressable({
       disabled={disabled}
       aria-disabled={disabled ?? undefined}
       android_ripple={ripple ? { color: ripple } : undefined}
+      {...touchRoom(rest.hitSlop)}
       {...rest}
       {...(role === 'button' && isChosen != null ? chosenButton(isChosen) : { 'aria-selected': isChosen })}
       {...(disabled ? null : bySpace(role, report))}

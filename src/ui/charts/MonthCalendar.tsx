@@ -8,6 +8,7 @@ import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { HapticPressable } from '#/ui/buttons/HapticPressable';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { chosenButton } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -77,7 +78,7 @@ export function MonthCalendar({ selected, onSelect, earliest = '', accent }: Pro
               <HapticPressable
                 role="button"
                 aria-label={writeDate(parseDay(day)!, { weekday: 'long', day: 'numeric', month: 'long' })}
-                aria-selected={isChosen}
+                {...chosenButton(isChosen)}
                 disabled={day < earliest}
                 hitSlop={0}
                 onPress={() => onSelect(day)}
@@ -144,7 +145,7 @@ function Years({
         <HapticPressable
           key={at}
           role="button"
-          aria-selected={at === year}
+          {...chosenButton(at === year)}
           hitSlop={0}
           onPress={() => onSelect(at)}
           style={[styles.year, at === year && { backgroundColor: fill }]}

@@ -66,7 +66,7 @@ function FieldButton({
         <Words as="eyebrow" tone="tertiary" lines={1}>
           {caption}
         </Words>
-        <Words lines={1} tone={isEmpty ? 'tertiary' : 'text'} style={isEmpty ? undefined : styles.value}>
+        <Words lines={2} tone={isEmpty ? 'tertiary' : 'text'} style={isEmpty ? undefined : styles.value}>
           {text}
         </Words>
       </View>

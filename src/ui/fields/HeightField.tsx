@@ -21,9 +21,10 @@ const digits = (text: string) => Number(text.replace(/\D/g, ''));
 
 /** A height as it is said where people are measured in feet. */
 export function HeightField({ inches, onChange, accent, inRow = false, onBlur, onSubmit }: Props) {
-  const known = inches && inches > 0 ? inches : null;
+  // Rounded as a whole: 71.8 inches are 6 feet, not 5 feet and 12 inches.
+  const known = inches && inches > 0 ? Math.round(inches) : null;
   const feet = useTypedText(known, known ? String(Math.floor(known / 12)) : '');
-  const rest = useTypedText(known, known ? String(Math.round(known % 12)) : '');
+  const rest = useTypedText(known, known ? String(known % 12) : '');
   const tell = (ft: string, inch: string) => onChange(digits(ft) * 12 + clamp(digits(inch), 0, 11) || null);
 
   const field = (part: typeof feet, more: Partial<TextFieldProps>, report: (text: string) => void) => (

@@ -16,7 +16,7 @@ export type Step = {
   note?: string;
   /** At the end of the row: when it is due, how long it takes. */
   right?: string;
-  /** Late, or soon too late. */
+  /** Late, or soon too late; without words at the end of the row, its note is a warning. */
   warns?: boolean;
   done?: boolean;
   color?: string;
@@ -100,7 +100,7 @@ function Row({
           ) : null}
         </View>
         {note ? (
-          <Words as="bodySmall" tone="secondary">
+          <Words as="bodySmall" tone={warns && !right ? 'danger' : 'secondary'}>
             {note}
           </Words>
         ) : null}

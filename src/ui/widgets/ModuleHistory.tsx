@@ -25,6 +25,8 @@ import { useColors } from '#/ui/theme';
 /** So many rows say enough about years; the whole log has a screen of its own. */
 const MOST_ROWS = 100;
 
+type RemovalOf = (entry: ActivityLogEntry) => (() => void) | undefined;
+
 const labelOf = (entry: ActivityLogEntry): string => activityLabel(entry, slots.describeAction);
 
 type Look = { icon?: string; accent?: string };
@@ -47,6 +49,7 @@ export function ModuleHistory({
   accent,
   limit = 6,
   emptyHint = t('moduleHistory.empty'),
+  removalOf,
   style,
 }: Look & {
   /** The areas as the activity log names them; all of them when left out. */
@@ -57,6 +60,8 @@ export function ModuleHistory({
   subtitle?: string;
   limit?: number;
   emptyHint?: string;
+  /** How an entry is removed together with what it tells of; nothing for those that can't be. */
+  removalOf?: RemovalOf;
   style?: StyleProp<ViewStyle>;
 }) {
   const { activityLog } = useApp();
@@ -90,7 +95,7 @@ export function ModuleHistory({
           onPress={() => setWhole(!isWhole)}
         />
       )}
-      <EntrySheet entry={seen} look={{ icon, accent }} onClose={() => setSeen(null)} />
+      <EntrySheet entry={seen} look={{ icon, accent }} removalOf={removalOf} onClose={() => setSeen(null)} />
     </View>
   );
 }
@@ -141,18 +146,34 @@ function Empty({ icon = 'time-outline', accent, hint }: Look & { hint: string })
 function EntrySheet({
   entry,
   look,
+  removalOf,
   onClose,
 }: {
   entry: ActivityLogEntry | null;
   look: Look;
+  removalOf?: RemovalOf;
   onClose: () => void;
 }) {
   // What was shown stays on the sheet while it sinks.
   const [last, setLast] = useState(entry);
   if (entry && entry !== last) setLast(entry);
+  const remove = last && removalOf?.(last);
   return (
     <BottomSheet visible={entry !== null} onClose={onClose} accessibilityLabel={last ? labelOf(last) : ''}>
       {last && <Entry entry={last} look={lookOf(last, look)} />}
+      {remove && (
+        <PrimaryButton
+          variant="danger"
+          fullWidth
+          leadingIcon="trash-outline"
+          title={t('common.delete')}
+          onPress={() => {
+            onClose();
+            remove();
+          }}
+          style={styles.remove}
+        />
+      )}
     </BottomSheet>
   );
 }
@@ -213,6 +234,7 @@ const styles = StyleSheet.create({
   empty: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   words: { flex: 1 },
   sheet: { gap: spacing.md },
+  remove: { marginTop: spacing.md },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   fact: {
     flexDirection: 'row',

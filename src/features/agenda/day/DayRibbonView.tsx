@@ -33,7 +33,7 @@ const clock = (minutes: number) => fmtHM(Math.floor(minutes / 60) % 24, minutes 
 
 type Gap = Extract<TimelineBlock, { kind: 'gap' }>;
 
-/** What is left of a gap: free time that has passed is nobody's. */
+/** The part of a gap that is still ahead; null where less than a quarter of an hour is left. */
 const restOf = (gap: Gap, now: number | undefined): Gap | null => {
   if (now === undefined || gap.startMin >= now) return gap;
   const startMin = Math.ceil(now / 5) * 5;

@@ -42,7 +42,7 @@ type Props = {
 export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder, onOverview }: Props) {
   const { agenda } = useApp();
   const today = useToday();
-  // Not over the line to write in, where a finger moves the cursor.
+  // The text field is left out: there a finger that slides moves the cursor, not the day.
   const swipe = useSwipe((by) => onDay(addDays(day, by)));
   const live = openEvents(agenda, day);
   const load = getDayLoad(agenda, { date: day });

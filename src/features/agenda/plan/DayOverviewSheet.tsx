@@ -44,7 +44,7 @@ function Overview({ onClose }: { onClose: () => void }) {
   const { once } = useOnce();
   const { agenda } = app;
   const today = dayKey();
-  // The morning's free time is nobody's in the afternoon.
+  // Free time that has passed is not offered.
   const dayStart = Math.max(DAY_START, stillToCome(today, new Date()));
   const { load, free, next, deferable, summary } = planDay(agenda, { date: today, dayStart });
   const waiting = undated(agenda);
@@ -141,7 +141,7 @@ function Overview({ onClose }: { onClose: () => void }) {
   );
 }
 
-/** A word of the AI's about the day; where none comes, nothing is missing. */
+/** The AI's advice on the day; without an answer it is simply not there. */
 function Advice({ summary }: { summary: Parameters<typeof aiDayPlanAdvice>[0] }) {
   const { ink } = useAccentColours();
   const { busy, ask } = useNewest();

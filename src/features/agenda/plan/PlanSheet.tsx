@@ -191,7 +191,7 @@ function Day({
               ...work.map(([from, to]) => ({
                 ...{ key: `work${from}`, from, to, icon: 'briefcase', look: 'quiet' as const },
               })),
-              // A pill takes five minutes: nobody sees that on a ribbon.
+              // A dose takes five minutes, too little to be seen on the ribbon.
               ...fixed
                 .filter(({ durationMin }) => durationMin >= 20)
                 .map(({ id, source, startMin, endMin }) => ({

@@ -31,7 +31,7 @@ type Props = {
 
 /** When the user works: time that no plan takes. That there are no fixed hours is an answer as well. */
 export function WorkHoursSheet({ visible, onClose, onSaved }: Props) {
-  // What was turned and not saved is gone the next time.
+  // The sheet starts from the stored hours each time it opens.
   const [opened, setOpened] = useState(0);
   const [wasVisible, setWasVisible] = useState(visible);
   if (visible !== wasVisible) {
@@ -56,7 +56,7 @@ function Hours({ onClose, onSaved }: Omit<Props, 'visible'>) {
     const picked = hour * 60 + minute;
     setOpen(null);
     if (open === 'end') return setEnd(Math.min(LAST, Math.max(start + SHORTEST, picked)));
-    // The day ends at 23:59, and half an hour before it nobody begins.
+    // A start leaves room for the shortest working day before 23:59.
     const begin = Math.min(picked, LAST - SHORTEST);
     setStart(begin);
     if (begin >= end) setEnd(Math.min(LAST, begin + 60));

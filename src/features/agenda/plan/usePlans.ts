@@ -35,7 +35,7 @@ function energyOf({ healthDaily, healthLive, sleep, profile }: AppState): 'low' 
   return label === 'cansado' ? 'low' : null;
 }
 
-/** Today as it can still be lived, in the order that the AI proposes where there is one. */
+/** A plan for the rest of today, in the order that the AI proposes if it answers. */
 async function planToday(app: AppState): Promise<Omit<PlanOnShow, 'horizon' | 'loading'>> {
   const now = new Date();
   const today = dayKey(now);

@@ -33,13 +33,13 @@ type Birthday = { title: string; day: string };
 
 export type Writing = { kind: Reminder['kind']; reminder?: Reminder };
 
-/** By then the sheet has left. */
+/** How long a sheet takes to close; what opens next waits for it. */
 const AFTER_SHEET_MS = 600;
 
 async function tellIfNobody(): Promise<void> {
   const { masterEnabled } = await getNotifPrefs();
   if (masterEnabled && (await mayRemind())) {
-    // Some phones put an app to sleep, and its reminders with it.
+    // Some phones stop apps in the background, and their reminders never come.
     if (await deliveryNeedsHelp()) setTimeout(showDeliveryCheck, AFTER_SHEET_MS);
     return;
   }
@@ -63,7 +63,7 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
   const app = useApp();
   const isOff = useNobodyReminds('reminders');
   const when = momentOf(reminder?.dateISO);
-  // Each opening begins with the hour that is next by then.
+  // A new reminder proposes the next full hour, counted from when the sheet opens.
   // biome-ignore lint/correctness/useExhaustiveDependencies: an open sheet keeps what it began with
   const initial = useMemo<Draft>(
     () => ({

@@ -6,8 +6,8 @@ import { capitalise, facts } from '#/core/text';
 import { months, t } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import type { Reminder } from '#/rules/agenda/record';
-import { comesAgain, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
-import { untilText } from '#/rules/agenda/untilText';
+import { comesAgain, isReminderDone, nextTimeOf, shownTimeOf } from '#/rules/agenda/reminder';
+import { untilReminder } from '#/rules/agenda/untilText';
 import { toggleReminder } from '#/state/actions/reminders';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -35,7 +35,7 @@ import { ReminderSheet, type Writing } from './ReminderSheet';
 const VIOLET = '#6D4BD0';
 const THREAD = '#FFD489';
 
-/** The nearer, the larger. */
+/** Text sizes and row heights: the sooner a reminder comes, the larger it is. */
 const SIZES = [28, 24, 20, 17, 15];
 const HEIGHTS = [65, 62, 57, 53, 50];
 const MOST_PAST = 3;
@@ -50,7 +50,7 @@ function sorted(reminders: readonly Reminder[], now: Date): { ahead: Ahead[]; pa
   const ahead: Ahead[] = [];
   const past: Reminder[] = [];
   for (const reminder of reminders) {
-    const when = nextTimeOf(reminder, now);
+    const when = shownTimeOf(reminder, now);
     const isOver = !when || (!comesAgain(reminder) && (reminder.done || when <= now));
     if (isOver) past.push(reminder);
     else ahead.push({ reminder, when });
@@ -71,7 +71,7 @@ function noteOf({ reminder, when }: Ahead): string {
     : facts(shortDay(when), fmtTime(when));
 }
 
-/** What one does not want to forget: the time that is left is larger than the thing. */
+/** Reminders and birthdays, the next first, with the time that is left in large letters. */
 export function RemindersScreen({ embedded = false }: { embedded?: boolean }) {
   const { reminders } = useApp();
   const isRead = useLoaded('reminders');
@@ -178,7 +178,7 @@ function Next({
   const [room, setRoom] = useState(width - 2 * (gutter + spacing.cardPad));
   const all = room + 2 * out;
   const knot = all - 97;
-  const text = next && untilText(next.when, now);
+  const text = next && untilReminder(next.reminder, next.when, now);
   return (
     <FadeInUp key={next?.reminder.id ?? 'none'} distance={6}>
       <View onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}>
@@ -243,8 +243,8 @@ function Row({
   const { ink } = useAccentColours();
   const { warningInk } = useColors();
   const { reminder, when } = one;
-  const text = untilText(when, now);
-  // A long one is smaller than its place would have it.
+  const text = untilReminder(reminder, when, now);
+  // "en 12 días" has to fit into the same column as "ahora".
   const size = Math.min(SIZES[place]!, Math.floor(UNTIL / (text.length * LETTER)));
   return (
     <View>

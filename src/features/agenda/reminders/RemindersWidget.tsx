@@ -1,8 +1,8 @@
 import { t } from '#/i18n/t';
-import { isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
-import { untilText } from '#/rules/agenda/untilText';
+import { isReminderDone, shownTimeOf } from '#/rules/agenda/reminder';
+import { untilReminder } from '#/rules/agenda/untilText';
 import { toggleReminder } from '#/state/actions/reminders';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { createCode } from '#/ui/code';
 import { useNow } from '#/ui/useNow';
@@ -12,28 +12,32 @@ import { Unfolded } from '../Unfolded';
 
 const whole = createCode(() => import('./RemindersScreen').then((m) => m.RemindersScreen));
 
-/** How long something that was done once stays in sight, to be taken back. */
+/** So many ticked reminders stay on the list, so that a tick can be taken back. */
 const MOST_DONE = 5;
 
-/** What one does not want to forget, the next first. */
+/** The reminders, the next first. */
 export function RemindersWidget() {
-  const app = useApp();
+  const app = useAppLater();
   const today = useToday();
   const now = new Date(useNow());
   const rows = app.reminders
     .filter(({ title, note }) => title || note)
     .map((reminder) => {
-      const when = nextTimeOf(reminder, now);
+      const when = shownTimeOf(reminder, now);
       return {
         id: reminder.id,
         name: reminder.title || reminder.note || '',
-        when: when && when > now ? untilText(when, now) : undefined,
+        when:
+          when && (when > now || reminder.kind === 'birthday')
+            ? untilReminder(reminder, when, now)
+            : undefined,
         at: when?.getTime() ?? 0,
         done: isReminderDone(reminder, today),
         toggle: () => toggleReminder(app, reminder.id),
       };
     });
-  // What nobody ticked in years is no news: of the days behind, the last comes first, after all that is to come.
+  // What is ahead comes first, then what was never ticked, the latest first: a forgotten one of years ago must not
+  // lead.
   const midnight = new Date(now).setHours(0, 0, 0, 0);
   const waiting = rows.filter(({ done }) => !done);
   const open = [

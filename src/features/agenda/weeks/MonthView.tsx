@@ -27,7 +27,7 @@ const ROW = 66;
 /** A ridge is at most so high: six hours of appointments are a full day. */
 const HEIGHT = 36;
 const FULL_HOURS = 6;
-/** What lies below the last ridge. */
+/** Height of the land below the last week. */
 const FOOT = 60;
 const BELOW_RIDGE = 18;
 const MOST_DOTS = 4;
@@ -126,7 +126,7 @@ function Land({
   const colors = useColors();
   const { accent, fill } = useAccentColours();
   const colourOf = useCategoryColour();
-  // The columns are those of the strip of days.
+  // The columns line up with those of the day strip.
   const [first, last] = [gutter + 27, width - gutter - 27];
   const xOf = (at: number) => first + ((last - first) * at) / 6;
   const baseOf = (row: number) => row * ROW + HEIGHT;

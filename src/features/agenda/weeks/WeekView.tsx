@@ -43,7 +43,7 @@ function inWords(news: WeekNews, today: DayKey): string {
   }
 }
 
-/** Seven days of light, and what is on at its hour. */
+/** Seven days, each as a bar from morning to night with its events at their hours. */
 export function WeekView({
   day,
   onDay,
@@ -103,7 +103,7 @@ function Day({
   const toMove = isPast ? undefined : blocks.findLast((block) => block.clash)?.e;
   const color = isToday ? ink : undefined;
   const weight = (block: WeekDay['blocks'][number]) => (block.clash ? 0 : isOver(block) ? 2 : 1);
-  // Where not all find room, what crosses and what is still to come do.
+  // With more events than lines, those that overlap come first, then those still ahead.
   const shown = [...blocks]
     .sort((a, b) => weight(a) - weight(b))
     .slice(0, MOST_LINES)

@@ -7,6 +7,7 @@ import { shouldSuppress, summarizeMemory } from '#/rules/assistant/memory';
 import type { ToolAction } from '#/rules/assistant/record';
 import { subgraphForIntent } from '#/rules/profile/graph';
 import { avoidedFact } from '#/services/ai/avoidedFood';
+import { healthFact } from '#/services/ai/person';
 import type { ChatMessage } from '#/services/ai/transport';
 import type { Known } from '#/services/assistant/planner';
 import { answerChat } from '#/services/assistant/request';
@@ -34,7 +35,7 @@ async function whatIsKnown(app: AppState, talk: readonly ChatLine[]): Promise<Kn
     },
     memory: summarizeMemory(app.brainMemory),
     turns: lastTurns(talk),
-    limits: await avoidedFact(),
+    limits: [await avoidedFact(), await healthFact()].filter(Boolean).join(' '),
   };
 }
 

@@ -43,7 +43,8 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
   const executor = useExecutor();
   const { mode } = useTheme();
   const { once } = useOnce();
-  const [off, setOff] = useState<number[]>([]);
+  /** What the user has ticked or unticked, by its place on the path. */
+  const [picked, setPicked] = useState<Record<number, boolean>>({});
   const [results, setResults] = useState<Record<number, DeedResult> | null>(null);
   const [isOver, setOver] = useState(false);
   useBackHandler(onClose);
@@ -58,16 +59,16 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
       return {
         deed: { toolId, params, label: executor.summarize(toolId, params) },
         caution: executor.caution(toolId, params),
+        isPossible: executor.can(toolId, params),
         module: modules.get(toolId),
       };
     });
   }, [executor, plan]);
+  // What can't be done as things are waits for a tick: an earlier step may change that.
+  const isPicked = (at: number, isPossible: boolean) => picked[at] ?? isPossible;
   const chosen = path.flatMap((step, at) =>
-    'deed' in step && !off.includes(at) ? [{ at, ...step.deed }] : [],
+    'deed' in step && isPicked(at, step.isPossible) ? [{ at, ...step.deed }] : [],
   );
-
-  const toggle = (at: number) =>
-    setOff((known) => (known.includes(at) ? known.filter((one) => one !== at) : [...known, at]));
 
   const confirm = () =>
     once(async () => {
@@ -94,17 +95,18 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
     const key = String(at);
     if (!('deed' in step))
       return { key, title: step.title, note: step.detail, right: step.when && formatDate(step.when) };
-    const { deed, caution, module } = step;
+    const { deed, caution, isPossible, module } = step;
     const result = results?.[at];
+    const isOn = isPicked(at, isPossible);
     return {
-      ...{ key, title: deed.label, warns: !results && Boolean(caution) },
+      ...{ key, title: deed.label, warns: !results && isPossible && Boolean(caution) },
       note:
         result && !result.ok
           ? t('process.failed')
           : (!results && caution) || t('process.in', { place: module ? pickText(module) : '' }),
-      done: results ? result?.ok === true : !off.includes(at),
+      done: results ? result?.ok === true : isOn,
       color: module ? SECTION_ACCENTS[module.section][mode] : undefined,
-      onTick: () => !results && toggle(at),
+      onTick: () => !results && setPicked((known) => ({ ...known, [at]: !isOn })),
     };
   });
 

@@ -67,7 +67,7 @@ export function useAutoScan({
   }, [enabled, stop]);
 
   useGlances(camera, enabled, (scene) => {
-    // In the last second nothing is broken off any more.
+    // The last second of the countdown isn't interrupted any more.
     if (!scene || isTaken.current || digit === 1) return;
     const framing = judges.tracker.push(scene);
     const isCounting = digit !== null;

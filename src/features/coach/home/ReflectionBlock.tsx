@@ -21,7 +21,7 @@ import { useNow } from '#/ui/useNow';
 
 const player = createCode(() => import('./ReflectionPlayer').then((m) => m.ReflectionPlayer));
 
-/** Nothing of it is loaded on a day without a reflection. */
+/** The player is loaded only when there is a reflection to play. */
 function Latest(props: { entry: CoachJournalEntry; title: string }) {
   const Player = useCode(player);
   return Player ? <Player {...props} /> : <View style={styles.player} />;

@@ -89,7 +89,7 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
   }, [mayNudge]);
 
   const name = firstNameOf(app);
-  // The home has shown its beginning.
+  // Today's message: its first lines stand on the home already.
   const { today } = useStored(dailyCoach);
   const message = today?.date === dayKey() && today.lang === getLang() ? today.message : '';
   return nudge || message || (name ? t('coach.hello', { name }) : t('coach.helloYou'));

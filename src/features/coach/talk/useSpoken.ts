@@ -13,7 +13,7 @@ export function useSpoken(text: string, audioUri?: string) {
   const byVoice = voice?.duration ? sentenceAt(sentences, voice.position / voice.duration) : null;
   const at = Math.min(byVoice ?? byHand, sentences.length - 1);
 
-  // Where the voice ends, the hand goes on.
+  // When the voice stops, the sentence it had reached stays on screen.
   useEffect(() => {
     if (byVoice !== null) setChosen({ text, at: byVoice });
   }, [text, byVoice]);

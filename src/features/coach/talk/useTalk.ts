@@ -80,7 +80,7 @@ export function useTalk(
     if (draft.sent && !isAsking.current) change({ text: draft.text || draft.sent, sent: '' });
   }, [draft, change]);
 
-  /** The faces have taken the place of what the coach said first. */
+  /** Whether the five faces are shown instead of the coach's first sentence. */
   const [asksFace, setAsksFace] = useState(false);
   const say = useCallback((line: Line) => {
     setAsksFace(false);
@@ -88,7 +88,7 @@ export function useTalk(
   }, []);
   const hasSaid = lines.some(({ who }) => who === 'you');
 
-  /** Answers whether the coach has. */
+  /** The coach's answer; null when none came. */
   async function turn(turn: Ask): Promise<string | null> {
     if (isTurning.current) return null;
     isTurning.current = true;
@@ -228,7 +228,7 @@ export function useTalk(
     if (!words || busy || needsHelp(words)) return;
     const intent = moveIntent(words, app.agenda);
     if (intent) void withWords(words, () => move(words, intent));
-    // A face that waits for its words takes them along.
+    // With a face chosen, the first words belong to the check-in.
     else if (score && !hasSaid) checkIn();
     else allowed(() => void withWords(words, () => chat(words)));
   }
@@ -274,7 +274,7 @@ export function useTalk(
       kind: 'action',
       ask: (context, signal) => sessionSays(context, SESSION_REQUESTS.close(), { maxTokens: 200, signal }),
     });
-    // A goodbye needs no connection.
+    // Without an answer the coach closes with a fixed sentence.
     setProblem('');
     say({ who: 'coach', text: text ?? t('coach.session.defaultClose') });
     setClosed(true);

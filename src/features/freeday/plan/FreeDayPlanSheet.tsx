@@ -90,7 +90,7 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
   const aside = useFrame().gutter - spacing.screenPad;
   const { background } = useColors();
   const { stage, plan, places, hint, isLocated, podcasts, books, load } = useFreeDayPlan(asked);
-  // Outlives the plan, which is made anew once the places are known: the day is in the agenda all the same.
+  // Kept when the plan is made again with places nearby: the day is in the agenda already.
   const [done, setDone] = useState(NOTHING_DONE);
   const { theme } = planQueryFor(idea);
   const hour = Math.floor((readClock(plan?.steps[0]?.time) ?? 600) / 60);

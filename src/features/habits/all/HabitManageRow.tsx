@@ -84,7 +84,7 @@ function HabitHeatmap({ habit, today }: { habit: Habit; today: DayKey }) {
   );
 }
 
-/** A habit among all of them, due today or not: what it has come to. A tap opens the editor. */
+/** A habit in the list of all: its streaks and half a year of its days. A tap opens the editor. */
 export const HabitManageRow = memo(function HabitManageRow({
   habit,
   today,

@@ -22,7 +22,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useHighlightPulse } from '#/ui/usePulse';
 import { MotivateRow } from './MotivateRow';
-import { tickHabit } from './vote';
+import { tickHabit } from './tickHabit';
 
 /** Behind these figures may lie ten years: they are reckoned once for each change of a habit. */
 const useFigures = (habit: Habit, today: DayKey) =>
@@ -95,8 +95,7 @@ function Notes({
 }
 
 /** A habit of today: a tap ticks it, holding it opens the editor. */
-export const HabitLine = memo(function HabitLine({ habit, today, onEdit }: Props) {
-  const figures = useFigures(habit, today);
+function Line({ habit, today, onEdit, figures }: Props & { figures: ReturnType<typeof useFigures> }) {
   const done = isDoneOn(habit.dates, today);
   const name = seedDisplayName(habit) || t('habits.unnamed');
   const tick = () => tickHabit(habit);
@@ -124,9 +123,14 @@ export const HabitLine = memo(function HabitLine({ habit, today, onEdit }: Props
       style={done ? styles.done : styles.waiting}
     />
   );
-});
+}
 
-/** The same on a paper of its own, with what can be said about it today. */
+/** The same in a list of habits that are done. */
+export const HabitLine = memo((props: Props) => (
+  <Line {...props} figures={useFigures(props.habit, props.today)} />
+));
+
+/** The same on a card of its own, with what can be said about it today. */
 export function HabitRow({
   highlighted,
   autoSuggest,
@@ -135,12 +139,12 @@ export function HabitRow({
   const { habit, today } = line;
   const { ink, accent } = useAccentColours();
   const { animatedStyle } = useHighlightPulse(habit.id, highlighted, { tint: accent });
-  const { lost } = useFigures(habit, today);
+  const figures = useFigures(habit, today);
   const done = isDoneOn(habit.dates, today);
   return (
     <Panel lying={done}>
       <Animated.View style={animatedStyle}>
-        <HabitLine {...line} />
+        <Line {...line} figures={figures} />
       </Animated.View>
       {autoSuggest && !done ? (
         <Inset tinted style={styles.offer}>
@@ -160,7 +164,9 @@ export function HabitRow({
           />
         </Inset>
       ) : null}
-      {!done && lost >= LOST_STREAK_MIN ? <MotivateRow habit={habit} lostStreak={lost} /> : null}
+      {!done && figures.lost >= LOST_STREAK_MIN ? (
+        <MotivateRow habit={habit} lostStreak={figures.lost} />
+      ) : null}
     </Panel>
   );
 }

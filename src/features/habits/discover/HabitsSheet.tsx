@@ -29,7 +29,7 @@ import { AICoachCard } from './AICoachCard';
 import { SuggestionRow } from './SuggestionRow';
 import { readSuggestions, readyMade, type Suggested } from './suggestions';
 
-/** Keeps a list of proposals on the shelf of plans, for whoever can't decide today. */
+/** Keeps a list of proposals among the saved plans, for whoever can't decide today. */
 function saveSet(suggestions: readonly Suggested[]): void {
   const tasks = suggestions.map(({ habit, why }) => (why ? `${habit.name} — ${why}` : habit.name));
   const plan = makePlan({
@@ -140,7 +140,7 @@ export function HabitsSheet({
 }) {
   const close = () => onPage(null);
   const editing = typeof page === 'object' ? page : null;
-  // The form keeps its record while it sinks.
+  // While the sheet closes, its form still shows the habit.
   const [last, setLast] = useState(editing);
   if (page !== null && editing !== last) setLast(editing);
   return (

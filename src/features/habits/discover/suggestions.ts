@@ -27,7 +27,7 @@ export const readSuggestions = (answer: readonly HabitSuggestion[]): Suggested[]
     .filter(({ habit }) => habit.name)
     .slice(0, MOST);
 
-/** What the app knows by itself, for whoever has no connection or wants something simple. */
+/** The app's own ready-made habits, which need no connection. */
 export const readyMade = (wishes: readonly string[]): Suggested[] =>
   seedsFor(wishes).map(({ id: _, ...habit }) => ({
     habit,

@@ -190,7 +190,7 @@ const fieldsOf = (habit: Habit | null): RecordField<Draft>[] => [
   },
 ];
 
-/** Asks, and then still lets the user change their mind. */
+/** Asks first, and offers to undo it afterwards. */
 export function askToRemove(habit: Habit, after?: () => void): void {
   const name = seedDisplayName(habit) || t('habits.unnamed');
   showOptionSheet({

@@ -52,8 +52,8 @@ function Days({ goal, pace, today }: { goal: Goal; pace: GoalPace; today: DayKey
   );
 }
 
-/** The plan's actions as one path, each with the week in which it has its place. */
-function Way({ goal, plan, today }: { goal: Goal; plan: GoalPlan; today: DayKey }) {
+/** The plan's steps, each with the week it is planned for. */
+function PlanSteps({ goal, plan, today }: { goal: Goal; plan: GoalPlan; today: DayKey }) {
   const when = (week: DayKey | null) =>
     week && (week === mondayOf(today) ? t('goals.plan.thisWeek') : dayInWords(week));
   return (
@@ -69,7 +69,7 @@ function Way({ goal, plan, today }: { goal: Goal; plan: GoalPlan; today: DayKey 
   );
 }
 
-function Helpers({ habits }: { habits: readonly string[] }) {
+function LinkedHabits({ habits }: { habits: readonly string[] }) {
   const { ink } = useAccentColours();
   const create = () => showTransferToast(linkedHabitsToHabits(running.state, habits));
   if (!habits.length) return null;
@@ -176,8 +176,8 @@ export function GoalCard({
             />
             {plan?.summary ? <Words tone="secondary">{plan.summary}</Words> : null}
           </View>
-          {plan && <Way goal={goal} plan={plan} today={today} />}
-          {plan && <Helpers habits={plan.linkedHabits} />}
+          {plan && <PlanSteps goal={goal} plan={plan} today={today} />}
+          {plan && <LinkedHabits habits={plan.linkedHabits} />}
           <RowActions actions={actions} />
         </View>
       )}

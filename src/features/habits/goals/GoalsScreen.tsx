@@ -111,7 +111,8 @@ function Celebration({ goal, onClose }: { goal: Goal | null; onClose: () => void
   );
 }
 
-const under = (count: number): string =>
+/** "Tres en marcha" */
+const countInWords = (count: number): string =>
   count === 1
     ? t('goals.under.one')
     : t(count ? 'goals.under.other' : 'goals.under.none', { things: capitalise(countWord(count)) });
@@ -197,7 +198,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
       embedded={embedded}
       section="herramientas"
       title={t('goals.title')}
-      subtitle={goals.length ? under(open.length) : undefined}
+      subtitle={goals.length ? countInWords(open.length) : undefined}
       right={<RoundButton icon="add" label={t('goals.new')} onPress={() => setEditing('new')} />}
     >
       {isRead && (

@@ -17,7 +17,7 @@ import {
 } from '#/rules/health/cycleForecast';
 import { CYCLE_PHASES, type CyclePhase } from '#/rules/health/cyclePhase';
 import { summarizeByPhase } from '#/rules/health/cycleSummary';
-import { type CycleToday, cycleRing, cycleToday } from '#/rules/health/cycleToday';
+import { type CycleToday, cycleRing, cycleToday, SAME_PERIOD } from '#/rules/health/cycleToday';
 import { learnedCycleLength } from '#/rules/health/prediction';
 import type { CyclePeriod } from '#/rules/health/record';
 import { remindOfPeriod, savePeriod, setCycleLengths } from '#/state/actions/cycle';
@@ -98,10 +98,11 @@ function Today({ now, onLog, onPeriod }: { now: CycleToday; onLog: () => void; o
   const { cycle } = app;
   const beads = useMemo(() => cycleRing(cycle, now, today), [cycle, now, today]);
   const [sentence, why] = foreseen(now, today);
-  const { state, from, day, phase } = now;
+  const { state, from, day } = now;
   const last = cycle.periods[0];
   const isDue = from !== null && state !== 'none' && daysBetween(today, from) <= NEAR_DAYS;
-  const lasts = day !== null && day > 1 && phase === 'menstrual' && last?.endISO === null;
+  // Also after the usual number of days: a period that lasts longer ends as well.
+  const lasts = day !== null && day > 1 && day <= SAME_PERIOD && last?.endISO === null;
   const begin = () => withUndo(app, t('cycle.undo.began'), () => savePeriod(app, { startISO: today }));
   const end = () =>
     withUndo(app, t('cycle.undo.ended'), () =>

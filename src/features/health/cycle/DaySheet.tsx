@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t, tx } from '#/i18n/t';
 import { symptomName } from '#/rules/health/cycleForecast';
-import { cycleToday } from '#/rules/health/cycleToday';
+import { cycleToday, SAME_PERIOD } from '#/rules/health/cycleToday';
 import { type CycleDayLog, ENERGIES, FLOWS } from '#/rules/health/record';
 import { showToast } from '#/services/toast';
 import { clearCycleDay, logCycleDay, savePeriod } from '#/state/actions/cycle';
@@ -22,8 +22,6 @@ const SYMPTOMS = [
 ];
 const MOODS = [1, 2, 3, 4, 5];
 const BLEEDING = ['light', 'medium', 'heavy'];
-/** So long after its first day bleeding still belongs to the same period. */
-const SAME_PERIOD = 10;
 
 const NOTHING: CycleDayLog = { flow: null, symptoms: [], mood: null, energy: null, note: '' };
 

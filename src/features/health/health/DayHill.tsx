@@ -21,7 +21,7 @@ function sentenceOf(score: DayScore, chosen: DayPart | null): string {
   return [best && t(`health.best.${best}`), t(`health.costs.${costs}`)].filter(Boolean).join(' ');
 }
 
-function Unlit({ missing }: { missing: number }) {
+function NoScore({ missing }: { missing: number }) {
   return (
     <>
       <Words as="displayMedium">
@@ -53,7 +53,7 @@ export function DayHill({ embedded }: { embedded: boolean }) {
           />
         </>
       ) : (
-        <Unlit missing={missing} />
+        <NoScore missing={missing} />
       )}
     </Hill>
   );

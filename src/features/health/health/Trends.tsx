@@ -16,7 +16,7 @@ function written(key: TrendKey, value: number): { value: string; unit?: string }
   if (key === 'sleepMin') return { value: figure(value / 60, 1), unit: 'h' };
   if (key === 'restHR') return { value: figure(value, 0), unit: t('health.trends.bpm') };
   if (key === 'spo2') return { value: figure(value, 1), unit: '%' };
-  // Nobody takes 8,214 steps as a rule.
+  // A usual value is rounded to tens: 8,210 steps, not 8,214.
   return { value: figure(round(value / 10) * 10, 0), ...(key === 'activeKcal' && { unit: 'kcal' }) };
 }
 

@@ -108,8 +108,8 @@ function followsFrom(draft: Draft): string {
   return t('meds.followsUntil', { times, day: last ? longDate(last) : '' });
 }
 
-/** What somebody says of it in a sentence fills in the rest. Nothing is kept before they save it. */
-function Saying({ draft, change }: { draft: Draft; change: (part: Partial<Draft>) => void }) {
+/** A medicine described in one sentence: the AI fills in the form. Nothing is kept before it is saved. */
+function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial<Draft>) => void }) {
   const { ask, busy } = useNewest();
   const understand = async () => {
     const told = await ask(() => aiParseMed(draft.said.trim()));
@@ -178,7 +178,7 @@ export function MedicationSheet({
     const category = draft.isSupplement ? 'supplement' : 'medication';
     const { times, ...frequency } = rhythm;
     const name = draft.name.trim();
-    const isMoved = !med || timesOf(draft) !== timesOf(draftOf(med));
+    const isMoved = !med?.times.length || timesOf(draft) !== timesOf(draftOf(med));
     saveMedication(app, id, {
       ...{ ...frequency, times, category, name, durationDays: courseOf(draft) },
       ...{ dose: draft.dose.trim(), notes: draft.notes.trim() },
@@ -209,7 +209,7 @@ export function MedicationSheet({
       visible={opened !== null}
       onClose={onClose}
       draftName={isNew ? 'medication' : undefined}
-      intro={isNew ? (draft, change) => <Saying draft={draft} change={change} /> : undefined}
+      intro={isNew ? (draft, change) => <DescribeField draft={draft} change={change} /> : undefined}
       fields={fields()}
       initial={med ? draftOf(med) : NEW}
       action={isNew ? t('meds.add') : t('meds.save')}

@@ -220,16 +220,19 @@ function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPre
   const left = medDaysRemainingOn(med, today);
   const isOver = left !== null && left < 0;
   const note = capitalise(facts(med.dose, frequencyText(med)));
+  // One that the assistant has added has no times yet, and so no reminders.
+  const isUntimed = !isOver && !med.times.length;
+  const state = isUntimed ? capitalise(t('meds.noTime')) : remainingText(left);
   return (
     <Thing
       done={isOver}
       leading={<Pill color={pillOf(med)} width={30} tilt={-25} outlined />}
       title={med.name}
       note={note}
-      label={[med.name, note, remainingText(left)].join(', ')}
+      label={[med.name, note, state].join(', ')}
       trailing={
-        <Words as="bodySmall" tone={left === 0 ? 'warning' : 'secondary'}>
-          {remainingText(left)}
+        <Words as="bodySmall" tone={left === 0 || isUntimed ? 'warning' : 'secondary'}>
+          {state}
         </Words>
       }
       onPress={onPress}

@@ -41,7 +41,7 @@ async function askToRemove(app: Parameters<typeof removeNight>[0], day: DayKey):
 
 /** How long somebody slept, and how. */
 export function NightSheet({ night, onClose }: { night: NightDraft | null; onClose: () => void }) {
-  // What was edited stays on the sheet while it sinks.
+  // While the sheet closes, it still shows the night.
   const [last, setLast] = useState(night);
   if (night && night !== last) setLast(night);
   const { accent } = useAccentColours();

@@ -1,9 +1,12 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { MoodFaces } from '#/ui/people/MoodFaces';
 import { Photo } from '#/ui/people/Photo';
 import { Portrait } from '#/ui/people/Portrait';
+import { Vazu } from '#/ui/people/Vazu';
 import { InColumn } from '#/ui/screen/Screen';
 import { Lands, SoftLand } from '#/ui/surfaces/SoftLand';
 import { SunriseWindow } from '#/ui/surfaces/SunriseWindow';
@@ -13,6 +16,21 @@ import { Words } from '#/ui/text/Words';
 import { Named, Row, Sample } from '../Sample';
 
 const nothing = () => {};
+
+/** The companion at each of its stages, and the faces of a mood. */
+function Faces() {
+  const [score, setScore] = useState(4);
+  return (
+    <Sample title={pick('Caras', 'Faces')}>
+      <Row>
+        {[0, 1, 2, 3, 4, 5].map((stage) => (
+          <Vazu key={stage} stage={stage} size={100} />
+        ))}
+      </Row>
+      <MoodFaces named label={pick('Tu ánimo', 'Your mood')} score={score} onScore={setScore} />
+    </Sample>
+  );
+}
 
 /** Who and where. */
 export function Places() {
@@ -44,6 +62,7 @@ export function Places() {
           <Photo icon="restaurant" width={56} />
         </Row>
       </Sample>
+      <Faces />
       <Sample title={pick('Antes de la primera luz', 'Before the first light')}>
         <Row>
           <SunriseWindow icon="paw" size={150} />

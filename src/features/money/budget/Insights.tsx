@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { monthOf, readDate } from '#/core/days';
 import { round } from '#/core/read';
@@ -15,16 +15,17 @@ import { isPending } from '#/rules/household/payments';
 import { spendingAlerts } from '#/rules/money/alerts';
 import { money } from '#/rules/money/amount';
 import { usualName } from '#/rules/money/category';
+import { balanceForecast } from '#/rules/money/forecast';
 import { emergencyTarget } from '#/rules/money/goals';
 import { spendingIn } from '#/rules/money/month';
-import { shortMonth, stillToCome } from '#/rules/money/monthEnd';
+import { shortMonth } from '#/rules/money/monthEnd';
 import { netWorth } from '#/rules/money/netWorth';
 import type { MonthNow } from '#/rules/money/now';
 import type { Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses } from '#/rules/money/recurring';
 import { classify503020, ordinaryMonth } from '#/rules/money/split';
 import { subscriptionAudit } from '#/rules/money/subscriptions';
-import { incomeForMonth } from '#/rules/money/summary';
+import { committedForMonth, incomeForMonth } from '#/rules/money/summary';
 import { budgetTrend } from '#/rules/money/trend';
 import { aiBudgetAnalysis } from '#/services/ai/prompts/moneyAdvice';
 import { routeVisible } from '#/services/modules';
@@ -58,15 +59,19 @@ const FIRST_DAYS = 3;
 
 /** This month beside those before it, and where it is heading. */
 export function Trend() {
-  const { budget } = useAppLater();
+  const { budget, payments, debts, subscriptions } = useAppLater();
   const { expenses, incomes, currency } = budget;
-  const now = readDate(useToday())!;
+  const today = useToday();
+  const now = readDate(today)!;
+  const { endBalance: left } = useMemo(
+    () => balanceForecast({ budget, payments, debts, subscriptions, nowMs: readDate(today)!.getTime() }),
+    [budget, payments, debts, subscriptions, today],
+  );
   const { series, vsAvg, hasData } = budgetTrend(expenses, incomes, { months: MONTHS, en: isEN() });
   if (!hasData) return null;
   const income = incomeForMonth(budget, { nowMs: now.getTime() });
-  // Rent and the like are paid once: what is still to come follows from other months, not from the first days.
-  const spend = vsAvg.thisMonth + stillToCome(budget, now);
-  const short = shortMonth(budget, now);
+  const nowMs = now.getTime();
+  const short = left < 0 ? shortMonth(budget, now, committedForMonth(payments, { nowMs })) : null;
   const write = (amount: number) => fmtMoney(round(amount), currency);
   const usual = vsAvg.hasBaseline ? vsAvg.avgPrev : undefined;
   return (
@@ -90,10 +95,10 @@ export function Trend() {
       </InColumn>
       {income > 0 && now.getDate() >= FIRST_DAYS ? (
         <InColumn>
-          <Words tone={short ? 'danger' : 'secondary'}>
-            {t(short ? 'budget.forecast.deficit' : 'budget.forecast.surplus', {
-              spend: write(spend),
-              amount: write(Math.abs(income - spend)),
+          <Words tone={left < 0 ? 'danger' : 'secondary'}>
+            {t(left < 0 ? 'budget.forecast.deficit' : 'budget.forecast.surplus', {
+              spend: write(income - left),
+              amount: write(Math.abs(left)),
             })}
             {short ? ` ${t('budget.forecast.runOut', { day: short.day })}` : null}
           </Words>

@@ -21,7 +21,7 @@ const SIGNS: Record<WellbeingSignal, string> = {
   waterMl: 'water-outline',
 };
 
-/** A weak one is a bar, too. */
+/** In percent: a weak link is still visible as a bar. */
 const LEAST = 8;
 
 function Driver({ driver: { key, dir, phrase, strength } }: { driver: MoodDriver }) {

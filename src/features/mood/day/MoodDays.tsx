@@ -13,7 +13,7 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
 const DAYS = 14;
-/** Also the worst day is a column. */
+/** Added to each score, so that the worst mood is still visible as a column. */
 const FOOT = 0.8;
 
 /** The last fourteen days as columns in the colours of their moods; a tap turns to one of them. */

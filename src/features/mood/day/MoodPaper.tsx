@@ -36,7 +36,7 @@ export function MoodPaper({
   onDay: (day: DayKey) => void;
   /** Today's faces stand above it already. */
   isBelow?: boolean;
-  /** All is said. */
+  /** Called when the button at the end is tapped. */
   onDone?: () => void;
 }) {
   const app = useApp();
@@ -45,7 +45,8 @@ export function MoodPaper({
   const { surface } = useColors();
   const entry = wholeMood(app.mood, day);
   const { draft, isTouched, change, clear } = useDraft({ note: entry.note, tags: entry.tags }, `mood:${day}`);
-  // A tap on the button leaves the field first, which saves: help that comes up then must not be left behind.
+  // A tap on the button first blurs the field, which saves the note. If the help card opens then, the screen must
+  // stay.
   const helpedAt = useRef(0);
   const save = () => {
     if (!isTouched) return;

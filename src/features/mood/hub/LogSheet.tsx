@@ -12,7 +12,7 @@ import { LOG_KINDS, type LogKind } from './kinds';
 
 const forms = createCode(() => import('./Forms').then((m) => m.Forms));
 
-/** One sheet goes before the next one comes. */
+/** The first sheet has to close before the form opens. */
 const UNTIL_GONE = 260;
 
 /** Something written down without leaving the page: first what, then in the form of its area. */

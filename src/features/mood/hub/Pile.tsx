@@ -35,7 +35,7 @@ const SUN = { x: 146, r: 32 };
 /** The page above the pile, in the picture of sky and land. */
 const TOP = 102;
 
-/** No two lie alike. */
+/** The outlines of the stones, used in turn, so that neighbours differ. */
 const SHAPES = [
   'M1 14C1 4 15 0 34 2C60 5 99 13 100 26C100 36 74 41 46 40C18 39 1 30 1 14Z',
   'M0 26C0 13 28 3 56 2C84 0 100 7 100 22C100 35 76 40 48 40C18 40 0 37 0 26Z',

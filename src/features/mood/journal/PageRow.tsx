@@ -51,8 +51,8 @@ export function PageRow({ page, today }: { page: JournalEntry; today: DayKey }) 
         <Words as="h4">{name}</Words>
         {isOpen ? (
           <>
-            {good.map((line) => (
-              <View key={line} style={styles.good}>
+            {good.map((line, at) => (
+              <View key={at} style={styles.good}>
                 <View style={[styles.dot, { backgroundColor: accent }]} />
                 <Words as="bodySmall" style={styles.words}>
                   {line}

@@ -45,7 +45,7 @@ const DayRow = memo(function DayRow({ day, today }: { day: FocusDay; today: DayK
   );
 });
 
-/** How many blocks today bears, by how rested the user is. */
+/** How many blocks are advised today; fewer when they are tired. */
 function DayTarget() {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, focus } = useApp();
   const today = useToday();

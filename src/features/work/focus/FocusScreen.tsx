@@ -30,7 +30,7 @@ import { useFocusRun } from './useFocusRun';
 
 /** A dot on the sun's way stands for so many minutes. */
 const DOT_MINUTES = 5;
-/** Before the start the sun looks over the hills on the left. */
+/** Where the sun stands before a block begins: just above the hills on the left. */
 const BEFORE = 0.1;
 
 /** "Segundo bloque de hoy" */
@@ -52,7 +52,7 @@ function useFocus() {
 
   const start = () => once(() => startFocus(running.state));
   const pause = () => once(() => pauseFocus(running.state));
-  /** What was done of a block is said, because it counts. */
+  /** Ending a block early says how many minutes were counted, and can be undone. */
   const end = (then: 'rest' | null = null) =>
     once(() => {
       catchUpFocus(running.state);
@@ -85,7 +85,7 @@ function useFocus() {
   };
 }
 
-/** Somebody who is not told of the end would have to watch the clock. */
+/** Offered while notices are off: the end of a block would otherwise go unnoticed. */
 function TellMe() {
   const { canRemind, allow } = useCanRemind();
   if (canRemind) return null;

@@ -25,7 +25,7 @@ export function useFocusRun() {
     isPaused: run.pausedAt !== null,
     share: runShare(run, now),
     clock: fmtClock(Math.ceil(left / 1000)),
-    /** While it stands still, its end moves on. */
+    /** While it is paused, the end moves later with every second. */
     endsAt: run.pausedAt === null ? run.endsAt : run.endsAt + Math.max(0, now - run.pausedAt),
   };
 }

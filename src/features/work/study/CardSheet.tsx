@@ -12,7 +12,7 @@ import { Words } from '#/ui/text/Words';
 
 const NOTHING = { q: '', a: '' };
 
-/** Takes one card after the other. What was typed waits where the sheet is closed over it. */
+/** Adds one card after the other. What was typed is still there when the sheet is opened again. */
 export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose: () => void }) {
   const { flashDecks } = useApp();
   const [typed, setTyped] = useState(NOTHING);

@@ -46,7 +46,7 @@ function Cards({ cards, color }: { cards: readonly FlashCard[]; color?: string }
   );
 }
 
-/** A deck as its cards. One with nothing due lies. */
+/** A deck with a mark for each card; one with nothing due is drawn as done. */
 export const DeckCard = memo(function DeckCard({
   deck,
   course,

@@ -1,6 +1,6 @@
 import { useNow } from '#/ui/useNow';
 
-/** Drawn anew each minute, but exact: a card that was made a second ago is due already. */
+/** Updates each minute, but gives the exact time: a card that was added a second ago is due already. */
 export function useThisMoment(): number {
   useNow();
   return Date.now();

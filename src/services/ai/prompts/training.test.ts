@@ -1,5 +1,8 @@
+import 'fake-indexeddb/auto';
 import { afterEach, expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
+import { readMiPlanIntake } from '#/rules/plan/record';
+import { storedPlanAnswers } from '../person';
 import { questions, scriptProxy } from '../proxy.fixture';
 import { aiTrainerPlan, fmtEquip } from './training';
 
@@ -25,4 +28,11 @@ test('what is asked now stands over the profile, which fills the rest', async ()
   expect(question).toMatch(/nothing else\): Bands\..*injuries: knee, wrist\./s);
   expect(await aiTrainerPlan()).toBeNull();
   await expect(aiTrainerPlan()).rejects.toThrow('Later');
+});
+
+test('a pregnancy and an injury that were told once are told to whoever writes a plan', async () => {
+  await storedPlanAnswers.set(readMiPlanIntake({ pregnant: true, injuries: ['none', 'knee'] }));
+  const sent = scriptProxy({ days: [] });
+  await aiTrainerPlan({ daysPerWeek: 3 });
+  expect(questions(sent)[0]).toContain('Salud: embarazo, lesiones: knee.');
 });

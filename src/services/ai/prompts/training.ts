@@ -6,6 +6,7 @@ import { EXPERIENCES } from '#/rules/profile/record';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { askAbout, fact, told } from '../facts';
 import { inAppLanguage, jsonPrompt, oneOfKeys, wishesCount } from '../jsonPrompt';
+import { healthFact } from '../person';
 import { buildSystemPrompt, PERSONA } from '../persona';
 
 /** What is left out here is looked for in the profile. */
@@ -105,8 +106,8 @@ const planSpecification = () =>
         'CRITICAL: only the listed equipment. Machines, cables, benches, barbells and anything not listed are forbidden. With bodyweight or home equipment every exercise uses the body or what is there (a treadmill gives walking, incline and intervals; dumbbells give dumbbell work). Check each exercise against the list and replace one that fails by an equivalent.',
       ),
       pick(
-        'Respeta las limitaciones y lesiones: nada contraindicado.',
-        'Respect limitations and injuries: nothing contraindicated.',
+        'Respeta las limitaciones, las lesiones y la salud: nada contraindicado.',
+        'Respect limitations, injuries and health: nothing contraindicated.',
       ),
       pick(
         'Como mucho 6 días, 7 ejercicios al día y 8 grupos musculares. Sé conciso para que la respuesta quepa entera.',
@@ -120,7 +121,7 @@ const planSpecification = () =>
 export const SYS_TRAINER_PLAN = (input: TrainerPlanInput = {}): string =>
   buildSystemPrompt({ ...input, persona: PERSONA.TRAINER, extraSystem: planSpecification() });
 
-function trainerPrompt(input: TrainerPlanInput): string {
+function trainerPrompt(input: TrainerPlanInput, health: string | null): string {
   const profile = recordOr(input.profile);
   const first = (...values: unknown[]) =>
     values.find((value) => (Array.isArray(value) ? value.length : readText(value)));
@@ -144,6 +145,7 @@ function trainerPrompt(input: TrainerPlanInput): string {
       pick('Limitaciones o lesiones', 'Limitations or injuries'),
       first(input.limitations, profile.injuries, profile.limitations),
     ),
+    health,
     fact(pick('Estilo de entrenamiento preferido', 'Preferred training style'), style),
     readText(input.extra),
   ];
@@ -176,11 +178,11 @@ function trainerPrompt(input: TrainerPlanInput): string {
 }
 
 /** A week of strength training for this person. A failure of the connection is thrown. */
-export const aiTrainerPlan = (input: TrainerPlanInput = {}): Promise<TrainerPlan | null> =>
+export const aiTrainerPlan = async (input: TrainerPlanInput = {}): Promise<TrainerPlan | null> =>
   promptCall({
     ...GEMINI_PRESET,
     system: SYS_TRAINER_PLAN(input),
-    prompt: trainerPrompt(input),
+    prompt: trainerPrompt(input, await healthFact()),
     maxTokens: 3000,
     read: (answer) => (isRecord(answer) ? (answer as TrainerPlan) : null),
   });

@@ -34,7 +34,7 @@ export const TRANSCRIBE_PROMPT = (hint?: string | null) => {
       speakerCount: pick('número de personas que hablan', 'number of people who speak'),
       segments: [
         {
-          speaker: pick('"Hablante 1" o null', '"Remark 1" or null'),
+          speaker: pick('"Hablante 1" o null', '"Speaker 1" or null'),
           text: pick('lo que dice', 'what they say'),
         },
       ],
@@ -47,7 +47,7 @@ export const TRANSCRIBE_PROMPT = (hint?: string | null) => {
       ),
       pick(
         'Averigua cuántas personas distintas hablan por el timbre, el tono, el ritmo y las muletillas, aunque se parezcan. Cada una lleva siempre el mismo nombre ("Hablante 1", "Hablante 2"…), también cuando vuelve a hablar, y cada cambio de voz empieza un segmento.',
-        'Find out how many different people speak from timbre, pitch, pace and verbal habits, even when they are alike. Each keeps the same name throughout ("Remark 1", "Remark 2"…), also when they speak again, and every change of voice starts a segment.',
+        'Find out how many different people speak from timbre, pitch, pace and verbal habits, even when they are alike. Each keeps the same name throughout ("Speaker 1", "Speaker 2"…), also when they speak again, and every change of voice starts a segment.',
       ),
       pick(
         'Con UNA sola voz: `speaker` null en todos los segmentos, `multiSpeaker` false y `speakerCount` 1.',

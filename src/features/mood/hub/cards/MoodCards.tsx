@@ -15,7 +15,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-/** The question of the day, until it is answered: then its stone says it. */
+/** Asks for the mood until it is known; after that the drawing above shows it. */
 export function AskMood() {
   const app = useApp();
   const today = useToday();
@@ -30,7 +30,7 @@ export function AskMood() {
   );
 }
 
-/** The last fourteen moods; each leads to its page. */
+/** The last fourteen moods; a tap opens the mood screen. */
 export function MoodStrip() {
   const { mood } = useApp();
   if (!bestMoods(mood).size) return null;

@@ -17,7 +17,7 @@ import { useWellness } from '../useWellness';
 export function CoachLine() {
   const { profile } = useApp();
   const { state, doses, now } = useWellness();
-  // While nothing presses, the hill says it already.
+  // Without a notice this sentence stands at the top of the page already.
   if (!noticesOf(state, doses, now).some(({ isOpen }) => isOpen)) return null;
   return (
     <Remark

@@ -109,7 +109,7 @@ export function Today() {
   const routines = activeRoutinePlans(savedPlans);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is ticked now stays in sight until the next visit
   const wasDone = useMemo(() => new Set(doses.filter(({ done }) => done).map(({ id }) => id)), [today]);
-  // The hill speaks of the next ones: here stand the others.
+  // The next doses are shown at the top of the page; the others are listed here.
   const spoken = nextDoses(doses, minutes, today)?.doses ?? [];
   const rows = hasDoses ? doses.filter((dose) => !wasDone.has(dose.id) && !spoken.includes(dose)) : [];
   if (!routines.length && !rows.length) return null;

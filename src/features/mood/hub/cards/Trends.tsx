@@ -20,7 +20,7 @@ import { useToday } from '#/ui/useToday';
 
 const DAYS = 30;
 
-/** Sleep says its hours itself. */
+/** Sleep is written with its own units. */
 const unitOf = (key: TrendKey) => (key === 'sleepMin' ? '' : t(`wellness.trend.unit.${key}`));
 
 const written = (key: TrendKey, value: number) =>

@@ -6,7 +6,7 @@ import { showToast } from '#/services/toast';
 import { toggleHabit } from '#/state/actions/habits';
 import { running } from '#/state/running';
 
-/** Every tick is a vote for who one wants to be: the note says so, or that a freeze has just saved the run. */
+/** Ticks a habit, or takes the tick back. A toast cheers, or says that a freeze has saved the streak. */
 export function tickHabit(habit: Habit): void {
   const ticked = toggleHabit(running.state, habit.id);
   if (!ticked) return;

@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { lastDays } from '#/core/days';
 import type { MoodEntry } from '#/rules/mood/record';
-import { syncHealthScoreNudge } from './eveningWord';
+import { syncHealthScoreNudge } from './healthScoreNudge';
 
 const scheduleAt = vi.hoisted(() => vi.fn());
 vi.mock('#/services/notifications/schedule', () => ({ scheduleAt }));
