@@ -30,7 +30,7 @@ beforeAll(async () => {
     return isOut ? new Response('{}', { status: 500 }) : fetch(url, init);
   });
   backend = await startBackend();
-}, 60_000);
+});
 afterAll(() => backend.close());
 
 test('without an address every service says that it is not there', async () => {

@@ -24,7 +24,7 @@ beforeAll(async () => {
   );
   backend = await startBackend();
   Object.assign(settings, { supabaseUrl: backend.url, supabaseAnonKey: 'public-key' });
-}, 60_000);
+});
 afterAll(() => backend.close());
 
 const schedule = (key: string) =>

@@ -13,7 +13,7 @@ let backend: Backend;
 beforeAll(async () => {
   vi.stubGlobal('WebSocket', WebSocket);
   backend = await startBackend();
-}, 60_000);
+});
 afterAll(() => backend.close());
 
 /** Every request takes its turn: once this one is through, all before it are. */

@@ -25,7 +25,7 @@ async function signIn(): Promise<[SupabaseClient, string]> {
 beforeAll(async () => {
   backend = await startBackend();
   [[ana, anaId], [eve, eveId]] = await Promise.all([signIn(), signIn()]);
-}, 60_000);
+});
 afterAll(() => backend.close());
 
 const push = { dedupe_key: 'nat:med:1', fire_at: '2026-05-12T08:00:00Z', title: 'Una toma' };

@@ -9,8 +9,8 @@ const LOOKER = `
   import { readEverything } from '#/storage/device';
   import { STORAGE_KEYS } from '#/storage/keys';
   // Worked out anew from the others: the picture of the user's life, the layout that fits it, what is scheduled and shown.
-  const { GRAPH, USER_BLUEPRINT, DEADLINE_REMINDERS, ORCH_HISTORY } = STORAGE_KEYS;
-  const FOLLOWING = [GRAPH, USER_BLUEPRINT, DEADLINE_REMINDERS, ORCH_HISTORY];
+  const { GRAPH, USER_BLUEPRINT, DEADLINE_REMINDERS, ORCH_HISTORY, HOME_AFFINITY } = STORAGE_KEYS;
+  const FOLLOWING = [GRAPH, USER_BLUEPRINT, DEADLINE_REMINDERS, ORCH_HISTORY, HOME_AFFINITY];
   globalThis.look = async () => {
     const texts = await readEverything();
     const digest = async (text) =>

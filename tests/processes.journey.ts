@@ -19,7 +19,7 @@ for (const language of ['es', 'en'] as const) {
     await page.getByRole('button', { name: say('Saltar', 'Skip') }).click();
 
     await expect(page.getByText(/900/)).toHaveCount(2);
-    await page.getByRole('button', { name: say('Confirmar 3', 'Confirm 3') }).click();
+    await page.getByRole('button', { name: say('Confirmar 4', 'Confirm 4') }).click();
     await page.getByRole('button', { name: say('Volver a procesos', 'Back to processes') }).click();
     await expect(page.getByText(say('Completado', 'Completed'))).toBeVisible();
     await page.reload();

@@ -2,7 +2,7 @@ import { pick } from '#/i18n/pick';
 import { formatTime } from '#/i18n/time';
 import { routeVisible } from '#/services/modules';
 import { toggleEntry } from '#/state/actions/today';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { createCode } from '#/ui/code';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
@@ -13,7 +13,7 @@ const whole = createCode(() => import('./AgendaScreen').then((m) => m.AgendaScre
 
 /** What the calendar and the plans hold for today. */
 export function TodayWidget({ onOpen }: WidgetProps) {
-  const app = useApp();
+  const app = useAppLater();
   const { agenda, planSteps } = app.todayItems;
   const opening = (route: string) => () => onOpen?.(route);
   return (

@@ -29,7 +29,7 @@ export function FoodDiaryScreen() {
   const app = useApp();
   const today = useToday();
   const isLoaded = useLoaded('foodLog', 'meals', 'profile', 'exercise', 'body');
-  const { timeline, macros, planMeals, warnings } = useFoodDay();
+  const { timeline, macros, planMeals, warnings } = useFoodDay(app);
   const tip = useTip(macros, planMeals, isLoaded);
   const [sheet, setSheet] = useState<DiarySheet>({});
   const isEmpty = timeline.slots.length === 0;

@@ -1,6 +1,6 @@
 import { pick } from '#/i18n/pick';
 import { toggleHabit } from '#/state/actions/habits';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { createCode, useCode } from '#/ui/code';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
@@ -17,7 +17,7 @@ function Unfolded() {
 
 /** The habits that are due today. */
 export function HabitsWidget() {
-  const app = useApp();
+  const app = useAppLater();
   return (
     <ChecklistWidget
       iconName="repeat"

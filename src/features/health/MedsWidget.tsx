@@ -2,7 +2,7 @@ import { lazy, Suspense } from 'react';
 import { clockText } from '#/core/days';
 import { pick } from '#/i18n/pick';
 import { toggleDose } from '#/state/actions/medication';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 
@@ -13,7 +13,7 @@ const Screen = lazy(() => import('./meds/MedsScreen').then((m) => ({ default: m.
 
 /** Today's doses, by their hour. */
 export function MedsWidget() {
-  const app = useApp();
+  const app = useAppLater();
   return (
     <ChecklistWidget
       iconName="medkit"

@@ -8,7 +8,7 @@ import { longDate } from '#/i18n/time';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { dailyMomentum, dayPhase } from '#/rules/today/day';
 import { navigate } from '#/services/navigation';
-import { useApp } from '#/state/app';
+import { useApp, useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Tally } from '#/ui/charts/Progress';
 import { Streak } from '#/ui/charts/Streak';
@@ -43,7 +43,7 @@ export function DayHill({ visit, isRead, children }: { visit: Date; isRead: bool
 }
 
 function DayInNumbers() {
-  const { todayItems, profile, activityLog, activeDays } = useApp();
+  const { todayItems, profile, activityLog, activeDays } = useAppLater();
   const today = useToday();
   const canOpen = useCanOpen();
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;

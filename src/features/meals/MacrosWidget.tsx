@@ -2,6 +2,7 @@ import { Balance } from '#/features/food/diary/Balance';
 import { useFoodDay } from '#/features/food/diary/useFoodDay';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
+import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { MealsScreen } from './week/MealsScreen';
@@ -10,7 +11,7 @@ const COLOR = SECTION_ACCENTS.miplan.light;
 
 /** What today's food has brought and what is left; unfolded, the week of meals. */
 export function MacrosWidget() {
-  const { macros } = useFoodDay();
+  const { macros } = useFoodDay(useAppLater());
   const { consumed, target, remaining } = macros.kcal;
   const [eaten, goal, left] = [consumed, target, remaining].map((kcal) => figure(kcal, 0));
   return (

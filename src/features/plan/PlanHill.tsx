@@ -47,7 +47,7 @@ function MacroLine({ name, color, m }: { name: string; color: string; m: MacroPr
 
 /** What was eaten today against what the day allows, one tap from the diary. */
 function DayMacrosPanel() {
-  const { macros } = useFoodDay();
+  const { macros } = useFoodDay(useApp());
   const { ink, soft } = useAccentColours();
   const { kcal, hasTarget } = macros;
   const left = kcal.over

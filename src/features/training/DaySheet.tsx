@@ -1,12 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { WeekdayKey } from '#/core/days';
+import { instead } from '#/core/failure';
 import { capitalise } from '#/core/text';
 import { EQUIPMENT } from '#/data/training/equipment';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { plannedExerciseKcal } from '#/rules/food/today';
+import { USUAL_MINUTES } from '#/rules/training/day';
 import { exerciseNames, splitKcal } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import type { ExerciseDay } from '#/rules/training/record';
@@ -29,11 +31,15 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Composer } from '#/ui/talk/Composer';
 import { Words } from '#/ui/text/Words';
-import { useNewest } from '#/ui/useNewest';
 
-export const NEW_DAY: ExerciseDay = { type: 'home', focus: '', duration: 30, exercises: '' };
+export const NEW_DAY: ExerciseDay = { type: 'home', focus: '', duration: USUAL_MINUTES, exercises: '' };
 
 const QUICK = ['shorter', 'softer', 'noEquipment', 'rest'] as const;
+
+/** What is typed on the sheet of a day, and goes with it. */
+type Typed = { day: WeekdayKey | null; edits: Partial<ExerciseDay>; wish: string };
+
+const untouched = (day: WeekdayKey | null): Typed => ({ day, edits: {}, wish: '' });
 
 /** One day of the week: what is planned, what it costs, and three ways to change it. */
 export function DaySheet({
@@ -46,13 +52,15 @@ export function DaySheet({
   onStart: (day: WeekdayKey) => void;
 }) {
   const { exercise, profile, setProfile } = useApp();
-  const [draft, setDraft] = useState<{ day: WeekdayKey; plan: ExerciseDay } | null>(null);
-  const [wish, setWish] = useState('');
-  const { busy, ask } = useNewest();
+  const [typed, setTyped] = useState(() => untouched(day));
+  if (typed.day !== day) setTyped(untouched(day));
+  const [asked, setAsked] = useState<readonly WeekdayKey[]>([]);
   if (!day) return <BottomSheet visible={false} onClose={onClose} />;
   const stored = exercise[day];
-  const edited = draft?.day === day ? draft.plan : null;
-  const plan = edited ?? stored ?? NEW_DAY;
+  const { edits, wish } = typed;
+  const isEdited = Object.keys(edits).length > 0;
+  const plan: ExerciseDay = { ...(stored ?? NEW_DAY), ...edits };
+  const busy = asked.includes(day);
   const label = capitalise(DAYS.find(({ key }) => key === day)?.label ?? '');
   const isRest = plan.type === 'rest';
   const names = isRest ? [] : exerciseNames(plan);
@@ -60,23 +68,21 @@ export function DaySheet({
   const shares = splitKcal(names, kcal);
   const equipment = readEquipment(profile?.equipment);
   const lang = getLang();
-  const edit = (patch: Partial<ExerciseDay>) => setDraft({ day, plan: { ...plan, ...patch } });
+  const edit = (patch: Partial<ExerciseDay>) =>
+    setTyped((now) => ({ ...now, edits: { ...now.edits, ...patch } }));
 
-  const leave = () => {
-    setDraft(null);
-    onClose();
-  };
   const save = () => {
     const { type, focus, duration, exercises } = plan;
     editWorkoutDay(running.state, day, { type, focus, duration, exercises });
-    leave();
+    onClose();
   };
-  async function rewrite(change: string) {
-    const told = await ask(() =>
-      adjustExerciseDay({ day: label, current: plan, change, equipment, profile }),
+  const rewrite = async (change: string) => {
+    setAsked((days) => [...days, day]);
+    const answer = await adjustExerciseDay({ day: label, current: plan, change, equipment, profile }).catch(
+      instead(null),
     );
-    if (!told) return;
-    if (!told.answer) {
+    setAsked((days) => days.filter((other) => other !== day));
+    if (!answer) {
       showToast({
         tone: 'error',
         title: t('exercise.aiEdit.errorTitle'),
@@ -84,10 +90,16 @@ export function DaySheet({
       });
       return;
     }
-    rewriteWorkoutDay(running.state, day!, told.answer);
-    setDraft(null);
-    setWish('');
-  }
+    rewriteWorkoutDay(running.state, day, answer);
+    // Another day may be open by now, and what was typed since the question is newer than the answer.
+    setTyped((now) => {
+      if (now.day !== day) return now;
+      const since = Object.entries(now.edits).filter(
+        ([field, value]) => value !== edits[field as keyof ExerciseDay],
+      );
+      return { day, edits: Object.fromEntries(since), wish: now.wish === wish ? '' : now.wish };
+    });
+  };
   const toggleTool = (key: string) => {
     const has = (equipment as string[]).includes(key);
     setProfile({ equipment: has ? equipment.filter((known) => known !== key) : [...equipment, key] });
@@ -96,11 +108,11 @@ export function DaySheet({
   return (
     <BottomSheet
       visible
-      onClose={leave}
+      onClose={onClose}
       title={label}
       snapPoints={[760]}
       footer={
-        edited ? (
+        isEdited ? (
           <PrimaryButton
             size="lg"
             fullWidth
@@ -113,7 +125,9 @@ export function DaySheet({
             size="lg"
             fullWidth
             leadingIcon="play"
-            title={t('exercise.hill.start', { time: t('exercise.minutes', { count: plan.duration ?? 0 }) })}
+            title={t('exercise.hill.start', {
+              time: t('exercise.minutes', { count: plan.duration || USUAL_MINUTES }),
+            })}
             onPress={() => onStart(day)}
           />
         ) : undefined
@@ -122,7 +136,9 @@ export function DaySheet({
       <View style={styles.sheet}>
         <PillChoice
           value={plan.type ?? 'home'}
-          onChange={(type) => edit({ type, ...(type === 'rest' && { duration: 0 }) })}
+          onChange={(type) =>
+            edit({ type, duration: type === 'rest' ? 0 : plan.duration || stored?.duration || USUAL_MINUTES })
+          }
           options={DAY_TYPES.map((key) => ({ key, label: t(`exercise.type.${key}`) }))}
         />
         {!isRest && (
@@ -176,7 +192,7 @@ export function DaySheet({
             </View>
             <Composer
               text={wish}
-              onText={setWish}
+              onText={(text) => setTyped((now) => ({ ...now, wish: text }))}
               busy={busy}
               onSend={() => rewrite(wish)}
               placeholder={t('exercise.aiEdit.placeholder')}
@@ -208,7 +224,7 @@ export function DaySheet({
               withUndo(running.state, t('exercise.modal.cleared', { day: label }), () =>
                 clearWorkoutDay(running.state, day),
               );
-              leave();
+              onClose();
             }}
           />
         )}

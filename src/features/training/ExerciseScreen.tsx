@@ -13,7 +13,7 @@ import { isImperial, weightUnit } from '#/i18n/units';
 import { computeStreak } from '#/rules/habits/streak';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import type { ActivityLogEntry } from '#/rules/today/record';
-import { isWorkoutDone } from '#/rules/training/day';
+import { isWorkoutDone, USUAL_MINUTES } from '#/rules/training/day';
 import { exerciseNames } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import { loadDisplay } from '#/rules/training/exercise';
@@ -240,7 +240,9 @@ function TodayHill({
           tone="white"
           fullWidth
           leadingIcon="play"
-          title={t('exercise.hill.start', { time: t('exercise.minutes', { count: plan!.duration ?? 0 }) })}
+          title={t('exercise.hill.start', {
+            time: t('exercise.minutes', { count: plan!.duration || USUAL_MINUTES }),
+          })}
           onPress={() => onStart(today.key)}
         />
       ) : null}

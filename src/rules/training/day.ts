@@ -17,6 +17,9 @@ import type { DayExerciseBlock, ExerciseDay, TrainerNotes, WeeklyExercisePlan } 
 /** An exercise as the plan of a day prescribes it; "" and 0 where it says nothing. */
 export type PlannedExercise = { name: string; sets: string; reps: string; rpe: string; restSec: number };
 
+/** What a workout takes as long as nobody says otherwise. */
+export const USUAL_MINUTES = 30;
+
 const seconds = (value: unknown) => Math.max(0, round(readNumber(value) ?? 0));
 
 const readBlock = (value: unknown): DayExerciseBlock | null => {

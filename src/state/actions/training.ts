@@ -4,7 +4,7 @@ import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { weightUnit } from '#/i18n/units';
-import { isWorkoutDone, toggleDayCompleted } from '#/rules/training/day';
+import { isWorkoutDone, toggleDayCompleted, USUAL_MINUTES } from '#/rules/training/day';
 import { workoutKcal } from '#/rules/training/energy';
 import { entriesOf, loadDisplay, setsOf } from '#/rules/training/exercise';
 import { bestE1RM, e1RM, isPR } from '#/rules/training/history';
@@ -39,7 +39,10 @@ export function editWorkoutDay(app: Live, weekday: WeekdayKey, edit: Partial<Exe
     const whole = isOther
       ? day
       : { ...day, ...(blocks && { blocks }), ...(warmup && { warmup }), ...(finisher && { finisher }) };
-    return { ...week, [weekday]: { ...whole, ...edit } };
+    const next = { ...whole, ...edit };
+    // A day of rest takes no time, the workout in its place does.
+    if (day.type === 'rest' && next.type !== 'rest') next.duration ||= USUAL_MINUTES;
+    return { ...week, [weekday]: next };
   });
 }
 

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { dimensions, spacing } from '#/theme/tokens';
@@ -60,21 +60,30 @@ export function ChecklistWidget({
 const SHOWN = ['name', 'when', 'done'] as const;
 
 const Row = memo(
-  ({ name, when, done, toggle, open }: CheckRow) => (
-    <View style={styles.row}>
-      <Tappable onPress={open} dim={0.6} style={styles.name}>
-        <Words lines={2} tone={done ? 'secondary' : undefined}>
-          {name}
-        </Words>
-      </Tappable>
-      {when ? (
-        <Words as="caption" tone="secondary">
-          {when}
-        </Words>
-      ) : null}
-      <Tick done={done} size={28} label={name} onPress={toggle} />
-    </View>
-  ),
+  ({ name, when, done: isDone, toggle, open }: CheckRow) => {
+    // The finger gets its answer at once; the board follows a moment later.
+    const [tapped, setTapped] = useState<{ was: boolean } | null>(null);
+    const done = tapped?.was === isDone ? !isDone : isDone;
+    const tick = () => {
+      setTapped(done === isDone ? { was: isDone } : null);
+      toggle();
+    };
+    return (
+      <View style={styles.row}>
+        <Tappable onPress={open} dim={0.6} style={styles.name}>
+          <Words lines={2} tone={done ? 'secondary' : undefined}>
+            {name}
+          </Words>
+        </Tappable>
+        {when ? (
+          <Words as="caption" tone="secondary">
+            {when}
+          </Words>
+        ) : null}
+        <Tick done={done} size={28} label={name} onPress={tick} />
+      </View>
+    );
+  },
   // A tick starts from the latest records whenever its function was made: a tap draws one row, not the board.
   (before, now) => SHOWN.every((field) => before[field] === now[field]),
 );

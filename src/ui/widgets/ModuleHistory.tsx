@@ -158,12 +158,14 @@ function EntrySheet({
   const [last, setLast] = useState(entry);
   if (entry && entry !== last) setLast(entry);
   const remove = last && removalOf?.(last);
+  const { danger } = useColors();
   return (
     <BottomSheet visible={entry !== null} onClose={onClose} accessibilityLabel={last ? labelOf(last) : ''}>
       {last && <Entry entry={last} look={lookOf(last, look)} />}
       {remove && (
         <PrimaryButton
-          variant="danger"
+          variant="ghost"
+          tint={danger}
           fullWidth
           leadingIcon="trash-outline"
           title={t('common.delete')}
@@ -234,7 +236,7 @@ const styles = StyleSheet.create({
   empty: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   words: { flex: 1 },
   sheet: { gap: spacing.md },
-  remove: { marginTop: spacing.md },
+  remove: { marginTop: spacing.sm },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   fact: {
     flexDirection: 'row',

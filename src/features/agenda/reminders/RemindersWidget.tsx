@@ -2,7 +2,7 @@ import { t } from '#/i18n/t';
 import { isReminderDone, shownTimeOf } from '#/rules/agenda/reminder';
 import { untilReminder } from '#/rules/agenda/untilText';
 import { toggleReminder } from '#/state/actions/reminders';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { createCode } from '#/ui/code';
 import { useNow } from '#/ui/useNow';
@@ -17,7 +17,7 @@ const MOST_DONE = 5;
 
 /** The reminders, the next first. */
 export function RemindersWidget() {
-  const app = useApp();
+  const app = useAppLater();
   const today = useToday();
   const now = new Date(useNow());
   const rows = app.reminders

@@ -10,14 +10,13 @@ import { buildDayMacros, exerciseBudget } from '#/rules/meals/dayMacros';
 import { buildFoodDiaryTimeline, type DiaryEntryItem, type DiaryPlanItem } from '#/rules/meals/diary';
 import { splitItems } from '#/rules/meals/macros';
 import { planTodayMeals } from '#/rules/plan/meals';
-import { useApp } from '#/state/app';
+import type { AppState } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 
 export type DiaryItem = DiaryEntryItem<FoodLogEntry> | DiaryPlanItem;
 
 /** Exercise beyond the plan: what is planned is in the day's targets already. */
-function useEarned(): number {
-  const { profile, workoutLog, exerciseKcalToday } = useApp();
+function useEarned({ profile, workoutLog, exerciseKcalToday }: AppState): number {
   const today = useToday();
   return useMemo(() => {
     const realKcal = earnedKcalForDay(workoutLog, profile?.weightKg ?? 0, today);
@@ -29,10 +28,10 @@ function useEarned(): number {
 }
 
 /** What was eaten and planned today, by the parts of the day, and what it leaves of the day. */
-export function useFoodDay() {
-  const { foodLog, meals, profile, dailyTargets, avoidedFood } = useApp();
+export function useFoodDay(app: AppState) {
+  const { foodLog, meals, profile, dailyTargets, avoidedFood } = app;
   const today = useToday();
-  const earnedKcal = useEarned();
+  const earnedKcal = useEarned(app);
   const entries = entriesForDay(foodLog, today);
   const diet = readText(profile?.dietStyle);
   const planMeals = useMemo(() => planTodayMeals(meals, parseDay(today)!, diet), [meals, diet, today]);

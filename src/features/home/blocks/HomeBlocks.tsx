@@ -35,14 +35,9 @@ const OWN: Readonly<Record<string, ComponentType<BlockProps>>> = {
   rings: MealsBlock,
 };
 
-/** And those that areas bring. */
-const OF_AREAS: Readonly<Record<string, HomeBlockOfArea>> = {
-  routine: 'routine',
-  shopping: 'shopping',
-  hogar: 'household',
-  estudio: 'study',
-  companion: 'companion',
-};
+/** Areas bring the others under the same id, apart from two that people's homes still know by a Spanish one. */
+const SPANISH_IDS: Readonly<Record<string, HomeBlockOfArea>> = { hogar: 'household', estudio: 'study' };
+const ofArea = (id: string) => SPANISH_IDS[id] ?? (id as HomeBlockOfArea);
 
 /** The user's blocks in their order: their own, or by use and hour. During a visit none changes its place by itself. */
 function useOrder(visit: Date) {
@@ -69,7 +64,7 @@ export function HomeBlocks({
   blocks,
 }: BlockProps & { widgets: Widgets; blocks: AreaBlocks }) {
   const order = useOrder(visit);
-  const isThere = ({ id }: { id: string }) => id in OWN || id === 'space' || OF_AREAS[id]! in blocks;
+  const isThere = ({ id }: { id: string }) => id in OWN || id === 'space' || ofArea(id) in blocks;
   const there = order.filter(isThere);
   const shown = there.filter(({ visible }) => visible);
   const drawn = useGradually(shown.length + 1, IN_SIGHT);
@@ -79,7 +74,7 @@ export function HomeBlocks({
       {shown.slice(0, drawn).map(({ id }) => {
         const Own = OWN[id];
         if (Own) return <Own key={id} visit={visit} />;
-        const OfArea = blocks[OF_AREAS[id]!];
+        const OfArea = blocks[ofArea(id)];
         return (
           <Block key={id} id={id} bare>
             {OfArea ? <OfArea /> : <HomeSpaceCard widgets={widgets} onOpen={open} />}

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
 import { fmtMoney } from '#/i18n/money';
@@ -7,7 +8,7 @@ import type { MealEntry } from '#/rules/today/checklist';
 import { getSavingsRing } from '#/rules/today/rings';
 import { open } from '#/services/navigation';
 import { toggleEntry } from '#/state/actions/today';
-import { useApp, useAppNow } from '#/state/app';
+import { useApp, useAppLater, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { Bar } from '#/ui/charts/Progress';
@@ -70,7 +71,12 @@ export function MealsBlock() {
   );
 }
 
-function Meal({ meal }: { meal: MealEntry }) {
+const SHOWN = ['id', 'mealType', 'day', 'name', 'done'] as const;
+/** A tap draws its own meal anew, not all of them. */
+const isSame = (before: { meal: MealEntry }, after: { meal: MealEntry }) =>
+  SHOWN.every((field) => before.meal[field] === after.meal[field]);
+
+const Meal = memo(function Meal({ meal }: { meal: MealEntry }) {
   const app = useAppNow();
   const { surface } = useColors();
   const { mealType, name, done } = meal;
@@ -95,11 +101,11 @@ function Meal({ meal }: { meal: MealEntry }) {
       </Words>
     </View>
   );
-}
+}, isSame);
 
 /** What takes months: the weight that is wanted, and the savings goal that comes first. */
-function Goals() {
-  const { financeGoals, goalsNormalized, budget, profile } = useApp();
+const Goals = memo(function Goals() {
+  const { financeGoals, goalsNormalized, budget, profile } = useAppLater();
   const canOpen = useCanOpen();
   const weight = useWeight();
   const savings = getSavingsRing(financeGoals, goalsNormalized);
@@ -127,7 +133,7 @@ function Goals() {
       )}
     </>
   );
-}
+});
 
 function Goal({
   name,

@@ -174,7 +174,7 @@ function Glasses({ count, goal }: FoodState['water']) {
 /** The rest of the day in order of time: water now, the meals to come, the fast. */
 function Ahead({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealView) => void }) {
   const app = useApp();
-  const { macros } = useFoodDay();
+  const { macros } = useFoodDay(app);
   const { textSecondary } = useColors();
   const { water, fasting, meals, next } = state;
   const later = meals.filter((meal) => !meal.done && meal !== next && !isMealOver(meal.mealType, new Date()));

@@ -81,7 +81,7 @@ function sentence({ open, next, isPlanned }: Week): string {
 
 /** Today's energy and macros against what the day allows. */
 function Macros({ onLegend }: { onLegend: () => void }) {
-  const { macros } = useFoodDay();
+  const { macros } = useFoodDay(useApp());
   const { kcal, carb, protein, fat, hasTarget } = macros;
   if (!hasTarget && !kcal.consumed) return null;
   const ring = (key: 'carbs' | 'protein' | 'fat', { consumed, target }: typeof carb) => ({
