@@ -4,7 +4,6 @@ import {
   dayKey,
   dayNumber,
   dayOf,
-  dayOfNumber,
   HOUR,
   lastDays,
   minuteOfDay,
@@ -72,23 +71,26 @@ const countsByDay = rememberFor(
   },
 );
 
+/** As numbers: a streak of a year is a walk over 366 days. */
+const numbersOf = rememberFor((days: readonly DayKey[]): ReadonlySet<number> => new Set(days.map(dayNumber)));
+
 /** Several cards of the home ask for the same day: it is worked out once for all of them. */
 const momentumOn = remember(
   (log: readonly ActivityLogEntry[], activeDays: readonly DayKey[], today: DayKey): DailyMomentum => {
     const done = countsByDay(log);
-    const listed = new Set(activeDays);
-    const isActive = (day: DayKey) => listed.has(day) || done.has(day);
-    const todayActive = isActive(today);
+    const [listed, logged] = [numbersOf(activeDays), new Set([...done.keys()].map(dayNumber))];
+    const isActive = (day: number) => listed.has(day) || logged.has(day);
+    const todayActive = isActive(dayNumber(today));
     let streak = 0;
     const from = dayNumber(today) - (todayActive ? 0 : 1);
-    while (streak < LONGEST_STREAK && isActive(dayOfNumber(from - streak))) streak++;
+    while (streak < LONGEST_STREAK && isActive(from - streak)) streak++;
     const sunday = addDays(mondayOf(today), 6);
     return {
       streak,
       todayActive,
       todayCount: done.get(today)?.length ?? 0,
       weekMap: lastDays(sunday, 7).map((day) => ({
-        active: isActive(day),
+        active: isActive(dayNumber(day)),
         isToday: day === today,
         future: day > today,
       })),
