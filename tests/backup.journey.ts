@@ -72,7 +72,7 @@ async function restore(page: Page, code: string, pin: string) {
 journey('ten years come back on a new phone with code and PIN', async ({ open, picture }) => {
   const old = await open({ ...still, route: '/Backup', years: 10 });
   const code = old.getByText(CODE);
-  await expect(code).toBeVisible({ timeout: 30_000 });
+  await expect(code).toBeVisible();
   await startBackup(old, PIN);
   await picture(old, 'backup-busy');
   await expect(old.getByText('Respaldado')).toBeVisible();
@@ -169,7 +169,7 @@ journey(
 journey('what is saved to a file comes back from it', async ({ open }) => {
   const old = await open({ route: '/Backup', years: 10 });
   // The first time that the app finds these ten years, it fits its layout to them.
-  await expect.poll(() => collections(old), { timeout: 50_000 }).toHaveProperty('hidden_modules');
+  await expect.poll(() => collections(old)).toHaveProperty('hidden_modules');
   const [download] = await Promise.all([
     old.waitForEvent('download'),
     old.getByText('Exportar mis datos').click(),

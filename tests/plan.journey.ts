@@ -90,7 +90,6 @@ for (const { units, ...look } of LOOKS) {
   journey(
     `four rounds of questions make a plan that lasts (${look.language})`,
     async ({ open, answer, picture }) => {
-      journey.setTimeout(150_000);
       answer('/gemini', answers('uno'));
       const page = await open({ ...look, route: '/MiPlanIntake', state: { profile: { ...PROFILE, units } } });
       const button = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true });
