@@ -207,6 +207,19 @@ test('a ticked row stays under the finger for a moment, though it leaves the lis
   expect(look()).toEqual(['Paso 2', 'false']);
 });
 
+test('a row that was ticked here and is taken back elsewhere says so', () => {
+  const list = (done: boolean) => (
+    <ChecklistWidget title="Hoy" empty="" rows={[{ id: '1', name: 'Leer', done, toggle: () => {} }]} />
+  );
+  const isTicked = () => screen.getByRole('checkbox').getAttribute('aria-checked');
+  const { rerender } = render(list(false));
+  fireEvent.click(screen.getByRole('checkbox'));
+  expect(isTicked()).toBe('true');
+  rerender(list(true));
+  rerender(list(false));
+  expect(isTicked()).toBe('false');
+});
+
 type Car = { name: string; km: number | null; notes: string };
 
 const save = vi.fn<(car: Car) => unknown>();

@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { dimensions, spacing } from '#/theme/tokens';
@@ -61,11 +61,11 @@ const SHOWN = ['name', 'when', 'done'] as const;
 
 const Row = memo(
   ({ name, when, done: isDone, toggle, open }: CheckRow) => {
-    // The finger gets its answer at once; the board follows a moment later.
-    const [tapped, setTapped] = useState<{ was: boolean } | null>(null);
-    const done = tapped?.was === isDone ? !isDone : isDone;
+    // The finger gets its answer at once; the records follow a moment later.
+    const [done, setDone] = useState(isDone);
+    useEffect(() => setDone(isDone), [isDone]);
     const tick = () => {
-      setTapped(done === isDone ? { was: isDone } : null);
+      setDone(!done);
       toggle();
     };
     return (
