@@ -132,6 +132,9 @@ function noteOf({ amount, flow, category, day, known }: MatchedLine, { categorie
   );
 }
 
+/** Alerts that were looked through go. A question of the mail service stays until it is answered. */
+const putAway = () => void inboxItems.set((items) => items.filter(({ kind }) => kind === 'verify'));
+
 /** The movements that the e-mails tell of. What the budget seems to know already begins without its tick. */
 function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () => void }) {
   const app = useApp();
@@ -150,7 +153,7 @@ function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () 
     withUndo(app, t('budget.inbox.added', { count: chosen.length }), () =>
       bookStatement(app, { lines: chosen, alerts: [], accountId: null, channel: 'email' }),
     );
-    void inboxItems.set([]);
+    putAway();
     onClose();
   }
   return (
@@ -163,7 +166,7 @@ function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () 
       }))}
       confirm={(count) => t('budget.inbox.add', { count })}
       onConfirm={(ids) => once(() => add(ids))}
-      onDiscard={() => void inboxItems.set([])}
+      onDiscard={putAway}
     />
   );
 }
