@@ -91,8 +91,10 @@ export const journey = base.extend<Journey & { replies: Map<string, { reply: unk
       ...opening,
       context: { reducedMotion: 'reduce', ...opening.context },
     });
+    const opened: Page[] = [];
     await use((opening = {}) =>
       openPhone(browser, appUrl, still(opening), async (page, context) => {
+        opened.push(page);
         await context.route((url) => /^https?:$/.test(url.protocol) && !isOwn(url), answerRoute);
         page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
         page.on('console', (message) => {
@@ -106,5 +108,11 @@ export const journey = base.extend<Journey & { replies: Map<string, { reply: unk
       .map(({ description }) => new RegExp(description ?? ''));
     const unexpected = errors.filter((error) => !expected.some((text) => text.test(error)));
     expect(unexpected, 'errors that the app logged').toEqual([]);
+
+    // Otherwise the app runs on in every window until the worker ends. After a failure the windows stay for the
+    // picture of it. Without its pages a context closes without taking pictures.
+    if (info.errors.length) return;
+    await Promise.all(opened.flatMap((page) => page.context().pages()).map((page) => page.close()));
+    await Promise.all(opened.map((page) => page.context().close()));
   },
 });
