@@ -1,5 +1,5 @@
 import { mkdir, writeFile } from 'node:fs/promises';
-import { test as base, expect, type Page, type Route } from '@playwright/test';
+import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test';
 import { TEST_SETTINGS } from '../scripts/export.mjs';
 import { type Opening, openPhone, PICTURES } from './phone';
 import { pictureOf } from './still';
@@ -8,6 +8,14 @@ export { expect };
 
 /** The button that a screen reader finds by exactly these words. */
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** Keeps the finger on something until what this opens is there: a busy machine may take a while to notice. */
+export async function hold(thing: Locator, opened: Locator) {
+  await thing.hover();
+  await thing.page().mouse.down();
+  await expect(opened).toBeVisible();
+  await thing.page().mouse.up();
+}
 
 export type Asked = { url: string; method: string; body: unknown };
 
