@@ -44,7 +44,7 @@ const WORTH_KEEPING = 24;
 const placeOf = ({ module }: ActivityEvent) => moduleByLog(module);
 const accentOf = (event: ActivityEvent) => SECTION_ACCENTS[placeOf(event)?.section ?? 'inicio'].light;
 
-/** One thing done is one bead, in the colour of its section; the first of the day hangs at the left. */
+/** A bead for each thing done, in the colour of its section, from morning to night. */
 function Beads({ events }: { events: readonly ActivityEvent[] }) {
   const { divider } = useColors();
   return (

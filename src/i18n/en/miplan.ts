@@ -21,6 +21,7 @@ export const miplan = {
     skipBlock: 'Skip block',
     skipText: 'You can answer this block later. Your current answers will be saved.',
     pass: 'None of these',
+    passOne: 'Go on without answering',
     disclaimer: 'Not a substitute for your doctor’s advice.',
     weights: 'From {{from}} to {{to}}, step by step',
     home_one: 'One day of {{minutes}} minutes, at home',
@@ -159,8 +160,6 @@ export const miplan = {
     addFood: 'Add food',
     weight: 'Weight',
     logWeight: 'Log weight',
-    weightTitle: 'Your weight today',
-    weightSaved: 'Weight saved.',
   },
   path: {
     title: 'Your week',
@@ -223,7 +222,8 @@ export const miplan = {
     prepText: 'A single cooking session with its shopping list.',
     preparing: 'Preparing your week…',
     prepFailedTitle: 'Could not prepare your week',
-    prepFailed: 'Make sure your plan has meals for the week, then try again.',
+    prepFailed: 'Make sure your plan has meals for the week and that you’re online, then try again.',
+    prepReady: 'Your cooking session is ready.',
     customize: 'Customize meals',
   },
   close: {

@@ -21,6 +21,7 @@ export const miplan = {
     skipBlock: 'Saltar bloque',
     skipText: 'Puedes responder este bloque después. Tus respuestas actuales se guardarán.',
     pass: 'Nada de esto',
+    passOne: 'Seguir sin responder',
     disclaimer: 'No sustituye el consejo de tu médico.',
     weights: 'De {{from}} a {{to}}, poco a poco',
     home_one: 'Un día de {{minutes}} minutos, en casa',
@@ -162,8 +163,6 @@ export const miplan = {
     addFood: 'Agregar comida',
     weight: 'Peso',
     logWeight: 'Registrar peso',
-    weightTitle: 'Tu peso de hoy',
-    weightSaved: 'Peso guardado.',
   },
   path: {
     title: 'Tu semana',
@@ -226,7 +225,8 @@ export const miplan = {
     prepText: 'Una sola sesión de cocina con la lista de la compra.',
     preparing: 'Preparando tu semana…',
     prepFailedTitle: 'No se pudo preparar tu semana',
-    prepFailed: 'Asegúrate de que tu plan tenga comidas para la semana e inténtalo de nuevo.',
+    prepFailed: 'Asegúrate de que tu plan tenga comidas para la semana y de que tienes conexión.',
+    prepReady: 'Tu sesión de cocina está lista.',
     customize: 'Personalizar comida',
   },
   close: {

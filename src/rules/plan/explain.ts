@@ -52,19 +52,19 @@ function fasting(intake: MiPlanIntake, { fasting: plan }: PlanInputs): Why {
   if (plan.isBlocked) {
     return { short: plan.reason, long: sentences(plan.reason, t('miplan.why.noFasting')) };
   }
-  const isOld = intake.fastingExperience === 'experienced';
+  const isExperienced = intake.fastingExperience === 'experienced';
   const { protocol } = plan;
   return {
-    short: t(isOld ? 'miplan.why.fastDirect' : 'miplan.why.fastSlowly', { protocol }),
+    short: t(isExperienced ? 'miplan.why.fastDirect' : 'miplan.why.fastSlowly', { protocol }),
     long: sentences(
       plan.reason,
       t('miplan.why.window', { protocol }),
-      plan.progression.length > 0 && t(isOld ? 'miplan.why.longer' : 'miplan.why.stepUp'),
+      plan.progression.length > 0 && t(isExperienced ? 'miplan.why.longer' : 'miplan.why.stepUp'),
     ),
   };
 }
 
-/** The reasons, from the plan's own numbers. They need nobody, and stand where the AI has nothing better to say. */
+/** The reasons, written from the plan's own numbers. They are shown until the AI has written better ones. */
 export function explainPlan(intake: MiPlanIntake, inputs: PlanInputs): PlanWhys {
   const { goal, kcal } = inputs.nutrition;
   const parts = [

@@ -53,8 +53,8 @@ export type FeedState = {
 
 type Options = { now?: number; days?: number; max?: number; perSource?: number };
 
-/** These areas are read from their own records, which know more than the log. */
-const READ_THEMSELVES = [
+/** Their log entries are left out: most of these areas are read from their own records, which know more. */
+const LEFT_OUT_OF_LOG = [
   'fasting',
   'body',
   'budget',
@@ -186,7 +186,7 @@ function ofToday({ habits, mood, water, meds }: FeedState, today: DayKey): Activ
 
 const logEvents = ({ activityLog }: FeedState): ActivityEvent[] =>
   activityLog
-    .filter(({ module }) => !READ_THEMSELVES.includes(module))
+    .filter(({ module }) => !LEFT_OUT_OF_LOG.includes(module))
     .map(({ id, module, title, subtitle, createdAt }) => ({
       id: `log:${id}`,
       ts: msOf(createdAt),

@@ -38,8 +38,9 @@ test('a recap counts the last seven days to the hour, money and budget as one', 
     busiestDay: '2026-05-12',
   });
   expect(recap.topModules[0]).toEqual({ module: 'budget', count: 2 });
-  expect(recapColumns(LOG, 'week', '2026-05-13').map(({ count }) => count)).toEqual([0, 0, 0, 0, 0, 2, 1]);
-  expect(recapColumns(LOG, 'year', '2026-05-13').at(-1)).toMatchObject({ from: '2026-05-01', count: 4 });
+  const days = LOG.map(({ createdAt }) => createdAt.slice(0, 10));
+  expect(recapColumns(days, 'week', '2026-05-13').map(({ count }) => count)).toEqual([0, 0, 0, 0, 0, 2, 1]);
+  expect(recapColumns(days, 'year', '2026-05-13').at(-1)).toMatchObject({ from: '2026-05-01', count: 4 });
 });
 
 test.each([

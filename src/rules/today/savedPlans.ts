@@ -16,7 +16,7 @@ export function isDuePlanToday(plan: unknown, now: Date = new Date()): boolean {
   const { kind, remindOn, steps, source, createdAt } = recordOr(plan);
   if (!DAILY_KINDS.includes(kind as string)) return false;
   if ((remindOn as DayKey) === dayKey(now)) return true;
-  // Ten years of plans are passed over at a glance.
+  // The cheap questions first: with every tick, the plans of ten years are looked through.
   if (source !== 'ai') return false;
   const made = readDate(createdAt);
   const age = made ? now.getTime() - made.getTime() : Number.NaN;

@@ -40,7 +40,7 @@ export type HillState = {
   note: string;
 };
 
-/** The four rounds as one land: what is answered lies in the light, what is still to come in the morning mist. */
+/** The four rounds as hills of one land: those that are answered in full colour, the others in mist. */
 export function FourHills({
   hills,
   next,

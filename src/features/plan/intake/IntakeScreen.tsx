@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { isRecord, listOr, oneOf, recordOr } from '#/core/read';
 import { GOALS, HABIT_AREAS, type Offer } from '#/data/plan/questions';
 import { figure } from '#/i18n/figure';
@@ -6,7 +6,7 @@ import { listed } from '#/i18n/listed';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { deviceUnits, fmtWeight, weightDisplay } from '#/i18n/units';
-import { buildInitialAnswers, normalizeAnswers } from '#/rules/plan/intake';
+import { buildInitialAnswers, normalizeAnswers, resumedAnswers } from '#/rules/plan/intake';
 import { measuresOf } from '#/rules/profile/bodyQuestions';
 import { nextSteps, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { goBack, navigate } from '#/services/navigation';
@@ -22,11 +22,13 @@ import { RoundQuestions } from './RoundQuestions';
 
 type Draft = {
   answers: QuestionnaireAnswers;
+  /** What they were before the first of them was given; null in older drafts. */
+  begun: QuestionnaireAnswers | null;
   /** Rounds that are over, and whether they were answered. */
   rounds: Partial<Record<Round, 'done' | 'skipped'>>;
 };
 
-/** Answers that haven't become a plan yet. They are there after a call, a reload, or a week. */
+/** Answers that haven't become a plan yet, for whoever comes back to them after a call, a reload or a week. */
 const drafted = createStored<Draft | null>({
   key: 'gavro.miplan.draft',
   initial: null,
@@ -34,6 +36,7 @@ const drafted = createStored<Draft | null>({
     isRecord(kept)
       ? {
           answers: recordOr(kept.answers),
+          begun: isRecord(kept.begun) ? kept.begun : null,
           rounds: Object.fromEntries(
             ROUNDS.map((round) => [
               round,
@@ -93,25 +96,29 @@ function Rounds() {
   const { profile, miplanIntake } = app;
   const leave = useWayBack() ?? goBack;
   const [specs] = useState(buildIntakeSpecs);
-  const [{ answers, rounds }, setDraft] = useState<Draft>(
-    () =>
-      drafted.peek() ?? {
-        answers: buildInitialAnswers(profile, profile?.units ?? deviceUnits(), {
-          ...miplanIntake?.raw,
-          // Both can be changed on the home, too.
-          ...(miplanIntake && {
-            equipment: miplanIntake.equipment,
-            targetMuscles: miplanIntake.targetMuscles,
-          }),
-        }),
-        rounds: {},
-      },
+  const [begun] = useState(() =>
+    buildInitialAnswers(profile, profile?.units ?? deviceUnits(), {
+      ...miplanIntake?.raw,
+      // Both can be changed on the home, too.
+      ...(miplanIntake && {
+        equipment: miplanIntake.equipment,
+        targetMuscles: miplanIntake.targetMuscles,
+      }),
+    }),
   );
+  const [{ answers, rounds }, setDraft] = useState<Pick<Draft, 'answers' | 'rounds'>>(() => {
+    const left = drafted.peek();
+    if (!left) return { answers: begun, rounds: {} };
+    return left.begun ? { ...left, answers: resumedAnswers(left.answers, left.begun, begun) } : left;
+  });
   const [open, setOpen] = useState<Round | null>(null);
+  const isFinished = useRef(false);
 
-  const keep = (draft: Draft) => {
+  const keep = (draft: Pick<Draft, 'answers' | 'rounds'>) => {
+    // The last question reports its answer once more after the run has ended.
+    if (isFinished.current) return;
     setDraft(draft);
-    void drafted.set(draft);
+    void drafted.set({ ...draft, begun });
   };
   const next = ROUNDS.find((round) => !rounds[round]) ?? ROUNDS[0]!;
   const lit = ROUNDS.filter((round) => rounds[round] === 'done');
@@ -123,6 +130,7 @@ function Rounds() {
       setOpen(null);
       return;
     }
+    isFinished.current = true;
     void drafted.set(null);
     void finishIntake(app, normalizeAnswers(all));
     navigate('MiPlanTab');

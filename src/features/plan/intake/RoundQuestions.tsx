@@ -23,7 +23,10 @@ import { ROUND_COLOURS } from './figures';
 import { QuestionLand } from './QuestionLand';
 import { ROUNDS, type Round } from './questions';
 
-/** One round of questions, on its own hill. What is answered is told at once, so that nothing of it gets lost. */
+/** How a question is left open: "none of these" answers a list, not a yes or no. */
+const PASSING = { one: 'miplan.intake.passOne', several: 'miplan.intake.pass' } as const;
+
+/** One round of questions, on its own hill. Every answer is reported at once, so that a closed app loses none. */
 export function RoundQuestions({
   round,
   lit,
@@ -127,7 +130,13 @@ export function RoundQuestions({
               size="lg"
               fullWidth
               tint={accent}
-              title={t(isOpen ? 'miplan.intake.pass' : isLast ? 'common.done' : 'common.next')}
+              title={t(
+                isOpen
+                  ? PASSING[step.type === 'single' ? 'one' : 'several']
+                  : isLast
+                    ? 'common.done'
+                    : 'common.next',
+              )}
               disabled={!isAnswered && !step.optional}
               onPress={isOpen ? go.skip : go.next}
             />
