@@ -17,6 +17,8 @@ import { streakInfo } from '#/rules/habits/streak';
 import type { MacroGrams } from '#/rules/meals/macros';
 import { isMealSlot } from '#/rules/meals/slots';
 import { planTodayMeals } from '#/rules/plan/meals';
+import { readSavedPlan } from '#/rules/plan/record';
+import { stepsOn } from '#/rules/plan/saved';
 import { readRecords } from '#/rules/readOnce';
 import { getActiveColors } from '#/theme/active';
 import { dosesOn } from './doses';
@@ -230,20 +232,21 @@ const agendaEntries = (events: unknown, today: DayKey, accent: string): AgendaEn
 const planStepEntries = (plans: unknown, now: Date, accent: string): PlanStepEntry[] =>
   recordsOf(plans)
     .filter((plan) => isDuePlanToday(plan, now))
+    .flatMap((plan) => readSavedPlan(plan) ?? [])
     .flatMap((plan) =>
-      recordsOf(plan.steps)
+      stepsOn(plan, dayKey(now))
         .filter((step) => belongsTo(step, dayKey(now)))
-        .map((step) => ({
+        .map(({ id, task, done, route = null }) => ({
           type: 'planStep',
-          id: `${textOr(plan.id)}:${textOr(step.id)}`,
-          name: textOr(step.task),
-          done: Boolean(step.done),
+          id: `${plan.id}:${id}`,
+          name: task,
+          done,
           accent,
-          planId: textOr(plan.id),
-          stepId: textOr(step.id),
-          planTitle: textOr(plan.title),
-          kind: textOr(plan.kind),
-          route: readText(step.route),
+          planId: plan.id,
+          stepId: id,
+          planTitle: plan.title,
+          kind: plan.kind,
+          route,
         })),
     );
 

@@ -91,11 +91,23 @@ export function IntakeScreen() {
   return isRead && isDraftRead ? <Rounds /> : <Screen section="miplan" />;
 }
 
-function Rounds() {
+const TITLES = [
+  'miplan.intake.title0',
+  'miplan.intake.title1',
+  'miplan.intake.title2',
+  'miplan.intake.title3',
+] as const;
+
+const ALL_DONE: Draft['rounds'] = { nutrition: 'done', exercise: 'done', fasting: 'done', habits: 'done' };
+
+/**
+ * The answers as they are given, kept as a draft until the run ends. Whoever has a plan already finds all rounds done
+ * and opens only those that they want to change.
+ */
+function useRounds() {
   const app = useApp();
   const { profile, miplanIntake } = app;
-  const leave = useWayBack() ?? goBack;
-  const [specs] = useState(buildIntakeSpecs);
+  const [isChange] = useState(() => Boolean(miplanIntake?.completedAt));
   const [begun] = useState(() =>
     buildInitialAnswers(profile, profile?.units ?? deviceUnits(), {
       ...miplanIntake?.raw,
@@ -106,34 +118,46 @@ function Rounds() {
       }),
     }),
   );
-  const [{ answers, rounds }, setDraft] = useState<Pick<Draft, 'answers' | 'rounds'>>(() => {
+  const [draft, setDraft] = useState<Pick<Draft, 'answers' | 'rounds'>>(() => {
     const left = drafted.peek();
-    if (!left) return { answers: begun, rounds: {} };
+    if (!left) return { answers: begun, rounds: isChange ? ALL_DONE : {} };
     return left.begun ? { ...left, answers: resumedAnswers(left.answers, left.begun, begun) } : left;
   });
-  const [open, setOpen] = useState<Round | null>(null);
   const isFinished = useRef(false);
-
-  const keep = (draft: Pick<Draft, 'answers' | 'rounds'>) => {
-    // The last question reports its answer once more after the run has ended.
-    if (isFinished.current) return;
-    setDraft(draft);
-    void drafted.set({ ...draft, begun });
+  return {
+    ...draft,
+    isChange,
+    keep(next: typeof draft): void {
+      // The last question reports its answer once more after the run has ended.
+      if (isFinished.current) return;
+      setDraft(next);
+      void drafted.set({ ...next, begun });
+    },
+    finish(answers: QuestionnaireAnswers): void {
+      isFinished.current = true;
+      void drafted.set(null);
+      void finishIntake(app, normalizeAnswers(answers));
+      navigate('MiPlanTab');
+    },
   };
-  const next = ROUNDS.find((round) => !rounds[round]) ?? ROUNDS[0]!;
+}
+
+function Rounds() {
+  const leave = useWayBack() ?? goBack;
+  const [specs] = useState(buildIntakeSpecs);
+  const { answers, rounds, isChange, keep, finish } = useRounds();
+  const [open, setOpen] = useState<Round | null>(null);
   const lit = ROUNDS.filter((round) => rounds[round] === 'done');
+  const left = ROUNDS.filter((round) => !rounds[round]);
+  const next = left[0];
 
   function end(round: Round, how: 'done' | 'skipped', all: QuestionnaireAnswers): void {
     const over = { ...rounds, [round]: how };
-    if (ROUNDS.some((one) => !over[one])) {
+    if (!isChange && ROUNDS.every((one) => over[one])) finish(all);
+    else {
       keep({ answers: all, rounds: over });
       setOpen(null);
-      return;
     }
-    isFinished.current = true;
-    void drafted.set(null);
-    void finishIntake(app, normalizeAnswers(all));
-    navigate('MiPlanTab');
   }
 
   const askToSkip = (round: Round) =>
@@ -168,6 +192,7 @@ function Rounds() {
   }, [rounds, answers, specs]);
 
   if (open) {
+    const isAnswered = rounds[open] === 'done';
     return (
       <RoundQuestions
         key={open}
@@ -178,38 +203,44 @@ function Rounds() {
         onAnswers={(all) => keep({ answers: all, rounds })}
         onDone={(all) => end(open, 'done', all)}
         onLeave={() => setOpen(null)}
-        onSkip={() => askToSkip(open)}
+        wayOut={
+          isAnswered
+            ? { title: t('common.done'), onPress: () => setOpen(null) }
+            : {
+                title: t('common.skip'),
+                label: t('miplan.intake.skipBlock'),
+                onPress: () => askToSkip(open),
+              }
+        }
       />
     );
   }
 
-  const over = ROUNDS.filter((round) => rounds[round]).length;
-  const left = ROUNDS.filter((round) => !rounds[round]).map((round) => t(`miplan.intake.the.${round}`));
+  const land = { hills, next, onOpen: setOpen, onBack: leave };
+  if (!next) {
+    return (
+      <FourHills
+        {...land}
+        title={t('miplan.intake.changeTitle')}
+        text={t('miplan.intake.changeText')}
+        action={t('miplan.intake.keepAnswers')}
+        onNext={() => finish(answers)}
+      />
+    );
+  }
+  const isStart = left.length === ROUNDS.length;
+  const named = left.map((round) => t(`miplan.intake.the.${round}`));
   return (
     <FourHills
-      hills={hills}
-      next={next}
-      title={t(
-        (
-          [
-            'miplan.intake.title0',
-            'miplan.intake.title1',
-            'miplan.intake.title2',
-            'miplan.intake.title3',
-          ] as const
-        )[over] ?? 'miplan.intake.title3',
-      )}
+      {...land}
+      title={t(TITLES[ROUNDS.length - left.length]!)}
       text={
-        over
-          ? t('miplan.intake.left', { count: left.length, rounds: listed(left) })
-          : t('miplan.intake.begin')
+        isStart
+          ? t('miplan.intake.begin')
+          : t('miplan.intake.left', { count: left.length, rounds: listed(named) })
       }
-      action={t(over ? 'miplan.intake.goOn' : 'miplan.intake.start', {
-        round: t(`miplan.intake.the.${next}`),
-      })}
-      onOpen={setOpen}
+      action={t(isStart ? 'miplan.intake.start' : 'miplan.intake.goOn', { round: named[0] })}
       onNext={() => setOpen(next)}
-      onBack={leave}
     />
   );
 }

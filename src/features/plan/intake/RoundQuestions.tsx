@@ -35,7 +35,7 @@ export function RoundQuestions({
   onAnswers,
   onDone,
   onLeave,
-  onSkip,
+  wayOut,
 }: {
   round: Round;
   lit: readonly Round[];
@@ -44,7 +44,8 @@ export function RoundQuestions({
   onAnswers: (answers: QuestionnaireAnswers) => void;
   onDone: (answers: QuestionnaireAnswers) => void;
   onLeave: () => void;
-  onSkip: () => void;
+  /** The button at the top: skips a new round, or ends one that was answered before. */
+  wayOut: { title: string; label?: string; onPress: () => void };
 }) {
   const { background } = useColors();
   const { width } = useWindowDimensions();
@@ -101,13 +102,13 @@ export function RoundQuestions({
                   </Words>
                 </View>
                 <ScalePressable
-                  accessibilityLabel={t('miplan.intake.skipBlock')}
+                  accessibilityLabel={wayOut.label ?? wayOut.title}
                   dim={0.6}
                   haptic={10}
-                  onPress={onSkip}
+                  onPress={wayOut.onPress}
                   style={styles.skip}
                 >
-                  <Words as="h4">{t('common.skip')}</Words>
+                  <Words as="h4">{wayOut.title}</Words>
                 </ScalePressable>
               </View>
               <FadeInUp key={step.id} style={styles.words}>

@@ -8,7 +8,7 @@ import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
 import type { SavedPlan, SavedPlanStep } from '#/rules/plan/record';
-import { deadlineOf, dishIn, headingIn, planFacts, planToDoc, planToText } from '#/rules/plan/saved';
+import { deadlineOf, dishIn, headingIn, planFacts, planToDoc, planToText, stepsOn } from '#/rules/plan/saved';
 import { ensureMealImages, useDishImage } from '#/services/meals/images';
 import { goBack } from '#/services/navigation';
 import { requireNotifications } from '#/services/notifications/permission';
@@ -34,6 +34,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
 import { lookOf } from './kinds';
 import { PlanWay, SUN } from './PlanWay';
 
@@ -141,7 +142,8 @@ function subtitleOf(plan: SavedPlan): string {
 
 function Plan({ plan }: { plan: SavedPlan }) {
   const app = useApp();
-  const { steps, id } = plan;
+  const { id } = plan;
+  const steps = stepsOn(plan, useToday());
   const next = steps.findIndex(({ done }) => !done);
   const [chosen, setChosen] = useState<number | null>(null);
   const shown = chosen ?? next;
