@@ -19,7 +19,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import type { MyPlan } from './useMyPlan';
 
-const PLACES = ['Pantry', 'Recipes'] as const satisfies readonly StackRoute[];
+const PLACES = ['Pantry', 'Recipes', 'FoodScanner'] as const satisfies readonly StackRoute[];
 
 /** Has the AI plan one cooking session for the whole week. Whoever has gone on to another screen is told, not moved. */
 function useWeekPrep() {
@@ -77,6 +77,15 @@ export function KitchenCard({ plan }: { plan: MyPlan }) {
               title={t(isBusy ? 'miplan.tools.preparing' : 'miplan.tools.prep')}
               note={t('miplan.tools.prepText')}
               onPress={isBusy ? undefined : prepare}
+            />
+          )}
+          {hasMeals && (
+            <Thing
+              icon="sparkles-outline"
+              color={accent}
+              title={t('miplan.tools.adjust')}
+              note={t('miplan.tools.adjustText')}
+              onPress={() => navigate('Meals', { openPanel: 'voice' })}
             />
           )}
           {PLACES.filter((route) => routeVisible(route)).map((route) => (

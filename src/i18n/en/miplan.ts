@@ -228,6 +228,8 @@ export const miplan = {
     prepFailed: 'Make sure your plan has meals for the week and that you’re online, then try again.',
     prepReady: 'Your cooking session is ready.',
     customize: 'Customize meals',
+    adjust: 'Adjust with AI',
+    adjustText: 'Say what you want to change about your week.',
   },
   close: {
     row: 'Close your day',

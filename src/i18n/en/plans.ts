@@ -3,6 +3,7 @@ export const plans = {
   savedSection: 'Saved plans',
   empty: 'Your plans will live here',
   emptyDescription: 'What the AI prepares for you, or you write yourself, is kept here.',
+  seeAll: 'See all {{count}}',
   steps: 'Steps',
   step: 'Step {{at}} of {{count}}',
   stepMinutes: 'Step {{at}} of {{count}}, {{minutes}} minutes',

@@ -231,6 +231,8 @@ export const miplan = {
     prepFailed: 'Asegúrate de que tu plan tenga comidas para la semana y de que tienes conexión.',
     prepReady: 'Tu sesión de cocina está lista.',
     customize: 'Personalizar comida',
+    adjust: 'Ajustar con IA',
+    adjustText: 'Di qué quieres cambiar de tu semana.',
   },
   close: {
     row: 'Cierra tu día',

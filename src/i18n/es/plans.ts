@@ -3,6 +3,7 @@ export const plans = {
   savedSection: 'Planes guardados',
   empty: 'Aquí vivirán tus planes',
   emptyDescription: 'Lo que te prepare la IA, o escribas tú, se guarda aquí.',
+  seeAll: 'Ver los {{count}}',
   steps: 'Pasos',
   step: 'Paso {{at}} de {{count}}',
   stepMinutes: 'Paso {{at}} de {{count}}, {{minutes}} minutos',

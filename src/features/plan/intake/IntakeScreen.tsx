@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { isRecord, listOr, oneOf, recordOr } from '#/core/read';
 import { GOALS, HABIT_AREAS, type Offer } from '#/data/plan/questions';
 import { figure } from '#/i18n/figure';
@@ -8,7 +8,7 @@ import { t } from '#/i18n/t';
 import { deviceUnits, fmtWeight, weightDisplay } from '#/i18n/units';
 import { buildInitialAnswers, normalizeAnswers, resumedAnswers } from '#/rules/plan/intake';
 import { measuresOf } from '#/rules/profile/bodyQuestions';
-import { nextSteps, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
+import { isComplete, nextSteps, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { goBack, navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { finishIntake } from '#/state/actions/plan';
@@ -98,13 +98,17 @@ const TITLES = [
   'miplan.intake.title3',
 ] as const;
 
-const ALL_DONE: Draft['rounds'] = { nutrition: 'done', exercise: 'done', fasting: 'done', habits: 'done' };
+type Specs = ReturnType<typeof buildIntakeSpecs>;
+
+/** The rounds of a plan that was made before: those without an answer that is needed had been skipped. */
+const roundsOf = (specs: Specs, answers: QuestionnaireAnswers): Draft['rounds'] =>
+  Object.fromEntries(ROUNDS.map((round) => [round, isComplete(specs[round], answers) ? 'done' : 'skipped']));
 
 /**
- * The answers as they are given, kept as a draft until the run ends. Whoever has a plan already finds all rounds done
- * and opens only those that they want to change.
+ * The answers as they are given, kept as a draft until the run ends. Whoever has a plan already finds their rounds
+ * done and opens only those that they want to change.
  */
-function useRounds() {
+function useRounds(specs: Specs) {
   const app = useApp();
   const { profile, miplanIntake } = app;
   const [isChange] = useState(() => Boolean(miplanIntake?.completedAt));
@@ -120,21 +124,17 @@ function useRounds() {
   );
   const [draft, setDraft] = useState<Pick<Draft, 'answers' | 'rounds'>>(() => {
     const left = drafted.peek();
-    if (!left) return { answers: begun, rounds: isChange ? ALL_DONE : {} };
+    if (!left) return { answers: begun, rounds: isChange ? roundsOf(specs, begun) : {} };
     return left.begun ? { ...left, answers: resumedAnswers(left.answers, left.begun, begun) } : left;
   });
-  const isFinished = useRef(false);
   return {
     ...draft,
     isChange,
     keep(next: typeof draft): void {
-      // The last question reports its answer once more after the run has ended.
-      if (isFinished.current) return;
       setDraft(next);
       void drafted.set({ ...next, begun });
     },
     finish(answers: QuestionnaireAnswers): void {
-      isFinished.current = true;
       void drafted.set(null);
       void finishIntake(app, normalizeAnswers(answers));
       navigate('MiPlanTab');
@@ -145,9 +145,9 @@ function useRounds() {
 function Rounds() {
   const leave = useWayBack() ?? goBack;
   const [specs] = useState(buildIntakeSpecs);
-  const { answers, rounds, isChange, keep, finish } = useRounds();
+  const { answers, rounds, isChange, keep, finish } = useRounds(specs);
   const [open, setOpen] = useState<Round | null>(null);
-  const lit = ROUNDS.filter((round) => rounds[round] === 'done');
+  const lit = useMemo(() => ROUNDS.filter((round) => rounds[round] === 'done'), [rounds]);
   const left = ROUNDS.filter((round) => !rounds[round]);
   const next = left[0];
 

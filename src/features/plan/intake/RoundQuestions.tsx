@@ -4,7 +4,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { StepAnswer } from '#/features/questionnaire/StepAnswer';
 import { useQuestionnaire } from '#/features/questionnaire/useQuestionnaire';
 import { t } from '#/i18n/t';
-import { type QuestionnaireAnswers, type QuestionnaireSpec, resolve } from '#/rules/questionnaire/engine';
+import {
+  isBlank,
+  type QuestionnaireAnswers,
+  type QuestionnaireSpec,
+  resolve,
+} from '#/rules/questionnaire/engine';
 import { DRAWN_STATUS_BAR } from '#/theme/ground';
 import { dimensions, spacing } from '#/theme/tokens';
 import { AccentOverride } from '#/ui/accent';
@@ -70,7 +75,7 @@ export function RoundQuestions({
 
   if (!step) return null;
   const number = ROUNDS.indexOf(round) + 1;
-  const isOpen = !isAnswered && step.optional;
+  const isPassedOver = step.optional && isBlank(answers[step.id]);
   const top = Math.max(insets.top, spacing.lg);
   const answer = { step, answers, accent, onChange: go.answer, onSubmit: go.next };
   return (
@@ -132,14 +137,14 @@ export function RoundQuestions({
               fullWidth
               tint={accent}
               title={t(
-                isOpen
+                isPassedOver
                   ? PASSING[step.type === 'single' ? 'one' : 'several']
                   : isLast
                     ? 'common.done'
                     : 'common.next',
               )}
               disabled={!isAnswered && !step.optional}
-              onPress={isOpen ? go.skip : go.next}
+              onPress={isAnswered ? go.next : go.skip}
             />
             <Words center tone="tertiary" style={styles.disclaimer}>
               {t('miplan.intake.disclaimer')}

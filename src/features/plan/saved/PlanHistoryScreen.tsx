@@ -47,7 +47,7 @@ export function PlanHistoryScreen({ route }: ScreenProps<'PlanHistory'>) {
       {shown.length < done.length && (
         <PrimaryButton
           variant="ghost"
-          title={t('moduleHistory.seeAll', { count: done.length })}
+          title={t('plans.seeAll', { count: done.length })}
           onPress={() => setShowsAll(true)}
         />
       )}
