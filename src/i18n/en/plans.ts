@@ -10,6 +10,7 @@ export const plans = {
   next: 'After that',
   doneSteps: 'Done',
   done: 'Done',
+  tick: 'Mark as done',
   arrived: 'You made it',
   arrivedText_one: 'The step is done.',
   arrivedText_other: 'All {{count}} steps are done.',

@@ -10,6 +10,7 @@ export const plans = {
   next: 'Después',
   doneSteps: 'Hecho',
   done: 'Hecho',
+  tick: 'Marcar como hecho',
   arrived: 'Has llegado',
   arrivedText_one: 'El paso está hecho.',
   arrivedText_other: 'Los {{count}} pasos están hechos.',

@@ -93,7 +93,7 @@ function Step({
       title={task}
       done={done}
       onPress={() => onPress(id)}
-      label={`${task}. ${t(done ? 'plans.markOpen' : 'plans.done')}`}
+      label={`${task}. ${t(done ? 'plans.markOpen' : 'plans.tick')}`}
       trailing={<Words tone="secondary">{minutes ? t('plans.minutes', { count: minutes }) : ''}</Words>}
     />
   );
