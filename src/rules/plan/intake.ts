@@ -144,7 +144,8 @@ export function normalizeAnswers(answers: Answers, now: Date = new Date()): MiPl
   })!;
 }
 
-const real = (list: readonly string[]) => list.filter((item) => item && item !== 'none');
+/** What was chosen of a list; "none" is an option of its own there. */
+export const chosen = (list: readonly string[]) => list.filter((item) => item && item !== 'none');
 const some = (list: readonly string[]) => (list.length ? list : null);
 
 /** What the profile takes over from the answers. The weight is filed with the weighings, not here. */
@@ -167,15 +168,15 @@ export function profilePatchFromIntake(intake: MiPlanIntake): Partial<UserProfil
     trainingStyle: intake.trainingStyle,
     trainingFocus: intake.trainingFocus,
     dietStyle: intake.dietStyle,
-    restrictions: real(intake.allergies),
-    dislikes: real(intake.dislikes),
-    cuisines: real(intake.cuisines),
+    restrictions: chosen(intake.allergies),
+    dislikes: chosen(intake.dislikes),
+    cuisines: chosen(intake.cuisines),
     foodBudget: intake.foodBudget,
-    injuries: real(intake.injuries),
+    injuries: chosen(intake.injuries),
     targetMuscles: some(intake.targetMuscles),
     fastingExperience: intake.fastingExperience,
-    conditions: real(intake.conditions),
-    meds: real(intake.meds),
+    conditions: chosen(intake.conditions),
+    meds: chosen(intake.meds),
     mealsPerDay: intake.mealsPerDay,
     habitIdentity: some(intake.habitIdentity),
     habitAreas: some(intake.habitAreas),

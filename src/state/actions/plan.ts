@@ -28,7 +28,7 @@ import {
   type PlanInputs,
   planSignature,
 } from '#/rules/plan/inputs';
-import { profilePatchFromIntake, updatedAnswers } from '#/rules/plan/intake';
+import { chosen, profilePatchFromIntake, updatedAnswers } from '#/rules/plan/intake';
 import type { MiPlanIntake } from '#/rules/plan/record';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { isWorkoutDone } from '#/rules/training/day';
@@ -72,8 +72,7 @@ export const planMade = createStored<Made>({
       : undefined,
 });
 
-const real = (list: readonly string[]) => list.filter((item) => item && item !== 'none');
-const named = (list: readonly string[]) => real(list).join(', ') || null;
+const named = (list: readonly string[]) => chosen(list).join(', ') || null;
 
 /** The dishes of the present week, which the new one should not repeat. */
 const dishNames = (week: WeeklyMealPlan) => [
@@ -84,7 +83,7 @@ const dishNames = (week: WeeklyMealPlan) => [
 async function askForMeals(app: AppState, intake: MiPlanIntake, plan: PlanInputs) {
   const asked = mergeFoodIntakeIntoPlanArgs({
     diet: intake.dietStyle && intake.dietStyle !== 'balanced' ? intake.dietStyle : null,
-    restrictions: real(intake.allergies)
+    restrictions: chosen(intake.allergies)
       .map((key) => avoidedLabel(key, getLang()))
       .join(', '),
     mealsPerDay: intake.mealsPerDay,

@@ -9,6 +9,7 @@ import {
   type QuestionnaireAnswers,
   type QuestionnaireSpec,
   resolve,
+  withNone,
 } from '#/rules/questionnaire/engine';
 import { DRAWN_STATUS_BAR } from '#/theme/ground';
 import { dimensions, spacing } from '#/theme/tokens';
@@ -77,7 +78,8 @@ export function RoundQuestions({
   const number = ROUNDS.indexOf(round) + 1;
   const isPassedOver = step.optional && isBlank(answers[step.id]);
   const top = Math.max(insets.top, spacing.lg);
-  const answer = { step, answers, accent, onChange: go.answer, onSubmit: go.next };
+  const choose = (value: unknown) => go.answer(withNone(answers[step.id], value));
+  const answer = { step, answers, accent, onChange: choose, onSubmit: go.next };
   return (
     <AccentOverride accent={accent}>
       <FrameContext.Provider value={frame}>
