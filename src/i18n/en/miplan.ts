@@ -234,7 +234,7 @@ export const miplan = {
   close: {
     row: 'Close your day',
     rowText: 'Two minutes.',
-    streak_one: 'One night in a row.',
+    streak_one: 'One night so far.',
     streak_other: '{{count}} nights in a row.',
     isClosed: 'Day closed',
     count: '{{done}} of {{total}} completed',

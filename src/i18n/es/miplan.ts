@@ -237,7 +237,7 @@ export const miplan = {
   close: {
     row: 'Cierra tu día',
     rowText: 'Dos minutos.',
-    streak_one: 'Llevas una noche seguida.',
+    streak_one: 'Llevas una noche.',
     streak_other: 'Llevas {{count}} noches seguidas.',
     isClosed: 'Día cerrado',
     count: '{{done}} de {{total}} completado',

@@ -4,9 +4,7 @@ import {
   dayKey,
   dayOf,
   daysBetween,
-  HOUR,
   mondayOf,
-  readDate,
   WEEKDAYS,
   type WeekdayKey,
   weekdayKey,
@@ -53,14 +51,11 @@ export type PlanPathDay = {
 export const isFastingPlanned = ({ enabled, protocol }: FastingState) =>
   Boolean(enabled && protocol && protocol !== 'none');
 
-/** The longest fast that ended on each of these days, in hours. */
-function hoursByDay(log: FastingState['log'], from: DayKey, now: Date): Map<DayKey, number> {
-  // A fast belongs to the day on which it ended; older ones don't reach into this week.
-  const since = readDate(from)!.getTime() - 72 * HOUR;
-  const recent = log.filter(({ atISO }) => Date.parse(atISO) >= since);
+/** The longest fast that ended on each day since `from`, in hours. */
+function hoursByDay(log: FastingState['log'], from: DayKey): Map<DayKey, number> {
   const days = new Map<DayKey, number>();
-  for (const { endISO, dateISO, hours } of computeEpisodes(recent, now.getTime())) {
-    if (endISO) days.set(dateISO, Math.max(hours, days.get(dateISO) ?? 0));
+  for (const { endISO, dateISO, hours } of computeEpisodes(log)) {
+    if (endISO && dateISO >= from) days.set(dateISO, Math.max(hours, days.get(dateISO) ?? 0));
   }
   return days;
 }
@@ -77,7 +72,7 @@ export function buildPlanPath(week: PlanWeek, now: Date = new Date()): PlanPathD
   const meals = planWeekMeals(week.meals, now);
   const workouts = planWeekExercise(week.exercise, now);
   const fasts = isFastingPlanned(week.fasting);
-  const fastedHours = fasts ? hoursByDay(week.fasting.log, monday, now) : new Map<DayKey, number>();
+  const fastedHours = fasts ? hoursByDay(week.fasting.log, monday) : new Map<DayKey, number>();
   const least = fastingMinimum(week.fasting);
 
   return WEEKDAYS.map((day, at): PlanPathDay => {

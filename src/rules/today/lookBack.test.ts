@@ -108,14 +108,18 @@ test('the feed takes each area from where it knows most, and a payment without i
         mood: [],
         meds: [],
       },
-      ...{ water: { '2026-05-13': 8 }, profile: null, budget: { currency: 'EUR' } },
+      ...{
+        water: { '2026-05-13': 8, '2026-05-11': 9, '2026-05-10': 7 },
+        profile: null,
+        budget: { currency: 'EUR' },
+      },
       school: school as never,
       activityLog: [...LOG, did('2026-05-13T09:30:00', 'water')],
     },
     [],
     { now: NOW },
   );
-  expect(events.map(({ module }) => module)).toEqual(['water', 'school', 'meals']);
+  expect(events.map(({ module }) => module)).toEqual(['water', 'school', 'meals', 'water']);
 });
 
 test('the day in order: a dinner before the fast that begins with it, a paid bill nowhere', () => {
