@@ -83,14 +83,11 @@ function useRecap(period: RecapPeriod) {
     ).length;
     const extras = recapExtras({ water, workoutLog, budget, fasting }, window);
     const recap = lifeRecap({ activityLog, activeDays, mood, extras, reflectionsCount }, { now, period });
-    const days = activityLog.map((entry) => dayOfActivity(entry) ?? '');
+    const logged = activityLog.map((entry) => dayOfActivity(entry) ?? '');
+    const days = recap.isWhole ? logged : [...new Set([...logged, ...activeDays])];
     return {
       recap,
-      columns: recapColumns(
-        recap.isWhole ? days : [...new Set([...days, ...activeDays])],
-        period,
-        dayKey(now),
-      ),
+      columns: recapColumns(days, period, dayKey(now)),
       currency: budget.currency,
     };
   }, [activityLog, activeDays, mood, water, workoutLog, budget, fasting, journal, period, today]);

@@ -8,7 +8,16 @@ import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
 import type { SavedPlan, SavedPlanStep } from '#/rules/plan/record';
-import { deadlineOf, dishIn, headingIn, planFacts, planToDoc, planToText, stepsOn } from '#/rules/plan/saved';
+import {
+  deadlineOf,
+  dishIn,
+  headingIn,
+  isDailyRoutine,
+  planFacts,
+  planToDoc,
+  planToText,
+  stepsOn,
+} from '#/rules/plan/saved';
 import { ensureMealImages, useDishImage } from '#/services/meals/images';
 import { goBack } from '#/services/navigation';
 import { requireNotifications } from '#/services/notifications/permission';
@@ -210,7 +219,7 @@ function Plan({ plan }: { plan: SavedPlan }) {
           <Panel>{open.map(row)}</Panel>
         </View>
       )}
-      {next >= 0 && <Reminder plan={plan} />}
+      {(next >= 0 || isDailyRoutine(plan)) && <Reminder plan={plan} />}
       <Sections plan={plan} />
       {done.length > 0 && (
         <View style={styles.section}>
