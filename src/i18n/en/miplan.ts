@@ -148,7 +148,7 @@ export const miplan = {
     start: 'Make my plan',
     making: 'Building your plan…',
     makingMeals: 'I’m choosing your meals. It takes a minute; carry on with your day.',
-    makingExercise: 'Your meals are there. The training is next.',
+    makingExercise: 'I’m preparing your workouts. It takes a moment; carry on with your day.',
     redo: 'Redo',
     redoLabel: 'Redo my plan',
     redoTitle: 'Shall I redo your plan?',

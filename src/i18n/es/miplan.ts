@@ -150,7 +150,7 @@ export const miplan = {
     start: 'Hacer mi plan',
     making: 'Armando tu plan…',
     makingMeals: 'Estoy eligiendo tus comidas. Tarda un minuto; puedes seguir con lo tuyo.',
-    makingExercise: 'Ya están tus comidas. Falta el entreno.',
+    makingExercise: 'Estoy preparando tus entrenos. Tarda un poco; puedes seguir con lo tuyo.',
     redo: 'Rehacer',
     redoLabel: 'Rehacer mi plan',
     redoTitle: '¿Rehago tu plan?',
