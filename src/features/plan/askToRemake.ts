@@ -8,7 +8,7 @@ export const toQuestions = () => navigate('MiPlanIntake');
 
 /** Asks before a new week takes the place of the present one. Without answers to make it from, the questions open. */
 export function askToRemake(app: AppState): void {
-  if (!app.miplanIntake) return void toQuestions();
+  if (!app.miplanIntake?.completedAt) return void toQuestions();
   showOptionSheet({
     icon: 'refresh',
     title: t('miplan.hero.redoTitle'),

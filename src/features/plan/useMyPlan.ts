@@ -23,15 +23,16 @@ export function useMyPlan() {
   const making = useSyncExternalStore(planMaking.subscribe, planMaking.peek, planMaking.peek);
   const { problem } = useStored(planMade);
 
+  // Whoever has only chosen muscles in the training widget hasn't answered the questions yet.
+  const since = dayOf(miplanIntake?.completedAt);
   const answers = useMemo(
-    () => miplanIntake && updatedAnswers(miplanIntake, profile),
+    () => (miplanIntake?.completedAt ? updatedAnswers(miplanIntake, profile) : null),
     [miplanIntake, profile],
   );
   const plan = useMemo(() => answers && buildPlanInputs(answers, dailyTargets), [answers, dailyTargets]);
   const whys = useMemo(() => (answers && plan ? explainPlan(answers, plan) : null), [answers, plan]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: today's dishes are others tomorrow
   const todayMeals = useMemo(() => planTodayMeals(meals, undefined, diet), [meals, diet, today]);
-  const since = dayOf(miplanIntake?.completedAt);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the week moves on at midnight
   const { path, checkin } = useMemo(() => {
     const week = { meals, exercise, habits, fasting, since };
@@ -51,7 +52,7 @@ export function useMyPlan() {
   return {
     weekday: weekdayKey(today),
     hasMeals: hasMealPlan(meals),
-    hasAnswers: miplanIntake !== null,
+    hasAnswers: answers !== null,
     /** The goal of the plan; without a plan, that of the profile. */
     goal: plan?.nutrition.goal ?? goalOf(profile) ?? null,
     /** Since the questions were answered, that day being the first. */
