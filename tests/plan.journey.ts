@@ -66,7 +66,9 @@ async function answerRound(page: Page, picks: Picks, ends: string): Promise<void
   const heading = page.getByRole('heading', { level: 1 }).filter({ visible: true }).last();
   const option = page.getByRole('radio').or(page.getByRole('checkbox')).filter({ visible: true });
   const next = page
-    .getByRole('button', { name: /^(Siguiente|Listo|Nada de esto|Next|Done|None of these)$/ })
+    .getByRole('button', {
+      name: /^(Siguiente|Listo|Nada de esto|Seguir sin responder|Next|Done|None of these|Go on without answering)$/,
+    })
     .last();
   for (;;) {
     const question = await heading.innerText();

@@ -1,4 +1,4 @@
-import { attempt } from '#/core/read';
+import { attempt, readText } from '#/core/read';
 import { openWhenReady } from '#/services/navigation';
 
 /** The token of a shared plan in a link: "…?t=TOKEN", or else "…/plan/TOKEN". */
@@ -21,8 +21,9 @@ export function routeFromDeepLink(url: unknown): void {
 const COACH_KINDS = ['daily-coach', 'daily-coach-alarm'];
 
 /** What a notification or an alarm says about itself. Of most kinds the tap only brings the app to the front. */
-export function routeFromData(data: { kind?: unknown } | null | undefined): void {
+export function routeFromData(data: { kind?: unknown; planId?: unknown } | null | undefined): void {
   const kind = data?.kind;
+  const planId = readText(data?.planId);
   const ts = Date.now();
   if (COACH_KINDS.includes(kind as string)) {
     openWhenReady('DailyCoach', { autoPlay: kind === 'daily-coach-alarm', ts });
@@ -30,6 +31,8 @@ export function routeFromData(data: { kind?: unknown } | null | undefined): void
     openWhenReady('DailyCoach', { focus: 'reflection', ts });
   } else if (kind === 'mood') {
     openWhenReady('Mood', {});
+  } else if (kind === 'plan' && planId) {
+    openWhenReady('PlanDetail', { planId });
   }
 }
 

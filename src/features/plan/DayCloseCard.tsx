@@ -16,6 +16,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { TextField } from '#/ui/fields/TextField';
+import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -24,9 +25,10 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useKept } from '#/ui/useKept';
 import type { MyPlan } from './useMyPlan';
 
-const MOST_WORDS = 500;
+const MOST_CHARACTERS = 500;
 
 /** Words that haven't been saved yet outlive a closed sheet and a killed app. */
 const reflection = createStored<string>({ key: 'gavro.miplan.reflection', initial: '', read: textOr });
@@ -57,35 +59,68 @@ function Items({ title, items, isDone }: { title: string; items: readonly DayClo
   );
 }
 
-/** A day on which nothing was done is met with what matters to its owner. */
+/** On a day without anything done, a reminder of what matters to the user; else a word on how much was done. */
 const moodLine = ({ mood, total, done }: DayCloseSummary, profile: UserProfile | null) =>
   total && !done.length ? valueAffirmation({ profile, missed: true }).text : tx(`miplan.close.mood.m${mood}`);
+
+const streakInWords = (streak: number) => (streak > 0 ? t('miplan.close.days', { count: streak }) : '');
+
+/** What was done of the day and what is left of it, in figures and in a list each. */
+function Summary({ day, streak }: { day: DayCloseSummary; streak: number }) {
+  const { profile } = useApp();
+  const { ink } = useAccentColours();
+  return (
+    <>
+      <Words as="bodyLarge">{moodLine(day, profile)}</Words>
+      <View style={styles.sum}>
+        <BigNumber size="numericHuge" color={ink}>
+          {day.total ? `${day.pct}%` : '—'}
+        </BigNumber>
+        <View style={styles.grow}>
+          <Words tone="secondary">
+            {day.total
+              ? t('miplan.close.count', { done: day.done.length, total: day.total })
+              : t('miplan.close.nothing')}
+          </Words>
+          {streak > 0 ? <Words as="h4">{streakInWords(streak)}</Words> : null}
+        </View>
+      </View>
+      <Items title={t('miplan.close.done')} items={day.done} isDone />
+      <Items title={t('miplan.close.pending')} items={day.pending} isDone={false} />
+      {day.pending.length > 0 && (
+        <Words as="bodySmall" tone="secondary">
+          {t('miplan.close.carryOn')}
+        </Words>
+      )}
+    </>
+  );
+}
 
 /** The end of the day in two minutes: what was done, what stays for tomorrow, a few words for the journal. */
 export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
   const app = useApp();
-  const { ink } = useAccentColours();
-  const { day, streak, isClosed } = dayClose;
-  const [isOpen, setOpen] = useState(false);
+  const { streak, isClosed } = dayClose;
+  const [opened, setOpened] = useState<{ at: Date; day: DayCloseSummary } | null>(null);
+  // Whoever opens the sheet at 23:58 closes that day, also when they save after midnight.
+  const { at, day } = useKept(opened) ?? { at: undefined, day: dayClose.day };
   const text = useStored(reflection);
-  const [isSaving, setSaving] = useState(false);
-  const [isFeasting, setFeasting] = useState(false);
-  const close = () => setOpen(false);
-  const counted = streak > 0 ? t('miplan.close.days', { count: streak }) : '';
+  const { once, busy } = useOnce();
+  const [isCelebrating, setCelebrating] = useState(false);
+  const leave = () => setOpened(null);
 
   async function save(): Promise<void> {
-    setSaving(true);
-    const isKept = await closeDay(app, text);
-    setSaving(false);
-    if (!isKept) return showToast({ tone: 'error', message: t('miplan.close.notSaved') });
+    if (!(await closeDay(app, text, at))) {
+      showToast({ tone: 'error', message: t('miplan.close.notSaved') });
+      return;
+    }
     setText('');
-    close();
-    // Nothing is celebrated over words that worry.
+    leave();
+    // No celebration over words that worry.
     if (helpIfWorrying(text) !== 'none') return;
     const celebrated = createFlag(`@gavro:celebrated_dayclose_${day.date}`);
     if (await celebrated.get()) return;
     void celebrated.set(true);
-    setFeasting(true);
+    setCelebrating(true);
   }
 
   return (
@@ -101,37 +136,22 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
           ]
             .filter(Boolean)
             .join(' ')}
-          onPress={() => setOpen(true)}
+          onPress={() => setOpened({ at: new Date(), day: dayClose.day })}
         />
       </Panel>
-      <BottomSheet visible={isOpen} onClose={close} title={t('miplan.close.row')} snapPoints={[1000]}>
+      <BottomSheet
+        visible={opened !== null}
+        onClose={leave}
+        title={t('miplan.close.row')}
+        snapPoints={[1000]}
+      >
         <View style={styles.sheet}>
-          <Words as="bodyLarge">{moodLine(day, app.profile)}</Words>
-          <View style={styles.sum}>
-            <BigNumber size="numericHuge" color={ink}>
-              {day.total ? `${day.pct}%` : '—'}
-            </BigNumber>
-            <View style={styles.grow}>
-              <Words tone="secondary">
-                {day.total
-                  ? t('miplan.close.count', { done: day.done.length, total: day.total })
-                  : t('miplan.close.nothing')}
-              </Words>
-              {counted ? <Words as="h4">{counted}</Words> : null}
-            </View>
-          </View>
-          <Items title={t('miplan.close.done')} items={day.done} isDone />
-          <Items title={t('miplan.close.pending')} items={day.pending} isDone={false} />
-          {day.pending.length > 0 && (
-            <Words as="bodySmall" tone="secondary">
-              {t('miplan.close.carryOn')}
-            </Words>
-          )}
+          <Summary day={day} streak={streak} />
           <TextField
             multiline
             label={t('miplan.close.question')}
             placeholder={t('miplan.close.placeholder')}
-            maxLength={MOST_WORDS}
+            maxLength={MOST_CHARACTERS}
             value={text}
             onChangeText={setText}
           />
@@ -143,8 +163,8 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
             fullWidth
             leadingIcon="moon"
             title={t('miplan.close.save')}
-            loading={isSaving}
-            onPress={() => void save()}
+            loading={busy}
+            onPress={() => once(save)}
           />
           {routeVisible('Journal') ? (
             <PrimaryButton
@@ -153,7 +173,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
               leadingIcon="book-outline"
               title={t('miplan.close.journal')}
               onPress={() => {
-                close();
+                leave();
                 navigate('Journal');
               }}
             />
@@ -161,14 +181,14 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
         </View>
       </BottomSheet>
       <CelebrationOverlay
-        visible={isFeasting}
-        onClose={() => setFeasting(false)}
+        visible={isCelebrating}
+        onClose={() => setCelebrating(false)}
         emoji="🌙"
         emojis={['🌙', '✨', '⭐', '🎉']}
         title={t('miplan.close.celebrate')}
         message={[
           peakEndClose({ total: day.total, completed: day.done.length, profile: app.profile }).text,
-          counted,
+          streakInWords(streak),
         ]
           .filter(Boolean)
           .join(' ')}

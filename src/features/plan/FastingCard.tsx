@@ -33,22 +33,24 @@ function when(date: Date): string {
   return `${name} ${time}`;
 }
 
-const open = () => (routeVisible('Fasting') ? () => navigate('Fasting') : undefined);
+const toFasting = () => navigate('Fasting');
 
 /** The fast that goes on, or the hours in which one eats today. */
 export function FastingCard() {
   const { fasting, profile, miplanIntake } = useApp();
   const { textTertiary } = useColors();
   const fast = useRunningFast();
+  const isUnsafe = mustNotFast(profile, miplanIntake);
+  const open = routeVisible('Fasting') ? toFasting : undefined;
   if (fast) {
     const { startedAt, hours, goalHours, share, endsAt, phase } = fast;
-    const until = mustNotFast(profile, miplanIntake)
+    const until = isUnsafe
       ? `${t('fasting.unsafe.eat')}.`
       : share < 1
         ? t('miplan.fasting.until', { when: when(endsAt) })
         : t('miplan.fasting.reached');
     return (
-      <Panel onPress={open()} label={t('miplan.fasting.ring', { time: clockOf(hours), goal: goalHours })}>
+      <Panel onPress={open} label={t('miplan.fasting.ring', { time: clockOf(hours), goal: goalHours })}>
         <Inset style={styles.fast}>
           <Ring size={RING} thickness={7.5} share={share}>
             <Words as="numeric" allowFontScaling={false} style={styles.clock}>
@@ -61,12 +63,13 @@ export function FastingCard() {
               {`${pickText(phase.name)}. ${until}`}
             </Words>
           </View>
-          {open() && <Icon name="chevron-forward" size={18} color={textTertiary} />}
+          {open && <Icon name="chevron-forward" size={18} color={textTertiary} />}
         </Inset>
       </Panel>
     );
   }
-  if (!fasting.protocol && fasting.enabled !== false && !mustNotFast(profile, miplanIntake)) {
+  if (isUnsafe) return null;
+  if (!fasting.protocol && fasting.enabled !== false) {
     return (
       <Remark icon="time-outline" onPress={() => navigate('MiPlanIntake')}>
         {t('miplan.fasting.setUp')}
@@ -82,7 +85,7 @@ export function FastingCard() {
         icon="time-outline"
         title={t('miplan.fasting.windowTitle', { start: time(window.eatStart), end: time(window.eatEnd) })}
         note={t('miplan.fasting.windowText', { protocol: fasting.protocol })}
-        onPress={open()}
+        onPress={open}
       />
     </Panel>
   );

@@ -1,37 +1,33 @@
 import { useMemo, useState } from 'react';
 import { instead } from '#/core/failure';
-import { uid } from '#/core/ids';
 import { MODULES } from '#/data/modules';
 import type { StackRoute } from '#/data/routes';
 import { SectionIntake } from '#/features/sections/SectionIntake';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { buildFoodIntakeSpec } from '#/rules/food/intake';
-import { normalizePrep } from '#/rules/meals/prep';
-import { aiWeekMealPrep } from '#/services/ai/prompts/weekKitchen';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
+import { makeWeekPrep } from '#/state/actions/kitchen';
+import { isPlanShown } from '#/state/actions/plan';
 import { useApp } from '#/state/app';
 import { AccentOverride, useAccent } from '#/ui/accent';
+import { useOnce } from '#/ui/secondTap';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import type { MyPlan } from './useMyPlan';
 
-const PLACES = ['Pantry', 'Recipes'] as const satisfies readonly StackRoute[];
+const PLACES = ['Pantry', 'Recipes', 'FoodScanner'] as const satisfies readonly StackRoute[];
 
-/** One cooking session for the whole week, written by the AI and opened where it is kept. */
+/** Has the AI plan one cooking session for the whole week. Whoever has gone on to another screen is told, not moved. */
 function useWeekPrep() {
   const app = useApp();
-  const [isBusy, setBusy] = useState(false);
+  const { once, busy } = useOnce();
   async function prepare(): Promise<void> {
-    setBusy(true);
-    const answer = await aiWeekMealPrep(app.meals).catch(instead(null));
-    setBusy(false);
-    const id = uid();
-    const plan = answer && normalizePrep(answer, { id });
-    if (!plan?.steps.length) {
+    const plan = await makeWeekPrep(app).catch(instead(null));
+    if (!plan) {
       showToast({
         tone: 'error',
         title: t('miplan.tools.prepFailedTitle'),
@@ -39,13 +35,19 @@ function useWeekPrep() {
       });
       return;
     }
-    app.setMealPrep((kept) => [{ ...plan, createdAt: new Date().toISOString() }, ...kept]);
-    navigate('MealPrepDetail', { prepId: id });
+    const show = () => navigate('MealPrepDetail', { prepId: plan.id });
+    if (isPlanShown()) show();
+    else
+      showToast({
+        tone: 'success',
+        message: t('miplan.tools.prepReady'),
+        action: { label: t('miplan.see'), onPress: show },
+      });
   }
-  return { isBusy, prepare };
+  return { isBusy: busy, prepare: () => once(prepare) };
 }
 
-/** What the plan needs of the kitchen, and the way to everything else about food. */
+/** The shopping list, the cooking session of the week, and the ways to the other places about food. */
 export function KitchenCard({ plan }: { plan: MyPlan }) {
   const { accent } = useAccent();
   const { savedPlans } = useApp();
@@ -74,7 +76,16 @@ export function KitchenCard({ plan }: { plan: MyPlan }) {
               color={accent}
               title={t(isBusy ? 'miplan.tools.preparing' : 'miplan.tools.prep')}
               note={t('miplan.tools.prepText')}
-              onPress={isBusy ? undefined : () => void prepare()}
+              onPress={isBusy ? undefined : prepare}
+            />
+          )}
+          {hasMeals && (
+            <Thing
+              icon="sparkles-outline"
+              color={accent}
+              title={t('miplan.tools.adjust')}
+              note={t('miplan.tools.adjustText')}
+              onPress={() => navigate('Meals', { openPanel: 'voice' })}
             />
           )}
           {PLACES.filter((route) => routeVisible(route)).map((route) => (

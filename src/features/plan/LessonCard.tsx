@@ -5,6 +5,9 @@ import { MICRO_LESSONS, type MicroLesson } from '#/data/plan/lessons';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { areaForDay, pickLesson } from '#/rules/plan/lessons';
+import { isFastingPlanned } from '#/rules/plan/path';
+import { mustNotFast } from '#/rules/profile/safety';
+import { useApp } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -13,7 +16,6 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { useRunningFast } from '#/ui/useRunningFast';
 import { useToday } from '#/ui/useToday';
 
 const readLessons = createStored<string[]>({
@@ -22,7 +24,7 @@ const readLessons = createStored<string[]>({
   read: (kept) => (Array.isArray(kept) ? textList(kept) : undefined),
 });
 
-/** It stays the same all day, also once it has been read. */
+/** The lesson stays the same all day, also after it has been read. */
 const lessonOfDay = createStored<{ dateISO: string; id: string } | null>({
   key: '@gavro:miplan_lesson_of_day',
   initial: null,
@@ -32,15 +34,21 @@ const lessonOfDay = createStored<{ dateISO: string; id: string } | null>({
 
 const byId = (id?: string) => MICRO_LESSONS.find((lesson) => lesson.id === id) ?? null;
 
-/** A workout that is planned later that day brings its own lesson, unless today's has been read. */
-async function lessonFor(isTraining: boolean, isFasting: boolean): Promise<MicroLesson> {
+type Day = { isTraining: boolean; isFasting: boolean; mayFast: boolean };
+
+/**
+ * Today's lesson. If a workout is planned only later in the day, a lesson about training replaces the one that was
+ * chosen, unless that has been read.
+ */
+async function lessonFor({ isTraining, isFasting, mayFast }: Day): Promise<MicroLesson> {
   const today = dayKey();
   const [kept, read] = await Promise.all([lessonOfDay.get(), readLessons.get()]);
-  const known = kept?.dateISO === today ? byId(kept.id) : null;
+  const chosen = kept?.dateISO === today ? byId(kept.id) : null;
+  const known = mayFast || chosen?.area !== 'fasting' ? chosen : null;
   const area = areaForDay(today, isTraining, isFasting);
   const isBetter = area === 'training' && known?.area !== 'training' && !read.includes(known?.id ?? '');
   if (known && !isBetter) return known;
-  const picked = pickLesson(today, area, read);
+  const picked = pickLesson(today, area, read, mayFast);
   const lesson = known && picked.area !== 'training' ? known : picked;
   await lessonOfDay.set({ dateISO: today, id: lesson.id });
   return lesson;
@@ -48,7 +56,9 @@ async function lessonFor(isTraining: boolean, isFasting: boolean): Promise<Micro
 
 /** One short lesson a day, unfolded by a tap. */
 export function LessonCard({ isTraining }: { isTraining: boolean }) {
-  const isFasting = useRunningFast() !== null;
+  const { fasting, profile, miplanIntake } = useApp();
+  const mayFast = !mustNotFast(profile, miplanIntake);
+  const isFasting = mayFast && isFastingPlanned(fasting);
   const today = useToday();
   const read = useStored(readLessons);
   const { ink } = useAccentColours();
@@ -57,11 +67,11 @@ export function LessonCard({ isTraining }: { isTraining: boolean }) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: tomorrow has another lesson
   useEffect(() => {
     let isHere = true;
-    void lessonFor(isTraining, isFasting).then((found) => isHere && setLesson(found));
+    void lessonFor({ isTraining, isFasting, mayFast }).then((found) => isHere && setLesson(found));
     return () => {
       isHere = false;
     };
-  }, [today, isTraining, isFasting]);
+  }, [today, isTraining, isFasting, mayFast]);
   if (!lesson) return null;
   const isRead = read.includes(lesson.id);
   return (

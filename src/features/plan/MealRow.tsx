@@ -3,9 +3,9 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { WeekdayKey } from '#/core/days';
 import { instead } from '#/core/failure';
 import { MACROS } from '#/features/food/MacroGrams';
-import { AvoidedPill } from '#/features/meals/week/DishRow';
+import { AvoidedPill, slotName } from '#/features/meals/week/DishRow';
 import { figure } from '#/i18n/figure';
-import { t, tx } from '#/i18n/t';
+import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { ingredientLabel, splitItems } from '#/rules/meals/macros';
 import { type MealRowMacros, resolveMealMacros } from '#/rules/plan/mealMacros';
@@ -24,8 +24,6 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { TickedThing } from './TickedThing';
-
-export const slotName = (slot: string) => tx(`meals.mealType.${slot}`, { defaultValue: slot });
 
 function Macro({
   grams,
@@ -65,7 +63,7 @@ const Macros = ({ macros }: { macros: MealRowMacros }) => (
 const ingredientsOf = ({ ingredientsDetailed, ingredients }: PlanMealView) =>
   ingredientsDetailed?.length ? ingredientsDetailed.map(ingredientLabel) : splitItems(ingredients);
 
-/** What can be done with a dish, and how it is made: the steps it has, or a way to ask for them. */
+/** The recipe of a dish, or the button that asks the AI for one; and the button that swaps the dish. */
 function Recipe({
   meal,
   weekday,
@@ -81,6 +79,8 @@ function Recipe({
   const { successInk, textTertiary } = useColors();
   const [isAsking, setAsking] = useState(false);
   const { mealType: slot, steps, stepsDone } = meal;
+  // A dish that was eaten and then replaced in the week has no place left to keep a recipe in.
+  const isInWeek = app.meals[weekday]?.[slot]?.name === meal.name;
 
   async function ask(): Promise<void> {
     setAsking(true);
@@ -95,7 +95,7 @@ function Recipe({
   const actions = readOnly ? null : (
     <View style={styles.actions}>
       {onSwap && <PillButton icon="swap-horizontal" title={t('miplan.meals.swap')} onPress={onSwap} />}
-      {!steps?.length && (
+      {isInWeek && !steps?.length && (
         <PillButton
           icon="restaurant-outline"
           title={t(isAsking ? 'miplan.meals.findingRecipe' : 'miplan.meals.seeRecipe')}
@@ -113,7 +113,7 @@ function Recipe({
         const isDone = Boolean(stepsDone?.[at]);
         return (
           <ScalePressable
-            key={step}
+            key={at}
             role="checkbox"
             aria-checked={isDone}
             accessibilityLabel={step}
@@ -137,7 +137,7 @@ function Recipe({
   );
 }
 
-/** A planned dish: ticked at its left, unfolded by a tap on its name. */
+/** A planned dish with its tick; a tap on its name unfolds ingredients and recipe. */
 export function MealRow({
   meal,
   weekday,

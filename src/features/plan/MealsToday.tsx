@@ -6,7 +6,6 @@ import { t } from '#/i18n/t';
 import { mealCalories } from '#/rules/meals/dish';
 import type { MealPlanCell } from '#/rules/meals/record';
 import type { PlanMealView } from '#/rules/plan/meals';
-import { navigate } from '#/services/navigation';
 import { toggleMeal } from '#/state/actions/food';
 import { setDish } from '#/state/actions/meals';
 import { remakePlan } from '#/state/actions/plan';
@@ -20,6 +19,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
+import { askToRemake, toQuestions } from './askToRemake';
 import { MealRow } from './MealRow';
 import type { MyPlan } from './useMyPlan';
 
@@ -80,22 +80,23 @@ function SwapSheet({
   );
 }
 
-/** Today's dishes. What is eaten lies down; the last tick lays the whole card down. */
+/** Today's dishes, to tick, swap and cook. Once all are eaten, the card is drawn as done. */
 export function MealsToday({ plan }: { plan: MyPlan }) {
   const app = useApp();
   const [swapped, setSwapped] = useState<PlanMealView | null>(null);
-  const { todayMeals: meals, weekday, diet, hasAnswers, making } = plan;
+  const { todayMeals: meals, weekday, diet, hasAnswers, hasMeals, making } = plan;
   const done = meals.filter((meal) => meal.done).length;
+  const generate = () => {
+    // Dishes on other days would be replaced, too.
+    if (hasMeals) askToRemake(app);
+    else if (hasAnswers) void remakePlan(app);
+    else toQuestions();
+  };
   if (!meals.length) {
     return (
       <>
         <Heading>{t('miplan.meals.today')}</Heading>
-        <Dashed
-          label={t('miplan.meals.generate')}
-          onPress={
-            making ? undefined : hasAnswers ? () => void remakePlan(app) : () => navigate('MiPlanIntake')
-          }
-        >
+        <Dashed label={t('miplan.meals.generate')} onPress={making ? undefined : generate}>
           <Words as="h4">{t(making ? 'miplan.hero.making' : 'miplan.meals.generate')}</Words>
           <Words as="bodySmall" tone="secondary">
             {t('miplan.meals.generateText')}

@@ -24,7 +24,7 @@ function Day({ day, onPress }: { day: PlanPathDay; onPress: () => void }) {
   const colors = useColors();
   const { accent, fill, ink, soft, track } = useAccentColours();
   const { when, state, pct } = day;
-  const letter = weekdays('narrow')[(parseDay(day.date)!.getDay() + 7) % 7];
+  const letter = weekdays('narrow')[parseDay(day.date)!.getDay()];
   const isWhole = isDayComplete(day);
   return (
     <ScalePressable

@@ -8,8 +8,6 @@ import { t } from '#/i18n/t';
 import { eatingPace } from '#/rules/food/pace';
 import type { MacroProgress } from '#/rules/meals/dayMacros';
 import { navigate } from '#/services/navigation';
-import { showOptionSheet } from '#/services/optionSheet';
-import { remakePlan } from '#/state/actions/plan';
 import { useApp } from '#/state/app';
 import { quarterOf } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
@@ -22,6 +20,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Strong, Words } from '#/ui/text/Words';
+import { askToRemake, toQuestions } from './askToRemake';
 import type { MyPlan } from './useMyPlan';
 
 const RING = 112;
@@ -56,7 +55,7 @@ function DayMacrosPanel() {
   return (
     <Panel
       onPress={() => navigate('FoodDiary')}
-      label={`${t('miplan.hero.openDay')}. ${hasTarget ? left : ''}`}
+      label={[t('miplan.hero.openDay'), hasTarget && left].filter(Boolean).join('. ')}
     >
       <Inset style={styles.macros}>
         <View style={styles.line}>
@@ -96,31 +95,11 @@ function DayMacrosPanel() {
   );
 }
 
-const toQuestions = () => navigate('MiPlanIntake');
-
 /** The plan in a word, the day in figures, and the two things that are logged most often. */
 export function PlanHill({ plan }: { plan: MyPlan }) {
   const app = useApp();
   const [isWeighing, setWeighing] = useState(false);
   const { goal, making, hasAnswers, hasMeals } = plan;
-
-  const redo = () => {
-    if (!hasAnswers) return toQuestions();
-    showOptionSheet({
-      icon: 'refresh',
-      title: t('miplan.hero.redoTitle'),
-      message: t('miplan.hero.redoText'),
-      options: [
-        {
-          label: t('miplan.hero.redoSame'),
-          icon: 'refresh',
-          tone: 'primary',
-          onPress: () => void remakePlan(app),
-        },
-        { label: t('miplan.hero.redoAnswers'), icon: 'create-outline', onPress: toQuestions },
-      ],
-    });
-  };
 
   if (!hasMeals && !hasAnswers) {
     return (
@@ -141,7 +120,11 @@ export function PlanHill({ plan }: { plan: MyPlan }) {
           {t(`miplan.goals.${goal ?? 'none'}`)}
         </Words>
         {making ? null : (
-          <PillButton title={t('miplan.hero.redo')} label={t('miplan.hero.redoLabel')} onPress={redo} />
+          <PillButton
+            title={t('miplan.hero.redo')}
+            label={t('miplan.hero.redoLabel')}
+            onPress={() => askToRemake(app)}
+          />
         )}
       </View>
       {making ? (
@@ -180,5 +163,4 @@ const styles = StyleSheet.create({
   lines: { flex: 1, gap: 12 },
   macro: { gap: 5 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: 2 },
-  save: { marginTop: spacing.lg },
 });

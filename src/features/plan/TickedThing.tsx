@@ -8,7 +8,7 @@ type Props = ComponentProps<typeof Thing> & {
   action?: ReactNode;
 };
 
-/** A row that opens, between the tick before it and what can be done behind it: three buttons, none in another. */
+/** A row with a tick before it and a button after it. All three can be pressed, so none may contain another. */
 export function TickedThing({ tick, action, ...thing }: Props) {
   return (
     <View style={styles.row}>

@@ -63,13 +63,15 @@ export function Exercises({ day }: { day: PlanExerciseDay }) {
   );
 }
 
-/** For a body that hasn't recovered: the same workout, each exercise with a set less. */
+/** Offered after a night of poor recovery: the same workout, with one set less of each exercise. */
 function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
   const app = useApp();
   const isKnown = useLoaded('healthDaily', 'sleep', 'mood', 'cycle');
   const isOpen = useStored(workoutDraft) !== null;
   if (!isKnown || isOpen || homeReadiness(app, new Date())?.label !== 'cansado') return null;
   async function start(): Promise<void> {
+    // A workout that has begun is never replaced.
+    if (await workoutDraft.get()) return void navigate('Exercise');
     const day = app.exercise[weekday];
     const session = startSession(day, { dayKey: weekday, nowISO: new Date().toISOString() });
     const entries = session.entries.map((entry) => ({

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Linking, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { EVIDENCE } from '#/data/plan/evidence';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -49,7 +50,7 @@ function Reason({
           <ScalePressable
             role="link"
             accessibilityLabel={`${t('miplan.why.source')}. ${pickText(claim)}`}
-            onPress={() => void Linking.openURL(source)}
+            onPress={() => void Linking.openURL(source).catch(noteFailure)}
             style={{ minHeight: 44, justifyContent: 'center' }}
           >
             <Words as="bodySmall" tone="secondary">

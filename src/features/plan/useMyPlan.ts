@@ -4,7 +4,8 @@ import { readText } from '#/core/read';
 import { hasMealPlan } from '#/rules/meals/eaten';
 import { buildDayClose, closeStreak } from '#/rules/plan/dayClose';
 import { explainPlan } from '#/rules/plan/explain';
-import { buildPlanInputs, type PlanGoal } from '#/rules/plan/inputs';
+import { buildPlanInputs } from '#/rules/plan/inputs';
+import { goalOf, updatedAnswers } from '#/rules/plan/intake';
 import { planTodayMeals, planWeekMeals } from '#/rules/plan/meals';
 import { buildPlanPath, buildWeeklyCheckin } from '#/rules/plan/path';
 import { planTodayExercise } from '#/rules/plan/progress';
@@ -12,13 +13,6 @@ import { planMade, planMaking } from '#/state/actions/plan';
 import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { useToday } from '#/ui/useToday';
-
-const GOAL_OF_PROFILE: Record<string, PlanGoal> = {
-  loseFat: 'lose',
-  gainMuscle: 'gain',
-  maintain: 'maintain',
-  recomp: 'recomp',
-};
 
 /** Everything that My Plan shows, each part worked out again only when something it reads has changed. */
 export function useMyPlan() {
@@ -29,26 +23,22 @@ export function useMyPlan() {
   const making = useSyncExternalStore(planMaking.subscribe, planMaking.peek, planMaking.peek);
   const { problem } = useStored(planMade);
 
-  const plan = useMemo(
-    () => miplanIntake && buildPlanInputs(miplanIntake, dailyTargets),
-    [miplanIntake, dailyTargets],
+  // Whoever has only chosen muscles in the training widget hasn't answered the questions yet.
+  const since = dayOf(miplanIntake?.completedAt);
+  const answers = useMemo(
+    () => (miplanIntake?.completedAt ? updatedAnswers(miplanIntake, profile) : null),
+    [miplanIntake, profile],
   );
-  const whys = useMemo(
-    () => (miplanIntake && plan ? explainPlan(miplanIntake, plan) : null),
-    [miplanIntake, plan],
-  );
+  const plan = useMemo(() => answers && buildPlanInputs(answers, dailyTargets), [answers, dailyTargets]);
+  const whys = useMemo(() => (answers && plan ? explainPlan(answers, plan) : null), [answers, plan]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: today's dishes are others tomorrow
   const todayMeals = useMemo(() => planTodayMeals(meals, undefined, diet), [meals, diet, today]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the week moves on at midnight
-  const path = useMemo(
-    () => buildPlanPath({ meals, exercise, habits, fasting }),
-    [meals, exercise, habits, fasting, today],
-  );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the week moves on at midnight
-  const checkin = useMemo(
-    () => buildWeeklyCheckin({ meals, exercise, habits, fasting }),
-    [meals, exercise, habits, fasting, today],
-  );
+  const { path, checkin } = useMemo(() => {
+    const week = { meals, exercise, habits, fasting, since };
+    const days = buildPlanPath(week);
+    return { path: days, checkin: buildWeeklyCheckin(week, undefined, days) };
+  }, [meals, exercise, habits, fasting, since, today]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the day that is closed is today
   const day = useMemo(() => buildDayClose({ meals, exercise }), [meals, exercise, today]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: tomorrow has another workout
@@ -59,15 +49,14 @@ export function useMyPlan() {
     [journal, today],
   );
 
-  const begun = dayOf(miplanIntake?.completedAt);
   return {
     weekday: weekdayKey(today),
     hasMeals: hasMealPlan(meals),
-    hasAnswers: miplanIntake !== null,
-    /** What the plan pursues; without one, what the profile says. */
-    goal: plan?.nutrition.goal ?? GOAL_OF_PROFILE[profile?.primaryGoal ?? ''] ?? null,
+    hasAnswers: answers !== null,
+    /** The goal of the plan; without a plan, that of the profile. */
+    goal: plan?.nutrition.goal ?? goalOf(profile) ?? null,
     /** Since the questions were answered, that day being the first. */
-    dayNumber: begun ? daysBetween(begun, today) + 1 : null,
+    dayNumber: since ? daysBetween(since, today) + 1 : null,
     plan,
     whys,
     making,

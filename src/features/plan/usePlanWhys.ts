@@ -3,7 +3,7 @@ import type { PlanWhys } from '#/rules/plan/explain';
 import { aiPlanWhys } from '#/services/ai/prompts/planWhys';
 import type { MyPlan } from './useMyPlan';
 
-/** The plan's reasons: its own words at once, the AI's from the moment they are there, unless a new plan came. */
+/** The reasons of the plan: in the app's words at first, in the AI's once these have arrived for the same plan. */
 export function usePlanWhys({ plan, whys }: MyPlan): PlanWhys | null {
   const [better, setBetter] = useState<{ of: PlanWhys; whys: PlanWhys } | null>(null);
   useEffect(() => {

@@ -37,14 +37,15 @@ import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 
 const DAYS = 14;
-const MOST = 120;
+/** More than anybody does in that time: the count in the heading is to be true. */
+const MOST = 2000;
 /** Shorter ones are read at a glance. */
 const WORTH_KEEPING = 24;
 
 const placeOf = ({ module }: ActivityEvent) => moduleByLog(module);
 const accentOf = (event: ActivityEvent) => SECTION_ACCENTS[placeOf(event)?.section ?? 'inicio'].light;
 
-/** One thing done is one bead, in the colour of its section; the first of the day hangs at the left. */
+/** A bead for each thing done, in the colour of its section, from morning to night. */
 function Beads({ events }: { events: readonly ActivityEvent[] }) {
   const { divider } = useColors();
   return (
@@ -191,7 +192,7 @@ export function ActivityScreen() {
       buildActivity(
         { fasting, body, school, habits, mood, water, meds, activityLog, profile, budget },
         journal,
-        { days: DAYS, max: MOST },
+        { days: DAYS, max: MOST, perSource: MOST },
       ),
     [fasting, body, school, habits, mood, water, meds, activityLog, profile, budget, journal, today],
   );

@@ -17,14 +17,14 @@ import { Heading } from '#/ui/text/Heading';
 import { DayRibbon } from '#/ui/time/DayRibbon';
 import { useNow } from '#/ui/useNow';
 
-/** What has an hour and no length takes so much of the ribbon. */
+/** Things without a length take up so much of the ribbon. */
 const SHORTEST_MIN = 40;
 
 const titleOf = ({ kind, title }: DayAgendaItem) =>
   title || (kind === 'fasting' ? t('today.foot.fastEnd') : '');
 const placeOf = ({ route }: DayAgendaItem) => MODULES[route];
 
-/** Whoever has come to the end of the home may look back: on the week, on the hours of today, on what was done. */
+/** The end of the home looks back: on the week, on the hours of today, on what was done so far. */
 export function DayFoot() {
   const { activityLog, activeDays, mood } = useAppLater();
   const week = useMemo(() => lifeRecap({ activityLog, activeDays, mood }), [activityLog, activeDays, mood]);
@@ -55,7 +55,7 @@ export function DayFoot() {
   );
 }
 
-/** The day as a ribbon of light with all that has its hour, doses and the end of a fast among it. */
+/** Everything of today that has a time, on a ribbon; below it what is still ahead. */
 function Hours() {
   const { agenda, meds, fasting, reminders } = useAppLater();
   const { gutter } = useFrame();

@@ -5,6 +5,7 @@ import { capitalise } from '#/core/text';
 import { MODULES, moduleByLog } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
 import { figure } from '#/i18n/figure';
+import { isEN } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { fmtMoney } from '#/i18n/money';
 import { rangeWords } from '#/i18n/rangeWords';
@@ -21,6 +22,7 @@ import {
   recapColumns,
   recapExtras,
 } from '#/rules/today/recap';
+import { dayOfActivity } from '#/rules/today/record';
 import { dailyCoach } from '#/services/coach/dailyCoach';
 import { showToast } from '#/services/toast';
 import { useApp, useLoaded } from '#/state/app';
@@ -55,8 +57,18 @@ const PLACE_OF: Record<keyof RecapExtras, RouteName> = {
 
 const accentOf = (section: keyof typeof SECTION_ACCENTS) => SECTION_ACCENTS[section].light;
 
-const written = (day: DayKey, options: Intl.DateTimeFormatOptions) =>
-  writeDate(parseDay(day) ?? new Date(), { day: 'numeric', ...options }).replace(',', '');
+/** "jueves 7" of a week, else "jueves 7 de mayo"; English names the month always: "Thursday, May 7". */
+function dayInWords(day: DayKey, period: RecapPeriod): string {
+  const month = period === 'week' && !isEN() ? undefined : 'long';
+  const written = writeDate(parseDay(day) ?? new Date(), { weekday: 'long', day: 'numeric', month });
+  return isEN() ? written : written.replace(',', '');
+}
+
+/** The figure of the hill: things done, or active days where the log doesn't reach back so far. */
+const headline = ({ isWhole, totalActions, activeDays }: LifeRecap) =>
+  isWhole
+    ? { count: totalActions, unit: t('recap.done', { count: totalActions }) }
+    : { count: activeDays, unit: t('recap.days', { count: activeDays }) };
 
 function useRecap(period: RecapPeriod) {
   const { activityLog, activeDays, mood, water, workoutLog, budget, fasting } = useApp();
@@ -70,9 +82,12 @@ function useRecap(period: RecapPeriod) {
       ({ kind, ts }) => kind === 'reflection' && ts >= window.startMs,
     ).length;
     const extras = recapExtras({ water, workoutLog, budget, fasting }, window);
+    const recap = lifeRecap({ activityLog, activeDays, mood, extras, reflectionsCount }, { now, period });
+    const logged = activityLog.map((entry) => dayOfActivity(entry) ?? '');
+    const days = recap.isWhole ? logged : [...new Set([...logged, ...activeDays])];
     return {
-      recap: lifeRecap({ activityLog, activeDays, mood, extras, reflectionsCount }, { now, period }),
-      columns: recapColumns(activityLog, period, dayKey(now)),
+      recap,
+      columns: recapColumns(days, period, dayKey(now)),
       currency: budget.currency,
     };
   }, [activityLog, activeDays, mood, water, workoutLog, budget, fasting, journal, period, today]);
@@ -170,23 +185,19 @@ export function RecapScreen() {
   const [period, setPeriod] = useState<RecapPeriod>('week');
   const { recap, columns, currency } = useRecap(period);
   const isRead = useLoaded('activityLog', 'mood', 'water', 'workoutLog', 'budget', 'fasting');
-  const { ok, totalActions, busiestDay, streak, topModules } = recap;
+  const { ok, isWhole, busiestDay, streak, topModules } = recap;
+  const { count: total, unit } = headline(recap);
   const parts = clauses(recap, currency);
   const best = [
-    busiestDay
-      ? t('recap.best', {
-          day: written(busiestDay, { weekday: 'long', ...(period !== 'week' && { month: 'long' }) }),
-        })
-      : '',
+    busiestDay && isWhole ? t('recap.best', { day: dayInWords(busiestDay, period) }) : '',
     streak ? t('recap.streak', { count: streak }) : '',
   ].filter(Boolean);
 
   async function share() {
-    const said = `${figure(totalActions, 0)} ${t('recap.done', { count: totalActions })}`;
     const figures = parts.length
       ? [`${capitalise(listed(parts.map(({ text }) => text)))}.`.replaceAll('**', '')]
       : [];
-    const text = [`${t('recap.title')}: ${said}.`, ...best, ...figures].join(' ');
+    const text = [`${t('recap.title')}: ${figure(total, 0)} ${unit}.`, ...best, ...figures].join(' ');
     if ((await shareText(text)) === 'copied') showToast(t('recap.shared'));
   }
 
@@ -204,8 +215,8 @@ export function RecapScreen() {
             <Hill>
               <SunNames columns={columns} period={period} />
               <Words as="h3">
-                <BigNumber>{totalActions}</BigNumber>
-                {`\u00A0${t('recap.done', { count: totalActions })}`}
+                <BigNumber>{total}</BigNumber>
+                {`\u00A0${unit}`}
               </Words>
               {best.length > 0 && <Words as="body">{best.join(' ')}</Words>}
               <PrimaryButton
@@ -220,7 +231,7 @@ export function RecapScreen() {
           <Sentence parts={parts} />
           {topModules.length > 0 && (
             <>
-              <Heading>{t('recap.most')}</Heading>
+              <Heading>{t(isWhole ? 'recap.most' : 'recap.mostLately')}</Heading>
               <InColumn>
                 {topModules.map(({ module, count }) => (
                   <TopModule key={module} module={module} count={count} most={topModules[0]!.count} />

@@ -29,7 +29,7 @@ function nameOf({ from }: RecapColumn, period: RecapPeriod): string {
   return weekLetters()[(date.getDay() + 6) % 7] ?? '';
 }
 
-/** A sun for each part of the period, as high as much was done; its beam joins it to the land. */
+/** A sun for each part of the period: the more was done, the higher it stands above the hill. */
 export function Suns({ columns, period }: { columns: readonly RecapColumn[]; period: RecapPeriod }) {
   const { width: window } = useWindowDimensions();
   const { gutter } = useFrame();

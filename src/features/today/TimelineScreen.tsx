@@ -3,7 +3,6 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
 import { MODULES } from '#/data/modules';
-import { getLang } from '#/i18n/language';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { fmtHM, longDate } from '#/i18n/time';
@@ -26,7 +25,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
-import { useToday } from '#/ui/useToday';
+import { useNow } from '#/ui/useNow';
 
 const RIBBON = 36;
 const TIMES = 54;
@@ -39,23 +38,36 @@ const FURTHEST = 30;
 const signOf = ({ type }: TimelineItem) => MODULES[TIMELINE_ROUTES[type]].icon;
 
 function useDay() {
-  const { agenda, meals, meds, habits, water, selfcare, savedPlans, profile, exercise, fasting, payments } =
-    useApp();
-  const today = useToday();
-  const hour = useHour();
-  const lang = getLang();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the words follow the language, the line the clock
+  const app = useApp();
+  const { agenda, meals, meds, habits, water, selfcare, savedPlans } = app;
+  const { profile, miplanIntake, exercise, fasting, payments } = app;
+  const minute = useNow();
   return useMemo(() => {
-    const now = new Date();
+    const now = new Date(minute);
     const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, profile };
-    return buildDayTimeline({ todayItems: getTodayItems(state, now), exercise, fasting, payments }, now);
+    const health = [profile, miplanIntake];
+    return buildDayTimeline(
+      { todayItems: getTodayItems(state, now), exercise, fasting, payments, health },
+      now,
+    );
   }, [
-    ...[agenda, meals, meds, habits, water, selfcare, savedPlans, profile, exercise, fasting, payments],
-    ...[today, hour, lang],
+    agenda,
+    meals,
+    meds,
+    habits,
+    water,
+    selfcare,
+    savedPlans,
+    profile,
+    miplanIntake,
+    exercise,
+    fasting,
+    payments,
+    minute,
   ]);
 }
 
-/** What lies between two things grows with the time between them. */
+/** Space above a row: it grows with the time since the row before. */
 const gapBefore = (minutes: number | null, before: number | null | undefined) =>
   minutes === null || before == null ? 0 : Math.min(FURTHEST, (minutes - before) * FURTHER_A_MINUTE);
 
@@ -99,7 +111,7 @@ function Timed({
   );
 }
 
-/** The sun on the ribbon is now. */
+/** The present moment, drawn as a sun on the ribbon. */
 function NowMarker({ min, gap, onPlace }: { min: number; gap: number; onPlace: (y: number) => void }) {
   const { isDark, colors } = useTheme();
   const { sun } = skyAt(useHour(), isDark);

@@ -42,9 +42,7 @@ export function ExerciseWidget() {
           <MuscleAdjustSheet
             visible={isAdjusting}
             initial={{ targetMuscles, equipment: [...(miplanIntake?.equipment ?? NOTHING)] }}
-            onApply={(choice) =>
-              setMiplanIntake((intake) => ({ ...(intake ?? readMiPlanIntake({})!), ...choice }))
-            }
+            onApply={(choice) => setMiplanIntake((intake) => readMiPlanIntake({ ...intake, ...choice }))}
             onClose={() => setAdjusting(false)}
           />
         </View>

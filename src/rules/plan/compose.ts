@@ -1,8 +1,8 @@
 import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { listOr, readAmount, recordOr, round, textOr } from '#/core/read';
 import { fold } from '#/core/text';
-import { pick } from '#/i18n/pick';
-import { t } from '#/i18n/t';
+import { isEN } from '#/i18n/language';
+import { t, tx } from '#/i18n/t';
 import { readMealCell } from '#/rules/meals/dish';
 import { splitItems } from '#/rules/meals/macros';
 import { parseQty } from '#/rules/meals/quantity';
@@ -19,7 +19,7 @@ import { makePlan, PLAN_KINDS } from './saved';
 
 const hasDish = (day: DayMeals) => Object.values(day).some(Boolean);
 
-/** The week of an AI with these slots. Days that it left out repeat those it gave; null where it gave none. */
+/** An AI's week with these meal slots. Days that it left out repeat those it gave; null where it gave none. */
 export function weekOfMeals(answer: unknown, slots: readonly string[]): WeeklyMealPlan | null {
   const days = WEEKDAYS.map((day): DayMeals => {
     const dishes = recordOr(recordOr(answer)[day]);
@@ -113,7 +113,7 @@ export function weekOfTraining(
   const { daysPerWeek, sessions, split } = weeklySplit({ days: training.days });
   const days = sessions.map((session, at) => {
     const day = given[at % given.length]!;
-    const focus = textOr(day.focus) || focusLabelFor(session.focus, pick(false, true));
+    const focus = textOr(day.focus) || focusLabelFor(session.focus, isEN());
     return { ...day, focus, exercises: listOr(day.exercises) };
   });
   const isAtHome = equipment.every((item) => item === 'bodyweight');
@@ -150,10 +150,11 @@ export function weekOfTraining(
       sets ? `${name} — ${sets}×${reps}` : name,
     ),
   }));
-  return { exercise, sections, days: daysPerWeek, split: textOr(recordOr(answer).split, split) };
+  const splitInWords = textOr(recordOr(answer).split) || tx(`miplan.split.${split}`);
+  return { exercise, sections, days: daysPerWeek, split: splitInWords };
 }
 
-// ---------- what is put on the shelf ----------
+// ---------- the saved plans ----------
 
 export const trainingPlanOf = ({ sections, days, split }: TrainingWeek): SavedPlan =>
   makePlan({
@@ -163,10 +164,12 @@ export const trainingPlanOf = ({ sections, days, split }: TrainingWeek): SavedPl
     sections,
   });
 
-/** The whole program in one page. It knows its own training plan, so that a new one takes both their places. */
+/**
+ * The whole program in one page. It keeps the id of its training plan, so that a new program replaces both.
+ */
 export function programOf(
-  { nutrition, fasting }: PlanInputs,
-  { training, exercisePlanId }: { training: TrainingWeek | null; exercisePlanId: string | null },
+  { nutrition, fasting, training }: PlanInputs,
+  exercisePlanId: string | null,
 ): SavedPlan {
   const { kcal, macros } = nutrition;
   const window = fasting.isBlocked ? null : fasting.protocol;
@@ -185,14 +188,14 @@ export function programOf(
           : [],
       },
       ...(window ? [{ heading: t('miplan.saved.fasting'), items: [window] }] : []),
-      ...(training
+      ...(exercisePlanId
         ? [{ heading: t('miplan.saved.training'), items: [t('miplan.saved.days', { count: training.days })] }]
         : []),
     ],
   });
 }
 
-/** What an AI makes of a plan. */
+/** The two parts of a plan that an AI writes. */
 export type PlanPart = 'meals' | 'exercise';
 
 /** Why no new week came back, or which part of it didn't. */

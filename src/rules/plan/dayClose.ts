@@ -6,7 +6,7 @@ import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { percent, planTodayMeals } from './meals';
 import { planTodayExercise } from './progress';
 
-/** A dish or the workout of the day that is being closed. */
+/** A dish of the day that is being closed, or its workout. */
 export type DayCloseItem =
   { kind: 'meal'; name: string; slot: string } | { kind: 'workout'; name: string; type: string };
 
@@ -57,7 +57,7 @@ export function closeStreak(journal: readonly JournalEntry[], today: DayKey = da
   return streak;
 }
 
-/** The journal with the day closed: the reflection stands below what was written before. */
+/** Marks the day as closed in the journal and adds the reflection below what was written there before. */
 export const appendReflection = (
   journal: readonly JournalEntry[],
   text: string,

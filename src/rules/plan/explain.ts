@@ -3,19 +3,19 @@ import { listed } from '#/i18n/listed';
 import { t, tx } from '#/i18n/t';
 import { avoidedLabel } from '#/rules/food/restrictions';
 import type { PlanInputs } from './inputs';
+import { chosen } from './intake';
 import type { MiPlanIntake } from './record';
 
 /** Why the plan is as it is, in a line and in full. */
 export type Why = { short: string; long: string };
 export type PlanWhys = { strategy: string; nutrition: Why; training: Why; fasting: Why };
 
-const told = (items: readonly string[]) => items.filter((item) => item && item !== 'none');
 const sentences = (...said: readonly (string | false)[]) => said.filter(Boolean).join(' ');
 
 function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs): Why {
   const { goal, kcal, tdee, deficitKcal, surplusKcal, macros } = plan;
   const aim = t(`miplan.goalWords.${goal}`);
-  const avoided = told(intake.allergies).map((key) => avoidedLabel(key, getLang()));
+  const avoided = chosen(intake.allergies).map((key) => avoidedLabel(key, getLang()));
   const change = deficitKcal
     ? t('miplan.why.less', { goal: aim, kcal, change: deficitKcal })
     : surplusKcal
@@ -35,7 +35,7 @@ function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs): Why {
 }
 
 function training(intake: MiPlanIntake, { training: plan }: PlanInputs): Why {
-  const spared = told(intake.injuries).map((key) => tx(`miplan.injury.${key}`, { defaultValue: key }));
+  const spared = chosen(intake.injuries).map((key) => tx(`miplan.injury.${key}`, { defaultValue: key }));
   const split = tx(`miplan.split.${plan.split}`, { defaultValue: plan.split });
   return {
     short: t('miplan.why.days', { count: plan.days, split }),
@@ -52,19 +52,19 @@ function fasting(intake: MiPlanIntake, { fasting: plan }: PlanInputs): Why {
   if (plan.isBlocked) {
     return { short: plan.reason, long: sentences(plan.reason, t('miplan.why.noFasting')) };
   }
-  const isOld = intake.fastingExperience === 'experienced';
+  const isExperienced = intake.fastingExperience === 'experienced';
   const { protocol } = plan;
   return {
-    short: t(isOld ? 'miplan.why.fastDirect' : 'miplan.why.fastSlowly', { protocol }),
+    short: t(isExperienced ? 'miplan.why.fastDirect' : 'miplan.why.fastSlowly', { protocol }),
     long: sentences(
       plan.reason,
       t('miplan.why.window', { protocol }),
-      plan.progression.length > 0 && t(isOld ? 'miplan.why.longer' : 'miplan.why.stepUp'),
+      plan.progression.length > 0 && t(isExperienced ? 'miplan.why.longer' : 'miplan.why.stepUp'),
     ),
   };
 }
 
-/** The reasons, from the plan's own numbers. They need nobody, and stand where the AI has nothing better to say. */
+/** The reasons, written from the plan's own numbers. They are shown until the AI has written better ones. */
 export function explainPlan(intake: MiPlanIntake, inputs: PlanInputs): PlanWhys {
   const { goal, kcal } = inputs.nutrition;
   const parts = [

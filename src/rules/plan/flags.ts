@@ -1,7 +1,7 @@
-import { daysBetween } from '#/core/days';
+import { dayKey, dayOf, daysBetween } from '#/core/days';
 import { listOr, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
 import { localDayOf, validWeights } from '#/rules/body/weight';
-import { mealsAdherence, type Now } from './meals';
+import { mealsAdherence, momentOf, type Now } from './meals';
 import { exerciseWeekStats, planDayProgress } from './progress';
 
 export type PlanFlag = 'deficitExcesivo' | 'plateau' | 'abandonoRiesgo' | 'diaRedondo' | 'onTrack';
@@ -65,7 +65,15 @@ export type PlanFlagInputs = {
   dailyTargets?: unknown;
   profile?: unknown;
   body?: unknown;
+  /** The answers that the plan was made from: they say how old it is. */
+  miplanIntake?: unknown;
 };
+
+/** A plan that was made this week has not been given up, however little of it was done. */
+function isOlderThanAWeek(intake: unknown, now?: Now): boolean {
+  const made = dayOf(recordOr(intake).completedAt);
+  return !made || daysBetween(made, dayKey(momentOf(now))) >= 7;
+}
 
 /** The single signal about the plan, the most urgent first, with the figures behind it. */
 export function planFlags(state: PlanFlagInputs, now?: Now): PlanFlags {
@@ -85,7 +93,7 @@ export function planFlags(state: PlanFlagInputs, now?: Now): PlanFlags {
     ['deficitExcesivo', kcalTarget !== null && kcalTarget < kcalSafeMin],
     ['deficitExcesivo', weightKg > 0 && rate !== null && rate > weightKg * 0.01],
     ['plateau', weeksStable >= 4 && fortnight.hasData && fortnight.pct >= 70 && week.pct >= 70],
-    ['abandonoRiesgo', week.hasData && week.pct < 40],
+    ['abandonoRiesgo', week.hasData && week.pct < 40 && isOlderThanAWeek(state.miplanIntake, now)],
     ['diaRedondo', today.total > 0 && today.pct >= 100],
   ];
 

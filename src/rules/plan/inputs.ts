@@ -6,7 +6,7 @@ import { mustNotFast, type PlanSafety, screen } from '#/rules/profile/safety';
 import { weeklySplit } from '#/rules/training/engine';
 import type { MiPlanIntake } from './record';
 
-// Every number of the personal plan. The AI explains them, it never makes one up.
+// Every number of the personal plan is worked out here. The AI only explains them.
 
 export const PLAN_GOALS = ['lose', 'gain', 'maintain', 'recomp'] as const;
 export type PlanGoal = (typeof PLAN_GOALS)[number];
@@ -25,7 +25,7 @@ export type PlanInputs = {
     weeks: number | null;
     deficitKcal: number;
     surplusKcal: number;
-    /** The wished pace would go below what is safe. */
+    /** The wished pace would need less energy than is safe, so the plan goes slower. */
     isFloored: boolean;
     macros: { proteinG: number; fatG: number; carbG: number };
   };
@@ -45,7 +45,7 @@ const FOCUSES: readonly GoalKey[] = ['hypertrophy', 'strength', 'endurance', 'fa
 const LEVELS: readonly Level[] = ['beginner', 'intermediate', 'advanced'];
 const KCAL_A_DAY_PER_KG_A_WEEK = 1100;
 
-/** The goal that the plan pursues: nobody is kept short who must not be. */
+/** The goal that the plan pursues. Whoever must not eat less than they spend keeps their weight instead of losing. */
 export const plannedGoal = (intake: MiPlanIntake, safety: PlanSafety = screen(intake)): PlanGoal => {
   const goal = oneOf(intake.goal, PLAN_GOALS, 'maintain');
   return goal === 'lose' && safety.blocks.includes('aggressive_deficit') ? 'maintain' : goal;
@@ -56,10 +56,12 @@ const FIRST_PROTOCOL: Record<string, string> = { never: '14:10', beginner: '16:8
 /** Which eating window suits somebody, and the words that say why. */
 export function selectProtocol(experience: string, goal: PlanGoal, isBlocked: boolean) {
   if (isBlocked) return { protocol: 'none', reason: t('miplan.fasting.blocked') };
-  const isOld = experience === 'experienced';
+  const isExperienced = experience === 'experienced';
   const protocol =
-    isOld && (goal === 'lose' || goal === 'recomp') ? '20:4' : (own(FIRST_PROTOCOL, experience) ?? '14:10');
-  const key: TextKey = isOld
+    isExperienced && (goal === 'lose' || goal === 'recomp')
+      ? '20:4'
+      : (own(FIRST_PROTOCOL, experience) ?? '14:10');
+  const key: TextKey = isExperienced
     ? 'miplan.fasting.direct'
     : experience === 'never'
       ? 'miplan.fasting.gentle'
@@ -67,7 +69,7 @@ export function selectProtocol(experience: string, goal: PlanGoal, isBlocked: bo
   return { protocol, reason: t(key, { protocol }) };
 }
 
-/** One rung a week, and two weeks to settle on the last. */
+/** A longer fast each week (12:12, 14:10 …) up to this protocol, which then lasts two weeks. */
 export function beginnerProgression(protocol: string): FastingStep[] {
   const last = FASTING_LADDER.indexOf(protocol);
   if (last < 1) return [];
@@ -79,7 +81,7 @@ export function beginnerProgression(protocol: string): FastingStep[] {
   }));
 }
 
-/** Two weeks of what is known already, then a longer fast a week. */
+/** Two weeks of this protocol, then one longer fast a week on top of it. */
 export function advancedProgression(protocol: string): FastingStep[] {
   return [protocol, '24h', '36h'].map((rung, at) => ({
     week: 1 + 2 * at,
@@ -99,7 +101,7 @@ function fastingOf(intake: MiPlanIntake, goal: PlanGoal): PlanInputs['fasting'] 
   return { isBlocked, protocol, reason, progression: isBlocked ? [] : ramp(protocol) };
 }
 
-/** How many weeks it is to the weight that somebody wishes, at the pace that their days really have. */
+/** Weeks until the wished weight, reckoned from the real deficit of a day rather than from the wished pace. */
 function weeksToGoal({ weightKg, goalWeightKg }: MiPlanIntake, deficitKcal: number): number | null {
   const left = amountOr0(weightKg) - amountOr0(goalWeightKg);
   return goalWeightKg && left > 0 && deficitKcal > 0
@@ -108,8 +110,8 @@ function weeksToGoal({ weightKg, goalWeightKg }: MiPlanIntake, deficitKcal: numb
 }
 
 /**
- * The plan that follows from the answers. The day's energy is the one that the whole app reckons with
- * (`dailyTargets`); without it, as without a height, there is none.
+ * The plan that follows from the answers. Its energy is that of `dailyTargets`, as everywhere in the app; 0 where that
+ * is not known, for example without a height.
  */
 export function buildPlanInputs(intake: MiPlanIntake, targets: DailyTargets | null): PlanInputs {
   const safety = screen(intake);
@@ -178,11 +180,11 @@ const FASTING_MEALS: Record<string, number> = {
 export const mealsForFasting = (protocol: string | null | undefined): number | null =>
   own(FASTING_MEALS, protocol) ?? null;
 
-/** The answers that shape the plan. When one of them is another one, the plan is made anew. */
+/** The answers that shape the plan: when one of them changes, a new plan is made. */
 const SHAPING = [
   ...['sex', 'age', 'weightKg', 'heightCm', 'goal', 'goalWeightKg', 'goalRateKgPerWeek', 'activity'],
   ...['allergies', 'dietStyle', 'dislikes', 'cuisines', 'foodBudget', 'conditions', 'meds', 'mealsPerDay'],
-  ...['experience', 'equipment', 'days', 'sessionMinutes', 'trainingFocus', 'injuries'],
+  ...['experience', 'equipment', 'days', 'sessionMinutes', 'trainingStyle', 'trainingFocus', 'injuries'],
   ...['fastingExperience', 'pregnant', 'breastfeeding', 'diabetesInsulin', 'sulfonylureas', 'edHistory'],
   ...['elderlyFrail', 'immunocompromised', 'dementia', 'minor', 'scoff', 'parq'],
 ] as const;

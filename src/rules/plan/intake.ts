@@ -1,7 +1,8 @@
-import { listOr, recordOr, round, textList } from '#/core/read';
+import { isGiven, isRecord, listOr, recordOr, round, textList } from '#/core/read';
 import { type Measures, measuresOf } from '#/rules/profile/bodyQuestions';
-import { readSex, type UserProfile } from '#/rules/profile/record';
+import { PRIMARY_GOALS, readSex, type UserProfile } from '#/rules/profile/record';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
+import type { PlanGoal } from './inputs';
 import { type MiPlanIntake, readMiPlanIntake } from './record';
 
 // The answers to the questions of the plan: how a run begins, how it is kept, and what the profile takes over.
@@ -16,14 +17,44 @@ const CONTRA = ['elderlyFrail', 'immunocompromised', 'dementia', 'minor'] as con
 /** A profile keeps "f" and "m"; the questions say it in full. */
 const SEX_ANSWER: Record<string, string> = { f: 'female', m: 'male' };
 
-const GOAL_ANSWER: Record<string, string> = {
+const GOAL_ANSWER: Record<NonNullable<UserProfile['primaryGoal']>, PlanGoal> = {
   loseFat: 'lose',
   gainMuscle: 'gain',
   maintain: 'maintain',
   recomp: 'recomp',
 };
 
-/** Everything a run begins with: what was answered the last time, over what the profile knows. */
+/** The goal that the profile names, in the words of the questions. */
+export const goalOf = (profile: UserProfile | null): PlanGoal | undefined =>
+  profile?.primaryGoal && GOAL_ANSWER[profile.primaryGoal];
+
+/** Without what was never answered, so that it erases nothing. */
+const given = (fields: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => isGiven(value) && !Number.isNaN(value)));
+
+/**
+ * The questions that the profile answers, too. A finished run writes its answers there, and they can be changed there
+ * afterwards: so what the profile says is never older.
+ */
+const answeredByProfile = (person: UserProfile) =>
+  given({
+    sex: SEX_ANSWER[String(person.sex)] ?? person.sex,
+    goal: goalOf(person) ?? person.goal,
+    goalRateKgPerWeek: person.goalRateKgPerWeek,
+    activity: person.jobActivity,
+    dietStyle: person.dietStyle,
+    experience: person.trainingExperience,
+    allergies: person.restrictions && textList(person.restrictions),
+  });
+
+/** The answers with what has changed in the profile since they were given: a new goal, another weight, an allergy. */
+export function updatedAnswers(intake: MiPlanIntake, profile: UserProfile | null): MiPlanIntake {
+  if (!profile) return intake;
+  const { age, heightCm, weightKg, goalWeightKg } = profile;
+  return { ...intake, ...answeredByProfile(profile), ...given({ age, heightCm, weightKg, goalWeightKg }) };
+}
+
+/** What a run of the questions begins with: the last answers, and what the profile knows. */
 export function buildInitialAnswers(
   profile: UserProfile | null,
   units: Units,
@@ -32,24 +63,14 @@ export function buildInitialAnswers(
   const person = profile ?? {};
   const lists = (fields: readonly string[]) =>
     Object.fromEntries(fields.map((field) => [field, textList(person[field])]));
-  const said = Object.fromEntries(
-    Object.entries(recordOr(previous)).filter(
-      ([, value]) => value !== null && value !== undefined && value !== '',
-    ),
-  );
-  const { age, heightCm, weightKg, goalWeightKg } = person;
+  const { age, heightCm, weightKg, goalWeightKg, goalRateKgPerWeek } = person;
   return {
-    sex: SEX_ANSWER[String(person.sex)] ?? person.sex ?? null,
-    goal: person.goal ?? GOAL_ANSWER[String(person.primaryGoal)] ?? null,
-    goalRateKgPerWeek: person.goalRateKgPerWeek ? String(person.goalRateKgPerWeek) : null,
-    activity: person.jobActivity ?? null,
-    dietStyle: person.dietStyle ?? null,
+    ...{ sex: null, goal: null, goalRateKgPerWeek: null, activity: null, dietStyle: null, experience: null },
     ...lists(['dislikes', 'cuisines', 'conditions', 'meds', 'equipment', 'injuries', 'targetMuscles']),
     ...lists(['habitIdentity', 'habitAreas', 'habitAnchors']),
-    allergies: textList(person.restrictions ?? person.allergies),
+    allergies: textList(person.allergies),
     foodBudget: person.foodBudget ?? 'medium',
     mealsPerDay: person.mealsPerDay ?? 3,
-    experience: person.trainingExperience ?? null,
     days: person.trainingDays ?? 3,
     sessionMinutes: person.sessionMinutes ?? 45,
     trainingFocus: person.trainingFocus ?? null,
@@ -60,12 +81,32 @@ export function buildInitialAnswers(
     habitMinutes: String(person.habitMinutes ?? 2),
     habitObstacle: person.habitObstacle ?? null,
     habitTendency: person.habitTendency ?? null,
-    ...said,
-    // What was told later elsewhere counts: a new allergy must not be forgotten.
-    ...(person.restrictions ? { allergies: textList(person.restrictions) } : null),
-    ...(person.goalRateKgPerWeek ? { goalRateKgPerWeek: String(person.goalRateKgPerWeek) } : null),
-    // The profile is weighed and measured more often than these questions are answered.
+    ...given(recordOr(previous)),
+    ...answeredByProfile(person),
+    // The options of this question are texts.
+    ...(goalRateKgPerWeek && { goalRateKgPerWeek: String(goalRateKgPerWeek) }),
     measures: { units, age, heightCm, weightKg, goalWeightKg } satisfies Measures,
+  };
+}
+
+const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
+
+/**
+ * Answers that were left half-way, with what the profile has learnt since. `begun` are the answers they began with and
+ * `now` those a new run would begin with: where these differ, the profile has changed (a new weight, an allergy).
+ */
+export function resumedAnswers(left: Answers, begun: Answers, now: Answers): Answers {
+  const changed = Object.keys({ ...begun, ...now }).filter((one) => !isSame(begun[one], now[one]));
+  return {
+    ...left,
+    ...Object.fromEntries(
+      changed.map((question) => {
+        const [mine, before, latest] = [left[question], begun[question], now[question]];
+        // The figures of the body are several answers in one.
+        const isGroup = isRecord(mine) && isRecord(before) && isRecord(latest);
+        return [question, isGroup ? resumedAnswers(mine, before, latest) : latest];
+      }),
+    ),
   };
 }
 
@@ -92,8 +133,9 @@ export function normalizeAnswers(answers: Answers, now: Date = new Date()): MiPl
     minor: age ? age < ADULT : contra.minor,
     scoff: picked(answers._scoffRaw, SCOFF),
     parq: picked(answers._parqRaw, PARQ),
-    pregnant: isYes(answers.pregnant),
-    breastfeeding: isYes(answers.breastfeeding),
+    // Men are not asked; an answer from before the sex was corrected doesn't count.
+    pregnant: answers.sex !== 'male' && isYes(answers.pregnant),
+    breastfeeding: answers.sex !== 'male' && isYes(answers.breastfeeding),
     edHistory: isYes(answers.edHistory),
     diabetesInsulin: isYes(answers.diabetesInsulin) || meds.includes('insulin'),
     sulfonylureas: isYes(answers.sulfonylureas) || meds.includes('sulfonylureas'),
@@ -102,22 +144,8 @@ export function normalizeAnswers(answers: Answers, now: Date = new Date()): MiPl
   })!;
 }
 
-const PRIMARY_GOAL: Record<string, UserProfile['primaryGoal']> = {
-  lose: 'loseFat',
-  gain: 'gainMuscle',
-  maintain: 'maintain',
-  recomp: 'recomp',
-};
-
-/** Without what was never answered, so that it erases nothing. */
-const given = (fields: Record<string, unknown>) =>
-  Object.fromEntries(
-    Object.entries(fields).filter(
-      ([, value]) => value !== null && value !== undefined && value !== '' && !Number.isNaN(value),
-    ),
-  );
-
-const real = (list: readonly string[]) => list.filter((item) => item && item !== 'none');
+/** What was chosen of a list; "none" is an option of its own there. */
+export const chosen = (list: readonly string[]) => list.filter((item) => item && item !== 'none');
 const some = (list: readonly string[]) => (list.length ? list : null);
 
 /** What the profile takes over from the answers. The weight is filed with the weighings, not here. */
@@ -131,7 +159,7 @@ export function profilePatchFromIntake(intake: MiPlanIntake): Partial<UserProfil
     goalWeightKg: intake.goalWeightKg,
     goalRateKgPerWeek: intake.goalRateKgPerWeek,
     goal,
-    primaryGoal: goal && (PRIMARY_GOAL[goal] ?? 'maintain'),
+    primaryGoal: goal && (PRIMARY_GOALS.find((known) => GOAL_ANSWER[known] === goal) ?? 'maintain'),
     jobActivity: intake.activity,
     trainingExperience: intake.experience,
     equipment: some(intake.equipment),
@@ -140,15 +168,15 @@ export function profilePatchFromIntake(intake: MiPlanIntake): Partial<UserProfil
     trainingStyle: intake.trainingStyle,
     trainingFocus: intake.trainingFocus,
     dietStyle: intake.dietStyle,
-    restrictions: real(intake.allergies),
-    dislikes: real(intake.dislikes),
-    cuisines: real(intake.cuisines),
+    restrictions: chosen(intake.allergies),
+    dislikes: chosen(intake.dislikes),
+    cuisines: chosen(intake.cuisines),
     foodBudget: intake.foodBudget,
-    injuries: real(intake.injuries),
+    injuries: chosen(intake.injuries),
     targetMuscles: some(intake.targetMuscles),
     fastingExperience: intake.fastingExperience,
-    conditions: real(intake.conditions),
-    meds: real(intake.meds),
+    conditions: chosen(intake.conditions),
+    meds: chosen(intake.meds),
     mealsPerDay: intake.mealsPerDay,
     habitIdentity: some(intake.habitIdentity),
     habitAreas: some(intake.habitAreas),

@@ -1,7 +1,7 @@
 import type { DayKey } from '#/core/days';
 import { type LessonArea, MICRO_LESSONS, type MicroLesson } from '#/data/plan/lessons';
 
-/** A number that is the same all day and another one tomorrow. */
+/** A number for choosing: the same all day, another one tomorrow. */
 const dayHash = (day: DayKey): number =>
   [...day].reduce((hash, sign) => (hash * 33 + sign.charCodeAt(0)) >>> 0, 5381);
 
@@ -12,10 +12,19 @@ export function areaForDay(day: DayKey, isTraining: boolean, isFasting: boolean)
   return others[dayHash(day) % others.length]!;
 }
 
-/** Something new of the area, else something new, else something known of the area. */
-export function pickLesson(day: DayKey, area: LessonArea, read: readonly string[]): MicroLesson {
-  const fresh = MICRO_LESSONS.filter(({ id }) => !read.includes(id));
-  const ofArea = (lessons: readonly MicroLesson[]) => lessons.filter((lesson) => lesson.area === area);
-  const choice = [ofArea(fresh), fresh, ofArea(MICRO_LESSONS)].find((lessons) => lessons.length)!;
+/**
+ * An unread lesson of the area, else any unread one, else one of the area again. Whoever must not fast is taught nothing
+ * about fasting.
+ */
+export function pickLesson(
+  day: DayKey,
+  area: LessonArea,
+  read: readonly string[],
+  mayFast = true,
+): MicroLesson {
+  const lessons = MICRO_LESSONS.filter((lesson) => mayFast || lesson.area !== 'fasting');
+  const unread = lessons.filter(({ id }) => !read.includes(id));
+  const ofArea = (some: readonly MicroLesson[]) => some.filter((lesson) => lesson.area === area);
+  const choice = [ofArea(unread), unread, ofArea(lessons)].find((some) => some.length)!;
   return choice[dayHash(day) % choice.length]!;
 }

@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest';
 import { WEEKDAYS } from '#/core/days';
+import { MICRO_LESSONS } from '#/data/plan/lessons';
 import { mergeIntoList, readShoppingItem, withoutWeek } from '#/rules/meals/shopping';
 import { screen, withoutDeficit } from '#/rules/profile/safety';
 import { weekOfMeals, weekOfTraining } from './compose';
 import { appendReflection, closeStreak } from './dayClose';
 import { buildPlanInputs } from './inputs';
-import { normalizeAnswers } from './intake';
+import { buildInitialAnswers, normalizeAnswers, resumedAnswers, updatedAnswers } from './intake';
+import { pickLesson } from './lessons';
 import { dishIn, headingIn, parsePlanText } from './saved';
 
 const answers = {
@@ -21,6 +23,26 @@ test('nobody is kept short who must not be', () => {
   expect(withoutDeficit(person, normalizeAnswers(answers))).toBe(person);
   const plan = buildPlanInputs(carrying, null);
   expect([plan.nutrition.goal, plan.fasting.isBlocked]).toEqual(['maintain', true]);
+});
+
+test('what the profile has learnt since counts, in the plan and in answers that were left half-way', () => {
+  const given = normalizeAnswers(answers);
+  expect(updatedAnswers(given, { primaryGoal: 'gainMuscle', weightKg: 70 })).toMatchObject({
+    ...{ goal: 'gain', weightKg: 70, heightCm: 168 },
+  });
+  const known = { age: 40, weightKg: 72, restrictions: [], primaryGoal: 'loseFat' } as const;
+  const begun = buildInitialAnswers({ ...known, restrictions: [] }, 'metric', given.raw);
+  const left = { ...begun, cuisines: ['latin'], goal: 'recomp', measures: { weightKg: 72, age: 41 } };
+  const now = buildInitialAnswers({ ...known, weightKg: 71, restrictions: ['nuts'] }, 'metric', given.raw);
+  expect(resumedAnswers(left, JSON.parse(JSON.stringify(begun)), now)).toMatchObject({
+    ...{ cuisines: ['latin'], goal: 'recomp', allergies: ['nuts'], measures: { weightKg: 71, age: 41 } },
+  });
+});
+
+test('whoever must not fast is taught nothing about it', () => {
+  const read = MICRO_LESSONS.filter(({ area }) => area !== 'fasting').map(({ id }) => id);
+  expect(pickLesson('2026-03-08', 'habits', read).area).toBe('fasting');
+  expect(pickLesson('2026-03-08', 'habits', read, false).area).toBe('habits');
 });
 
 test('days that an AI left out repeat those it gave', () => {

@@ -131,7 +131,7 @@ export type MealAdherence = {
 
 export const percent = (part: number, total: number): number => (total > 0 ? round((part / total) * 100) : 0);
 
-/** Of today only what was eaten or missed counts: a dinner that is still ahead says nothing about anybody. */
+/** Of today only meals that were eaten or missed count, not a dinner that is still ahead. */
 const slotsOn = (meals: unknown, day: DayKey, now: Date): number =>
   day === dayKey(now)
     ? mealsOn(meals, day).filter(({ done, mealType }) => done || isMealOver(mealType, now)).length

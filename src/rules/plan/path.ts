@@ -3,15 +3,14 @@ import {
   type DayKey,
   dayKey,
   dayOf,
-  HOUR,
+  daysBetween,
   mondayOf,
-  readDate,
   WEEKDAYS,
   type WeekdayKey,
   weekdayKey,
 } from '#/core/days';
 import { clamp, round } from '#/core/read';
-import { isDueOn } from '#/rules/agenda/routine';
+import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { computeEpisodes } from '#/rules/fasting/log';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
@@ -27,6 +26,8 @@ export type PlanWeek = {
   exercise: WeeklyExercisePlan;
   habits: readonly Habit[];
   fasting: FastingState;
+  /** The day on which the plan was made: nothing was missed before it. */
+  since?: DayKey | null;
 };
 
 type Part = { done: number; total: number };
@@ -46,17 +47,15 @@ export type PlanPathDay = {
   habits: Part;
 };
 
-const isFasting = ({ enabled, protocol }: FastingState) =>
+/** Whether fasting is a part of the plan. */
+export const isFastingPlanned = ({ enabled, protocol }: FastingState) =>
   Boolean(enabled && protocol && protocol !== 'none');
 
-/** The longest fast that ended on each of these days, in hours. */
-function hoursByDay(log: FastingState['log'], from: DayKey, now: Date): Map<DayKey, number> {
-  // A fast belongs to the day on which it ended; older ones don't reach into this week.
-  const since = readDate(from)!.getTime() - 72 * HOUR;
-  const recent = log.filter(({ atISO }) => Date.parse(atISO) >= since);
+/** The longest fast that ended on each day since `from`, in hours. */
+function hoursByDay(log: FastingState['log'], from: DayKey): Map<DayKey, number> {
   const days = new Map<DayKey, number>();
-  for (const { endISO, dateISO, hours } of computeEpisodes(recent, now.getTime())) {
-    if (endISO) days.set(dateISO, Math.max(hours, days.get(dateISO) ?? 0));
+  for (const { endISO, dateISO, hours } of computeEpisodes(log)) {
+    if (endISO && dateISO >= from) days.set(dateISO, Math.max(hours, days.get(dateISO) ?? 0));
   }
   return days;
 }
@@ -64,7 +63,7 @@ function hoursByDay(log: FastingState['log'], from: DayKey, now: Date): Map<DayK
 /** A day counts from twelve hours on, or from less where less was planned. */
 const fastingMinimum = (fasting: FastingState) => clamp(plannedFastHoursFor({ fasting }), 8, 12);
 
-const born = ({ createdAt }: Habit) => dayOf(createdAt) ?? '';
+const createdOn = ({ createdAt }: Habit) => dayOf(createdAt) ?? '';
 
 /** The week as a path of seven days, each with what was planned and what of it is done. */
 export function buildPlanPath(week: PlanWeek, now: Date = new Date()): PlanPathDay[] {
@@ -72,32 +71,37 @@ export function buildPlanPath(week: PlanWeek, now: Date = new Date()): PlanPathD
   const monday = mondayOf(today);
   const meals = planWeekMeals(week.meals, now);
   const workouts = planWeekExercise(week.exercise, now);
-  const isPlanned = isFasting(week.fasting);
-  const fasts = isPlanned ? hoursByDay(week.fasting.log, monday, now) : new Map<DayKey, number>();
+  const fasts = isFastingPlanned(week.fasting);
+  const fastedHours = fasts ? hoursByDay(week.fasting.log, monday) : new Map<DayKey, number>();
   const least = fastingMinimum(week.fasting);
 
   return WEEKDAYS.map((day, at): PlanPathDay => {
     const date = addDays(monday, at);
     const when = date === today ? 'today' : date < today ? 'past' : 'future';
     const dishes = meals[at]?.meals ?? [];
+    const eaten = dishes.filter((dish) => dish.done).length;
     const workout = workouts[at];
-    const trains = Boolean(workout && !workout.empty && !workout.isRest && workout.type !== 'none');
-    const due = week.habits.filter((habit) => isDueOn(habit, date) && born(habit) <= date);
-    const hours = fasts.get(date) ?? 0;
+    const isWorkout = Boolean(workout && !workout.empty && !workout.isRest && workout.type !== 'none');
+    const isTrained = isWorkout && Boolean(workout?.completed);
+    const hours = fastedHours.get(date) ?? 0;
+    const isFasted = fasts && hours >= least;
+    // Before there was a plan nothing was missed, but what was done of an earlier one still counts.
+    const hadPlan = !week.since || date >= week.since || eaten > 0 || isTrained || isFasted;
+    const due = week.habits.filter((habit) => isDueOn(habit, date) && createdOn(habit) <= date);
     const parts = {
-      meals: { done: dishes.filter((dish) => dish.done).length, total: dishes.length },
+      meals: { done: eaten, total: hadPlan ? dishes.length : 0 },
       exercise: {
-        isPlanned: trains,
-        isDone: trains && Boolean(workout?.completed),
+        isPlanned: hadPlan && isWorkout,
+        isDone: isTrained,
         isRest: Boolean(workout?.isRest),
         focus: workout?.focus ?? '',
       },
-      fasting: { isPlanned, isDone: isPlanned && hours >= least, hours: round(hours, 1) },
-      habits: { done: due.filter(({ dates }) => dates?.includes(date)).length, total: due.length },
+      fasting: { isPlanned: hadPlan && fasts, isDone: isFasted, hours: round(hours, 1) },
+      habits: { done: due.filter(({ dates }) => isDoneOn(dates, date)).length, total: due.length },
     };
-    const total = parts.meals.total + parts.habits.total + Number(trains) + Number(isPlanned);
-    const done =
-      parts.meals.done + parts.habits.done + Number(parts.exercise.isDone) + Number(parts.fasting.isDone);
+    const { exercise, fasting, habits } = parts;
+    const total = parts.meals.total + habits.total + Number(exercise.isPlanned) + Number(fasting.isPlanned);
+    const done = eaten + habits.done + Number(isTrained) + Number(isFasted);
     const state = when !== 'past' ? null : total && done >= total ? 'complete' : done ? 'partial' : 'empty';
     return { day, date, when, state, pct: percent(done, total), done, total, ...parts };
   });
@@ -115,20 +119,26 @@ export type WeeklyCheckin = {
   exercise?: { pct: number; done: number; planned: number };
   fasting?: { pct: number; days: number; best: number };
   habits?: { pct: number; done: number; due: number };
-  /** Where the week was weakest. */
+  /** Where the week was weakest; null where all was done. */
   focus: CheckinArea | null;
 };
 
 const sumOf = <T>(items: readonly T[], value: (item: T) => number) =>
   items.reduce((sum, item) => sum + value(item), 0);
 
-/** Five days with something done tell enough of a week. */
+/** From so many days with something done on, the check-in no longer waits for Sunday. */
 const ENOUGH_DAYS = 5;
 
-export function buildWeeklyCheckin(week: PlanWeek, now: Date = new Date()): WeeklyCheckin {
-  const path = buildPlanPath(week, now);
+const WEEK = 7;
+
+export function buildWeeklyCheckin(
+  week: PlanWeek,
+  now: Date = new Date(),
+  path: readonly PlanPathDay[] = buildPlanPath(week, now),
+): WeeklyCheckin {
   const gone = path.filter(({ when }) => when !== 'future');
-  const { slots, eaten, pct } = mealsAdherence(week.meals, now, 7);
+  const days = week.since ? Math.min(WEEK, daysBetween(week.since, dayKey(now)) + 1) : WEEK;
+  const { slots, eaten, pct } = mealsAdherence(week.meals, now, days);
   const planned = path.filter(({ exercise }) => exercise.isPlanned).length;
   const trained = path.filter(({ exercise }) => exercise.isDone).length;
   const fasted = gone.filter(({ fasting }) => fasting.isDone).length;
@@ -137,7 +147,7 @@ export function buildWeeklyCheckin(week: PlanWeek, now: Date = new Date()): Week
   const areas = {
     ...(slots && { meals: { pct, eaten, slots } }),
     ...(planned && { exercise: { pct: percent(trained, planned), done: trained, planned } }),
-    ...(isFasting(week.fasting) && {
+    ...(isFastingPlanned(week.fasting) && {
       fasting: {
         pct: percent(fasted, gone.length),
         days: fasted,
@@ -146,9 +156,9 @@ export function buildWeeklyCheckin(week: PlanWeek, now: Date = new Date()): Week
     }),
     ...(due && { habits: { pct: percent(kept, due), done: kept, due } }),
   };
-  const weakest = (Object.entries(areas) as [CheckinArea, { pct: number }][]).reduce<
-    [CheckinArea, { pct: number }] | null
-  >((low, area) => (low && low[1].pct <= area[1].pct ? low : area), null);
+  const [weakest] = (Object.entries(areas) as [CheckinArea, { pct: number }][])
+    .filter(([, { pct }]) => pct < 100)
+    .sort(([, a], [, b]) => a.pct - b.pct);
   return {
     isDue: weekdayKey(now) === 'dom' || gone.filter(({ done }) => done).length >= ENOUGH_DAYS,
     ...areas,

@@ -164,6 +164,7 @@ test.each([
   ['deficitExcesivo', { profile: { weightKg: 55 }, body: { weightLog: weights([21, 79], [0, 77.2]) } }],
   ['plateau', { meals: eaten, body: { weightLog: weights([35, 80], [0, 80]) } }],
   ['abandonoRiesgo', { meals: week }],
+  ['onTrack', { meals: week, miplanIntake: { completedAt: now.toISOString() } }],
   ['diaRedondo', { meals: eaten }],
   ['onTrack', { profile: { sex: 'other' }, dailyTargets: { kcal: 1300 } }],
 ])('the plan calls for attention: %s', (flag, state) => {

@@ -1,4 +1,4 @@
-import { type DayKey, readDate, WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { type DayKey, dayKey, readDate, WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { isRecord, listOr, readNumber, textOr } from '#/core/read';
 import { capitalise, facts, fold } from '#/core/text';
@@ -6,7 +6,13 @@ import { figure } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import type { PrintableDoc } from '#/rules/records/printed';
-import { normalizeSections, normalizeSteps, readSavedPlan, type SavedPlan } from './record';
+import {
+  normalizeSections,
+  normalizeSteps,
+  readSavedPlan,
+  type SavedPlan,
+  type SavedPlanStep,
+} from './record';
 
 // The shelf of finished plans: what one is made of, and how far it has come.
 
@@ -23,8 +29,12 @@ export const PLAN_KINDS = {
   PROGRAM: 'program',
 } as const;
 
-/** Run as a checklist every day. */
+/** Plans of these kinds are a checklist that begins anew every day. */
 export const ROUTINE_PLAN_KINDS: readonly string[] = ['selfcare', 'hair', 'body'];
+
+/** Whether the steps are ticked for one day at a time. A routine that was finished as a whole is a plan like others. */
+export const isDailyRoutine = ({ kind, done }: SavedPlan): boolean =>
+  !done && ROUTINE_PLAN_KINDS.includes(kind);
 
 export type NewPlan = {
   kind?: string;
@@ -81,8 +91,6 @@ export const activeRoutinePlans = (
   kinds: readonly string[] = ROUTINE_PLAN_KINDS,
 ): SavedPlan[] => kinds.flatMap((kind) => plansByKind(plans, kind).find(({ done }) => !done) ?? []);
 
-export const doneCount = ({ steps }: SavedPlan): number => steps.filter(({ done }) => done).length;
-
 export const dailyChecksFor = (plan: SavedPlan, day: DayKey): Record<string, boolean> =>
   plan.checksByDay[day] ?? {};
 
@@ -90,6 +98,17 @@ export function planProgressForDay(plan: SavedPlan, day: DayKey): { done: number
   const checks = dailyChecksFor(plan, day);
   return { done: plan.steps.filter(({ id }) => checks[id]).length, total: plan.steps.length };
 }
+
+/** The steps as they stand on a day: those of a routine with the ticks of that day. */
+export function stepsOn(plan: SavedPlan, day: DayKey): SavedPlanStep[] {
+  if (!isDailyRoutine(plan)) return plan.steps;
+  const checks = dailyChecksFor(plan, day);
+  return plan.steps.map((step) => ({ ...step, done: checks[step.id] === true, doneOn: day }));
+}
+
+/** How many steps are done, of a routine today. */
+export const doneCount = (plan: SavedPlan, day: DayKey = dayKey()): number =>
+  stepsOn(plan, day).filter(({ done }) => done).length;
 
 /** The plan with all of it done, or open again. */
 export const withAllDone = (plan: SavedPlan, done: boolean): Partial<SavedPlan> => ({

@@ -144,6 +144,13 @@ function hasAnswer(step: QuestionnaireStep, value: unknown): boolean {
   }
 }
 
+/** A list of choices in which "none" and the others take each other's place. */
+export function withNone(before: unknown, now: unknown): unknown {
+  const chosen = listOr<string>(now);
+  if (!chosen.includes('none') || chosen.length < 2) return now;
+  return listOr(before).includes('none') ? chosen.filter((option) => option !== 'none') : ['none'];
+}
+
 /** Whether nothing has been said yet, so that a page can only be passed over. Units alone say nothing. */
 export const isBlank = (value: unknown): boolean =>
   Array.isArray(value)

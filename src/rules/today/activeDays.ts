@@ -12,7 +12,7 @@ export const dayKeyLocal = (ms: unknown): DayKey => {
   return date ? dayKey(date) : '';
 };
 
-/** By its form alone: hundreds of days are looked at whenever the app opens. */
+/** Checks the form only, not the calendar: hundreds of days are read whenever the app opens. */
 const isDayText = (value: unknown): value is DayKey =>
   typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value);
 

@@ -21,7 +21,7 @@ export function addActivity(
   return [...others.slice(0, place), entry, ...others.slice(place)].slice(0, ACTIVITY_LOG_MAX);
 }
 
-/** The text to show of one that may carry both languages; a missing side is stood in for by the other. */
+/** A text that may come in both languages, in the one asked for; where that is missing, in the other. */
 export function resolveBiText(value: unknown, en: boolean = isEN()): string {
   if (value === null || value === undefined || Array.isArray(value)) return '';
   if (!isRecord(value)) return String(value).trim() === NO_TEXT ? '' : String(value);
@@ -31,7 +31,7 @@ export function resolveBiText(value: unknown, en: boolean = isEN()): string {
 
 export type DetailRow = { key: string; value: string };
 
-/** The facts of an entry, one a row. A list or a record within them is left out, but for what an action was told. */
+/** The facts of an entry, a row each. Lists and records among them are left out, except the parameters of an action. */
 export function flattenDetail(detail: unknown, en: boolean = isEN()): DetailRow[] {
   if (!isRecord(detail)) {
     const value = resolveBiText(detail, en).trim();

@@ -17,6 +17,8 @@ import { streakInfo } from '#/rules/habits/streak';
 import type { MacroGrams } from '#/rules/meals/macros';
 import { isMealSlot } from '#/rules/meals/slots';
 import { planTodayMeals } from '#/rules/plan/meals';
+import { readSavedPlan } from '#/rules/plan/record';
+import { stepsOn } from '#/rules/plan/saved';
 import { readRecords } from '#/rules/readOnce';
 import { getActiveColors } from '#/theme/active';
 import { dosesOn } from './doses';
@@ -141,7 +143,7 @@ function mealEntries(meals: unknown, now: Date, diet: string | null, accent: str
 const habitsDueOn = (habits: unknown, day: DayKey): Habit[] =>
   readRecords(habits, readHabit).filter((habit) => isDueOn(habit, day));
 
-/** Reckoned once for each habit and day, and only when somebody asks: behind a streak may lie ten years. */
+/** Worked out once for each habit and day, and only when it is read: a streak may go back ten years. */
 const streakOf = rememberFor((habit: Habit) =>
   remember((today: DayKey): number => {
     const nowMs = parseDay(today)!.getTime();
@@ -230,20 +232,21 @@ const agendaEntries = (events: unknown, today: DayKey, accent: string): AgendaEn
 const planStepEntries = (plans: unknown, now: Date, accent: string): PlanStepEntry[] =>
   recordsOf(plans)
     .filter((plan) => isDuePlanToday(plan, now))
+    .flatMap((plan) => readSavedPlan(plan) ?? [])
     .flatMap((plan) =>
-      recordsOf(plan.steps)
+      stepsOn(plan, dayKey(now))
         .filter((step) => belongsTo(step, dayKey(now)))
-        .map((step) => ({
+        .map(({ id, task, done, route = null }) => ({
           type: 'planStep',
-          id: `${textOr(plan.id)}:${textOr(step.id)}`,
-          name: textOr(step.task),
-          done: Boolean(step.done),
+          id: `${plan.id}:${id}`,
+          name: task,
+          done,
           accent,
-          planId: textOr(plan.id),
-          stepId: textOr(step.id),
-          planTitle: textOr(plan.title),
-          kind: textOr(plan.kind),
-          route: readText(step.route),
+          planId: plan.id,
+          stepId: id,
+          planTitle: plan.title,
+          kind: plan.kind,
+          route,
         })),
     );
 
@@ -252,22 +255,22 @@ function totalsOf(entries: readonly TodayEntry[]): TodayItems['totals'] {
   return { done, total: entries.length, pct: round((done / entries.length) * 100) };
 }
 
-/** Names, times and colours are written as they are at this moment. */
-const wayOfWriting = () => [getLang(), uses24h(), getActiveColors().isDark].join();
+/** The entries hold names, times and colours, so they are made anew when language, clock or theme change. */
+const displaySettings = () => [getLang(), uses24h(), getActiveColors().isDark].join();
 
-type Writing = string;
-/** A tick in one list leaves the others as they were, so that what is drawn from them stands. */
+type Display = string;
+/** Each list is remembered by itself: after a tick in one, what is drawn from the others need not be drawn again. */
 const LISTS = {
-  meals: remember((_: Writing, today: DayKey, meals: unknown, diet: string | null) =>
+  meals: remember((_: Display, today: DayKey, meals: unknown, diet: string | null) =>
     mealEntries(meals, parseDay(today)!, diet, getTodayAccents().meals),
   ),
-  habits: remember((_: Writing, today: DayKey, habits: unknown) =>
+  habits: remember((_: Display, today: DayKey, habits: unknown) =>
     habitEntries(habits, today, getTodayAccents().habits),
   ),
-  meds: remember((_: Writing, today: DayKey, meds: unknown) =>
+  meds: remember((_: Display, today: DayKey, meds: unknown) =>
     medEntries(meds, today, getTodayAccents().meds),
   ),
-  agenda: remember((_: Writing, today: DayKey, agenda: unknown) =>
+  agenda: remember((_: Display, today: DayKey, agenda: unknown) =>
     agendaEntries(agenda, today, getTodayAccents().agenda),
   ),
 };
@@ -277,14 +280,14 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   const { coachMessage, meals, habits, meds, water, selfcare, agenda, savedPlans, profile } = state ?? {};
   const today = dayKey(now);
   const accents = getTodayAccents();
-  const written = wayOfWriting();
+  const display = displaySettings();
   const lists = {
-    meals: LISTS.meals(written, today, meals, readText(recordOr(profile).dietStyle)),
-    habits: LISTS.habits(written, today, habits),
-    meds: LISTS.meds(written, today, meds),
+    meals: LISTS.meals(display, today, meals, readText(recordOr(profile).dietStyle)),
+    habits: LISTS.habits(display, today, habits),
+    meds: LISTS.meds(display, today, meds),
     water: waterEntry(readWaterLog(water), today, accents.water),
     selfcare: selfcareEntries(selfcare, today, accents.selfcare),
-    agenda: LISTS.agenda(written, today, agenda),
+    agenda: LISTS.agenda(display, today, agenda),
     planSteps: planStepEntries(savedPlans, now, accents.plans),
   };
   return {

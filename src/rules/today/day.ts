@@ -56,8 +56,8 @@ export type DailyMomentum = {
 
 const LONGEST_STREAK = 366;
 
-/** How much was done on each day, by the log. */
-const countsByDay = rememberFor(
+/** The entries of the log by their days. */
+const entriesByDay = rememberFor(
   (log: readonly ActivityLogEntry[]): ReadonlyMap<DayKey, ActivityLogEntry[]> => {
     const days = new Map<DayKey, ActivityLogEntry[]>();
     for (const entry of log) {
@@ -77,7 +77,7 @@ const numbersOf = rememberFor((days: readonly DayKey[]): ReadonlySet<number> => 
 /** Several cards of the home ask for the same day: it is worked out once for all of them. */
 const momentumOn = remember(
   (log: readonly ActivityLogEntry[], activeDays: readonly DayKey[], today: DayKey): DailyMomentum => {
-    const done = countsByDay(log);
+    const done = entriesByDay(log);
     const [listed, logged] = [numbersOf(activeDays), new Set([...done.keys()].map(dayNumber))];
     const isActive = (day: number) => listed.has(day) || logged.has(day);
     const todayActive = isActive(dayNumber(today));
@@ -108,7 +108,7 @@ export const dailyMomentum = (
 export type EveningRecap = { count: number; modules: { module: string; count: number }[] };
 
 export function eveningRecap(log: readonly ActivityLogEntry[], today: DayKey = dayKey()): EveningRecap {
-  const entries = countsByDay(log).get(today) ?? [];
+  const entries = entriesByDay(log).get(today) ?? [];
   const counts = new Map<string, number>();
   for (const { module } of entries) counts.set(module, (counts.get(module) ?? 0) + 1);
   const modules = [...counts].map(([module, count]) => ({ module, count }));

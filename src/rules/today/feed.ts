@@ -1,4 +1,4 @@
-import { clockText, DAY, type DayKey, dayKey, dayOf, minuteOfDay, parseDay, readDate } from '#/core/days';
+import { addDays, at, type DayKey, dayKey, dayOf, isDayKey, lastDays, parseDay, readDate } from '#/core/days';
 import { facts } from '#/core/text';
 import { moduleByLog } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
@@ -53,8 +53,8 @@ export type FeedState = {
 
 type Options = { now?: number; days?: number; max?: number; perSource?: number };
 
-/** These areas are read from their own records, which know more than the log. */
-const READ_THEMSELVES = [
+/** Their log entries are left out: most of these areas are read from their own records, which know more. */
+const LEFT_OUT_OF_LOG = [
   'fasting',
   'body',
   'budget',
@@ -69,16 +69,22 @@ const READ_THEMSELVES = [
 
 const msOf = (when: unknown): number => readDate(when)?.getTime() ?? Number.NaN;
 
-/** The newest of a source: one that is used every minute must not push out the others. */
-const newestOf = (events: ActivityEvent[], since: number, most: number): ActivityEvent[] =>
-  events
-    .filter(({ ts }) => ts >= since)
-    .sort((a, b) => b.ts - a.ts)
-    .slice(0, most);
+/** The records since a day. Their texts are compared first, so that ten years of moments need not be read as dates. */
+function recordsSince<T>(from: DayKey, records: readonly T[], momentOf: (record: T) => string | null): T[] {
+  const dayBefore = addDays(from, -1);
+  return records.filter((record) => {
+    const moment = momentOf(record);
+    return moment !== null && moment >= dayBefore && (dayOf(moment) ?? '') >= from;
+  });
+}
 
-const coachEvents = (journal: readonly CoachJournalEntry[]): ActivityEvent[] =>
+/** The newest of a source: one that is used every minute must not push out the others. */
+const newestOf = (events: ActivityEvent[], most: number): ActivityEvent[] =>
+  events.sort((a, b) => b.ts - a.ts).slice(0, most);
+
+const coachEvents = (journal: readonly CoachJournalEntry[], from: DayKey): ActivityEvent[] =>
   journal
-    .filter(({ text }) => text.trim())
+    .filter(({ text, ts }) => text.trim() && dayKey(ts) >= from)
     .map(({ id, ts, text, kind, audioUri }) => ({
       id: `coach:${id}`,
       ts,
@@ -89,8 +95,8 @@ const coachEvents = (journal: readonly CoachJournalEntry[]): ActivityEvent[] =>
       coach: { kind, audioUri },
     }));
 
-const fastingEvents = ({ fasting }: FeedState): ActivityEvent[] =>
-  fasting.log.map(({ id, type, atISO }) => ({
+const fastingEvents = ({ fasting }: FeedState, from: DayKey): ActivityEvent[] =>
+  recordsSince(from, fasting.log, ({ atISO }) => atISO).map(({ id, type, atISO }) => ({
     id: `fasting:${id}`,
     ts: msOf(atISO),
     module: 'fasting',
@@ -99,8 +105,8 @@ const fastingEvents = ({ fasting }: FeedState): ActivityEvent[] =>
     route: 'Fasting',
   }));
 
-const weightEvents = ({ body, profile }: FeedState): ActivityEvent[] =>
-  body.weightLog.map(({ dateISO, kg }) => ({
+const weightEvents = ({ body, profile }: FeedState, from: DayKey): ActivityEvent[] =>
+  recordsSince(from, body.weightLog, ({ dateISO }) => dateISO).map(({ dateISO, kg }) => ({
     id: `weight:${dateISO}`,
     ts: msOf(dateISO),
     module: 'body',
@@ -110,9 +116,9 @@ const weightEvents = ({ body, profile }: FeedState): ActivityEvent[] =>
   }));
 
 /** A payment that doesn't say when it was made belongs to no day. */
-const paymentEvents = ({ school, budget }: FeedState): ActivityEvent[] =>
-  school
-    .filter(({ paid, paidDate }) => paid && paidDate)
+const paymentEvents = ({ school, budget }: FeedState, from: DayKey): ActivityEvent[] =>
+  recordsSince(from, school, ({ paidDate }) => paidDate)
+    .filter(({ paid }) => paid)
     .map(({ id, title, amount, currency, paidDate }) => ({
       id: `payment:${id}`,
       ts: msOf(paidDate),
@@ -122,46 +128,29 @@ const paymentEvents = ({ school, budget }: FeedState): ActivityEvent[] =>
       route: 'SchoolPayments',
     }));
 
-/** What is kept by the day only: today's, at the end of its list. */
-function ofToday({ habits, mood, water, meds }: FeedState, today: DayKey): ActivityEvent[] {
-  const begin = parseDay(today)!.setHours(0, 0, 0, 0);
-  const undated = { ts: begin, noClock: true } as const;
-  const feeling = moodOn(mood, today);
-  const [glasses, goal] = [glassesOn(water, today), waterGoal(water)];
+/** What is kept without a time stands at the end of its day. */
+const undated = (day: DayKey) => ({ ts: parseDay(day)!.setHours(0, 0, 0, 0), noClock: true }) as const;
+
+/** Habits, mood and water of a day. */
+function ofDay({ habits, mood, water }: FeedState, day: DayKey): ActivityEvent[] {
+  const feeling = moodOn(mood, day);
+  const [glasses, goal] = [glassesOn(water, day), waterGoal(water)];
   return [
     ...habits
-      .filter(({ dates }) => isDoneOn(dates, today))
+      .filter(({ dates }) => isDoneOn(dates, day))
       .map(({ id, name }) => ({
-        ...undated,
-        id: `habit:${id}`,
+        ...undated(day),
+        id: `habit:${id}:${day}`,
         module: 'habits',
         title: name.trim(),
         note: '',
         route: 'Habits' as const,
       })),
-    ...meds.flatMap(({ id: medId, name, dose, takenLog }) =>
-      Object.entries(takenLog ?? {}).flatMap(([key, taken]) => {
-        const [, day, hour, minute] = key.split(':');
-        if (taken !== true || day !== today) return [];
-        const minutes = hour && minute ? Number(hour) * 60 + Number(minute) : null;
-        return [
-          {
-            id: `meds:${medId}:${key}`,
-            ts: begin + (minutes ?? 0) * 60_000,
-            ...(minutes === null && { noClock: true as const }),
-            module: 'meds',
-            title: name.trim(),
-            note: dose ?? '',
-            route: 'Meds' as const,
-          },
-        ];
-      }),
-    ),
     ...(feeling
       ? [
           {
-            ...undated,
-            id: `mood:${today}`,
+            ...undated(day),
+            id: `mood:${day}`,
             module: 'mood',
             title: facts(t('activity.mood'), feeling.emoji),
             note: feeling.note,
@@ -172,8 +161,8 @@ function ofToday({ habits, mood, water, meds }: FeedState, today: DayKey): Activ
     ...(goal > 0 && glasses >= goal
       ? [
           {
-            ...undated,
-            id: `water:${today}`,
+            ...undated(day),
+            id: `water:${day}`,
             module: 'water',
             title: t('activity.water'),
             note: t('activity.glasses', { count: glasses, goal }),
@@ -184,9 +173,29 @@ function ofToday({ habits, mood, water, meds }: FeedState, today: DayKey): Activ
   ];
 }
 
-const logEvents = ({ activityLog }: FeedState): ActivityEvent[] =>
-  activityLog
-    .filter(({ module }) => !READ_THEMSELVES.includes(module))
+/** The doses taken since a day, each at the time for which it was planned. */
+const doseEvents = ({ meds }: FeedState, from: DayKey): ActivityEvent[] =>
+  meds.flatMap(({ id, name, dose, takenLog }) =>
+    Object.entries(takenLog).flatMap(([key, taken]) => {
+      const [day, time] = [key.slice(id.length + 1, id.length + 11), key.slice(id.length + 12)];
+      if (taken !== true || day < from || !isDayKey(day)) return [];
+      const moment = at(day, time);
+      return [
+        {
+          ...(moment ? { ts: moment.getTime() } : undated(day)),
+          id: `meds:${key}`,
+          module: 'meds',
+          title: name.trim(),
+          note: dose ?? '',
+          route: 'Meds' as const,
+        },
+      ];
+    }),
+  );
+
+const logEvents = ({ activityLog }: FeedState, from: DayKey): ActivityEvent[] =>
+  recordsSince(from, activityLog, ({ createdAt }) => createdAt)
+    .filter(({ module }) => !LEFT_OUT_OF_LOG.includes(module))
     .map(({ id, module, title, subtitle, createdAt }) => ({
       id: `log:${id}`,
       ts: msOf(createdAt),
@@ -196,28 +205,23 @@ const logEvents = ({ activityLog }: FeedState): ActivityEvent[] =>
     }))
     .filter(({ title }) => title);
 
-/** What the user did lately, newest first. */
+/** What the user did in the last days, today included, newest first. */
 export function buildActivity(
   state: FeedState,
   journal: readonly CoachJournalEntry[],
   { now = Date.now(), days = 7, max = 80, perSource = 20 }: Options = {},
 ): ActivityEvent[] {
-  const since = now - days * DAY;
-  const sources = [
-    coachEvents(journal),
-    fastingEvents(state),
-    weightEvents(state),
-    paymentEvents(state),
-    logEvents(state),
-  ];
-  return [...sources.flatMap((events) => newestOf(events, since, perSource)), ...ofToday(state, dayKey(now))]
+  const listed = lastDays(dayKey(now), Math.max(1, days));
+  const from = listed[0]!;
+  const sources = [fastingEvents, weightEvents, paymentEvents, logEvents].map((read) => read(state, from));
+  return [
+    ...[coachEvents(journal, from), ...sources].flatMap((events) => newestOf(events, perSource)),
+    ...doseEvents(state, from),
+    ...listed.flatMap((day) => ofDay(state, day)),
+  ]
     .sort((a, b) => b.ts - a.ts || a.id.localeCompare(b.id))
     .slice(0, max);
 }
-
-/** "18:30", where the time is known. */
-export const eventClock = ({ ts, noClock }: ActivityEvent): string =>
-  noClock ? '' : clockText(minuteOfDay(new Date(ts)));
 
 export const eventDay = ({ ts }: ActivityEvent): DayKey => dayOf(ts) ?? dayKey();
 

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { mean, rank, sum } from '#/core/stats';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
@@ -53,9 +53,12 @@ function habitsValue(habits: readonly Habit[], today: DayKey): number | null {
   return due.length ? due.filter(({ dates }) => isDoneOn(dates, today)).length / due.length : null;
 }
 
-function moodValue(moods: readonly MoodEntry[]): number | null {
+/** A mood or a night from before yesterday says nothing about today. */
+const isRecent = (day: DayKey, today: DayKey) => day >= addDays(today, -1);
+
+function moodValue(moods: readonly MoodEntry[], today: DayKey): number | null {
   const { newest } = recentMoods(moods);
-  const score = newest && moodOn(moods, newest)?.score;
+  const score = newest && isRecent(newest, today) && moodOn(moods, newest)?.score;
   return score ? (score - 1) / 4 : null;
 }
 
@@ -64,12 +67,12 @@ const nutritionValue = ({ nutrition }: LifeScoreInput['progress']): number | nul
   nutrition && share(1 - Math.abs(nutrition.kcal.rawPct - 100) / 100);
 
 /** Between seven and nine hours are good; three and twelve are as bad as none. */
-function sleepValue(nights: readonly SleepNight[]): number | null {
+function sleepValue(nights: readonly SleepNight[], today: DayKey): number | null {
   const last = nights.reduce<SleepNight | null>(
     (latest, night) => (night.hours > 0 && night.dateISO > (latest?.dateISO ?? '') ? night : latest),
     null,
   );
-  if (!last) return null;
+  if (!last || !isRecent(last.dateISO, today)) return null;
   return share(last.hours < 7 ? (last.hours - 3) / 4 : last.hours > 9 ? (12 - last.hours) / 3 : 1);
 }
 
@@ -93,10 +96,10 @@ export function computeLifeScore(
 ): LifeScore {
   const values: Record<LifeScoreKey, number | null> = {
     habits: habitsValue(habits, today),
-    mood: moodValue(mood),
+    mood: moodValue(mood, today),
     nutrition: nutritionValue(progress),
     finance: financeValue(progress),
-    sleep: sleepValue(sleep),
+    sleep: sleepValue(sleep, today),
   };
   const known = LIFE_SCORE_PARTS.filter((key) => values[key] !== null);
   const missing = LIFE_SCORE_PARTS.filter((key) => values[key] === null);

@@ -3,6 +3,7 @@ import type { CoachJournalEntry } from '#/rules/coach/record';
 import { reflectionGate } from '#/rules/coach/record';
 import { readFasting } from '#/rules/fasting/record';
 import { readExercisePlan } from '#/rules/training/day';
+import { ACTIVITY_LOG_MAX } from './activity';
 import { getTodayItems } from './checklist';
 import { buildActivity } from './feed';
 import { lifeRecap, recapColumns, recapExtras } from './recap';
@@ -38,8 +39,17 @@ test('a recap counts the last seven days to the hour, money and budget as one', 
     busiestDay: '2026-05-12',
   });
   expect(recap.topModules[0]).toEqual({ module: 'budget', count: 2 });
-  expect(recapColumns(LOG, 'week', '2026-05-13').map(({ count }) => count)).toEqual([0, 0, 0, 0, 0, 2, 1]);
-  expect(recapColumns(LOG, 'year', '2026-05-13').at(-1)).toMatchObject({ from: '2026-05-01', count: 4 });
+  const days = LOG.map(({ createdAt }) => createdAt.slice(0, 10));
+  expect(recapColumns(days, 'week', '2026-05-13').map(({ count }) => count)).toEqual([0, 0, 0, 0, 0, 2, 1]);
+  expect(recapColumns(days, 'year', '2026-05-13').at(-1)).toMatchObject({ from: '2026-05-01', count: 4 });
+});
+
+test('of a year that is longer than the log, the active days are told', () => {
+  const activityLog = Array.from({ length: ACTIVITY_LOG_MAX }, () => did('2026-05-12T09:00:00'));
+  const state = { activityLog, mood: [], activeDays: ['2026-05-12', '2026-01-02', '2024-01-02'] };
+  expect(lifeRecap(state, { now: NOW, period: 'year' })).toMatchObject({ isWhole: false, activeDays: 2 });
+  const older = { ...state, activityLog: [...activityLog.slice(1), did('2026-05-01T09:00:00')] };
+  expect(lifeRecap(older, { now: NOW, period: 'week' }).isWhole).toBe(true);
 });
 
 test.each([
@@ -98,31 +108,35 @@ test('the feed takes each area from where it knows most, and a payment without i
         mood: [],
         meds: [],
       },
-      ...{ water: { '2026-05-13': 8 }, profile: null, budget: { currency: 'EUR' } },
+      ...{
+        water: { '2026-05-13': 8, '2026-05-11': 9, '2026-05-10': 7 },
+        profile: null,
+        budget: { currency: 'EUR' },
+      },
       school: school as never,
       activityLog: [...LOG, did('2026-05-13T09:30:00', 'water')],
     },
     [],
     { now: NOW },
   );
-  expect(events.map(({ module }) => module)).toEqual(['water', 'school', 'meals']);
+  expect(events.map(({ module }) => module)).toEqual(['water', 'school', 'meals', 'water']);
 });
 
 test('the day in order: a dinner before the fast that begins with it, a paid bill nowhere', () => {
   const payment = (id: string, status: string) => ({ id, name: id, amount: 5, dueISO: '2026-05-13', status });
-  const day = buildDayTimeline(
-    {
-      todayItems: getTodayItems(
-        { meals: { mie: { dinner: { name: 'Sopa' }, snack: { name: 'Fruta' } } } },
-        new Date(NOW),
-      ),
-      fasting: readFasting({ enabled: true, protocol: '16:8', windowStart: '12:00', windowEnd: '20:00' }),
-      exercise: readExercisePlan({}),
-      payments: [payment('Luz', 'pending'), payment('Gas', 'paid')] as never,
-    },
-    new Date(NOW),
-  );
+  const input = {
+    todayItems: getTodayItems(
+      { meals: { mie: { dinner: { name: 'Sopa' }, snack: { name: 'Fruta' } } } },
+      new Date(NOW),
+    ),
+    fasting: readFasting({ enabled: true, protocol: '16:8', windowStart: '12:00' }),
+    exercise: readExercisePlan({}),
+    payments: [payment('Luz', 'pending'), payment('Gas', 'paid')] as never,
+  };
+  const day = buildDayTimeline(input, new Date(NOW));
   expect(day.timed.map(({ id }) => id)).toEqual(['fast:open', 'meal:dinner', 'fast:close']);
+  const ofWhoMustEat = buildDayTimeline({ ...input, health: [{ pregnant: true }] }, new Date(NOW));
+  expect(ofWhoMustEat.timed.map(({ id }) => id)).toEqual(['meal:dinner']);
   expect(day.anytime.map(({ title }) => title)).toContain('Luz');
   expect(day.anytime.map(({ title }) => title)).not.toContain('Gas');
 });

@@ -5,7 +5,7 @@ import { writeDate } from '#/i18n/time';
 import { resolveBiText } from './activity';
 import { type ActivityLogEntry, normalizeActivity } from './record';
 
-/** What happened in some areas, or in all where none is named, the newest first; `items` come on top of the log. */
+/** What happened in these areas (in all, if none is named), the newest first; `items` are added to the log's entries. */
 export function historyOf(
   log: readonly ActivityLogEntry[],
   modules: readonly string[],
@@ -30,8 +30,8 @@ const KIND_LABELS: Record<string, string> = {
 };
 
 /**
- * Tells in a line what an action of the assistant did with what it was told. Where that was kept in both languages it
- * isn't told anew: the records of today may say something else.
+ * Describes in a line what an action of the assistant did, from its parameters. An entry whose title was kept in both
+ * languages isn't described anew, since the records that it names may have changed.
  */
 export type DescribeAction = (toolId: string, params: Record<string, unknown>) => string | null | undefined;
 

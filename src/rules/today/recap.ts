@@ -19,6 +19,7 @@ import { isExpenseFlow } from '#/rules/money/month';
 import type { Expense } from '#/rules/money/record';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { WorkoutSession } from '#/rules/training/record';
+import { ACTIVITY_LOG_MAX } from './activity';
 import { dailyMomentum } from './day';
 import type { ActivityLogEntry } from './record';
 
@@ -37,6 +38,11 @@ export type LifeRecap = {
   days: number;
   startMs: number;
   endMs: number;
+  /**
+   * Whether the log reaches back to the start of the period. It keeps the newest 500 entries: of a year, a busy user's
+   * log may hold the last month only. The active days are known all the same.
+   */
+  isWhole: boolean;
   totalActions: number;
   activeDays: number;
   streak: number;
@@ -54,7 +60,7 @@ export type LifeRecap = {
 type RecapState = {
   activityLog: readonly ActivityLogEntry[];
   mood: readonly MoodEntry[];
-  /** Of days long ago the log has nothing left. */
+  /** Reaches back further than the log. */
   activeDays?: readonly DayKey[];
   extras?: RecapExtras;
   reflectionsCount?: number;
@@ -94,6 +100,9 @@ export function lifeRecap(
   };
   const done = activityLog.filter(({ createdAt }) => isWithin(createdAt));
   const byDay = countBy(done, ({ createdAt }) => dayOf(createdAt)!);
+  const oldest = activityLog.at(-1);
+  const isWhole = activityLog.length < ACTIVITY_LOG_MAX || !isWithin(oldest?.createdAt);
+  const listed = activeDays.filter((day) => day > dayKey(startMs) && day <= dayKey(now));
   const modules = [...countBy(done, moduleOfEntry)].map(([module, count]) => ({ module, count }));
   const [busiest] = rank([...byDay], ([, count]) => count, { most: 1 });
   const scores = mood
@@ -107,8 +116,9 @@ export function lifeRecap(
     days,
     startMs,
     endMs: now,
+    isWhole,
     totalActions: done.length,
-    activeDays: byDay.size,
+    activeDays: new Set([...byDay.keys(), ...listed]).size,
     streak: dailyMomentum(activityLog, activeDays, dayKey(now)).streak,
     moduleCount: modules.length,
     topModules: rank(modules, ({ count }) => count, { most: MOST_MODULES }),
@@ -162,13 +172,16 @@ export type RecapColumn = { from: DayKey; until: DayKey; count: number };
 const WEEKS = 4;
 const MONTHS = 12;
 
-/** The period in a few columns: a day, a week or a month each, up to today. */
+/**
+ * The period in a few columns up to today: a day, a week or a month each. `days` holds the day of everything that is
+ * counted: of each thing done, or each active day once.
+ */
 export function recapColumns(
-  log: readonly ActivityLogEntry[],
+  days: readonly DayKey[],
   period: RecapPeriod,
   today: DayKey = dayKey(),
 ): RecapColumn[] {
-  const counts = countBy(log, ({ createdAt }) => dayOf(createdAt) ?? '');
+  const counts = countBy(days, (day) => day);
   const spans =
     period === 'week'
       ? lastDays(today, 7).map((day) => [day, day])

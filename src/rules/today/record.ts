@@ -42,7 +42,7 @@ export type OrchHistory = {
 const TITLE_LENGTH = 160;
 const SUBTITLE_LENGTH = 200;
 
-/** What an object says of itself where a text was meant. */
+/** What remains of a record that was turned into text by mistake. */
 export const NO_TEXT = '[object Object]';
 
 const trimmed = (value: unknown): string =>
@@ -88,7 +88,7 @@ export function normalizeActivity(raw: unknown, now: Date = new Date()): Activit
 
 const readEntry = readOnce((entry) => normalizeActivity(entry));
 
-/** The day on which it was done. Every tick changes the log, but its other entries need not be dated again. */
+/** The day of an entry, remembered: every tick makes a new log, in which all other entries are the same. */
 export const dayOfActivity = rememberFor((entry: ActivityLogEntry) => dayOf(entry.createdAt));
 
 /** An entry as it is stored; one without faults is returned unchanged. */

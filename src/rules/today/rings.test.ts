@@ -90,6 +90,7 @@ test.each<[string, Partial<LifeScoreInput>, number | null]>([
   ['one of two habits', { habits }, 50],
   ['a good mood', { mood }, 75],
   ['both, by their weights', { habits, mood }, 61],
+  ['a bad mood of last week', { habits, mood: [{ ...mood[0]!, date: '2026-05-05', score: 1 }] }, 50],
   ['a short night', { sleep: [{ dateISO: TODAY, hours: 6, quality: 3 }] }, 75],
 ])('the score of a day with %s is %3$s', (_, known, score) => {
   expect(computeLifeScore({ ...nothing, ...known }, { today: TODAY }).score).toBe(score);

@@ -1,6 +1,7 @@
 import { DAY, type DayKey, dayKey, readDate } from '#/core/days';
 import { isRecord, listOr, recordOr } from '#/core/read';
 import type { SavedPlan, SavedPlanStep } from '#/rules/plan/record';
+import { isDailyRoutine, stepsOn, withDailyCheck } from '#/rules/plan/saved';
 
 /** The kinds of plan whose steps belong in a day. */
 const DAILY_KINDS = ['meals', 'exercise', 'selfcare', 'habits'];
@@ -16,7 +17,7 @@ export function isDuePlanToday(plan: unknown, now: Date = new Date()): boolean {
   const { kind, remindOn, steps, source, createdAt } = recordOr(plan);
   if (!DAILY_KINDS.includes(kind as string)) return false;
   if ((remindOn as DayKey) === dayKey(now)) return true;
-  // Ten years of plans are passed over at a glance.
+  // The cheap questions first: with every tick, the plans of ten years are looked through.
   if (source !== 'ai') return false;
   const made = readDate(createdAt);
   const age = made ? now.getTime() - made.getTime() : Number.NaN;
@@ -29,36 +30,27 @@ const ticked = (step: SavedPlanStep, today: DayKey): SavedPlanStep => {
   return step.done ? { ...rest, done: false } : { ...rest, done: true, doneOn: today };
 };
 
-/** A plan is done when all its steps are. */
-const withSteps = <P extends SavedPlanLike>(plan: P, steps: SavedPlanStep[]): P => ({
-  ...plan,
-  steps,
-  done: steps.length > 0 && steps.every((step) => step?.done),
-});
+/** The plan with a step ticked or unticked. It is done when all its steps are, unless it begins anew every day. */
+function toggled(plan: SavedPlan, stepId: string, today: DayKey): SavedPlan {
+  if (isDailyRoutine(plan)) return { ...plan, ...withDailyCheck(plan, stepId, today) };
+  const steps = plan.steps.map((step) => (step.id === stepId ? ticked(step, today) : step));
+  return { ...plan, steps, done: steps.length > 0 && steps.every(({ done }) => done) };
+}
 
-type SavedPlanLike = Pick<SavedPlan, 'id' | 'steps' | 'done'>;
-
-/** The plans with a step ticked or unticked. */
-export const withStepToggled = <P extends SavedPlanLike>(
-  plans: readonly P[],
+export const withStepToggled = (
+  plans: readonly SavedPlan[],
   planId: string,
   stepId: string,
   today: DayKey = dayKey(),
-): P[] =>
-  listOr<P>(plans).map((plan) =>
-    plan?.id === planId
-      ? withSteps(
-          plan,
-          listOr<SavedPlanStep>(plan.steps).map((step) => (step?.id === stepId ? ticked(step, today) : step)),
-        )
-      : plan,
-  );
+): SavedPlan[] => plans.map((plan) => (plan.id === planId ? toggled(plan, stepId, today) : plan));
 
 /** The plans after something was done that one of today's steps asked for. The same list where none did. */
 export function withDeedTicked(plans: SavedPlan[], deed: string, now: Date = new Date()): SavedPlan[] {
-  for (const plan of listOr<SavedPlan>(plans)) {
-    const step = listOr<SavedPlanStep>(plan?.steps).find((one) => !one.done && one.deeds?.includes(deed));
-    if (step && isDuePlanToday(plan, now)) return withStepToggled(plans, plan.id, step.id, dayKey(now));
+  const today = dayKey(now);
+  for (const plan of plans) {
+    if (!plan.steps.some(({ deeds }) => deeds?.includes(deed)) || !isDuePlanToday(plan, now)) continue;
+    const step = stepsOn(plan, today).find(({ done, deeds }) => !done && deeds?.includes(deed));
+    if (step) return withStepToggled(plans, plan.id, step.id, today);
   }
   return plans;
 }

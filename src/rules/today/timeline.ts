@@ -1,7 +1,8 @@
-import { type DayKey, dayKey, minuteOfDay, readClock, readDate } from '#/core/days';
+import { type DayKey, dayKey, minuteOfDay, readDate } from '#/core/days';
 import { facts } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import { t, tx } from '#/i18n/t';
+import { closingWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import { routineName } from '#/rules/habits/selfCare';
 import { daysUntil, isPending } from '#/rules/household/payments';
@@ -57,6 +58,8 @@ type Input = {
   fasting: FastingState;
   exercise: WeeklyExercisePlan;
   payments: readonly HouseholdPayment[];
+  /** Whatever tells whether this person may fast: the profile, the answers of the plan. */
+  health?: readonly unknown[];
 };
 
 const item = (
@@ -73,12 +76,13 @@ const minuteOf = (moment: string): number | null => {
   return date && minuteOfDay(date);
 };
 
-function eatingWindow({ enabled, windowStart, windowEnd, protocol }: FastingState): TimelineItem[] {
-  const [open, close] = [readClock(windowStart), readClock(windowEnd)];
-  if (!enabled) return [];
+function eatingWindow({ fasting, health = [] }: Input): TimelineItem[] {
+  const window = fasting.enabled ? closingWindow(fasting, ...health) : null;
+  if (!window) return [];
+  const { protocol = '' } = fasting;
   return [
-    ...(open === null ? [] : [item('fast', 'open', t('timeline.windowOpens'), protocol ?? '', open)]),
-    ...(close === null ? [] : [item('fast', 'close', t('timeline.fastBegins'), protocol ?? '', close)]),
+    item('fast', 'open', t('timeline.windowOpens'), protocol, window.eatStart),
+    item('fast', 'close', t('timeline.fastBegins'), protocol, window.eatEnd),
   ];
 }
 
@@ -91,10 +95,8 @@ function workout(exercise: WeeklyExercisePlan, now: Date): TimelineItem[] {
 }
 
 /** Today in order: what has its time, and what can be done whenever. */
-export function buildDayTimeline(
-  { todayItems, fasting, exercise, payments }: Input,
-  now: Date = new Date(),
-): TodayTimeline {
+export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTimeline {
+  const { todayItems, exercise, payments } = input;
   const { agenda, meals, meds, habits, selfcare, planSteps, water } = todayItems;
   const timed = [
     ...agenda.map(({ id, name, time, category, childName, done }) => {
@@ -117,7 +119,7 @@ export function buildDayTimeline(
       const how = facts(dose, withFood ? t('timeline.withFood') : '') || t('timeline.dose');
       return item('med', id, name || t('timeline.medicine'), how, sortKey, done);
     }),
-    ...eatingWindow(fasting),
+    ...eatingWindow(input),
   ].sort((a, b) => (a.minutes ?? AFTER_ALL) - (b.minutes ?? AFTER_ALL));
 
   const anytime = [

@@ -179,13 +179,6 @@ export const chosenIn = (answers: QuestionnaireAnswers, step: string): string[] 
     .map((option) => textOr(option).trim())
     .filter((option) => option && option !== 'none');
 
-/** "None" and the others take each other's place. */
-export function withNone(before: unknown, now: unknown): unknown {
-  const chosen = listOr<string>(now);
-  if (!chosen.includes('none') || chosen.length < 2) return now;
-  return listOr(before).includes('none') ? chosen.filter((option) => option !== 'none') : ['none'];
-}
-
 /** A piece of the sentence; with `step` it is what was answered there. */
 export type Piece = { text: string; step?: string };
 

@@ -108,7 +108,7 @@ export const removeFastingEvent = (app: Live, id: string): void =>
 /** How the user wants to fast. The window belongs to fasts that come every day. */
 export const planFasting = (
   app: Live,
-  plan: Pick<FastingState, 'protocol' | 'windowStart' | 'windowEnd'>,
+  plan: Pick<FastingState, 'protocol' | 'windowStart' | 'windowEnd' | 'source'>,
 ): void =>
   app.setFasting(({ fastHours: _, windowStart: __, windowEnd: ___, ...fasting }) => ({
     ...fasting,

@@ -18,7 +18,7 @@ import { aiLogMealFromText } from '#/services/ai/prompts/kitchen';
 import { aiAdaptDietFromText, aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import type { AiWeekMealPlan } from '#/services/ai/prompts/mealPlanDishes';
 import { aiMissingMeals } from '#/services/ai/prompts/missingMeals';
-import { aiMealPrepPlan } from '#/services/ai/prompts/weekKitchen';
+import { aiMealPrepPlan, aiWeekMealPrep } from '#/services/ai/prompts/weekKitchen';
 import { askOnce } from '#/services/ai/transport';
 import { showToast } from '#/services/toast';
 import type { TransferSummary } from '#/services/transferToast';
@@ -245,21 +245,29 @@ export const joinRestrictions = (value: unknown): string =>
     : (readText(value) ?? '');
 
 /** One cooking session out of a few answers. Throws, in words that can be shown, where none came back. */
-export async function makePrep(app: Live, answers: PrepAnswers): Promise<MealPrepPlan & { id: string }> {
+export async function makePrep(app: Live, answers: PrepAnswers): Promise<Kept> {
   const { people, dishesPerDay, daysPerWeek, dishesCount, minutes } = answers;
   const answer = await aiMealPrepPlan({
     ...{ people, dishesPerDay, daysPerWeek, dishesCount, minutes },
     restrictions: joinRestrictions(answers.restrictions),
     extra: readText(answers.extra) ?? '',
   });
+  return keepPrep(app, answer);
+}
+
+/** One cooking session for all dishes of the week. Throws as `makePrep` does, also for a week without dishes. */
+export const makeWeekPrep = async (app: Live): Promise<Kept> =>
+  keepPrep(app, await aiWeekMealPrep(app.meals));
+
+type Kept = MealPrepPlan & { id: string };
+
+function keepPrep(app: Live, answer: unknown): Kept {
   if (!answer) throw new Error(t('mealPrep.error.noValidPlan'));
   const plan = { ...normalizePrep(answer), id: uid(), createdAt: new Date().toISOString() };
   if (!plan.steps.length) throw new Error(t('mealPrep.error.noSteps'));
-  app.setMealPrep((plans) => withFirst(plans as (typeof plan)[], plan));
+  app.setMealPrep((plans) => withFirst(plans as Kept[], plan));
   return plan;
 }
-
-type Kept = MealPrepPlan & { id: string };
 
 const changePrep = (app: Live, id: string, change: (plan: Kept) => Partial<Kept>): void =>
   app.setMealPrep((plans) => withPatch(plans as Kept[], id, change));

@@ -19,6 +19,6 @@ export const setPlanDone = (app: Live, id: string, done: boolean): void =>
 export const toggleDailyCheck = (app: Live, id: string, stepId: string, day: string): void =>
   app.setSavedPlans((plans) => withPatch(plans, id, (plan) => withDailyCheck(plan, stepId, day)));
 
-/** Ticks a step for good, or opens it again. A plan is done when all its steps are. */
+/** Ticks a step, or opens it again: of a routine for today, of other plans for good. */
 export const togglePlanStep = (app: Live, id: string, stepId: string): void =>
   app.setSavedPlans((plans) => withStepToggled(plans, id, stepId));

@@ -86,6 +86,18 @@ test('two quick taps on the water are two glasses', () => {
   expect(items().water).toMatchObject({ count: 9, goal: 8, done: true });
 });
 
+test('a routine is ticked for the day and begins anew on the next', () => {
+  const plan = { id: 'p', kind: 'selfcare', title: 'Piel', createdAt: now.toISOString(), source: 'ai' };
+  const { items, state } = stateOf({ savedPlans: [{ ...plan, steps: [{ id: 'a', task: 'Crema' }] }] });
+  const tomorrow = new Date(now.getTime() + 24 * 3_600_000);
+  toggleEntry(state, items().planSteps[0]!, now);
+  expect([items(), getTodayItems(state, tomorrow)].map(({ planSteps }) => planSteps[0]?.done)).toEqual([
+    true,
+    false,
+  ]);
+  expect(state.savedPlans[0]!.done).toBe(false);
+});
+
 test('a step of a due plan that is ticked counts as done for the rest of the day', () => {
   vi.setSystemTime(now);
   const plan = { id: 'p', kind: 'habits', title: 'Mañanas', createdAt: now.toISOString(), done: false };

@@ -8,7 +8,7 @@ import { useQuestionnaire } from '#/features/questionnaire/useQuestionnaire';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { makePlan } from '#/rules/plan/saved';
-import { isBlank, type QuestionnaireAnswers, resolve } from '#/rules/questionnaire/engine';
+import { isBlank, type QuestionnaireAnswers, resolve, withNone } from '#/rules/questionnaire/engine';
 import { helpIfWorrying } from '#/services/crisisHelp';
 import {
   chosenIn,
@@ -16,7 +16,6 @@ import {
   listWizards,
   sentenceOf,
   type WizardDefinition,
-  withNone,
 } from '#/services/guides/catalogue';
 import { type Written, writeGuide } from '#/services/guides/write';
 import { goBack } from '#/services/navigation';

@@ -36,12 +36,12 @@ export function useTip(
   planMeals: readonly PlanMealView[],
   isLoaded: boolean,
 ): string | null {
-  const { meals, exercise, fasting, dailyTargets, profile, body } = useApp();
+  const { meals, exercise, fasting, dailyTargets, profile, body, miplanIntake } = useApp();
   const hour = useHour();
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was due by now is more with every hour
   const flags = useMemo(
-    () => planFlags({ meals, exercise, fasting, dailyTargets, profile, body }),
-    [meals, exercise, fasting, dailyTargets, profile, body, hour],
+    () => planFlags({ meals, exercise, fasting, dailyTargets, profile, body, miplanIntake }),
+    [meals, exercise, fasting, dailyTargets, profile, body, miplanIntake, hour],
   );
   const canTell = isLoaded && macros.hasTarget;
   const said = useCoachTip(canTell ? flags : null);

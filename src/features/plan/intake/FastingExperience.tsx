@@ -19,7 +19,7 @@ const DASHES: Record<string, string | null> = {
   experienced: `${ROUND * 0.667} ${ROUND}`,
 };
 
-/** The answers differ in amount, so each carries the ring of a day of fasting. */
+/** The answers, each with a ring that shows how much of a day one goes without eating. */
 export function FastingExperience({
   value,
   onChange,

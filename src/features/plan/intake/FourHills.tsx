@@ -40,7 +40,7 @@ export type HillState = {
   note: string;
 };
 
-/** The four rounds as one land: what is answered lies in the light, what is still to come in the morning mist. */
+/** The four rounds as hills of one land: those that are answered in full colour, the others in mist. */
 export function FourHills({
   hills,
   next,
@@ -52,7 +52,8 @@ export function FourHills({
   onBack,
 }: {
   hills: Record<Round, HillState>;
-  next: Round;
+  /** The round to go on with; none once all are over. */
+  next?: Round;
   title: string;
   text: string;
   action: string;
@@ -197,7 +198,13 @@ export function FourHills({
           <RoundButton icon="chevron-back" size={22} label={t('common.back')} onPress={onBack} />
         </View>
         <View style={[styles.foot, { paddingBottom: Math.max(insets.bottom, spacing.lg) }]}>
-          <PrimaryButton size="lg" fullWidth tint={ROUND_COLOURS[next]} title={action} onPress={onNext} />
+          <PrimaryButton
+            size="lg"
+            fullWidth
+            tint={ROUND_COLOURS[next ?? 'habits']}
+            title={action}
+            onPress={onNext}
+          />
         </View>
       </View>
     </FrameContext.Provider>

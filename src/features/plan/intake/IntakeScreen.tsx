@@ -6,9 +6,9 @@ import { listed } from '#/i18n/listed';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { deviceUnits, fmtWeight, weightDisplay } from '#/i18n/units';
-import { buildInitialAnswers, normalizeAnswers } from '#/rules/plan/intake';
+import { buildInitialAnswers, normalizeAnswers, resumedAnswers } from '#/rules/plan/intake';
 import { measuresOf } from '#/rules/profile/bodyQuestions';
-import { nextSteps, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
+import { isComplete, nextSteps, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { goBack, navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { finishIntake } from '#/state/actions/plan';
@@ -22,11 +22,13 @@ import { RoundQuestions } from './RoundQuestions';
 
 type Draft = {
   answers: QuestionnaireAnswers;
+  /** What they were before the first of them was given; null in older drafts. */
+  begun: QuestionnaireAnswers | null;
   /** Rounds that are over, and whether they were answered. */
   rounds: Partial<Record<Round, 'done' | 'skipped'>>;
 };
 
-/** Answers that haven't become a plan yet. They are there after a call, a reload, or a week. */
+/** Answers that haven't become a plan yet, for whoever comes back to them after a call, a reload or a week. */
 const drafted = createStored<Draft | null>({
   key: 'gavro.miplan.draft',
   initial: null,
@@ -34,6 +36,7 @@ const drafted = createStored<Draft | null>({
     isRecord(kept)
       ? {
           answers: recordOr(kept.answers),
+          begun: isRecord(kept.begun) ? kept.begun : null,
           rounds: Object.fromEntries(
             ROUNDS.map((round) => [
               round,
@@ -88,44 +91,73 @@ export function IntakeScreen() {
   return isRead && isDraftRead ? <Rounds /> : <Screen section="miplan" />;
 }
 
-function Rounds() {
+const TITLES = [
+  'miplan.intake.title0',
+  'miplan.intake.title1',
+  'miplan.intake.title2',
+  'miplan.intake.title3',
+] as const;
+
+type Specs = ReturnType<typeof buildIntakeSpecs>;
+
+/** The rounds of a plan that was made before: those without an answer that is needed had been skipped. */
+const roundsOf = (specs: Specs, answers: QuestionnaireAnswers): Draft['rounds'] =>
+  Object.fromEntries(ROUNDS.map((round) => [round, isComplete(specs[round], answers) ? 'done' : 'skipped']));
+
+/**
+ * The answers as they are given, kept as a draft until the run ends. Whoever has a plan already finds their rounds
+ * done and opens only those that they want to change.
+ */
+function useRounds(specs: Specs) {
   const app = useApp();
   const { profile, miplanIntake } = app;
+  const [isChange] = useState(() => Boolean(miplanIntake?.completedAt));
+  const [begun] = useState(() =>
+    buildInitialAnswers(profile, profile?.units ?? deviceUnits(), {
+      ...miplanIntake?.raw,
+      // Both can be changed on the home, too.
+      ...(miplanIntake && {
+        equipment: miplanIntake.equipment,
+        targetMuscles: miplanIntake.targetMuscles,
+      }),
+    }),
+  );
+  const [draft, setDraft] = useState<Pick<Draft, 'answers' | 'rounds'>>(() => {
+    const left = drafted.peek();
+    if (!left) return { answers: begun, rounds: isChange ? roundsOf(specs, begun) : {} };
+    return left.begun ? { ...left, answers: resumedAnswers(left.answers, left.begun, begun) } : left;
+  });
+  return {
+    ...draft,
+    isChange,
+    keep(next: typeof draft): void {
+      setDraft(next);
+      void drafted.set({ ...next, begun });
+    },
+    finish(answers: QuestionnaireAnswers): void {
+      void drafted.set(null);
+      void finishIntake(app, normalizeAnswers(answers));
+      navigate('MiPlanTab');
+    },
+  };
+}
+
+function Rounds() {
   const leave = useWayBack() ?? goBack;
   const [specs] = useState(buildIntakeSpecs);
-  const [{ answers, rounds }, setDraft] = useState<Draft>(
-    () =>
-      drafted.peek() ?? {
-        answers: buildInitialAnswers(profile, profile?.units ?? deviceUnits(), {
-          ...miplanIntake?.raw,
-          // Both can be changed on the home, too.
-          ...(miplanIntake && {
-            equipment: miplanIntake.equipment,
-            targetMuscles: miplanIntake.targetMuscles,
-          }),
-        }),
-        rounds: {},
-      },
-  );
+  const { answers, rounds, isChange, keep, finish } = useRounds(specs);
   const [open, setOpen] = useState<Round | null>(null);
-
-  const keep = (draft: Draft) => {
-    setDraft(draft);
-    void drafted.set(draft);
-  };
-  const next = ROUNDS.find((round) => !rounds[round]) ?? ROUNDS[0]!;
-  const lit = ROUNDS.filter((round) => rounds[round] === 'done');
+  const lit = useMemo(() => ROUNDS.filter((round) => rounds[round] === 'done'), [rounds]);
+  const left = ROUNDS.filter((round) => !rounds[round]);
+  const next = left[0];
 
   function end(round: Round, how: 'done' | 'skipped', all: QuestionnaireAnswers): void {
     const over = { ...rounds, [round]: how };
-    if (ROUNDS.some((one) => !over[one])) {
+    if (!isChange && ROUNDS.every((one) => over[one])) finish(all);
+    else {
       keep({ answers: all, rounds: over });
       setOpen(null);
-      return;
     }
-    void drafted.set(null);
-    void finishIntake(app, normalizeAnswers(all));
-    navigate('MiPlanTab');
   }
 
   const askToSkip = (round: Round) =>
@@ -160,6 +192,7 @@ function Rounds() {
   }, [rounds, answers, specs]);
 
   if (open) {
+    const isAnswered = rounds[open] === 'done';
     return (
       <RoundQuestions
         key={open}
@@ -170,38 +203,44 @@ function Rounds() {
         onAnswers={(all) => keep({ answers: all, rounds })}
         onDone={(all) => end(open, 'done', all)}
         onLeave={() => setOpen(null)}
-        onSkip={() => askToSkip(open)}
+        wayOut={
+          isAnswered
+            ? { title: t('common.done'), onPress: () => setOpen(null) }
+            : {
+                title: t('common.skip'),
+                label: t('miplan.intake.skipBlock'),
+                onPress: () => askToSkip(open),
+              }
+        }
       />
     );
   }
 
-  const over = ROUNDS.filter((round) => rounds[round]).length;
-  const left = ROUNDS.filter((round) => !rounds[round]).map((round) => t(`miplan.intake.the.${round}`));
+  const land = { hills, next, onOpen: setOpen, onBack: leave };
+  if (!next) {
+    return (
+      <FourHills
+        {...land}
+        title={t('miplan.intake.changeTitle')}
+        text={t('miplan.intake.changeText')}
+        action={t('miplan.intake.keepAnswers')}
+        onNext={() => finish(answers)}
+      />
+    );
+  }
+  const isStart = left.length === ROUNDS.length;
+  const named = left.map((round) => t(`miplan.intake.the.${round}`));
   return (
     <FourHills
-      hills={hills}
-      next={next}
-      title={t(
-        (
-          [
-            'miplan.intake.title0',
-            'miplan.intake.title1',
-            'miplan.intake.title2',
-            'miplan.intake.title3',
-          ] as const
-        )[over] ?? 'miplan.intake.title3',
-      )}
+      {...land}
+      title={t(TITLES[ROUNDS.length - left.length]!)}
       text={
-        over
-          ? t('miplan.intake.left', { count: left.length, rounds: listed(left) })
-          : t('miplan.intake.begin')
+        isStart
+          ? t('miplan.intake.begin')
+          : t('miplan.intake.left', { count: left.length, rounds: listed(named) })
       }
-      action={t(over ? 'miplan.intake.goOn' : 'miplan.intake.start', {
-        round: t(`miplan.intake.the.${next}`),
-      })}
-      onOpen={setOpen}
+      action={t(isStart ? 'miplan.intake.start' : 'miplan.intake.goOn', { round: named[0] })}
       onNext={() => setOpen(next)}
-      onBack={leave}
     />
   );
 }

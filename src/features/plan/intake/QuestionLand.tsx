@@ -17,7 +17,7 @@ const CREST = Array.from(
   (_, at) => `${at ? 'L' : 'M'}${at * 8} ${crest(at * 8).toFixed(2)}`,
 ).join('');
 
-/** Where the hills of the other rounds stand behind it, and who on them. */
+/** The hills of the other rounds behind it, and where their figures stand. */
 const BEHIND = [
   { path: 'M0 232C84 232 160 200 232 166S350 132 412 146V560H0Z', at: [330, 146] },
   { path: 'M0 240C70 240 132 216 182 196S310 172 412 206V560H0Z', at: [238, 184] },
@@ -30,7 +30,7 @@ const placeOf = (at: number, count: number) => {
   return 44 + at * gap;
 };
 
-/** The land of the rounds, nearer: the sun walks along the crest, from question to question. */
+/** The hill of one round, with a bead for each question; the sun stands above the present one. */
 export const QuestionLand = memo(function QuestionLand({
   round,
   lit,

@@ -4,7 +4,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { StepAnswer } from '#/features/questionnaire/StepAnswer';
 import { useQuestionnaire } from '#/features/questionnaire/useQuestionnaire';
 import { t } from '#/i18n/t';
-import { type QuestionnaireAnswers, type QuestionnaireSpec, resolve } from '#/rules/questionnaire/engine';
+import {
+  isBlank,
+  type QuestionnaireAnswers,
+  type QuestionnaireSpec,
+  resolve,
+  withNone,
+} from '#/rules/questionnaire/engine';
 import { DRAWN_STATUS_BAR } from '#/theme/ground';
 import { dimensions, spacing } from '#/theme/tokens';
 import { AccentOverride } from '#/ui/accent';
@@ -23,7 +29,10 @@ import { ROUND_COLOURS } from './figures';
 import { QuestionLand } from './QuestionLand';
 import { ROUNDS, type Round } from './questions';
 
-/** One round of questions, on its own hill. What is answered is told at once, so that nothing of it gets lost. */
+/** How a question is left open: "none of these" answers a list, not a yes or no. */
+const PASSING = { one: 'miplan.intake.passOne', several: 'miplan.intake.pass' } as const;
+
+/** One round of questions, on its own hill. Every answer is reported at once, so that a closed app loses none. */
 export function RoundQuestions({
   round,
   lit,
@@ -32,7 +41,7 @@ export function RoundQuestions({
   onAnswers,
   onDone,
   onLeave,
-  onSkip,
+  wayOut,
 }: {
   round: Round;
   lit: readonly Round[];
@@ -41,7 +50,8 @@ export function RoundQuestions({
   onAnswers: (answers: QuestionnaireAnswers) => void;
   onDone: (answers: QuestionnaireAnswers) => void;
   onLeave: () => void;
-  onSkip: () => void;
+  /** The button at the top: skips a new round, or ends one that was answered before. */
+  wayOut: { title: string; label?: string; onPress: () => void };
 }) {
   const { background } = useColors();
   const { width } = useWindowDimensions();
@@ -66,9 +76,10 @@ export function RoundQuestions({
 
   if (!step) return null;
   const number = ROUNDS.indexOf(round) + 1;
-  const isOpen = !isAnswered && step.optional;
+  const isPassedOver = step.optional && isBlank(answers[step.id]);
   const top = Math.max(insets.top, spacing.lg);
-  const answer = { step, answers, accent, onChange: go.answer, onSubmit: go.next };
+  const choose = (value: unknown) => go.answer(withNone(answers[step.id], value));
+  const answer = { step, answers, accent, onChange: choose, onSubmit: go.next };
   return (
     <AccentOverride accent={accent}>
       <FrameContext.Provider value={frame}>
@@ -98,13 +109,13 @@ export function RoundQuestions({
                   </Words>
                 </View>
                 <ScalePressable
-                  accessibilityLabel={t('miplan.intake.skipBlock')}
+                  accessibilityLabel={wayOut.label ?? wayOut.title}
                   dim={0.6}
                   haptic={10}
-                  onPress={onSkip}
+                  onPress={wayOut.onPress}
                   style={styles.skip}
                 >
-                  <Words as="h4">{t('common.skip')}</Words>
+                  <Words as="h4">{wayOut.title}</Words>
                 </ScalePressable>
               </View>
               <FadeInUp key={step.id} style={styles.words}>
@@ -127,9 +138,15 @@ export function RoundQuestions({
               size="lg"
               fullWidth
               tint={accent}
-              title={t(isOpen ? 'miplan.intake.pass' : isLast ? 'common.done' : 'common.next')}
+              title={t(
+                isPassedOver
+                  ? PASSING[step.type === 'single' ? 'one' : 'several']
+                  : isLast
+                    ? 'common.done'
+                    : 'common.next',
+              )}
               disabled={!isAnswered && !step.optional}
-              onPress={isOpen ? go.skip : go.next}
+              onPress={isAnswered ? go.next : go.skip}
             />
             <Words center tone="tertiary" style={styles.disclaimer}>
               {t('miplan.intake.disclaimer')}

@@ -8,7 +8,16 @@ import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
 import type { SavedPlan, SavedPlanStep } from '#/rules/plan/record';
-import { deadlineOf, dishIn, headingIn, planFacts, planToDoc, planToText } from '#/rules/plan/saved';
+import {
+  deadlineOf,
+  dishIn,
+  headingIn,
+  isDailyRoutine,
+  planFacts,
+  planToDoc,
+  planToText,
+  stepsOn,
+} from '#/rules/plan/saved';
 import { ensureMealImages, useDishImage } from '#/services/meals/images';
 import { goBack } from '#/services/navigation';
 import { requireNotifications } from '#/services/notifications/permission';
@@ -34,6 +43,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
 import { lookOf } from './kinds';
 import { PlanWay, SUN } from './PlanWay';
 
@@ -92,7 +102,7 @@ function Step({
       title={task}
       done={done}
       onPress={() => onPress(id)}
-      label={`${task}. ${t(done ? 'plans.markOpen' : 'plans.done')}`}
+      label={`${task}. ${t(done ? 'plans.markOpen' : 'plans.tick')}`}
       trailing={<Words tone="secondary">{minutes ? t('plans.minutes', { count: minutes }) : ''}</Words>}
     />
   );
@@ -141,7 +151,8 @@ function subtitleOf(plan: SavedPlan): string {
 
 function Plan({ plan }: { plan: SavedPlan }) {
   const app = useApp();
-  const { steps, id } = plan;
+  const { id } = plan;
+  const steps = stepsOn(plan, useToday());
   const next = steps.findIndex(({ done }) => !done);
   const [chosen, setChosen] = useState<number | null>(null);
   const shown = chosen ?? next;
@@ -208,7 +219,7 @@ function Plan({ plan }: { plan: SavedPlan }) {
           <Panel>{open.map(row)}</Panel>
         </View>
       )}
-      {next >= 0 && <Reminder plan={plan} />}
+      {(next >= 0 || isDailyRoutine(plan)) && <Reminder plan={plan} />}
       <Sections plan={plan} />
       {done.length > 0 && (
         <View style={styles.section}>

@@ -1,20 +1,26 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { plansByKind } from '#/rules/plan/saved';
 import { useApp, useLoaded } from '#/state/app';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Panel } from '#/ui/surfaces/Panel';
 import { SavedPlanRow } from './SavedPlanRow';
 
-/** The shelf of saved plans: those of one kind, or all of them. What is finished lies below. */
+/** After years there are hundreds of finished plans: at first only the newest are drawn. */
+const FIRST_DONE = 12;
+
+/** The saved plans of one kind, or all of them. The finished ones stand below. */
 export function PlanHistoryScreen({ route }: ScreenProps<'PlanHistory'>) {
   const { kind, title = t('plans.savedSection') } = route.params ?? {};
   const { savedPlans } = useApp();
   const isRead = useLoaded('savedPlans');
   const plans = useMemo(() => plansByKind(savedPlans, kind), [savedPlans, kind]);
   const [open, done] = [plans.filter((plan) => !plan.done), plans.filter((plan) => plan.done)];
+  const [showsAll, setShowsAll] = useState(false);
+  const shown = showsAll ? done : done.slice(0, FIRST_DONE);
   return (
     <Screen title={title} back>
       {isRead && !plans.length && (
@@ -33,10 +39,17 @@ export function PlanHistoryScreen({ route }: ScreenProps<'PlanHistory'>) {
       )}
       {done.length > 0 && (
         <Panel lying>
-          {done.map((plan) => (
+          {shown.map((plan) => (
             <SavedPlanRow key={plan.id} plan={plan} />
           ))}
         </Panel>
+      )}
+      {shown.length < done.length && (
+        <PrimaryButton
+          variant="ghost"
+          title={t('plans.seeAll', { count: done.length })}
+          onPress={() => setShowsAll(true)}
+        />
       )}
     </Screen>
   );

@@ -23,7 +23,7 @@ export const SUN = { x: 304, y: 36, r: 36 };
 const CREST = 'M0 60C70 70 130 72 200 56S330 30 412 52V74H0Z';
 const CREST_HEIGHT = 74;
 const FOOT_HEIGHT = 29;
-/** So near to a print a touch is meant for it. */
+/** A touch within this distance of a footprint counts for it. */
 const REACH = 36;
 const NEXT = '#FFD489';
 
@@ -88,7 +88,7 @@ function Prints({ steps, shown, onShow }: Props) {
   );
 }
 
-/** The hill of a plan: its way leads to the sun, a footprint for every step. */
+/** The hill of a plan, with a footprint for every step on the way to the sun. */
 export function PlanWay({ way, title, children }: { way?: Props; title: ReactNode; children?: ReactNode }) {
   const { width } = useWindowDimensions();
   const { gutter } = useFrame();

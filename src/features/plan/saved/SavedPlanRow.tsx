@@ -7,13 +7,14 @@ import { navigate } from '#/services/navigation';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Thing } from '#/ui/surfaces/Thing';
 import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
 import { lookOf } from './kinds';
 
 /** A saved plan in a list: what it is, when it was made, how far one has come. */
 export function SavedPlanRow({ plan }: { plan: SavedPlan }) {
   const { isDark } = useColors();
   const { icon, section } = lookOf(plan);
-  const done = doneCount(plan);
+  const done = doneCount(plan, useToday());
   const total = plan.steps.length;
   return (
     <Thing

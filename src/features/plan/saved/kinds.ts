@@ -14,7 +14,7 @@ const BY_KIND: Record<string, [icon: string, section: SectionId]> = {
   [PLAN_KINDS.MOOD]: ['happy', 'bienestar'],
 };
 
-/** The sign of a plan, and whose colour it wears; what is new to us is care for oneself. */
+/** The icon of a plan, and the section whose colour it has. Unknown kinds count as self-care. */
 export function lookOf({ kind }: SavedPlan) {
   const [icon, section] = BY_KIND[kind] ?? ['flower', 'bienestar'];
   return { icon, section };

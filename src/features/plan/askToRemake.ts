@@ -1,0 +1,26 @@
+import { t } from '#/i18n/t';
+import { navigate } from '#/services/navigation';
+import { showOptionSheet } from '#/services/optionSheet';
+import { remakePlan } from '#/state/actions/plan';
+import type { AppState } from '#/state/running';
+
+export const toQuestions = () => navigate('MiPlanIntake');
+
+/** Asks before a new week takes the place of the present one. Without answers to make it from, the questions open. */
+export function askToRemake(app: AppState): void {
+  if (!app.miplanIntake?.completedAt) return void toQuestions();
+  showOptionSheet({
+    icon: 'refresh',
+    title: t('miplan.hero.redoTitle'),
+    message: t('miplan.hero.redoText'),
+    options: [
+      {
+        label: t('miplan.hero.redoSame'),
+        icon: 'refresh',
+        tone: 'primary',
+        onPress: () => void remakePlan(app),
+      },
+      { label: t('miplan.hero.redoAnswers'), icon: 'create-outline', onPress: toQuestions },
+    ],
+  });
+}

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { WEEKDAYS } from '#/core/days';
+import { readFasting } from '#/rules/fasting/record';
+import { readHabit } from '#/rules/habits/habit';
+import { markMealEaten, readMealPlan } from '#/rules/meals/eaten';
+import { readExercisePlan } from '#/rules/training/day';
+import { buildPlanPath, buildWeeklyCheckin, type PlanWeek } from './path';
+
+/** A Friday. */
+const now = new Date(2026, 2, 6, 20);
+const [tuesday, wednesday] = ['2026-03-03', '2026-03-04'];
+
+const lunches = Object.fromEntries(WEEKDAYS.map((day) => [day, { lunch: { name: 'Pollo' } }]));
+const week: PlanWeek = {
+  meals: markMealEaten(readMealPlan(lunches), wednesday, 'lunch', true),
+  exercise: readExercisePlan({
+    mie: { type: 'gym', completed: true, completed_at: new Date(2026, 2, 4, 9).toISOString() },
+  }),
+  habits: [readHabit({ id: 'a', name: 'Leer', createdAt: `${wednesday}T08:00`, dates: [wednesday] })!],
+  fasting: readFasting({
+    ...{ enabled: true, protocol: '16:8' },
+    log: [
+      { id: 'a', type: 'fast', atISO: `${tuesday}T20:00` },
+      { id: 'b', type: 'eat', atISO: `${wednesday}T12:00` },
+    ],
+  }),
+};
+
+test('a day is whole when its meals, workout, fast and habits are done', () => {
+  expect(buildPlanPath(week, now).map(({ state, done, total }) => [state, done, total])).toEqual([
+    ['empty', 0, 2],
+    ['empty', 0, 2],
+    ['complete', 4, 4],
+    ['empty', 0, 3],
+    [null, 0, 3],
+    [null, 0, 3],
+    [null, 0, 3],
+  ]);
+});
+
+test('nothing was missed before there was a plan, and what was done then still counts', () => {
+  const since = '2026-03-05';
+  expect(buildPlanPath({ ...week, since }, now).map(({ total }) => total)).toEqual([0, 0, 4, 3, 3, 3, 3]);
+  expect(buildWeeklyCheckin({ ...week, since }, now).meals).toEqual({ pct: 0, eaten: 0, slots: 2 });
+});
+
+test('the check-in names the weakest area, and none where all was done', () => {
+  expect(buildWeeklyCheckin(week, now)).toMatchObject({ isDue: false, focus: 'meals' });
+  const trained = { ...week, meals: {}, habits: [], fasting: readFasting(null) };
+  expect(buildWeeklyCheckin(trained, now)).toMatchObject({ exercise: { pct: 100 }, focus: null });
+});
