@@ -47,7 +47,7 @@ type Props = {
   subtitle?: string;
   /** A tab has no way back. */
   back?: boolean;
-  /** For a face that stands in the sky, as for any `Screen`. */
+  /** Where the sun stands, as for any `Screen`. */
   sun?: ComponentProps<typeof Screen>['sun'];
   lower?: number;
 
@@ -68,7 +68,7 @@ type Props = {
   cards?: CardLoaders;
   /** How they are called and ordered; those registered for the section where nothing is said. */
   registry?: readonly SectionCardMeta[];
-  /** Cards that the user's life calls for now. */
+  /** Cards for which the user has records now: they are shown again if they were hidden. */
   called?: readonly string[];
 
   /**
