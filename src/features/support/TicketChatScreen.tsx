@@ -28,7 +28,7 @@ type Line = { from: 'bot' | 'user'; text: string };
 type Phase = 'cat' | 'ask' | 'image' | 'submitting' | 'done';
 type Picture = { uri: string; base64: string };
 
-/** A question that comes at once reads like a form. */
+/** The next question comes a moment later, as in a conversation. */
 const THINKING_MS = 250;
 
 const SCREENSHOT: Pair = {
@@ -77,7 +77,7 @@ async function pickPicture(): Promise<Picture | null> {
   }
 }
 
-/** The conversation: what has been said, what is asked, and what comes next. */
+/** The conversation, the question that is asked now, and the ways on. */
 function useTicketChat(preset: unknown) {
   const { keepTicket, openTicket } = useSupport();
   const [category, setCategory] = useState<Category | null>(null);
@@ -211,7 +211,7 @@ function Attached({ picture }: { picture: Picture | null }) {
   return picture && <Image source={{ uri: picture.uri }} style={styles.thumbnail} />;
 }
 
-/** What can be done now, within reach of the thumb. */
+/** The field or buttons of the current phase. */
 function Bar({ chat }: { chat: Chat }) {
   const styles = useThemedStyles(makeStyles);
   const { bottom } = useSafeAreaInsets();
