@@ -4,6 +4,7 @@ import { pick } from '#/i18n/pick';
 import { AREA_KEYS, areaLabel, areasOfIntents } from '#/rules/profile/interests';
 import type { UserProfile } from '#/rules/profile/record';
 import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { ChipGrid, ChoiceChip } from '#/ui/choices/choices';
@@ -33,7 +34,8 @@ const chosenIn = (profile: UserProfile | null): readonly string[] =>
 
 /** The parts of life that show on the home. They are kept in the order in which they were picked. */
 export function InterestsSettingsScreen() {
-  const { profile, setProfile } = useApp();
+  const app = useApp();
+  const { profile, setProfile } = app;
   const isOwn = Array.isArray(profile?.interests?.areas);
   const chosen = chosenIn(profile);
 
@@ -44,6 +46,8 @@ export function InterestsSettingsScreen() {
     }));
   const toggle = (key: string) =>
     change((areas) => (areas.includes(key) ? areas.filter((other) => other !== key) : [...areas, key]));
+  const replace = (areas: readonly string[]) =>
+    withUndo(app, shown(areas.length, true), () => change(() => areas));
 
   return (
     <Screen
@@ -65,12 +69,12 @@ export function InterestsSettingsScreen() {
             <PillButton
               title={pick('Todo', 'All')}
               label={pick('Todo', 'Select all')}
-              onPress={() => change(() => AREA_KEYS)}
+              onPress={() => replace(AREA_KEYS)}
             />
             <PillButton
               title={pick('Ninguno', 'None')}
               label={pick('Ninguno', 'Clear selection')}
-              onPress={() => change(() => [])}
+              onPress={() => replace([])}
             />
           </View>
         </View>

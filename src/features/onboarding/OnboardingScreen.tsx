@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { listOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { deviceUnits } from '#/i18n/units';
 import {
@@ -37,7 +38,12 @@ function Questions({ draft }: { draft: ReturnType<typeof useDraft> }) {
   const leave = useWayBack() ?? goBack;
   const [opened] = useState(() => onboardingAnswersOf(profile, user, deviceUnits()));
   const [pass1] = useState(buildPass1);
-  const [answers, setAnswers] = useState(() => withNewAnswers(opened, draft.found?.answers ?? {}));
+  const [answers, setAnswers] = useState(() => {
+    const kept = draft.found?.answers ?? {};
+    // An allergy that was told elsewhere in the meantime must not get lost.
+    const restrictions = [...new Set([...listOr(opened.restrictions), ...listOr(kept.restrictions)])];
+    return { ...withNewAnswers(opened, kept), restrictions };
+  });
   const [startAt, setStartAt] = useState(draft.found?.step);
   const detailsOf = (said: QuestionnaireAnswers) =>
     buildPass2(said, { health: miplanIntake, hasBudget: budget.setup });

@@ -86,7 +86,9 @@ export function GoalFact() {
             />
           ))}
         </View>
-        {primaryGoal && primaryGoal !== 'maintain' ? <FigureField figure="goalWeightKg" /> : null}
+        {primaryGoal && primaryGoal !== 'maintain' ? (
+          <FigureField figure="goalWeightKg" onCorrect={() => setOpen(true)} />
+        ) : null}
       </ChoiceSheet>
     </>
   );

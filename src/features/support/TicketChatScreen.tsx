@@ -14,6 +14,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Pill } from '#/ui/choices/Pill';
 import { TextField } from '#/ui/fields/TextField';
 import { ListScreen } from '#/ui/screen/Screen';
+import { useSettled } from '#/ui/secondTap';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Answer, Bubble } from '#/ui/talk/Talk';
@@ -114,6 +115,8 @@ function useTicketChat(preset: unknown) {
   return {
     lines,
     phase,
+    /** Another value with every step, so that the second of two quick taps doesn't answer the next one. */
+    step: `${phase} ${asked}`,
     picture,
     ticketNo,
     isSent,
@@ -215,8 +218,9 @@ function Attached({ picture }: { picture: Picture | null }) {
 function Bar({ chat }: { chat: Chat }) {
   const styles = useThemedStyles(makeStyles);
   const { bottom } = useSafeAreaInsets();
+  const pointerEvents = useSettled(chat.step) ? 'auto' : 'none';
   return (
-    <View style={[styles.bar, { paddingBottom: Math.max(bottom, spacing.md) }]}>
+    <View style={[styles.bar, { paddingBottom: Math.max(bottom, spacing.md), pointerEvents }]}>
       {chat.phase === 'ask' && <Reply chat={chat} />}
       {chat.phase === 'image' && <Finish chat={chat} />}
       {chat.phase === 'submitting' && <Waiting />}
