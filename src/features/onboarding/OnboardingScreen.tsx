@@ -38,7 +38,7 @@ function Questions({ draft }: { draft: ReturnType<typeof useDraft> }) {
   const leave = useWayBack() ?? goBack;
   const [opened] = useState(() => onboardingAnswersOf(profile, user, deviceUnits()));
   const [pass1] = useState(buildPass1);
-  const [answers, setAnswers] = useState(() => {
+  const [answers, setAnswers] = useState<QuestionnaireAnswers>(() => {
     const kept = draft.found?.answers ?? {};
     // An allergy that was told elsewhere in the meantime must not get lost.
     const restrictions = [...new Set([...listOr(opened.restrictions), ...listOr(kept.restrictions)])];
