@@ -1,7 +1,7 @@
 import { isRecord, listOr, own, readNumber, readText, recordOr } from '#/core/read';
 import type { Intent } from '#/data/profile/layout';
 import { currencyOfRegion } from '#/i18n/countryLines';
-import { currencySymbol } from '#/i18n/money';
+import { currencySymbol, similarSum } from '#/i18n/money';
 import type { TextKey } from '#/i18n/t';
 import { t } from '#/i18n/t';
 import type { UnitSystem } from '#/i18n/units';
@@ -106,11 +106,6 @@ export const currencyChoices = (): string[] => {
   return [...new Set(['USD', 'EUR', 'MXN', 'GBP', ...(local ? [local] : [])])];
 };
 
-/** About how much of a currency buys what one dollar or euro does, for amounts at hand that make sense. */
-const ROUGH_RATE: Record<string, number> = {
-  ...{ MXN: 10, DOP: 50, COP: 4000, ARS: 1000, BRL: 5, JPY: 100, INR: 50 },
-};
-
 /** The first questions of all, which only ask for what follows from the answers before. */
 export function buildMasterSpec(profile?: UserProfile | null, user?: User | null): QuestionnaireSpec {
   const isNamed = Boolean(readText(recordOr(profile).name) ?? readText(user?.name));
@@ -190,8 +185,7 @@ export function buildMasterSpec(profile?: UserProfile | null, user?: User | null
         showIf: wantsMoney,
         help: () => t('master.budgetHelp'),
         placeholder: '2000',
-        presets: ({ currency }) =>
-          [500, 1000, 2000, 3000].map((sum) => sum * (own(ROUGH_RATE, currency) ?? 1)),
+        presets: ({ currency }) => [500, 1000, 2000, 3000].map((sum) => similarSum(sum, currency)),
         prefix: ({ currency }) => (currency ? currencySymbol(currency) : ''),
       }),
     ],
