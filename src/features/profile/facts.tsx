@@ -5,6 +5,7 @@ import { RESTRICTION_KEYS } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
 import { t, tx } from '#/i18n/t';
 import { fmtWeight } from '#/i18n/units';
+import { foodIntakeOf } from '#/rules/food/diet';
 import { avoidedLabel } from '#/rules/food/restrictions';
 import { avoidedThings } from '#/rules/profile/avoids';
 import type { UserProfile } from '#/rules/profile/record';
@@ -28,30 +29,48 @@ import { AvatarSheet } from './Portrait';
 // What the app knows of its user, a row each. The row shows what was chosen, and opens the choices.
 
 /** The field of the profile that holds each choice, and the icon of its row. */
-const KEPT: Record<ChoiceKey, readonly [field: keyof UserProfile, icon: string]> = {
+const KEPT: Record<Exclude<ChoiceKey, 'diet'>, readonly [field: keyof UserProfile, icon: string]> = {
   sex: ['sex', 'male-female-outline'],
   units: ['units', 'scale-outline'],
   clock: ['clock', 'time-outline'],
   activity: ['jobActivity', 'walk-outline'],
   experience: ['trainingExperience', 'barbell-outline'],
   goal: ['primaryGoal', 'flag-outline'],
-  diet: ['dietStyle', 'restaurant-outline'],
 };
 
 /** What holds where nobody has chosen. */
 const USUAL: Partial<Record<ChoiceKey, string>> = { units: 'metric', clock: 'auto' };
 
+const optionsOf = (of: ChoiceKey) =>
+  CHOICES[of].map((key: string) => ({ key, label: tx(`profile.opt.${of}.${key}`) }));
+
 /** A field of the profile with a few possible values. */
-export function ChoiceFact({ of }: { of: ChoiceKey }) {
-  const app = useApp();
+export function ChoiceFact({ of }: { of: keyof typeof KEPT }) {
+  const { profile, setProfile } = useApp();
   const [field, icon] = KEPT[of];
   return (
     <ChoiceRow
       icon={icon}
       title={t(`profile.field.${of}`)}
-      options={CHOICES[of].map((key: string) => ({ key, label: tx(`profile.opt.${of}.${key}`) }))}
-      value={(app.profile?.[field] as string) || USUAL[of]}
-      onChange={(value) => (of === 'diet' ? chooseDiet(app, value) : app.setProfile({ [field]: value }))}
+      options={optionsOf(of)}
+      value={(profile?.[field] as string) || USUAL[of]}
+      onChange={(value) => setProfile({ [field]: value })}
+    />
+  );
+}
+
+/** How the user eats. What they have told the food section counts here too. */
+export function DietFact() {
+  const app = useApp();
+  const options = optionsOf('diet');
+  const told = [foodIntakeOf(app.profile).dietStyle, app.profile?.dietStyle];
+  return (
+    <ChoiceRow
+      icon="restaurant-outline"
+      title={t('profile.field.diet')}
+      options={options}
+      value={told.find((style) => options.some(({ key }) => key === style))}
+      onChange={(style) => chooseDiet(app, style)}
     />
   );
 }
