@@ -10,7 +10,7 @@ import { type RunningApp, running } from '#/state/running';
 import { slots } from '#/state/slots';
 
 /** Waits until a record has stopped changing: one that is being edited changes many times. */
-const QUIET_MS = 1000;
+export const QUIET_MS = 1000;
 
 /** From now on the reminders follow the records of these areas. The function that it returns ends that. */
 export function followRecords(app: RunningApp, areas: readonly Reminding[]): () => void {
