@@ -46,12 +46,20 @@ export const COUNTRY: Record<string, { es: string; en: string }> = {
 export const deviceRegion = (): string | null =>
   deviceLocales().find(({ region }) => /^[A-Z]{2}$/.test(region ?? ''))?.region ?? null;
 
-/** The countries that use the money of the first questions. */
+/** By currency, the countries that use it. */
 const PAID_IN: Record<string, readonly string[]> = {
   EUR: ['ES', 'IE', 'FR', 'DE', 'IT', 'PT', 'NL', 'BE', 'AT', 'FI'],
   USD: ['US', 'PR', 'EC', 'SV', 'PA'],
   MXN: ['MX'],
   GBP: ['GB'],
+  DOP: ['DO'],
+  COP: ['CO'],
+  ARS: ['AR'],
+  BRL: ['BR'],
+  CAD: ['CA'],
+  CHF: ['CH'],
+  JPY: ['JP'],
+  INR: ['IN'],
 };
 
 export const currencyOfRegion = (region: string | null = deviceRegion()): string | null =>

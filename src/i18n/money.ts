@@ -50,6 +50,15 @@ const currencyOf = (value: unknown): Currency =>
 
 export const currencySymbol = (value?: unknown): string => resolveCurrency(value).symbol;
 
+/** About how many of each currency one dollar or euro buys. */
+const ROUGH_RATES: Record<string, number> = {
+  ...{ MXN: 10, DOP: 50, COP: 4000, ARS: 1000, BRL: 5, JPY: 100, INR: 50 },
+};
+
+/** A round sum in dollars as about as much in another currency: for amounts to choose from, never for converting. */
+export const similarSum = (dollars: number, currency?: unknown): number =>
+  dollars * (ROUGH_RATES[resolveCurrency(currency).code] ?? 1);
+
 /** "$1,234.50", "$12", "50 CHF", in Spanish "12 €": cents only where there are any. */
 export function fmtMoney(amount: unknown, currency?: unknown): string {
   const { code, symbol, suffix = code === 'EUR' && getLang() === 'es', zeroDecimals } = currencyOf(currency);

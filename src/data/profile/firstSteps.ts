@@ -58,6 +58,7 @@ export const FIRST_STEPS: Readonly<Record<Intent, readonly FirstStep[]>> = {
       'Do a first short workout',
       'Exercise',
       'exercise.session',
+      'exercise.day.complete',
     ),
     step(2, 'Apuntar las sensaciones al terminar', 'Note how you felt afterwards', 'Exercise'),
   ],
@@ -100,8 +101,21 @@ export const FIRST_STEPS: Readonly<Record<Intent, readonly FirstStep[]>> = {
     step(1, 'Decir a tu pareja algo que te gustó hoy', 'Tell them one thing you liked today'),
   ],
   study: [
-    step(25, 'Hacer un bloque de enfoque de 25 minutos', 'Do one 25-minute focus block', 'Focus'),
-    step(3, 'Apuntar la próxima entrega o reunión', 'Add your next deadline or meeting', 'Agenda'),
+    step(
+      25,
+      'Hacer un bloque de enfoque de 25 minutos',
+      'Do one 25-minute focus block',
+      'Focus',
+      'focus.block',
+    ),
+    step(
+      3,
+      'Apuntar la próxima entrega o reunión',
+      'Add your next deadline or meeting',
+      'Agenda',
+      'agenda.event.add',
+      'university.assignment.add',
+    ),
     step(2, 'Guardar una nota con lo pendiente', 'Keep a note of what’s still open', 'Notes'),
   ],
   health: [

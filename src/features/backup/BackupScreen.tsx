@@ -33,14 +33,14 @@ export function BackupScreen() {
   const { pin, restored, step } = backup;
   const page = useRef<ScrollView>(null);
   const [asked, setAsked] = useState<PinPurpose | 'restore' | null>(null);
-  // It outlives the sheet: one letter may be all that is wrong.
+  // Kept while the sheet is closed: after a refusal, a single letter may have to be corrected.
   const [typed, setTyped] = useState<Opening>({ code: '', pin: '' });
   const [wrong, setWrong] = useState<string | null>(null);
   const isBusy = step !== null;
-  // Before anybody has lived here, there is nothing to back up yet.
+  // On a new phone there is nothing to back up yet.
   const { profile, user } = useApp();
   const isNew = profile === null && !user.name && !restored;
-  // Whoever starts something further down sees at the top how it goes.
+  // The progress is shown at the top, the buttons are further down.
   useEffect(() => {
     if (isBusy || restored) page.current?.scrollTo({ y: 0 });
   }, [isBusy, restored]);
@@ -57,7 +57,7 @@ export function BackupScreen() {
 
   return (
     <Screen ref={page} title={t('backup.title')} subtitle={t('backup.subtitle')}>
-      <Standing {...backup} isNew={isNew} onBackUp={backUp} onRestore={openRestore} />
+      <Status {...backup} isNew={isNew} onBackUp={backUp} onRestore={openRestore} />
       <Code code={backup.code} />
       <Copies {...backup} onAsk={setAsked} />
       <DataFile onLoaded={() => backup.setRestored('file')} />
@@ -77,10 +77,10 @@ export function BackupScreen() {
   );
 }
 
-type StandingProps = Backup & { isNew: boolean; onBackUp: () => void; onRestore: () => void };
+type StatusProps = Backup & { isNew: boolean; onBackUp: () => void; onRestore: () => void };
 
-/** What is safe, what is being done, or that everything is back. */
-function Standing({ step, restored, hasCopy, last, isNew, onBackUp, onRestore }: StandingProps) {
+/** When the last copy was made, or how far the current one is, or that the data was restored. */
+function Status({ step, restored, hasCopy, last, isNew, onBackUp, onRestore }: StatusProps) {
   const today = useToday();
   if (step) return <UnderWay step={step} />;
   const brand = t('brand.name');
@@ -100,12 +100,12 @@ function Standing({ step, restored, hasCopy, last, isNew, onBackUp, onRestore }:
         <Words as="displayMedium" style={styles.sentence}>
           {sentence}
         </Words>
-        <Copy isThere={hasCopy || restored !== null} />
+        <CopySign isThere={hasCopy || restored !== null} />
       </View>
       <Words>{note}</Words>
       <Actions>
         {restored ? (
-          <HomeAgain />
+          <GoOn />
         ) : isNew ? (
           <PrimaryButton
             tone="white"
@@ -127,8 +127,8 @@ function Standing({ step, restored, hasCopy, last, isNew, onBackUp, onRestore }:
   );
 }
 
-/** The user's land as it lies in the cloud, behind a lock: the sun stands over it once there is one. */
-const Copy = ({ isThere }: { isThere: boolean }) => (
+/** A lock in front of a landscape: the sun is up once there is a copy. */
+const CopySign = ({ isThere }: { isThere: boolean }) => (
   <View style={styles.window}>
     <SunriseWindow icon="lock-closed" isLit={isThere} size={84} />
   </View>
@@ -147,7 +147,7 @@ function UnderWay({ step }: { step: BackupStep }) {
         <View aria-live="polite" style={styles.sentence}>
           <Words as="displayMedium">{t(`backup.steps.${step}`)}</Words>
         </View>
-        <Copy isThere={false} />
+        <CopySign isThere={false} />
       </View>
       <Tally done={steps.indexOf(step) + 1} total={steps.length} />
       <Words>{t('backup.stepsNote')}</Words>
@@ -164,23 +164,18 @@ function whenOf(ms: number, today: DayKey): string {
   return writeDate(date, { day: 'numeric', month: 'long', year: days > 300 ? 'numeric' : undefined });
 }
 
-/** Colours and language came back too: they are put on when the user walks on. */
-function HomeAgain() {
+/** Theme and language were restored too. They are applied when the user goes on. */
+function GoOn() {
   const { setPref } = useTheme();
   const { setLang } = useI18n();
-  const walkOn = async () => {
+  const goOn = async () => {
     const [theme, language] = await Promise.all([loadThemePref(), loadLangPref()]);
     startOver();
     await setPref(theme);
     await setLang(language);
   };
   return (
-    <PrimaryButton
-      tone="white"
-      title={t('backup.backAction')}
-      trailingIcon="arrow-forward"
-      onPress={walkOn}
-    />
+    <PrimaryButton tone="white" title={t('backup.backAction')} trailingIcon="arrow-forward" onPress={goOn} />
   );
 }
 
@@ -190,7 +185,7 @@ function Code({ code }: { code: string }) {
       <Heading>{t('backup.codeLabel')}</Heading>
       <Panel plain>
         <Inset style={styles.code}>
-          {/* Somebody copies it by hand: it may take two lines, but is never cut. */}
+          {/* Never cut: people copy it by hand. */}
           <Words as="h2" selectable center style={styles.letters}>
             {code || '…'}
           </Words>
@@ -208,7 +203,7 @@ function Code({ code }: { code: string }) {
   );
 }
 
-/** How copies are made, and what can be done with the one that is there. */
+/** The PIN, automatic copies, and what can be done with the copy in the cloud. */
 function Copies({ onAsk, ...backup }: Backup & { onAsk: (what: PinPurpose | 'restore') => void }) {
   const { pin, isRemembered, isAuto, needsPin, hasCopy, step } = backup;
   const isBusy = step !== null;

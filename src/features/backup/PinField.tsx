@@ -5,7 +5,7 @@ import { TextField, type TextFieldProps } from '#/ui/fields/TextField';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 
-/** Hidden while it is typed, unless the user wants to see it: nobody can tell them later what they typed wrong. */
+/** Hidden while it is typed. It can be shown, because a PIN with a typo can't be looked up later. */
 export function PinField(field: TextFieldProps) {
   const [isShown, setShown] = useState(false);
   const { textSecondary } = useColors();

@@ -17,16 +17,16 @@ const wordsOf = (step: 'deleting' | 'replacing' | 'restoring', icon: string) => 
 export const askToDelete = () => isSure(wordsOf('deleting', 'trash-outline'));
 export const askToReplace = () => isSure(wordsOf('replacing', 'cloud-upload-outline'));
 
-/** Asks before the life on this phone is replaced. */
+/** Asks before the data on this phone is replaced. */
 export async function askToRestore(whose: Whose, isOtherCode: boolean): Promise<boolean> {
   const words = wordsOf('restoring', 'cloud-download-outline');
   if (whose === 'other') return isSure({ ...words, message: t('backup.restoring.messageOther') });
-  // The phone goes on with the code of that copy, and the one it has made so far would open to nobody.
+  // The phone takes over the code of that copy. Its own earlier copy then needs the old code, so it is shown once more.
   const code = isOtherCode ? await codeOfCopy() : null;
   return isSure(code ? { ...words, message: t('backup.restoring.messageCode'), code } : words);
 }
 
-/** On a phone on which somebody lives, a copy may be anybody's. Null when the user has thought better of it. */
+/** On a phone that holds data already, the copy may be somebody else's. Null when the user cancels. */
 export async function askWhose(): Promise<Whose | null> {
   if (!(await isInhabited())) return 'own';
   return chooseOption<Whose>({

@@ -31,7 +31,7 @@ const REFUSALS: Partial<Record<BackupReason, 'wrongPin' | 'notFound' | 'damaged'
   'fetch-failed': 'offline',
 };
 
-/** Answers what may be wrong with what was typed; whatever else went wrong is said in passing. */
+/** Returns the text for the form where code or PIN may be wrong, and shows any other failure as a toast. */
 function sayWhyNotRestored({ reason }: Extract<BackupResult, { ok: false }>): string | null {
   const refusal = REFUSALS[reason];
   const title = refusal ? t(`backup.refused.${refusal}.title`) : t('backup.restoring.failed');
@@ -54,7 +54,7 @@ function sayBackedUp({ left, isAutoOff }: { left: number; isAutoOff: boolean }) 
   });
 }
 
-/** Whose life has just been put on this phone: out of their own copy, somebody else's, or a file. */
+/** What has just been restored: the user's own copy, somebody else's, or a file. */
 type Restored = Whose | 'file' | null;
 
 /** What the user types to open a copy. */

@@ -16,7 +16,7 @@ export function DeliveryCheckHost() {
       }),
     [],
   );
-  // A new language builds all of this anew, and wants the reminders written in its words.
+  // This is mounted anew when the language changes: the reminders are then written in the new one.
   useEffect(() => {
     void import('#/services/reminders/registry').then(({ reminders }) => reminders.arm());
   }, []);

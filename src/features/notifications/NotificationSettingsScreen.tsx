@@ -35,7 +35,7 @@ import { useTheme } from '#/ui/theme';
 import { StatusHill } from './StatusHill';
 import { type Notices, useNotices } from './useNotices';
 
-/** What the wheels are turned for. */
+/** Which time is being set. */
 type Turning = DailyCategory | 'quietStart' | 'quietEnd';
 
 const ROWS: { category: NotifCategory; icon: string; section: keyof typeof SECTION_ACCENTS }[] = [
@@ -215,7 +215,7 @@ function Times({
 
 const MOST_A_DAY = 10;
 
-/** Words that are meant to cheer: at night they wait, and a day has room for few of them. */
+/** Encouraging notices: none at night, and only a few a day. */
 function Encouragement({ notices, onTurn }: Turn & { notices: Notices }) {
   const { prefs, isBusy, setPrefs } = notices;
   const { enabled, startHour, startMinute, endHour, endMinute } = quietPrefs(prefs);

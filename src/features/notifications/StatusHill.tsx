@@ -1,5 +1,5 @@
-import { useEffect, useReducer, useSyncExternalStore } from 'react';
-import { dayKey, daysBetween, MINUTE } from '#/core/days';
+import { useSyncExternalStore } from 'react';
+import { dayKey, daysBetween } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
 import { OPENS_SETTINGS } from '#/platform/notificationSettings';
@@ -9,18 +9,13 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Actions } from '#/ui/surfaces/Letter';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
+import { useNow } from '#/ui/useNow';
 import type { Notices } from './useNotices';
 
 /** The reminders still to come, the next one first; null until the records have been looked through. */
 function useComing(): { atMs: number; wish: Wish }[] | null {
   const scheduled = useSyncExternalStore(reminders.subscribe, reminders.scheduled, reminders.scheduled);
-  // What has come meanwhile is no longer the next.
-  const [, lookAgain] = useReducer((times: number) => times + 1, 0);
-  useEffect(() => {
-    const timer = setInterval(lookAgain, MINUTE);
-    return () => clearInterval(timer);
-  }, []);
-  const now = new Date();
+  const now = new Date(useNow());
   const coming = scheduled?.map((wish) => ({ wish, atMs: nextMs(wish, now) }));
   return coming?.filter(({ atMs }) => atMs > now.getTime()).sort((a, b) => a.atMs - b.atMs) ?? null;
 }

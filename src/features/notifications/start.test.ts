@@ -6,7 +6,7 @@ import { normalizeReminder } from '#/rules/agenda/record';
 import { listScheduled } from '#/services/notifications/schedule';
 import { createRunningApp } from '#/state/running';
 import { reminders as reminding } from '../agenda/reminders';
-import { followRecords } from './start';
+import { followRecords, QUIET_MS } from './start';
 
 const phases = vi.hoisted(() => new Set<(phase: AppPhase) => void>());
 vi.mock('#/platform/appState', () => ({
@@ -24,12 +24,14 @@ test('a reminder typed right before the app is left is scheduled, though its tim
   for (const phase of phases) phase('background');
   await vi.waitFor(async () => expect(await listScheduled()).toEqual([]));
 
+  // From now on the timer that waits for the end of the typing rests, as it does on a phone.
+  const { setTimeout } = globalThis;
+  vi.stubGlobal('setTimeout', (run: () => void, ms?: number) => (ms === QUIET_MS ? 0 : setTimeout(run, ms)));
   const dateISO = new Date(Date.now() + 3_600_000).toISOString();
   app.state.setReminders([normalizeReminder({ title: 'Sacar el pastel', dateISO })!]);
-  const left = Date.now();
   for (const phase of phases) phase('background');
   await vi.waitFor(async () => expect(await listScheduled()).toHaveLength(1));
-  expect(Date.now() - left).toBeLessThan(900);
+  vi.stubGlobal('setTimeout', setTimeout);
 
   changeLang('en');
   app.store.keeper.tell();

@@ -9,10 +9,10 @@ import type { Reminding } from '#/state/reminding';
 import { type RunningApp, running } from '#/state/running';
 import { slots } from '#/state/slots';
 
-/** A record that is being edited changes many times. */
-const QUIET_MS = 1000;
+/** Waits until a record has stopped changing: one that is being edited changes many times. */
+export const QUIET_MS = 1000;
 
-/** From now on the reminders follow the records of these areas. Answers how to stop. */
+/** From now on the reminders follow the records of these areas. The function that it returns ends that. */
 export function followRecords(app: RunningApp, areas: readonly Reminding[]): () => void {
   const { store, state } = app;
   const leave = areas
@@ -58,20 +58,20 @@ export function followRecords(app: RunningApp, areas: readonly Reminding[]): () 
 
 let following: Promise<unknown> | null = null;
 
-/** The same for this run of the app, from the first moment that anybody needs it. */
+/** The same for this run of the app. It starts with the first call. */
 export function followOwnRecords(): Promise<unknown> {
   following ??= (slots.reminding?.() ?? Promise.resolve([])).then((areas) => followRecords(running, areas));
   return following;
 }
 
-/** Called once when the app stands. */
+/** Called once, after the first screen. */
 export async function startNotices(): Promise<void> {
   setupNotificationHandler();
   slots.cancelNotices = (ids) => {
     for (const id of ids) void cancel(id);
   };
   slots.sweepMedicationNotices = async (meds) => {
-    // While reminders are being put in order, some stand that nobody knows of yet.
+    // Before that, the reminders that are scheduled now aren't all known by their ids.
     await reminders.arm();
     await sweepMedicationNotices(meds, reminders.ids());
   };

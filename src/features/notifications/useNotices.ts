@@ -37,7 +37,7 @@ export function useNotices() {
   const [isBusy, setBusy] = useState(false);
   const running = useRef(false);
 
-  // What is switched here has to find its place at once, also in the first second of the app.
+  // A switch here schedules at once, also when this is the first screen.
   useEffect(() => void followOwnRecords(), []);
   useEffect(() => {
     const look = () => void getPermissionStatus().then(setStatus);
@@ -57,7 +57,7 @@ export function useNotices() {
     setBusy(false);
   }
 
-  /** Asks whoever was never asked. Where the answer was no, it says what is missing. */
+  /** Asks for the permission if the user was never asked, and says what to do if it was refused. */
   async function isAllowed(reason: string): Promise<boolean> {
     let now = await getPermissionStatus();
     if (now === 'undetermined') now = (await primeAndRequestNotifications(reason)) ? 'granted' : 'denied';
@@ -114,7 +114,7 @@ export function useNotices() {
         return showToast({ tone: 'warn', title, message });
       }
       if (on) return switchOn(category);
-      // The category stays open for whoever switches their moment of care on again.
+      // This reminder is switched by a setting of its own: the category stays on.
       if (category !== 'selfcareDaily') return change({ [category]: false });
       await selfCareWanted.set('false');
       await reminders.arm();

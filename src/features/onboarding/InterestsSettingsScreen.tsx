@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { listOr } from '#/core/read';
 import { AREA_CATALOG } from '#/data/profile/areas';
 import { pick } from '#/i18n/pick';
 import { AREA_KEYS, areaLabel, areasOfIntents } from '#/rules/profile/interests';
+import type { UserProfile } from '#/rules/profile/record';
 import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { ChipGrid, ChoiceChip } from '#/ui/choices/choices';
@@ -16,7 +16,7 @@ function shown(count: number, isOwn: boolean): string {
   if (!count) {
     return pick('Sin selección — tu Inicio muestra todo', 'Nothing selected — your Home shows everything');
   }
-  // Until something is changed here, nothing is hidden.
+  // Areas that follow from the first answers hide nothing.
   if (!isOwn) {
     return pick(
       'Según lo que respondiste. Por ahora tu Inicio muestra todo',
@@ -28,25 +28,26 @@ function shown(count: number, isOwn: boolean): string {
     : pick(`Mostrando ${count} áreas en tu Inicio`, `Showing ${count} areas on your Home`);
 }
 
+/** What was picked here, else what follows from the first answers. */
+const chosenIn = (profile: UserProfile | null): readonly string[] =>
+  profile?.interests?.areas?.filter((key) => AREA_KEYS.includes(key)) ?? areasOfIntents(profile);
+
 /** The parts of life that show on the home. They are kept in the order in which they were picked. */
 export function InterestsSettingsScreen() {
-  const { profile, setProfile } = useApp();
+  const app = useApp();
+  const { profile, setProfile } = app;
   const isOwn = Array.isArray(profile?.interests?.areas);
-  const [chosen, setChosen] = useState(() =>
-    isOwn
-      ? listOr<string>(profile?.interests?.areas).filter((key) => AREA_KEYS.includes(key))
-      : areasOfIntents(profile),
-  );
+  const chosen = chosenIn(profile);
 
-  const keep = (areas: readonly string[]) => {
-    setChosen([...areas]);
+  const change = (next: (areas: readonly string[]) => readonly string[]) =>
     setProfile((known) => ({
       ...known,
-      interests: { version: 1, ...known?.interests, areas: [...areas] },
+      interests: { version: 1, ...known?.interests, areas: [...next(chosenIn(known))] },
     }));
-  };
   const toggle = (key: string) =>
-    keep(chosen.includes(key) ? chosen.filter((other) => other !== key) : [...chosen, key]);
+    change((areas) => (areas.includes(key) ? areas.filter((other) => other !== key) : [...areas, key]));
+  const replace = (areas: readonly string[]) =>
+    withUndo(app, shown(areas.length, true), () => change(() => areas));
 
   return (
     <Screen
@@ -68,12 +69,12 @@ export function InterestsSettingsScreen() {
             <PillButton
               title={pick('Todo', 'All')}
               label={pick('Todo', 'Select all')}
-              onPress={() => keep(AREA_KEYS)}
+              onPress={() => replace(AREA_KEYS)}
             />
             <PillButton
               title={pick('Ninguno', 'None')}
               label={pick('Ninguno', 'Clear selection')}
-              onPress={() => keep([])}
+              onPress={() => replace([])}
             />
           </View>
         </View>

@@ -3,30 +3,31 @@ import { currencyOfRegion } from '#/i18n/countryLines';
 import { t } from '#/i18n/t';
 import { deviceUnits } from '#/i18n/units';
 import { answersToProfilePatch, buildMasterSpec, prefillMasterAnswers } from '#/rules/profile/masterIntake';
+import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { goBack, navigate } from '#/services/navigation';
+import { keepAnswers } from '#/state/actions/profile';
 import { useApp } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { QuestionnaireRunner } from '../questionnaire/QuestionnaireRunner';
 import { useDraft } from '../questionnaire/useDraft';
-import { useKeepAnswers } from './useKeepAnswers';
 
-/** The first thing a new user sees: a few questions, and after them an app that is theirs already. */
+/** The first thing a new user sees: a few questions that shape the app. */
 export function MasterOnboardingScreen() {
   const draft = useDraft('first');
   return draft.found !== undefined && <Questions draft={draft} />;
 }
 
 function Questions({ draft }: { draft: ReturnType<typeof useDraft> }) {
-  const { profile, user, reorchestrate } = useApp();
-  const keep = useKeepAnswers();
+  const app = useApp();
+  const { profile, user } = app;
   const leave = useWayBack() ?? goBack;
   const spec = useMemo(() => buildMasterSpec(profile, user), [profile, user]);
 
-  const begin = (answers: object) => {
+  const finish = (answers: QuestionnaireAnswers) => {
     draft.finish();
-    keep(answers, answersToProfilePatch(answers, profile));
-    reorchestrate({ force: true });
+    keepAnswers(app, answers, answersToProfilePatch(answers, profile));
+    app.reorchestrate({ force: true });
     leave();
   };
 
@@ -41,14 +42,14 @@ function Questions({ draft }: { draft: ReturnType<typeof useDraft> }) {
       startAt={draft.found?.step}
       onProgress={draft.keep}
       title={t('master.title')}
-      instead={!profile && <LifeBefore />}
-      onComplete={(_, answers) => begin(answers)}
+      instead={!profile && <RestoreInstead />}
+      onComplete={(_, answers) => finish(answers)}
     />
   );
 }
 
 /** Whoever comes from another phone has answered all this already. */
-const LifeBefore = () => (
+const RestoreInstead = () => (
   <PrimaryButton
     variant="ghost"
     leadingIcon="cloud-download-outline"

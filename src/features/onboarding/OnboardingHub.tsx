@@ -17,7 +17,7 @@ import { Words } from '#/ui/text/Words';
 import { useTourSeen } from '#/ui/tour/FirstTour';
 import SectionDemo, { visibleSteps } from '#/ui/tour/SectionDemo';
 
-/** In the order in which they are played, each with its sign and the hour of its picture. */
+/** In the order in which they are played, each with its icon and the hour of the day in its picture. */
 const TOURS: readonly (readonly [tour: TourKey, icon: string, hour: number])[] = [
   ['welcome', 'sparkles', 7.5],
   ['inicio', 'home', 10],
@@ -37,10 +37,10 @@ export function tourDuration(steps: number): string {
 
 const stepsOf = (tour: TourKey) => visibleSteps(SECTION_DEMOS[tour].steps).length;
 
-/** Tours that have something to show: those of places that aren't built yet come with them. */
+/** The tours that have steps to show: hidden modules have none. */
 export const toursToSee = () => TOURS.filter(([tour]) => stepsOf(tour) > 0);
 
-/** All tours of the app, to be played again, one by one or in a row. What was seen before is seen still. */
+/** All tours of the app, to be played again, one by one or in a row. None is marked as unseen by that. */
 export function OnboardingHub({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const [current, setCurrent] = useState<TourKey | null>(null);
   const [isRow, setRow] = useState(false);
@@ -126,7 +126,7 @@ function TourCard({
   );
 }
 
-/** The land that the tour leads through, at its hour. */
+/** A landscape in the colour of the tour, with its icon. */
 function Place({ icon, hour, accent }: { icon: string; hour: number; accent: string }) {
   const land: SectionId | undefined = sectionForAccentHex(accent);
   const { ink } = useAccentColours(accent);

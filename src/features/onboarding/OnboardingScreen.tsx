@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { listOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { deviceUnits } from '#/i18n/units';
 import {
@@ -8,42 +9,57 @@ import {
   onboardingAnswersOf,
   onboardingPatch,
 } from '#/rules/profile/onboarding';
-import { type QuestionnaireAnswers, stepById } from '#/rules/questionnaire/engine';
+import {
+  newAnswers,
+  nextSteps,
+  type QuestionnaireAnswers,
+  stepById,
+  withNewAnswers,
+} from '#/rules/questionnaire/engine';
 import { goBack } from '#/services/navigation';
-import { useApp } from '#/state/app';
+import { keepAnswers, keepPrefs } from '#/state/actions/profile';
+import { useApp, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { QuestionnaireRunner } from '../questionnaire/QuestionnaireRunner';
-import { useDraft } from '../questionnaire/useDraft';
-import { useKeepAnswers } from './useKeepAnswers';
-import { useKeepPrefs } from './useKeepPrefs';
+import { type Draft, useDraft } from '../questionnaire/useDraft';
 
 /** Who the user is and what matters to them, and then only what that makes worth knowing. */
 export function OnboardingScreen() {
   const draft = useDraft('profile');
-  return draft.found !== undefined && <Questions draft={draft} />;
+  // The questions open with what is known, and only other answers change it.
+  const isRead = useLoaded('profile', 'user', 'miplanIntake', 'budget');
+  return isRead && draft.found !== undefined && <Questions draft={draft} />;
 }
 
 function Questions({ draft }: { draft: ReturnType<typeof useDraft> }) {
-  const { profile, user, miplanIntake, budget, setProfile, reorchestrate } = useApp();
-  const keep = useKeepAnswers();
+  const app = useApp();
+  const { profile, user, miplanIntake, budget } = app;
   // The way back of this very screen: a second tap doesn't leave the one before as well.
   const leave = useWayBack() ?? goBack;
-  const keepPrefs = useKeepPrefs();
   const [opened] = useState(() => onboardingAnswersOf(profile, user, deviceUnits()));
   const [pass1] = useState(buildPass1);
-  const [answers, setAnswers] = useState({ ...opened, ...draft.found?.answers });
+  const [answers, setAnswers] = useState<QuestionnaireAnswers>(() => {
+    const kept = draft.found?.answers ?? {};
+    // An allergy that was told elsewhere in the meantime must not get lost.
+    const restrictions = [...new Set([...listOr(opened.restrictions), ...listOr(kept.restrictions)])];
+    return { ...withNewAnswers(opened, kept), restrictions };
+  });
+  const [startAt, setStartAt] = useState(draft.found?.step);
   const detailsOf = (said: QuestionnaireAnswers) =>
     buildPass2(said, { health: miplanIntake, hasBudget: budget.setup });
-  const [startAt] = useState(draft.found?.step);
   const [pass2, setPass2] = useState(() =>
     startAt && !stepById(pass1, startAt) ? detailsOf(answers) : null,
   );
 
+  /** Without what the questions opened with: by the time they are gone on with, that may have changed elsewhere. */
+  const keepDraft = ({ answers: said, step }: Draft) =>
+    draft.keep({ answers: newAnswers(said, opened), step });
+
   const finish = (said: QuestionnaireAnswers) => {
     draft.finish();
-    keep(said, onboardingPatch(said, profile, opened));
-    keepPrefs(newPrefs(said, opened));
-    reorchestrate();
+    keepAnswers(app, said, onboardingPatch(said, profile, opened));
+    keepPrefs(app, newPrefs(said, opened));
+    app.reorchestrate();
     leave();
   };
 
@@ -51,36 +67,37 @@ function Questions({ draft }: { draft: ReturnType<typeof useDraft> }) {
     const more = detailsOf(said);
     if (!more) return finish(said);
     setAnswers(said);
+    setStartAt(undefined);
     setPass2(more);
   };
 
+  const backToPass1 = (said: QuestionnaireAnswers) => {
+    setAnswers(said);
+    setStartAt(nextSteps(pass1, said).at(-1)?.id);
+    setPass2(null);
+  };
+
   const dismiss = () => {
-    setProfile({ onboarded: true });
+    app.setProfile({ onboarded: true });
     leave();
   };
 
+  const shared = { initialAnswers: answers, startAt, onProgress: keepDraft };
   return pass2 ? (
     <QuestionnaireRunner
       key="details"
+      {...shared}
       spec={pass2}
-      initialAnswers={answers}
-      startAt={startAt}
-      onProgress={draft.keep}
       title={t('onboarding.detailsTitle')}
       isContinued
       onComplete={(_, said) => finish(said)}
-      onCancel={(said) => {
-        setAnswers(said);
-        setPass2(null);
-      }}
+      onCancel={backToPass1}
     />
   ) : (
     <QuestionnaireRunner
       key="you"
+      {...shared}
       spec={pass1}
-      initialAnswers={answers}
-      startAt={startAt}
-      onProgress={draft.keep}
       title={t('onboarding.title')}
       doneLabel={t('common.continue')}
       onComplete={(_, said) => goOn(said)}

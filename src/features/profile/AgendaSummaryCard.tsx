@@ -8,7 +8,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 
-/** So far ahead the page looks, and as many events it shows. */
+/** How many days the card looks ahead, and how many events it shows. */
 const DAYS = 14;
 const SHOWN = 2;
 
@@ -29,7 +29,7 @@ export function AgendaSummaryCard({
 }: {
   events?: readonly AgendaEvent[];
   moreCount: number;
-  /** Left out, the rows only tell. */
+  /** Without it, the rows can't be tapped. */
   onPress?: () => void;
 }) {
   return (

@@ -42,22 +42,19 @@ function said(figure: Figure, profile: UserProfile | null): string | null {
   return figure === 'heightCm' ? fmtHeight(value, profile?.units) : fmtWeight(value, profile?.units);
 }
 
-/** The figures of a body, in the units of the user. */
 const system = (units?: string): UnitSystem => (isImperial(units) ? 'imperial' : 'metric');
 
+/** A figure of the user's body, and how another one is kept. */
 function useFigure(figure: Figure) {
   const { profile, setProfile, addWeight } = useApp();
   const units = system(profile?.units);
   const value = profile?.[figure] ?? null;
-  /**
-   * Kept in metric units; nothing where the field was emptied. Answers false for an unlikely figure that was not meant
-   * after all.
-   */
+  /** `next` is metric, or null for an emptied field. Answers false where the user takes an unlikely figure back. */
   const keep = async (next: number | null): Promise<boolean> => {
     if (next === value) return true;
     const measures = { ...profile, units, [figure]: next ?? undefined };
     if (next && !(await isMeant(doubtOf(figure, measures)))) return false;
-    // The log of weighings has the last word on what somebody weighs.
+    // The profile's weight follows the log of weighings.
     if (figure === 'weightKg' && next) addWeight(next);
     setProfile({ [figure]: next ?? undefined });
     return true;
@@ -84,6 +81,7 @@ export function FigureField({
   const isWeight = figure === 'weightKg' || figure === 'goalWeightKg';
   const shown = isWeight ? weightDisplay(value, units) : value;
   const [text, setText] = useState(shown ? typedForm(shown) : '');
+  const [inches, setInches] = useState(() => cmToTotalIn(value));
   const typed = useRef<number | null | undefined>(undefined);
   const latest = useRef({ keep, onCorrect });
   latest.current = { keep, onCorrect };
@@ -111,11 +109,12 @@ export function FigureField({
   if (figure === 'heightCm' && units === 'imperial') {
     return (
       <HeightField
-        inches={cmToTotalIn(value)}
-        onChange={(inches) => {
-          typed.current = totalInToCm(inches);
+        // Kept when the sheet closes: between its two fields, 4 feet would be asked about before the inches are typed.
+        inches={inches}
+        onChange={(next) => {
+          setInches(next);
+          typed.current = totalInToCm(next);
         }}
-        onBlur={leave.current}
       />
     );
   }

@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { Linking, StyleSheet, View } from 'react-native';
+import { dayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { readText } from '#/core/read';
 import { MODULES } from '#/data/modules';
 import type { ScreenProps, StackRoute } from '#/data/routes';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { fmtTime, formatDate, todayISO } from '#/i18n/time';
+import { fmtTime, formatDate } from '#/i18n/time';
 import { fmtHeight, fmtWeight } from '#/i18n/units';
 import { settings } from '#/platform/settings';
 import { lastBackup } from '#/services/backup/cloud';
@@ -26,6 +27,8 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useTourSeen } from '#/ui/tour/FirstTour';
+import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
 import { OnboardingHub, toursToSee } from '../onboarding/OnboardingHub';
 import { AgendaSummaryCard, nextEvents } from './AgendaSummaryCard';
 import { AvoidsFact, ChoiceFact, GoalFact, LanguageFact, LookFact, NoticesFact } from './facts';
@@ -87,7 +90,7 @@ export function MoreHomeScreen(_: ScreenProps<'MasTab'>) {
   );
 }
 
-/** Their face is the light of this sky, and the hill rises before it. */
+/** The portrait stands where other screens have the sun; the hill covers its lower edge. */
 function Person() {
   const { profile, user } = useApp();
   const { age, heightCm, weightKg, units } = profile ?? {};
@@ -121,7 +124,7 @@ function Person() {
 }
 
 function Next() {
-  const { events, moreCount } = nextEvents(useApp().agenda);
+  const { events, moreCount } = nextEvents(useApp().agenda, new Date(useNow()));
   const isThere = routeVisible('Agenda');
   if (!isThere && !events.length) return null;
   return (
@@ -137,7 +140,8 @@ function Next() {
 function Copy() {
   const last = useStored(lastBackup);
   const when = last ? new Date(last) : null;
-  const day = when && (todayISO(when) === todayISO() ? t('common.today') : formatDate(when));
+  const today = useToday();
+  const day = when && (dayKey(when) === today ? t('common.today') : formatDate(when));
   return (
     <SettingRow
       icon="cloud-upload-outline"
@@ -214,7 +218,7 @@ const styles = StyleSheet.create({
     gap: spacing.lg,
     paddingHorizontal: spacing.cardPad,
     marginTop: 8,
-    /** The crest of the hill lies before its foot. */
+    /** The crest of the hill covers its lower edge. */
     marginBottom: -29,
   },
   words: { flex: 1, gap: 2, marginBottom: 14 },

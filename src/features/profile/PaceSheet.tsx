@@ -4,7 +4,15 @@ import Svg, { Path } from 'react-native-svg';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { weightUnit } from '#/i18n/units';
-import { isHardPace, isPreset, paceOf, presetPaces, shownPace, stepPace } from '#/rules/profile/pace';
+import {
+  askedDeficit,
+  isHardPace,
+  isPreset,
+  paceOf,
+  presetPaces,
+  shownPace,
+  stepPace,
+} from '#/rules/profile/pace';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -16,7 +24,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** For whoever wants to lose weight: others have no pace. */
+/** A row for whoever wants to lose weight: others have no pace. */
 export function PaceFact() {
   const { profile } = useApp();
   const [isOpen, setOpen] = useState(false);
@@ -42,6 +50,7 @@ export function PaceSheet({ visible, onClose }: { visible: boolean; onClose: () 
   const pace = paceOf(profile);
   const keep = (next: number) => setProfile({ goalRateKgPerWeek: next });
   const isHard = isHardPace(pace);
+  const deficit = dailyTargets?.deficitKcal ?? askedDeficit(pace);
 
   return (
     <BottomSheet visible={visible} onClose={onClose} title={t('profile.pace.title')} snapPoints={[560]}>
@@ -78,14 +87,16 @@ export function PaceSheet({ visible, onClose }: { visible: boolean; onClose: () 
 
         <View aria-live="polite" style={styles.follows}>
           <Words as="h3" center>
-            {t('profile.pace.less', { count: dailyTargets?.deficitKcal ?? 0 })}
+            {deficit > 0 ? t('profile.pace.less', { count: deficit }) : t('profile.you.noLess')}
           </Words>
-          <View style={styles.note}>
-            {isHard && <Icon name="warning" size={18} color={dangerInk} />}
-            <Words center tone={isHard ? 'danger' : 'secondary'} style={styles.words}>
-              {t(isHard ? 'profile.pace.hard' : 'profile.pace.hint')}
-            </Words>
-          </View>
+          {deficit > 0 && (
+            <View style={styles.note}>
+              {isHard && <Icon name="warning" size={18} color={dangerInk} />}
+              <Words center tone={isHard ? 'danger' : 'secondary'} style={styles.words}>
+                {t(isHard ? 'profile.pace.hard' : 'profile.pace.hint')}
+              </Words>
+            </View>
+          )}
         </View>
         <PrimaryButton size="lg" fullWidth title={t('common.done')} onPress={onClose} />
       </View>
@@ -107,10 +118,10 @@ function Step({ icon, label, onPress }: { icon: string; label: string; onPress: 
   );
 }
 
-/** How high the hill stands at its left, in a tile of 83 by 104. */
+/** Of each slope at its left edge, in a tile of 83 by 104. */
 const HEIGHTS = [16, 22, 32, 46];
 
-/** A pace is a way down: the faster, the steeper. */
+/** A pace to choose, drawn as a slope: the faster, the steeper. */
 function Slope({
   steepness,
   value,

@@ -15,7 +15,7 @@ import { AVATAR_EMOJIS, buildAvatarColors } from './options';
 
 const DARK_LETTER = '#12262B';
 
-/** The chosen emoji, or else the first letter of the name, in the light of the hour: a person is the sun here. */
+/** The chosen emoji, else the first letter of the name. Without a chosen colour it has that of the sun at this hour. */
 export function Portrait({ size }: { size: number }) {
   const { name, avatar = {} } = useApp().user;
   const { sun } = skyAt(useHour(), false);

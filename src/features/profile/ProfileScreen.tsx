@@ -16,7 +16,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { FigureRow } from './FigureRow';
-import { AvatarFact, AvoidsFact, ChoiceFact, GoalFact, NameFact } from './facts';
+import { AvatarFact, AvoidsFact, ChoiceFact, DietFact, GoalFact, NameFact } from './facts';
 import { HealthConnection } from './HealthConnection';
 import { PaceFact } from './PaceSheet';
 
@@ -50,7 +50,7 @@ export function ProfileScreen(_: ScreenProps<'Profile'>) {
         {profile?.primaryGoal === 'loseFat' && <PaceFact />}
         <ChoiceFact of="activity" />
         <ChoiceFact of="experience" />
-        <ChoiceFact of="diet" />
+        <DietFact />
         <AvoidsFact />
       </Panel>
 

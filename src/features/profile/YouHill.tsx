@@ -15,7 +15,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { PaceSheet } from './PaceSheet';
 
-/** What the energy of a day is worked out from. */
+/** Without these, the energy of a day can't be worked out. */
 const NEEDED = ['sex', 'age', 'heightCm', 'weightKg'] as const;
 
 /** "medio kilo", or the amount. */

@@ -16,7 +16,7 @@ const SIGNS: Record<HeroTone, string> = {
   neutral: 'ellipse-outline',
 };
 
-/** What a line's tone colours: only what is late or wrong steps out of the section's own colour. */
+/** The colour of a line's icon: the section's own, except for warnings. */
 function useToneColour(): (tone: HeroTone) => string {
   const colors = useColors();
   const { ink } = useAccentColours();

@@ -11,7 +11,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** So long a summary still stands beside the name; a longer one takes a line of its own. */
+/** A longer summary takes a line of its own below the name. */
 const BESIDE = 22;
 
 export type PanelProps = {

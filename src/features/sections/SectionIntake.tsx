@@ -1,6 +1,12 @@
-import type { ReactNode } from 'react';
+import { useState } from 'react';
 import { QuestionnaireRunner } from '#/features/questionnaire/QuestionnaireRunner';
-import type { QuestionnaireAnswers, QuestionnaireSpec } from '#/rules/questionnaire/engine';
+import { useDraft } from '#/features/questionnaire/useDraft';
+import {
+  newAnswers,
+  type QuestionnaireAnswers,
+  type QuestionnaireSpec,
+  withNewAnswers,
+} from '#/rules/questionnaire/engine';
 import { prefillSectionAnswers, sectionIntakePatch } from '#/rules/questionnaire/section';
 import { useApp } from '#/state/app';
 import { useAccent } from '#/ui/accent';
@@ -19,34 +25,40 @@ export type Intake = {
   fields?: Readonly<Record<string, string>>;
 };
 
-export function SectionIntake({
-  intake,
-  visible,
-  onClose,
-  onSaved,
-}: {
+type Props = {
   intake: Intake;
-  visible: boolean;
   onClose: () => void;
   /** The answers are in the profile. */
   onSaved: (answers: QuestionnaireAnswers) => void;
-}): ReactNode {
+};
+
+export const SectionIntake = ({ visible, ...questions }: Props & { visible: boolean }) => (
+  <PageSheet visible={visible} onClose={questions.onClose} bare>
+    <Questions {...questions} />
+  </PageSheet>
+);
+
+function Questions({ intake, onClose, onSaved }: Props) {
   const { profile, setProfile } = useApp();
   const { accent } = useAccent();
   const { key, spec, title, fields } = intake;
+  const draft = useDraft(`section ${key}`);
+  const [opened] = useState(() => prefillSectionAnswers(spec, profile, key, fields));
+  if (draft.found === undefined) return null;
   return (
-    <PageSheet visible={visible} onClose={onClose} bare>
-      <QuestionnaireRunner
-        spec={spec}
-        title={title}
-        accent={accent}
-        initialAnswers={prefillSectionAnswers(spec, profile, key, fields)}
-        onCancel={onClose}
-        onComplete={(_, answers) => {
-          setProfile((latest) => ({ ...latest, ...sectionIntakePatch(latest, key, answers) }));
-          onSaved(answers);
-        }}
-      />
-    </PageSheet>
+    <QuestionnaireRunner
+      spec={spec}
+      title={title}
+      accent={accent}
+      initialAnswers={withNewAnswers(opened, draft.found?.answers ?? {})}
+      startAt={draft.found?.step}
+      onProgress={({ answers, step }) => draft.keep({ answers: newAnswers(answers, opened), step })}
+      onCancel={onClose}
+      onComplete={(_, answers) => {
+        draft.finish();
+        setProfile((latest) => ({ ...latest, ...sectionIntakePatch(latest, key, answers) }));
+        onSaved(answers);
+      }}
+    />
   );
 }

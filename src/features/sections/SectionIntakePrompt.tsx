@@ -10,9 +10,9 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 
-/** The page is seen before something is offered over it. */
+/** Lets the page be seen first. */
 const DELAY = 500;
-/** One sheet goes before the next one comes. */
+/** How long this sheet takes to leave: the next one opens after it. */
 const UNTIL_GONE = 260;
 
 const NO_TOUR: Stored<boolean> = { ...createFlag('none'), peek: () => true, subscribe: () => () => {} };
@@ -35,7 +35,7 @@ export function SectionIntakePrompt({
   sectionKey: string;
   name: string;
   tour?: TourKey;
-  /** Something else speaks to the user. */
+  /** Another sheet is open. */
   blocked?: boolean;
   delay?: number;
   onAccept: () => void;
@@ -65,7 +65,12 @@ export function SectionIntakePrompt({
 
   const close = () => setOpen(false);
   return (
-    <BottomSheet visible={isOpen} onClose={close} accessibilityLabel={t('sections.customize')}>
+    <BottomSheet
+      // Whoever has gone on to another screen meanwhile finds the offer here when they come back.
+      visible={isOpen && isFocused && !blocked}
+      onClose={close}
+      accessibilityLabel={t('sections.customize')}
+    >
       <Words as="displayMedium" role="heading">
         {t('sections.offer.title', { section: name })}
       </Words>

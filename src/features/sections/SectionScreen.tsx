@@ -47,7 +47,7 @@ type Props = {
   subtitle?: string;
   /** A tab has no way back. */
   back?: boolean;
-  /** For a face that stands in the sky, as for any `Screen`. */
+  /** Where the sun stands, as for any `Screen`. */
   sun?: ComponentProps<typeof Screen>['sun'];
   lower?: number;
 
@@ -68,7 +68,7 @@ type Props = {
   cards?: CardLoaders;
   /** How they are called and ordered; those registered for the section where nothing is said. */
   registry?: readonly SectionCardMeta[];
-  /** Cards that the user's life calls for now. */
+  /** Cards for which the user has records now: they are shown again if they were hidden. */
   called?: readonly string[];
 
   /**
@@ -136,9 +136,7 @@ export function SectionScreen({
   const snooze = (key: string) =>
     setPersonalization((all) => ({ ...all, avisoSnooze: snoozeAviso(all.avisoSnooze, key) }));
   const isArea = (id: string) => panels.some(({ key }) => key === id);
-  const offered = (registry ?? registryFor(section)).filter(({ id }) => cards[id] || isArea(id));
-  const [known, setKnown] = useState(offered);
-  if (known.map(({ id }) => id).join() !== offered.map(({ id }) => id).join()) setKnown(offered);
+  const known = useSameCards((registry ?? registryFor(section)).filter(({ id }) => cards[id] || isArea(id)));
   const page = useSectionCards(section, known, called);
   const [opened, setOpened] = useState<'cards' | 'intake' | null>(null);
   const [note, setNote] = useState<{ title: string; text: string; isArranged: boolean } | null>(null);
@@ -209,23 +207,7 @@ export function SectionScreen({
           </>
         )}
       </Screen>
-      {hasCards && (
-        <ArrangeSheet
-          visible={opened === 'cards'}
-          onClose={close}
-          title={t('sections.customizeTitle')}
-          layout={page.layout}
-          cardOf={(id) => {
-            const card = known.find((one) => one.id === id);
-            return { name: card ? pickText(card) : id, icon: card?.icon, alwaysOn: card?.alwaysOn };
-          }}
-          onChange={page.arrange}
-          autoOrder={page.isAuto}
-          onToggleAutoOrder={page.toggleAuto}
-          pins={page.pins}
-          onTogglePin={page.pin}
-        />
-      )}
+      {hasCards && <Customize visible={opened === 'cards'} onClose={close} page={page} cards={known} />}
       {intake && (
         <>
           <SectionIntake intake={intake} visible={opened === 'intake'} onClose={close} onSaved={saved} />
@@ -243,7 +225,46 @@ export function SectionScreen({
   );
 }
 
-/** The areas inform and lead on: paper without the rim of what waits. */
+/** The same list as long as it holds the same cards, so that the order isn't worked out with every drawing. */
+function useSameCards(offered: readonly SectionCardMeta[]): readonly SectionCardMeta[] {
+  const idsOf = (cards: readonly SectionCardMeta[]) => cards.map(({ id }) => id).join();
+  const [known, setKnown] = useState(offered);
+  if (idsOf(known) !== idsOf(offered)) setKnown(offered);
+  return known;
+}
+
+/** Where the user arranges the cards of the page. */
+function Customize({
+  visible,
+  onClose,
+  page,
+  cards,
+}: {
+  visible: boolean;
+  onClose: () => void;
+  page: ReturnType<typeof useSectionCards>;
+  cards: readonly SectionCardMeta[];
+}) {
+  return (
+    <ArrangeSheet
+      visible={visible}
+      onClose={onClose}
+      title={t('sections.customizeTitle')}
+      layout={page.layout}
+      cardOf={(id) => {
+        const card = cards.find((one) => one.id === id);
+        return { name: card ? pickText(card) : id, icon: card?.icon, alwaysOn: card?.alwaysOn };
+      }}
+      onChange={page.arrange}
+      autoOrder={page.isAuto}
+      onToggleAutoOrder={page.toggleAuto}
+      pins={page.pins}
+      onTogglePin={page.pin}
+    />
+  );
+}
+
+/** The areas of the section, in one panel. */
 function Areas({
   title,
   action,

@@ -9,7 +9,7 @@ import { type Bead, SunriseWindow } from '#/ui/surfaces/SunriseWindow';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-/** What else will live here, and how its first entry is made. */
+/** Another area of the section, and how its first entry is made. */
 export type Later = { icon: string; label: string; onPress: () => void };
 
 /** A section in which nothing has been kept yet: one question, and its answer is the first step. */

@@ -28,8 +28,7 @@ type Learned = { usage: BlockUsage; at: number } | null;
 const learn = (): Learned => (blockUse.isRead() ? { usage: blockUse.peek(), at: Date.now() } : null);
 
 /**
- * What is learned of the user's taps counts from the next visit on: no card changes its place under the eyes of
- * whoever reads it.
+ * How the cards are used. Taps count from the next visit on, so that no card moves while the page is being read.
  */
 function useLearned(section: string): Learned {
   const isFocused = useIsFocused();
@@ -51,7 +50,7 @@ const isInUse = ({ areas }: SectionCardMeta) => !areas || areas.some(routeVisibl
 export function useSectionCards(
   section: string,
   cards: readonly SectionCardMeta[],
-  /** Cards that the user's life calls for: they come back by themselves. */
+  /** Cards for which the user has records now, such as debts: they are shown again if they were hidden. */
   called: readonly string[] = [],
 ) {
   const { personalization, setPersonalization, activatedModules } = useApp();
@@ -76,7 +75,7 @@ export function useSectionCards(
     return { whole, ordered, active: shown(active), dormant: shown(dormant) };
   }, [cards, section, learned, kept.order, chosenIds, pinIds, calledIds, isAuto, activatedModules]);
 
-  /** Cards that are out of use keep their places between the others. */
+  /** Stores a new order. Cards whose modules are hidden keep their places between the others. */
   function arrange(order: SectionLayout): void {
     const before = new Map(layout.ordered.map(({ id, visible }) => [id, visible]));
     const changed = order.filter(({ id, visible }) => before.get(id) !== visible).map(({ id }) => id);

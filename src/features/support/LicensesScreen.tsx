@@ -22,7 +22,7 @@ const LANGUAGES = [
 
 const openPage = (url: string) => void Linking.openURL(url).catch(noteFailure);
 
-/** Whose work the app stands on. It can be read in the other language without changing the app's. */
+/** The open-source work in the app. It can be read in the other language without changing that of the app. */
 export function LicensesScreen(_: ScreenProps<'Licenses'>) {
   const [lang, setLang] = useState<Lang>(() => (isEN() ? 'en' : 'es'));
   const [isOpen, setOpen] = useState(false);
@@ -63,6 +63,7 @@ export function LicensesScreen(_: ScreenProps<'Licenses'>) {
       <Panel>
         <Thing
           title={say('Licencia MIT (texto completo)', 'MIT License (full text)')}
+          expanded={isOpen}
           onPress={() => setOpen((open) => !open)}
           trailing={<Sign name={isOpen ? 'chevron-up' : 'chevron-down'} />}
         />

@@ -39,7 +39,7 @@ const ICONS: Record<Category, string> = {
 
 const NOTES = { sent: 'suggestions.thanks', mailed: 'suggestions.mailed', kept: 'suggestions.kept' } as const;
 
-/** A word to the app's makers: an idea, an error, something that is missing. */
+/** Where the user writes to the app's support: an idea, an error, something that is missing. */
 export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
   const { suggestions } = useApp();
   const kept = useMemo(
@@ -171,7 +171,7 @@ export const CategoryChips = ({
 
 const DAY = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 
-/** What was sent lies still; what reached nobody can be sent again. */
+/** A message that was written before. One that the server doesn't have can be sent again. */
 export function SuggestionCard({ item }: { item: Suggestion }) {
   const { send } = useSupport();
   const [isSending, setSending] = useState(false);

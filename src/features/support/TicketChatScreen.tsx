@@ -14,6 +14,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Pill } from '#/ui/choices/Pill';
 import { TextField } from '#/ui/fields/TextField';
 import { ListScreen } from '#/ui/screen/Screen';
+import { useSettled } from '#/ui/secondTap';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Answer, Bubble } from '#/ui/talk/Talk';
@@ -28,7 +29,7 @@ type Line = { from: 'bot' | 'user'; text: string };
 type Phase = 'cat' | 'ask' | 'image' | 'submitting' | 'done';
 type Picture = { uri: string; base64: string };
 
-/** A question that comes at once reads like a form. */
+/** The next question comes a moment later, as in a conversation. */
 const THINKING_MS = 250;
 
 const SCREENSHOT: Pair = {
@@ -77,7 +78,7 @@ async function pickPicture(): Promise<Picture | null> {
   }
 }
 
-/** The conversation: what has been said, what is asked, and what comes next. */
+/** The conversation, the question that is asked now, and the ways on. */
 function useTicketChat(preset: unknown) {
   const { keepTicket, openTicket } = useSupport();
   const [category, setCategory] = useState<Category | null>(null);
@@ -114,6 +115,8 @@ function useTicketChat(preset: unknown) {
   return {
     lines,
     phase,
+    /** Another value with every step, so that the second of two quick taps doesn't answer the next one. */
+    step: `${phase} ${asked}`,
     picture,
     ticketNo,
     isSent,
@@ -211,12 +214,13 @@ function Attached({ picture }: { picture: Picture | null }) {
   return picture && <Image source={{ uri: picture.uri }} style={styles.thumbnail} />;
 }
 
-/** What can be done now, within reach of the thumb. */
+/** The field or buttons of the current phase. */
 function Bar({ chat }: { chat: Chat }) {
   const styles = useThemedStyles(makeStyles);
   const { bottom } = useSafeAreaInsets();
+  const pointerEvents = useSettled(chat.step) ? 'auto' : 'none';
   return (
-    <View style={[styles.bar, { paddingBottom: Math.max(bottom, spacing.md) }]}>
+    <View style={[styles.bar, { paddingBottom: Math.max(bottom, spacing.md), pointerEvents }]}>
       {chat.phase === 'ask' && <Reply chat={chat} />}
       {chat.phase === 'image' && <Finish chat={chat} />}
       {chat.phase === 'submitting' && <Waiting />}

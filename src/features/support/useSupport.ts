@@ -14,12 +14,12 @@ import {
   type TicketResult,
 } from './send';
 
-/** What became of a message: it arrived, it waits in the user's mail to be sent, or it is kept here. */
+/** What became of a message: the server has it, a mail with it was opened, or it is only kept here. */
 export type Delivery = 'sent' | 'mailed' | 'kept';
 
 const ANSWER_BREAK = ' — ';
 
-/** Screenshots of tickets that have reached nobody yet. They lie apart, so that the messages stay quickly read. */
+/** Screenshots of tickets that weren't sent yet. They are kept apart, so that the list of messages stays small. */
 const screenshots = createStored<Record<string, string>>({
   key: '@velmora:ticket_screenshots',
   initial: {},
@@ -31,7 +31,7 @@ const screenshots = createStored<Record<string, string>>({
     ),
 });
 
-/** Whatever the user writes is kept first and sent then, and can be sent again while it has reached nobody. */
+/** Whatever the user writes is kept before it is sent, and can be sent again until the server has it. */
 export function useSupport() {
   const { addSuggestion, setSuggestions } = useApp();
 

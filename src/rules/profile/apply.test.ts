@@ -3,8 +3,8 @@ import { applyBlueprint, type Layout, ownChoices } from './apply';
 import { buildBlueprint } from './blueprint';
 import type { Blueprint, Personalization, UserBlueprint } from './record';
 
-/** An app that is laid out, and keeps what it was told. */
-function lived(start: Layout = {}) {
+/** A layout that is changed by each blueprint in turn, as in the running app. */
+function layoutFrom(start: Layout = {}) {
   const layout = { hiddenModules: [], moduleOrder: [], personalization: {}, ...start } as Required<Layout>;
   let last: UserBlueprint | null = null;
   const follow = (answers: object, runners = {}) => {
@@ -31,7 +31,7 @@ function lived(start: Layout = {}) {
 const pins = ({ pinnedSpace }: Personalization) => pinnedSpace?.[0];
 
 test('the layout follows new answers, and nothing that was arranged by hand', () => {
-  const { layout, follow } = lived({ hiddenModules: ['Mood'] });
+  const { layout, follow } = layoutFrom({ hiddenModules: ['Mood'] });
   follow({ intents: ['money'] });
   expect(layout.hiddenModules).toEqual(expect.arrayContaining(['Mood', 'University']));
   expect([pins(layout.personalization), layout.personalization.sectionOrder?.[1]]).toEqual([

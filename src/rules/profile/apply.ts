@@ -93,7 +93,7 @@ function firePlans(
   return { fired, skipped };
 }
 
-/** What one setter or plan can't do keeps none of the others from their work. */
+/** A setter or plan that fails doesn't keep the others from running. */
 const tryTo = (run: () => unknown) =>
   attempt(run, (error) => console.warn('A part of the layout could not be applied', error));
 
@@ -102,7 +102,7 @@ function withPlans(profile: UserProfile | null, fired: readonly string[]): UserP
     (plan) => isRecord(plan) && typeof plan.kind === 'string',
   );
   const added = fired.filter((kind) => !known.some((plan) => plan.kind === kind));
-  // One that had been given up is alive again: it would otherwise be made anew with every layout.
+  // One that had been given up is active again: it would otherwise be made anew with every layout.
   const revived = known.map((plan) => (fired.includes(plan.kind) ? { ...plan, active: true } : plan));
   return { ...profile, generatedPlans: [...revived, ...added.map((kind) => ({ kind, active: true }))] };
 }

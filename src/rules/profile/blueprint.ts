@@ -30,7 +30,7 @@ import type { Blueprint, HomeBlock, HomeSectionEntry } from './record';
 
 type Fields = Record<string, unknown>;
 
-/** What somebody gets of whom nothing is known. */
+/** For a user of whom nothing is known yet. */
 export const DEFAULT_BLUEPRINT: Readonly<Blueprint> = {
   v: 2,
   generatedAt: null,
@@ -81,7 +81,7 @@ export function mergeFirstPlan(plan: Fields, more: Fields): Fields {
   };
 }
 
-/** A rule is a sentence about people: one that stumbles over a record says nothing, and the others still speak. */
+/** What a rule asks for; null where it doesn't apply. One that throws doesn't keep the others from applying. */
 function effectOf(rule: OrchestrationRule, input: BlueprintInput): RuleEffect | null {
   const applies = attempt<unknown>(
     () => rule.when(input),
@@ -138,7 +138,7 @@ export function applyRules(
 
 // ---------- the blueprint ----------
 
-/** The start stays first; the others follow by weight, and keep their order where nobody weighed them. */
+/** "inicio" stays first. The others follow by weight; those without one keep their order. */
 export function buildSectionOrder(weights: ReadonlyMap<string, number>): string[] {
   const [first, ...others] = DEFAULT_SECTION_ORDER;
   const weightOf = (key: string) => weights.get(key) ?? -1;
@@ -173,7 +173,7 @@ const REASONS: Record<string, string> = { Pets: 'no-pets', Vehicles: 'no-vehicle
 export const defaultHideReason = (route: string): string =>
   (Object.hasOwn(REASONS, route) && REASONS[route]) || 'not-relevant';
 
-/** Never throws: an app without a layout of its own still has one. */
+/** Never throws: where it fails, the app gets the default layout. */
 export function buildBlueprint(
   profile: unknown,
   answers?: unknown,

@@ -6,7 +6,7 @@ import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { fmtWeight, type UnitSystem, weightUnit } from '#/i18n/units';
 import { restrictionLabel } from '#/rules/food/restrictions';
-import type { QuestionnaireAnswers, QuestionnaireStep } from '#/rules/questionnaire/engine';
+import { newAnswers, type QuestionnaireAnswers, type QuestionnaireStep } from '#/rules/questionnaire/engine';
 import { firstDoubt } from './plausible';
 import { EXPERIENCES, JOB_ACTIVITIES, PRIMARY_GOALS, SEXES, type UserProfile } from './record';
 
@@ -30,7 +30,7 @@ export const DIETS = ['balanced', 'highProtein', 'mediterranean', 'vegetarian', 
 
 const outlined = (icons: readonly string[], at: number) => `${icons[at]}-outline`;
 
-/** A quarter of a kilo is not 0.3: a pace keeps the decimals that a weight doesn't need. */
+/** Like `fmtWeight`, but with two decimals: 0.25 kg a week isn't 0.3. */
 const paceText = (kg: number, units: UnitSystem) =>
   units === 'imperial' ? fmtWeight(kg, units) : `${figure(kg)} ${weightUnit(units)}`;
 
@@ -150,12 +150,12 @@ export function bodyPatch(
   answers: QuestionnaireAnswers,
   before: QuestionnaireAnswers = {},
 ): Partial<UserProfile> {
-  const flat = (said: QuestionnaireAnswers): QuestionnaireAnswers => ({ ...said, ...measuresOf(said) });
-  const [now, then] = [flat(answers), flat(before)];
-  const isNew = (field: string) =>
-    isGiven(now[field]) && JSON.stringify(now[field]) !== JSON.stringify(then[field]);
+  const { measures, ...facts } = newAnswers(answers, before);
+  const said: QuestionnaireAnswers = { ...facts, ...recordOr(measures) };
   return {
     units: measuresOf(answers).units,
-    ...Object.fromEntries([...FACTS, ...MEASURES].filter(isNew).map((field) => [field, now[field]])),
+    ...Object.fromEntries(
+      [...FACTS, ...MEASURES].filter((field) => isGiven(said[field])).map((field) => [field, said[field]]),
+    ),
   };
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { defaultAnswers, nextSteps } from '#/rules/questionnaire/engine';
+import { defaultAnswers, newAnswers, nextSteps, withNewAnswers } from '#/rules/questionnaire/engine';
 import { bodyPatch } from './bodyQuestions';
 import { answersToProfilePatch, buildMasterSpec, prefillMasterAnswers } from './masterIntake';
 import { buildPass2, onboardingAnswersOf, onboardingPatch, orderedAreas } from './onboarding';
@@ -61,6 +61,16 @@ test('whoever passes over every question again changes nothing', () => {
     restrictions: [],
     interests: { areas: ['nutrition', 'sleep'], prefs: { sleep: { targetHours: 7.5 } } },
   });
+});
+
+test('questions gone on with later change only what was answered, not what was measured meanwhile', () => {
+  const opened = onboardingAnswersOf(known, null, 'metric');
+  const answered = { ...opened, kids: 'yes', measures: { ...(opened.measures as object), age: 41 } };
+  const draft = newAnswers(answered, opened);
+  const weighed = { ...known, weightKg: 68 };
+  const reopened = onboardingAnswersOf(weighed, null, 'metric');
+  const patch = bodyPatch(withNewAnswers(reopened, draft), reopened);
+  expect([draft.kids, patch]).toEqual(['yes', { units: 'imperial', age: 41 }]);
 });
 
 test('the second pass asks for what matters, the most important first', () => {

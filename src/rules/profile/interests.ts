@@ -9,7 +9,7 @@ import { mustNotFast } from './safety';
 
 export const AREA_KEYS: readonly string[] = AREA_CATALOG.map(({ key }) => key);
 
-/** Other names under which modules are known to the feed and the log. */
+/** Names that the home's feed and the activity log use for modules. */
 const MODULE_AREA_ALIASES: Record<string, string> = {
   meals: 'nutrition',
   plans: 'nutrition',
@@ -63,8 +63,8 @@ export function areasOfIntents(profile: unknown): string[] {
 }
 
 /**
- * The areas that matter to the user, the first one most. Who named none is taken to care about what they want of the
- * app, and about what everybody needs.
+ * The areas that matter to the user, the most important first. For somebody who chose none they follow from what they
+ * want of the app, and the default ones come after.
  */
 export function getInterestAreas(profile: unknown): string[] {
   const declared = declaredAreas(profile);

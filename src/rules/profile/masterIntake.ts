@@ -1,6 +1,7 @@
 import { isRecord, listOr, own, readNumber, readText, recordOr } from '#/core/read';
 import type { Intent } from '#/data/profile/layout';
-import { currencySymbol } from '#/i18n/money';
+import { currencyOfRegion } from '#/i18n/countryLines';
+import { currencySymbol, similarSum } from '#/i18n/money';
 import type { TextKey } from '#/i18n/t';
 import { t } from '#/i18n/t';
 import type { UnitSystem } from '#/i18n/units';
@@ -11,7 +12,7 @@ import type {
   QuestionnaireStep,
 } from '#/rules/questionnaire/engine';
 import { bodyAnswersOf, bodyPatch, measuresOf, measuresStep } from './bodyQuestions';
-import { readSex, type User, type UserProfile } from './record';
+import { type Kids, readSex, type User, type UserProfile } from './record';
 import { mustNotFast } from './safety';
 
 type Answers = QuestionnaireAnswers;
@@ -27,7 +28,7 @@ const INTENT_ICONS: Record<Intent, string> = {
   health: 'pulse-outline',
 };
 
-/** What the user may want of the app, in the language of the moment. */
+/** What the user may want of the app. */
 const intentOptions = () =>
   (Object.keys(INTENT_ICONS) as Intent[]).map((value) => ({
     value,
@@ -35,7 +36,7 @@ const intentOptions = () =>
     icon: INTENT_ICONS[value],
   }));
 
-/** What weighs most, asked for the first thing wanted. The values are stored as they stand. */
+/** By the first thing wanted, the question about its biggest problem. The values are stored as they stand. */
 const BIG_ROCKS: Partial<Record<Intent, { q: TextKey; options: Record<string, TextKey> }>> = {
   money: {
     q: 'master.bigRock.moneyQ',
@@ -91,13 +92,19 @@ const named = (options: Record<string, TextKey>) => (): OptionSpec[] =>
   Object.entries(options).map(([value, key]) => ({ value, label: t(key) }));
 const yesNo = named({ yes: 'master.kids.yes', no: 'master.kids.no' });
 
-/** Every question may be passed over. */
-const ask = (
+/** A question that may be passed over. */
+export const ask = (
   id: string,
   type: QuestionnaireStep['type'],
   q: TextKey,
   more: Partial<QuestionnaireStep> = {},
 ): QuestionnaireStep => ({ id, type, optional: true, q: () => t(q), ...more });
+
+/** The currencies to choose from, by their codes: the phone's own is among them. */
+export const currencyChoices = (): string[] => {
+  const local = currencyOfRegion();
+  return [...new Set(['USD', 'EUR', 'MXN', 'GBP', ...(local ? [local] : [])])];
+};
 
 /** The first questions of all, which only ask for what follows from the answers before. */
 export function buildMasterSpec(profile?: UserProfile | null, user?: User | null): QuestionnaireSpec {
@@ -171,23 +178,26 @@ export function buildMasterSpec(profile?: UserProfile | null, user?: User | null
       }),
       ask('currency', 'single', 'master.currencyQ', {
         showIf: wantsMoney,
-        options: [
-          { value: 'USD', label: '$ (USD)' },
-          { value: 'EUR', label: '€ (EUR)' },
-          { value: 'MXN', label: 'MX$ (MXN)' },
-          { value: 'GBP', label: '£ (GBP)' },
-        ],
+        options: () =>
+          currencyChoices().map((code) => ({ value: code, label: `${currencySymbol(code)} (${code})` })),
       }),
       ask('monthlyBudget', 'number', 'master.budgetQ', {
         showIf: wantsMoney,
         help: () => t('master.budgetHelp'),
         placeholder: '2000',
-        presets: ({ currency }) =>
-          [500, 1000, 2000, 3000].map((sum) => (currency === 'MXN' ? 10 * sum : sum)),
+        presets: ({ currency }) => [500, 1000, 2000, 3000].map((sum) => similarSum(sum, currency)),
         prefix: ({ currency }) => (currency ? currencySymbol(currency) : ''),
       }),
     ],
   };
+}
+
+export function assembleKids({ kids, kids_count, kids_ages }: Answers): Kids | null {
+  if (kids === 'no') return { has: false };
+  if (kids !== 'yes') return null;
+  const count = readNumber(kids_count) ?? 0;
+  const ages = listOr<string>(kids_ages).filter(Boolean);
+  return { has: true, ...(count > 0 && { count }), ...(ages.length && { ages }) };
 }
 
 const SEX_ANSWERS: Record<string, string> = { f: 'female', m: 'male' };
@@ -213,7 +223,7 @@ export function prefillMasterAnswers(
   };
 }
 
-/** What the answers say of the user. All of them are kept beside it, for the layout of the app. */
+/** What the answers change in the profile. All of them are kept in it too: the layout of the app follows from them. */
 export function answersToProfilePatch(
   answers: unknown,
   before: UserProfile | null = null,
@@ -222,10 +232,10 @@ export function answersToProfilePatch(
   const said = recordOr(answers);
   const intents = listOr<string>(said.intents).filter((intent) => typeof intent === 'string' && intent);
   const sex = readSex(said.sex);
-  const count = readNumber(said.kids_count) ?? 0;
+  const kids = assembleKids(said);
   const relationship = readText(said.relationship) as UserProfile['relationship'];
   const isBody = wantsBody(said);
-  // The body changes: what it measures stands in the profile alone.
+  // Measures change: they are kept as fields of the profile only.
   const { measures, ...firstAnswers } = said;
   const goal = rockOf(said) && GOAL_OF_ROCK[String(said.bigRock)];
   return {
@@ -239,7 +249,6 @@ export function answersToProfilePatch(
     ...(relationship && { relationship }),
     ...(sex && { sex }),
     ...(isBody && goal && { primaryGoal: goal }),
-    ...(said.kids === 'yes' && { kids: { has: true, ...(count > 0 && { count }) } }),
-    ...(said.kids === 'no' && { kids: { has: false } }),
+    ...(kids && { kids }),
   };
 }

@@ -1,8 +1,10 @@
 import { isRecord, listOr, oneOf, readNumber, readText, recordOr } from '#/core/read';
 import { AREA_CATALOG } from '#/data/profile/areas';
+import { currencySymbol } from '#/i18n/money';
 import { type TextKey, t } from '#/i18n/t';
 import type { UnitSystem } from '#/i18n/units';
 import {
+  newAnswers,
   type OptionSpec,
   type QuestionnaireAnswers,
   type QuestionnaireSpec,
@@ -12,18 +14,11 @@ import {
 import { sectionIntakePatch } from '#/rules/questionnaire/section';
 import { bodyAnswersOf, bodyPatch, bodySteps, measuresOf } from './bodyQuestions';
 import { AREA_KEYS, areaByKey, areaLabel } from './interests';
-import { buildMasterSpec } from './masterIntake';
-import { type Kids, RELATIONSHIPS, type User, type UserProfile } from './record';
+import { ask, assembleKids, buildMasterSpec, currencyChoices } from './masterIntake';
+import { RELATIONSHIPS, type User, type UserProfile } from './record';
 import { mustNotFast } from './safety';
 
 type Answers = QuestionnaireAnswers;
-
-const ask = (
-  id: string,
-  type: QuestionnaireStep['type'],
-  q: TextKey,
-  more: Partial<QuestionnaireStep> = {},
-): QuestionnaireStep => ({ id, type, optional: true, q: () => t(q), ...more });
 
 const choices = (options: readonly (readonly [value: string, label: TextKey, icon?: string])[]) => () =>
   options.map(([value, label, icon]): OptionSpec => ({ value, label: t(label), icon }));
@@ -33,7 +28,7 @@ const yesNo = choices([
   ['no', 'common.no'],
 ]);
 
-/** A question of the first run, asked again: what it decided can be decided anew. */
+/** A question of the first run, asked again. */
 const asAtFirst = (id: string): QuestionnaireStep => stepById(buildMasterSpec(), id)!;
 
 /** The first pass: who the user is, and what matters to them. */
@@ -121,7 +116,7 @@ const AREA_STEPS: Readonly<Record<string, (known: Known) => QuestionnaireStep[]>
       ? []
       : [
           ask('pref_budget_currency', 'single', 'onboarding.perArea.budgetCurrencyQ', {
-            options: ['$', '€', 'MX$', '£'],
+            options: () => currencyChoices().map(currencySymbol),
           }),
           ask('pref_budget_monthlyBudget', 'number', 'onboarding.perArea.budgetMonthlyQ', {
             placeholder: '1000',
@@ -192,16 +187,7 @@ export function assemblePrefs(answers: Answers): Record<string, Record<string, u
 }
 
 /** What was said about single areas this time. */
-export const newPrefs = (answers: Answers, opened: Answers) =>
-  assemblePrefs(Object.fromEntries(Object.entries(answers).filter(([id, value]) => value !== opened[id])));
-
-export function assembleKids({ kids, kids_count, kids_ages }: Answers): Kids | null {
-  if (kids === 'no') return { has: false };
-  if (kids !== 'yes') return null;
-  const count = readNumber(kids_count) ?? 0;
-  const ages = listOr<string>(kids_ages).filter(Boolean);
-  return { has: true, ...(count > 0 && { count }), ...(ages.length && { ages }) };
-}
+export const newPrefs = (answers: Answers, opened: Answers) => assemblePrefs(newAnswers(answers, opened));
 
 /** What both passes open with: nobody is asked twice for what they have told. */
 export function onboardingAnswersOf(
@@ -243,7 +229,6 @@ export function onboardingPatch(
   const wishes = newPrefs(answers, opened);
   for (const [area, said] of Object.entries(wishes)) prefs[area] = { ...prefs[area], ...said };
   const sleepGoal = wishes.sleep?.targetHours;
-  const isNew = (id: string) => JSON.stringify(answers[id]) !== JSON.stringify(opened[id]);
   const intents = listOr<string>(answers.intents);
   const relationship = oneOf(answers.relationship, RELATIONSHIPS, null);
   return {
@@ -254,12 +239,12 @@ export function onboardingPatch(
       intents,
     }),
     ...(relationship && { relationship }),
-    // Whoever has just named their areas has said anew whether fasting is among them.
-    ...(isNew('areas') && {
+    // Choosing areas also answers whether the user wants to fast, which the first run asked.
+    ...('areas' in newAnswers(answers, opened) && {
       firstAnswers: { ...before?.firstAnswers, fasting: areas.includes('fasting') ? 'yes' : 'no' },
     }),
     ...(kids && { kids }),
-    // The judgement of sleep takes it from there.
+    // Where the rating of sleep looks for it.
     ...(sleepGoal ? sectionIntakePatch(before, 'wellness', { sleepGoal }) : null),
   };
 }

@@ -19,7 +19,7 @@ export type BlueprintInput = {
   now: number;
 };
 
-/** What a rule asks for. Whoever applies it passes over what makes no sense. */
+/** What a rule asks for. Entries of the wrong form are ignored. */
 export type RuleEffect = {
   enable?: readonly string[];
   hide?: readonly (string | { route: string; reason?: string })[];
@@ -126,8 +126,8 @@ const intentRules = Object.entries(INTENT_PLANS).map(
   }),
 );
 
-/** A record of its kind shows that a place is of use, whatever was answered once. */
-const lived = (what: string, route: string): OrchestrationRule => ({
+/** Somebody with a pet on record uses Pets, whatever they answered once. */
+const whereRecorded = (what: string, route: string): OrchestrationRule => ({
   id: `has-${what}`,
   when: (input) => count(input, what) > 0,
   effect: { enable: [route], homeCards: [{ id: route, weight: 40 }] },
@@ -196,9 +196,9 @@ export const ORCHESTRATION_RULES: readonly OrchestrationRule[] = [
     when: (input) => !mayFast(input),
     effect: { hide: [{ route: 'Fasting', reason: 'not-safe' }], trace: 'fasting is never suggested' },
   },
-  lived('pets', 'Pets'),
-  lived('vehicles', 'Vehicles'),
-  lived('trips', 'Travel'),
+  whereRecorded('pets', 'Pets'),
+  whereRecorded('vehicles', 'Vehicles'),
+  whereRecorded('trips', 'Travel'),
 ];
 
 /** The same record of whatever comes in. */

@@ -2,19 +2,17 @@ import { t } from '#/i18n/t';
 import { fmtHeight, fmtWeight } from '#/i18n/units';
 import type { Doubt } from '#/rules/questionnaire/engine';
 import type { Measures } from './bodyQuestions';
+import { isUnderweight } from './safety';
 
-/** Between these, nobody wonders. A slip of the finger or a wrong unit lies mostly outside. */
+/** Figures outside are mostly a slip of the finger or a wrong unit. */
 const LIKELY = {
   age: [12, 100],
   heightCm: [130, 215],
   weightKg: [35, 220],
   goalWeightKg: [35, 180],
 } as const;
-const UNDERWEIGHT_BMI = 18.5;
 
 export type Figure = keyof typeof LIKELY;
-
-const bmi = (kg = 0, cm = 0) => kg / (cm / 100) ** 2;
 
 /** What to ask before a figure of a body is taken as it was typed; null where it is likely. */
 export function doubtOf(figure: Figure, measures: Measures): Doubt | null {
@@ -22,7 +20,7 @@ export function doubtOf(figure: Figure, measures: Measures): Doubt | null {
   if (!value) return null;
   const [least, most] = LIKELY[figure];
   const { units, heightCm } = measures;
-  const isThinGoal = figure === 'goalWeightKg' && Boolean(heightCm) && bmi(value, heightCm) < UNDERWEIGHT_BMI;
+  const isThinGoal = figure === 'goalWeightKg' && isUnderweight(value, heightCm);
   if (value >= least && value <= most && !isThinGoal) return null;
   const written =
     figure === 'age'
@@ -36,7 +34,7 @@ export function doubtOf(figure: Figure, measures: Measures): Doubt | null {
   };
 }
 
-/** The first figure that makes one wonder. */
+/** The question about the first unlikely figure. */
 export const firstDoubt = (measures: Measures): Doubt | null =>
   (Object.keys(LIKELY) as Figure[]).reduce<Doubt | null>(
     (found, figure) => found ?? doubtOf(figure, measures),

@@ -42,7 +42,7 @@ test('what was named comes first, in its order; whoever named nothing sees all',
   ]);
 });
 
-test('the graph hangs a life together and follows it', () => {
+test('the graph relates goals, habits, dishes and groceries, and follows their changes', () => {
   const stores = {
     goals: [{ id: 1, title: 'Correr 10K' }],
     habits: [{ id: 'h', name: 'Correr', goalId: 9, goalTitle: ' correr 10k ' }],
@@ -70,7 +70,7 @@ test('the graph hangs a life together and follows it', () => {
   expect(backfillFromStores({ budget: { currency: '€', income: 0, expenses: [] } }).nodes).toEqual({});
 });
 
-test('a question gets its part of the graph', () => {
+test('a question gets the part of the graph that it is about', () => {
   let chain = [{ id: 'a', type: 'goal', props: { a: 1 } }, { id: 'b' }, { id: 'c' }].reduce(
     upsertNode,
     {} as never,

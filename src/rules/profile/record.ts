@@ -30,7 +30,7 @@ export type Interests = {
 
 /**
  * The person who uses this phone. Everything is stored in metric units, whatever is shown. A field that is missing
- * was never told. Areas keep more here than these fields: what nobody knows any more is carried along.
+ * was never answered. Other areas keep more fields here, and unknown ones are kept as they are.
  */
 export type UserProfile = {
   onboarded?: boolean;
@@ -128,12 +128,13 @@ export type LifeGraphEdge = {
   updatedAt: string;
 };
 
-/** How the parts of a life hang together. The order of both maps is that of first writing. */
+/** Areas, goals, habits and dishes, and how they are related. Both maps keep the order of first writing. */
 export type LifeGraph = {
   nodes: Record<string, LifeGraphNode>;
   edges: Record<string, LifeGraphEdge>;
 };
-/** What the user has told the app's makers. */
+
+/** A message to the app's support. */
 export type Suggestion = {
   id?: string;
   text: string;
@@ -148,7 +149,7 @@ export type Suggestion = {
 
 type Fields<T> = { [Field in keyof T]?: (value: unknown) => T[Field] | null };
 
-/** A record whose known fields are as they should be. What makes no sense is as if it had never been told. */
+/** Reads the known fields of a record. One whose value makes no sense is dropped; unknown fields stay. */
 const fieldsOf =
   <T extends object>(fields: Fields<T>) =>
   (raw: Record<string, unknown>): T => {
@@ -175,10 +176,10 @@ const records = (value: unknown) =>
         Record<string, unknown>
       >)
     : null;
-const whole = (value: unknown) => (isRecord(value) ? value : null);
+const record = (value: unknown) => (isRecord(value) ? value : null);
 
 const SEX_WORDS: Record<string, (typeof SEXES)[number]> = { female: 'f', male: 'm' };
-/** Questionnaires say it in full. */
+/** "f" for the "female" of a questionnaire. */
 export const readSex = (value: unknown) =>
   SEX_WORDS[String(value)] ?? oneOf(value, SEXES, readText(value) ? 'other' : null);
 
@@ -215,9 +216,9 @@ const profile = readOnce(
     intents: texts,
     relationship: among(RELATIONSHIPS),
     kids: (value) => (isRecord(value) ? { ...kids(value), has: value.has === true } : null),
-    firstAnswers: whole,
+    firstAnswers: record,
     sectionIntake: records,
-    sectionIntakePrompted2: whole,
+    sectionIntakePrompted2: record,
     generatedPlans: (value) =>
       Array.isArray(value)
         ? value.filter((plan): plan is GeneratedPlan => isRecord(plan) && Boolean(readText(plan.kind)))
@@ -233,7 +234,7 @@ const user = readOnce((raw): User => {
   const { avatar: _, ...rest } = raw;
   return {
     ...rest,
-    // Typed letter by letter: the space before the next word belongs to it.
+    // Not trimmed: it is stored while it is typed, and "Ana " may become "Ana María".
     name: typeof raw.name === 'string' ? raw.name : '',
     ...(Object.keys(face).length && { avatar: face }),
   };

@@ -4,6 +4,8 @@ import type { MiPlanIntake } from '#/rules/plan/record';
 /** Two answers out of five tell of a troubled relation to food. */
 const SCOFF_POSITIVE = 2;
 const UNDERWEIGHT_BMI = 18.5;
+export const isUnderweight = (kg?: number | null, cm?: number | null): boolean =>
+  Boolean(kg && cm && kg / (cm / 100) ** 2 < UNDERWEIGHT_BMI);
 const ADULT = 18;
 const ELDERLY = 70;
 
@@ -27,12 +29,11 @@ const MEDICINES = ['insulin', 'sulfonylureas'];
 export function mustNotFast(...sources: unknown[]): boolean {
   return sources.map(recordOr).some((source) => {
     const [kg, cm, age] = [source.weightKg, source.heightCm, source.age].map((value) => readAmount(value));
-    const isThin = Boolean(kg && cm) && kg! / (cm! / 100) ** 2 < UNDERWEIGHT_BMI;
     return (
       FACTS.some((fact) => source[fact] === true || source[fact] === 'yes') ||
       listOr(source.scoff).filter((answer) => answer === true).length >= SCOFF_POSITIVE ||
       listOr(source.meds).some((medicine) => MEDICINES.includes(medicine as string)) ||
-      isThin ||
+      isUnderweight(kg, cm) ||
       Boolean(age && (age < ADULT || age > ELDERLY))
     );
   });
@@ -71,13 +72,12 @@ export type SafetyAnswers = Partial<
 >;
 
 const ANY: readonly PlanBlock[] = ['any_fasting'];
-/** Who carries or feeds a child, still grows, or weighs too little eats what they spend. */
+/** Whoever is pregnant, breastfeeding, under 18 or underweight eats no less than they spend. */
 const NO_LESS: readonly PlanBlock[] = ['any_fasting', 'aggressive_deficit'];
 
 /** What a plan must leave out for this person, and why. */
 export function screen(answers: SafetyAnswers | null | undefined): PlanSafety {
   const { scoff = [], parq = [], age, weightKg, heightCm, ...said } = answers ?? {};
-  const isThin = Boolean(weightKg && heightCm) && weightKg! / (heightCm! / 100) ** 2 < UNDERWEIGHT_BMI;
   const rules: readonly (readonly [flag: string, holds: unknown, blocks: readonly PlanBlock[]])[] = [
     ['eating_disorder', scoff.filter(Boolean).length >= SCOFF_POSITIVE, NO_LESS],
     ['eating_disorder_history', said.edHistory, ANY],
@@ -85,7 +85,7 @@ export function screen(answers: SafetyAnswers | null | undefined): PlanSafety {
     ['breastfeeding', said.breastfeeding, NO_LESS],
     ['diabetes_insulin', said.diabetesInsulin, ANY],
     ['minor', said.minor || (age && age < ADULT), NO_LESS],
-    ['underweight', isThin, NO_LESS],
+    ['underweight', isUnderweight(weightKg, heightCm), NO_LESS],
     ['frail_elderly', said.elderlyFrail || (age && age > ELDERLY), ANY],
     ['immunocompromised', said.immunocompromised, ANY],
     ['dementia', said.dementia, ANY],
@@ -100,7 +100,7 @@ export function screen(answers: SafetyAnswers | null | undefined): PlanSafety {
   };
 }
 
-/** The person whose day is reckoned: who must not eat less than they spend, keeps their weight for now. */
+/** Somebody who must not eat less than they spend gets the targets for keeping their weight. */
 export const withoutDeficit = <P extends { primaryGoal?: string }>(
   person: P | null,
   answers: SafetyAnswers | null,

@@ -1,8 +1,8 @@
 import { attempt, clamp, listOr, numberOr, oneOf, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 
-// What a section has to say now. Its page describes the lines and panels it could show, each with the condition that
-// calls for it; this picks the most urgent lines and puts the panels in order.
+// Every section's page lists the lines and panels that it could show, each with its condition. This picks the most
+// urgent lines and puts the panels in order.
 
 export const HERO_TONES = ['neutral', 'good', 'warn', 'bad', 'info'] as const;
 export type HeroTone = (typeof HERO_TONES)[number];
@@ -10,7 +10,7 @@ export type HeroTone = (typeof HERO_TONES)[number];
 /** Where a line or panel leads. */
 export type SectionCta = { label?: string; route?: string; params?: object; icon?: string };
 
-/** What every function of a configuration is told. */
+/** The argument of every function in a configuration. */
 export type SectionContext<State, Answers, Derived> = {
   state: State;
   /** What the section's own questions were answered with. */
@@ -20,32 +20,33 @@ export type SectionContext<State, Answers, Derived> = {
   derived: Derived;
 };
 
-type Told<Value, Context> = Value | ((context: Context) => Value);
-type Nothing = null | undefined;
+/** A value, or a function that gives it. */
+type Computed<Value, Context> = Value | ((context: Context) => Value);
+type Missing = null | undefined;
 
 export type HeroRule<Context> = {
   id: string;
   /** Without one, the line is always there. */
   when?: boolean | ((context: Context) => unknown);
   /** Without words there is no line. */
-  text: Told<string | Nothing, Context>;
-  tone?: Told<HeroTone | Nothing, Context>;
-  /** 0 to 100: what weighs most is said on the hill. */
-  urgency?: Told<number | Nothing, Context>;
-  /** The sign beside it, where that of its tone says too little. */
-  icon?: Told<string | Nothing, Context>;
-  cta?: Told<SectionCta | Nothing, Context>;
+  text: Computed<string | Missing, Context>;
+  tone?: Computed<HeroTone | Missing, Context>;
+  /** 0 to 100. The most urgent line stands on the hill. */
+  urgency?: Computed<number | Missing, Context>;
+  /** Instead of the icon of its tone. */
+  icon?: Computed<string | Missing, Context>;
+  cta?: Computed<SectionCta | Missing, Context>;
 };
 
 export type PanelRule<Context> = {
   key: string;
   when?: boolean | ((context: Context) => unknown);
-  title: Told<string | Nothing, Context>;
-  summary?: Told<string | Nothing, Context>;
-  cta?: Told<SectionCta | Nothing, Context>;
-  icon?: Told<string | Nothing, Context>;
+  title: Computed<string | Missing, Context>;
+  summary?: Computed<string | Missing, Context>;
+  cta?: Computed<SectionCta | Missing, Context>;
+  icon?: Computed<string | Missing, Context>;
   /** 0 to 100; 50 where nothing is said. */
-  relevance?: Told<number | Nothing, Context>;
+  relevance?: Computed<number | Missing, Context>;
 };
 
 export type SectionConfig<State = unknown, Answers = unknown, Derived = unknown> = {
@@ -88,8 +89,8 @@ export type SectionResult = { hero: HeroLine[]; panels: SectionPanel[]; alerts: 
 const within = (value: unknown, least: number, most: number, fallback: number) =>
   clamp(numberOr(value, fallback), least, most);
 
-/** A rule that fails says nothing, and the rest of the section goes on. */
-const quietly = <T>(work: () => T): T | undefined =>
+/** A function that fails gives no value, and the rest of the section is still built. */
+const guarded = <T>(work: () => T): T | undefined =>
   attempt<T | undefined>(work, (error) => {
     console.warn('A rule of a section failed', error);
     return undefined;
@@ -101,29 +102,29 @@ export function buildSection<State, Answers, Derived>(
   answers: Answers,
   now: number = Date.now(),
 ): SectionResult {
-  const derived = (quietly(() => config.derive?.(state, answers)) ?? {}) as Derived;
+  const derived = (guarded(() => config.derive?.(state, answers)) ?? {}) as Derived;
   const context = { state, answers, now, derived };
   type Context = typeof context;
-  const told = <Value>(value: Told<Value, Context>): Value | undefined =>
-    typeof value === 'function' ? quietly(() => (value as (context: Context) => Value)(context)) : value;
+  const compute = <Value>(value: Computed<Value, Context>): Value | undefined =>
+    typeof value === 'function' ? guarded(() => (value as (context: Context) => Value)(context)) : value;
   const holds = ({ when }: { when?: boolean | ((context: Context) => unknown) }) =>
-    when === undefined || !!told<unknown>(when);
-  const sign = (icon: Told<string | Nothing, Context>) => {
-    const name = textOr(told(icon));
+    when === undefined || !!compute<unknown>(when);
+  const iconOf = (icon: Computed<string | Missing, Context>) => {
+    const name = textOr(compute(icon));
     return name ? { icon: name } : {};
   };
 
   const lines = listOr<HeroRule<Context>>(config.hero).flatMap((rule): HeroLine[] => {
-    const text = holds(rule) ? textOr(told(rule.text)) : '';
+    const text = holds(rule) ? textOr(compute(rule.text)) : '';
     if (!text) return [];
-    const cta = told(rule.cta);
+    const cta = compute(rule.cta);
     return [
       {
         key: rule.id,
         text,
-        tone: oneOf(told(rule.tone), HERO_TONES, 'neutral'),
-        urgency: within(told(rule.urgency), 0, 100, 0),
-        ...sign(rule.icon),
+        tone: oneOf(compute(rule.tone), HERO_TONES, 'neutral'),
+        urgency: within(compute(rule.urgency), 0, 100, 0),
+        ...iconOf(rule.icon),
         ...(cta && { cta }),
       },
     ];
@@ -134,16 +135,16 @@ export function buildSection<State, Answers, Derived>(
   const open = within(config.expandedPanels, 0, 20, 2);
   const panels = listOr<PanelRule<Context>>(config.panels)
     .filter((rule) => rule.key && holds(rule))
-    .map((rule) => ({ rule, relevance: within(told(rule.relevance), 0, 100, 50) }));
+    .map((rule) => ({ rule, relevance: within(compute(rule.relevance), 0, 100, 50) }));
 
   return {
     hero,
     panels: rank(panels, ({ relevance }) => relevance).map(({ rule }, order) => ({
       key: rule.key,
-      title: told(rule.title) ?? '',
-      summary: told(rule.summary) ?? '',
-      cta: told(rule.cta) ?? null,
-      ...sign(rule.icon),
+      title: compute(rule.title) ?? '',
+      summary: compute(rule.summary) ?? '',
+      cta: compute(rule.cta) ?? null,
+      ...iconOf(rule.icon),
       visible: order < open,
       order,
     })),

@@ -1,4 +1,4 @@
-import { attempt, isGiven, isRecord, listOr, readNumber, recordsOf } from '#/core/read';
+import { attempt, isGiven, isRecord, listOr, readNumber, recordOr, recordsOf } from '#/core/read';
 
 /** The answers so far, by step. May hold facts that are no step's: what a caller knew beforehand. */
 export type QuestionnaireAnswers = Record<string, unknown>;
@@ -196,6 +196,37 @@ export const defaultAnswers = (spec: unknown): QuestionnaireAnswers =>
       .filter((step) => step.id)
       .map((step) => [step.id, step.defaultValue === undefined ? defaultOf(step.type) : step.defaultValue]),
   );
+
+/**
+ * What has been answered since the questions were opened with `opened`. Of a record, such as the measures of a body,
+ * only the fields that changed.
+ */
+export const newAnswers = (
+  answers: QuestionnaireAnswers,
+  opened: QuestionnaireAnswers,
+): QuestionnaireAnswers =>
+  Object.fromEntries(
+    Object.entries(answers)
+      .filter(([id, value]) => JSON.stringify(value) !== JSON.stringify(opened[id]))
+      .map(([id, value]) => {
+        const before = opened[id];
+        return [id, isRecord(value) && isRecord(before) ? newAnswers(value, before) : value];
+      }),
+  );
+
+/** New answers laid over what is known by now. */
+export const withNewAnswers = (
+  known: QuestionnaireAnswers,
+  answers: QuestionnaireAnswers,
+): QuestionnaireAnswers => ({
+  ...known,
+  ...Object.fromEntries(
+    Object.entries(answers).map(([id, value]) => [
+      id,
+      isRecord(value) ? { ...recordOr(known[id]), ...value } : value,
+    ]),
+  ),
+});
 
 export type PrefetchResult = { stepId: string; seq?: unknown; data?: unknown; error?: unknown };
 type PrefetchOptions = {

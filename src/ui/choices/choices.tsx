@@ -1,6 +1,6 @@
 import { Children, type ReactNode, useEffect, useRef } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
-import { readFigure, typedForm } from '#/i18n/figure';
+import { figure, readFigure, typedForm } from '#/i18n/figure';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { dimensions, radius, spacing } from '#/theme/tokens';
@@ -325,7 +325,7 @@ export function NumberAnswer({
               key={preset}
               quick
               selected={String(preset) === String(value)}
-              label={`${prefix}${preset}${suffix && ` ${suffix}`}`}
+              label={`${prefix}${typeof preset === 'number' ? figure(preset) : preset}${suffix && ` ${suffix}`}`}
               accent={accent}
               onPress={() => onChange(preset)}
             />

@@ -1,5 +1,5 @@
 import { SPEND_CATEGORY_KEYS } from '#/data/money/categories';
-import { currencySymbol } from '#/i18n/money';
+import { currencySymbol, similarSum } from '#/i18n/money';
 import { t, tList } from '#/i18n/t';
 import { readMoney } from '#/rules/money/amount';
 import type { BudgetSetupProposal } from '#/rules/money/budget';
@@ -46,7 +46,7 @@ export const setupSpec = (currency: string): QuestionnaireSpec<SetupOutcome> => 
       q: () => t('budget.q.income.q'),
       help: () => t('budget.q.income.help'),
       prefix: currencySymbol(currency),
-      presets: PRESETS,
+      presets: PRESETS.map((sum) => similarSum(sum, currency)),
     },
     {
       id: 'spendMode',

@@ -59,15 +59,15 @@ function Space({ routes }: { routes: readonly RouteName[] }) {
   );
 }
 
-/** What stands on a shelf. */
-function ShelfSheet({ shelf, onClose }: { shelf: ModuleCategory | null; onClose: () => void }) {
-  const shown = useKept(shelf);
+/** The modules of a category. */
+function CategorySheet({ category, onClose }: { category: ModuleCategory | null; onClose: () => void }) {
+  const shown = useKept(category);
   const go = (route: RouteName) => {
     onClose();
     open(route);
   };
   return (
-    <BottomSheet visible={shelf !== null} onClose={onClose} title={shown ? pickText(shown) : ''}>
+    <BottomSheet visible={category !== null} onClose={onClose} title={shown ? pickText(shown) : ''}>
       {shown?.routes
         .filter((route) => routeVisible(route))
         .map((route) => {
@@ -87,14 +87,14 @@ function ShelfSheet({ shelf, onClose }: { shelf: ModuleCategory | null; onClose:
   );
 }
 
-/** All that the app can do: what the user wants at hand, and the rest as one land. */
+/** All modules: those that the user wants at hand, and the rest by category. */
 export function ModulesScreen() {
   const app = useApp();
   const { moduleOrder, setModuleOrder, hiddenModules, profile, activityLog, activatedModules: _ } = app;
   const isRead = useLoaded('moduleOrder', 'hiddenModules', 'profile', 'activityLog');
   const { colors } = useTheme();
   const [isArranging, setArranging] = useState(false);
-  const [shelf, setShelf] = useState<ModuleCategory | null>(null);
+  const [category, setCategory] = useState<ModuleCategory | null>(null);
   const today = useToday();
 
   const there = HUB_ROUTES.filter((route) => routeVisible(route));
@@ -118,7 +118,7 @@ export function ModulesScreen() {
           icon: one.icon,
           title: pickText(one),
           note: names.slice(0, 3).join(', '),
-          onPress: () => setShelf(one),
+          onPress: () => setCategory(one),
         }
       : [];
   });
@@ -178,7 +178,7 @@ export function ModulesScreen() {
           </View>
         </>
       )}
-      <ShelfSheet shelf={shelf} onClose={() => setShelf(null)} />
+      <CategorySheet category={category} onClose={() => setCategory(null)} />
       <ArrangeSheet
         visible={isArranging}
         onClose={() => setArranging(false)}
@@ -211,7 +211,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
     backgroundColor: onHill.pill,
   },
-  /** The first crest reaches over what is above it. */
+  /** The first hill rises above its row. */
   lands: { marginTop: spacing.md },
   row: { paddingHorizontal: 0 },
 });

@@ -1,0 +1,76 @@
+import { numberOr, readText } from '#/core/read';
+import { PROTOCOLS } from '#/data/fasting/protocols';
+import { GOAL_KEY, glassesForWeight } from '#/rules/food/water';
+import { avoidedThings, planWithoutAvoided, withAvoided, withoutAvoided } from '#/rules/profile/avoids';
+import { firstBudget } from '#/rules/profile/firstPlan';
+import type { assemblePrefs } from '#/rules/profile/onboarding';
+import type { UserProfile } from '#/rules/profile/record';
+import { getSectionAnswers, sectionIntakePatch } from '#/rules/questionnaire/section';
+import type { Live } from '../store';
+import { bodyActions } from './body';
+
+// The food section and the personal plan ask for some facts of the profile too. What is changed in the profile is
+// changed there as well: an old answer would otherwise still count.
+
+function stopAvoiding(app: Live, thing: string): void {
+  app.setProfile((profile) => withoutAvoided(profile, thing));
+  app.setMiplanIntake((plan) => plan && planWithoutAvoided(plan, thing));
+}
+
+/** Puts a thing on the list of what the user doesn't eat, or takes it off. */
+export function toggleAvoided(app: Live, thing: string): void {
+  if (avoidedThings(app.profile, app.miplanIntake).includes(thing)) stopAvoiding(app, thing);
+  else app.setProfile((profile) => withAvoided(profile, thing));
+}
+
+export function chooseDiet(app: Live, dietStyle: string): void {
+  app.setProfile((profile) => ({
+    ...profile,
+    dietStyle,
+    ...(getSectionAnswers(profile, 'food').dietStyle
+      ? sectionIntakePatch(profile, 'food', { dietStyle })
+      : null),
+  }));
+  app.setMiplanIntake((plan) => plan && { ...plan, dietStyle });
+}
+
+/** Files what the user has said about themselves, each thing where the app looks for it. */
+export function keepAnswers(app: Live, said: { name?: unknown }, patch: Partial<UserProfile>): void {
+  const { restrictions, dietStyle, weightKg } = patch;
+  const name = readText(said.name);
+  if (name) app.setUser((user) => ({ ...user, name }));
+
+  const eatenAgain = restrictions
+    ? (app.profile?.restrictions ?? []).filter((thing) => !restrictions.includes(thing))
+    : [];
+  app.setProfile(patch);
+  for (const thing of eatenAgain) stopAvoiding(app, thing);
+  if (dietStyle) chooseDiet(app, dietStyle);
+
+  if (!weightKg) return;
+  // The profile's weight follows the log of weighings.
+  bodyActions(app).addWeight(weightKg);
+  app.setWater((log) => (log[GOAL_KEY] ? log : { ...log, [GOAL_KEY]: glassesForWeight(weightKg, log) ?? 0 }));
+}
+
+/** What was wished for single areas becomes their own setting. */
+export function keepPrefs(
+  app: Live,
+  { water, fasting, budget, cycle }: ReturnType<typeof assemblePrefs>,
+): void {
+  const glasses = numberOr(water?.goalGlasses, 0);
+  if (glasses > 0) app.setWater((log) => ({ ...log, [GOAL_KEY]: glasses }));
+
+  const wanted = String(fasting?.protocol ?? '').toLowerCase();
+  const protocol = PROTOCOLS.find(({ id }) => id.toLowerCase() === wanted)?.id;
+  // A fast that runs is finished as it was begun.
+  if (protocol) app.setFasting((state) => (state.startedAt ? state : { ...state, protocol }));
+
+  if (budget) {
+    const { currency, monthlyBudget: monthly } = budget;
+    app.setBudget((known) => firstBudget(known, { currency, monthly }));
+  }
+
+  const avgCycle = numberOr(cycle?.avgCycle, 0);
+  if (avgCycle > 0) app.setCycle((state) => ({ ...state, avgCycle }));
+}
