@@ -35,7 +35,7 @@ export function BudgetWidget() {
   const [category, setCategory] = useState<string | null>(null);
   const month = monthNow(budget, payments, financeGoals, today);
   const { totalSpent, availBase, pace } = month;
-  // Whoever notes expenses without a budget is over nothing.
+  // Without a budget, expenses can't exceed anything.
   const hasBase = availBase > 0;
   const usual = mostUsed(month.categories, budget.expenses, today).slice(0, MOST_CATEGORIES);
   const write = (value: number) => fmtMoney(value, budget.currency);

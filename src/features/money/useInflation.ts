@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { FALLBACK_INFLATION_PCT, getInflation, inflationKept } from '#/services/money/inflation';
 
-/** By how much prices rise a year, in percent: the usual rate until the latest is known. */
+/** The yearly inflation in percent: a usual value until the latest one has been loaded. */
 export function useInflation(): number {
   const [pct, setPct] = useState(() => inflationKept.peek()?.pct ?? FALLBACK_INFLATION_PCT);
   useEffect(() => {

@@ -12,9 +12,9 @@ export type FlowLine = {
   icon: string;
   name: string;
   note: string;
-  /** After the note, where it needs attention: the age of a balance. */
+  /** Shown after the note in a warning colour: the age of an outdated balance. */
   alarm?: string;
-  /** Null for what is not filled in yet. */
+  /** Null while the user hasn't entered it. */
   value: number | null;
   written: string;
   label?: string;
@@ -25,10 +25,10 @@ export const LINE = 67;
 const BAR = 52;
 const GAP = 3;
 const LEAST = 4;
-/** From here on a part has room for its icon. */
+/** A part of the bar shows its icon from this height on. */
 const ICON_FROM = 24;
 const FLOW_END = 134;
-/** How much of a line its flow meets. */
+/** How high a coloured band is where it reaches its line. */
 const MEETS = 42;
 
 /** Where each part of the bar begins and ends. */
@@ -44,7 +44,7 @@ function partsOf(lines: readonly FlowLine[], height: number) {
   });
 }
 
-/** One bar of what lies where. Each part flows to its own line, so chart and list are one. */
+/** A bar divided by amount, with a coloured band from each part to the line of text that explains it. */
 export function Flow({
   lines,
   height,
@@ -54,19 +54,19 @@ export function Flow({
   amount,
 }: {
   lines: readonly FlowLine[];
-  /** Of the bar. */
+  /** The height of the bar. */
   height: number;
   colour: string;
-  /** Of the icons on the bar. */
+  /** The colour of the icons on the bar. */
   sign: string;
-  /** Of what needs attention. */
+  /** The colour of `FlowLine.alarm`. */
   alarm: string;
-  /** Of the amounts, where they are no plain words. */
+  /** The colour of the amounts, if it isn't that of normal text. */
   amount?: string;
 }) {
   const fade = useId().replace(/[^\w-]/g, '');
   const parts = partsOf(lines, height);
-  // Lines grow with their words, and the flows follow.
+  // A line grows with its text, so the bands need the measured heights.
   const [highs, setHighs] = useState<Record<string, number>>({});
   const highOf = ({ key }: FlowLine) => highs[key] ?? LINE;
   const topOf = (at: number) => sum(lines.slice(0, at).map(highOf));

@@ -10,14 +10,14 @@ import { Words } from '#/ui/text/Words';
 
 const HIGH = 36;
 const LEAST = 1.5;
-/** A letter is about this wide, and "hoy" needs a little at the end. */
+/** The estimated width of a letter, the widest name, and the space kept free for "hoy" at the right end. */
 const LETTER = 7;
 const NAME = 100;
 const TODAY = 30;
 
 type Place = { piece: TapePiece; x: number; width: number };
 
-/** Each piece as wide as its amount; the smallest can still be seen. */
+/** The place of each piece: its width stands for its amount, with a minimum so that it stays visible. */
 function placesOf(pieces: readonly TapePiece[], width: number): Place[] {
   const gap = pieces.length > 45 ? 0.8 : 2;
   const room = Math.max(0, width - pieces.length * (LEAST + gap) + gap);
@@ -30,7 +30,7 @@ function placesOf(pieces: readonly TapePiece[], width: number): Place[] {
   });
 }
 
-/** The largest of those in sight are named, as far as their names have room. */
+/** The pieces that get a name: the two largest whose names don't overlap. */
 function namedOf(places: readonly Place[], width: number, nameOf: (piece: TapePiece) => string): Place[] {
   const named: Place[] = [];
   const wide = ({ piece }: Place) => Math.min(NAME, LETTER * nameOf(piece).length + 8);
@@ -44,7 +44,10 @@ function namedOf(places: readonly Place[], width: number, nameOf: (piece: TapePi
   return named;
 }
 
-/** What was spent as a tape, today in amber. What the filters leave out is dimmed, so that the share of the rest is seen. */
+/**
+ * Spending as a bar divided by amount, with today in amber. Pieces excluded by the filters are dimmed, to show which
+ * part of the total the others are.
+ */
 export function Tape({
   pieces,
   isLit,
@@ -55,9 +58,9 @@ export function Tape({
 }: {
   pieces: readonly TapePiece[];
   isLit: (piece: TapePiece) => boolean;
-  /** Some are left out. */
+  /** Whether a filter excludes some pieces. */
   isDimmed: boolean;
-  /** As far as the pieces tell their time: a day, a month, a year. */
+  /** Compared with the period of a piece, which is a day, a month or a year. */
   today: string;
   nameOf: (piece: TapePiece) => string;
   onPress: (piece: TapePiece) => void;
@@ -70,7 +73,7 @@ export function Tape({
   const press = ({ nativeEvent }: GestureResponderEvent) => {
     const { locationX, offsetX } = nativeEvent as { locationX?: number; offsetX?: number };
     const x = locationX ?? offsetX ?? 0;
-    // Fingers are wider than most pieces: the nearest one in sight is meant.
+    // Most pieces are narrower than a finger, so a tap counts for the nearest one.
     const away = (place: Place) => Math.max(place.x - x, x - place.x - place.width, 0);
     const [nearest] = [...lit].sort((a, b) => away(a) - away(b));
     if (nearest) onPress(nearest.piece);

@@ -18,15 +18,15 @@ const MOST_MORE = 18;
 const EDGE = 4;
 const LATE = '#FFB3A8';
 
-/** As it fits on a coin: "575", "12k", "1,2M". */
+/** An amount short enough for a coin: "575", "12k", "1,2M". */
 function short(amount: number): string {
   if (amount >= 1_000_000) return `${figure(amount / 1_000_000, 1)}M`;
   return amount >= 10_000 ? `${figure(amount / 1000, 0)}k` : figure(round(amount), 0);
 }
 
 /**
- * The month with a coin on the day of each bill, larger the more it costs. What has been paid leaves its print in the
- * ground.
+ * The month as a calendar with a coin on each day on which something is due. The more it costs, the larger the coin;
+ * once paid, only its outline remains.
  */
 export function Coins({
   month,

@@ -38,7 +38,7 @@ function noteOf({ cadence, used, trialEndsISO }: Subscription): string {
   );
 }
 
-/** What is paid again and again, as the price of a year. */
+/** All subscriptions, with what they cost in a year. */
 export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Subscriptions'>) {
   const { subscriptions, budget } = useApp();
   const isRead = useLoaded('subscriptions');
