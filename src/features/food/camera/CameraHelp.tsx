@@ -68,7 +68,7 @@ const STEPS: readonly DemoStep[] = [
   },
 ];
 
-/** Opens by itself on the first visit, however soon that one ends. */
+/** The help opens by itself on the first visit only, even if that visit was very short. */
 export function useHelp() {
   const [isOpen, setIsOpen] = useState(false);
   useEffect(() => {

@@ -14,7 +14,7 @@ const CREST = 7;
 const LAYER = 440;
 const BESIDE = 120;
 
-/** The surface stays level while the phone leans. */
+/** The water's surface stays level while the phone is tilted, up to this angle. */
 const MOST_DEGREES = 12;
 
 const BUBBLES = [
@@ -48,7 +48,7 @@ function Wave({ ms, color, phase }: { ms: number; color: string; phase: number }
   );
 }
 
-/** A round window in which the day's water stands. */
+/** A round window filled up to the share of the goal that was drunk. */
 export function WaterWindow({ share, children }: { share: number; children: ReactNode }) {
   const lean = useLean();
   const level = useAnimatedValue(share);
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     alignSelf: 'center',
   },
-  // Wider than the window, or its edges would show where the waves slide and lean.
+  // Wider than the window, so that its edges stay out of sight while the waves move and tilt.
   layer: { position: 'absolute', top: 0, left: -BESIDE, width: LAYER, height: LAYER },
   bubble: { position: 'absolute', borderRadius: 8, backgroundColor: 'rgba(255,255,255,0.4)' },
 });
