@@ -51,16 +51,16 @@ function Bullets({ items }: { items: readonly string[] }) {
   ));
 }
 
-/** Every way of fasting, with what it brings and whom it suits. */
+/** All fasting plans, with their benefits and for whom they are suitable. */
 export function PlansSheet({
   open,
   onClose,
   onStart,
 }: {
-  /** The id of the plan that is unfolded, "" for none; null while the sheet is closed. */
+  /** The id of the plan that starts expanded, "" for none; null while the sheet is closed. */
   open: string | null;
   onClose: () => void;
-  /** Begins a fast of the chosen plan; null while one runs. */
+  /** Starts a fast with the chosen plan; null while one is running. */
   onStart: (() => void) | null;
 }) {
   const { protocol = DEFAULT_PROTOCOL } = useApp().fasting;
@@ -146,14 +146,14 @@ export function PlansSheet({
   );
 }
 
-/** The presets, and the hour that somebody has already, in its place. */
+/** The usual times, and the user's own among them if it is another one. */
 const presetsWith = (own?: string) =>
   [...new Set([...WINDOW_PRESETS, ...(own ? [own] : [])])].sort().map((time) => {
     const minutes = readClock(time) ?? 0;
     return { key: time, label: fmtTime(Math.floor(minutes / 60), minutes % 60) };
   });
 
-/** Which plan, and when the daily window opens. */
+/** The fasting plan, and when the daily eating window begins. */
 export function SettingsSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   return (
     <PageSheet visible={visible} onClose={onClose} title={t('fasting.plans.settings')}>

@@ -14,7 +14,7 @@ const COLOR = SECTION_ACCENTS.bienestar.light;
 /** With a goal of more glasses than this, the cups no longer fit in a row. */
 const MOST_CUPS = 12;
 
-/** Today's glasses; a tap on one drinks it. */
+/** Today's glasses; a tap on a cup changes how many were drunk. */
 export function WaterWidget() {
   const { count, goal, drink, tapGlass } = useWater();
   return (

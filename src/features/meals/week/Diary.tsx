@@ -26,7 +26,7 @@ import { useToday } from '#/ui/useToday';
 
 const MOST_FREQUENT = 3;
 
-/** What was eaten beside the plan: said in a phrase, or one tap for what is eaten often. */
+/** Logs food that wasn't planned: described in a sentence, or with one tap if it is eaten often. */
 export function Diary() {
   const app = useApp();
   const today = useToday();
