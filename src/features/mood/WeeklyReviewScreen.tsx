@@ -27,14 +27,14 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { useTold } from './useTold';
-import { Columns, Letters, lowerUnder, Small, useSunAt } from './week/Columns';
+import { Columns, Letters, lowerUnder, SmallColumns, useSunAt } from './week/Columns';
 import { type Headline, headlineOf, highlightsOf, readingsOf } from './week/figures';
 
 const MOST_PLANS = 3;
-/** Fewer things than these say little of a week. */
+/** With fewer activities than this, the review adds that it doesn't say much yet. */
 const LITTLE = 5;
 
-/** The week as all that shows it reads it. */
+/** This week's data, for the screen and its widget. */
 export function useWeek(today: DayKey) {
   const { agenda, habits, exercise, water, mood, budget, cleaning, selfcare } = useApp();
   return useMemo(() => {
@@ -53,7 +53,7 @@ function sentenceOf(best: DayOfWeek | null, today: DayKey): [title: string, text
   ];
 }
 
-/** The summary of this week, and how it is asked for. It is kept as a plan, one for each day it was asked on. */
+/** The AI's summary of the week. Each day's summary is stored as a plan, so that earlier ones can be read again. */
 function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) {
   const app = useApp();
   const kept = plansByKind(app.savedPlans, PLAN_KINDS.REVIEW);
@@ -91,7 +91,7 @@ const Figure = ({ value, unit, label }: Headline) => (
   </View>
 );
 
-/** The last seven days across all areas, the best of them by its name. */
+/** A review of the last seven days in all areas. The headline names the best day. */
 export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyReview'>) {
   const today = useToday();
   const { modules } = useColors();
@@ -118,7 +118,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
         <View>
           {embedded ? null : <Columns week={days} best={best} />}
           <Hill rise={8} embedded={embedded}>
-            {embedded ? <Small week={days} /> : <Letters week={days} />}
+            {embedded ? <SmallColumns week={days} /> : <Letters week={days} />}
             <Words as="displayMedium" role="heading" aria-level={2} style={styles.sentence}>
               {title}
             </Words>

@@ -1,7 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
 
-/** What was written and not saved yet is saved when its writer leaves: the page, or the app, which may not come back. */
+/**
+ * Saves unsaved text when the user leaves the page, or puts the app in the background, from where it may not return.
+ */
 export function useKeptWords(save: () => void): void {
   const latest = useRef(save);
   latest.current = save;

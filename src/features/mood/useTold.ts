@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { noteFailure } from '#/core/failure';
 import { useOnce } from '#/ui/secondTap';
 
-/** A text that the AI writes when it is asked to, once at a time. Without an answer the last one stays. */
+/** A text written by the AI on request. If a request fails, the last text stays. */
 export function useTold(ask: () => Promise<string>) {
   const { once, busy } = useOnce();
   const [text, setText] = useState('');

@@ -25,7 +25,9 @@ import { MoodDays } from './MoodDays';
 
 const SAME_TAP_MS = 1000;
 
-/** The mood of a day: a face is kept at once, tags and note when they are saved or left. */
+/**
+ * The form for a day's mood. A face is saved at once; tags and note are saved with the button or when the user leaves.
+ */
 export function MoodPaper({
   day,
   onDay,
@@ -34,7 +36,7 @@ export function MoodPaper({
 }: {
   day: DayKey;
   onDay: (day: DayKey) => void;
-  /** Today's faces stand above it already. */
+  /** The screen shows today's faces above this form already. */
   isBelow?: boolean;
   /** Called when the button at the end is tapped. */
   onDone?: () => void;

@@ -21,7 +21,7 @@ import { useTold } from '../useTold';
 
 const MOST_DAYS = 14;
 
-/** The newest moods as the AI is told of them. */
+/** The last moods in the form in which the AI gets them. */
 const recentFor = (moods: readonly MoodEntry[]) =>
   moods
     .filter(({ score }) => score !== undefined)
@@ -35,7 +35,7 @@ const recentFor = (moods: readonly MoodEntry[]) =>
       ...(tags.length && { tags: tags.map((tag) => tagLabel(tag)) }),
     }));
 
-/** A few sentences on the last days, kept among the saved plans. */
+/** A few sentences by the AI about the last days, stored among the saved plans. */
 export function MoodReflection({ day }: { day: DayKey }) {
   const app = useApp();
   const { text, busy, tell } = useTold(async () => {

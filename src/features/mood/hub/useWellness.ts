@@ -5,7 +5,7 @@ import { dosesOn } from '#/rules/today/doses';
 import { useApp } from '#/state/app';
 import { useNow } from '#/ui/useNow';
 
-/** How things stand now, worked out again only when one of its records changes or the day does. */
+/** The current state of all wellbeing areas. It is only computed again when one of their records or the day changes. */
 export function useWellness() {
   const { profile, healthEvents, meds, body, cycle, sleep, healthDaily, exercise } = useApp();
   const { workoutLog, habits, mood, journal, selfcare } = useApp();

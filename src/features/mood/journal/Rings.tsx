@@ -13,11 +13,11 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
 const DAYS = 14;
-/** How far the rings stand over the edge of the paper. */
+/** How far the rings extend above the edge of the paper. */
 export const OVER = 12;
 const RAISED = -26;
 
-/** A day that was written is held by its ring; today's slips into its hole when the page is saved. */
+/** The ring of a day with an entry. Today's ring slides into its hole when the page is saved. */
 function Ring({ isIn, color }: { isIn: boolean; color: string }) {
   const place = useAnimatedValue(isIn ? 1 : 0);
   useEffect(() => {
@@ -35,7 +35,7 @@ function Ring({ isIn, color }: { isIn: boolean; color: string }) {
   );
 }
 
-/** The last fourteen days as the holes of a sheet. */
+/** The last fourteen days as the punched holes of the page. */
 export function Rings({ today }: { today: DayKey }) {
   const { journal } = useApp();
   const { text } = useColors();

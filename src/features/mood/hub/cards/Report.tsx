@@ -32,7 +32,7 @@ const SIGNS: Record<MetricKey, string> = {
 
 const nameOf = ({ key, approx }: WeeklyMetric) => (approx ? 'allSpend' : key);
 
-/** An amount of a metric in its own unit. */
+/** A value with its unit. */
 function written({ key }: WeeklyMetric, amount: number, currency: string): string {
   if (key === 'sleepDebt') return fmtDuration(amount);
   if (key === 'impulseSpend') return fmtMoney(round(amount), currency);
@@ -90,7 +90,7 @@ function missingOf({ keys, nights, moods, calibration, hasSpending }: WeeklyRepo
   ].filter((line) => line !== false);
 }
 
-/** This week beside the last one, at its end or once most of its days are known. */
+/** This week compared with the last one. Shown at the end of the week, or as soon as most of its days have data. */
 export function Report() {
   const { sleep, mood, healthDaily, healthLive, budget, activityLog, profile } = useApp();
   const today = useToday();
