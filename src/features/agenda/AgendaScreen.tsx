@@ -38,7 +38,7 @@ const DAYS_BACK = 7;
 const MOST_AHEAD = 8;
 const MOST_RECENT = 4;
 
-/** What is on, to read and to write down, in one column: the agenda as it unfolds on the home. */
+/** The agenda as it appears in the expanded widget of the home: today, the next days, and the last ones. */
 export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
   const { agenda, children } = useApp();
   const today = useToday();
@@ -52,7 +52,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
     () =>
       Array.from({ length: DAYS_AHEAD }, (_, at) => addDays(today, at + 1))
         .flatMap((day) => openEvents(agenda, day))
-        // Of a repeating event only the next date: a daily one would push all others off the list.
+        // Only the next date of a repeating event. A daily one would otherwise fill the whole list.
         .filter(({ id }, at, all) => all.findIndex((other) => other.id === id) === at)
         .slice(0, MOST_AHEAD),
     [agenda, today],
@@ -179,7 +179,7 @@ function EventRow({
   );
 }
 
-/** The free time that is left of today, each stretch with an idea for it. */
+/** Today's remaining free time, with an idea for each gap. */
 function Gaps({ gaps, onPick }: { gaps: readonly FreeGap[]; onPick: (minute: number) => void }) {
   return (
     <>

@@ -11,7 +11,7 @@ import { Unfolded } from './Unfolded';
 
 const whole = createCode(() => import('./AgendaScreen').then((m) => m.AgendaScreen));
 
-/** What the calendar and the plans hold for today. */
+/** Today's events and the steps of today's plans. */
 export function TodayWidget({ onOpen }: WidgetProps) {
   const app = useAppLater();
   const { agenda, planSteps } = app.todayItems;

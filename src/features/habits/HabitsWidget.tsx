@@ -7,7 +7,7 @@ import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 
-/** The widget stands on the first screen; what unfolds in it is loaded on that tap. */
+/** Loaded when the widget is expanded, to keep the start of the app fast. */
 const screen = createCode(() => import('./HabitsScreen').then((m) => m.HabitsScreen));
 
 function Unfolded() {
@@ -15,7 +15,7 @@ function Unfolded() {
   return HabitsScreen ? <HabitsScreen embedded route={{ params: { accent: COLOR } }} /> : null;
 }
 
-/** The habits that are due today. */
+/** Today's habits. */
 export function HabitsWidget() {
   const app = useAppLater();
   return (

@@ -25,11 +25,11 @@ const SHORTEST = 30;
 type Props = {
   visible: boolean;
   onClose: () => void;
-  /** After either answer has been stored. */
+  /** Called after the answer was saved, including "no fixed hours". */
   onSaved?: (hours: WorkHours) => void;
 };
 
-/** When the user works: time that no plan takes. That there are no fixed hours is an answer as well. */
+/** The user's work hours, which plans keep free. "No fixed hours" is a valid answer too. */
 export function WorkHoursSheet({ visible, onClose, onSaved }: Props) {
   // The sheet starts from the stored hours each time it opens.
   const [opened, setOpened] = useState(0);
@@ -56,7 +56,7 @@ function Hours({ onClose, onSaved }: Omit<Props, 'visible'>) {
     const picked = hour * 60 + minute;
     setOpen(null);
     if (open === 'end') return setEnd(Math.min(LAST, Math.max(start + SHORTEST, picked)));
-    // A start leaves room for the shortest working day before 23:59.
+    // Leaves enough time for the shortest working day before 23:59.
     const begin = Math.min(picked, LAST - SHORTEST);
     setStart(begin);
     if (begin >= end) setEnd(Math.min(LAST, begin + 60));

@@ -12,7 +12,7 @@ import { Unfolded } from '../Unfolded';
 
 const whole = createCode(() => import('./RemindersScreen').then((m) => m.RemindersScreen));
 
-/** So many ticked reminders stay on the list, so that a tick can be taken back. */
+/** How many completed reminders stay in the list, so that the user can undo a tick. */
 const MOST_DONE = 5;
 
 /** The reminders, the next first. */
@@ -36,8 +36,7 @@ export function RemindersWidget() {
         toggle: () => toggleReminder(app, reminder.id),
       };
     });
-  // What is ahead comes first, then what was never ticked, the latest first: a forgotten one of years ago must not
-  // lead.
+  // Coming reminders first, then overdue ones, the latest first, so that one forgotten years ago isn't at the top.
   const midnight = new Date(now).setHours(0, 0, 0, 0);
   const waiting = rows.filter(({ done }) => !done);
   const open = [

@@ -7,7 +7,7 @@ import { useStored } from '#/storage/stored';
 import { useOnce } from '#/ui/secondTap';
 import { useNoticesAllowed } from '#/ui/useNoticesAllowed';
 
-/** The daily call to one's moment of care. It is the one of the notification settings, at the same time. */
+/** The daily reminder of the care routine. The notification settings change the same time. */
 export function useCareReminder() {
   const prefs = useStored(notifPrefs);
   const isWanted = useStored(selfCareWanted) === 'true';

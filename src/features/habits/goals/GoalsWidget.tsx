@@ -22,7 +22,7 @@ function Unfolded() {
   return GoalsScreen ? <GoalsScreen embedded route={{ params: { accent: COLOR } }} /> : null;
 }
 
-/** The next goals, each a tenth further with a tap. */
+/** The next goals. A tap adds ten percent. */
 export function GoalsWidget() {
   const { goals } = useApp();
   const { open, reached } = sortGoals(goals);
