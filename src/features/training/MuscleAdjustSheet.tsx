@@ -15,13 +15,13 @@ const PLACES = [
   { key: 'band', text: { es: 'Bandas elásticas', en: 'Resistance bands' }, icon: 'pulse-outline' },
 ] as const;
 
-/** The last one that was chosen stands last: the plan trains the muscles in this order. */
+/** A newly selected item is added at the end, because the plan trains the muscles in this order. */
 const toggled = <T,>(list: readonly T[], one: T): T[] =>
   list.includes(one) ? list.filter((other) => other !== one) : [...list, one];
 
 export type Adjusted = { targetMuscles: string[]; equipment: string[] };
 
-/** Which muscles to train and with what, without going through all questions again. */
+/** Changes the muscles and equipment of the plan without repeating all questions. */
 export function MuscleAdjustSheet({
   visible,
   initial,

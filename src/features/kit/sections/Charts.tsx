@@ -30,7 +30,7 @@ const markOf = (day: string): DayMark | null => {
   return at > 18 && at < 24 ? { look: 'dashed', color: '#C62828' } : null;
 };
 
-/** Every chart answers a question that stands beside it in words. */
+/** Each chart belongs to a sentence that says what it shows. */
 export function Charts() {
   const [chosen, setChosen] = useState(6);
   const [month, setMonth] = useState(useToday());

@@ -21,7 +21,7 @@ const KINDS = () => [
   { key: 'car', icon: 'car', label: pick('Transporte', 'Transport') },
 ];
 
-/** One answer large, what can be guessed filled in, and the button names the result. */
+/** One main answer in large type, the others already filled in, and a button that names the result. */
 export function Forms() {
   const [open, setOpen] = useState<'spend' | 'event' | 'record' | null>(null);
   const [amount, setAmount] = useState('132.5');
@@ -123,7 +123,7 @@ export function Forms() {
   );
 }
 
-/** A form is a list of its fields. */
+/** A form is described by a list of its fields. */
 function Vehicle(sheet: { visible: boolean; onClose: () => void }) {
   return (
     <RecordSheet<{ name: string; fuel: string; km: number | null; itv: string; plate: string; notes: string }>

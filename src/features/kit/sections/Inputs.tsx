@@ -151,7 +151,7 @@ export function Fields() {
   );
 }
 
-/** What is typed, chosen and read at a glance. */
+/** Fields and controls for text, numbers, times and choices. */
 export const Inputs = () => (
   <>
     <Pills />

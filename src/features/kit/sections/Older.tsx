@@ -27,7 +27,7 @@ const TILES: { tone: BentoTone; name: string; width?: Footprint }[] = [
   { tone: 'gradient', name: 'gradient, 2x1', width: '2x1' },
 ];
 
-/** Pieces of an older style, made of those that screens use now. New screens take these at once. */
+/** Components of an older style, now built from the current ones. New screens use the current ones directly. */
 export function Older() {
   const [on, setOn] = useState(true);
   return (

@@ -17,7 +17,7 @@ import { Named, Row, Sample } from '../Sample';
 
 const nothing = () => {};
 
-/** The companion at each of its stages, and the faces of a mood. */
+/** The companion at each stage, and the faces for moods. */
 function Faces() {
   const [score, setScore] = useState(4);
   return (
@@ -32,7 +32,7 @@ function Faces() {
   );
 }
 
-/** Who and where. */
+/** Avatars, photos and the coloured areas of a shared page. */
 export function Places() {
   return (
     <>

@@ -19,7 +19,7 @@ const CARDS: Record<string, ArrangedCard> = {
   health: { name: 'Salud', icon: 'fitness-outline' },
 };
 
-/** How the cards of a page are arranged. */
+/** The user arranges the cards of a page with this sheet. */
 function Arranging() {
   const [isOpen, setOpen] = useState(false);
   const [isAuto, setAuto] = useState(true);

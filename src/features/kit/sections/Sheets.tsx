@@ -203,7 +203,7 @@ function Risen() {
   );
 }
 
-/** Everything that rises over a screen. */
+/** Sheets, messages and dialogs. */
 export const Sheets = () => (
   <>
     <Notices />

@@ -11,7 +11,7 @@ import { Row, Sample } from '../Sample';
 
 const RATE = 8000;
 
-/** Somebody hums, for as long as a short reflection takes: heard without any server. */
+/** Generates a humming sound, so that the player can be tried without a server. */
 export function hum(seconds: number): string {
   const samples = RATE * seconds;
   const header = new DataView(new ArrayBuffer(44));

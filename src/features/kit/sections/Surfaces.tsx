@@ -24,7 +24,7 @@ import { Sample } from '../Sample';
 const TONES: CardTone[] = ['default', 'outlined', 'tinted', 'glass', 'bento', 'hero'];
 const SPENT = [38, 24, 56, 15, 72, 30, 22, 8, 44, 28, 53, 20, 34, 19];
 
-/** A crest of its own ends in the colour of the hill. */
+/** A hill with its own outline. It must end in the colour of the hill below it. */
 function Mountain() {
   const { hill } = useAccentColours();
   return (

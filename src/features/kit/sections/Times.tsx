@@ -15,7 +15,7 @@ const at = (hour: number, minute = 0) => hour * 60 + minute;
 const NOW = at(12, 45);
 const nothing = () => {};
 
-/** Whatever has an hour, a day or an order. */
+/** Components for times, days and sequences. */
 export function Times() {
   const [open, setOpen] = useState(true);
   const dentist = (
@@ -143,7 +143,7 @@ export function Times() {
   );
 }
 
-/** What has to be done in its order: a goal, a saved plan, a process. */
+/** Steps in a fixed order: a goal, a saved plan, a process. */
 function Path() {
   const [done, setDone] = useState(['exam']);
   const tick = (key: string) =>

@@ -11,7 +11,7 @@ import { DEMO_SCENES, DemoIllo } from '#/ui/tour/DemoIllo';
 import SectionDemo from '#/ui/tour/SectionDemo';
 import { Named, Row, Sample } from '../Sample';
 
-/** Each tour as somebody meets it who can open every place from it. */
+/** Plays any tour as it appears if all its screens are available. */
 function Play() {
   const [tour, setTour] = useState<TourKey>('welcome');
   const [isOpen, setOpen] = useState(false);
