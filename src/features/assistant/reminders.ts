@@ -4,7 +4,7 @@ import type { Reminding } from '#/state/reminding';
 
 const READS = ['processes', 'vehicles'] as const;
 
-/** School payments and treatments have reminders of their own. */
+/** School payments and medications are left out, because they have reminders of their own. */
 export const reminders: Reminding = {
   reads: READS,
   sources: ({ store, state }) => ({

@@ -19,7 +19,7 @@ async function quoteOfNow(): Promise<QuoteEntry | null> {
   return quote;
 }
 
-/** A saying that fits the hour, where the day has nothing to count yet. */
+/** A quote that suits the time of day, shown while there is nothing to count yet today. */
 export function DailyQuote() {
   const [quote, setQuote] = useState<QuoteEntry | null>(null);
   useEffect(() => {

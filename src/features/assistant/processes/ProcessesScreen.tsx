@@ -37,7 +37,7 @@ const SIGNS: Record<LifeDeadline['source'], string> = {
   meds: 'medkit',
 };
 
-/** What comes later is farther away. */
+/** The number of days gets smaller for later deadlines. */
 const SIZES = [46, 40, 32, 26];
 
 function Ahead({ deadlines }: { deadlines: readonly LifeDeadline[] }) {
@@ -71,7 +71,7 @@ function Ahead({ deadlines }: { deadlines: readonly LifeDeadline[] }) {
   );
 }
 
-/** The places that a process reaches, joined by a line. */
+/** The icons of the areas that a process changes, joined by a line. */
 function Reach({ routes }: { routes: readonly RouteName[] }) {
   const { mode } = useTheme();
   const { divider } = useColors();
@@ -92,7 +92,7 @@ function Reach({ routes }: { routes: readonly RouteName[] }) {
 
 const SHOWN = 12;
 
-/** Plans that reach several areas at once, their files, and all that falls due in the user's life. */
+/** Processes that change several areas at once, those already started, and the coming deadlines. */
 export function ProcessesScreen(_: ScreenProps<'Processes'>) {
   const { processes, vehicles, school, meds, budget, profile } = useApp();
   const { accent } = useAccent();

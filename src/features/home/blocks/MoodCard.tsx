@@ -13,10 +13,10 @@ import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-/** So many days are needed to know what is usual for somebody. */
+/** How many days with a mood the app needs to know what is usual for the user. */
 const DAYS = 14;
 
-/** Five faces. Each day that is told of lights one more of the fourteen. */
+/** Asks for today's mood, and shows how many of the fourteen days are logged. */
 export function MoodCard() {
   const app = useApp();
   const today = useToday();
