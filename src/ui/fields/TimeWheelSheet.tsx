@@ -15,14 +15,14 @@ import { WheelTimePicker } from './WheelTimePicker';
 type Props = {
   visible: boolean;
   value?: TimeOfDay | null;
-  /** The owner closes the sheet. */
+  /** Called with the chosen time. The caller has to close the sheet. */
   onConfirm?: (time: TimeOfDay) => void;
   onClose?: () => void;
   title?: string;
   accent?: string;
 };
 
-/** A daily time, turned on wheels and confirmed. */
+/** A sheet with wheels for choosing a time. */
 export function TimeWheelSheet({ visible, value, onConfirm, onClose, title, accent }: Props) {
   const colors = useColors();
   const { ink } = useAccentColours(accent || colors.primary);

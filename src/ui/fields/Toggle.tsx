@@ -11,7 +11,7 @@ const WIDTH = 46;
 const HEIGHT = 28;
 const WAY = WIDTH - HEIGHT;
 
-/** On or off, at once. The same on every device. */
+/** A switch that looks the same on every device. */
 export function Toggle({
   value,
   onChange,

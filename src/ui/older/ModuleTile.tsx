@@ -5,10 +5,10 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** Names of icons are plain letters; whatever else comes is an emoji. */
+/** Icon names are ASCII; anything else is an emoji. */
 const isEmoji = (icon: string) => /[^\p{ASCII}]/u.test(icon);
 
-/** One module as a small card: its sign in its colour, its name, its figure of today. */
+/** A module as a small card with its icon, name and today's value. */
 export function ModuleTile({
   moduleKey,
   icon = 'sparkles',

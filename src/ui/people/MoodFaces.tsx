@@ -5,7 +5,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Words } from '#/ui/text/Words';
 import { MoodFace } from './MoodFace';
 
-/** Five faces to choose from. The chosen one steps forward, and with `named` each says which it is. */
+/** Five faces to choose from. The selected one is larger. `named` shows the name of each mood. */
 export function MoodFaces({
   score,
   onScore,
@@ -15,7 +15,7 @@ export function MoodFaces({
 }: {
   score?: number | null;
   onScore: (score: number) => void;
-  /** The question that they answer. */
+  /** The question, for screen readers. */
   label: string;
   size?: number;
   named?: boolean;
