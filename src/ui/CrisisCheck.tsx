@@ -15,7 +15,7 @@ import { useColors } from './theme';
 
 const open = (link: string) => void Linking.openURL(link).catch(noteFailure);
 
-/** One way to reach a line: the phone's own dialler, its messages or a page. */
+/** A button that contacts a helpline: by phone, text message or its website. */
 function Reach({
   how,
   line,
@@ -65,7 +65,7 @@ function HelpLine({ line }: { line: CrisisLine }) {
   );
 }
 
-/** The number to call in immediate danger, and a tap that calls it. */
+/** The emergency number, with a button that calls it. */
 function Emergency({ number }: { number: string | null }) {
   const { dangerLight, dangerInk } = useColors();
   const words = number ? t('coach.crisis.emergency', { code: number }) : t('coach.crisis.emergencyAnywhere');
@@ -85,11 +85,11 @@ function Emergency({ number }: { number: string | null }) {
 
 type HelpProps = {
   level: Exclude<CrisisLevel, 'none'>;
-  /** Without it there is no way back but the screen's own. */
+  /** Without it there is no close button. */
   onClose?: () => void;
 };
 
-/** The words alone, for where paper is already there. */
+/** The content alone, for places with a background of their own. */
 export function CrisisHelp({ level, onClose }: HelpProps) {
   const { profile } = useApp();
   const { emergency, lines } = crisisLines(profile?.region || profile?.country);
@@ -114,14 +114,14 @@ export function CrisisHelp({ level, onClose }: HelpProps) {
   );
 }
 
-/** People who help in a crisis, for the country the user is in. `mild` speaks more gently and offers the same. */
+/** Helplines of the user's country. `mild` uses gentler words but offers the same help. */
 export const CrisisCard = (props: HelpProps) => (
   <Card>
     <CrisisHelp {...props} />
   </Card>
 );
 
-/** The same over the page. */
+/** The helplines in a sheet. */
 export const CrisisSheet = ({
   visible,
   level,

@@ -4,8 +4,8 @@ import { getPermissionStatus } from '#/services/notifications/delivery';
 import { requireNotifications } from '#/services/notifications/permission';
 
 /**
- * Whether a reminder can come at all. A switch for one shows itself on only then, and asks with `allow` when it is
- * switched on. The answer may change in the phone's settings, so it is looked up again on every return.
+ * Whether the system allows notifications. It is checked again whenever the user returns to the app, because they may
+ * have changed it in the phone's settings. `allow` asks for the permission.
  */
 export function useNoticesAllowed() {
   const [isAllowed, setAllowed] = useState(false);
