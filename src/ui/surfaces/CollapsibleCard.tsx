@@ -16,21 +16,21 @@ type Props = {
   subtitle?: string;
   icon?: string;
   accent?: string;
-  /** Beside the title: how many, how much. */
+  /** Shown beside the title: a number or an amount. */
   count?: string | number | null;
   defaultOpen?: boolean;
-  /** Where it is given, the owner opens and closes the card. */
+  /** If given, the caller opens and closes the card. */
   open?: boolean;
   onToggle?: (open: boolean) => void;
   right?: ReactNode;
-  /** What can be seen of the content while the card is closed. */
+  /** Shown while the card is closed. */
   summary?: ReactNode;
   style?: StyleProp<ViewStyle>;
   bodyStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** A card that folds out. */
+/** A card that expands when its title is tapped. */
 export function CollapsibleCard({
   title,
   subtitle,
@@ -69,7 +69,7 @@ export function CollapsibleCard({
   return (
     <Card padded={false} style={style}>
       <View style={styles.head}>
-        {/* Lies under the words, so that `right` can hold buttons of its own. */}
+        {/* The tappable area is below the text, so that `right` can contain buttons. */}
         <ScalePressable
           aria-label={title}
           aria-expanded={isOpen}

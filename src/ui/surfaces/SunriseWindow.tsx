@@ -18,7 +18,7 @@ import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 
-/** The window, and the ring of days around it. */
+/** The size including the ring of days. */
 const SIDE = 282;
 const MIDDLE = SIDE / 2;
 const R = 116;
@@ -38,7 +38,7 @@ const STARS = [
 const FAR = 'M0 150C40 142 80 158 116 153S176 120 232 121V232H0Z';
 const NEAR = 'M0 175C30 168 66 156 104 157S170 176 232 178V232H0Z';
 
-/** The sky before the sun has risen, and after. */
+/** The colours of the sky before and after sunrise. */
 const BEFORE = { light: ['#8EA0C8', '#C5B0BE', '#F3CFC0'], dark: ['#141B36', '#2A2440', '#5A3440'] };
 const AFTER = { light: ['#82BEDD', '#B5D2C2', '#FADFAE'], dark: ['#17325A', '#33465C', '#6E4A3C'] };
 
@@ -70,7 +70,7 @@ const Heaven = memo(function Heaven({ stops, isLit }: { stops: readonly string[]
   );
 });
 
-/** One day on the ring: its colour once something has been kept of it. */
+/** A day on the ring. It only has a colour if something was logged. */
 export type Bead = { colour?: string; isToday?: boolean };
 
 function Ring({ beads }: { beads: readonly Bead[] }) {
@@ -98,8 +98,8 @@ function Ring({ beads }: { beads: readonly Bead[] }) {
 }
 
 /**
- * A round window on the land of a section before sunrise. Once something is lit the sun rises in it, and the stars fade.
- * Around it the days that are counted here, today at the top.
+ * A round picture of a landscape before sunrise. With `isLit` the sun rises and the stars fade. The ring around it
+ * shows the last days, today's at the top.
  */
 export function SunriseWindow({
   icon,
@@ -110,7 +110,7 @@ export function SunriseWindow({
   icon?: string;
   isLit?: boolean;
   beads?: readonly Bead[];
-  /** Of the window itself, without its days. */
+  /** The diameter without the ring. */
   size?: number;
 }): ReactNode {
   const { isDark } = useColors();
@@ -128,7 +128,7 @@ export function SunriseWindow({
   const rise = day.interpolate({ inputRange: [0, 1], outputRange: [64, 0] });
 
   const scale = size / (2 * R);
-  // The drawing keeps its measures and is shown smaller.
+  // The drawing has a fixed size and is scaled.
   const room = (beads.length > 0 ? SIDE : 2 * R) * scale;
 
   return (
