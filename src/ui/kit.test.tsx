@@ -104,7 +104,7 @@ test.each<[MiniTestQuestion['type'], unknown, boolean]>([
   ['number', '.', false],
   ['number', '72.5', true],
   ['text', undefined, true],
-])('a page of type %s answered with %j lets the user on: %s', (type, answer, passes) => {
+])('whether a page of type %s can be left with the answer %j: %s', (type, answer, passes) => {
   expect(isPageAnswered({ id: 'it', type, q: '' }, { it: answer })).toBe(passes);
   expect(isPageAnswered({ id: 'it', type, q: '', optional: true }, { it: answer })).toBe(true);
 });

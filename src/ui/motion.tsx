@@ -37,6 +37,27 @@ export function useAnimatedValue(start: number): Animated.Value {
   return value.current;
 }
 
+/** A value that moves to `target` whenever that changes. */
+export function useFollowing(
+  target: number,
+  duration: number = motion.duration.base,
+  easing?: EasingFunction,
+): Animated.Value {
+  const value = useAnimatedValue(target);
+  const last = useRef(target);
+  useEffect(() => {
+    if (last.current === target) return;
+    last.current = target;
+    Animated.timing(value, {
+      toValue: target,
+      duration: isMotionReduced() ? 0 : duration,
+      easing,
+      useNativeDriver: NATIVE_DRIVER,
+    }).start();
+  }, [value, target, duration, easing]);
+  return value;
+}
+
 // ---------- appearing ----------
 
 /**

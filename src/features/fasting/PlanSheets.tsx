@@ -20,6 +20,7 @@ import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { PageSheet } from '#/ui/sheets/PageSheet';
+import { useOnOpen } from '#/ui/sheets/useOpenings';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
@@ -31,7 +32,7 @@ const WINDOW_PRESETS = [
   ...['06:00', '08:00', '10:00', '11:00', '12:00', '13:00', '14:00', '16:00', '18:00', '20:00'],
 ];
 
-export function protocolHours({ fastHours, eatHours }: CatalogProtocol): string {
+function protocolHours({ fastHours, eatHours }: CatalogProtocol): string {
   if (!fastHours) return t('fasting.plans.custom');
   if (eatHours === 0) return t('fasting.plans.whole', { fast: fastHours });
   return t('fasting.plans.hours', { fast: fastHours, eat: eatHours ?? Math.max(0, 24 - fastHours) });
@@ -66,11 +67,7 @@ export function PlansSheet({
   const { protocol = DEFAULT_PROTOCOL } = useApp().fasting;
   const { warningInk } = useColors();
   const [unfolded, setUnfolded] = useState('');
-  const [wasOpen, setWasOpen] = useState(open);
-  if (open !== wasOpen) {
-    setWasOpen(open);
-    if (open !== null) setUnfolded(open);
-  }
+  useOnOpen(open, () => setUnfolded(open ?? ''));
   const choose = (plan: CatalogProtocol) => {
     if (!isChosen(plan, protocol)) planFasting(running.state, { protocol: plan.id });
     onClose();

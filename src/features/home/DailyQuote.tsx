@@ -23,14 +23,7 @@ async function quoteOfNow(): Promise<QuoteEntry | null> {
 export function DailyQuote() {
   const [quote, setQuote] = useState<QuoteEntry | null>(null);
   useEffect(() => {
-    let isHere = true;
-    quoteOfNow().then(
-      (found) => isHere && setQuote(found),
-      (error) => console.warn('There is no saying for now', error),
-    );
-    return () => {
-      isHere = false;
-    };
+    quoteOfNow().then(setQuote, (error) => console.warn('No quote could be loaded', error));
   }, []);
   return (
     <View style={styles.quote}>

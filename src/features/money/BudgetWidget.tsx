@@ -25,7 +25,7 @@ import { leftInWords } from './leftInWords';
 const COLOR = SECTION_ACCENTS.economia.light;
 const MOST_CATEGORIES = 4;
 
-/** What is left of the month, and an expense in two taps. */
+/** What is left of the month's budget, and a quick way to add an expense. */
 export function BudgetWidget() {
   const app = useApp();
   const { budget, payments, financeGoals } = app;

@@ -17,7 +17,7 @@ function Said({ text, as }: { text: string; as: 'h3' | 'body' }) {
   );
 }
 
-/** Written advice as a short read: the point first, then what was seen, then what to do. */
+/** Advice written by the AI, divided into its conclusion, the findings and the recommendations. */
 export function EconomistRead({
   text = '',
   lines,

@@ -4,12 +4,6 @@ import { FALLBACK_INFLATION_PCT, getInflation, inflationKept } from '#/services/
 /** The yearly inflation in percent: a usual value until the latest one has been loaded. */
 export function useInflation(): number {
   const [pct, setPct] = useState(() => inflationKept.peek()?.pct ?? FALLBACK_INFLATION_PCT);
-  useEffect(() => {
-    let isHere = true;
-    void getInflation().then((reading) => isHere && setPct(reading.pct));
-    return () => {
-      isHere = false;
-    };
-  }, []);
+  useEffect(() => void getInflation().then((reading) => setPct(reading.pct)), []);
   return pct;
 }

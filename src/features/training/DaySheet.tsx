@@ -32,7 +32,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Composer } from '#/ui/talk/Composer';
 import { Words } from '#/ui/text/Words';
 
-export const NEW_DAY: ExerciseDay = { type: 'home', focus: '', duration: USUAL_MINUTES, exercises: '' };
+const NEW_DAY: ExerciseDay = { type: 'home', focus: '', duration: USUAL_MINUTES, exercises: '' };
 
 const QUICK = ['shorter', 'softer', 'noEquipment', 'rest'] as const;
 

@@ -7,6 +7,7 @@ import { BodyMuscleSelector } from '#/ui/body/BodyMuscleSelector';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { PageSheet } from '#/ui/sheets/PageSheet';
+import { useOnOpen } from '#/ui/sheets/useOpenings';
 import { Heading } from '#/ui/text/Heading';
 
 const PLACES = [
@@ -19,7 +20,7 @@ const PLACES = [
 const toggled = <T,>(list: readonly T[], one: T): T[] =>
   list.includes(one) ? list.filter((other) => other !== one) : [...list, one];
 
-export type Adjusted = { targetMuscles: string[]; equipment: string[] };
+type Adjusted = { targetMuscles: string[]; equipment: string[] };
 
 /** Changes the muscles and equipment of the plan without repeating all questions. */
 export function MuscleAdjustSheet({
@@ -35,14 +36,10 @@ export function MuscleAdjustSheet({
 }) {
   const [muscles, setMuscles] = useState<readonly string[]>(initial.targetMuscles);
   const [places, setPlaces] = useState<readonly EngineEquipment[]>(() => normEquip(initial.equipment));
-  const [wasVisible, setWasVisible] = useState(visible);
-  if (visible !== wasVisible) {
-    setWasVisible(visible);
-    if (visible) {
-      setMuscles(initial.targetMuscles);
-      setPlaces(normEquip(initial.equipment));
-    }
-  }
+  useOnOpen(visible, () => {
+    setMuscles(initial.targetMuscles);
+    setPlaces(normEquip(initial.equipment));
+  });
   const apply = () => {
     const equipment = equipmentIn(places.length ? places : ['gym'], initial.equipment);
     onApply({ targetMuscles: [...muscles], equipment });

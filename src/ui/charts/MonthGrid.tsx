@@ -5,7 +5,7 @@ import { weekdays } from '#/i18n/t';
 import { Words } from '#/ui/text/Words';
 
 /** The days of a month in weeks that begin on Monday. Null for days of the neighbouring months. */
-export function monthGrid(month: DayKey): (DayKey | null)[][] {
+function monthGrid(month: DayKey): (DayKey | null)[][] {
   const first = firstOfMonth(month);
   const [year, index] = first.split('-').map(Number) as [number, number];
   const days = Array.from(

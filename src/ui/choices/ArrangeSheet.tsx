@@ -8,6 +8,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Toggle } from '#/ui/fields/Toggle';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useOnOpen } from '#/ui/sheets/useOpenings';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -63,11 +64,7 @@ export function ArrangeSheet({
   const { scroller, dragWindow } = useDragWindow();
   // The first drag turns the automatic order off. This remembers it until the sheet is opened again.
   const [isTakenOver, setTakenOver] = useState(false);
-  const [wasVisible, setWasVisible] = useState(visible);
-  if (wasVisible !== visible) {
-    setWasVisible(visible);
-    if (visible) setTakenOver(false);
-  }
+  useOnOpen(visible, () => setTakenOver(false));
 
   const isManual = isTakenOver && !autoOrder;
   const isShown = ({ id, visible: shown }: Arranged) => Boolean(cardOf(id).alwaysOn) || shown !== false;

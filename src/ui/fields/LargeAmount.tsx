@@ -14,7 +14,7 @@ import { BARE_INPUT } from './bareInput';
 import { useTypedText } from './useTypedText';
 
 /** Formats a typed amount while it is incomplete: "132500." becomes "132.500,". */
-export function writeTyped(typed: string): string {
+function writeTyped(typed: string): string {
   const [whole = '', rest] = typed.split('.');
   return figure(Number(whole) || 0, 0) + (rest === undefined ? '' : decimalMark() + rest);
 }

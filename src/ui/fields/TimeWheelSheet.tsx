@@ -7,6 +7,7 @@ import { fontFamilyForWeight } from '#/theme/fonts';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useOnOpen } from '#/ui/sheets/useOpenings';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { type TimeOfDay, timeOr8 } from './timeWheel';
@@ -28,11 +29,7 @@ export function TimeWheelSheet({ visible, value, onConfirm, onClose, title, acce
   const { ink } = useAccentColours(accent || colors.primary);
   const { fontScale } = useWindowDimensions();
   const [time, setTime] = useState(() => timeOr8(value));
-  const [wasVisible, setWasVisible] = useState(visible);
-  if (visible !== wasVisible) {
-    setWasVisible(visible);
-    if (visible) setTime(timeOr8(value));
-  }
+  useOnOpen(visible, () => setTime(timeOr8(value)));
 
   return (
     <BottomSheet

@@ -9,6 +9,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useOpenings } from '#/ui/sheets/useOpenings';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { type FormField, FormRow } from './FormRow';
@@ -47,14 +48,7 @@ type Props<Draft extends object> = {
 
 /** A form for one record, made from a list of its fields. */
 export function RecordSheet<Draft extends object>(props: Props<Draft>) {
-  // Each opening starts with a new form.
-  const [opened, setOpened] = useState(0);
-  const [wasVisible, setWasVisible] = useState(props.visible);
-  if (wasVisible !== props.visible) {
-    setWasVisible(props.visible);
-    if (props.visible) setOpened(opened + 1);
-  }
-  return <Sheet key={opened} {...props} />;
+  return <Sheet key={useOpenings(props.visible)} {...props} />;
 }
 
 function Sheet<Draft extends object>({

@@ -1,12 +1,9 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ModuleKey } from '#/theme/tokens';
 import { Card } from '#/ui/surfaces/Card';
-import { Icon } from '#/ui/text/Icon';
+import { Icon, isEmoji } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-
-/** Icon names are ASCII; anything else is an emoji. */
-const isEmoji = (icon: string) => /[^\p{ASCII}]/u.test(icon);
 
 /** A module as a small card with its icon, name and today's value. */
 export function ModuleTile({

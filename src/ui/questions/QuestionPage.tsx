@@ -11,14 +11,13 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
-import { isMotionReduced } from '#/platform/reducedMotion';
 import { DRAWN_STATUS_BAR, skyAt } from '#/theme/ground';
 import { dimensions, motion, radius, spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
 import { PrimaryButton, type PrimaryButtonProps } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { FadeInUp, NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { FadeInUp, useFollowing } from '#/ui/motion';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { Land, Sky } from '#/ui/screen/Ground';
@@ -36,19 +35,6 @@ const SUN_HEIGHT = DRAWN_STATUS_BAR + 10 + HEADER / 2;
 /** The sky of the first question shows the sunrise, that of the last one full daylight. */
 const hourAt = (share: number) => 7 + 3 * share;
 
-function useShare(share: number) {
-  const value = useAnimatedValue(share);
-  useEffect(() => {
-    Animated.timing(value, {
-      toValue: share,
-      duration: isMotionReduced() ? 0 : motion.duration.base,
-      easing: Easing.out(Easing.cubic),
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [value, share]);
-  return value;
-}
-
 /** A progress bar with a sun that moves along it. */
 export function SunProgress({
   share,
@@ -65,7 +51,7 @@ export function SunProgress({
   const colors = useColors();
   const colours = useAccentColours(accent || colors.primary);
   const [width, setWidth] = useState(0);
-  const walked = useShare(share);
+  const walked = useFollowing(share, motion.duration.base, Easing.out(Easing.cubic));
   const along = (from: number, to: number) =>
     walked.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
   const { sun } = skyAt(hourAt(share), colors.isDark);

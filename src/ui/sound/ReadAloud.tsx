@@ -11,7 +11,7 @@ import { Icon } from '#/ui/text/Icon';
 import { useVoiceColours, Wave } from './Wave';
 
 /** Whether a text is being read aloud, and the function that starts or stops it. */
-export function useReadAloud(text: string) {
+function useReadAloud(text: string) {
   const state = useVoice(text);
   const read = () =>
     playVoice(text, {

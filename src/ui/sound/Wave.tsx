@@ -42,7 +42,7 @@ export function useVoiceColours(accent?: string) {
   return { ...colours, atRest: mix(colours.soft, isDark ? colours.ink : colours.accent, 0.5) };
 }
 
-export type WaveColours = { heard: string; ahead: string; needle: string };
+type WaveColours = { heard: string; ahead: string; needle: string };
 
 const NEEDLE = 4;
 const BEYOND = 3;

@@ -1,10 +1,9 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { isMotionReduced } from '#/platform/reducedMotion';
 import { motion, radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { FadeInUp, NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { FadeInUp, useFollowing } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -50,16 +49,8 @@ export function CollapsibleCard({
   const { ink, soft } = useAccentColours(accent || colors.primary);
   const [ownOpen, setOwnOpen] = useState(defaultOpen);
   const isOpen = open ?? ownOpen;
-  const turn = useAnimatedValue(isOpen ? 1 : 0);
+  const turn = useFollowing(isOpen ? 1 : 0, motion.duration.fast);
   const hasCount = count !== undefined && count !== null && count !== '';
-
-  useEffect(() => {
-    Animated.timing(turn, {
-      toValue: isOpen ? 1 : 0,
-      duration: isMotionReduced() ? 0 : motion.duration.fast,
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [turn, isOpen]);
 
   const toggle = () => {
     if (open === undefined) setOwnOpen(!isOpen);

@@ -1,11 +1,10 @@
-import { Children, createContext, memo, type ReactNode, useEffect, useRef } from 'react';
+import { Children, createContext, memo, type ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { isMotionReduced } from '#/platform/reducedMotion';
 import { sectionGlowStyle } from '#/theme/accents';
-import { motion, radius, spacing } from '#/theme/tokens';
+import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours, useSectionGlow } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
-import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useFollowing } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { useColors } from '#/ui/theme';
 import { HillContext, useOnHill } from './hillContext';
@@ -15,22 +14,6 @@ import { HillContext, useOnHill } from './hillContext';
  * In the first case rows draw no lines of their own, in the second they are closer together.
  */
 export const PanelContext = createContext<'standing' | 'lying' | null>(null);
-
-/** The opacity of the panel's background, which fades out when everything on it is done. */
-function useFade(lying: boolean) {
-  const paper = useAnimatedValue(lying ? 0 : 1);
-  const was = useRef(lying);
-  useEffect(() => {
-    if (was.current === lying) return;
-    was.current = lying;
-    Animated.timing(paper, {
-      toValue: lying ? 0 : 1,
-      duration: isMotionReduced() ? 0 : motion.duration.base,
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [paper, lying]);
-  return paper;
-}
 
 /** The background or the outline of a panel. Memoised, so that it isn't drawn again with each row. */
 const Sheet = memo(function Sheet({
@@ -74,7 +57,7 @@ export function Panel({
   const colours = useAccentColours(accent);
   const glow = useSectionGlow();
   const onHill = useOnHill();
-  const paper = useFade(lying);
+  const paper = useFollowing(lying ? 0 : 1);
   const rim = onHill || plain ? undefined : accent ? sectionGlowStyle(colours.accent) : glow;
   const rows = Children.toArray(children);
   const look = [

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useEffect, useId } from 'react';
+import { memo, type ReactNode, useId } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import Svg, {
   Circle,
@@ -11,10 +11,8 @@ import Svg, {
   Rect,
   Stop,
 } from 'react-native-svg';
-import { isMotionReduced } from '#/platform/reducedMotion';
-import { motion } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useFollowing } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 
@@ -116,14 +114,7 @@ export function SunriseWindow({
   const { isDark } = useColors();
   const { nearHill, farHill, hill, hillFoot, rim } = useAccentColours();
   const name = useId().replace(/[^\w-]/g, '');
-  const day = useAnimatedValue(isLit ? 1 : 0);
-  useEffect(() => {
-    Animated.timing(day, {
-      toValue: isLit ? 1 : 0,
-      duration: isMotionReduced() ? 0 : motion.duration.base,
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [day, isLit]);
+  const day = useFollowing(isLit ? 1 : 0);
   const mode = isDark ? 'dark' : 'light';
   const rise = day.interpolate({ inputRange: [0, 1], outputRange: [64, 0] });
 

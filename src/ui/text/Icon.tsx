@@ -5,6 +5,9 @@ import { useColors } from '#/ui/theme';
 
 export type IconName = keyof typeof glyphs;
 
+/** Icon names are ASCII; anything else is an emoji. */
+export const isEmoji = (icon: string): boolean => /[^\p{ASCII}]/u.test(icon);
+
 const isIcon = (name: unknown): name is IconName => typeof name === 'string' && Object.hasOwn(glyphs, name);
 
 /** The icons are a little higher than the font size, and Android cuts off what is outside of the line. */

@@ -21,7 +21,7 @@ const MOST_TIMES = 365;
 const FIRST_TIMES = 10;
 const FIRST_DAYS = 30;
 
-export const everyText = ({ freq, interval }: Pick<RecurrenceRule, 'freq' | 'interval'>): string =>
+const everyText = ({ freq, interval }: Pick<RecurrenceRule, 'freq' | 'interval'>): string =>
   t(`agenda.recur.every.${freq}`, { count: interval });
 
 /** The rule with another frequency. The interval stays; weekdays only make sense for a weekly event. */

@@ -15,6 +15,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { TimeWheelSheet } from '#/ui/fields/TimeWheelSheet';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useOpenings } from '#/ui/sheets/useOpenings';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { DayRibbon } from '#/ui/time/DayRibbon';
@@ -31,13 +32,7 @@ type Props = {
 
 /** The user's work hours, which plans keep free. "No fixed hours" is a valid answer too. */
 export function WorkHoursSheet({ visible, onClose, onSaved }: Props) {
-  // The sheet starts from the stored hours each time it opens.
-  const [opened, setOpened] = useState(0);
-  const [wasVisible, setWasVisible] = useState(visible);
-  if (visible !== wasVisible) {
-    setWasVisible(visible);
-    if (visible) setOpened(opened + 1);
-  }
+  const opened = useOpenings(visible);
   return (
     <BottomSheet visible={visible} onClose={onClose} title={t('workHours.title')}>
       <Hours key={opened} onClose={onClose} onSaved={onSaved} />

@@ -8,9 +8,9 @@ import { createCode } from '#/ui/code';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
-import { Unfolded } from '../Unfolded';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 
-const whole = createCode(() => import('./RemindersScreen').then((m) => m.RemindersScreen));
+const screen = createCode(() => import('./RemindersScreen').then((m) => m.RemindersScreen));
 
 /** How many completed reminders stay in the list, so that the user can undo a tick. */
 const MOST_DONE = 5;
@@ -51,7 +51,7 @@ export function RemindersWidget() {
       title={t('reminders.title')}
       empty={t('reminders.widgetEmpty')}
       rows={[...open, ...done.slice(0, MOST_DONE)]}
-      renderExpanded={<Unfolded code={whole} />}
+      renderExpanded={<ExpandedScreen code={screen} />}
     />
   );
 }

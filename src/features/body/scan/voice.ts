@@ -4,7 +4,7 @@ import { pauseSound } from '#/services/sound/floor';
 import { say, type VoiceEnd } from '#/services/sound/say';
 import { createStored } from '#/storage/stored';
 
-export type ScanWord = FramingIssue | 'three' | 'two' | 'one' | 'front-done' | 'side-done' | 'rescue';
+type ScanWord = FramingIssue | 'three' | 'two' | 'one' | 'front-done' | 'side-done' | 'rescue';
 
 /** The minimum time between two instructions that aren't urgent. */
 const LEAST_GAP_MS = 1500;

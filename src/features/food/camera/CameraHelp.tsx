@@ -72,15 +72,10 @@ const STEPS: readonly DemoStep[] = [
 export function useHelp() {
   const [isOpen, setIsOpen] = useState(false);
   useEffect(() => {
-    let isHere = true;
-    async function lookOnce() {
-      const isNew = !(await helpSeen.get()) && (await helpSeen.set(true));
-      if (isHere && isNew) setIsOpen(true);
+    async function openOnce() {
+      if (!(await helpSeen.get()) && (await helpSeen.set(true))) setIsOpen(true);
     }
-    lookOnce().catch((error) => console.warn('Whether the help was seen could not be read', error));
-    return () => {
-      isHere = false;
-    };
+    openOnce().catch((error) => console.warn('Whether the help was seen could not be read', error));
   }, []);
   return { isOpen, open: () => setIsOpen(true), close: () => setIsOpen(false) };
 }

@@ -15,16 +15,7 @@ import { FoodSign } from '../FoodSign';
 export function RecentsRail({ onPick }: { onPick: (food: ScannedFood) => void }) {
   const colors = useColors();
   const [foods, setFoods] = useState<ScannedFood[]>([]);
-  useEffect(() => {
-    let isHere = true;
-    recentItems().then(
-      (recent) => isHere && setFoods(recent),
-      () => {},
-    );
-    return () => {
-      isHere = false;
-    };
-  }, []);
+  useEffect(() => void recentItems().then(setFoods, () => {}), []);
   if (!foods.length) return null;
   return (
     <>

@@ -56,7 +56,7 @@ function Source({ food }: { food: ScannedFood }) {
   );
 }
 
-export type ResultCardProps = {
+type ResultCardProps = {
   food: ScannedFood;
   onAddDay: () => void;
   onAddMeals: () => void;

@@ -76,7 +76,7 @@ export function Warning({ has, traces }: Pick<ProductCheck, 'has' | 'traces'>) {
 }
 
 /** Says that nothing the user avoids was found, or that it can't be known because the ingredients are missing. */
-export function Reassurance({ check }: { check: ProductCheck }) {
+function Reassurance({ check }: { check: ProductCheck }) {
   const { avoidedFood } = useApp();
   if (avoidsNothing(avoidedFood)) return null;
   if (check.isKnown) return <Words as="bodyLarge">{t('food.scanner.warning.nothing')}</Words>;

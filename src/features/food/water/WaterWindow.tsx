@@ -3,7 +3,7 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { watchTilt } from '#/platform/tilt';
-import { Float, NATIVE_DRIVER, useAnimatedValue, useLoop } from '#/ui/motion';
+import { Float, NATIVE_DRIVER, useAnimatedValue, useFollowing, useLoop } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { buildWavePath, WAVELENGTH } from './wave';
 
@@ -51,15 +51,7 @@ function Wave({ ms, color, phase }: { ms: number; color: string; phase: number }
 /** A round window filled up to the share of the goal that was drunk. */
 export function WaterWindow({ share, children }: { share: number; children: ReactNode }) {
   const lean = useLean();
-  const level = useAnimatedValue(share);
-  useEffect(() => {
-    Animated.timing(level, {
-      toValue: share,
-      duration: isMotionReduced() ? 0 : 700,
-      easing: Easing.out(Easing.cubic),
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [level, share]);
+  const level = useFollowing(share, 700, Easing.out(Easing.cubic));
   const water = {
     transform: [
       { translateY: level.interpolate({ inputRange: [0, 1], outputRange: [INSIDE + CREST, -2 * CREST] }) },

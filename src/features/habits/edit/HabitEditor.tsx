@@ -19,7 +19,7 @@ import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { SwitchRow } from '#/ui/settings/SettingRow';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
-import { useNoticesAllowed } from '#/ui/useNoticesAllowed';
+import { useCanRemind } from '#/ui/useCanRemind';
 import { type HabitDesign, HabitDesignFields } from './HabitDesignFields';
 
 /** In the evening, when most people are at home. */
@@ -113,14 +113,14 @@ function IconChoice({ value, onChange }: { value: string; onChange: (icon: strin
 }
 
 function RemindSwitch({ value, onChange }: { value: boolean; onChange: (on: boolean) => void }) {
-  const { isAllowed, allow } = useNoticesAllowed();
+  const { canRemind, allow } = useCanRemind();
   const change = async (on: boolean) => onChange(on && (await allow(t('habits.remind.reason'))));
   return (
     <View style={styles.switch}>
       <SwitchRow
         icon="notifications-outline"
         title={t('habits.remind.title')}
-        value={value && isAllowed}
+        value={value && canRemind}
         onChange={(on) => void change(on)}
       />
     </View>

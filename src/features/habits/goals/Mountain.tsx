@@ -25,7 +25,7 @@ const PINES = [
 /** With more flags than this, each name has only one line. */
 const MOST_WITH_TWO_LINES = 3;
 
-export type GoalOnMountain = { id: string; title: string; pct: number; isLate: boolean };
+type GoalOnMountain = { id: string; title: string; pct: number; isLate: boolean };
 
 const percent = (part: number) => `${(part / MOUNTAIN.width) * 100}%` as const;
 

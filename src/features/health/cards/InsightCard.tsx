@@ -10,7 +10,7 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-export type InsightRow = {
+type InsightRow = {
   key: string;
   icon: IconName;
   phrase: string;

@@ -13,7 +13,7 @@ import { fmtMins } from '#/rules/meals/prep';
 import type { SectionConfig } from '#/rules/profile/section';
 
 /** The figures that the areas show besides the state of the day. */
-export type HubState = FoodState & {
+type HubState = FoodState & {
   toBuy: number;
   saved: number;
   /** The minutes of the current cooking session, or else of the last one. */

@@ -6,6 +6,7 @@ import { spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { divide } from '../divide';
 
 export type FlowLine = {
   key: string;
@@ -31,19 +32,6 @@ const FLOW_END = 134;
 /** How high a coloured band is where it reaches its line. */
 const MEETS = 42;
 
-/** Where each part of the bar begins and ends. */
-function partsOf(lines: readonly FlowLine[], height: number) {
-  const whole = lines.reduce((sum, { value }) => sum + (value ?? 0), 0);
-  const room = height - GAP * (lines.length - 1) - LEAST * lines.length;
-  let top = 0;
-  return lines.map(({ value }) => {
-    const share = value === null || whole <= 0 ? 1 / lines.length : value / whole;
-    const part = { top, height: LEAST + Math.max(0, room) * share };
-    top += part.height + GAP;
-    return part;
-  });
-}
-
 /** A bar divided by amount, with a coloured band from each part to the line of text that explains it. */
 export function Flow({
   lines,
@@ -65,7 +53,11 @@ export function Flow({
   amount?: string;
 }) {
   const fade = useId().replace(/[^\w-]/g, '');
-  const parts = partsOf(lines, height);
+  const parts = divide(
+    height,
+    lines.map(({ value }) => value ?? 0),
+    { gap: GAP, least: LEAST },
+  );
   // A line grows with its text, so the bands need the measured heights.
   const [highs, setHighs] = useState<Record<string, number>>({});
   const highOf = ({ key }: FlowLine) => highs[key] ?? LINE;
@@ -81,7 +73,7 @@ export function Flow({
             <Stop offset={1} stopColor={colour} stopOpacity={0} />
           </LinearGradient>
         </Defs>
-        {parts.map(({ top, height: high }, at) => {
+        {parts.map(({ start: top, size: high }, at) => {
           const line = lines[at]!;
           const isEmpty = line.value === null;
           const middleOfLine = topOf(at) + highOf(line) / 2;
@@ -111,7 +103,7 @@ export function Flow({
           ];
         })}
       </Svg>
-      {parts.map(({ top, height: high }, at) =>
+      {parts.map(({ start: top, size: high }, at) =>
         high >= ICON_FROM ? (
           <View key={lines[at]!.key} style={[styles.icon, { top, height: high }]}>
             <Icon name={lines[at]!.icon} size={20} color={lines[at]!.value === null ? colour : sign} />

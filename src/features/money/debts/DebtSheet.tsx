@@ -25,7 +25,7 @@ type Draft = {
 const isDayOfMonth = (day: number | null): day is number =>
   day !== null && Number.isInteger(day) && day >= 1 && day <= 31;
 
-/** The form of a debt; "new" for one that isn't there yet. */
+/** The form of a debt. "new" creates one. */
 export function DebtSheet({
   of,
   onClose,

@@ -315,7 +315,7 @@ function Layers({
   // Each text is centred beside its layer, starting from the bottom; if the one below leaves no room, it moves up.
   let floor = Number.POSITIVE_INFINITY;
   const tops = layers
-    .map(({ top, height }) => top + height / 2 - LINE / 2)
+    .map(({ start, size }) => start + size / 2 - LINE / 2)
     .reverse()
     .map((top) => {
       floor = Math.min(top, floor - LINE);

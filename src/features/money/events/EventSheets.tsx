@@ -43,7 +43,7 @@ type EventDraft = {
   currency: string;
 };
 
-/** What is celebrated, when, and for how many. */
+/** The form of an event: its kind, name, date and number of guests. */
 export function EventSheet({
   of,
   onClose,

@@ -2,12 +2,12 @@ import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, ClipPath, Defs, G, Path, Rect } from 'react-native-svg';
 import { clamp } from '#/core/read';
-import { sum } from '#/core/stats';
 import type { EventKind } from '#/rules/money/record';
 import { mix } from '#/theme/colour';
 import { motion, onHill } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { spoken, useGrownValues } from '#/ui/charts/marks';
+import { divide, type Part } from '../divide';
 
 const STACK_WIDTH = 170;
 /** The height of all layers together. */
@@ -19,19 +19,9 @@ export const ABOVE = 78;
 const BELOW = 28;
 const INSET = 8;
 
-export type Layer = { top: number; height: number };
-
 /** One layer per item, its height proportional to its cost, from top to bottom. */
-export function layersOf(amounts: readonly number[]): Layer[] {
-  const whole = sum(amounts) || 1;
-  const room = STACK_HEIGHT - GAP * (amounts.length - 1) - LEAST * amounts.length;
-  let top = 0;
-  return amounts.map((amount) => {
-    const layer = { top, height: LEAST + (room * amount) / whole };
-    top += layer.height + GAP;
-    return layer;
-  });
-}
+export const layersOf = (amounts: readonly number[]): Part[] =>
+  divide(STACK_HEIGHT, amounts, { gap: GAP, least: LEAST });
 
 /** Position and angle of the sprinkles on the paid part of a cake. */
 const SPRINKLES = [
@@ -53,8 +43,8 @@ const SPRINKLES = [
 
 const isCake = (kind: EventKind) => kind === 'party' || kind === 'wedding';
 
-const isOnLayer = (layers: readonly Layer[], y: number) =>
-  layers.some(({ top, height }) => y - 5 >= top && y + 5 <= top + height);
+const isOnLayer = (layers: readonly Part[], y: number) =>
+  layers.some(({ start, size }) => y - 5 >= start && y + 5 <= start + size);
 
 /** How much narrower a layer is than the one below it: only a wedding cake has tiers. */
 const stepIn = (kind: EventKind, at: number, count: number) =>
@@ -76,7 +66,7 @@ export function Stack({
   label,
 }: {
   kind: EventKind;
-  layers: readonly Layer[];
+  layers: readonly Part[];
   /** Which part of the costs is paid, from 0 to 1. */
   share: number;
   people: Lights;
@@ -109,7 +99,7 @@ export function Stack({
         ) : null}
         {(['rest', 'paid'] as const).map((part) => (
           <G key={part} clipPath={part === 'paid' ? `url(#${clip})` : undefined}>
-            {layers.map(({ top, height: high }, at) => {
+            {layers.map(({ start: top, size: high }, at) => {
               const inset = INSET + stepIn(kind, at, layers.length);
               return (
                 <Rect
@@ -141,7 +131,7 @@ export function Stack({
                 })
               : null}
             {part === 'paid' && kind === 'move'
-              ? layers.map(({ top, height: high }) => (
+              ? layers.map(({ start: top, size: high }) => (
                   <Rect key={top} x={STACK_WIDTH / 2 - 6} y={top} width={12} height={high} fill={frosting} />
                 ))
               : null}

@@ -3,7 +3,7 @@ import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
 
 /** A monthly saving that the user added. */
-export type OwnMove = { id: string; name: string; perMonth: number };
+type OwnMove = { id: string; name: string; perMonth: number };
 
 /** The user's choices in the projection, kept for the next time. */
 export type Tried = {

@@ -206,7 +206,7 @@ function Ways() {
   const [avalanche, snowball] = (['avalanche', 'snowball'] as const).map(
     (way) => debtPlan(open, 0, way).totalInterest,
   );
-  // Where both cost the same there is nothing to choose.
+  // If both cost the same, there is nothing to choose.
   if (avalanche == null || snowball == null || round(avalanche) === round(snowball)) return null;
   const write = (amount: number) => fmtMoney(round(amount), budget.currency);
   return (

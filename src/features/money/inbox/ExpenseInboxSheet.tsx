@@ -109,13 +109,9 @@ function Inbox({ onClose }: { onClose: () => void }) {
 function useAddress(): string | null {
   const [address, setAddress] = useState<string | null>(null);
   useEffect(() => {
-    let isHere = true;
-    inboxAddress()
+    void inboxAddress()
       .catch(() => '')
-      .then((own) => isHere && setAddress(own));
-    return () => {
-      isHere = false;
-    };
+      .then(setAddress);
   }, []);
   return address;
 }

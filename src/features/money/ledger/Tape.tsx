@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Rect } from 'react-native-svg';
-import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import type { TapePiece } from '#/rules/money/ledger';
 import { onHill, spacing } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';
+import { divide } from '../divide';
 
 const HIGH = 36;
 const LEAST = 1.5;
@@ -19,15 +19,9 @@ type Place = { piece: TapePiece; x: number; width: number };
 
 /** The place of each piece: its width stands for its amount, with a minimum so that it stays visible. */
 function placesOf(pieces: readonly TapePiece[], width: number): Place[] {
-  const gap = pieces.length > 45 ? 0.8 : 2;
-  const room = Math.max(0, width - pieces.length * (LEAST + gap) + gap);
-  const whole = sum(pieces.map(({ amount }) => amount)) || 1;
-  let x = 0;
-  return pieces.map((piece) => {
-    const place = { piece, x, width: LEAST + (room * piece.amount) / whole };
-    x += place.width + gap;
-    return place;
-  });
+  const amounts = pieces.map(({ amount }) => amount);
+  const parts = divide(width, amounts, { gap: pieces.length > 45 ? 0.8 : 2, least: LEAST });
+  return parts.map(({ start, size }, at) => ({ piece: pieces[at]!, x: start, width: size }));
 }
 
 /** The pieces that get a name: the two largest whose names don't overlap. */

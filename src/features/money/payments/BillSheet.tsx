@@ -43,7 +43,7 @@ const draftOf = (bill: HouseholdPayment | null): Draft =>
 export const deleteBill = (id: string): void =>
   withUndo(running.state, t('payments.removed'), () => removePayment(running.state, id));
 
-/** The form of a bill; "new" for one that isn't there yet. */
+/** The form of a bill. "new" creates one. */
 export function BillSheet({
   of,
   onClose,

@@ -53,7 +53,6 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
 
   const dues = duesOf(payments, school, today);
   const month = monthOfDues(payments, school, today);
-  // What was paid a moment ago and falls due again has no button until the page is opened anew.
   const now = dues.filter((due) => due.day && monthOf(due.day) <= monthOf(today));
   const later = dues.filter((due) => !now.includes(due));
   const [late] = now.filter(({ left }) => left !== null && left < 0);

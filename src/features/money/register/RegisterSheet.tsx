@@ -36,6 +36,7 @@ import { useDraft } from '#/ui/forms/useDraft';
 import { useOnce } from '#/ui/secondTap';
 import { SwitchRow } from '#/ui/settings/SettingRow';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useOpenings } from '#/ui/sheets/useOpenings';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Composer } from '#/ui/talk/Composer';
 import { Strong, Words } from '#/ui/text/Words';
@@ -59,14 +60,7 @@ type Props = {
 /** Adds expenses and incomes: typed, spoken or from the photo of a receipt. */
 export function RegisterSheet({ mode, ...props }: Props) {
   const { height } = useWindowDimensions();
-  // Each opening starts with a new form. A new key on opening, not on closing, keeps the old one visible while the
-  // sheet slides away.
-  const [opened, setOpened] = useState(0);
-  const [was, setWas] = useState(mode);
-  if (was !== mode) {
-    setWas(mode);
-    if (mode) setOpened(opened + 1);
-  }
+  const opened = useOpenings(mode);
   const start = useKept(mode) ?? 'expense';
   return (
     <BottomSheet
@@ -120,7 +114,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
     });
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked for once, when the sheet opens
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when the sheet opens
   useEffect(() => {
     if (start === 'receipt') scan.read();
   }, []);

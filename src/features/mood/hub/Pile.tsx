@@ -1,9 +1,7 @@
-import { useEffect } from 'react';
 import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
-import { isMotionReduced } from '#/platform/reducedMotion';
 import type { Stone } from '#/rules/mood/pile';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -12,7 +10,7 @@ import { DRAWN_WIDTH, skyAt } from '#/theme/ground';
 import { motion, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
-import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useFollowing } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -61,15 +59,8 @@ function PileStone({ stone, at, isSpoken }: { stone: Stone; at: number; isSpoken
   const scale = useScale();
   const isOpen = isSpoken || stone.share === null;
   const width = scale * PLACES[at]! * (LEAST + (1 - LEAST) * (stone.share ?? 0.5));
-  const y = useAnimatedValue(BASE - at * STEP - (isSpoken ? HOVER : 0));
-  useEffect(() => {
-    Animated.timing(y, {
-      toValue: BASE - at * STEP - (isSpoken ? HOVER : 0),
-      duration: isMotionReduced() ? 0 : motion.duration.base,
-      easing: Easing.out(Easing.cubic),
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [y, at, isSpoken]);
+  const height = BASE - at * STEP - (isSpoken ? HOVER : 0);
+  const y = useFollowing(height, motion.duration.base, Easing.out(Easing.cubic));
   const name = `stone-${stone.key}`;
   const light = mix(hill, isDark ? '#9FD3D6' : '#E9E2C4', 0.2 + 0.05 * at);
   const line = isDark ? '#FFD489' : ink;

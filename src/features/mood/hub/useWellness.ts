@@ -12,40 +12,14 @@ export function useWellness() {
   const now = useNow();
   const today = dayKey(now);
   const nowMs = parseDay(today)!.getTime();
+  const records = {
+    ...{ profile, healthEvents, meds, body, cycle, sleep, healthDaily, exercise },
+    ...{ workoutLog, habits, mood, journal, selfcare },
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when one of the records or the day changes
   const state = useMemo(
-    () =>
-      buildWellnessState({
-        profile,
-        healthEvents,
-        meds,
-        body,
-        cycle,
-        sleep,
-        healthDaily,
-        exercise,
-        workoutLog,
-        habits,
-        mood,
-        journal,
-        selfcare,
-        now: nowMs,
-      }),
-    [
-      profile,
-      healthEvents,
-      meds,
-      body,
-      cycle,
-      sleep,
-      healthDaily,
-      exercise,
-      workoutLog,
-      habits,
-      mood,
-      journal,
-      selfcare,
-      nowMs,
-    ],
+    () => buildWellnessState({ ...records, now: nowMs }),
+    [...Object.values(records), nowMs],
   );
   const doses = useMemo(() => dosesOn(meds, today), [meds, today]);
   return { state, doses, today, now: new Date(now) };

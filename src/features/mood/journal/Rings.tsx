@@ -1,14 +1,12 @@
-import { useEffect } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { type DayKey, lastDays, parseDay } from '#/core/days';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
-import { isMotionReduced } from '#/platform/reducedMotion';
 import { hasContent, pageOn } from '#/rules/mood/journal';
 import { useApp } from '#/state/app';
-import { motion, spacing } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useFollowing } from '#/ui/motion';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
@@ -19,14 +17,7 @@ const RAISED = -26;
 
 /** The ring of a day with an entry. Today's ring slides into its hole when the page is saved. */
 function Ring({ isIn, color }: { isIn: boolean; color: string }) {
-  const place = useAnimatedValue(isIn ? 1 : 0);
-  useEffect(() => {
-    Animated.timing(place, {
-      toValue: isIn ? 1 : 0,
-      duration: isMotionReduced() ? 0 : motion.duration.base,
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [place, isIn]);
+  const place = useFollowing(isIn ? 1 : 0);
   const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [RAISED, 0] });
   return (
     <Animated.View
