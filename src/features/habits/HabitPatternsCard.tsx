@@ -29,7 +29,7 @@ const aggregatesOf = (habit: Habit): HabitAggregates => {
   };
 };
 
-/** Patterns that the AI finds in how regularly the habits are done. Only totals are sent to it. */
+/** Patterns that the AI finds in how regularly the habits are done. It only gets their names and totals. */
 export function HabitPatternsCard({ habits }: { habits: readonly Habit[] }) {
   const { busy, ask } = useNewest();
   const [reading, setReading] = useState('');

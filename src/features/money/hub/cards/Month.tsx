@@ -122,7 +122,7 @@ export function Inflation() {
 /** Whether the user spends more after short nights or on days of low mood. */
 export function MoneyLife() {
   const { budget, sleep, healthDaily, mood } = useAppLater();
-  // A day's spending is compared from noon on; only then does the result change.
+  // The comparison dates all spending at noon, so today's is included from then on.
   const isAfternoon = new Date(useNow()).getHours() >= 12;
   const today = useToday();
   const { insights } = useMemo(() => {
