@@ -16,7 +16,7 @@ import { useColors } from './theme';
 const open = (link: string) => void Linking.openURL(link).catch(noteFailure);
 
 /** A button that contacts a helpline: by phone, text message or its website. */
-function Reach({
+function ContactButton({
   how,
   line,
   link,
@@ -57,9 +57,11 @@ function HelpLine({ line }: { line: CrisisLine }) {
         {line.label}
       </Words>
       <View style={styles.ways}>
-        {line.phone ? <Reach how="call" line={line} link={`tel:${line.phone}`} icon="call" /> : null}
-        {line.sms ? <Reach how="text" line={line} link={`sms:${line.sms}`} icon="chatbubble" /> : null}
-        {line.url ? <Reach how="open" line={line} link={line.url} icon="open-outline" /> : null}
+        {line.phone ? <ContactButton how="call" line={line} link={`tel:${line.phone}`} icon="call" /> : null}
+        {line.sms ? (
+          <ContactButton how="text" line={line} link={`sms:${line.sms}`} icon="chatbubble" />
+        ) : null}
+        {line.url ? <ContactButton how="open" line={line} link={line.url} icon="open-outline" /> : null}
       </View>
     </View>
   );

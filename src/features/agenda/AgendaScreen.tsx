@@ -31,7 +31,7 @@ import { KidPresetsStrip } from './KidPresetsStrip';
 import { lookOf, nameOf, useCategoryColour } from './looks';
 import { DayOverviewSheet } from './plan/DayOverviewSheet';
 import { QuickLine } from './QuickLine';
-import { useEventDeeds } from './useEventDeeds';
+import { useEventActions } from './useEventActions';
 
 const DAYS_AHEAD = 14;
 const DAYS_BACK = 7;
@@ -45,7 +45,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
   const [editing, setEditing] = useState<Editing | null>(null);
   const [moving, setMoving] = useState<AgendaEvent | null>(null);
   const [sheet, setSheet] = useState<'children' | 'overview' | null>(null);
-  const { toggle, remove } = useEventDeeds();
+  const { toggle, remove } = useEventActions();
 
   const now = openEvents(agenda, today);
   const ahead = useMemo(
@@ -64,7 +64,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
   const gaps = freeGaps(agenda, { fmtHM });
 
   const actions = async (event: AgendaEvent) => {
-    const deed = await chooseOption<() => unknown>({
+    const action = await chooseOption<() => unknown>({
       title: nameOf(event),
       options: [
         {
@@ -79,7 +79,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
         },
       ],
     });
-    await deed?.();
+    await action?.();
   };
   const row = (event: AgendaEvent, isToday = false) => (
     <EventRow

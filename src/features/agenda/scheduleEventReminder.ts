@@ -39,7 +39,7 @@ export async function scheduleEventReminder(event: Timed): Promise<boolean> {
 }
 
 /** Whether notifications are turned off, as far as the app knows. */
-export function useNobodyReminds(kind: 'events' | 'reminders' = 'events'): boolean {
+export function useRemindersOff(kind: 'events' | 'reminders' = 'events'): boolean {
   const [isOff, setOff] = useState(false);
   useEffect(() => {
     let isHere = true;

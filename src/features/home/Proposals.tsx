@@ -74,7 +74,7 @@ export function Proposals({ visit }: { visit: Date }) {
   };
 
   /** A dismissed suggestion doesn't come back, unless the user undoes that. */
-  const turnAway = ({ ruleId }: Suggestion) =>
+  const dismiss = ({ ruleId }: Suggestion) =>
     withUndo(now, t('home.automation.dismissed'), () => {
       now.recordActionOutcome(ruleId, false);
       now.dismissRule(ruleId);
@@ -121,7 +121,7 @@ export function Proposals({ visit }: { visit: Date }) {
           summarize={({ toolId, params }) => executor?.summarize(toolId, params) ?? toolId}
           onDo={(deeds) => carryOut(suggestion, deeds)}
           onOpen={() => follow(suggestion)}
-          onClose={() => turnAway(suggestion)}
+          onClose={() => dismiss(suggestion)}
         />
       ))}
     </>

@@ -26,7 +26,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { useTold } from './useTold';
+import { useAiText } from './useAiText';
 import { Columns, Letters, lowerUnder, SmallColumns, useSunAt } from './week/Columns';
 import { type Headline, headlineOf, highlightsOf, readingsOf } from './week/figures';
 
@@ -58,7 +58,7 @@ function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) 
   const app = useApp();
   const kept = plansByKind(app.savedPlans, PLAN_KINDS.REVIEW);
   const ofToday = kept.find(({ meta }) => meta.weekUntil === today);
-  const told = useTold(async () => {
+  const written = useAiText(async () => {
     const said = (await aiWeeklyNarrative(weekForAI(week))).trim();
     if (!said) return '';
     const plan = makePlan({
@@ -72,8 +72,8 @@ function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) 
     return said;
   });
   return {
-    ...told,
-    text: told.text || (ofToday?.sections[0]?.items.join('\n') ?? ''),
+    ...written,
+    text: written.text || (ofToday?.sections[0]?.items.join('\n') ?? ''),
     earlier: kept.filter((plan) => plan !== ofToday),
   };
 }
@@ -99,7 +99,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
   const { metrics, days, budget } = useWeek(today);
   const best = bestDay(days);
   const sun = useSunAt(days, best);
-  const { text, busy, isFailed, tell, earlier } = useSummary(today, metrics);
+  const { text, busy, isFailed, request, earlier } = useSummary(today, metrics);
   const [title, explained] = sentenceOf(best, today);
   const headline = headlineOf(metrics);
   const readings = readingsOf(metrics, budget, headline);
@@ -128,7 +128,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
                 tone="white"
                 leadingIcon="sparkles"
                 title={t('week.tell')}
-                onPress={tell}
+                onPress={request}
                 style={styles.button}
               />
             ) : null}
@@ -151,7 +151,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
             size="sm"
             leadingIcon="refresh"
             title={t('week.again')}
-            onPress={tell}
+            onPress={request}
             style={styles.button}
           />
         </Answer>

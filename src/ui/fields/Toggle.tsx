@@ -7,7 +7,7 @@ import { useColors } from '#/ui/theme';
 
 const WIDTH = 46;
 const HEIGHT = 28;
-const WAY = WIDTH - HEIGHT;
+const TRAVEL = WIDTH - HEIGHT;
 
 /** A switch that looks the same on every device. */
 export function Toggle({
@@ -27,7 +27,7 @@ export function Toggle({
 }) {
   const colors = useColors();
   const { fill } = useAccentColours(color);
-  const place = useFollowing(value ? WAY : 0, motion.duration.fast);
+  const place = useFollowing(value ? TRAVEL : 0, motion.duration.fast);
   return (
     <ScalePressable
       role="switch"

@@ -40,7 +40,7 @@ const NEAR = 'M0 175C30 168 66 156 104 157S170 176 232 178V232H0Z';
 const BEFORE = { light: ['#8EA0C8', '#C5B0BE', '#F3CFC0'], dark: ['#141B36', '#2A2440', '#5A3440'] };
 const AFTER = { light: ['#82BEDD', '#B5D2C2', '#FADFAE'], dark: ['#17325A', '#33465C', '#6E4A3C'] };
 
-const Heaven = memo(function Heaven({ stops, isLit }: { stops: readonly string[]; isLit: boolean }) {
+const Sky = memo(function Sky({ stops, isLit }: { stops: readonly string[]; isLit: boolean }) {
   const name = useId().replace(/[^\w-]/g, '');
   return (
     <Svg width={2 * R} height={2 * R} aria-hidden>
@@ -126,9 +126,9 @@ export function SunriseWindow({
     <View style={[styles.room, { width: room, height: room }]}>
       <View style={[styles.frame, { transform: [{ scale }] }]}>
         <View style={styles.window}>
-          <Heaven stops={BEFORE[mode]} isLit={false} />
+          <Sky stops={BEFORE[mode]} isLit={false} />
           <Animated.View style={[styles.over, { opacity: day }]}>
-            <Heaven stops={AFTER[mode]} isLit />
+            <Sky stops={AFTER[mode]} isLit />
           </Animated.View>
           <Animated.View style={[styles.sun, { opacity: day, transform: [{ translateY: rise }] }]} />
           <Svg width={2 * R} height={2 * R} aria-hidden style={styles.over}>

@@ -17,13 +17,13 @@ export const useTourSeen = (tour: TourKey): boolean => useStored(FLAGS[tour]);
 export function FirstTour({
   tour,
   isDue,
-  tells = [tour],
+  marksSeen = [tour],
 }: {
   tour: TourKey;
   /** Whether the place that the tour explains is visible. */
   isDue: boolean;
   /** The tours to mark as seen afterwards. */
-  tells?: readonly TourKey[];
+  marksSeen?: readonly TourKey[];
 }) {
   const [script, setScript] = useState<DemoScript | null>(null);
 
@@ -46,7 +46,7 @@ export function FirstTour({
 
   const end = () => {
     setScript(null);
-    for (const told of tells) void seen(told).set(true);
+    for (const marked of marksSeen) void seen(marked).set(true);
   };
   return script && <SectionDemo visible={isDue} {...script} onDone={end} />;
 }

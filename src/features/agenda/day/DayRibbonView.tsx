@@ -24,7 +24,7 @@ import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { lookOf, nameOf, SOURCE_ICONS, useCategoryColour } from '../looks';
 import { useDayFrame } from '../useDayFrame';
-import { useEventDeeds } from '../useEventDeeds';
+import { useEventActions } from '../useEventActions';
 import { useSuggestions } from './useSuggestions';
 
 const MOST_IDEAS = 4;
@@ -131,7 +131,7 @@ function EventPiece({
   const { children } = useApp();
   const { textSecondary } = useColors();
   const colourOf = useCategoryColour();
-  const { toggle, remove } = useEventDeeds();
+  const { toggle, remove } = useEventActions();
   const child = children.find(({ id }) => id === event.childId)?.name;
   const piece = (
     <RibbonPiece

@@ -21,8 +21,8 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { categoryName, nameOf, useCategoryColour } from '../looks';
-import { isToCome, scheduleEventReminder, useNobodyReminds } from '../scheduleEventReminder';
-import { useEventDeeds } from '../useEventDeeds';
+import { isToCome, scheduleEventReminder, useRemindersOff } from '../scheduleEventReminder';
+import { useEventActions } from '../useEventActions';
 import { asSaid, changesOf, type Editing, type EventDraft } from './draft';
 import { Repeat } from './Repeat';
 import { askScope } from './scope';
@@ -73,8 +73,8 @@ function Form({
   const app = useApp();
   const { agenda, children } = app;
   const colourOf = useCategoryColour();
-  const nobodyReminds = useNobodyReminds();
-  const { remove } = useEventDeeds();
+  const nobodyReminds = useRemindersOff();
+  const { remove } = useEventActions();
   const { event } = editing;
   // A date in the title is only read for new events. An existing one may be called "Cena del viernes".
   const said = (typed: EventDraft) => (event ? typed : asSaid(typed, editing.draft));

@@ -25,7 +25,7 @@ import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { asSaid } from '../event/draft';
 import { dayName } from '../event/When';
-import { mayRemind, useNobodyReminds } from '../scheduleEventReminder';
+import { mayRemind, useRemindersOff } from '../scheduleEventReminder';
 import { Bow, threadPath } from './Bow';
 
 type Draft = { title: string; date: string; repeat: 'none' | 'daily' };
@@ -61,7 +61,7 @@ const isPast = ({ date, repeat }: Draft) =>
 
 function ReminderForm({ visible, reminder, onClose }: Props) {
   const app = useApp();
-  const isOff = useNobodyReminds('reminders');
+  const isOff = useRemindersOff('reminders');
   const when = momentOf(reminder?.dateISO);
   // The proposed time is the next full hour when the form opens.
   // biome-ignore lint/correctness/useExhaustiveDependencies: computed once for each opening
@@ -137,7 +137,7 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
 
 function BirthdayForm({ visible, reminder, onClose }: Props) {
   const app = useApp();
-  const isOff = useNobodyReminds('reminders');
+  const isOff = useRemindersOff('reminders');
   const { month, day } = reminder ?? {};
   const known = month && day ? nextTimeOf(reminder!) : null;
   const initial = { title: reminder?.title ?? '', day: known ? dayKey(known) : '' };

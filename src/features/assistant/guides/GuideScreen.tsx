@@ -39,7 +39,7 @@ import { Sentence } from './Sentence';
 import { UsePlan } from './UsePlan';
 
 /** In dark mode the modules' colours are so pale that the hill would look grey. */
-const IN_THE_DARK: Record<string, string> = {
+const DARK_MODE_COLOURS: Record<string, string> = {
   selfCare: '#D0629A',
   exercise: '#E0656B',
   meals: '#DB7530',
@@ -48,7 +48,7 @@ const IN_THE_DARK: Record<string, string> = {
 
 function useColour({ accent }: WizardDefinition): string {
   const { isDark, modules } = useColors();
-  return (isDark && IN_THE_DARK[accent]) || modules[accent].from;
+  return (isDark && DARK_MODE_COLOURS[accent]) || modules[accent].from;
 }
 
 /** A questionnaire from whose answers the AI writes a plan. Without the name of a guide it lists all of them. */

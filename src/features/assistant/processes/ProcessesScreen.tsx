@@ -40,7 +40,7 @@ const SIGNS: Record<LifeDeadline['source'], string> = {
 /** The number of days gets smaller for later deadlines. */
 const SIZES = [46, 40, 32, 26];
 
-function Ahead({ deadlines }: { deadlines: readonly LifeDeadline[] }) {
+function NextDeadlines({ deadlines }: { deadlines: readonly LifeDeadline[] }) {
   return (
     <View style={styles.ahead}>
       <View style={styles.road} />
@@ -72,7 +72,7 @@ function Ahead({ deadlines }: { deadlines: readonly LifeDeadline[] }) {
 }
 
 /** The icons of the areas that a process changes, joined by a line. */
-function Reach({ routes }: { routes: readonly RouteName[] }) {
+function ChangedAreas({ routes }: { routes: readonly RouteName[] }) {
   const { mode } = useTheme();
   const { divider } = useColors();
   return (
@@ -130,7 +130,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
         {next ? (
           <>
             <Words as="h1">{`${capitalise(next.title)}${pick(' ', ': ')}${next.label.replace(/ (?=\S+$)/, '\u00a0')}`}</Words>
-            <Ahead deadlines={deadlines} />
+            <NextDeadlines deadlines={deadlines} />
           </>
         ) : (
           <>
@@ -165,7 +165,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
         {blueprints.map((blueprint) => (
           <Thing key={blueprint.id} title={blueprint.title} onPress={() => setAsking(blueprint)}>
             <View style={styles.under}>
-              <Reach routes={blueprint.modules} />
+              <ChangedAreas routes={blueprint.modules} />
             </View>
           </Thing>
         ))}

@@ -263,14 +263,14 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   async function analyse(frontPhoto: string, sidePhoto: string) {
     setStep('working');
     setMessage('');
-    const begun = visit.current;
-    const isGone = () => begun !== visit.current;
+    const visitAtStart = visit.current;
+    const isGone = () => visitAtStart !== visit.current;
     try {
-      const ahead = await findPerson(frontPhoto);
+      const frontMask = await findPerson(frontPhoto);
       if (isGone()) return;
-      const aside = await findPerson(sidePhoto);
+      const sideMask = await findPerson(sidePhoto);
       if (isGone()) return;
-      const result = estimateBodyFromMasks({ front: ahead, side: aside, heightCm, sex });
+      const result = estimateBodyFromMasks({ front: frontMask, side: sideMask, heightCm, sex });
       if (result.ok) {
         setScan(result.scan);
         setStep('result');

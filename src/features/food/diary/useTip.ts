@@ -46,9 +46,9 @@ export function useTip(
     () => planFlags({ meals, exercise, fasting, dailyTargets, profile, body }),
     [meals, exercise, fasting, dailyTargets, profile, body, hour],
   );
-  const canTell = isLoaded && macros.hasTarget;
-  const said = useCoachTip(canTell ? flags : null);
-  if (!canTell) return null;
+  const canAdvise = isLoaded && macros.hasTarget;
+  const said = useCoachTip(canAdvise ? flags : null);
+  if (!canAdvise) return null;
   // A meal whose time has passed is no longer suggested.
   const next = planMeals.find(({ done, mealType }) => !done && !isMealOver(mealType, new Date()));
   const nextMeal = next ? { name: next.name, proteinG: next.macros?.proteinG } : null;

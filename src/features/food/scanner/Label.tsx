@@ -11,7 +11,7 @@ import { Words } from '#/ui/text/Words';
 
 /** The label looks like paper, in dark mode too. */
 const PAPER = { ground: '#FFFDF7', text: '#12262B', quiet: '#41574F', bad: '#A3141F', rose: '#FFD3CE' };
-const GOOD = '#0F6B3A';
+const GOOD_COLOUR = '#0F6B3A';
 /** The barcode is drawn higher than any label and cut off by its edge. */
 const BARS = { width: 28, height: 600 };
 /** A long list of ingredients is cut to this many lines; a tap shows all. */
@@ -110,5 +110,5 @@ const styles = StyleSheet.create({
   bars: { position: 'absolute', top: 0, right: spacing.cardPad },
   bad: { color: PAPER.bad, backgroundColor: PAPER.rose, fontFamily: fontFamilyForWeight(700) },
   print: { fontSize: 15 },
-  good: { color: GOOD, fontFamily: fontFamilyForWeight(700) },
+  good: { color: GOOD_COLOUR, fontFamily: fontFamilyForWeight(700) },
 });

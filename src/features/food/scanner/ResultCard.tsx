@@ -68,7 +68,7 @@ type ResultCardProps = {
 };
 
 /** The colour of the hill if the food contains something the user must avoid. */
-const HARM = '#B3141F';
+const HARMFUL_COLOUR = '#B3141F';
 /** Five ingredients and the commas between them. */
 const FEW_PARTS = 9;
 
@@ -89,7 +89,7 @@ export function ResultCard({
   const isPlain = judged?.band === 'excellent' && check.label.length <= FEW_PARTS;
   return (
     <>
-      <Hill embedded={embedded} accent={isHarmful ? HARM : undefined}>
+      <Hill embedded={embedded} accent={isHarmful ? HARMFUL_COLOUR : undefined}>
         <Product food={food} />
         {isHarmful ? (
           <Warning {...check} />

@@ -12,7 +12,7 @@ const RIM = 6;
 const INSIDE = SIDE - 2 * RIM;
 const CREST = 7;
 const LAYER = 440;
-const BESIDE = 120;
+const LAYER_LEFT = 120;
 
 /** The water's surface stays level while the phone is tilted, up to this angle. */
 const MOST_DEGREES = 12;
@@ -23,7 +23,7 @@ const BUBBLES = [
   { left: 150, bottom: 24, size: 10 },
 ];
 
-function useLean(): Animated.Value {
+function useTilt(): Animated.Value {
   const lean = useAnimatedValue(0);
   useEffect(() => {
     if (isMotionReduced()) return;
@@ -41,7 +41,7 @@ function Wave({ ms, color, phase }: { ms: number; color: string; phase: number }
   ]);
   return (
     <Animated.View style={[styles.layer, { transform: [{ translateX: slide }] }]}>
-      <Svg width={LAYER} height={LAYER} viewBox={`${-BESIDE} 0 ${LAYER} ${LAYER}`}>
+      <Svg width={LAYER} height={LAYER} viewBox={`${-LAYER_LEFT} 0 ${LAYER} ${LAYER}`}>
         <Path d={buildWavePath(CREST, CREST, phase)} fill={color} />
       </Svg>
     </Animated.View>
@@ -50,7 +50,7 @@ function Wave({ ms, color, phase }: { ms: number; color: string; phase: number }
 
 /** A round window filled up to the share of the goal that was drunk. */
 export function WaterWindow({ share, children }: { share: number; children: ReactNode }) {
-  const lean = useLean();
+  const lean = useTilt();
   const level = useFollowing(share, 700, Easing.out(Easing.cubic));
   const water = {
     transform: [
@@ -97,6 +97,6 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
   },
   // Wider than the window, so that its edges stay out of sight while the waves move and tilt.
-  layer: { position: 'absolute', top: 0, left: -BESIDE, width: LAYER, height: LAYER },
+  layer: { position: 'absolute', top: 0, left: -LAYER_LEFT, width: LAYER, height: LAYER },
   bubble: { position: 'absolute', borderRadius: 8, backgroundColor: 'rgba(255,255,255,0.4)' },
 });

@@ -13,7 +13,7 @@ import { useColors } from '#/ui/theme';
 import { Pill, pillOf } from './Pill';
 
 const [WIDTH, HEIGHT, GAP] = [82, 124, 9];
-const LATE = '#FFA49B';
+const LATE_COLOUR = '#FFA49B';
 
 /** For each part of the day, the hour of its sky and the position of its sun or moon. */
 const SKIES: Record<DayPart, { hour: number; x: number; y: number }> = {
@@ -121,7 +121,7 @@ export function PillBox({ doses, next }: { doses: readonly Dose[]; next: NextDos
         const own = doses.filter(({ sortKey }) => partOf(sortKey) === part);
         const open = own.filter(({ done }) => !done).map(({ name }) => name);
         const isLate = part === now && next?.isLate;
-        const rim = part === now ? (isLate ? LATE : onHill.now) : undefined;
+        const rim = part === now ? (isLate ? LATE_COLOUR : onHill.now) : undefined;
         const state = isLate ? 'late' : open.length ? 'open' : own.length ? 'taken' : 'none';
         const name = t(`meds.part.${part}`);
         return (

@@ -55,7 +55,7 @@ function useOrder(visit: Date) {
 }
 
 /** How many blocks are visible without scrolling; they are drawn first. */
-const IN_SIGHT = 2;
+const VISIBLE_AT_FIRST = 2;
 
 /** All blocks below the day. */
 export function HomeBlocks({
@@ -67,7 +67,7 @@ export function HomeBlocks({
   const isThere = ({ id }: { id: string }) => id in OWN || id === 'space' || ofArea(id) in blocks;
   const there = order.filter(isThere);
   const shown = there.filter(({ visible }) => visible);
-  const drawn = useGradually(shown.length + 1, IN_SIGHT);
+  const drawn = useGradually(shown.length + 1, VISIBLE_AT_FIRST);
   return (
     <>
       <Proposals visit={visit} />

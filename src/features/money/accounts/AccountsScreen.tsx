@@ -35,7 +35,7 @@ const OWED = '#E8607A';
 const STALE = '#FFC0B4';
 /** With more accounts than this, the smallest are added up in one line. */
 const MOST_LINES = 5;
-const FIRST_ONES = ['cash', 'checking', 'investment', 'savings'] as const;
+const USUAL_TYPES = ['cash', 'checking', 'investment', 'savings'] as const;
 
 type Write = (amount: number) => string;
 
@@ -155,7 +155,7 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
           )}
           <Flow
             lines={accounts.length ? have : emptyLines(setSheet)}
-            height={accounts.length ? tall(totalAssets, have.length) : FIRST_ONES.length * LINE}
+            height={accounts.length ? tall(totalAssets, have.length) : USUAL_TYPES.length * LINE}
             colour={onHill.text}
             sign={hillFoot}
             alarm={STALE}
@@ -201,7 +201,7 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
 
 /** What an empty screen offers: account types that nearly everybody has. A tap opens the form for that type. */
 const emptyLines = (onPress: (account: NewAccount) => void): FlowLine[] =>
-  FIRST_ONES.map((type) => {
+  USUAL_TYPES.map((type) => {
     const name = t(`accounts.type.${type}`);
     return {
       ...{ key: type, icon: accountType(type).icon, name, note: '', value: null, written: '—' },

@@ -164,7 +164,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
       >
         <Hill embedded={embedded}>
           {isRead ? (
-            <Left month={month} currency={budget.currency} onCategory={edit} />
+            <LeftThisMonth month={month} currency={budget.currency} onCategory={edit} />
           ) : (
             <View style={styles.waiting} />
           )}
@@ -189,7 +189,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
         ) : null}
         {isRead ? (
           <>
-            <Lanes month={month} currency={budget.currency} onCategory={edit} />
+            <CategoryLimits month={month} currency={budget.currency} onCategory={edit} />
             <Advice
               month={month}
               currency={budget.currency}
@@ -212,9 +212,9 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
 
 type Shown = { month: MonthNow; currency: string };
 
-const RINGS = 104;
+const RINGS_SIZE = 104;
 
-function Left({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
+function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
   const { availableAfterCommitted: left, availBase, pocket, categories } = month;
   // A currency sign behind the amount is drawn small, like a unit.
   const [whole = '', sign] = fmtMoney(Math.round(Math.abs(left)), currency).split('\u00a0');
@@ -239,7 +239,7 @@ function Left({ month, currency, onCategory }: Shown & { onCategory: (key: strin
       </View>
       {limited.length ? (
         <BudgetRings
-          size={RINGS}
+          size={RINGS_SIZE}
           strokeWidth={5}
           gap={4}
           categories={[...limited].sort((a, b) => b.spent / b.limit - a.spent / a.limit)}
@@ -256,7 +256,7 @@ const MOST_UNUSED = 2;
 
 const isOver = ({ limit, spent }: BudgetCategory) => limit > 0 && spent > limit;
 
-function Lanes({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
+function CategoryLimits({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
   const { categories, pace, pocket } = month;
   const [hasAll, setAll] = useState(false);
   const over = categories.filter(isOver);

@@ -55,7 +55,7 @@ export function CopilotSheet({ visible, onClose }: { visible: boolean; onClose: 
 type Said = Record<string, unknown>;
 
 /** The stored figures, replaced by those that the user has described. */
-function withSaid(known: PlanInput, said: Said | null): PlanInput {
+function withAnswer(known: PlanInput, said: Said | null): PlanInput {
   if (!said) return known;
   const goals = listOr<Said>(said.goals).map(({ title, target, saved, deadlineISO }) => ({
     ...{ name: String(title ?? ''), target: readPositive(target), saved: readPositive(saved) },
@@ -75,11 +75,11 @@ function Copilot({ onClose }: { onClose: () => void }) {
   const app = useApp();
   const { currency } = app.budget;
   const [said, setSaid] = useState<Said | null>(null);
-  const plan = buildPlan(withSaid(gatherFinancialState(app), said), { isEN: isEN() });
+  const plan = buildPlan(withAnswer(gatherFinancialState(app), said), { isEN: isEN() });
   return (
     <>
       <Remark>{plan.note}</Remark>
-      {isProxyConfigured() ? <Telling onSaid={setSaid} /> : null}
+      {isProxyConfigured() ? <Description onSaid={setSaid} /> : null}
       {said ? <Additions found={newInPlan(app, plan)} currency={currency} /> : null}
       <Figures plan={plan} currency={currency} />
       {plan.steps.length ? (
@@ -98,7 +98,7 @@ function Copilot({ onClose }: { onClose: () => void }) {
 }
 
 /** The field for describing one's situation. It keeps its own state, so that typing doesn't compute the plan again. */
-function Telling({ onSaid }: { onSaid: (said: Said) => void }) {
+function Description({ onSaid }: { onSaid: (said: Said) => void }) {
   const { once, busy } = useOnce();
   const { draft, change, clear } = useDraft({ text: '' }, 'money-copilot');
   async function understand() {

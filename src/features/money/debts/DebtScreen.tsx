@@ -99,7 +99,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
     <Screen
       embedded={embedded}
       title={t('debts.title')}
-      subtitle={open.length ? underTitle(open.length, late) : ''}
+      subtitle={open.length ? subtitleOf(open.length, late) : ''}
       right={<RoundButton icon="add" label={t('debts.add')} onPress={add} />}
     >
       {isRead && !debts.length && (
@@ -246,7 +246,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
 
 type Write = (amount: number) => string;
 
-function underTitle(count: number, late: number): string {
+function subtitleOf(count: number, late: number): string {
   if (count === 1) return t(late ? 'debts.under.oneLate' : 'debts.under.one');
   const words = { Debts: capitalise(countWord(count)), late: countWord(late) };
   return t(late ? 'debts.under.late' : 'debts.under.fine', words);

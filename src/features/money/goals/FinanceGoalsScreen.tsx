@@ -214,7 +214,7 @@ function whenFull({ goal, fullISO }: Planned, today: string): string {
 }
 
 /** With more jars than this, the row scrolls sideways. */
-const IN_SIGHT = 4;
+const MOST_WITHOUT_SCROLLING = 4;
 
 function Jars({
   planned,
@@ -245,7 +245,10 @@ function Jars({
         onPress={() => onPress(goal)}
         style={[
           styles.jar,
-          planned.length <= IN_SIGHT && { flexGrow: 1, flexBasis: Math.max(72, size.width + 4) },
+          planned.length <= MOST_WITHOUT_SCROLLING && {
+            flexGrow: 1,
+            flexBasis: Math.max(72, size.width + 4),
+          },
         ]}
       >
         <Jar {...size} share={goal.target > 0 ? goal.saved / goal.target : 0} />
@@ -260,7 +263,7 @@ function Jars({
       </ScalePressable>
     );
   });
-  if (planned.length <= IN_SIGHT) return <View style={styles.jars}>{jars}</View>;
+  if (planned.length <= MOST_WITHOUT_SCROLLING) return <View style={styles.jars}>{jars}</View>;
   const reach = gutter + spacing.cardPad;
   return (
     <ScrollView

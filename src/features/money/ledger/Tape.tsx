@@ -8,32 +8,32 @@ import { useFrame } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';
 import { divide } from '../divide';
 
-const HIGH = 36;
-const LEAST = 1.5;
+const HEIGHT = 36;
+const LEAST_WIDTH = 1.5;
 /** The estimated width of a letter, the widest name, and the space kept free for "hoy" at the right end. */
-const LETTER = 7;
-const NAME = 100;
-const TODAY = 30;
+const LETTER_WIDTH = 7;
+const MOST_NAME_WIDTH = 100;
+const TODAY_WIDTH = 30;
 
 type Place = { piece: TapePiece; x: number; width: number };
 
 /** The place of each piece: its width stands for its amount, with a minimum so that it stays visible. */
 function placesOf(pieces: readonly TapePiece[], width: number): Place[] {
   const amounts = pieces.map(({ amount }) => amount);
-  const parts = divide(width, amounts, { gap: pieces.length > 45 ? 0.8 : 2, least: LEAST });
+  const parts = divide(width, amounts, { gap: pieces.length > 45 ? 0.8 : 2, least: LEAST_WIDTH });
   return parts.map(({ start, size }, at) => ({ piece: pieces[at]!, x: start, width: size }));
 }
 
 /** The pieces that get a name: the two largest whose names don't overlap. */
 function namedOf(places: readonly Place[], width: number, nameOf: (piece: TapePiece) => string): Place[] {
   const named: Place[] = [];
-  const wide = ({ piece }: Place) => Math.min(NAME, LETTER * nameOf(piece).length + 8);
+  const wide = ({ piece }: Place) => Math.min(MOST_NAME_WIDTH, LETTER_WIDTH * nameOf(piece).length + 8);
   for (const place of [...places].sort((a, b) => b.piece.amount - a.piece.amount)) {
     if (named.length === 2) break;
     const isFree = named.every((other) =>
       other.x < place.x ? other.x + wide(other) <= place.x : place.x + wide(place) <= other.x,
     );
-    if (isFree && place.x <= width - wide(place) - TODAY) named.push(place);
+    if (isFree && place.x <= width - wide(place) - TODAY_WIDTH) named.push(place);
   }
   return named;
 }
@@ -80,14 +80,14 @@ export function Tape({
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <Pressable role="img" aria-label={t('ledger.tape')} onPress={press} hitSlop={8}>
         <View style={styles.still}>
-          <Svg width={width} height={HIGH}>
+          <Svg width={width} height={HEIGHT}>
             {places.map(({ piece, x, width: wide }) => (
               <Rect
                 key={piece.key}
                 x={x}
                 y={0}
                 width={wide}
-                height={HIGH}
+                height={HEIGHT}
                 rx={Math.min(6, wide / 2)}
                 {...colourOf(piece)}
               />
@@ -114,6 +114,6 @@ export function Tape({
 const styles = StyleSheet.create({
   still: { pointerEvents: 'none' },
   names: { height: 20, marginTop: 6 },
-  name: { position: 'absolute', top: 0, maxWidth: NAME },
+  name: { position: 'absolute', top: 0, maxWidth: MOST_NAME_WIDTH },
   today: { position: 'absolute', top: 0, right: 0 },
 });

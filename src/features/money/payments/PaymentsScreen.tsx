@@ -32,7 +32,7 @@ import { DueRow } from './DueRow';
 import { usePay } from './usePay';
 import { dayAndMonth, dueName, whenDue } from './words';
 
-const LATE = '#FFB3A8';
+const LATE_COLOUR = '#FFB3A8';
 /** "marzo", with the year if it isn't this one. */
 const monthAhead = (day: string, today: string) =>
   day.slice(0, 4) === today.slice(0, 4)
@@ -191,7 +191,7 @@ function Summary({
   const name = monthName(today);
   const sentence = late?.left && t('payments.late', { name: dueName(late), count: -late.left });
   const warning = sentence ? (
-    <Words as="h3" color={LATE} role="heading" aria-level={2}>
+    <Words as="h3" color={LATE_COLOUR} role="heading" aria-level={2}>
       {sentence}
     </Words>
   ) : null;

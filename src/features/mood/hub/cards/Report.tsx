@@ -80,13 +80,14 @@ function Metric({ metric, currency }: { metric: WeeklyMetric; currency: string }
 }
 
 function missingOf({ keys, nights, moods, calibration, hasSpending }: WeeklyReport['missing']): string[] {
-  const lacks = (key: MetricKey) => keys.includes(key);
+  const isMissing = (key: MetricKey) => keys.includes(key);
   return [
-    lacks('sleepDebt') &&
+    isMissing('sleepDebt') &&
       (nights ? t('wellness.report.nights', { count: nights }) : t('wellness.report.fewNights')),
-    lacks('mood') && (moods ? t('wellness.report.moods', { count: moods }) : t('wellness.report.fewMoods')),
-    lacks('readiness') && calibration > 0 && t('wellness.report.normal', { count: calibration }),
-    lacks('impulseSpend') && !hasSpending && t('wellness.report.noSpending'),
+    isMissing('mood') &&
+      (moods ? t('wellness.report.moods', { count: moods }) : t('wellness.report.fewMoods')),
+    isMissing('readiness') && calibration > 0 && t('wellness.report.normal', { count: calibration }),
+    isMissing('impulseSpend') && !hasSpending && t('wellness.report.noSpending'),
   ].filter((line) => line !== false);
 }
 

@@ -9,7 +9,7 @@ import { askScope } from './event/scope';
 import { nameOf } from './looks';
 
 /** The actions for an event, used by every view. */
-export function useEventDeeds() {
+export function useEventActions() {
   const app = useAppNow();
   return {
     toggle(event: AgendaEvent): void {
