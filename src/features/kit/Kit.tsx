@@ -95,8 +95,8 @@ export function Kit({ route }: { route?: { params?: Params } }) {
       section={section}
       title="Kit"
       subtitle={pick(
-        'Un día de luz: el cielo dice cuándo, la tierra dice dónde.',
-        'The sky says when, the land says where.',
+        'Todos los componentes, en los colores de cualquier sección.',
+        'Every component, in the colours of any section.',
       )}
     >
       <Row>

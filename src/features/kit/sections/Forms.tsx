@@ -32,10 +32,10 @@ export function Forms() {
   const close = () => setOpen(null);
   return (
     <Sample
-      title={pick('Una respuesta en grande', 'One answer large')}
+      title={pick('Formularios con un campo grande', 'Forms with one large field')}
       rule={pick(
-        'El importe o el nombre, sin caja. Lo que se sigue, encima del botón.',
-        'The amount or the name, without a box. What follows stands above the button.',
+        'El importe o el nombre va grande y sin caja. Encima del botón se lee qué pasará al guardar.',
+        'The amount or the name is large and has no box. The line above the button says what saving will do.',
       )}
     >
       <Row>

@@ -33,10 +33,10 @@ export function Older() {
   return (
     <>
       <Sample
-        title={pick('Con otro nombre', 'By another name')}
+        title={pick('Componentes anteriores', 'Older components')}
         rule={pick(
-          'Piezas de antes, hechas con las de ahora. Lo nuevo usa estas directamente.',
-          'Pieces of an older style, made of those of today. What is new takes these directly.',
+          'Componentes del diseño anterior, hechos con los actuales. Las pantallas nuevas usan los actuales directamente.',
+          'Components of the previous design, built from the current ones. New screens use the current ones directly.',
         )}
       >
         <TopBar title="TopBar" subtitle="ScreenHeader" />

@@ -31,8 +31,8 @@ function Arranging() {
     <Sample
       title={pick('Ordenar tarjetas', 'Arranging cards')}
       rule={pick(
-        'El inicio y las secciones, con la misma hoja.',
-        'The home and the sections share one sheet.',
+        'El inicio y las secciones usan la misma hoja.',
+        'The home screen and the sections use the same sheet.',
       )}
     >
       <Row>

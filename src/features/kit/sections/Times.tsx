@@ -36,8 +36,8 @@ export function Times() {
     <Sample
       title={pick('La cinta del día', "The day's ribbon")}
       rule={pick(
-        'El largo es la duración. Lo que corre se llena hasta la aguja; lo libre queda abierto.',
-        'Length is duration. What runs fills up to the needle; free time stays open.',
+        'La altura es la duración. Lo que está en curso se llena hasta la hora actual; el tiempo libre va a rayas.',
+        'The height is the duration. The current event is filled up to the present; free time is dashed.',
       )}
     >
       <Ribbon>

@@ -41,7 +41,10 @@ export function Tours() {
   return (
     <Sample
       title={pick('Visitas guiadas', 'Guided tours')}
-      rule={pick('Un dibujo que se mueve encima de cada paso.', 'A picture that moves above every step.')}
+      rule={pick(
+        'Cada paso lleva un dibujo animado encima del texto.',
+        'Every step has an animated picture above its text.',
+      )}
     >
       <Play />
       <View style={styles.grid}>
