@@ -11,8 +11,8 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { FILL } from '#/ui/screen/layout';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { GlassButton, GlassCard, Shutter } from './CameraControls';
 import { ScanFigure } from './Figure';
-import { GlassButton, GlassCard, Shutter } from './Over';
 import { colourOf, orderOf, rescueTip } from './words';
 
 /** Darkens the top and bottom of the camera picture, so that white text is readable there. */

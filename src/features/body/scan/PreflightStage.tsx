@@ -17,7 +17,7 @@ import type { Camera } from '#/ui/camera/LiveCamera';
 import { FILL } from '#/ui/screen/layout';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { GlassButton, GlassCard } from './Over';
+import { GlassButton, GlassCard } from './CameraControls';
 import { useGlances } from './useGlances';
 import { verdictText } from './words';
 

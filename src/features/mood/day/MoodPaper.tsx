@@ -20,7 +20,7 @@ import { useOnce } from '#/ui/secondTap';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { useKeptWords } from '../useKeptWords';
+import { useSaveOnLeave } from '../useSaveOnLeave';
 import { MoodDays } from './MoodDays';
 
 const SAME_TAP_MS = 1000;
@@ -60,7 +60,7 @@ export function MoodPaper({
     save();
     if (Date.now() - helpedAt.current > SAME_TAP_MS) onDone?.();
   };
-  useKeptWords(save);
+  useSaveOnLeave(save);
   const tint = entry.score ? MOOD_COLOURS[entry.score - 1]!.c : null;
   return (
     <View style={[styles.paper, { backgroundColor: surface }]}>

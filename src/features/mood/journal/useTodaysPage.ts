@@ -4,7 +4,7 @@ import { helpIfWorrying } from '#/services/crisisHelp';
 import { writePage } from '#/state/actions/journal';
 import { useApp } from '#/state/app';
 import { useDraft } from '#/ui/forms/useDraft';
-import { useKeptWords } from '../useKeptWords';
+import { useSaveOnLeave } from '../useSaveOnLeave';
 
 type Draft = {
   good: string[];
@@ -31,7 +31,7 @@ export function useTodaysPage(day: DayKey) {
     clear();
     helpIfWorrying([written.note, ...written.good].filter((text) => text.trim()).join('. '));
   };
-  useKeptWords(save);
+  useSaveOnLeave(save);
   return {
     good: draft.good,
     note: draft.note,

@@ -4,7 +4,7 @@ import { AppState } from 'react-native';
 /**
  * Saves unsaved text when the user leaves the page, or puts the app in the background, from where it may not return.
  */
-export function useKeptWords(save: () => void): void {
+export function useSaveOnLeave(save: () => void): void {
   const latest = useRef(save);
   latest.current = save;
   useEffect(() => {
