@@ -38,7 +38,7 @@ test.each([
   expect(resolveAccent({ route: { params }, isDark: true, fallback: '#123456' })).toBe(accent);
 });
 
-test('an accent gives its gradient, tint and ink, and a colour that cannot be read stays itself', () => {
+test('gradient, tint and ink are derived from a hex accent; any other colour is returned unchanged', () => {
   expect(accentTokens('#0F766E', false)).toEqual({
     from: '#0F766E',
     to: '#0d6861',
@@ -75,7 +75,7 @@ const accents = [
 test.each([
   ['light', light],
   ['dark', dark],
-])('in %s every text reaches 4.5 to 1 on what lies under it', (_, theme) => {
+])('in the %s theme every text has a contrast of at least 4.5 to 1 with its background', (_, theme) => {
   const { colors, gradients } = theme;
   const pairs: [string, string, string][] = [];
   const check = (name: string, text: string, ...grounds: string[]) => {
@@ -101,9 +101,9 @@ test.each([
     const { ink, fill, soft, lying, nearHill, hill, hillFoot } = accentColoursOf(accent, theme);
     check(`${accent} ink`, ink, soft, lying, nearHill, colors.surface, colors.background);
     check(`${accent} under white`, onHill.text, fill, hill, hillFoot);
-    check('text on done', colors.text, lying, soft);
-    check('explanation on done', colors.textSecondary, lying, soft);
+    check('text on a finished row', colors.text, lying, soft);
+    check('second line on a finished row', colors.textSecondary, lying, soft);
   }
-  const faint = pairs.filter(([, text, ground]) => contrast(text, ground) < 4.5);
-  expect(faint).toEqual([]);
+  const tooFaint = pairs.filter(([, text, ground]) => contrast(text, ground) < 4.5);
+  expect(tooFaint).toEqual([]);
 });

@@ -5,7 +5,7 @@ import type { Theme } from './tokens';
 export type SectionId = 'inicio' | 'miplan' | 'economia' | 'bienestar' | 'herramientas' | 'hogar';
 export type AccentPair = { light: string; dark: string };
 
-/** The order counts: a colour that two sections share belongs to the first. */
+/** If two sections share a colour, it counts as that of the first one here. */
 export const SECTION_ACCENTS: Record<SectionId, AccentPair> = {
   inicio: { light: '#0F766E', dark: '#0F8074' },
   miplan: { light: '#D94A5C', dark: '#FB7185' },
@@ -23,7 +23,9 @@ export const defaultAccent = (isDark?: boolean) => inMode(SECTION_ACCENTS.inicio
 
 // ---------- which section a route belongs to ----------
 
-/** Names with and without "Tab" are the same place. Household screens say their section in their parameters. */
+/**
+ * A route is found with or without "Tab" at its end. Screens of the household name their section in their parameters.
+ */
 const ROUTE_SECTIONS = new Map<string, SectionId>([
   ['Inicio', 'inicio'],
   ['Home', 'inicio'],
@@ -73,7 +75,7 @@ export function sectionForAccentHex(hex?: string | null): SectionId | undefined 
 type State = { index?: number; routes?: readonly unknown[] } | undefined;
 export type FocusedRoute = { name?: string; params?: { section?: unknown; accent?: unknown } };
 
-/** The route that the user sees, at most twelve navigators down. */
+/** The route on screen, at most twelve navigators deep. */
 export function focusedRoute(state: unknown): FocusedRoute | undefined {
   let route: FocusedRoute | undefined;
   let at = state as State;
@@ -84,11 +86,11 @@ export function focusedRoute(state: unknown): FocusedRoute | undefined {
   return route;
 }
 
-// ---------- what follows from an accent ----------
+// ---------- colours derived from an accent ----------
 
 export type AccentTokens = { from: string; to: string; soft: string; ink: string };
 
-/** The four colours a module set also has. Words on a hill, a chip or a button take `accentColoursOf` instead. */
+/** The four colours that a module's palette also has. For text on a hill, a chip or a button use `accentColoursOf`. */
 export function accentTokens(accent?: string | null, isDark?: boolean): AccentTokens {
   const from = isText(accent) ? accent : SECTION_ACCENTS.inicio.light;
   return {
@@ -112,34 +114,34 @@ export function tintedSurface(accent?: string | null, isDark?: boolean): string 
 
 const outlineIn = rememberText((accent) => ({ borderWidth: 1, borderColor: rgba(accent, 0.55) }));
 
-/** The thin outline in the colour of the section that tells a card which waits from one that is done. */
+/** The outline of a card in the colour of its section. Cards that are done don't have it. */
 export const sectionGlowStyle = (accent?: string | null) => (accent ? outlineIn(accent) : undefined);
 
-/** An accent in every use: shapes, words, what lies under white words, and the land it colours. */
+/** The colours derived from an accent, each for one use. */
 export type AccentColours = {
   /** Shapes: bars, dots, rings, icons, outlines. */
   accent: string;
-  /** Words in the accent. */
+  /** Text in the accent colour. */
   ink: string;
-  /** What white words stand on. */
+  /** Backgrounds of white text. */
   fill: string;
   /** Chips, tiles, selected rows. */
   soft: string;
-  /** What is still to fill. */
+  /** The empty part of bars and rings. */
   track: string;
-  /** Done: lies flat on the ground. */
+  /** The flat background of things that are done. */
   lying: string;
   /** The outline of a card. */
   rim: string;
   farHill: string;
   nearHill: string;
-  /** The hill that carries words, from its crest … */
+  /** The top of the hill that carries text … */
   hill: string;
-  /** … to its foot. */
+  /** … and its bottom. */
   hillFoot: string;
 };
 
-/** Hills are earth, not paint: a little of this is in each of them. */
+/** Adds some dark green to a colour, so that hills look like land. */
 const earthy = (colour: string, share: number) => mix(colour, '#12262B', share);
 
 function coloursFor(pair: AccentPair, { isDark, colors: { background, surface } }: Theme): AccentColours {
@@ -166,8 +168,8 @@ function coloursFor(pair: AccentPair, { isDark, colors: { background, surface } 
 const mixed = new WeakMap<Theme['colors'], Map<string, AccentColours>>();
 
 /**
- * A section's accent speaks with both of its values; any other colour (a trip, a habit) is its own pair. Nearly every
- * component asks for its colours each time it is drawn, so they are kept under the accent as it was written.
+ * The colours derived from an accent. A section's accent has a light and a dark value; any other colour (of a trip, a
+ * habit) is used in both modes. Nearly every component asks for them on each render, so they are kept in a map.
  */
 export function accentColoursOf(accent: string | null | undefined, theme: Theme): AccentColours {
   let known = mixed.get(theme.colors);
@@ -182,7 +184,7 @@ export function accentColoursOf(accent: string | null | undefined, theme: Theme)
   const section = sectionForAccentHex(accent);
   const plain = opaque(asked);
   const colour = channelsOf(plain) ? plain.toLowerCase() : defaultAccent(theme.isDark);
-  // "#0F766E" and "#0f766e" share one object: drawings compare it to see whether they are still right.
+  // "#0F766E" and "#0f766e" return the same object, because memoised components compare it.
   const name = section ?? colour;
   colours =
     known.get(name) ??
@@ -191,9 +193,9 @@ export function accentColoursOf(accent: string | null | undefined, theme: Theme)
   return colours;
 }
 
-// ---------- the colours of food ----------
+// ---------- nutrition ----------
 
-/** Nutrition and body screens stand in My Plan. */
+/** Nutrition and body screens belong to My Plan. */
 export const CORAL: AccentPair = SECTION_ACCENTS.miplan;
 export const coralFor = (isDark?: boolean): string => inMode(CORAL, isDark);
 export const coralSoft = (isDark?: boolean): string => `${coralFor(isDark)}${isDark ? '24' : '1A'}`;

@@ -9,6 +9,6 @@ const FAMILIES: Record<string, string> = {
   '900': 'Lexend_900Black',
 };
 
-/** Every weight is a family of its own, so a text names the family and no weight. */
+/** Each weight is a font family of its own, so texts set the family and no weight. */
 export const fontFamilyForWeight = (weight?: string | number | null): string =>
   withStandIn(FAMILIES[String(weight)] ?? 'Lexend_400Regular');

@@ -5,13 +5,13 @@ import { getTheme } from './tokens';
 
 const HOURS = Array.from({ length: 96 }, (_, quarter) => quarter / 4);
 
-/** The sky behind a point of the title, with the light of the sun on it. */
+/** The colour of the sky at a point behind the title, including the light of the sun. */
 function behind(x: number, y: number, sky: ReturnType<typeof skyPicture>) {
   const near = Math.max(0, 1 - Math.hypot(x - sky.sunAt.x, y - sky.sunAt.y) / 150);
   return mix(mix(sky.overhead, sky.horizon, Math.min(1, y / 128)), sky.glow, near * sky.glowOpacity);
 }
 
-test.each(['light', 'dark'] as const)('in %s the words under a title can be read at every hour', (mode) => {
+test.each(['light', 'dark'] as const)('in %s mode the subtitle is readable at every hour', (mode) => {
   const { colors, isDark } = getTheme(mode);
   const faint = HOURS.filter((hour) => {
     const sky = skyPicture(hour, isDark, 412);
@@ -20,7 +20,7 @@ test.each(['light', 'dark'] as const)('in %s the words under a title can be read
   expect(faint).toEqual([]);
 });
 
-test('the sun keeps to the sky from the first minute of the day to the last', () => {
+test('the sun stays within the sky all day', () => {
   for (const hour of [...HOURS, quarterOf(new Date(2026, 4, 12, 23, 59)), 24]) {
     const { x, y, r } = skyPicture(hour, false, 412).sunAt;
     expect(x + r).toBeLessThan(412);

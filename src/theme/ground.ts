@@ -1,10 +1,10 @@
 import { mix } from './colour';
 
-// The light of the day and the land of the section: what tells a screen its hour and its place.
+// The sky and the hills behind every screen. The sky shows the time of day, the hills the section.
 
 type Moment = {
   at: number;
-  /** The sky overhead and at the horizon. */
+  /** The colours at the top of the sky and at the horizon. */
   light: [string, string];
   dark: [string, string];
   sun: string;
@@ -31,7 +31,7 @@ const DAY = [
   { at: 24, ...NIGHT },
 ] as Moment[];
 
-/** The hour of a moment from 0 to 24, in quarters: the sky is drawn anew at most four times an hour. */
+/** The current hour from 0 to 24 in steps of a quarter, so that the sky is drawn again at most four times an hour. */
 export const quarterOf = (now: Date = new Date()): number =>
   now.getHours() + Math.floor(now.getMinutes() / 15) / 4;
 
@@ -50,8 +50,8 @@ export function skyAt(hour: number, isDark: boolean) {
 }
 
 /**
- * Every section has its own skyline: the far hill behind the title (low at the left, where the title stands)
- * and the crest of the hill that carries words. The home's also serves whatever has no land of its own.
+ * The hills of each section: the far one behind the title, lower at the left where the title is, and the upper edge of
+ * the near one that carries text. Screens without a section use those of the home.
  */
 const SKYLINES: Record<string, readonly [far: string, crest: string]> = {
   inicio: ['M0 126C70 122 128 120 196 100S320 50 412 72', 'M0 26C88 6 152 54 250 38S362 4 412 12'],
@@ -70,26 +70,23 @@ const SKYLINES: Record<string, readonly [far: string, crest: string]> = {
 
 const skyline = (land?: string) => SKYLINES[land ?? ''] ?? SKYLINES.inicio!;
 
-/** All paths are drawn for a window of this width and stretch with it; the sun stays round. */
+/** All paths are drawn for this window width and stretched. Only the sun stays round. */
 export const DRAWN_WIDTH = 412;
-/** The picture counts on a status bar of this height. */
+/** The drawing assumes a status bar of this height. */
 export const DRAWN_STATUS_BAR = 36;
 export const GROUND_HEIGHT = 420;
 
 export const farHill = (land?: string) => `${skyline(land)[0]}V200H0Z`;
 export const NEAR_HILL = 'M0 124C84 110 166 138 254 126S374 100 412 108V420H0Z';
 
-/** The hill that carries words: its crest (412 × 57), and the ground that begins over its foot (412 × 29). */
+/** The upper edge of the near hill, 412 × 57. */
 export const crest = (land?: string) => `${skyline(land)[1]}V57H0Z`;
-/**
- * How far below the top of its picture the crest runs at a point of the window, from 0 at the left to 1 at the right:
- * where something stands on it.
- */
+/** The y position of that edge at `along`, from 0 at the left to 1 at the right, for something that stands on it. */
 export function crestAt(land: string | undefined, along: number): number {
   const numbers = (skyline(land)[1].match(/-?[\d.]+/g) ?? []).map(Number);
   const wanted = along * DRAWN_WIDTH;
   let [x = 0, y = 0] = numbers;
-  // The first curve names both of its handles; those after it mirror the last one.
+  // The first curve has two control points; the following ones mirror the last control point.
   let [handleX = 0, handleY = 0] = numbers.slice(2);
   for (let at = 4; at < numbers.length; at += 4) {
     const [nearX, nearY, endX, endY] = numbers.slice(at, at + 4) as [number, number, number, number];
@@ -122,16 +119,19 @@ const STARS = [
   [384, 22],
 ] as const;
 
-/** What a header leaves free: how far its title and the line beneath it reach, and where the free sky ends. */
+/** The ends of a header's title and subtitle, and the end of the free space to the right of them. */
 export type HeaderReach = { title: number; subtitle: number; free: number };
 
-/** The letters of a title and of the line beneath it begin at these heights. */
+/** The heights at which the title and the subtitle begin. */
 const TITLE_TOP = 50;
 const SUBTITLE_TOP = 80;
 const SUN_GAP = 10;
 
-/** The sun moves to the right of words it would stand behind. Where no room is left there, it stands above them. */
-function clearOfWords(sun: { x: number; y: number; r: number }, { title, subtitle, free }: HeaderReach) {
+/**
+ * Moves the sun to the right of the text if it would be behind it. If there is no room, the sun is placed above the
+ * text.
+ */
+function besideText(sun: { x: number; y: number; r: number }, { title, subtitle, free }: HeaderReach) {
   const foot = sun.y + sun.r;
   const end = foot > SUBTITLE_TOP ? Math.max(title, subtitle) : foot > TITLE_TOP ? title : 0;
   const x = Math.max(sun.x, end + SUN_GAP + sun.r);
@@ -139,8 +139,8 @@ function clearOfWords(sun: { x: number; y: number; r: number }, { title, subtitl
 }
 
 /**
- * Where the lights of the sky stand. The sun rises at 6 and sets at 21. On the home it crosses the whole sky;
- * elsewhere it keeps clear of the title.
+ * The colours and positions of sun, stars and sky. The sun rises at 6 and sets at 21. On the home it crosses the whole
+ * sky, elsewhere it stays to the right of the title.
  */
 export function skyPicture(hour: number, isDark: boolean, width: number, home = false, header?: HeaderReach) {
   const sky = skyAt(hour, isDark);
@@ -150,14 +150,14 @@ export function skyPicture(hour: number, isDark: boolean, width: number, home = 
   const sun = { x: along * stretch, y: horizon - 40 * Math.sin(Math.PI * day), r: sky.isNight ? 12 : 15 };
   return {
     ...sky,
-    // Yellow light on a dark sky would turn olive.
+    // A yellow glow would look olive on a dark sky.
     glow: isDark ? mix(sky.sun, '#FF8A66', sky.isNight ? 0 : 0.5) : sky.glow,
     glowOpacity: isDark ? 0.34 : 0.95,
-    sunAt: header ? clearOfWords(sun, header) : sun,
+    sunAt: header ? besideText(sun, header) : sun,
     stars: sky.isNight ? STARS.map(([x, y], at) => ({ x: x * stretch, y, r: at % 3 ? 0.9 : 1.5 })) : [],
   };
 }
 
-/** A quiet line under a title: a little firmer than on paper, because the sun may stand close to its end. */
+/** The colour of a subtitle. It is a little darker than usual, because the sun may be close behind it. */
 export const quietInSky = ({ text, textSecondary }: { text: string; textSecondary: string }) =>
   mix(textSecondary, text, 0.35);

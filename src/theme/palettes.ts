@@ -1,6 +1,6 @@
-// Every colour of the two modes. What follows from another colour is worked out in `tokens.ts` and `accents.ts`.
+// All colours of the light and the dark mode. Derived colours are computed in `tokens.ts` and `accents.ts`.
 
-/** The colours of one area of life: `from` to `to` is its gradient, `soft` its tint, `ink` writes on the tint. */
+/** The colours of a module: `from` and `to` for its gradient, `soft` for backgrounds, `ink` for text on them. */
 export type ModulePalette = { from: string; to: string; soft: string; ink: string; vivid: string };
 
 export const lightPalette = {
@@ -135,7 +135,7 @@ export const darkPalette: Palette = {
   },
 };
 
-/** Tiles that stay dark in both modes stand on these. */
+/** The colours of tiles that are dark in both modes. */
 export const alwaysDark = {
   surface: '#122426',
   surfaceElevated: '#1A3033',

@@ -5,7 +5,7 @@ import { alwaysDark, darkPalette, lightPalette, type ModulePalette, type Palette
 
 export type Mode = 'light' | 'dark';
 
-// ---------- measures, the same in both modes ----------
+// ---------- sizes, the same in both modes ----------
 
 export const spacing = {
   xxs: 2,
@@ -15,9 +15,9 @@ export const spacing = {
   lg: 20,
   xl: 28,
   xxl: 40,
-  /** Cards reach this close to the edge of the window … */
+  /** The distance of cards from the edge of the window … */
   screenPad: 12,
-  /** … and hold their words this far in, so that all words share the column at `xl`. */
+  /** … and the padding inside them. Together they place all text at the distance `xl`. */
   cardPad: 16,
   cardInner: 12,
   betweenSections: 28,
@@ -32,7 +32,7 @@ export const dimensions = {
   screenPadding: 12,
   tabBarClearance: 104,
   heroSheenWidth: 412,
-  /** Words stay in a column of this width in wide windows. */
+  /** The maximum width of text in wide windows. */
   columnMax: 560,
 };
 
@@ -40,7 +40,7 @@ export const motion = { duration: { fast: 160, base: 320 }, scale: { pressed: 0.
 
 export const a11y = { focusRingWidth: 2 };
 
-/** Words and marks on a hill, which is dark in both modes. Amber there means today. */
+/** Text and marks on a hill, which is dark in both modes. Amber marks today. */
 export const onHill = {
   text: '#FFFFFF',
   textSoft: 'rgba(255,255,255,0.88)',
@@ -50,7 +50,7 @@ export const onHill = {
   now: '#FFD489',
 };
 
-/** The five faces of a mood from worst to best: the colour and its tint. */
+/** For each mood from worst to best, its colour and its background colour. */
 export const MOOD_COLOURS = [
   { c: '#E5484D', s: '#FCE9EA' },
   { c: '#F2711C', s: '#FDEEE2' },
@@ -61,12 +61,12 @@ export const MOOD_COLOURS = [
 
 // ---------- colours ----------
 
-/** What lies under white words: the colour itself where white reads on it, else the first darker step that carries it. */
+/** A background for white text: the colour itself if white is readable on it, otherwise a darker one. */
 const fillOf = (colour: string) => readable(colour, '#FFFFFF', darker);
 
 const withFill = (name: keyof Palette['modules'], module: ModulePalette) => ({
   ...module,
-  // A module's bright colour of the dark mode carries no white words, so both modes share the fill.
+  // The bright colours of the dark mode are too light for white text, so both modes use this one.
   fill: fillOf(lightPalette.modules[name].from),
 });
 
@@ -99,7 +99,7 @@ export function buildColors(palette: Palette, modules: Palette['modules'], mode:
 export type Colors = ReturnType<typeof buildColors>;
 export type ModuleKey = keyof Colors['modules'];
 
-// ---------- words ----------
+// ---------- text ----------
 
 export function buildTypography(palette: Palette) {
   const style = (
@@ -178,7 +178,7 @@ export function buildShadows(palette: Pick<Palette, 'shadowInk' | 'glow'>, isDar
 
 export type Shadows = ReturnType<typeof buildShadows>;
 
-/** Every stop of these carries white words, in both modes. */
+/** White text is readable on every colour of these gradients, in both modes. */
 export function buildGradients(palette: Palette, modules: Palette['modules']) {
   const isDark = palette === darkPalette;
   const moduleStops = (name: keyof Palette['modules']) => {
@@ -201,7 +201,7 @@ export function buildGradients(palette: Palette, modules: Palette['modules']) {
 
 export type Gradients = ReturnType<typeof buildGradients>;
 
-/** The stops of whatever a caller passes as a gradient, at most `max` and never fewer than two. */
+/** The colours of a gradient in any of the forms that callers use, between two and `max`. */
 export function gradientStops(
   value: unknown,
   max = 3,
@@ -224,7 +224,7 @@ export type Theme = {
   gradients: Gradients;
 };
 
-/** Only the word "dark" gives the dark theme. Each call builds anew; what is on screen is in `active.ts`. */
+/** Builds a theme: the dark one for "dark", otherwise the light one. The theme on screen is in `active.ts`. */
 export function getTheme(mode?: unknown): Theme {
   const isDark = mode === 'dark';
   const palette = isDark ? darkPalette : lightPalette;
@@ -238,5 +238,5 @@ export function getTheme(mode?: unknown): Theme {
   };
 }
 
-/** The light set, for what is drawn before or outside the provider. */
+/** The light theme, for what is drawn before or outside the provider. */
 export const { colors, typography, shadows, gradients } = getTheme('light');

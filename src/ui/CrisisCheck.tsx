@@ -15,8 +15,8 @@ import { useColors } from './theme';
 
 const open = (link: string) => void Linking.openURL(link).catch(noteFailure);
 
-/** One way to reach a line: the phone's own dialler, its messages or a page. */
-function Reach({
+/** A button that contacts a helpline: by phone, text message or its website. */
+function ContactButton({
   how,
   line,
   link,
@@ -57,15 +57,17 @@ function HelpLine({ line }: { line: CrisisLine }) {
         {line.label}
       </Words>
       <View style={styles.ways}>
-        {line.phone ? <Reach how="call" line={line} link={`tel:${line.phone}`} icon="call" /> : null}
-        {line.sms ? <Reach how="text" line={line} link={`sms:${line.sms}`} icon="chatbubble" /> : null}
-        {line.url ? <Reach how="open" line={line} link={line.url} icon="open-outline" /> : null}
+        {line.phone ? <ContactButton how="call" line={line} link={`tel:${line.phone}`} icon="call" /> : null}
+        {line.sms ? (
+          <ContactButton how="text" line={line} link={`sms:${line.sms}`} icon="chatbubble" />
+        ) : null}
+        {line.url ? <ContactButton how="open" line={line} link={line.url} icon="open-outline" /> : null}
       </View>
     </View>
   );
 }
 
-/** The number to call in immediate danger, and a tap that calls it. */
+/** The emergency number, with a button that calls it. */
 function Emergency({ number }: { number: string | null }) {
   const { dangerLight, dangerInk } = useColors();
   const words = number ? t('coach.crisis.emergency', { code: number }) : t('coach.crisis.emergencyAnywhere');
@@ -85,11 +87,11 @@ function Emergency({ number }: { number: string | null }) {
 
 type HelpProps = {
   level: Exclude<CrisisLevel, 'none'>;
-  /** Without it there is no way back but the screen's own. */
+  /** Without it there is no close button. */
   onClose?: () => void;
 };
 
-/** The words alone, for where paper is already there. */
+/** The content alone, for places with a background of their own. */
 export function CrisisHelp({ level, onClose }: HelpProps) {
   const { profile } = useApp();
   const { emergency, lines } = crisisLines(profile?.region || profile?.country);
@@ -114,14 +116,14 @@ export function CrisisHelp({ level, onClose }: HelpProps) {
   );
 }
 
-/** People who help in a crisis, for the country the user is in. `mild` speaks more gently and offers the same. */
+/** Helplines of the user's country. `mild` uses gentler words but offers the same help. */
 export const CrisisCard = (props: HelpProps) => (
   <Card>
     <CrisisHelp {...props} />
   </Card>
 );
 
-/** The same over the page. */
+/** The helplines in a sheet. */
 export const CrisisSheet = ({
   visible,
   level,

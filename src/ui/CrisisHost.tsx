@@ -5,7 +5,7 @@ import { createCode, useCode } from './code';
 
 const code = createCode(() => import('./CrisisCheck').then((m) => m.CrisisSheet));
 
-/** Help stands above every screen: it outlives the one on which the words were written. */
+/** Shows the helplines above every screen, so that they stay when the screen that asked for them is closed. */
 export function CrisisHost() {
   const Sheet = useCode(code);
   const [level, setLevel] = useState<Worrying>('mild');
@@ -18,7 +18,7 @@ export function CrisisHost() {
       }),
     [],
   );
-  // Loaded ahead, because help has to open without a connection too.
+  // Loaded in advance, because it must also open without a connection.
   useEffect(() => void code.load().catch(noteFailure), []);
   return Sheet ? (
     <Sheet

@@ -23,34 +23,34 @@ const AccentContext = createContext<AccentValue | null>(null);
 const textOr = (value: unknown): string | undefined =>
   typeof value === 'string' && value !== '' ? value : undefined;
 
-function Publish({ section, accent, children }: AccentValue & { children?: ReactNode }) {
+function ProvideAccent({ section, accent, children }: AccentValue & { children?: ReactNode }) {
   const value = useMemo(() => ({ section, accent }), [section, accent]);
   return <AccentContext.Provider value={value}>{children}</AccentContext.Provider>;
 }
 
-/** What stands below wears the colour of this route's section, or the one that the route was opened with. */
+/** Gives its children the colour of the route's section, or the colour the route was opened with. */
 export function RouteAccent({ route, children }: { route?: FocusedRoute; children?: ReactNode }) {
   const { isDark } = useTheme();
   const section = sectionOf(route?.name);
   const fallback = SECTION_ACCENTS[section][isDark ? 'dark' : 'light'];
   return (
-    <Publish
+    <ProvideAccent
       section={textOr(route?.params?.section) ?? section}
       accent={resolveAccent({ route, isDark, fallback })}
     >
       {children}
-    </Publish>
+    </ProvideAccent>
   );
 }
 
-/** What the root provider needs of the navigation container; before it is ready it has no state to read. */
+/** The functions of the navigation container that the root provider uses. */
 type ContainerRef = {
   isReady?: () => boolean;
   getRootState?: () => unknown;
   addListener?: (event: 'state', listener: () => void) => () => void;
 };
 
-/** For what lies over the screens (sheets, notes): the colour of the section that is in sight. */
+/** Gives sheets and messages above the screens the colour of the section that is visible. */
 export function AccentRootProvider({
   children,
   containerRef,
@@ -66,7 +66,7 @@ export function AccentRootProvider({
         if (containerRef?.isReady?.() !== false) setRoute(focusedRoute(containerRef?.getRootState?.()));
       } catch (error) {
         noteFailure(error);
-        // The colour of the last route stays.
+        // Keeps the colour of the last route.
       }
     };
     if (!containerRef?.addListener) return;
@@ -77,7 +77,7 @@ export function AccentRootProvider({
   return <RouteAccent route={route}>{children}</RouteAccent>;
 }
 
-/** The same for the navigator around a screen, as the tabs need it. */
+/** The same inside a navigator, which the tabs need. */
 export function SectionGlowProvider({ children }: { children?: ReactNode }) {
   const state = useNavigationState((navigation) => navigation);
   return <RouteAccent route={focusedRoute(state)}>{children}</RouteAccent>;
@@ -85,7 +85,7 @@ export function SectionGlowProvider({ children }: { children?: ReactNode }) {
 
 export { SectionGlowProvider as AccentProvider };
 
-/** A fixed colour for what stands below. With neither section nor accent, cards there have no rim. */
+/** Gives its children a fixed colour. Without section and accent, cards have no outline. */
 export function AccentOverride({
   section,
   accent,
@@ -98,9 +98,9 @@ export function AccentOverride({
   const { isDark } = useTheme();
   const ofSection = isSection(section) ? SECTION_ACCENTS[section][isDark ? 'dark' : 'light'] : undefined;
   return (
-    <Publish section={textOr(section)} accent={textOr(accent) ?? ofSection}>
+    <ProvideAccent section={textOr(section)} accent={textOr(accent) ?? ofSection}>
       {children}
-    </Publish>
+    </ProvideAccent>
   );
 }
 
@@ -111,7 +111,7 @@ export function useAccent() {
     () => ({
       section,
       accent,
-      // Few ask for these, and many for the accent.
+      // A getter, because few components need these.
       get tokens() {
         return accentTokens(accent, isDark);
       },
@@ -123,19 +123,19 @@ export function useAccent() {
   );
 }
 
-/** The rim of a card that waits; nothing where no section has a say. */
+/** The outline of a card that isn't done, or undefined if no section is set. */
 export const useSectionGlow = () => sectionGlowStyle(useContext(AccentContext)?.accent);
 
 /**
- * What a component is tinted with when nobody names a colour: buttons and badges wear that of the place they stand
- * in. At home it is the brand's own, and there is no tint.
+ * The colour of buttons and badges that don't set one: that of their section. Undefined on the home, which uses the
+ * default colour.
  */
 export function usePlaceTint(): string | undefined {
   const accent = useContext(AccentContext)?.accent;
   return accent === useTheme().colors.primary ? undefined : accent;
 }
 
-/** All colours that follow from a colour, or from that of the section: `accent` for shapes, `ink` for words … */
+/** All colours derived from the given colour, or from that of the section. */
 export function useAccentColours(colour?: string | null): AccentColours {
   const theme = useTheme();
   const accent = useContext(AccentContext)?.accent;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** A part of the app that is loaded when it is first drawn, or before, so that a tap finds it there. */
+/** A part of the app that is loaded when it is first drawn, or earlier with `load`. */
 export type Code<T> = { peek: () => T | undefined; load: () => Promise<T> };
 
 export function createCode<T>(importPart: () => Promise<T>): Code<T> {
@@ -15,8 +15,8 @@ export function createCode<T>(importPart: () => Promise<T>): Code<T> {
 }
 
 /**
- * React's own way of waiting for code holds back what arrives early, so that a page doesn't flicker. Here a part
- * shows the moment it is there. One that can't be loaded throws where it would be drawn.
+ * The loaded part, or undefined until then. Unlike React's `lazy` and `Suspense`, which may delay a part that has
+ * already arrived, it appears at once. If it can't be loaded, this throws, so that an error boundary can handle it.
  */
 export function useCode<T>(code: Code<T>): T | undefined {
   const [{ part, problem }, setState] = useState<{ part?: T; problem?: unknown }>(() => ({

@@ -14,7 +14,7 @@ import { Words } from '#/ui/text/Words';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 
-// In one file: what these draw with takes longer to load than all of them to test.
+// All in one file, because loading the components takes longer than testing them.
 
 afterEach(cleanup);
 
@@ -25,8 +25,8 @@ const show = (toast: string | ToastRequest) => act(() => showToast(toast));
 test.each<[string, string | ToastRequest, number]>([
   ['a plain text', 'Hecho', 2800],
   ['a failure', { message: 'Hecho', tone: 'error' }, 3600],
-  ['a note with a time of its own', { message: 'Hecho', tone: 'error', durationMs: 1000 }, 1000],
-  ['a note with no time at all', { message: 'Hecho', durationMs: 0 }, 2800],
+  ['a message with its own duration', { message: 'Hecho', tone: 'error', durationMs: 1000 }, 1000],
+  ['a message with a duration of zero', { message: 'Hecho', durationMs: 0 }, 2800],
 ])('%s stays as long as it takes to read', (_, toast, stay) => {
   vi.useFakeTimers();
   render(<ToastHost />);
@@ -37,7 +37,7 @@ test.each<[string, string | ToastRequest, number]>([
   expect(screen.queryByText('Hecho')).toBeNull();
 });
 
-test('a newer note takes the place at once and has its whole time; a tap sends it away', () => {
+test('a new message replaces the last one for its full duration; a tap closes it', () => {
   vi.useFakeTimers();
   render(<ToastHost />);
   show('Uno');
@@ -69,7 +69,7 @@ function Weight() {
   );
 }
 
-test('a comma is the decimal mark, and what is typed stands until the field is left or filled in anew', () => {
+test('a comma is the decimal mark, and typed text stays until the field loses the focus or gets a new value', () => {
   render(<Weight />);
   const field = screen.getByLabelText<HTMLInputElement>('Peso');
 
@@ -104,12 +104,12 @@ test.each<[MiniTestQuestion['type'], unknown, boolean]>([
   ['number', '.', false],
   ['number', '72.5', true],
   ['text', undefined, true],
-])('a page of type %s answered with %j lets the user on: %s', (type, answer, passes) => {
+])('whether a page of type %s can be left with the answer %j: %s', (type, answer, passes) => {
   expect(isPageAnswered({ id: 'it', type, q: '' }, { it: answer })).toBe(passes);
   expect(isPageAnswered({ id: 'it', type, q: '', optional: true }, { it: answer })).toBe(true);
 });
 
-test('answers survive the way back, later pages word themselves after them, and all are handed over', () => {
+test('going back keeps the answers, later pages depend on them, and all are passed on at the end', () => {
   const onComplete = vi.fn();
   const onCancel = vi.fn();
   const items = [{ key: 'a', label: 'Sueño' }];
@@ -144,7 +144,7 @@ test('answers survive the way back, later pages word themselves after them, and 
   expect(onComplete).toHaveBeenCalledWith({ unit: 'kg', weight: 72.5, order: items });
 });
 
-/** The browser of the tests knows no place on the page. */
+/** Sets the position of the event, which the test environment leaves out. */
 function touch(target: Element, from: number, to: number) {
   for (const [type, pageY] of [
     ['pointerdown', from],
@@ -156,7 +156,7 @@ function touch(target: Element, from: number, to: number) {
   }
 }
 
-test('a tap anywhere in a block counts as its use, on its buttons too; scrolling over it does not', () => {
+test('any tap in a block counts as its use, also on a button, but scrolling doesn’t', () => {
   const onUse = vi.fn();
   render(
     <UsageTap onUse={onUse}>
@@ -170,7 +170,7 @@ test('a tap anywhere in a block counts as its use, on its buttons too; scrolling
   expect(onUse).toHaveBeenCalledTimes(1);
 });
 
-test('a widget unfolds below its card, and what is in it can fold it again', () => {
+test('a widget expands below its card and can be closed from inside', () => {
   const onExpand = vi.fn();
   const { rerender } = render(<WidgetShell title="Agua" onExpand={onExpand} />);
   fireEvent.click(screen.getByRole('button', { name: 'Ver grande: Agua' }));
@@ -193,7 +193,7 @@ function Steps() {
   return <ChecklistWidget title="Pasos" empty="Nada" rows={rows} />;
 }
 
-test('a ticked row stays under the finger for a moment, though it leaves the list', () => {
+test('a ticked row that leaves the list stays in its place for a moment', () => {
   vi.useFakeTimers();
   render(<Steps />);
   const first = () => screen.getAllByRole('checkbox')[0]!;
@@ -207,7 +207,7 @@ test('a ticked row stays under the finger for a moment, though it leaves the lis
   expect(look()).toEqual(['Paso 2', 'false']);
 });
 
-test('a row that was ticked here and is taken back elsewhere says so', () => {
+test('a tick undone elsewhere disappears here too', () => {
   const list = (done: boolean) => (
     <ChecklistWidget title="Hoy" empty="" rows={[{ id: '1', name: 'Leer', done, toggle: () => {} }]} />
   );
@@ -244,14 +244,14 @@ const form = (draftName?: string) => (
 );
 const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name });
 const type = (name: string, value: string) => fireEvent.change(field(name), { target: { value } });
-/** Sheets take no taps in their first moment. */
+/** Sheets ignore taps for a short time after opening. */
 const later = () => act(() => vi.advanceTimersByTimeAsync(1000));
 const add = async () => {
   fireEvent.click(screen.getByRole('button', { name: 'Añadir' }));
   await later();
 };
 
-test('a form says what is missing, keeps what was typed when saving fails, and closes once it is saved', async () => {
+test('a form names missing fields, keeps its input if saving fails, and closes after saving', async () => {
   vi.useFakeTimers();
   save.mockReturnValueOnce('Sin conexión');
   render(form());
@@ -271,7 +271,7 @@ test('a form says what is missing, keeps what was typed when saving fails, and c
   expect(close).toHaveBeenCalledTimes(1);
 });
 
-test('what was typed into a new record is there again until it is saved', async () => {
+test('the input of a new record is kept until it is saved', async () => {
   vi.useFakeTimers();
   save.mockReset();
   const { unmount } = render(form('car'));

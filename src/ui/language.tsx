@@ -3,9 +3,9 @@ import { changeLang, getLang, type Lang, resolveLang } from '#/i18n/language';
 import { getLangPrefSync, type LangPref, saveLangPref } from '#/storage/prefs';
 
 export type Language = {
-  /** The language in force. */
+  /** The current language. */
   lang: Lang;
-  /** What the user chose: a language, or to follow the device. */
+  /** The user's setting: a language, or that of the device. */
   pref: LangPref;
   setLang: (pref: LangPref) => Promise<Lang>;
 };
@@ -14,7 +14,7 @@ const LanguageContext = createContext<Language>({ lang: 'es', pref: 'auto', setL
 
 export const useI18n = (): Language => useContext(LanguageContext);
 
-/** Mounted once, by the root, around everything that shows texts. `onSwitch` comes before the new language shows. */
+/** Provides the language to the whole app. `onSwitch` is called before the texts change. */
 export function I18nProvider({ children, onSwitch }: { children?: ReactNode; onSwitch?: () => void }) {
   const [chosen, setChosen] = useState(() => ({ lang: getLang(), pref: getLangPrefSync() }));
   const taps = useRef(0);
@@ -24,7 +24,7 @@ export function I18nProvider({ children, onSwitch }: { children?: ReactNode; onS
       taps.current += 1;
       const tap = taps.current;
       const pref = await saveLangPref(wanted);
-      // Somebody who has chosen again meanwhile wants that language, whichever is stored first.
+      // If the user has chosen another language meanwhile, that one counts.
       if (tap !== taps.current) return getLang();
       const before = getLang();
       const lang = changeLang(resolveLang(pref));

@@ -28,7 +28,7 @@ function ColourHere() {
   return <Text role="note">{`${section} ${accent} ${useSectionGlow()?.borderColor}`}</Text>;
 }
 
-test('the theme follows the device until the user chooses, and keeps the choice when it cannot be stored', async () => {
+test('the theme follows the device until the user chooses one, even if the choice can’t be stored', async () => {
   let tell: (change: { colorScheme: 'light' | 'dark' }) => void = () => {};
   vi.spyOn(Appearance, 'getColorScheme').mockReturnValue('dark');
   vi.spyOn(Appearance, 'addChangeListener').mockImplementation((listener) => {
@@ -52,7 +52,7 @@ test('the theme follows the device until the user chooses, and keeps the choice 
   expect(save).toHaveBeenLastCalledWith('auto');
 });
 
-test('the nearest place gives the accent, and a place without colour has no rim', () => {
+test('the nearest provider sets the accent, and without a colour there is no outline', () => {
   render(
     <AccentOverride section="hogar">
       <ColourHere />
@@ -71,7 +71,7 @@ test('the nearest place gives the accent, and a place without colour has no rim'
   ]);
 });
 
-/** What a translucent face looks like on the paper below it. */
+/** The colour of a translucent background on top of another one. */
 function laidOn(paper: string, face: string) {
   const [red, green, blue, opacity] = /^rgba\((.*)\)$/.exec(face)?.[1]?.split(',').map(Number) ?? [];
   if (opacity === undefined) return channelsOf(face) ? face : paper;
@@ -80,7 +80,7 @@ function laidOn(paper: string, face: string) {
 }
 
 test.each(['light', 'dark'] as const)(
-  'in %s the words of every button can be read, whatever its tint',
+  'in %s mode the text of every button is readable in any colour',
   (mode) => {
     const theme = getTheme(mode);
     const tints = [undefined, '#FFE600', '#101010', ...Object.values(SECTION_ACCENTS).flatMap(Object.values)];
@@ -98,18 +98,18 @@ test.each(['light', 'dark'] as const)(
   },
 );
 
-test('today becomes tomorrow at midnight, whatever the clocks do', () => {
+test('the day changes at midnight, also when the clocks change', () => {
   vi.useFakeTimers({ now: new Date(2026, 9, 24, 23, 59, 30) });
   const { result } = renderHook(useToday);
   expect(result.current).toBe('2026-10-24');
   act(() => vi.advanceTimersByTime(31_000));
   expect(result.current).toBe('2026-10-25');
-  // The day that is an hour longer.
+  // The clocks change on this day, which has 25 hours.
   act(() => vi.advanceTimersByTime(25 * 3_600_000));
   expect(result.current).toBe('2026-10-26');
 });
 
-test('a busy button says so and takes no press', () => {
+test('a busy button announces it and can’t be pressed', () => {
   const press = vi.fn();
   const { rerender } = render(<PrimaryButton title="Guardar" onPress={press} />);
   fireEvent.click(screen.getByRole('button', { name: 'Guardar' }));
@@ -120,7 +120,7 @@ test('a busy button says so and takes no press', () => {
   expect(press).toHaveBeenCalledTimes(1);
 });
 
-test('a row ends with one thing: what it is given, else a switch, else a value', () => {
+test('a row ends with its own element, otherwise a switch, otherwise a value', () => {
   const change = vi.fn();
   const all = { title: 'Avisos', switchValue: false, onSwitchChange: change, trailingValue: 'Español' };
   const { rerender } = render(<ListRow {...all} trailing={<Text>propio</Text>} />);

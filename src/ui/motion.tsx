@@ -13,9 +13,9 @@ import { isMotionReduced, watchReducedMotion } from '#/platform/reducedMotion';
 import { motion } from '#/theme/tokens';
 import { FILL } from '#/ui/screen/layout';
 
-// Only opacity and transforms move, so that the phone runs every movement beside the script.
+// Animations only change opacity and transforms, which phones can animate without JavaScript.
 
-/** The browser has no native driver and would complain at every start. */
+/** Browsers have no native driver and would log a warning at every start. */
 export const NATIVE_DRIVER = Platform.OS !== 'web';
 
 export const ANIMATION_TIMINGS = {
@@ -30,16 +30,40 @@ type Styled = { children?: ReactNode; style?: StyleProp<ViewStyle> };
 export const useReducedMotion = (): boolean =>
   useSyncExternalStore(watchReducedMotion, isMotionReduced, isMotionReduced);
 
-/** A value that lives as long as its component. */
+/** An animated value that is created once per component. */
 export function useAnimatedValue(start: number): Animated.Value {
   const value = useRef<Animated.Value | null>(null);
   value.current ??= new Animated.Value(start);
   return value.current;
 }
 
-// ---------- entering ----------
+/** A value that moves to `target` whenever that changes. */
+export function useFollowing(
+  target: number,
+  duration: number = motion.duration.base,
+  easing?: EasingFunction,
+): Animated.Value {
+  const value = useAnimatedValue(target);
+  const last = useRef(target);
+  useEffect(() => {
+    if (last.current === target) return;
+    last.current = target;
+    Animated.timing(value, {
+      toValue: target,
+      duration: isMotionReduced() ? 0 : duration,
+      easing,
+      useNativeDriver: NATIVE_DRIVER,
+    }).start();
+  }, [value, target, duration, easing]);
+  return value;
+}
 
-/** From 0 to 1 when first shown and whenever `again` changes. With reduced motion it is there at once. */
+// ---------- appearing ----------
+
+/**
+ * A value that goes from 0 to 1 when the component appears and whenever `again` changes. With reduced motion it is 1 at
+ * once.
+ */
 export function useEnter(
   delay: number,
   again: unknown = null,
@@ -48,7 +72,7 @@ export function useEnter(
   const progress = useAnimatedValue(isMotionReduced() ? 1 : 0);
   const pace = useRef({ delay, duration, easing });
   pace.current = { delay, duration, easing };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `again` says when to run once more
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs again when `again` changes
   useEffect(() => {
     if (isMotionReduced()) {
       progress.setValue(1);
@@ -66,7 +90,7 @@ export function useEnter(
   return progress;
 }
 
-/** Opacity and a rise from `distance` below, as `progress` goes from 0 to 1. */
+/** A style that fades in and moves up by `distance` while `progress` goes from 0 to 1. */
 export function useRise(progress: Animated.Value, distance: number) {
   const from = useRef(distance).current;
   return useMemo(
@@ -78,7 +102,7 @@ export function useRise(progress: Animated.Value, distance: number) {
   );
 }
 
-/** Fades in and rises into place. */
+/** Fades its children in while they move up into place. */
 export function FadeInUp({
   children,
   delay = 0,
@@ -91,7 +115,7 @@ export function FadeInUp({
 
 export { FadeInUp as ScreenEnter };
 
-/** Its children enter one after the other; what is not there takes no turn. */
+/** Lets its children appear one after the other. Empty children are skipped. */
 export function Stagger({
   children,
   baseDelay = 0,
@@ -122,7 +146,7 @@ export function useStaggerStyle(
 
 export const useFadeInOnMount = (delay = 0) => ({ opacity: useEnter(delay, delay) });
 
-// ---------- endless movement ----------
+// ---------- endless animations ----------
 
 export type Leg = { to: number; ms: number; easing?: EasingFunction; wait?: number };
 
@@ -130,9 +154,8 @@ export const inOutSine = Easing.inOut(Easing.sin);
 export const inOutQuad = Easing.inOut(Easing.quad);
 
 /**
- * A value that walks the legs again and again, from `start`, until its component goes.
- * It stands still at `still` with reduced motion or while `running` is false. Other legs start it anew. `after` is how long
- * it waits once, so that several of a kind follow each other.
+ * A value that repeats a sequence of animations, beginning at `start`. With reduced motion, or while `running` is
+ * false, it stays at `still`. `after` delays the first round, so that several elements don't move in step.
  */
 export function useLoop(
   start: number,
@@ -145,11 +168,11 @@ export function useLoop(
   route.current = legs;
   const signature = [start, ...legs.flatMap(({ to, ms, wait = 0 }) => [to, ms, wait])].join(' ');
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the signature stands for the legs
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `signature` contains the values of `legs`
   useEffect(() => {
     value.setValue(moves ? start : still);
     if (!moves) return;
-    const walk = route.current.map(({ to, ms, easing = Easing.linear, wait = 0 }) =>
+    const sequence = route.current.map(({ to, ms, easing = Easing.linear, wait = 0 }) =>
       Animated.timing(value, {
         toValue: to,
         duration: ms,
@@ -159,7 +182,7 @@ export function useLoop(
         isInteraction: false,
       }),
     );
-    const loop = Animated.loop(Animated.sequence(walk));
+    const loop = Animated.loop(Animated.sequence(sequence));
     const timer = after ? setTimeout(() => loop.start(), after) : undefined;
     if (!after) loop.start();
     return () => {
@@ -175,12 +198,18 @@ export const thereAndBack = (ms: number, easing: EasingFunction, low = 0, high =
   { to: low, ms, easing },
 ];
 
-/** Evenly from 0 to 1, again and again: what happens in it in turn reads its own stretch with `along`. */
+/**
+ * A value that repeatedly goes from 0 to 1. Elements that move one after the other read different parts of it with
+ * `along`.
+ */
 export const useSweep = (ms: number, still = 1): Animated.Value => useLoop(0, [{ to: 1, ms }], { still });
 
 export type Moving = Animated.Value | Animated.AnimatedInterpolation<number>;
 
-/** What a value means at each of its stops, from the lowest to the highest; beyond them it stays as at the last. */
+/**
+ * Translates a value into others, given for some stops in ascending order. Outside the stops it stays at the nearest
+ * one.
+ */
 export const along = <Out extends string | number>(
   value: Moving,
   stops: readonly (readonly [at: number, means: Out])[],
@@ -239,7 +268,7 @@ export function Twinkle({
   return <Animated.View style={[{ opacity }, style]}>{children}</Animated.View>;
 }
 
-/** A rotation for the caller's transform: one even turn after the other. */
+/** An endless, even rotation for a transform. */
 export function useSpin(duration = 14000) {
   const turn = useLoop(0, [
     { to: 1, ms: duration },
@@ -257,7 +286,7 @@ export function Aura({ children, duration = 16000, style }: Styled & { duration?
 
 const SWEEP_MS = 900;
 
-/** A band of light that sweeps over its parent, which clips it. */
+/** A band of light that moves over its parent, which has to clip it. */
 export function Sheen({
   width = 320,
   delay = 900,
@@ -274,7 +303,7 @@ export function Sheen({
     { to: -1, ms: 0, wait: Math.max(0, period - SWEEP_MS) },
   ]);
   const translateX = sweep.interpolate({ inputRange: [-1, 1], outputRange: [-0.6 * width, 1.1 * width] });
-  // At rest it would lie on the card as a stripe.
+  // Standing still, it would look like a stripe.
   if (useReducedMotion()) return null;
   return (
     <Animated.View style={[styles.sheen, { transform: [{ translateX }] }]}>
@@ -307,7 +336,7 @@ function usePress(toValue: number, press: Drive, release: Drive) {
       onPressIn: () => press(scale, toValue).start(),
       onPressOut: () => release(scale, motion.scale.rest).start(),
       animatedStyle: { transform: [{ scale }] },
-      /** The opacity that goes with the scale: whole at rest, `dim` under the finger. */
+      /** An opacity that changes with the scale, down to `dim`. */
       fade: (dim: number) =>
         toValue === 1
           ? 1
@@ -327,7 +356,7 @@ const bouncing = spring(24, 12);
 
 export const usePressScale = (toValue = 0.97) => usePress(toValue, firm, settling);
 export const useSpringPress = (toValue = 0.96) => usePress(toValue, quick, bouncing);
-/** The press of cards, tiles and buttons: short and without a bounce. */
+/** The animation of cards, tiles and buttons when pressed: short and without bouncing. */
 export const useCalmPress = (toValue = motion.scale.pressed) => usePress(toValue, eased, eased);
 
 const styles = StyleSheet.create({

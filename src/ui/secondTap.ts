@@ -1,17 +1,18 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-// People tap twice where once would do. The second tap must neither do the same thing again nor fall on what has
-// come under the finger meanwhile.
+// People often tap twice. The second tap must not repeat the action, nor hit something else that has appeared under the
+// finger.
 
-/** As long as a finger takes for its second tap. */
+/** The usual time between two taps. */
 const SECOND_TAP_MS = 300;
 
-/** A deed that was done twice costs more than a tap that came too early: the slowest fingers count as well. */
+/** Longer than that, because repeating an action does more harm than ignoring a tap. */
 const SAME_DEED_MS = 500;
 
 /**
- * Whether what has just come into sight (a sheet, the next question) takes taps already: at first they are meant for
- * what stood there before. `shown` is another value with everything new; nothing is in sight while it is false.
+ * Whether something that has just appeared (a sheet, the next question) accepts taps. For a short time after appearing
+ * it doesn't, because the tap was meant for what was there before. `shown` must change with each new content and be
+ * false while nothing is shown.
  */
 export function useSettled(shown: unknown): boolean {
   const [settled, setSettled] = useState<unknown>();
@@ -27,8 +28,9 @@ export function useSettled(shown: unknown): boolean {
 }
 
 /**
- * Deeds that are done once, however often they are tapped: `onPress={() => once(() => addToPlan(food))}`. All deeds
- * that share a guard wait for each other, also for one that takes its time (a promise); meanwhile `busy` is true.
+ * Runs an action once, however often it is tapped: `onPress={() => once(() => addToPlan(food))}`. While one action is
+ * running, all others with the same `once` are ignored. `busy` is true while an action that returns a promise is
+ * running.
  */
 export function useOnce() {
   const [busy, setBusy] = useState(false);
@@ -40,7 +42,7 @@ export function useOnce() {
     try {
       running = deed();
     } finally {
-      // On a slow phone the second tap waits until the first is drawn: the time counts from there.
+      // On a slow phone the second tap only arrives after the next render, so the time is counted from then.
       if (!(running instanceof Promise))
         setTimeout(() => {
           closedUntil.current = Date.now() + SAME_DEED_MS;

@@ -8,12 +8,12 @@ export type PublishedTheme = Theme & { pref: ThemePref; setPref: (pref: ThemePre
 
 const ThemeContext = createContext<PublishedTheme | null>(null);
 
-/** Forces native dialogs and the keyboard into the chosen mode, or hands them back to the device. */
-function tellPlatform(pref: ThemePref): void {
+/** Sets the mode of native dialogs and the keyboard. */
+function setPlatformMode(pref: ThemePref): void {
   try {
     Appearance.setColorScheme(pref === 'auto' ? 'unspecified' : pref);
   } catch {
-    // The browser has no such switch; the app itself is already in the chosen mode.
+    // Browsers don't support this.
   }
 }
 
@@ -26,7 +26,7 @@ function useDeviceScheme() {
   return scheme;
 }
 
-/** Mounted once, by the root. `save` keeps the user's choice on the device. */
+/** Provides the theme to the whole app. `save` stores the user's choice. */
 export function ThemeProvider({
   children,
   save,
@@ -43,7 +43,7 @@ export function ThemeProvider({
       const next = wanted === 'light' || wanted === 'dark' ? wanted : 'auto';
       choosePref(next);
       await save?.(next).catch(noteFailure);
-      tellPlatform(next);
+      setPlatformMode(next);
     },
     [save],
   );
@@ -61,8 +61,8 @@ type Make<Styles> = (theme: PublishedTheme) => Styles;
 const made = new WeakMap<Make<unknown>, WeakMap<Theme['colors'], unknown>>();
 
 /**
- * Styles made once a mode for all components that share the builder.
- * So the builder stands at module level, or is memoised on its own parameters.
+ * Styles that depend on the theme, built once per mode and shared by all components with the same builder. The builder
+ * must be defined outside the component, or memoised.
  */
 export function useThemedStyles<Styles>(makeStyles: Make<Styles>): Styles {
   const theme = useTheme();

@@ -6,12 +6,12 @@ import { allowReminders } from '#/services/reminders/allow';
 import { useStored } from '#/storage/stored';
 
 /**
- * Whether reminders can come now: a switch shows one as on only while they can. `allow` asks for what is missing, and
- * answers whether they come from now on.
+ * Whether reminders can appear: notifications are allowed by the system and turned on in the app. `allow` asks for what
+ * is missing and returns the result.
  */
 export function useCanRemind(): { canRemind: boolean; allow: (reason?: string) => Promise<boolean> } {
   const { masterEnabled } = useStored(notifPrefs);
-  // Until the system has answered, nobody is told that something is missing.
+  // True until the system has answered, so that no warning flashes up.
   const [isAllowed, setAllowed] = useState(true);
   const look = useCallback(
     () => getPermissionStatus().then((status) => setAllowed(status === 'granted')),

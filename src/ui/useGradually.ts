@@ -1,12 +1,12 @@
 import { startTransition, useEffect, useState } from 'react';
 import { whenIdle } from '#/platform/idle';
 
-/** What lies below the window waits this long, so that what is in it can be read and tapped first. */
+/** The parts below the visible area wait this long, so that the user can read and tap the visible ones first. */
 const BELOW_WAITS_MS = 700;
 
 /**
- * How many of the parts of a page are drawn by now: each waits until nothing else does. What lies below the first
- * window, after `inSight` parts, comes a little later.
+ * How many parts of a page to draw. It starts with one and adds the others one by one while the app is idle. Parts
+ * after the first `inSight` ones come later.
  */
 export function useGradually(total: number, inSight = 0): number {
   const [drawn, setDrawn] = useState(1);

@@ -3,7 +3,10 @@ import { useContext, useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { quarterOf } from '#/theme/ground';
 
-/** The hour of the sky. It changes when a screen opens or the app comes back, never while it is looked at. */
+/**
+ * The hour shown by the sky. It is updated when a screen is focused or the app comes to the foreground, not while the
+ * user looks at it.
+ */
 export function useHour(): number {
   const navigation = useContext(NavigationContext);
   const [hour, setHour] = useState(() => quarterOf());

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { watchSight } from '#/platform/inSight';
 
-/** Whether a view is in the window: an endless movement that nobody sees keeps the browser busy for nothing. */
+/** Whether a view is visible, to stop endless animations that nobody sees and that would keep the browser busy. */
 export function useInSight() {
   const ref = useRef<View>(null);
   const [isInSight, setInSight] = useState(true);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-/** Whether the on-screen keyboard takes the lower half of the window. */
+/** Whether the on-screen keyboard is open. */
 export function useKeyboardShown(): boolean {
   const [isShown, setShown] = useState(false);
   useEffect(() => {

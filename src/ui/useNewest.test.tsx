@@ -3,7 +3,7 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { type Told, useNewest } from './useNewest';
 
-/** A question that is answered when the test says so. */
+/** A request that the test answers. */
 function asked<T>() {
   let [answer, fail] = [(_: T) => {}, (_: Error) => {}];
   const reply = new Promise<T>((resolve, reject) => {
@@ -12,7 +12,7 @@ function asked<T>() {
   return { question: () => reply, answer, fail };
 }
 
-test('only the newest question is answered, and busy ends however it ends', async () => {
+test('only the newest request gets its answer, and busy ends even if it fails', async () => {
   const { result } = renderHook(useNewest);
   const [first, second] = [asked<string>(), asked<string>()];
   let told: (Told<string> | null)[] = [];
@@ -26,7 +26,7 @@ test('only the newest question is answered, and busy ends however it ends', asyn
   expect(result.current.busy).toBe(false);
 });
 
-test('what arrives after the screen has gone is nobody’s answer', async () => {
+test('an answer that arrives after unmounting is ignored', async () => {
   const { result, unmount } = renderHook(useNewest);
   const { question, answer } = asked<string>();
   let signal: AbortSignal | undefined;

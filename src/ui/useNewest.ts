@@ -3,8 +3,8 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 export type Told<T> = { answer: T; problem?: undefined } | { problem: Error; answer?: undefined };
 
 /**
- * Questions that take a while, asked one at a time: a new one cancels the one before, and what arrives late, or after
- * the screen has gone, is nobody's answer (null). `busy` ends with the newest, however that ends.
+ * Runs one request at a time. A new one cancels the last, whose `ask` then returns null, as it does after unmounting.
+ * An error is returned as `problem`, not thrown. `busy` is true until the newest request has ended.
  */
 export function useNewest() {
   const running = useRef<AbortController | null>(null);

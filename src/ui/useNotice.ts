@@ -4,13 +4,16 @@ import { isMotionReduced } from '#/platform/reducedMotion';
 import { NATIVE_DRIVER, useAnimatedValue } from './motion';
 
 type Motion = {
-  /** How far below its place a note comes from and goes to. */
+  /** How far a message moves when it appears and disappears. */
   drop: number;
   enterMs: number;
   leaveMs: number;
 };
 
-/** A note that rises, stays for a while and sinks. Showing it again begins anew, whatever it was doing. */
+/**
+ * The animation of a message that appears, stays for a while and disappears. `show` starts again if it is already
+ * visible.
+ */
 export function useNotice({ drop, enterMs, leaveMs }: Motion) {
   const [visible, setVisible] = useState(false);
   const opacity = useAnimatedValue(0);

@@ -4,35 +4,35 @@ import { MINUTE } from '#/core/days';
 
 let now = Date.now();
 let timer: ReturnType<typeof setTimeout> | undefined;
-const watchers = new Set<() => void>();
+const listeners = new Set<() => void>();
 
 function tick(): void {
   now = Date.now();
   clearTimeout(timer);
-  // On the minute, so that all that shows the time changes with the clock of the phone.
-  if (watchers.size) timer = setTimeout(tick, MINUTE - (now % MINUTE));
-  for (const tell of watchers) tell();
+  // On the full minute, so that the times shown change together with the phone's clock.
+  if (listeners.size) timer = setTimeout(tick, MINUTE - (now % MINUTE));
+  for (const listener of listeners) listener();
 }
 
-// A phone that sleeps keeps no timers.
+// Timers don't run while the phone sleeps.
 AppState.addEventListener('change', (state) => {
-  if (state === 'active' && watchers.size) tick();
+  if (state === 'active' && listeners.size) tick();
 });
 
-function watch(tell: () => void): () => void {
-  watchers.add(tell);
-  if (watchers.size === 1) tick();
+function subscribe(listener: () => void): () => void {
+  listeners.add(listener);
+  if (listeners.size === 1) tick();
   return () => {
-    watchers.delete(tell);
-    if (!watchers.size) clearTimeout(timer);
+    listeners.delete(listener);
+    if (!listeners.size) clearTimeout(timer);
   };
 }
 
-/** The moment, a minute at a time: one clock for everything that runs on a screen. */
-export const useNow = (): number => useSyncExternalStore(watch, current, current);
+/** The current time, updated every minute. All components share one timer. */
+export const useNow = (): number => useSyncExternalStore(subscribe, current, current);
 
 function current(): number {
-  // The timer only runs while something shows the time, so the last value may be old.
-  if (!watchers.size && Math.abs(Date.now() - now) >= MINUTE) now = Date.now();
+  // The timer only runs while a component uses it, so the last value may be old.
+  if (!listeners.size && Math.abs(Date.now() - now) >= MINUTE) now = Date.now();
   return now;
 }

@@ -4,20 +4,20 @@ import { isMotionReduced } from '#/platform/reducedMotion';
 import { withAlpha } from '#/theme/colour';
 import { useAnimatedValue } from '#/ui/motion';
 
-/** One pulse: up, a moment, and down again. */
+/** The duration of one pulse. */
 export const PULSE_MS = 2000;
 const TINT = '#0F766E';
 
 const idsOf = (ids: unknown): string[] =>
   ids === undefined || ids === null ? [] : (Array.isArray(ids) ? ids : [ids]).map(String);
 
-/** The entries that somebody was led to. */
+/** The ids of the entries to highlight. */
 export function useHighlightSet(ids: unknown): ReadonlySet<string> {
   const asked = idsOf(ids).join('|');
   return useMemo(() => new Set(asked ? asked.split('|') : []), [asked]);
 }
 
-/** Lights up the background of an entry once, so that the eye finds what is new. */
+/** Highlights the background of an entry for a moment, to show which one is new. */
 export function useHighlightPulse(id: string, set: ReadonlySet<string>, { tint = TINT } = {}) {
   const active = set.has(id);
   const progress = useAnimatedValue(0);

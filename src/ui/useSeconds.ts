@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** The time, every second while something runs by it. */
+/** The current time, updated every second while `runs` is true. */
 export function useSeconds(runs: boolean): number {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {

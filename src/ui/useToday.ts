@@ -5,34 +5,34 @@ import { onNewDay } from '#/core/newDay';
 
 let today: DayKey = dayKey();
 let stop = () => {};
-const watchers = new Set<() => void>();
+const listeners = new Set<() => void>();
 
-function look(): void {
+function update(): void {
   const now = dayKey();
   if (now === today) return;
   today = now;
-  for (const tell of watchers) tell();
+  for (const listener of listeners) listener();
 }
 
-function watch(tell: () => void): () => void {
-  watchers.add(tell);
-  if (watchers.size === 1) stop = onNewDay(look);
+function subscribe(listener: () => void): () => void {
+  listeners.add(listener);
+  if (listeners.size === 1) stop = onNewDay(update);
   return () => {
-    watchers.delete(tell);
-    if (watchers.size === 0) stop();
+    listeners.delete(listener);
+    if (listeners.size === 0) stop();
   };
 }
 
-// A phone that sleeps keeps no timers.
+// Timers don't run while the phone sleeps.
 AppState.addEventListener('change', (state) => {
-  if (state === 'active') look();
+  if (state === 'active') update();
 });
 
 function current(): DayKey {
-  // Without a watcher no timer runs, so midnight may have passed unnoticed.
-  if (watchers.size === 0) today = dayKey();
+  // The timer only runs while a component uses it, so midnight may have passed.
+  if (listeners.size === 0) today = dayKey();
   return today;
 }
 
-/** The local day, for everything that says "today". It changes at midnight while the app is open. */
-export const useToday = (): DayKey => useSyncExternalStore(watch, current, current);
+/** The current local day. It changes at midnight while the app is open. */
+export const useToday = (): DayKey => useSyncExternalStore(subscribe, current, current);

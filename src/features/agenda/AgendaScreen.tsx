@@ -31,28 +31,28 @@ import { KidPresetsStrip } from './KidPresetsStrip';
 import { lookOf, nameOf, useCategoryColour } from './looks';
 import { DayOverviewSheet } from './plan/DayOverviewSheet';
 import { QuickLine } from './QuickLine';
-import { useEventDeeds } from './useEventDeeds';
+import { useEventActions } from './useEventActions';
 
 const DAYS_AHEAD = 14;
 const DAYS_BACK = 7;
 const MOST_AHEAD = 8;
 const MOST_RECENT = 4;
 
-/** What is on, to read and to write down, in one column: the agenda as it unfolds on the home. */
+/** The agenda as it appears in the expanded widget of the home: today, the next days, and the last ones. */
 export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
   const { agenda, children } = useApp();
   const today = useToday();
   const [editing, setEditing] = useState<Editing | null>(null);
   const [moving, setMoving] = useState<AgendaEvent | null>(null);
   const [sheet, setSheet] = useState<'children' | 'overview' | null>(null);
-  const { toggle, remove } = useEventDeeds();
+  const { toggle, remove } = useEventActions();
 
   const now = openEvents(agenda, today);
   const ahead = useMemo(
     () =>
       Array.from({ length: DAYS_AHEAD }, (_, at) => addDays(today, at + 1))
         .flatMap((day) => openEvents(agenda, day))
-        // Of a repeating event only the next date: a daily one would push all others off the list.
+        // Only the next date of a repeating event. A daily one would otherwise fill the whole list.
         .filter(({ id }, at, all) => all.findIndex((other) => other.id === id) === at)
         .slice(0, MOST_AHEAD),
     [agenda, today],
@@ -64,7 +64,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
   const gaps = freeGaps(agenda, { fmtHM });
 
   const actions = async (event: AgendaEvent) => {
-    const deed = await chooseOption<() => unknown>({
+    const action = await chooseOption<() => unknown>({
       title: nameOf(event),
       options: [
         {
@@ -79,7 +79,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
         },
       ],
     });
-    await deed?.();
+    await action?.();
   };
   const row = (event: AgendaEvent, isToday = false) => (
     <EventRow
@@ -179,7 +179,7 @@ function EventRow({
   );
 }
 
-/** The free time that is left of today, each stretch with an idea for it. */
+/** Today's remaining free time, with an idea for each gap. */
 function Gaps({ gaps, onPick }: { gaps: readonly FreeGap[]; onPick: (minute: number) => void }) {
   return (
     <>

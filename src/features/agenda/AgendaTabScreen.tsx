@@ -61,13 +61,13 @@ function subtitleOf(view: Scale, day: DayKey, today: DayKey): string {
   );
 }
 
-/** The user's time: a day as a ribbon, a week as seven days of light, a month as land. */
+/** The calendar by day, week or month. */
 export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
   const { agenda, freeTime } = useApp();
   const today = useToday();
   const isRead = useLoaded('agenda', 'personalization', 'freeTime');
   const [view, setView] = useState<Scale>('day');
-  // Without a choice it is always today, also after midnight.
+  // Null means today, so that the view moves on at midnight.
   const [picked, setPicked] = useState<DayKey | null>(null);
   const [chosen, setChosen] = useState<DayKey | null>(null);
   const [editing, setEditing] = useState<Editing | null>(null);
@@ -81,7 +81,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
 
   const mode = route?.params?.mode;
   const { start } = plans;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what the way here asked for is done once, not at midnight again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what the route asks for is done once
   useEffect(() => {
     if (!isRead || !mode) return;
     if (mode === 'plan') start('day');
@@ -188,7 +188,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
         }}
         onSaved={({ enabled }) => {
           const horizon = plans.asksHours ?? plans.plan?.horizon ?? null;
-          // Work hours count on working days only, so the days off are asked for next.
+          // Work hours only apply to working days, so the app asks for the days off next.
           if (enabled && needsInitialAsk(freeTime)) setDaysOff({ next: horizon });
           else if (horizon) void plans.make(horizon);
         }}

@@ -28,7 +28,7 @@ const kept = createStored<{ of: string; text: string } | null>({
 
 const MOST = 12;
 
-/** The AI's summary of today in two sentences. Without an answer it is simply not there. */
+/** The AI's summary of today in two sentences. If it doesn't answer, nothing is shown. */
 export function Briefing({ day, events }: { day: DayKey; events: readonly AgendaEvent[] }) {
   const { ink } = useAccentColours();
   const { busy, ask } = useNewest();
@@ -47,7 +47,7 @@ export function Briefing({ day, events }: { day: DayKey; events: readonly Agenda
     await kept.set({ of, text: said });
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a briefing holds for its day, its language and its events
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `of` contains the day, the language and the events
   useEffect(() => {
     if (!isAsked) return setText('');
     let isHere = true;

@@ -13,7 +13,7 @@ import { Portrait } from '#/ui/people/Portrait';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 
-/** Whom events can be for besides oneself. */
+/** The children that events can be assigned to. */
 export function ChildrenSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useApp();
   const [name, setName] = useState('');
@@ -24,7 +24,7 @@ export function ChildrenSheet({ visible, onClose }: { visible: boolean; onClose:
     setName('');
   };
   const close = () => {
-    // A name that was typed and not added yet is added by "Listo", too.
+    // A name that was typed but not added yet is added too.
     add();
     onClose();
   };

@@ -3,7 +3,7 @@ import { t } from '#/i18n/t';
 import { Suggestions } from '#/ui/talk/Composer';
 import { Heading } from '#/ui/text/Heading';
 
-/** What comes up again and again with children, a tap away. */
+/** Buttons for common events with children. */
 export function KidPresetsStrip({
   isParent,
   onPick,

@@ -23,8 +23,8 @@ function draftOfParsed(
 }
 
 /**
- * One line for whatever comes: "dentista mañana a las 5". A single event is shown before it is kept, several go into
- * the agenda at once. Without an AI the line is read on the device.
+ * A text field for new events: "dentista mañana a las 5". A single event opens in its form, several are added at once.
+ * Without the AI, the app reads the text itself.
  */
 export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) {
   const app = useApp();

@@ -6,12 +6,12 @@ import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { createCode } from '#/ui/code';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import type { WidgetProps } from '#/ui/widgets/WidgetShell';
-import { Unfolded } from './Unfolded';
 
-const whole = createCode(() => import('./AgendaScreen').then((m) => m.AgendaScreen));
+const screen = createCode(() => import('./AgendaScreen').then((m) => m.AgendaScreen));
 
-/** What the calendar and the plans hold for today. */
+/** Today's events and the steps of today's plans. */
 export function TodayWidget({ onOpen }: WidgetProps) {
   const app = useAppLater();
   const { agenda, planSteps } = app.todayItems;
@@ -22,7 +22,7 @@ export function TodayWidget({ onOpen }: WidgetProps) {
       color={SECTION_ACCENTS.inicio.light}
       title={pick('Tu día', 'Your day')}
       empty={pick('Nada para hoy', 'Nothing for today')}
-      renderExpanded={<Unfolded code={whole} />}
+      renderExpanded={<ExpandedScreen code={screen} />}
       rows={[...agenda, ...planSteps]
         .filter(({ name }) => name)
         .map((item) => ({

@@ -10,7 +10,7 @@ const known = (category: string | undefined): EventCategory =>
 export const lookOf = (category: string | undefined) => CATEGORY_LOOKS[known(category)];
 export const categoryName = (category: string | undefined): string => t(`agenda.cat.${known(category)}`);
 
-/** The colour that a kind of event wears in the mode in force. */
+/** The colour of a kind of event in the current theme. */
 export function useCategoryColour(): (category: string | undefined) => string {
   const { danger, modules } = useColors();
   return (category) => {
@@ -19,7 +19,7 @@ export function useCategoryColour(): (category: string | undefined) => string {
   };
 }
 
-/** What an event is called; one without a name goes by its kind. */
+/** The name of an event, or that of its kind if it has none. */
 export const nameOf = ({ title, category }: Pick<AgendaEvent, 'title' | 'category'>): string =>
   title.trim() || categoryName(category);
 

@@ -9,10 +9,10 @@ import { getNotifPrefs } from '#/services/notifications/prefs';
 import { reminders } from '#/services/reminders/registry';
 import { createFlag } from '#/storage/stored';
 
-/** The app asks once in its life. Whoever said no finds the switch in the settings. */
+/** The app asks for the permission only once. Later the user can allow notifications in the settings. */
 const wasAsked = createFlag('@gavro:agenda_notices_asked');
 
-/** Whether the phone may show notices; asks for it the first time that somebody wants to be reminded. */
+/** Whether the phone may show notifications. Asks the first time the user wants to be reminded. */
 export async function mayRemind(): Promise<boolean> {
   const status = await getPermissionStatus();
   if (status !== 'undetermined' || (await wasAsked.get())) return status === 'granted';
@@ -24,13 +24,13 @@ export async function mayRemind(): Promise<boolean> {
 
 type Timed = Parameters<typeof nextOccurrence>[0];
 
-/** Whether an event still begins, so that there is something to remind of. */
+/** Whether an event hasn't begun yet, so that there is something to remind of. */
 export const isToCome = (event: Timed, now: Date = new Date()): boolean =>
   Boolean(momentOf(event?.date) && nextOccurrence(event, now));
 
 /**
- * An event is reminded of by itself, as long as notices are allowed: this asks for that where it is needed, and answers
- * whether anybody will remind of it. What has begun needs nobody.
+ * Events are reminded of automatically. This asks for the permission if needed, and returns false if notifications are
+ * turned off.
  */
 export async function scheduleEventReminder(event: Timed): Promise<boolean> {
   if (!isToCome(event)) return true;
@@ -38,8 +38,8 @@ export async function scheduleEventReminder(event: Timed): Promise<boolean> {
   return masterEnabled && agendaEvents && (await mayRemind().catch(instead(false)));
 }
 
-/** Whether notices are off for good, as far as it is known. */
-export function useNobodyReminds(kind: 'events' | 'reminders' = 'events'): boolean {
+/** Whether notifications are turned off, as far as the app knows. */
+export function useRemindersOff(kind: 'events' | 'reminders' = 'events'): boolean {
   const [isOff, setOff] = useState(false);
   useEffect(() => {
     let isHere = true;

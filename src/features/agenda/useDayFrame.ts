@@ -5,7 +5,7 @@ import { workBusyIntervals } from '#/rules/agenda/workHours';
 import { isFreeDay } from '#/rules/freeday/freeTime';
 import { useApp } from '#/state/app';
 
-/** What frames a day besides its events: whether it is free, why, and the hours of work. */
+/** Whether a day is free, its public holiday, and its work hours. */
 export function useDayFrame(day: DayKey) {
   const { freeTime, profile, personalization } = useApp();
   const country = profile?.country;

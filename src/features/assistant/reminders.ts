@@ -2,14 +2,14 @@ import { upcomingLifeDeadlines } from '#/rules/assistant/caseFile';
 import { deadlineReminders } from '#/services/reminders/deadlines';
 import type { Reminding } from '#/state/reminding';
 
-const READS = ['processes', 'vehicles'] as const;
+const COLLECTIONS = ['processes', 'vehicles'] as const;
 
-/** School payments and treatments have reminders of their own. */
+/** School payments and medications are left out, because they have reminders of their own. */
 export const reminders: Reminding = {
-  reads: READS,
+  reads: COLLECTIONS,
   sources: ({ store, state }) => ({
     deadlines: deadlineReminders(() =>
-      store.isLoaded(...READS)
+      store.isLoaded(...COLLECTIONS)
         ? upcomingLifeDeadlines({
             processes: state.processes,
             vehicles: state.vehicles,

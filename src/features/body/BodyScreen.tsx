@@ -36,11 +36,11 @@ import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { landOf, WeightLand } from './WeightLand';
 
-/** So many weighings make the line. */
+/** How many of the last weights the line on the hill shows. */
 const IN_LINE = 14;
 const ON_SCREEN = 10;
 
-/** Weighings with what changed since the one before, newest first. */
+/** All weights with the change since the previous one, newest first. */
 function useWeighings() {
   const { body, profile } = useApp();
   const log = body.weightLog;
@@ -53,14 +53,14 @@ function useWeighings() {
 
 type Weighing = ReturnType<typeof useWeighings>['rows'][number];
 
-/** "10 may", and "10 may 2019" of another year. */
+/** "10 may", or "10 may 2019" if it isn't this year. */
 function shortDay(dateISO: string): string {
   const date = new Date(dateISO);
   const isThisYear = date.getFullYear() === new Date().getFullYear();
   return writeDate(date, { day: 'numeric', month: 'short', ...(!isThisYear && { year: 'numeric' }) });
 }
 
-/** "A este ritmo llegas a mediados de junio." Nothing for somebody who moves away from the goal. */
+/** "A este ritmo llegas a mediados de junio.", or "" if the weight moves away from the goal. */
 function arrivalInWords(
   kg: number,
   goalKg: number,
@@ -79,7 +79,7 @@ function arrivalInWords(
 function adviceInWords(
   { kind, deltaKcalSuggestion: kcal, ...pace }: AdaptiveSuggestion,
   units?: 'metric' | 'imperial',
-  /** Nobody who must not live below their needs is told to eat less. */
+  /** False for users who should not be in a calorie deficit. */
   mayEatLess = true,
 ) {
   const said = t(`body.adaptive.${kind}`, {
@@ -143,7 +143,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
   );
 }
 
-/** One weighing. A tap offers to remove it: a wrong weight changes the day's calories and every plan. */
+/** One weight. A tap offers to delete it, because a wrong one would affect the day's calories and every plan. */
 function WeighingRow({ entry }: { entry: Weighing }) {
   const { profile } = useApp();
   const { ink } = useAccentColours();
@@ -190,7 +190,7 @@ function WeighingRow({ entry }: { entry: Weighing }) {
   );
 }
 
-/** The title of the list is what it adds up to. */
+/** The heading of the list: the change over its period. */
 function sumInWords(
   weights: readonly { kg: number; dateISO: string }[],
   units?: 'metric' | 'imperial',
@@ -204,7 +204,7 @@ function sumInWords(
   });
 }
 
-/** What the scale says, where it leads, and every weighing. */
+/** The user's weight, its trend and goal, and the list of all weights. */
 export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   const { adaptiveSuggestion, dailyTargets, profile, body } = useApp();
   const isRead = useLoaded('body', 'profile');
@@ -214,11 +214,11 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   const [isLogging, setLogging] = useState(false);
   const [showsAll, setShowsAll] = useState(false);
   useBackHandler(showsAll ? () => setShowsAll(false) : undefined);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it follows the weights and the goal
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it depends on the weights and the goal
   const advice = useMemo(() => adaptiveSuggestion(), [profile, body]);
   const fat = body.measurements.at(-1);
   const count = t('body.history.count', { count: rows.length });
-  // A widget has no room for ten years of weighings.
+  // The expanded widget has no room for the complete list.
   const showAll = () => (embedded ? navigate('Body') : setShowsAll(true));
 
   if (showsAll) {

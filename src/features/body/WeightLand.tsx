@@ -15,17 +15,17 @@ const TOP = 14;
 const REACH = 140;
 const LOW = 40;
 const MOST_PER_KG = 27.5;
-/** The weighings lie this far below the land. */
+/** How far the dots of the single weights are below the trend line. */
 const BELOW = 15;
-/** What stands below them. */
+/** The height of the text below the dots. */
 const WORDS = 40;
-/** Today, and the goal, as shares of the window. */
+/** The positions of today and of the goal, as shares of the width. */
 const TODAY = 0.5;
 const GOAL = 0.875;
 
 type Land = {
   height: number;
-  /** So much of it is free below the weighings: the number may reach up there. */
+  /** The free height below the dots, which the large number may use. */
   free: number;
   points: LinePoint[];
   dots: LinePoint[];
@@ -33,7 +33,9 @@ type Land = {
   goal: LinePoint | null;
 };
 
-/** The trend as land: who loses weight walks downhill to the flag, who wants to gain walks up. */
+/**
+ * The trend of the weight as the edge of a hill. It goes downhill towards a lower goal, uphill towards a higher one.
+ */
 export function landOf(weights: readonly number[], goalKg: number | null, width: number): Land {
   const trend = weightTrend(weights);
   const all = [...trend, ...weights, ...(goalKg ? [goalKg] : [])];
@@ -66,7 +68,7 @@ export function landOf(weights: readonly number[], goalKg: number | null, width:
   };
 }
 
-/** The upper edge of the hill, drawn from the weights. */
+/** The hill with the last weights, today's and the goal. */
 export function WeightLand({
   weights,
   goalKg,
@@ -76,13 +78,13 @@ export function WeightLand({
   weights: readonly number[];
   goalKg: number | null;
   units?: UserProfile['units'];
-  /** The day of the last weighing. */
+  /** The day of the last weight. */
   when: string;
 }) {
   const { hill, ink } = useAccentColours();
   const { width } = useFrame();
   const key = weights.join();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is new at every look, its weights are not
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is a new one each time, so its content is compared
   const { height, points, dots, today, goal } = useMemo(
     () => landOf(weights, goalKg, width),
     [key, goalKg, width],

@@ -18,7 +18,7 @@ import { BodyScreen } from './BodyScreen';
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
-/** The weight of today, and where the last ones lead. */
+/** The latest weight and the trend. */
 export function WeightWidget() {
   const { body, profile } = useApp();
   const [isLogging, setLogging] = useState(false);

@@ -17,7 +17,7 @@ import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { noteStage, useCompanion } from './useCompanion';
 
-/** Vazu on the home: how it is, what it says, and how far it has come. A new stage is celebrated here. */
+/** The companion Vazu on the home screen, with its mood, a message and its progress. A new stage is celebrated here. */
 export function CompanionCard() {
   const isRead = useLoaded('activityLog', 'activeDays');
   const isFocused = useIsFocused();

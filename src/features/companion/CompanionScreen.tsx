@@ -40,7 +40,7 @@ type Way = {
   modules: string[];
 };
 
-/** What makes Vazu grow, and the words under which the log holds it. */
+/** The areas that make Vazu grow, and their names in the activity log. */
 const WAYS: readonly Way[] = [
   { key: 'sleep', route: 'Sleep', widget: 'Sleep', icon: 'moon', modules: ['sleep'] },
   { key: 'nutrition', route: 'FoodDiary', icon: 'restaurant', modules: ['meals', 'food'] },
@@ -58,7 +58,7 @@ const WAYS: readonly Way[] = [
 const isOf = ({ module, kind }: ActivityLogEntry, words: readonly string[]) =>
   words.includes(module) || words.includes(kind.split('.')[0]!);
 
-/** How much of the sky Vazu stands in. */
+/** How much lower the horizon is than on other pages, to leave room for Vazu. */
 const SKY = 190;
 const SIZE = 0.92;
 const HORIZON = 112;
@@ -115,7 +115,7 @@ function Grow({ widgets, onAway }: { widgets: Widgets; onAway: (isAway: boolean)
   );
 }
 
-/** What Vazu reads in the week. */
+/** A summary of the week. */
 function Week({ score }: { score: number | null }) {
   const { activityLog } = useApp();
   const today = useToday();
@@ -143,7 +143,7 @@ function Week({ score }: { score: number | null }) {
   );
 }
 
-/** Vazu's own place: how it is, what it became, and what makes it grow. */
+/** Vazu's own screen: its mood, its stages, and how to make it grow. */
 export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widgets: Widgets }) {
   const isRead = useLoaded('activityLog', 'activeDays');
   const { width } = useFrame();
@@ -152,7 +152,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
     vazu;
   const [preview, setPreview] = useState<number | null>(null);
   const [pokes, setPokes] = useState(0);
-  // A new stage that is reached in a sheet is shown when the sheet has closed.
+  // If a new stage is reached while a sheet is open, it appears after the sheet has closed.
   const [isAway, setAway] = useState(false);
   const stage = useRef(stageIndex);
   if (!isAway) stage.current = stageIndex;
@@ -196,7 +196,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
 }
 
 const styles = StyleSheet.create({
-  // It stands on the hill, in front of its crest.
+  // Overlaps the hill, so that Vazu stands on it.
   stage: { alignItems: 'center', justifyContent: 'flex-end', marginBottom: -62, zIndex: 1 },
   reading: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
   grow: { flex: 1 },

@@ -23,7 +23,7 @@ import { useToday } from '#/ui/useToday';
 
 const MOST_FREQUENT = 5;
 
-/** What was eaten, in one's own words; what is eaten often takes one tap. */
+/** Logs a meal described in the user's own words, or with one tap if it is eaten often. */
 export function FoodRegister({ onLeave }: { onLeave: () => void }) {
   const { foodLog } = useApp();
   const today = useToday();

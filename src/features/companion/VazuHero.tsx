@@ -14,12 +14,12 @@ const BLOOM_MS = { in: 480, out: 720 };
 
 type Spark = { id: string; color: string; dx: number; dy: number; value: Animated.Value };
 
-/** Sparks of light that fly off and go out. */
+/** An animation of sparks that fly apart and fade. */
 function useSparks() {
   const [sparks, setSparks] = useState<Spark[]>([]);
   const burst = (count: number, near: number, far: number) => {
     if (isMotionReduced()) return;
-    const born = Array.from({ length: count }, (_, at): Spark => {
+    const created = Array.from({ length: count }, (_, at): Spark => {
       const angle = Math.random() * 2 * Math.PI;
       const speed = near + Math.random() * (far - near);
       return {
@@ -30,8 +30,8 @@ function useSparks() {
         value: new Animated.Value(0),
       };
     });
-    setSparks((live) => [...live, ...born]);
-    for (const { id, value } of born) {
+    setSparks((live) => [...live, ...created]);
+    for (const { id, value } of created) {
       Animated.timing(value, {
         toValue: 1,
         duration: 550 + Math.random() * 400,
@@ -60,7 +60,7 @@ function useSparks() {
   return { burst, drawn };
 }
 
-/** Vazu itself: it breathes, answers a tap, and blooms into a new stage. */
+/** Vazu with its animations: breathing, a reaction to taps, and the change to a new stage. */
 export function VazuHero({
   stage,
   mood,
@@ -79,7 +79,7 @@ export function VazuHero({
   const bloom = useAnimatedValue(0);
   const { burst, drawn } = useSparks();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only another stage changes its form
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs only when the stage changes
   useEffect(() => {
     const hasGrown = stage > was.current;
     was.current = stage;
@@ -91,7 +91,7 @@ export function VazuHero({
     const light = (toValue: number, duration: number) =>
       Animated.timing(bloom, { toValue, duration, useNativeDriver: NATIVE_DRIVER });
     bloom.setValue(0);
-    // The light covers the old form; when it fades, the new one stands there.
+    // The figure changes while it is covered by light.
     light(0.5, BLOOM_MS.in).start(({ finished }) => {
       setShown(stage);
       if (!finished) return;

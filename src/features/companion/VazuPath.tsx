@@ -12,18 +12,18 @@ import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
 
 const HEIGHT = 124;
-/** The ridge climbs from the first stage to the last. */
+/** The height of the ground below each stage, rising from the first to the last. */
 const GROUND = [98, 93, 86, 78, 71, 62];
 const SIZES = [58, 62, 74, 76, 80, 84];
 
-/** The stages on a ridge that climbs. Those to come are hills of the land's own colour, never shown before. */
+/** All stages in a row. Those not reached yet are only hinted at. */
 export function VazuPath({
   stage,
   reached,
   mood,
   onPreview,
 }: {
-  /** The one that is shown now. */
+  /** The stage that is shown large. */
   stage: number;
   reached: number;
   mood: CompanionMood;

@@ -7,7 +7,10 @@ import { useAppLater } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
 import { useToday } from '#/ui/useToday';
 
-/** The highest stage that Vazu has reached. It only rises: what was forgotten of the log takes nothing back. */
+/**
+ * The highest stage reached. It is stored because old entries of the activity log are deleted, which must not lower the
+ * stage.
+ */
 const highest = createStored<{ maxStageIndex: number; maxStageKey: string }>({
   key: '@velmora:companion',
   initial: recordForMaxIndex(0),
@@ -15,8 +18,8 @@ const highest = createStored<{ maxStageIndex: number; maxStageKey: string }>({
 });
 
 /**
- * Notes a new stage. True only for whoever notes it first, so that it is celebrated once, and not where several were
- * reached at a time: those lie in the past of somebody who meets Vazu with a life already in the app.
+ * Stores a new stage. Returns true if it should be celebrated: only for the first caller, and not if several stages
+ * were reached at once, which happens when the companion is opened for the first time after months of use.
  */
 export async function noteStage(index: number): Promise<boolean> {
   const { maxStageIndex: before } = await highest.get();
@@ -25,14 +28,14 @@ export async function noteStage(index: number): Promise<boolean> {
   return index === before + 1;
 }
 
-/** How Vazu is today: the same for its own screen and for the home. */
+/** Vazu's current state, for its screen and for the home. */
 export function useCompanion() {
   const app = useAppLater();
   const { activityLog, activeDays, habits, mood, sleep, debts, financeGoals, accounts } = app;
   const { dailyTargets, meals, foodLog, todayFoodTotals, budgetNormalized, goalsNormalized } = app;
   const today = useToday();
   const { maxStageIndex } = useStored(highest);
-  // One each: a ticked habit asks nothing of ten years of food and money.
+  // Separate memos, so that ticking a habit doesn't compute the food and money data again.
   const nutrition = useMemo(
     () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, today),
     [dailyTargets, meals, foodLog, todayFoodTotals, today],

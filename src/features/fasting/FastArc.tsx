@@ -9,19 +9,19 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useMarks } from '#/ui/charts/marks';
 import { Words } from '#/ui/text/Words';
 
-/** The ring is open at its foot, where the start and the end of the fast are written. */
+/** The ring has a gap at the bottom, where the start and end of the fast are written. */
 const SWEEP = 290;
 const FROM = -SWEEP / 2;
 const GAP = 6.4;
 const RADIUS = 106;
 const STROKE = 18;
-/** From the ring to the name of a phase. */
+/** The distance from the ring to the name of a phase. */
 const AWAY = 18;
 const NAME_WIDTH = 76;
-/** A shorter piece has no room for a name. */
+/** Pieces shorter than this many degrees don't show their name. */
 const NAMED_FROM = 40;
 
-/** From dusk to sunrise, and on into the next day. */
+/** The colours of the phases, from dusk to sunrise and into the next day. */
 const LIGHT: readonly (readonly [string, string])[] = [
   ['#FFA95C', '#FF8D72'],
   ['#FF8B88', '#E996C6'],
@@ -42,7 +42,7 @@ function arc(centre: number, radius: number, from: number, to: number): string {
   return `M${start.join(' ')}A${radius} ${radius} 0 ${to - from > 180 ? 1 : 0} 1 ${end.join(' ')}`;
 }
 
-/** One fast of the week: the same open ring, small. */
+/** One fast of the week as a small ring. */
 export function SmallFast({
   share,
   faint = false,
@@ -50,7 +50,7 @@ export function SmallFast({
   size = 42,
 }: {
   share: number;
-  /** It stayed below the plan. */
+  /** The fast was shorter than planned, so it is drawn paler. */
   faint?: boolean;
   children?: ReactNode;
   size?: number;
@@ -89,8 +89,8 @@ function piecesOf(goalHours: number): Piece[] {
 }
 
 /**
- * A fast as one lap from dusk to sunrise, a piece for each thing that the body does meanwhile. The needle is now.
- * `hours` is null while nobody fasts: an empty track.
+ * The fast as a ring with a piece for each phase of the body, and a needle at the current time. If `hours` is null, no
+ * fast is running and the ring is empty.
  */
 export function FastArc({
   hours,
@@ -102,7 +102,7 @@ export function FastArc({
 }: {
   hours: number | null;
   goalHours: number;
-  /** The column it stands in: the names of the phases share it. */
+  /** The width of the whole drawing, including the names beside the ring. */
   width: number;
   shown?: string;
   onPhase?: (phase: FastingPhase) => void;
@@ -154,7 +154,7 @@ export function FastArc({
                   strokeLinecap={lit < end ? 'butt' : 'round'}
                 />
               ),
-              // The piece that runs ends straight at the needle, and begins round like all others.
+              // The current piece has a straight end at the needle, so its round start is drawn separately.
               lit > start && lit < end && (
                 <Path
                   key={`${phase.id} begins`}

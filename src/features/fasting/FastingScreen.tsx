@@ -54,7 +54,7 @@ import { isChosen, PlansSheet, SettingsSheet } from './PlanSheets';
 import { StartSheet } from './StartSheet';
 import { momentInWords, rankInWords, useFast } from './useFast';
 
-/** What to break a fast with is worth knowing once the end is near. */
+/** How many hours before the end the suggestions for breaking the fast appear. */
 const END_IS_NEAR = 4;
 const MOST_FOODS = 4;
 const ROWS_AT_ONCE = 6;
@@ -64,7 +64,7 @@ const hoursAndMinutes = (minutes: number) => `${Math.floor(minutes / 60)}:${two(
 
 type Fast = ReturnType<typeof useFast>;
 
-/** The fast that runs, as a lap around the night; or the hours in which one eats. */
+/** The running fast as a ring, or, between two fasts, the hours for eating. */
 function FastHill({
   fast,
   actions,
@@ -88,10 +88,10 @@ function FastHill({
   const goalHours = fast?.goalHours ?? plannedFastHoursFor({ fasting });
   const window = fasting.protocol && !actions.isUnsafe ? dailyWindow(fasting) : null;
   const status = window && currentPhase(now, window);
-  // Whoever must not fast has nothing to hold out for.
+  // Somebody for whom fasting is unsafe sees the time that has passed, not a countdown to a goal.
   const left = fast && !actions.isUnsafe ? goalHours - fast.hours : 0;
   const passed = Math.round((fast?.hours ?? 0) * 60);
-  // What is left and what has passed add up to the goal.
+  // Computed from the goal, so that the time left and the time passed always add up to it.
   const shownMinutes = left > 0 ? Math.max(1, Math.round(goalHours * 60) - passed) : passed;
   return (
     <Hill embedded={embedded}>
@@ -165,7 +165,7 @@ function FastHill({
   );
 }
 
-/** What the body does in the phase that runs, or in the one that was tapped. */
+/** What happens in the body in the current phase, or in the one that was tapped. */
 function PhaseNow({ fast, phase, isUnsafe }: { fast: RunningFast; phase: FastingPhase; isUnsafe: boolean }) {
   const from = new Date(fast.startedAt.getTime() + phase.minHours * HOUR);
   const isNow = phase.id === fast.phase.id;
@@ -185,7 +185,7 @@ function PhaseNow({ fast, phase, isUnsafe }: { fast: RunningFast; phase: Fasting
   );
 }
 
-/** All that the body goes through, with what each phase is good for. */
+/** All phases of a fast, with the benefits of each. */
 function Route({ fast }: { fast: RunningFast | null }) {
   const reached = fast ? FASTING_PHASES.findIndex(({ id }) => id === fast.phase.id) : -1;
   const steps = FASTING_PHASES.map(
@@ -209,7 +209,7 @@ function Route({ fast }: { fast: RunningFast | null }) {
   );
 }
 
-/** What sits well after so many hours: first what is at home, and nothing that the user must not eat. */
+/** Food suited to breaking a fast of this length: first what is at home, and nothing the user avoids. */
 function BreakGently({ hours }: { hours: number }) {
   const { pantry, avoidedFood } = useApp();
   const { successInk } = useColors();
@@ -254,7 +254,7 @@ function BreakGently({ hours }: { hours: number }) {
   );
 }
 
-/** The last seven days as seven small fasts, and what they add up to. */
+/** The fasts of the last seven days and their statistics. */
 function Week({ fast }: { fast: RunningFast | null }) {
   const { fasting } = useApp();
   const { ink } = useAccentColours();
@@ -373,7 +373,7 @@ function Registry({ log }: { log: readonly FastingLogEvent[] }) {
   );
 }
 
-/** Fasting: the one that runs, the week behind it, and other ways to do it. */
+/** The running fast, the last week, and other fasting plans. */
 export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
   const { fasting } = useApp();
   const isRead = useLoaded('fasting');
@@ -386,7 +386,7 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
   const { protocol = DEFAULT_PROTOCOL } = fasting;
   const phase = tapped ?? fast?.phase;
   const mine = FASTING_PROTOCOLS.findIndex((entry) => isChosen(entry, protocol));
-  // The next gentler plan, and those that ask for more.
+  // The next easier plan and the harder ones.
   const others = FASTING_PROTOCOLS.slice(Math.max(0, Math.min(mine - 1, FASTING_PROTOCOLS.length - 4)))
     .filter((entry) => !isChosen(entry, protocol))
     .slice(0, 3);

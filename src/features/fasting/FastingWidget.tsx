@@ -20,7 +20,7 @@ import { useFast } from './useFast';
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
-/** The fast that runs, and one button that begins or ends it. */
+/** The running fast, and the button that starts or ends it. */
 export function FastingWidget() {
   const { fasting } = useApp();
   const { protocol = DEFAULT_PROTOCOL } = fasting;

@@ -20,6 +20,7 @@ import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { PageSheet } from '#/ui/sheets/PageSheet';
+import { useOnOpen } from '#/ui/sheets/useOpenings';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
@@ -31,7 +32,7 @@ const WINDOW_PRESETS = [
   ...['06:00', '08:00', '10:00', '11:00', '12:00', '13:00', '14:00', '16:00', '18:00', '20:00'],
 ];
 
-export function protocolHours({ fastHours, eatHours }: CatalogProtocol): string {
+function protocolHours({ fastHours, eatHours }: CatalogProtocol): string {
   if (!fastHours) return t('fasting.plans.custom');
   if (eatHours === 0) return t('fasting.plans.whole', { fast: fastHours });
   return t('fasting.plans.hours', { fast: fastHours, eat: eatHours ?? Math.max(0, 24 - fastHours) });
@@ -51,26 +52,22 @@ function Bullets({ items }: { items: readonly string[] }) {
   ));
 }
 
-/** Every way of fasting, with what it brings and whom it suits. */
+/** All fasting plans, with their benefits and for whom they are suitable. */
 export function PlansSheet({
   open,
   onClose,
   onStart,
 }: {
-  /** The id of the plan that is unfolded, "" for none; null while the sheet is closed. */
+  /** The id of the plan that starts expanded, "" for none; null while the sheet is closed. */
   open: string | null;
   onClose: () => void;
-  /** Begins a fast of the chosen plan; null while one runs. */
+  /** Starts a fast with the chosen plan; null while one is running. */
   onStart: (() => void) | null;
 }) {
   const { protocol = DEFAULT_PROTOCOL } = useApp().fasting;
   const { warningInk } = useColors();
   const [unfolded, setUnfolded] = useState('');
-  const [wasOpen, setWasOpen] = useState(open);
-  if (open !== wasOpen) {
-    setWasOpen(open);
-    if (open !== null) setUnfolded(open);
-  }
+  useOnOpen(open, () => setUnfolded(open ?? ''));
   const choose = (plan: CatalogProtocol) => {
     if (!isChosen(plan, protocol)) planFasting(running.state, { protocol: plan.id });
     onClose();
@@ -146,14 +143,14 @@ export function PlansSheet({
   );
 }
 
-/** The presets, and the hour that somebody has already, in its place. */
+/** The usual times, and the user's own among them if it is another one. */
 const presetsWith = (own?: string) =>
   [...new Set([...WINDOW_PRESETS, ...(own ? [own] : [])])].sort().map((time) => {
     const minutes = readClock(time) ?? 0;
     return { key: time, label: fmtTime(Math.floor(minutes / 60), minutes % 60) };
   });
 
-/** Which plan, and when the daily window opens. */
+/** The fasting plan, and when the daily eating window begins. */
 export function SettingsSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   return (
     <PageSheet visible={visible} onClose={onClose} title={t('fasting.plans.settings')}>

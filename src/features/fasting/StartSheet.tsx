@@ -10,7 +10,7 @@ import { WheelTimePicker } from '#/ui/fields/WheelTimePicker';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 
-/** Moves the start of the running fast: nobody starts the clock with the last bite. */
+/** Corrects the start of the running fast, because people often start the timer some time after eating. */
 export function StartSheet({
   start,
   onClose,

@@ -18,7 +18,7 @@ export function momentInWords(date: Date): string {
   return `${writeDate(date, { day: 'numeric', month: 'short' })} ${time}`;
 }
 
-/** Starting and ending a fast, the same on the screen and on the home. Whoever must not fast is asked first. */
+/** Starts and ends a fast, for the screen and the widget. Somebody for whom fasting is unsafe is warned first. */
 export function useFast() {
   const { profile, miplanIntake } = useApp();
   const isUnsafe = mustNotFast(profile, miplanIntake);
@@ -37,7 +37,7 @@ export function useFast() {
     return Boolean(agreed);
   }
 
-  /** Nobody is praised for what may harm them. */
+  /** Ends the fast. There is no celebration if fasting is unsafe for the user. */
   function end(): FastEndResult | null {
     const result = endFast(running.state);
     if (!result?.celebrate || isUnsafe) return null;
@@ -48,7 +48,7 @@ export function useFast() {
   return { isUnsafe, start, end, ended, forget: () => setEnded(null) };
 }
 
-/** "¡nueva mejor marca!", where a fast is among the five longest. */
+/** "⭐ Tu ayuno #3 histórico", if the fast is among the five longest. */
 export const rankInWords = (rank: number | null): string | null =>
   rank === 1
     ? pick('🥇 Nueva mejor marca personal', '🥇 New personal best')

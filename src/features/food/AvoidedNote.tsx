@@ -9,7 +9,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { inWords } from './scanner/Verdict';
 
-/** What this person must not eat and a food has, in front of whatever can be done with it. */
+/** A warning about what the user avoids and this food contains. It stands above the buttons that add the food. */
 export function AvoidedNote({ food }: { food: ScannedFood }) {
   const { avoidedFood } = useApp();
   const { dangerInk } = useColors();

@@ -27,7 +27,7 @@ import { FoodResultSheet } from './portion/FoodResultSheet';
 
 const MODES = ['photo', 'barcode', 'manual'] as const satisfies CaptureMode[];
 
-/** The window in which a code is looked for, in the middle of what the dock leaves free. */
+/** Where the camera looks for a barcode: a square in the part of the screen above the controls. */
 function useScanWindow() {
   const { width, height } = useWindowDimensions();
   const side = Math.min(0.74 * width, 0.42 * height);

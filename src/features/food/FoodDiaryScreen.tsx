@@ -35,7 +35,7 @@ export function FoodDiaryScreen() {
   const isEmpty = timeline.slots.length === 0;
 
   const logNow = () => setSheet({ log: slotNow() });
-  // The second tap on "I ate it" would open the dish that has come under the finger.
+  // After "I ate it" the rows move: a second tap would open the dish that is now under the finger.
   const { once } = useOnce();
   const eat = ({ mealType }: DiaryGhost) => once(() => toggleMeal(app, mealType, today));
 

@@ -22,7 +22,7 @@ import { type ScannerMode, useScanner } from './scanner/useScanner';
 
 const MODES = ['barcode', 'product', 'label', 'manual'] as const satisfies ScannerMode[];
 
-/** Finds out what a food is, tells whether it suits the user, and puts it to use. */
+/** Identifies a food, tells whether it suits the user, and adds it to the diary, the meal plan or the shopping list. */
 export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'FoodScanner'>) {
   const app = useApp();
   const scanner = useScanner();
@@ -37,8 +37,8 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   };
   const isWaiting = !food && !busy && !scanner.isMissing;
   const page = useRef<ScrollView>(null);
-  // A food begins with its name and what its eater must avoid, however far down the search had got.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the food is what it begins with
+  // A result starts at the top, where its name and the warnings are, even if the search was scrolled.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new food
   useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [food]);
 
   return (

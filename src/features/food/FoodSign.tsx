@@ -4,7 +4,10 @@ import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 
-/** A food's picture, or a sign of where it came from. What is only planned has no paper yet. */
+/**
+ * A food's picture, or else an icon: grey for logged food, coloured for a planned dish that was eaten, and only a
+ * dashed outline for one that wasn't yet.
+ */
 export function FoodSign({
   icon,
   image,

@@ -8,7 +8,10 @@ import { Words } from '#/ui/text/Words';
 
 export type Grams = { proteinG: number; carbG: number; fatG: number };
 
-/** What the three of a food are called, from their letter to their colour, and the part of a day they are. */
+/**
+ * Protein, carbohydrates and fat: for each one its field in a food, its key in the day's totals, its colour and its
+ * names.
+ */
 export const MACROS = [
   {
     field: 'proteinG',

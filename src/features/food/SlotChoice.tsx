@@ -11,7 +11,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** For which meal of the day: its light tells it before its name does. */
+/** The choice of the meal, with an icon for the time of day. */
 export function SlotChoice({ value, onChange }: { value: MealSlot; onChange: (slot: MealSlot) => void }) {
   const colors = useColors();
   const colours = useAccentColours();

@@ -19,7 +19,7 @@ import { WaterGoal } from './water/WaterGoal';
 import { WaterWeek } from './water/WaterWeek';
 import { WaterWindow } from './water/WaterWindow';
 
-/** A glass more or less, large enough for a wet hand. */
+/** Adds or removes a glass. The buttons are large, to be hit with wet hands. */
 function Controls({ count, drink }: Pick<ReturnType<typeof useWater>, 'count' | 'drink'>) {
   const { fill, ink, soft } = useAccentColours();
   return (

@@ -11,10 +11,10 @@ import { useWater } from './water/useWater';
 import { MiniCup, WaterGlass } from './water/WaterGlass';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
-/** More cups than this are no row any more. */
+/** With a goal of more glasses than this, the cups no longer fit in a row. */
 const MOST_CUPS = 12;
 
-/** Today's glasses, each of them a tap. */
+/** Today's glasses; a tap on a cup changes how many were drunk. */
 export function WaterWidget() {
   const { count, goal, drink, tapGlass } = useWater();
   return (

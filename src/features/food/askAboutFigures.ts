@@ -4,10 +4,10 @@ import { impossibleFigures, kcalOfKj, possibleKcal } from '#/rules/food/plausibl
 import type { FoodBasis, Per100 } from '#/rules/food/record';
 import { chooseOption } from '#/services/optionSheet';
 
-/** They can be saved as they are, the energy was copied in kilojoules, or the user looks again. */
+/** What to do with the typed values: save them, convert the energy from kilojoules, or let the user correct them. */
 export type Figures = 'fine' | 'kilojoules' | 'wrong';
 
-/** Asks about typed figures of 100 g that no food can have. */
+/** If the values are impossible for 100 g of a food, asks the user about them. */
 export async function askAboutFigures(per100: Per100, unit: FoodBasis): Promise<Figures> {
   const impossible = impossibleFigures(per100);
   if (!impossible.length) return 'fine';

@@ -29,7 +29,7 @@ const aggregatesOf = (habit: Habit): HabitAggregates => {
   };
 };
 
-/** What shows in how the habits are kept, as the AI reads it. Only sums leave the phone. */
+/** Patterns that the AI finds in how regularly the habits are done. It only gets their names and totals. */
 export function HabitPatternsCard({ habits }: { habits: readonly Habit[] }) {
   const { busy, ask } = useNewest();
   const [reading, setReading] = useState('');

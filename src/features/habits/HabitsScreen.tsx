@@ -30,7 +30,7 @@ import { HabitLine, HabitRow } from './day/HabitRow';
 import { HabitsSheet, type HabitsSheetPage } from './discover/HabitsSheet';
 import { HabitPatternsCard } from './HabitPatternsCard';
 
-/** Up to so many habits are drawn as segments of the bar. */
+/** With more habits than this, the progress bar isn't divided into one segment per habit. */
 const MOST_SEGMENTS = 14;
 
 function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
@@ -55,11 +55,11 @@ function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: Day
 
 type DayProps = { due: readonly Habit[]; today: DayKey; onEdit: (habit: Habit) => void };
 
-/** Today's habits by part of the day. A part that is done is one flat list. */
+/** Today's habits by time of day. When all of one time are done, they are shown without the cards. */
 function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unknown }) {
   const { habits, water, workoutLog, fasting, healthDaily, journal } = useApp();
   const highlighted = useHighlightSet(highlight);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what was done elsewhere belongs to its day
+  // biome-ignore lint/correctness/useExhaustiveDependencies: starts again each day
   const done = useMemo(
     () =>
       new Map(
@@ -109,7 +109,7 @@ function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unkn
   });
 }
 
-/** Today's habits, and below them the list of all with their streaks. */
+/** Today's habits, and the list of all habits with their streaks. */
 export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>) {
   const isRead = useLoaded('habits');
   const { habits } = useApp();

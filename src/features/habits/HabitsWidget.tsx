@@ -2,20 +2,15 @@ import { pick } from '#/i18n/pick';
 import { toggleHabit } from '#/state/actions/habits';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { createCode, useCode } from '#/ui/code';
+import { createCode } from '#/ui/code';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 
-/** The widget stands on the first screen; what unfolds in it is loaded on that tap. */
 const screen = createCode(() => import('./HabitsScreen').then((m) => m.HabitsScreen));
 
-function Unfolded() {
-  const HabitsScreen = useCode(screen);
-  return HabitsScreen ? <HabitsScreen embedded route={{ params: { accent: COLOR } }} /> : null;
-}
-
-/** The habits that are due today. */
+/** Today's habits. */
 export function HabitsWidget() {
   const app = useAppLater();
   return (
@@ -24,7 +19,7 @@ export function HabitsWidget() {
       color={COLOR}
       title={pick('Hábitos de hoy', 'Today’s habits')}
       empty={pick('Sin hábitos para hoy', 'No habits due today')}
-      renderExpanded={<Unfolded />}
+      renderExpanded={<ExpandedScreen code={screen} />}
       rows={app.todayItems.habits.map(({ id, name, done }) => ({
         id,
         name: name || pick('Hábito', 'Habit'),

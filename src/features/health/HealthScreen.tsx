@@ -24,7 +24,7 @@ import { Events } from './health/Events';
 import { Trends } from './health/Trends';
 import { useReadiness } from './health/useHealth';
 
-/** Offers to connect the phone's health store, where there is one that was never read. */
+/** Offers to connect the phone's health store, if the phone has one that isn't connected yet. */
 function ConnectRow() {
   const { healthLive } = useApp();
   if (!slots.health || healthLive) return null;
@@ -43,7 +43,7 @@ function Morning() {
   return readiness ? <Remark icon="sunny-outline">{readiness.tip}</Remark> : null;
 }
 
-/** How the body is doing, and what comes next for it. */
+/** Today's health score, what influences it, and the next appointments. */
 export function HealthScreen({ route, embedded = false }: ScreenProps<'Health'>) {
   const today = useToday();
   const [edited, setEdited] = useState<HealthEvent | 'new' | null>(null);

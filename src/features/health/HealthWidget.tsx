@@ -45,7 +45,7 @@ function Steps({ steps, kcal }: { steps: number; kcal: number }) {
   );
 }
 
-/** Today's steps, as the phone counts them. */
+/** Today's steps, counted by the phone. */
 export function HealthWidget() {
   const { healthLive } = useApp();
   const live = readingOf(healthLive, useToday());

@@ -8,10 +8,10 @@ import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 
-/** Its form and its drawings are more than the home needs before somebody unfolds it. */
+/** Loaded only when the widget is expanded, because the screen needs a form and many drawings. */
 const Screen = lazy(() => import('./meds/MedsScreen').then((m) => ({ default: m.MedsScreen })));
 
-/** Today's doses, by their hour. */
+/** Today's doses in order of time. */
 export function MedsWidget() {
   const app = useAppLater();
   return (

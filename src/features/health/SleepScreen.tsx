@@ -43,7 +43,7 @@ import { tipFor } from './sleep/words';
 const IDEAL_NIGHT = 480;
 const LATEST = 4;
 
-/** What last night means for today. */
+/** What last night means for today: whether to take it easy or not. */
 function useMorning() {
   const { healthDaily, healthLive, sleep, profile } = useApp();
   const { nights, today } = useNights();
@@ -51,7 +51,7 @@ function useMorning() {
     ...{ healthDaily, sleep, profile, isEN: isEN() },
     healthLive: readingOf(healthLive, today),
   });
-  // How somebody slept the night before says nothing of this morning.
+  // Only last night counts, not the night before.
   return readinessSign(readiness?.label, nights[0]?.dateISO === today ? nights : []);
 }
 
@@ -100,7 +100,7 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
   );
 }
 
-/** How the user sleeps: last night, the week, and what follows from it. */
+/** The user's sleep: last night, the week, statistics and tips. */
 export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   const { healthDaily, sleep, profile } = useApp();
   const { today, nights, week, offered } = useNights();

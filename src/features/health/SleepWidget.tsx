@@ -17,7 +17,7 @@ const COLOR = SECTION_ACCENTS.bienestar.light;
 const USUAL = 7.5;
 const MOST = 14;
 
-/** Last night, half an hour more or less at a time. */
+/** Last night's sleep, changed in steps of half an hour. */
 export function SleepWidget() {
   const app = useApp();
   const today = useToday();

@@ -10,7 +10,7 @@ vi.mock('#/services/notifications/schedule', () => ({ scheduleAt }));
 const at = (day: number, hour: number) => new Date(2026, 4, day, hour).getTime();
 const feeling = (date: string, score: number) => ({ date, score }) as MoodEntry;
 
-test('a word that could not be scheduled is tried again the same evening', async () => {
+test('a notification that could not be scheduled is tried again the same evening', async () => {
   const state = {
     healthDaily: {},
     healthLive: null,

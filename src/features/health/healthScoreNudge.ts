@@ -17,7 +17,7 @@ type Outcome = { action: 'none' | 'record' | 'push'; reason: string };
 
 async function sync(state: State, nowMs: number): Promise<Outcome> {
   if (!inEvalWindow(nowMs)) return { action: 'none', reason: 'outside-window' };
-  // While only some of the records are loaded, the score would be another one.
+  // All records have to be loaded first, or the score would be wrong.
   await running.store.load();
   const { healthDaily, healthLive, sleep, mood, profile } = state;
   const scoreObj = todayScore({
@@ -36,7 +36,7 @@ async function sync(state: State, nowMs: number): Promise<Outcome> {
       body: t(why?.note ? 'healthScoreNudge.body' : 'healthScoreNudge.bodyPlain', facts),
       data: { kind: NUDGE_KIND, route: 'Health', band, dir },
     }).catch(noteFailure);
-    // The notice couldn't be scheduled: it is tried again the same evening.
+    // The notification could not be scheduled, so it is tried again this evening.
     if (!id) memo.pushedDay = before.pushedDay;
   }
   await storage.set(STORAGE_KEYS.HEALTH_SCORE_NUDGE, memo);
@@ -45,9 +45,12 @@ async function sync(state: State, nowMs: number): Promise<Outcome> {
 
 let syncing: Promise<Outcome> | null = null;
 
-/** Between six and nine in the evening, a gentle word when the day has clearly become better or worse than the last. */
+/**
+ * Between six and nine in the evening, schedules a notification if today's score is clearly better or worse than the
+ * last one.
+ */
 export function syncHealthScoreNudge(state: State, nowMs: number = Date.now()): Promise<Outcome> {
-  // Two runs at once would both send the notice.
+  // Two runs at the same time would both schedule the notification.
   syncing ??= sync(state, nowMs).finally(() => {
     syncing = null;
   });

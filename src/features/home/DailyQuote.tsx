@@ -19,18 +19,11 @@ async function quoteOfNow(): Promise<QuoteEntry | null> {
   return quote;
 }
 
-/** A saying that fits the hour, where the day has nothing to count yet. */
+/** A quote that suits the time of day, shown while there is nothing to count yet today. */
 export function DailyQuote() {
   const [quote, setQuote] = useState<QuoteEntry | null>(null);
   useEffect(() => {
-    let isHere = true;
-    quoteOfNow().then(
-      (found) => isHere && setQuote(found),
-      (error) => console.warn('There is no saying for now', error),
-    );
-    return () => {
-      isHere = false;
-    };
+    quoteOfNow().then(setQuote, (error) => console.warn('No quote could be loaded', error));
   }, []);
   return (
     <View style={styles.quote}>

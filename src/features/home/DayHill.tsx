@@ -19,10 +19,10 @@ import { DailyQuote } from './DailyQuote';
 import { useHasLetter } from './letter/LetterPlace';
 import { useCanOpen } from './places';
 
-/** The day itself: which one it is, how much of it is done, and how long the user has kept at it. */
+/** The greeting, the date, today's progress and the current streak. */
 export function DayHill({ visit, isRead, children }: { visit: Date; isRead: boolean; children?: ReactNode }) {
   const today = useToday();
-  // The larger sentence is the letter's.
+  // If there is a letter above, it has the main heading of the page.
   const below = useHasLetter();
   const { user } = useApp();
   const name = below ? '' : textOr(user.name);
@@ -75,7 +75,7 @@ function DayInNumbers() {
 }
 
 const styles = StyleSheet.create({
-  /** As much as the tally and the days take, so that nothing moves when they come. */
+  /** As high as the progress and the streak, so that nothing moves when they appear. */
   unread: { height: 86 },
   day: { gap: spacing.md },
   progress: { gap: spacing.sm },

@@ -3,7 +3,7 @@ import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { useAppLater } from '#/state/app';
 import { Remark } from '#/ui/text/Remark';
 
-/** What comes next today, or what is left of it, in a sentence; and where to begin on a day with nothing in it. */
+/** One sentence about what to do next today, or how to start if nothing is planned. */
 export function DayLine() {
   const { todayItems, profile } = useAppLater();
   return <Remark icon="flag-outline">{dayInWords(filterChecklistByInterest(todayItems, profile))}</Remark>;

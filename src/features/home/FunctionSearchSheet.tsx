@@ -26,7 +26,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
 
-/** News stays news for this many versions. */
+/** A function counts as new for this many versions. */
 const NEW_FOR = 80;
 const MOST_NEW = 6;
 
@@ -39,7 +39,7 @@ const AREA_ICONS: Record<SectionId, string> = {
   herramientas: 'construct',
 };
 
-/** Among the others, home and tools wear quieter colours than their sections. */
+/** Home and tools have other colours here than their sections, to tell them apart from the other areas. */
 function areaColor(area: SectionId, { colors, mode }: Theme): string {
   if (area === 'herramientas') return colors.textSecondary;
   return area === 'hogar' ? '#C2703D' : SECTION_ACCENTS[area][mode];
@@ -47,11 +47,11 @@ function areaColor(area: SectionId, { colors, mode }: Theme): string {
 
 type Props = {
   onClose: () => void;
-  /** What is still being built can't be what somebody is looking for. */
+  /** Whether a screen exists already; others aren't found. */
   isBuilt: (route: string) => boolean;
 };
 
-/** Everything the app can do, found by what people call it. */
+/** A search for everything the app can do. */
 export function FunctionSearchSheet({ visible, ...search }: Props & { visible: boolean }) {
   return (
     <PageSheet bare visible={visible} onClose={search.onClose} title={t('home.search.label')}>
@@ -62,7 +62,7 @@ export function FunctionSearchSheet({ visible, ...search }: Props & { visible: b
 
 const isVisible = ({ route }: CapabilityEntry) => routeVisible(route);
 
-/** Lives as long as the sheet is up, so that it always begins anew. */
+/** Mounted for each opening, so that the search starts empty. */
 function Search({ onClose, isBuilt }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const { gutter } = useFrame();
@@ -181,7 +181,7 @@ function Areas({
 
 type Listed = { list: readonly CapabilityEntry[]; onChoose: (entry: CapabilityEntry) => void };
 
-/** The area with the best answer comes first: the keyboard leaves room for little more. */
+/** Results by area. The area with the best result comes first, because the keyboard covers most of the list. */
 function Groups({ list, onChoose }: Listed) {
   const theme = useTheme();
   const rank = (caps: readonly CapabilityEntry[]) => list.indexOf(caps[0]!);
@@ -240,7 +240,7 @@ function Functions({ list, accent, onChoose }: Listed & { accent?: string }) {
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', paddingBottom: spacing.sm },
   field: { flex: 1 },
-  /** Stands in the field, which has a face of its own. */
+  /** The button is inside the search field, so it needs no background. */
   clear: { width: 32, backgroundColor: 'transparent', borderWidth: 0 },
   page: { flex: 1, alignSelf: 'stretch' },
   list: { flexGrow: 1, gap: spacing.md },

@@ -18,31 +18,31 @@ import { LetterPlace } from './letter/LetterPlace';
 import { useVisit } from './useVisit';
 import { WelcomeWalkthrough } from './WelcomeWalkthrough';
 
-/** What the day is made of. */
+/** The records needed for today's progress. */
 const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans', 'activeDays'] as const;
-/** What the letter is written from besides. */
+/** The other records needed for the letter. */
 const LETTER = [
   ...(['mood', 'sleep', 'healthDaily', 'healthLive', 'cycle', 'fasting', 'budget', 'payments'] as const),
   ...(['financeGoals', 'trips', 'pantry', 'shopping', 'activityLog', 'orchHistory', 'freeTime'] as const),
 ] as const;
 
-/** What stands below the day is brought while the day is drawn. */
+/** Loaded while the upper part of the screen is drawn. */
 const code = createCode(() => import('./blocks/HomeBlocks').then((m) => m.HomeBlocks));
 
 type Props = {
   widgets: Widgets;
-  /** Blocks that other areas have brought. */
+  /** Blocks provided by other areas. */
   blocks: Partial<Record<HomeBlockOfArea, ComponentType>>;
-  /** Loaded when it is first wanted. */
+  /** Loaded when it is opened for the first time. */
   Search: ComponentType<{ visible: boolean; onClose: () => void }>;
 };
 
-/** The first tab: what to do now, the day under its sky, and the way to everything else. */
+/** The home screen: a suggestion for now, the day, and the user's blocks. */
 export function HomeScreen({ widgets, blocks, Search }: Props) {
   const { top } = useSafeAreaInsets();
   const { colors, shadows } = useTheme();
   const visit = useVisit();
-  // Deferred, what follows is drawn in slices: a tap on the tabs needn't wait for it.
+  // Deferred, so that the rest is drawn in slices and a tap on a tab doesn't have to wait.
   const isRead = useDeferredValue(useLoaded(...DAY));
   const isLetterRead = useDeferredValue(useLoaded(...DAY, ...LETTER));
   const Blocks = useCode(code);

@@ -19,10 +19,10 @@ import { WidgetSheet } from './WidgetSheet';
 
 export type Widgets = Partial<Record<WidgetKey, ComponentType<WidgetProps>>>;
 
-/** The board: the widgets of the user's choice, in their order. */
+/** The widgets that the user has chosen, in their order. */
 export function HomeSpaceCard({ widgets, onOpen }: WidgetProps & { widgets: Widgets }) {
   const { board, toggle, reorder } = useBoard();
-  // What is switched on decides which widgets may be seen.
+  // Read only to draw again when a module is activated, since that changes which widgets are available.
   useApp().activatedModules;
   const [isArranging, setArranging] = useState(false);
   const [sheet, setSheet] = useState<'never' | 'open' | 'closed'>('never');

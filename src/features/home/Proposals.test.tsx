@@ -29,7 +29,7 @@ afterEach(() => {
   slots.executor = null;
 });
 
-/** After a low mood and a short night, with a workout still to do. */
+/** Shows the suggestions after a low mood and a short night, with a workout planned. */
 async function hardDay() {
   const app = createRunningApp();
   const { state } = app;
@@ -50,7 +50,7 @@ async function hardDay() {
 
 const press = (name: RegExp | string) => fireEvent.click(screen.getAllByRole('button', { name })[0]!);
 
-test('a deed is done after a yes, and the yes is remembered, also when the deed fails', async () => {
+test('an action runs only after confirmation, which is remembered even if the action fails', async () => {
   run.mockResolvedValueOnce({ ok: false });
   const state = await hardDay();
   press('Hacerlo');
@@ -64,7 +64,7 @@ test('a deed is done after a yes, and the yes is remembered, also when the deed 
   ]);
 });
 
-test('what is waved away is gone for good', async () => {
+test('a dismissed suggestion stays away', async () => {
   const state = await hardDay();
   press('Cerrar');
   expect(screen.queryByText('Hoy viene cuesta arriba')).toBeNull();

@@ -22,19 +22,19 @@ import { Proposal } from '#/ui/talk/Proposal';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { outsideOf, useSight } from './outside';
+import { outsideOf, useLocalWeather } from './outside';
 import { useCanOpen } from './places';
 
 const MOST = 2;
-/** Where the rules' last answers lie among what the assistant remembers. */
+/** The key under which the assistant's memory stores when each rule was last answered. */
 const LAST_FIRED = '_automationLastFiredAt';
 
-/** Another value once what the rules mostly read has changed, and nobody waits for an answer to a tap any more. */
+/** Returns a new object when the records used by most rules have changed, but only once the app is idle. */
 function useChanged(): object {
   const { todayItems, exercise, agenda } = useAppLater();
   const [changed, setChanged] = useState({});
   const isFirst = useRef(true);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: looks again when one of these has changed
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when one of these records has changed
   useEffect(() => {
     if (!isFirst.current) return whenIdle(() => startTransition(() => setChanged({})));
     isFirst.current = false;
@@ -42,20 +42,20 @@ function useChanged(): object {
   return changed;
 }
 
-/** What was agreed to, and what became of it. */
+/** A confirmed suggestion and the result of each action. */
 type Outcome = { suggestion: Suggestion; deeds: { title: string; ok: boolean }[] };
 
-/** What could be done for the user at once, at most two things. Nothing happens before they say yes. */
+/** At most two suggestions with actions for the user. Nothing is changed without confirmation. */
 export function Proposals({ visit }: { visit: Date }) {
   const now = useAppNow();
   const executor = useExecutor();
   const canOpen = useCanOpen(routeReady);
-  const weather = outsideOf(useSight());
+  const weather = outsideOf(useLocalWeather());
   const { brainMemory } = useApp();
   const changed = useChanged();
   const [outcomes, setOutcomes] = useState<Outcome[]>([]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: looks again when what the rules mostly read has changed
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `changed` stands for the records that the rules read
   const found = useMemo(
     () =>
       suggestions(now, collectSignals(now, visit, weather), {
@@ -73,16 +73,16 @@ export function Proposals({ visit }: { visit: Date }) {
     now.rememberPref(LAST_FIRED, { ...known, ...Object.fromEntries(answered) });
   };
 
-  /** What is waved away doesn't come back, unless the user regrets it at once. */
-  const turnAway = ({ ruleId }: Suggestion) =>
+  /** A dismissed suggestion doesn't come back, unless the user undoes that. */
+  const dismiss = ({ ruleId }: Suggestion) =>
     withUndo(now, t('home.automation.dismissed'), () => {
       now.recordActionOutcome(ruleId, false);
       now.dismissRule(ruleId);
     });
 
-  /** A yes is a yes, also where a deed then fails. */
+  /** Carries out the confirmed actions. The confirmation is remembered even if one of them fails. */
   const carryOut = async (suggestion: Suggestion, deeds: readonly Deed[]) => {
-    // In the words of before: a fast that has begun can't be started any more.
+    // Described before they run: afterwards, a fast that has started can't be started, so its text would change.
     const titles = deeds.map(({ toolId, params }) => executor!.summarize(toolId, params));
     const results = await doAgreed(now, deeds);
     const done = results.map(({ ok }, at) => ({ title: titles[at]!, ok }));
@@ -121,7 +121,7 @@ export function Proposals({ visit }: { visit: Date }) {
           summarize={({ toolId, params }) => executor?.summarize(toolId, params) ?? toolId}
           onDo={(deeds) => carryOut(suggestion, deeds)}
           onOpen={() => follow(suggestion)}
-          onClose={() => turnAway(suggestion)}
+          onClose={() => dismiss(suggestion)}
         />
       ))}
     </>
@@ -189,7 +189,7 @@ function Card({
   );
 }
 
-/** The areas that are brought together. */
+/** The icons of the areas that are involved. */
 function Links({ routes }: { routes: readonly RouteName[] }) {
   const { textSecondary } = useColors();
   return (

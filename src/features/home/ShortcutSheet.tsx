@@ -18,7 +18,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCanOpen } from './places';
 
-/** Where the shortcuts are dragged into place, taken off and added, alone or in groups. Each change counts at once. */
+/** Arranges, adds and removes shortcuts and groups of shortcuts. Each change is saved at once. */
 export function ShortcutSheet({
   visible,
   onClose,
@@ -31,7 +31,7 @@ export function ShortcutSheet({
   const { setPersonalization } = useAppNow();
   const canOpen = useCanOpen();
   const { scroller, dragWindow } = useDragWindow();
-  // A new place goes into the group that was touched last, or stands for itself.
+  // The group that new shortcuts are added to: the one touched last. Otherwise they are added on their own.
   const [target, setTarget] = useState<string>();
   const group = shortcuts.find(({ id, type }) => id === target && type === 'group');
   const known = group?.type === 'group' ? group.children : shortcuts;

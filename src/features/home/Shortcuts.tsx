@@ -14,7 +14,7 @@ import { useCanOpen } from './places';
 
 const sheetCode = createCode(() => import('./ShortcutSheet').then((m) => m.ShortcutSheet));
 
-/** The parts of life that matter to the user, one tap away: those they arranged, or those they named. */
+/** Shortcuts to the areas that the user has arranged, or that they named as important. */
 export function Shortcuts() {
   const { profile, miplanIntake, personalization } = useApp();
   const canOpen = useCanOpen();

@@ -2,8 +2,10 @@ import { useIsFocused } from '@react-navigation/core';
 import type { TourKey } from '#/data/tourFlags';
 import { FirstTour } from '#/ui/tour/FirstTour';
 
-/** Who has been shown around the app knows the home, too. */
-const TELLS: readonly TourKey[] = ['welcome', 'inicio'];
+/** Whoever has seen one of these tours doesn't need the welcome tour. */
+const MARKED: readonly TourKey[] = ['welcome', 'inicio'];
 
-/** Greets whoever sees their home for the first time. */
-export const WelcomeWalkthrough = () => <FirstTour tour="welcome" tells={TELLS} isDue={useIsFocused()} />;
+/** The tour on the first visit to the home screen. */
+export const WelcomeWalkthrough = () => (
+  <FirstTour tour="welcome" marksSeen={MARKED} isDue={useIsFocused()} />
+);

@@ -10,7 +10,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** The widgets of the board as rows that are dragged into place. */
+/** The chosen widgets as a list whose rows can be dragged. */
 export function WidgetOrder({
   widgets,
   onReorder,

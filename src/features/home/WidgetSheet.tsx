@@ -10,7 +10,7 @@ import { MultiOption } from '#/ui/choices/choices';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 
-/** Where widgets are put on the board and taken off. A tap counts at once. */
+/** Adds and removes widgets. Each tap is saved at once. */
 export function WidgetSheet({
   visible,
   onClose,

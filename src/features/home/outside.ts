@@ -5,26 +5,26 @@ import { whenIdle } from '#/platform/idle';
 import type { Outside } from '#/rules/home/state';
 import type { EnvContext } from '#/services/weather';
 
-/** What is known of the weather here. `canAsk`: nobody has told the app yet where it is. */
-type Sight = { env: EnvContext | null; canAsk: boolean };
+/** The weather at the user's location. `canAsk` is true if the app doesn't know the location yet. */
+type LocalWeather = { env: EnvContext | null; canAsk: boolean };
 
-/** The whole home looks at the same sky. */
-let sight: Sight = { env: null, canAsk: false };
-const watchers = new Set<() => void>();
+/** Shared by all parts of the home, so that they show the same weather. */
+let weather: LocalWeather = { env: null, canAsk: false };
+const listeners = new Set<() => void>();
 
-const see = (next: Sight) => {
-  if (next.env === sight.env && next.canAsk === sight.canAsk) return;
-  sight = next;
-  for (const tell of watchers) tell();
+const update = (next: LocalWeather) => {
+  if (next.env === weather.env && next.canAsk === weather.canAsk) return;
+  weather = next;
+  for (const listener of listeners) listener();
 };
-const watch = (tell: () => void) => {
-  watchers.add(tell);
-  return () => void watchers.delete(tell);
+const subscribe = (listener: () => void) => {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
 };
-const current = () => sight;
+const current = () => weather;
 
-/** Only whoever taps the weather is asked where they are. Without an answer the sky of before stays. */
-async function look(ask: boolean): Promise<void> {
+/** Loads the weather. Only `ask` may ask for the location. If that fails, the last weather stays. */
+async function load(ask: boolean): Promise<void> {
   const [{ getEnvContext }, { getCoordsDetailed, isLocationAvailable }, { isProxyConfigured }] =
     await Promise.all([
       import('#/services/weather'),
@@ -34,19 +34,19 @@ async function look(ask: boolean): Promise<void> {
   if (!isProxyConfigured() || !isLocationAvailable()) return;
   const { coords, reason } = await getCoordsDetailed({ ask, recent: 30 * MINUTE });
   const found = coords && (await getEnvContext({ lat: coords.lat, lng: coords.lon }));
-  see({ env: found ?? sight.env, canAsk: reason === 'denied' });
+  update({ env: found ?? weather.env, canAsk: reason === 'denied' });
 }
 
-const lookIfItCan = (ask: boolean) => look(ask).catch(noteFailure);
+const refresh = (ask: boolean) => load(ask).catch(noteFailure);
 
-export const askForWeather = (): void => void lookIfItCan(true);
+export const askForWeather = (): void => void refresh(true);
 
-export function useSight(): Sight {
-  useEffect(() => whenIdle(() => void lookIfItCan(false)), []);
-  return useSyncExternalStore(watch, current, current);
+export function useLocalWeather(): LocalWeather {
+  useEffect(() => whenIdle(() => void refresh(false)), []);
+  return useSyncExternalStore(subscribe, current, current);
 }
 
-export const outsideOf = ({ env }: Sight): Outside | null =>
+export const outsideOf = ({ env }: LocalWeather): Outside | null =>
   env?.weather
     ? {
         tempC: env.weather.tempC,

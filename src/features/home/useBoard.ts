@@ -10,10 +10,13 @@ const stored = createStored<Board | null>({
   read: normalizeActive,
 });
 
-/** As it is known to the first frame. */
+/** The widgets known at the first render. */
 export const boardNow = (): Board => stored.peek() ?? proposedBoard(null);
 
-/** The shopping list joined boards that were older than itself, once: whoever took it off doesn't get it back. */
+/**
+ * The shopping list was added later than other widgets, so it is added once to the widgets of existing users. If they
+ * remove it, it stays removed.
+ */
 const knowsShopping = createFlag('@gavro:widget_shopping_seeded_v2');
 
 async function addShoppingOnce(): Promise<void> {
@@ -27,7 +30,7 @@ function change(update: (board: Board) => Board, shown: Board = []): void {
   void stored.set((board) => normalizeActive(update(board ?? shown)));
 }
 
-/** The widgets on the home, and what can be done with them. */
+/** The widgets on the home, and the functions that change them. */
 export function useBoard() {
   const { pinnedSpace } = useApp().personalization;
   const board = useStored(stored) ?? proposedBoard(pinnedSpace);

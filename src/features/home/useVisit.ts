@@ -3,12 +3,12 @@ import { useContext, useEffect, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 import { dayKey, MINUTE } from '#/core/days';
 
-/** Whoever looks away for a moment and back goes on reading what they read. */
+/** Coming back within this time continues the same visit. */
 const SAME_VISIT = 10 * MINUTE;
 
 /**
- * The moment at which this look at the home began. What the home says, and the order of what it shows, stay as they
- * are until the next one: after a while elsewhere, or on a new day.
+ * When the current visit to the home began. Its texts and the order of its blocks stay the same until the next visit,
+ * which begins after some time away or on a new day.
  */
 export function useVisit(): Date {
   const navigation = useContext(NavigationContext);

@@ -37,8 +37,8 @@ import { Times } from './sections/Times';
 import { Tours } from './sections/Tours';
 import { Widgets } from './sections/Widgets';
 
-/** The chapters of the kit. A new piece of the kit is shown here in every tone and state. */
-const CHAPTERS: Record<string, ComponentType> = {
+/** The pages of the kit. Every new component is shown here in all tones and states. */
+const PAGES: Record<string, ComponentType> = {
   surfaces: Surfaces,
   buttons: Buttons,
   progress: ProgressPieces,
@@ -61,7 +61,7 @@ const CHAPTERS: Record<string, ComponentType> = {
   older: Older,
 };
 
-/** Whole screens made of the kit, to hold new ones beside. */
+/** Complete screens made of the kit, for comparison with new ones. */
 const EXAMPLES: Record<string, ComponentType> = {
   morning: Morning,
   food: FoodDay,
@@ -78,16 +78,16 @@ const EXAMPLES: Record<string, ComponentType> = {
 
 type Params = { chapter?: string; section?: SectionId };
 
-/** Everything below each other, which takes a moment to draw. */
+/** All pages at once, which takes a moment to draw. */
 const ALL = 'all';
-const Everything = () => Object.entries(CHAPTERS).map(([name, Chapter]) => <Chapter key={name} />);
+const Everything = () => Object.entries(PAGES).map(([name, Chapter]) => <Chapter key={name} />);
 
-/** Shows every component in the colours of any section. A page for whoever builds the app. */
+/** Shows every component in the colours of any section. Only for developers. */
 export function Kit({ route }: { route?: { params?: Params } }) {
   const [chapter, setChapter] = useState(route?.params?.chapter ?? ALL);
   const [section, setSection] = useState<SectionId>(route?.params?.section ?? 'inicio');
   const Example = EXAMPLES[chapter];
-  const Chapter = CHAPTERS[chapter] ?? Everything;
+  const Chapter = PAGES[chapter] ?? Everything;
   if (Example) return <Example />;
   return (
     <Screen
@@ -95,12 +95,12 @@ export function Kit({ route }: { route?: { params?: Params } }) {
       section={section}
       title="Kit"
       subtitle={pick(
-        'Un día de luz: el cielo dice cuándo, la tierra dice dónde.',
-        'The sky says when, the land says where.',
+        'Todos los componentes, en los colores de cualquier sección.',
+        'Every component, in the colours of any section.',
       )}
     >
       <Row>
-        {[ALL, ...Object.keys(CHAPTERS), ...Object.keys(EXAMPLES)].map((name) => (
+        {[ALL, ...Object.keys(PAGES), ...Object.keys(EXAMPLES)].map((name) => (
           <Pill key={name} label={name} selected={name === chapter} onPress={() => setChapter(name)} />
         ))}
       </Row>

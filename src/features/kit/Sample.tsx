@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { Words } from '#/ui/text/Words';
 
-/** A group of specimens with its rule in one line. */
+/** A group of examples, with the rule for using them. */
 export function Sample({ title, rule, children }: { title: string; rule?: string; children?: ReactNode }) {
   return (
     <View style={styles.sample}>
@@ -22,10 +22,10 @@ export function Sample({ title, rule, children }: { title: string; rule?: string
   );
 }
 
-/** Specimens side by side. */
+/** Examples side by side. */
 export const Row = ({ children }: { children?: ReactNode }) => <View style={styles.row}>{children}</View>;
 
-/** A specimen with its name below. */
+/** An example with its name below it. */
 export const Named = ({ name, children }: { name: string; children?: ReactNode }) => (
   <View style={styles.named}>
     {children}

@@ -6,14 +6,14 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-/** How much there is of something. A tap turns it into a stepper. */
+/** The amount of a product. A tap opens buttons that change it. */
 export function AmountPill({
   text,
   name,
   onStep,
   quiet = false,
 }: {
-  /** Nothing where nobody has said how much: then only a plus stands here. */
+  /** Empty if the amount is unknown; then there is only a plus button. */
   text: string;
   name: string;
   onStep: (steps: number) => void;

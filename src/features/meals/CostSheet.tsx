@@ -38,7 +38,7 @@ function Price({ row, onPrice }: { row: CostRow; onPrice: (name: string, price: 
   );
 }
 
-/** What the list costs, roughly, and what makes it truer: the place, one's own prices, an AI. */
+/** The estimated cost of the list. The user's city, their own prices and the AI make it more accurate. */
 export function CostSheet({
   visible,
   onClose,

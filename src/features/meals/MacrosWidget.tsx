@@ -9,7 +9,7 @@ import { MealsScreen } from './week/MealsScreen';
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
-/** What today's food has brought and what is left; unfolded, the week of meals. */
+/** What was eaten today and what is left of the targets. Expanded, it shows the meals of the week. */
 export function MacrosWidget() {
   const { macros } = useFoodDay(useAppLater());
   const { consumed, target, remaining } = macros.kcal;

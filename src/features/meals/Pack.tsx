@@ -7,7 +7,7 @@ const KNOWN: readonly string[] = [
   ...['verduras', 'despensa', 'congelados', 'carnes', 'frutas', 'lacteos', 'panaderia'],
 ];
 
-/** A pack for each kind of food: a bunch of leaves, a jar, a loaf. All of them stand on the same board. */
+/** A drawing for each kind of food: leaves for vegetables, a jar, a loaf. All have the same base line. */
 export function Pack({
   kind,
   color,
@@ -119,7 +119,7 @@ export function Pack({
   );
 }
 
-/** The same as the sign of a shelf, in the colours of the page. */
+/** The drawing as an icon beside a heading, in the colours of the page. */
 export function PackSign({ kind, size = 20 }: { kind: string; size?: number }) {
   const { accent } = useAccentColours();
   const { background } = useColors();

@@ -12,7 +12,7 @@ const DAYS = 6;
 const letters = (day: DayKey) =>
   (weekdays('short')[parseDay(day)!.getDay()] ?? '').toLowerCase().replace('.', '');
 
-/** A shelf whose edge is today: food stands at the distance of the day it spoils, and today's tips over. */
+/** The next days as a shelf: each food stands on the day it expires, and what expires today tips over the edge. */
 export function PantryEdge({ items, today = dayKey() }: { items: readonly PantryItem[]; today?: DayKey }) {
   const { hill } = useAccentColours();
   const days = Array.from({ length: DAYS }, (_, at) => {

@@ -64,14 +64,14 @@ import { RecipeSheet } from './recipes/RecipeSheet';
 
 const SOON_DAYS = 5;
 
-/** What spoils first comes first; what keeps stays in the order of the shelves. */
+/** By expiry date, soonest first. Food without a date keeps its order. */
 const bySpoiling = (a: PantryItem, b: PantryItem) => (a.expiresISO ?? '9').localeCompare(b.expiresISO ?? '9');
 
 const NEW: PantryDraft = { name: '', qty: 1, unit: 'ud', category: 'otros', lowAt: 0 };
 
 type Said = { text: string; warns: boolean };
 
-/** What there is to say of a product: that it runs out, and when it spoils. */
+/** The labels of a product: running low, and when it expires. */
 function wordsFor(item: PantryItem, today: string): Said[] {
   const left = daysUntilExpiry(item, today);
   const said: Said[] = [];
@@ -122,7 +122,7 @@ const PantryRow = memo(function PantryRow({
   );
 });
 
-/** Says what has gone onto the shopping list, and leads there. */
+/** Says what was added to the shopping list, with a button that opens it. */
 function tellSent(added: readonly ShoppingItem[], embedded: boolean, name?: string): void {
   if (!added.length) {
     showToast({
@@ -140,7 +140,7 @@ function tellSent(added: readonly ShoppingItem[], embedded: boolean, name?: stri
   });
 }
 
-/** What runs low, and the way onto the shopping list. */
+/** Products that are running low, with a button that adds them to the shopping list. */
 function Low({ items, embedded }: { items: readonly PantryItem[]; embedded: boolean }) {
   const { ink } = useAccentColours();
   if (!items.length) return null;
@@ -161,7 +161,7 @@ function Low({ items, embedded }: { items: readonly PantryItem[]; embedded: bool
   );
 }
 
-/** Dishes out of what spoils first. */
+/** Recipes that use the food that expires soon. */
 function Recipes({
   found,
   onOpen,
@@ -307,7 +307,7 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
   );
 }
 
-/** What is at home, what spoils first, and what can be cooked of it. */
+/** The food at home, what expires first, and recipes that use it. */
 export function PantryScreen({ route, embedded = false }: ScreenProps<'Pantry'>) {
   const { pantry } = useApp();
   const isRead = useLoaded('pantry');

@@ -10,7 +10,7 @@ import { PantryScreen } from './PantryScreen';
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
-/** How much is at home, how much runs low, how much spoils soon. */
+/** How many products are at home, how many run low, and how many expire soon. */
 export function PantryWidget() {
   const { pantry } = useApp();
   const today = useToday();

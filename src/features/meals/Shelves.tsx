@@ -11,7 +11,7 @@ export type Aisle = { key: string; items: ShoppingItem[]; left: number };
 
 const isAisle = (category: string) => (CATEGORY_ORDER as readonly string[]).includes(category);
 
-/** The list in the order in which one walks through the shop. */
+/** The list divided into aisles, in the order in which they follow in a shop. */
 export const aislesOf = (items: readonly ShoppingItem[]): Aisle[] =>
   CATEGORY_ORDER.map((key) => {
     const here = items.filter(({ category }) => (isAisle(category) ? category : 'otros') === key);
@@ -21,7 +21,10 @@ export const aislesOf = (items: readonly ShoppingItem[]): Aisle[] =>
 const MOST_BOARDS = 4;
 const POST = 'rgba(255,255,255,0.42)';
 
-/** A board for each thing; what is taken leaves it empty, and a finished shelf lies down. */
+/**
+ * An aisle as a shelf with a board for each product. Boards of products in the cart are empty; a finished aisle is only
+ * a flat line.
+ */
 function Shelf({ aisle: { key, items, left }, isHere }: { aisle: Aisle; isHere: boolean }) {
   const { hill } = useAccentColours();
   if (!left) return <View style={styles.lying} />;
@@ -50,7 +53,7 @@ function Shelf({ aisle: { key, items, left }, isHere }: { aisle: Aisle; isHere: 
   );
 }
 
-/** The shop: its aisles side by side, the cart at the first that still has something. */
+/** The shop with all aisles side by side. The cart stands at the first one that isn't finished. */
 export function Shelves({ aisles }: { aisles: readonly Aisle[] }) {
   const here = aisles.findIndex(({ left }) => left > 0);
   return (

@@ -20,7 +20,7 @@ import { useColors } from '#/ui/theme';
 import { useHighlightPulse } from '#/ui/usePulse';
 import { AmountPill } from './AmountPill';
 
-/** Another aisle, the dish it is for, or off the list. */
+/** Moves a product to another aisle, opens the meal plan it comes from, or removes it. */
 function askWhere({ id, name, category, mealDay, fromMeals }: ShoppingItem): void {
   const app = running.state;
   const remove = () => withUndo(app, t('shopping.removed', { name }), () => removeFromShopping(app, id));
@@ -39,7 +39,7 @@ function askWhere({ id, name, category, mealDay, fromMeals }: ShoppingItem): voi
   });
 }
 
-/** One thing to buy: a tap takes it, a long press asks for its aisle. */
+/** A product on the list. A tap puts it in the cart, a long press shows more options. */
 export const ShoppingRow = memo(function ShoppingRow({
   item,
   highlighted,
@@ -59,7 +59,7 @@ export const ShoppingRow = memo(function ShoppingRow({
         onPress={take}
         onLongPress={() => askWhere(item)}
         scaleTo={0.99}
-        // Its tick does the same: to a screen reader and the keyboard the row itself is nothing.
+        // The checkbox inside the row does the same, so screen readers and the keyboard skip the row itself.
         role="none"
         focusable={false}
         style={styles.row}

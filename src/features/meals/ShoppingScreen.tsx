@@ -49,7 +49,7 @@ const STAPLES = [
 
 const MOST_NAMES = 4;
 
-/** An aisle as one line: what it holds, and how much of that is still to take. */
+/** A folded aisle: the names of its products, and how many are still to buy. */
 function Folded({ aisle, onOpen }: { aisle: Aisle; onOpen: () => void }) {
   const colors = useColors();
   const { ink } = useAccentColours();
@@ -113,7 +113,7 @@ function Open({
   );
 }
 
-/** What is bought again and again; on an empty list, what nearly everybody buys. */
+/** Products that are bought often; if the list is empty, the most common groceries. */
 function Ideas({ list }: { list: readonly ShoppingItem[] }) {
   const history = useStored(purchaseHistory);
   const frequent = frequentSuggestions({ history, list, nowMs: Date.now() });
@@ -143,7 +143,7 @@ function Ideas({ list }: { list: readonly ShoppingItem[] }) {
   );
 }
 
-/** The shopping list in the order in which one walks through the shop. */
+/** The shopping list, ordered by aisle. */
 export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shopping'>) {
   const { shopping, meals } = useApp();
   const isRead = useLoaded('shopping');
@@ -167,7 +167,7 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
   );
   const aisles = useMemo(() => aislesOf(shown), [shown]);
   const cost = useCost(shopping);
-  // What somebody was led to is in sight; otherwise the first aisle that still has something.
+  // Open at first: the aisles with products that another screen highlights, otherwise the first unfinished one.
   const isLit = ({ items }: Aisle) => items.some(({ id }) => highlighted.has(id));
   const first = aisles.find(({ left }) => left > 0)?.key;
   const [touched, setTouched] = useState<Record<string, boolean>>({});
@@ -179,7 +179,7 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
   const add = () => {
     const added = addTypedToShopping(running.state, typed);
     setTyped('');
-    // What was added is shown, also when only one dish's things were, or its aisle was folded.
+    // Makes the new product visible, even if the list was filtered by a dish or its aisle was folded.
     setDish(null);
     setTouched((known) => ({
       ...known,

@@ -15,7 +15,7 @@ import { ShoppingScreen } from './ShoppingScreen';
 const COLOR = SECTION_ACCENTS.miplan.light;
 const SHOWN = 4;
 
-/** The next things to buy, each of them a tap. */
+/** The next products to buy; a tap marks one as bought. */
 export function ShoppingWidget() {
   const { shopping } = useApp();
   const { ink } = useAccentColours(COLOR);

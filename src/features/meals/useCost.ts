@@ -15,12 +15,12 @@ import { showToast } from '#/services/toast';
 import { useStored } from '#/storage/stored';
 import { useNewest } from '#/ui/useNewest';
 
-/** What the list costs where the user lives, as well as it is known. */
+/** The estimated cost of the shopping list in the user's city. */
 export function useCost(items: readonly ShoppingItem[]) {
   const region = useStored(shoppingRegion);
   const overrides = useStored(ownPrices);
   const [isLocating, setLocating] = useState(false);
-  /** Prices that an AI gave while this screen is open. */
+  /** Prices estimated by the AI. They are kept only while this screen is open. */
   const [asked, setAsked] = useState<{ name: string; price: number }[]>([]);
   const { busy: isAsking, ask } = useNewest();
   const estimate: CostEstimate = useMemo(

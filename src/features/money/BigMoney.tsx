@@ -10,7 +10,7 @@ export function BigMoney({
 }: {
   amount: number;
   currency: string;
-  /** How wide it may run. */
+  /** The width available to the number. */
   room?: number;
   size?: NumberSize;
 }) {

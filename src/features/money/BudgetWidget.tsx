@@ -25,7 +25,7 @@ import { leftInWords } from './leftInWords';
 const COLOR = SECTION_ACCENTS.economia.light;
 const MOST_CATEGORIES = 4;
 
-/** What is left of the month, and an expense in two taps. */
+/** What is left of the month's budget, and a quick way to add an expense. */
 export function BudgetWidget() {
   const app = useApp();
   const { budget, payments, financeGoals } = app;
@@ -35,7 +35,7 @@ export function BudgetWidget() {
   const [category, setCategory] = useState<string | null>(null);
   const month = monthNow(budget, payments, financeGoals, today);
   const { totalSpent, availBase, pace } = month;
-  // Whoever notes expenses without a budget is over nothing.
+  // Without a budget, expenses can't exceed anything.
   const hasBase = availBase > 0;
   const usual = mostUsed(month.categories, budget.expenses, today).slice(0, MOST_CATEGORIES);
   const write = (value: number) => fmtMoney(value, budget.currency);

@@ -7,7 +7,7 @@ import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
 
-function Said({ text, as }: { text: string; as: 'h3' | 'body' }) {
+function WithBoldParts({ text, as }: { text: string; as: 'h3' | 'body' }) {
   return (
     <Words as={as} style={styles.words}>
       {piecesOf(text).map((piece, at) =>
@@ -17,7 +17,7 @@ function Said({ text, as }: { text: string; as: 'h3' | 'body' }) {
   );
 }
 
-/** Written advice as a short read: the point first, then what was seen, then what to do. */
+/** Advice written by the AI, divided into its conclusion, the findings and the recommendations. */
 export function EconomistRead({
   text = '',
   lines,
@@ -33,19 +33,19 @@ export function EconomistRead({
 }) {
   const { accent, ink } = useAccentColours();
   const given = { seen: textList(observations), todo: textList(recommendations) };
-  const isGiven = Boolean(headline) || given.seen.length > 0 || given.todo.length > 0;
-  const listed = textList(lines);
-  const [first, ...others] = listed.length ? [undefined, ...listed] : pointsOf(text);
-  const title = isGiven ? headline?.trim() : first;
-  const seen = isGiven ? given.seen : others.filter((point) => point !== undefined);
+  const hasParts = Boolean(headline) || given.seen.length > 0 || given.todo.length > 0;
+  const paragraphs = textList(lines);
+  const [first, ...others] = paragraphs.length ? [undefined, ...paragraphs] : pointsOf(text);
+  const title = hasParts ? headline?.trim() : first;
+  const seen = hasParts ? given.seen : others.filter((point) => point !== undefined);
   if (!title && !seen.length && !given.todo.length) return null;
   return (
     <View style={styles.read}>
-      {title ? <Said as="h3" text={title} /> : null}
+      {title ? <WithBoldParts as="h3" text={title} /> : null}
       {seen.map((point) => (
         <View key={point} style={styles.point}>
           <View style={[styles.dot, { backgroundColor: accent }]} />
-          <Said as="body" text={point} />
+          <WithBoldParts as="body" text={point} />
         </View>
       ))}
       {given.todo.length ? (
@@ -56,7 +56,7 @@ export function EconomistRead({
       {given.todo.map((point) => (
         <View key={point} style={styles.point}>
           <Icon name="arrow-forward" size={16} color={ink} />
-          <Said as="body" text={point} />
+          <WithBoldParts as="body" text={point} />
         </View>
       ))}
     </View>

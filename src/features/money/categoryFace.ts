@@ -2,7 +2,7 @@ import { categoryLook } from '#/data/money/categories';
 import { catDisplayLabel } from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
 
-/** How a category shows itself on a line: under the user's own sign, else under its usual one. */
+/** The name of a category with the emoji that the user chose for it, or else with its usual icon. */
 export function categoryFace(category: BudgetCategory): { name: string; icon?: string } {
   const name = catDisplayLabel(category) || category.key;
   return category.emoji

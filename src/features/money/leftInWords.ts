@@ -2,7 +2,7 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import type { MonthNow } from '#/rules/money/now';
 
-/** "Quedan 980 € este mes". Nothing where no budget says what there was to begin with. */
+/** "Quedan 980 € este mes", or "" if there is no budget. */
 export function leftInWords(
   { availBase, availableAfterCommitted: left }: MonthNow,
   currency: string,

@@ -5,7 +5,7 @@ import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import { type SpendPulse, spendPulse } from '#/rules/money/pulse';
 import type { Budget, Expense } from '#/rules/money/record';
 
-/** Of several expenses noted at once, the category that got most speaks for them. */
+/** If several expenses were added at once, the category with the largest sum stands for all. */
 function largest(added: readonly Expense[]): Partial<Expense> | null {
   const sums = new Map<string, number>();
   for (const { category, amount } of added) sums.set(category, (sums.get(category) ?? 0) + amount);
@@ -27,7 +27,7 @@ function inWords(pulse: SpendPulse, budget: Budget): string {
     : t('moneyHub.pulse.warn', { name, pct: round(pulse.pct * 100), amount: write(pulse.remaining) });
 }
 
-/** The one thing worth saying about what was just noted; "" where there is none. */
+/** A short remark about the expenses just added ("the third this week"), or "" if there is nothing to say. */
 export function pulseWords(budget: Budget, added: readonly Expense[]): string {
   const pulse = spendPulse({ budget, addedExpense: largest(added) });
   return pulse ? inWords(pulse, budget) : '';

@@ -1,15 +1,9 @@
 import { useEffect, useState } from 'react';
 import { FALLBACK_INFLATION_PCT, getInflation, inflationKept } from '#/services/money/inflation';
 
-/** By how much prices rise a year, in percent: the usual rate until the latest is known. */
+/** The yearly inflation in percent: a usual value until the latest one has been loaded. */
 export function useInflation(): number {
   const [pct, setPct] = useState(() => inflationKept.peek()?.pct ?? FALLBACK_INFLATION_PCT);
-  useEffect(() => {
-    let isHere = true;
-    void getInflation().then((reading) => isHere && setPct(reading.pct));
-    return () => {
-      isHere = false;
-    };
-  }, []);
+  useEffect(() => void getInflation().then((reading) => setPct(reading.pct)), []);
   return pct;
 }

@@ -31,12 +31,12 @@ const WINDOWS = { all: null, week: 7, month: 30 } as const;
 type Window = keyof typeof WINDOWS;
 
 const RING_DAYS = 14;
-/** The newest ones stand below the sheet; the others are one tap away. */
+/** How many earlier pages are listed; a button shows the others. */
 const SHOWN = 5;
 
 const dayOf = ({ dateISO }: JournalEntry) => dateISO;
 
-/** The page of today, and all those before it. After midnight it is another sheet. */
+/** Today's page and the earlier ones. The key starts a new page at midnight. */
 export function JournalScreen({ embedded = false }: ScreenProps<'Journal'>) {
   const today = useToday();
   return <Journal key={today} today={today} embedded={embedded} />;

@@ -13,7 +13,7 @@ import { JournalScreen } from './JournalScreen';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 
-/** A line for today's page, without opening it. */
+/** Adds a line to today's page without opening the journal. */
 export function JournalWidget() {
   const app = useApp();
   const today = useToday();

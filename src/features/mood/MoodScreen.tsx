@@ -21,7 +21,7 @@ import { MoodReminder } from './day/MoodReminder';
 
 const DAYS = 14;
 
-/** The last fourteen days in three numbers. */
+/** The average mood, the current streak and the number of days in the last fourteen. */
 function Figures() {
   const { mood } = useApp();
   const today = useToday();
@@ -45,7 +45,7 @@ function Figures() {
   );
 }
 
-/** How somebody feels, day by day, and what goes with it. */
+/** The mood of each day, and what goes with good and bad days. */
 export function MoodScreen({ embedded = false }: ScreenProps<'Mood'>) {
   const today = useToday();
   const isRead = useLoaded('mood');

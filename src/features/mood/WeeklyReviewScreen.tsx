@@ -26,15 +26,15 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { useTold } from './useTold';
-import { Columns, Letters, lowerUnder, Small, useSunAt } from './week/Columns';
+import { useAiText } from './useAiText';
+import { Columns, Letters, lowerUnder, SmallColumns, useSunAt } from './week/Columns';
 import { type Headline, headlineOf, highlightsOf, readingsOf } from './week/figures';
 
 const MOST_PLANS = 3;
-/** Fewer things than these say little of a week. */
+/** With fewer activities than this, the review adds that it doesn't say much yet. */
 const LITTLE = 5;
 
-/** The week as all that shows it reads it. */
+/** This week's data, for the screen and its widget. */
 export function useWeek(today: DayKey) {
   const { agenda, habits, exercise, water, mood, budget, cleaning, selfcare } = useApp();
   return useMemo(() => {
@@ -53,12 +53,12 @@ function sentenceOf(best: DayOfWeek | null, today: DayKey): [title: string, text
   ];
 }
 
-/** The summary of this week, and how it is asked for. It is kept as a plan, one for each day it was asked on. */
+/** The AI's summary of the week. Each day's summary is stored as a plan, so that earlier ones can be read again. */
 function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) {
   const app = useApp();
   const kept = plansByKind(app.savedPlans, PLAN_KINDS.REVIEW);
   const ofToday = kept.find(({ meta }) => meta.weekUntil === today);
-  const told = useTold(async () => {
+  const written = useAiText(async () => {
     const said = (await aiWeeklyNarrative(weekForAI(week))).trim();
     if (!said) return '';
     const plan = makePlan({
@@ -72,8 +72,8 @@ function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) 
     return said;
   });
   return {
-    ...told,
-    text: told.text || (ofToday?.sections[0]?.items.join('\n') ?? ''),
+    ...written,
+    text: written.text || (ofToday?.sections[0]?.items.join('\n') ?? ''),
     earlier: kept.filter((plan) => plan !== ofToday),
   };
 }
@@ -91,7 +91,7 @@ const Figure = ({ value, unit, label }: Headline) => (
   </View>
 );
 
-/** The last seven days across all areas, the best of them by its name. */
+/** A review of the last seven days in all areas. The headline names the best day. */
 export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyReview'>) {
   const today = useToday();
   const { modules } = useColors();
@@ -99,7 +99,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
   const { metrics, days, budget } = useWeek(today);
   const best = bestDay(days);
   const sun = useSunAt(days, best);
-  const { text, busy, isFailed, tell, earlier } = useSummary(today, metrics);
+  const { text, busy, isFailed, request, earlier } = useSummary(today, metrics);
   const [title, explained] = sentenceOf(best, today);
   const headline = headlineOf(metrics);
   const readings = readingsOf(metrics, budget, headline);
@@ -118,7 +118,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
         <View>
           {embedded ? null : <Columns week={days} best={best} />}
           <Hill rise={8} embedded={embedded}>
-            {embedded ? <Small week={days} /> : <Letters week={days} />}
+            {embedded ? <SmallColumns week={days} /> : <Letters week={days} />}
             <Words as="displayMedium" role="heading" aria-level={2} style={styles.sentence}>
               {title}
             </Words>
@@ -128,7 +128,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
                 tone="white"
                 leadingIcon="sparkles"
                 title={t('week.tell')}
-                onPress={tell}
+                onPress={request}
                 style={styles.button}
               />
             ) : null}
@@ -151,7 +151,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
             size="sm"
             leadingIcon="refresh"
             title={t('week.again')}
-            onPress={tell}
+            onPress={request}
             style={styles.button}
           />
         </Answer>

@@ -12,7 +12,7 @@ import { useWeek, WeeklyReviewScreen } from './WeeklyReviewScreen';
 
 const COLOR = SECTION_ACCENTS.inicio.light;
 
-/** In how many areas something was done this week. */
+/** In how many areas the user was active this week. */
 export function WeeklyReviewWidget() {
   const { metrics } = useWeek(useToday());
   const { soft, ink } = useAccentColours(COLOR);

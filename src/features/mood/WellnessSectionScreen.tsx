@@ -25,7 +25,7 @@ import { useWellness } from './hub/useWellness';
 import { WellnessHill } from './hub/WellnessHill';
 import { WellnessStart } from './hub/WellnessStart';
 
-/** Two lines stand below the hill. */
+/** How many notices stand below the hill. */
 const LINES = 2;
 
 const CARDS = {
@@ -42,7 +42,7 @@ const CARDS = {
   'routine-builder': () => import('./hub/cards/Remarks').then((m) => m.BuildRoutine),
 };
 
-/** What unfolds below an area. */
+/** What the row of an area shows when it is expanded. */
 const CONTENT: Partial<Record<string, () => React.ReactNode>> = {
   'health-readiness': () => <Recovery />,
   cycle: () => <CycleWeeks />,
@@ -50,7 +50,7 @@ const CONTENT: Partial<Record<string, () => React.ReactNode>> = {
 
 const unfolded = ({ key }: SectionPanel) => CONTENT[key]?.();
 
-/** All that is looked after, how it stands today, and where each of it is kept. */
+/** The start page for wellbeing: today's state of each area, what to do next, and the way to each screen. */
 export function WellnessSectionScreen() {
   const app = useApp();
   const { profile, personalization, setPersonalization, mood, habits, water, sleep, journal } = app;
@@ -103,7 +103,8 @@ export function WellnessSectionScreen() {
             />
           ) : undefined
         }
-        // The hill has its own first line: these stand below it.
+        // The notice component leaves out the first line, which usually stands on the hill; here the hill shows the
+        // pile of stones, so the first line is given twice.
         lines={below.length ? [below[0]!, ...below] : []}
         hill={
           isRead ? (

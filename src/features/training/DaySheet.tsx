@@ -32,16 +32,16 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Composer } from '#/ui/talk/Composer';
 import { Words } from '#/ui/text/Words';
 
-export const NEW_DAY: ExerciseDay = { type: 'home', focus: '', duration: USUAL_MINUTES, exercises: '' };
+const NEW_DAY: ExerciseDay = { type: 'home', focus: '', duration: USUAL_MINUTES, exercises: '' };
 
 const QUICK = ['shorter', 'softer', 'noEquipment', 'rest'] as const;
 
-/** What is typed on the sheet of a day, and goes with it. */
+/** The unsaved input for one day. */
 type Typed = { day: WeekdayKey | null; edits: Partial<ExerciseDay>; wish: string };
 
 const untouched = (day: WeekdayKey | null): Typed => ({ day, edits: {}, wish: '' });
 
-/** One day of the week: what is planned, what it costs, and three ways to change it. */
+/** A day of the training plan. It can be edited, rewritten by the AI, or started. */
 export function DaySheet({
   day,
   onClose,
@@ -91,7 +91,7 @@ export function DaySheet({
       return;
     }
     rewriteWorkoutDay(running.state, day, answer);
-    // Another day may be open by now, and what was typed since the question is newer than the answer.
+    // The user may have opened another day meanwhile, or typed something since the request. That input is kept.
     setTyped((now) => {
       if (now.day !== day) return now;
       const since = Object.entries(now.edits).filter(

@@ -67,7 +67,7 @@ import { WorkoutSheet } from './WorkoutSheet';
 
 const NOTHING: readonly string[] = [];
 
-/** What is known of the week, worked out again only when it or the log changes. */
+/** The week's plan and statistics. They are only computed again when the plan, the log or the day changes. */
 function useWeek() {
   const { exercise, workoutLog, profile } = useApp();
   const today = useToday();
@@ -86,7 +86,7 @@ function useWeek() {
     };
   });
   const planned = days.filter(({ plan, isRest }) => plan && !isRest);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new day has another week behind it
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the statistics cover the week up to today
   const analysis = useMemo(() => {
     const nowMs = Date.now();
     return {
@@ -161,7 +161,7 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
   );
 }
 
-/** The body with this week's work in it, and the way into today's. */
+/** The muscles trained this week and those of today's workout, and the button that starts it. */
 function TodayHill({
   week,
   onStart,
@@ -255,7 +255,7 @@ const removalOf = ({ kind, ref }: ActivityLogEntry) =>
     ? () => withUndo(running.state, t('exercise.session.removed'), () => removeWorkout(running.state, ref))
     : undefined;
 
-/** The newest plans on the shelf; the others are a tap away. */
+/** The three newest saved plans, and a link to all. */
 function SavedPlans() {
   const { savedPlans } = useApp();
   const plans = plansByKind(savedPlans, PLAN_KINDS.EXERCISE);
@@ -277,8 +277,8 @@ function SavedPlans() {
   );
 }
 
-/** A workout that waits is gone on with. Whoever begins that of another day is asked which one they mean. */
-async function oldOrNew(weekday: WeekdayKey): Promise<'old' | 'new' | null> {
+/** Whether to continue an unfinished workout or start a new one. If it belongs to another day, the user decides. */
+async function whichWorkout(weekday: WeekdayKey): Promise<'old' | 'new' | null> {
   const waiting = (await workoutDraft.get())?.session;
   if (!waiting || !isBegun(waiting)) return 'new';
   if (waiting.dayKey === weekday) return 'old';
@@ -296,7 +296,7 @@ async function oldOrNew(weekday: WeekdayKey): Promise<'old' | 'new' | null> {
   });
 }
 
-/** The training week: what the body has done, what it does today, and how strong it became. */
+/** The training week, today's workout, and the progress in strength. */
 export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
   const app = useApp();
   const { profile, exercise } = app;
@@ -309,7 +309,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
   const [records, setRecords] = useState<NewRecord[]>([]);
   const equipment = readEquipment(profile?.equipment);
   const units = isImperial(profile?.units) ? 'imperial' : 'metric';
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is new at every look, its words are not
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is a new one each time, so its content is compared
   const spec = useMemo(() => buildTrainerSpec({ equipmentInit: equipment }), [equipment.join()]);
 
   async function start(weekday: WeekdayKey) {
@@ -324,7 +324,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
       return setOpenDay(weekday);
     }
     setOpenDay(null);
-    const wanted = await oldOrNew(weekday);
+    const wanted = await whichWorkout(weekday);
     if (!wanted) return;
     if (wanted === 'new') {
       void workoutDraft.set({

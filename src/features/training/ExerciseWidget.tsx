@@ -14,7 +14,7 @@ import { TrainingPlanSection } from './TrainingPlanSection';
 const COLOR = SECTION_ACCENTS.miplan.light;
 const NOTHING: readonly string[] = [];
 
-/** The strength plan by muscles, and the way to other muscles or other equipment. */
+/** The strength training plan, and a button that changes its muscles or equipment. */
 export function ExerciseWidget() {
   const { trainingPlan, miplanIntake, setMiplanIntake } = useApp();
   const { ink } = useAccentColours(COLOR);

@@ -7,6 +7,7 @@ import { BodyMuscleSelector } from '#/ui/body/BodyMuscleSelector';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { PageSheet } from '#/ui/sheets/PageSheet';
+import { useOnOpen } from '#/ui/sheets/useOpenings';
 import { Heading } from '#/ui/text/Heading';
 
 const PLACES = [
@@ -15,13 +16,13 @@ const PLACES = [
   { key: 'band', text: { es: 'Bandas elásticas', en: 'Resistance bands' }, icon: 'pulse-outline' },
 ] as const;
 
-/** The last one that was chosen stands last: the plan trains the muscles in this order. */
+/** A newly selected item is added at the end, because the plan trains the muscles in this order. */
 const toggled = <T,>(list: readonly T[], one: T): T[] =>
   list.includes(one) ? list.filter((other) => other !== one) : [...list, one];
 
-export type Adjusted = { targetMuscles: string[]; equipment: string[] };
+type Adjusted = { targetMuscles: string[]; equipment: string[] };
 
-/** Which muscles to train and with what, without going through all questions again. */
+/** Changes the muscles and equipment of the plan without repeating all questions. */
 export function MuscleAdjustSheet({
   visible,
   initial,
@@ -35,14 +36,10 @@ export function MuscleAdjustSheet({
 }) {
   const [muscles, setMuscles] = useState<readonly string[]>(initial.targetMuscles);
   const [places, setPlaces] = useState<readonly EngineEquipment[]>(() => normEquip(initial.equipment));
-  const [wasVisible, setWasVisible] = useState(visible);
-  if (visible !== wasVisible) {
-    setWasVisible(visible);
-    if (visible) {
-      setMuscles(initial.targetMuscles);
-      setPlaces(normEquip(initial.equipment));
-    }
-  }
+  useOnOpen(visible, () => {
+    setMuscles(initial.targetMuscles);
+    setPlaces(normEquip(initial.equipment));
+  });
   const apply = () => {
     const equipment = equipmentIn(places.length ? places : ['gym'], initial.equipment);
     onApply({ targetMuscles: [...muscles], equipment });

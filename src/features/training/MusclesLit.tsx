@@ -11,7 +11,7 @@ import { Words } from '#/ui/text/Words';
 
 const SCALE = 0.198;
 
-/** The parts of the figure that belong to each group of muscles, and the side and height at which its name stands. */
+/** The parts of the drawing that belong to each muscle group, and where its label stands. */
 const GROUPS: Readonly<Record<string, { slugs: readonly string[]; right?: true; top: number }>> = {
   hombros: { slugs: ['deltoids'], top: 20 },
   pecho: { slugs: ['chest'], top: 66 },
@@ -55,7 +55,7 @@ function Figure({
   );
 }
 
-/** The body from both sides: white is what has worked lately, amber what today's workout lights. */
+/** The body from the front and the back. Muscles trained lately are white, those of today's workout amber. */
 export function MusclesLit({
   volume,
   today,

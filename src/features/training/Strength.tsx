@@ -34,14 +34,14 @@ const LIFTS: Readonly<Record<string, { es: string; en: string }>> = {
   ohp: { es: 'Press militar', en: 'Overhead' },
 };
 
-/** The heavier a disc, the larger: from 25 kg down. */
+/** The sizes of the discs, from 25 kg down. */
 const DISC = PLATES_KG.map((kg, at) => ({
   kg,
   width: [14, 15, 12.5, 11, 9, 6, 5][at]!,
   height: [38, 37, 34, 29, 23, 17, 13][at]!,
 }));
 
-/** The discs of one side, on the bar that carries them. */
+/** The discs on one side of the bar. */
 function Discs({ kg }: { kg: number }) {
   const { accent, track } = useAccentColours();
   const { textTertiary } = useColors();
@@ -75,7 +75,7 @@ function Discs({ kg }: { kg: number }) {
   );
 }
 
-/** The strength score with the lifts it comes from. */
+/** The strength score, with the lifts that it is based on. */
 export function StrengthScoreCard({ score, units }: { score: StrengthScore | null; units?: string | null }) {
   if (!score?.score || !score.lifts.length) return null;
   const unit = weightUnit(units as never);
@@ -148,7 +148,7 @@ function Lane({ group, sets, mev, mrv, status }: MuscleVolumeRow) {
   );
 }
 
-/** The sets of the last seven days for each group of muscles, against what does them good. */
+/** The sets of the last seven days for each muscle group, compared with the recommended number. */
 export function WeeklyVolumeCard({ rows }: { rows: readonly MuscleVolumeRow[] }) {
   if (!rows.length) return null;
   const fine = rows.filter(({ status }) => status === 'optimal').length;

@@ -79,7 +79,7 @@ function ExerciseRow({ exercise, block }: { exercise: PlanExercise; block: PlanB
   );
 }
 
-/** One day of the plan: a row that unfolds its muscles with their exercises. */
+/** A training session as a row. Expanded, it shows the exercises by muscle. */
 function SessionRow({ session, startsOpen = false }: { session: PlannedSession; startsOpen?: boolean }) {
   const [isOpen, setOpen] = useState(startsOpen);
   const { label } = DAYS[session.weekday]!;
@@ -137,7 +137,7 @@ function SessionRow({ session, startsOpen = false }: { session: PlannedSession; 
   );
 }
 
-/** A strength plan as a week: the muscles in focus, today's session, the others as they come up, and how to train. */
+/** A strength training plan: its muscles, today's session, the next ones, and general advice. */
 export function TrainingPlanSection({
   plan,
   selectedGroups,

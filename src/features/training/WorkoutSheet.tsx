@@ -41,7 +41,7 @@ type Units = 'imperial' | 'metric';
 
 const MORE_REST_MS = 15_000;
 
-/** A number between minus and plus, which can also be typed. */
+/** A number with a minus and a plus button, which can also be typed. */
 function Amount({
   value,
   onChange,
@@ -54,7 +54,7 @@ function Amount({
   onChange: (value: number | null) => void;
   step: number;
   label: string;
-  /** What this set will probably be: the buttons begin there, and a tick alone takes it over. */
+  /** The expected value. The buttons start from it, and it is stored if the set is ticked without typing a number. */
   guess?: number | null;
   filled: boolean;
 }) {
@@ -143,7 +143,7 @@ function Exercise({
   const { name, sets } = entry;
   const unit = weightUnit(units);
   const shown = (kg: number) => figure(loadDisplay(kg, units), 1);
-  // Ten years of workouts are looked through once for a card, not at every tap on it.
+  // Searches the whole log, so it is only computed once per exercise, not on each tap.
   const known = useMemo(() => {
     const last = lastEntryFor(workoutLog, name);
     const range = parseRepRange(sets[0]?.repsTarget);
@@ -161,7 +161,7 @@ function Exercise({
   const isRecord = (set: WorkoutSet) => maxOf(set) > (best?.e1rm ?? 0) && maxOf(set) >= bestNow;
   const change = (at: number, patch: Partial<WorkoutSet>) =>
     onSets((all) => all.map((set, place) => (place === at ? { ...set, ...patch } : set)));
-  /** The set before it, else what is due today. */
+  /** The values of the previous set, or else those planned for today. */
   const guessOf = (at: number) => {
     const before = sets.slice(0, at).findLast((set) => set.weightKg !== null || set.reps !== null);
     return {
@@ -302,7 +302,7 @@ function Exercise({
   );
 }
 
-/** What an exercise is, and the words on its card. */
+/** An explanation of the exercise and of the terms on its card. */
 function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => void }) {
   const { soft } = useAccentColours();
   const { busy, ask } = useNewest();
@@ -353,7 +353,7 @@ function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => v
   );
 }
 
-/** The pause between two sets takes over the foot of the page. */
+/** The countdown of the pause between two sets, at the bottom of the page. */
 function Rest({ draft, left }: { draft: WorkoutDraft; left: number }) {
   const seconds = Math.ceil(left / 1000);
   const move = (restUntil: number | undefined) => workoutDraft.set((now) => now && { ...now, restUntil });
@@ -377,7 +377,7 @@ function Rest({ draft, left }: { draft: WorkoutDraft; left: number }) {
   );
 }
 
-/** A workout, set by set. What is done in it stays through calls, closed apps and locked phones. */
+/** The current workout, set by set. It is stored continuously, so it survives a call or a closed app. */
 export function WorkoutSheet({
   visible,
   onClose,

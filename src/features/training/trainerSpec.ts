@@ -15,13 +15,13 @@ const option = (step: string) => (value: string, icon?: string) => ({
 
 const labelOf = (key: string) => EQUIPMENT.find((item) => item.key === key)?.label[getLang()] ?? key;
 
-/** Six or seven questions, and the trainer writes a whole week. */
+/** Six or seven questions, from which the AI writes a weekly training plan. */
 export const buildTrainerSpec = ({
   equipmentInit = [],
   limitations = '',
 }: {
   equipmentInit?: readonly string[];
-  /** What the body can't bear just now, from elsewhere in the app. */
+  /** Injuries and conditions that are known from elsewhere in the app. */
   limitations?: string;
 }): QuestionnaireSpec<Trained> => ({
   id: 'trainer-plan',

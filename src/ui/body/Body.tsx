@@ -4,10 +4,10 @@ import Svg, { G, Path } from 'react-native-svg';
 import { BOX, bodyOutline, fitOf, type Gender, partAt, type Side } from '#/data/body/figure';
 import { mix } from '#/theme/colour';
 
-/** How one part looks: a step of the palette, a colour of its own, or everything. */
+/** How a body part is drawn: with a colour of `colors`, one of its own, or any styles. */
 export type BodyPartLook = {
   slug: string;
-  /** From 1 on, a place in `colors`. */
+  /** The position of its colour in `colors`, from 1 on. */
   intensity?: number;
   color?: string;
   styles?: { fill?: string; stroke?: string; strokeWidth?: number };
@@ -18,39 +18,39 @@ type Props = {
   onBodyPartPress?: (part: { slug: string }) => void;
   side?: Side;
   gender?: Gender;
-  /** At 1 the figure stands in a box of 200 × 400. */
+  /** At 1 the figure is 200 × 400. */
   scale?: number;
   colors?: readonly string[];
   defaultFill?: string;
   defaultStroke?: string;
   defaultStrokeWidth?: number;
-  /** The edge of the body. */
+  /** The colour of the body's outline. */
   border?: string;
   disabledParts?: readonly string[];
   hiddenParts?: readonly string[];
 };
 
-/** The gaps between muscles, in units of the picture. */
+/** The width of the gaps between muscles, in the units of the drawing. */
 const GAP = 4;
-/** How far a finger may miss a muscle. */
+/** A tap counts for a muscle up to this distance from it. */
 const REACH = 12;
 const NONE: readonly never[] = [];
 
-/** The neutral look of a figure. */
+/** The colours of a figure without selection. */
 export const bodyFigureTones = (isDark: boolean) =>
   isDark
     ? { muscle: '#566A74', outline: '#2A3840', hair: '#33434C' }
     : { muscle: '#EDF2F1', outline: '#A3B4B4', hair: '#8C9C9D' };
 
-/** The parts that nobody has picked, in their neutral look. */
+/** The parts that aren't selected, in neutral colours. */
 export function unselectedMuscleData(isDark: boolean, selected: ReadonlySet<string>): BodyPartLook[] {
   const { hair } = bodyFigureTones(isDark);
   return selected.has('hair') ? [] : [{ slug: 'hair', color: hair }];
 }
 
 /**
- * A human figure made of parts that can be coloured and pressed. What is drawn over it in a picture of the same size
- * and the `viewBox` of its outline lies exactly where it should.
+ * A human figure whose parts can be coloured and tapped. To draw something on top of it, use the same size and the
+ * `viewBox` of its outline.
  */
 export const Body = memo(function Body({
   data = NONE,
@@ -68,7 +68,7 @@ export const Body = memo(function Body({
 }: Props) {
   const figure = bodyOutline(gender, side);
   const box = { width: BOX.width * scale, height: BOX.height * scale };
-  // What is seen between the muscles: a shade of the muscles themselves, or nothing where they are see-through.
+  // The colour of the gaps between muscles.
   const between = mix(defaultFill, border, 0.36);
   const looks = new Map([...data].reverse().map((look) => [look.slug, look]));
 
@@ -103,7 +103,7 @@ export const Body = memo(function Body({
     const slug = partAt(figure, left + x / size, top + y / size, REACH / size);
     if (slug && !disabledParts.includes(slug)) onBodyPartPress({ slug });
   };
-  // Whoever doesn't touch the figure finds the muscles by their names beside it.
+  // Hidden from screen readers and the keyboard, which use the names of the muscles beside it.
   return (
     <Pressable onPress={press} focusable={false} tabIndex={-1} accessible={false} style={box}>
       {drawing}
@@ -111,7 +111,7 @@ export const Body = memo(function Body({
   );
 });
 
-/** The browser reports a click, the phone a touch. */
+/** The position of a tap. A browser reports it in other fields than a phone. */
 export function touchedAt({ nativeEvent }: GestureResponderEvent): [number, number] {
   const { locationX, locationY, offsetX, offsetY } = nativeEvent as typeof nativeEvent & {
     offsetX?: number;

@@ -24,7 +24,7 @@ const LABEL = 36;
 
 type Label = readonly [MuscleGroupId, slug: string, hand: 'left' | 'right', lower?: number];
 
-/** Each name stands beside its muscle, a little higher or lower where two would touch. */
+/** Where the names stand: beside their muscle, moved up or down if two would touch. */
 const LABELS: Record<Side, readonly Label[]> = {
   front: [
     ['shoulders', 'deltoids', 'left', -8],
@@ -47,16 +47,16 @@ const LABELS: Record<Side, readonly Label[]> = {
 };
 
 type Props = {
-  /** The groups that are picked; those that the figure doesn't know draw nothing. */
+  /** The selected groups. Unknown ones are ignored. */
   selected?: Iterable<string> | null;
-  /** Told the group of a tapped part. Without it the figure only shows. */
+  /** Called with the group of the tapped part. Without it nothing can be tapped. */
   onToggle?: (group: MuscleGroupId) => void;
   accent?: string;
-  /** Taken from the profile unless it is said. */
+  /** By default that of the user's profile. */
   gender?: unknown;
 };
 
-/** A human figure on which muscle groups are picked by touching them, or their names. */
+/** A human figure on which the user selects muscle groups, by tapping them or their names. */
 export function BodyMuscleSelector({ selected, onToggle, accent, gender: wanted }: Props) {
   const { isDark } = useTheme();
   const { profile } = useApp();
@@ -157,7 +157,7 @@ function SideSwitch({
   );
 }
 
-/** The name of a group, with a line to its muscle. It is also how those choose who can't see or touch the figure. */
+/** The name of a muscle group with a line to it. For screen readers this is the button. */
 function MuscleName({
   group,
   slug,
@@ -228,7 +228,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: radius.pill,
   },
-  /** The picture leaves more air above and below the body than a page has to give. */
+  /** The drawing has more empty space above and below the body than a page needs. */
   figure: { width: '100%', maxWidth: 420, alignItems: 'center', marginTop: -30, marginBottom: -14 },
   half: {
     position: 'absolute',

@@ -16,7 +16,7 @@ import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 
-/** Today's weight: typed, stepped, or one of three near the last one. */
+/** Logs today's weight: typed, changed in steps, or one of three suggested values. */
 export function WeightSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   return (
     <BottomSheet visible={visible} onClose={onClose} title={t('body.logTitle')} snapPoints={[460]}>

@@ -6,26 +6,24 @@ import { RoundButton } from './RoundButton';
 
 const isInBar = (name?: string) => BAR_TABS.some((tab) => tab === name);
 
-/**
- * One screen back, or nothing where no way leads back. The sections in the tab bar have none: whatever was looked at
- * before them is no place above them.
- */
+/** Goes back one screen. Undefined if there is nothing to go back to, which includes the sections of the tab bar. */
 export function useWayBack(): (() => void) | undefined {
   const navigation = useContext(NavigationContext);
   const route = useContext(NavigationRouteContext);
-  // Drawn under another screen, a screen takes that one for its way back until it is on show itself.
-  const watch = useCallback(
+  // While a screen is still hidden under another one, `canGoBack` refers to that other screen, so this looks again on
+  // focus.
+  const subscribe = useCallback(
     (look: () => void) => navigation?.addListener('focus', look) ?? (() => {}),
     [navigation],
   );
   const leadsBack = useSyncExternalStore(
-    watch,
+    subscribe,
     () => !isInBar(route?.name) && navigation?.canGoBack() === true,
   );
   return leadsBack ? () => navigation?.goBack() : undefined;
 }
 
-/** Is not there where no way leads back. `onPress` gives it another way out. */
+/** Only visible if there is a way back. `onPress` replaces what it does. */
 export function BackButton({ color, onPress }: { color?: string; onPress?: () => void }) {
   const wayBack = useWayBack();
   const back = onPress ?? wayBack;

@@ -9,7 +9,9 @@ import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 import { ScalePressable } from './ScalePressable';
 
-/** The microphone of a field. While it listens it breathes; a second tap, a pause or typing ends it. */
+/**
+ * The microphone of a text field. It pulsates while listening; a second tap, a pause in speaking or typing stops it.
+ */
 export function DictationButton({
   text,
   onText,

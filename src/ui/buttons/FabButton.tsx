@@ -10,7 +10,7 @@ import { ScalePressable } from './ScalePressable';
 type Props = {
   onPress?: (event: GestureResponderEvent) => void;
   icon?: string;
-  /** At least two colours; anything else gives the brand's. */
+  /** At least two colours; anything else gives the default gradient. */
   gradient?: readonly string[];
   haptic?: boolean;
   size?: number;
@@ -18,7 +18,7 @@ type Props = {
   accessibilityLabel?: string;
 };
 
-/** Creates something new. Nothing else floats. */
+/** The floating button that creates something. It is the only floating element of a screen. */
 export function FabButton({
   onPress,
   icon = 'add',

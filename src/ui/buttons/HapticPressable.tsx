@@ -3,7 +3,7 @@ import { vibrate } from '#/platform/haptics';
 import { touchRoom } from '#/platform/touchRoom';
 import { dimensions } from '#/theme/tokens';
 
-/** A tappable area without a look of its own that ticks before it reports. */
+/** A tappable area without a style of its own, with haptic feedback. */
 export function HapticPressable({
   onPress,
   pulseMs = 10,

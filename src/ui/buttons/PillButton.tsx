@@ -7,13 +7,13 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { ScalePressable } from './ScalePressable';
 
-/** Beside a heading it is as quiet as the words there; filled it stands for the thing's one action. */
+/** Small beside a heading; larger if it is filled, which marks the main action. */
 const SIZES = {
   quiet: { minHeight: 32, paddingHorizontal: 11 },
   full: { minHeight: 36, paddingHorizontal: 14 },
 };
 
-/** A small action that belongs to one thing: beside a heading, at the end of a row, on a hill. */
+/** A small button that belongs to a heading, a row or a hill. */
 export const PillButton = memo(function PillButton({
   title,
   icon,

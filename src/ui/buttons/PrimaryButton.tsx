@@ -40,10 +40,7 @@ const face = (bg: string, fg: string, ripple: string, border = 'transparent'): P
   ripple,
 });
 
-/**
- * The colours of a button. Any colour may come in as its tint: white words stand on the `fill` that follows
- * from it, and words in the colour are written in its `ink`.
- */
+/** The colours of a button. `tint` may be any colour: a readable background or text colour is derived from it. */
 export function getPalette(
   variant: string,
   tint: string | undefined,
@@ -87,7 +84,7 @@ export type PrimaryButtonProps = Omit<ScalePressableProps, 'children' | 'haptic'
   onPress?: (event: GestureResponderEvent) => void;
   variant?: ButtonVariant;
   size?: ButtonSize;
-  /** A white face (on a hill), the brand gradient, or a glow. */
+  /** "white" for a button on a hill, or a gradient or glow. */
   tone?: ButtonTone;
   loading?: boolean;
   disabled?: boolean;
@@ -100,7 +97,9 @@ export type PrimaryButtonProps = Omit<ScalePressableProps, 'children' | 'haptic'
   style?: StyleProp<ViewStyle>;
 };
 
-/** The one button of the app. One filled button is in sight; the others are quieter variants. */
+/**
+ * The app's standard button. Only one filled button should be visible at a time; use quieter variants for the others.
+ */
 export const PrimaryButton = memo(function PrimaryButton({
   title,
   variant = 'primary',
@@ -120,7 +119,7 @@ export const PrimaryButton = memo(function PrimaryButton({
 }: PrimaryButtonProps) {
   const theme = useTheme();
   const place = usePlaceTint();
-  // A quiet button is a word among words.
+  // A ghost button has the colour of text.
   const hue = tint ?? (variant === 'ghost' ? undefined : place);
   const palette = getPalette(variant, hue, tone, theme, useOnHill());
   const metrics = SIZES[tone === 'hero' || tone === 'gradient' ? 'lg' : size] ?? SIZES.md;

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type GestureResponderEvent, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { gradientStops, radius, spacing } from '#/theme/tokens';
-import { Icon } from '#/ui/text/Icon';
+import { Icon, isEmoji } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { ScalePressable } from './ScalePressable';
@@ -19,7 +19,6 @@ type Props = {
 };
 
 const BRAND = ['#0F766E', '#0E7490'];
-const isEmoji = (icon: string) => /[^\p{ASCII}]/u.test(icon);
 
 /** A shortcut in a row of equal tiles. */
 export function QuickAction({

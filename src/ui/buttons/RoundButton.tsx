@@ -7,14 +7,14 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 import { ScalePressable } from './ScalePressable';
 
-/** Two strokes look smaller than a full sign of the same size. */
+/** These icons consist of two lines and look smaller than others, so they are drawn larger. */
 const THIN = new Set<string>(['add', 'close']);
 
-/** Drawn smaller than it may be touched. */
+/** The visible size. The tappable area is larger. */
 const SIDE = 40;
 const SLOP = 12;
 
-/** One icon that does something, beside a title or in a card. `label` is what a screen reader says. */
+/** A round button with an icon, beside a title or in a card. `label` is read by screen readers. */
 export const RoundButton = memo(function RoundButton({
   icon,
   label,
@@ -35,7 +35,7 @@ export const RoundButton = memo(function RoundButton({
   const colors = useColors();
   const { onGround } = useFrame();
   const onHill = useOnHill();
-  // On the sky it is a paper of its own; on paper it is a quiet hollow, and on a hill a pale light.
+  // White on the sky, grey on a card, translucent white on a hill.
   const face = onHill
     ? { backgroundColor: white.pill, borderColor: 'transparent' }
     : { backgroundColor: onGround ? colors.surface : colors.surfaceMuted, borderColor: colors.border };

@@ -22,17 +22,17 @@ const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 export type ScalePressableProps = Omit<PressableProps, 'style' | 'children'> & {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
-  /** How far it shrinks under the finger. */
+  /** The scale while pressed. */
   scaleTo?: number;
-  /** How much of it stays visible under the finger. */
+  /** The opacity while pressed. */
   dim?: number;
-  /** A tick of so many milliseconds before the press is reported. */
+  /** The length of the vibration in milliseconds. */
   haptic?: number;
-  /** Colour of the wave under the finger on Android. */
+  /** The colour of Android's ripple effect. */
   ripple?: string;
 };
 
-/** A ring for whoever walks with the keyboard; a finger or a mouse sees none. */
+/** An outline for the keyboard focus. It doesn't appear after a tap or click. */
 export function useFocusRing() {
   const [focused, setFocused] = useState(false);
   const { focusRing } = useColors();
@@ -44,7 +44,9 @@ export function useFocusRing() {
   return { ring, look, leave: () => setFocused(false) };
 }
 
-/** In the browser the space bar presses buttons by itself; people expect it to choose and to switch as well. */
+/**
+ * In the browser the space key only presses buttons. This makes it work for radio buttons, checkboxes and switches too.
+ */
 const bySpace = (role: string, press: (event: GestureResponderEvent) => void) =>
   Platform.OS === 'web' && role !== 'button'
     ? {
@@ -56,11 +58,11 @@ const bySpace = (role: string, press: (event: GestureResponderEvent) => void) =>
       }
     : undefined;
 
-/** A chosen button is selected on the phone; a browser calls it pressed, and knows no selected ones. */
+/** The state of a selected button. Browsers don't allow `aria-selected` on buttons, so they get `aria-pressed`. */
 export const chosenButton = (isChosen: boolean) =>
   Platform.OS === 'web' ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
 
-/** Everything that can be tapped: it gives way under the finger, ticks, and is announced as a button. */
+/** The base of everything that can be tapped: it shrinks while pressed, vibrates, and is announced as a button. */
 export function ScalePressable({
   style,
   scaleTo = motion.scale.pressed,
@@ -116,7 +118,7 @@ export function ScalePressable({
   );
 }
 
-/** Gives way under the finger where somebody listens, and is a plain view otherwise. */
+/** A `ScalePressable` if there is an `onPress`, otherwise a plain view. */
 export function Tappable(props: ScalePressableProps) {
   if (props.onPress || props.onLongPress) return <ScalePressable {...props} />;
   const { scaleTo, dim, haptic, ripple, hitSlop, accessibilityLabel, accessibilityHint, ...plain } = props;

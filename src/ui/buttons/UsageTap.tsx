@@ -1,14 +1,14 @@
 import { type ReactNode, useRef } from 'react';
 import { type GestureResponderEvent, Platform, type StyleProp, View, type ViewStyle } from 'react-native';
 
-/** A finger that moved this far was scrolling. */
+/** A finger that moved further than this was scrolling. */
 const SCROLL = 8;
 
 const heightOf = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.pageY || 0;
 
 /**
- * Notices that a block of a screen is used: any tap in it counts, on its buttons too, which work as ever. So blocks
- * can be ordered by how much their user makes of them.
+ * Reports that a block of a screen was used. Any tap inside counts, also on its buttons, which work as usual. The
+ * counts are used to order the blocks.
  */
 export function UsageTap({
   onUse,
@@ -26,7 +26,7 @@ export function UsageTap({
   const end = (event: GestureResponderEvent) => {
     if (Math.abs(heightOf(event) - from.current) < SCROLL) onUse?.();
   };
-  // A mouse causes no touch events. In the browser pointer events cover both.
+  // In the browser a mouse causes no touch events, but pointer events cover both.
   const listeners =
     Platform.OS === 'web'
       ? { onPointerDown: begin, onPointerUp: end }

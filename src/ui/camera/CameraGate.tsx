@@ -9,17 +9,17 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-/** A browser never says that it won't ask again, and has no settings that an app could open. */
+/** Browsers don't tell whether they will ask again, and have no settings that an app could open. */
 const IN_BROWSER = Platform.OS === 'web';
 
-/** What stands in the place of a camera that the user has not allowed yet, or no longer. */
+/** Shows its children if the camera is allowed, otherwise a button that asks for permission. */
 export function CameraGate({
   children,
   why,
   onLater,
 }: {
   children: ReactNode;
-  /** What the camera is wanted for. */
+  /** The reason why the camera is needed. */
   why: string;
   onLater?: () => void;
 }) {

@@ -7,13 +7,13 @@ import { type BarcodeType, type CameraPictureOptions, CameraView } from '#/platf
 import { FILL } from '#/ui/screen/layout';
 import { Words } from '#/ui/text/Words';
 
-/** The codes that are printed on products; any of them may also be a QR code. */
+/** The kinds of barcodes printed on products. Some are QR codes. */
 const PRODUCT_CODES = ['ean13', 'ean8', 'upc_a', 'upc_e', 'code128', 'qr'] as const;
 
-/** The screen has to stand before a camera can: Android gives a black picture otherwise. */
+/** The camera starts when the screen transition has ended. Earlier, Android only gives a black picture. */
 const SETTLE_MS = 330;
 
-/** Whether the screen around is looked at, and has been for a moment. */
+/** Whether the screen is focused and its transition has ended. */
 function useSettled(): boolean {
   const isFocused = useIsFocused();
   const [isSettled, setIsSettled] = useState(false);
@@ -32,7 +32,10 @@ export type Camera = CameraView;
 
 const FIRST_PICTURE = { tries: 10, waitMs: 150 };
 
-/** A picture of the camera, which calls itself ready a moment before it has one to give. Null when none comes. */
+/**
+ * Takes a picture. The camera may fail shortly after it reports to be ready, so this tries several times. Null if none
+ * could be taken.
+ */
 export async function takePicture(camera: Camera | null, options: CameraPictureOptions) {
   for (let tries = 0; camera && tries < FIRST_PICTURE.tries; tries++) {
     const picture = await camera.takePictureAsync(options).catch(instead(null));
@@ -43,8 +46,8 @@ export async function takePicture(camera: Camera | null, options: CameraPictureO
 }
 
 /**
- * The back camera, a new one whenever its screen is looked at and none when it isn't. With `onCode` it reads codes,
- * each of them many times a second.
+ * The back camera. It runs only while its screen is focused. `onCode` is called for each code it sees, many times a
+ * second.
  */
 export function LiveCamera({
   onCode,
@@ -56,11 +59,11 @@ export function LiveCamera({
 }: {
   onCode?: (text: string) => void;
   codes?: readonly BarcodeType[];
-  /** Whether a picture can be taken now. */
+  /** Called when pictures can be taken, and when they no longer can. */
   onReady?: (isReady: boolean) => void;
   ref?: Ref<Camera>;
   style?: StyleProp<ViewStyle>;
-  /** What lies over the picture; without a camera there is nothing to aim at. */
+  /** Drawn over the picture. Hidden if there is no camera. */
   children?: ReactNode;
 }) {
   const isSettled = useSettled();
@@ -68,7 +71,7 @@ export function LiveCamera({
   useEffect(() => {
     if (!isSettled) onReady?.(false);
   }, [isSettled, onReady]);
-  // The camera keeps the function that it was given first.
+  // The camera only keeps the first function it gets, so that one calls the latest.
   const tell = useRef(onCode);
   tell.current = onCode;
   const read = useRef(({ data }: { data?: unknown }) => {

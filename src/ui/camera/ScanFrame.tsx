@@ -10,7 +10,7 @@ const CORNERS = [
   { bottom: 0, right: 0, borderBottomWidth: 3, borderRightWidth: 3, borderBottomRightRadius: 7 },
 ] as const;
 
-/** Where to hold a code: four corners, and a beam that goes up and down between them. */
+/** Four corners that show where to hold the code, with a moving line between them. */
 export function ScanFrame({ size }: { size: number }) {
   const { accent } = useAccentColours();
   const sweep = useLoop(0, thereAndBack(1700, inOutQuad), { still: 0.5 });

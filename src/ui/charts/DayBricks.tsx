@@ -11,18 +11,18 @@ export type BrickDay = {
   key: string;
   name: string;
   count: number;
-  /** The day that the heading names, or one with a meaning of its own: today, late. */
+  /** A colour for a special day: the one the heading is about, today, or one that is overdue. */
   color?: string;
   onPress?: () => void;
 };
 
 const GAP = 3;
-/** An empty day is a dot. */
+/** The height of a day without any. */
 const DOT = 4;
 
 /**
- * Things that are counted, stacked on their days: a brick each. More things make thinner bricks, never a taller column.
- * Without `names` the days are named elsewhere, as on the hill they stand on.
+ * How many things there were on each day, one brick for each. If a day has too many, all bricks get thinner. Set
+ * `names` to false if the days are named elsewhere.
  */
 export function DayBricks({
   days,
@@ -34,9 +34,9 @@ export function DayBricks({
   style,
 }: Spoken & {
   days: readonly BrickDay[];
-  /** How high one is. */
+  /** The height of a brick. */
   brick?: number;
-  /** How many stand on each other before they get thinner. */
+  /** How many bricks fit before they get thinner. */
   most?: number;
   names?: boolean;
   color?: string;

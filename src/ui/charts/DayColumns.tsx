@@ -10,40 +10,40 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { type Spoken, spoken, useGrownValues, useMarks } from './marks';
 
-/** From here on the columns stand so close that a name is wider than its column. */
+/** With this many columns, a name is wider than its column. */
 const NARROW = 15;
-/** The least height of a column: a small value must look different from a day without one. */
+/** The minimum height of a column, so that a small value differs from a day without one. */
 const LEAST = 5;
 const GAP = 4;
 const NAME_WIDTH = 120;
 
 type Props = Spoken & {
-  /** Null where nothing is known: the day is a gap. */
+  /** Null if a value is unknown; then there is a gap. */
   values: readonly (number | null)[];
-  /** What stands below each column; with many columns name only the first, today and the last. */
+  /** The texts below the columns. If there are many, name only the first, today and the last. */
   names?: readonly (string | undefined)[];
-  /** Its position; the last value when left out. */
+  /** The position of today, by default the last value. */
   today?: number;
-  /** How many of the last days are in full colour. */
+  /** How many of the last columns are in full colour. */
   bright?: number;
-  /** How many days the chart spans. */
+  /** How many columns the chart has room for. */
   days?: number;
-  /** The height that the days to come may reach, on the scale of the values: they are dots there. */
+  /** The value expected for the coming days, drawn as dots. */
   ahead?: number;
-  /** A thin line, named once: in the heading, or at its own end with `goalName`. */
+  /** A thin line at this value. Name it in the heading, or with `goalName` at its end. */
   goal?: number;
   goalName?: string;
   color?: string;
-  /** Where each day has a colour of its own, as a mood does. */
+  /** If each value has its own colour, for example for moods. */
   colorOf?: (value: number, day: number) => string;
   onPress?: (day: number) => void;
-  /** What a screen reader says of a day that can be tapped. */
+  /** What a screen reader says for a day that can be tapped. */
   spokenDay?: (day: number) => string;
   height?: number;
   gap?: number;
 };
 
-/** Days side by side, or weeks, or months. Today is marked. */
+/** A column for each day, week or month. Today is marked. */
 export function DayColumns({
   values,
   names,
@@ -128,7 +128,7 @@ export function DayColumns({
   );
 }
 
-/** Grows by itself, so that a chart of a whole month is not drawn anew for each step of one day. */
+/** A component of its own, so that its animation doesn't render the whole chart. */
 const Column = memo(function Column({
   height,
   color,
@@ -150,7 +150,7 @@ const Column = memo(function Column({
   );
 });
 
-/** Centred below its column, and free to be wider than it. */
+/** Centred below its column, and possibly wider. */
 function Name({
   children,
   side,
@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
   mark: { height: GAP, borderRadius: radius.full },
   name: { height: 18, marginTop: 6, alignItems: 'center' },
   room: { position: 'absolute', width: NAME_WIDTH },
-  /** Wider than its column, and never wider than the window beside the last one. */
+  /** Wider than its column, but the name of the last column stays within the window. */
   own: { width: '200%', alignItems: 'center' },
   left: { left: 0, alignItems: 'flex-start' },
   middle: { alignItems: 'center' },

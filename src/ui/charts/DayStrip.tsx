@@ -12,7 +12,7 @@ const MOST_DOTS = 3;
 
 const SPOKEN = { weekday: 'long', day: 'numeric', month: 'long' } as const;
 
-/** The days of a week, of which one is looked at. `marks` says how many things a day holds. */
+/** The days of a week, one of which is selected. `marks` returns how many dots a day has. */
 export function DayStrip({
   days,
   value,

@@ -14,23 +14,23 @@ export type Limit = {
   key: string;
   name: string;
   icon?: IconName | (string & {});
-  /** What is used, as a share of the limit: 1.2 is a fifth too much. */
+  /** The used share of the limit: 1.2 is 20 % too much. */
   share: number;
-  /** What is left, or how much it is too much ("−15 €"). */
+  /** What is left, or by how much the limit is exceeded ("−15 €"). */
   left: string;
   color?: string;
   onPress?: () => void;
 };
 
-/** Each track ends here. What is too much runs on beyond it, so one needle can stand straight through all of them. */
+/** The limit is at this share of the width on every bar. What exceeds it extends further to the right. */
 const END = 0.88;
 const ROW = 44;
-/** From here on names and figures leave the bar no room beside them. */
+/** With larger text than this, name and value have their own line above the bar. */
 const LARGE_TEXT = 1.15;
 
 /**
- * Limits of one subject, a lane each, the fullest first. One needle runs through them: where an even pace would be
- * today. Name it once in the heading, with `NeedleNote`.
+ * A bar for each limit, the most used first. A vertical line through all of them marks how much would be used by today
+ * at an even pace. Name it in the heading with `NeedleNote`.
  */
 export function Limits({ items, pace }: { items: readonly Limit[]; pace?: number }) {
   const isLarge = useWindowDimensions().fontScale > LARGE_TEXT;
@@ -134,8 +134,8 @@ function Track({
 }
 
 /**
- * One thing and how full it is, as a row of a panel: a budget, a debt, a nutrient. The bar takes a needle (`pace`)
- * and what the entry at hand would add (`next`).
+ * A row of a panel with a progress bar: a budget, a debt, a nutrient. `pace` marks an expected value, `next` what the
+ * entry being edited would add.
  */
 export function BarRow({
   title,
@@ -150,7 +150,7 @@ export function BarRow({
   onPress,
 }: {
   title: string;
-  /** At the end of the title's line. */
+  /** At the right of the title. */
   value?: string;
   icon?: IconName | (string & {});
   color?: string;

@@ -17,12 +17,12 @@ import { MonthGrid } from './MonthGrid';
 type Props = {
   selected: DayKey;
   onSelect: (day: DayKey) => void;
-  /** The first day that can be chosen. */
+  /** The first day that can be selected. */
   earliest?: DayKey;
   accent?: string;
 };
 
-/** One month of days; the heading leads to the years. */
+/** A month in which a day can be selected. A tap on its name opens the choice of the year. */
 export function MonthCalendar({ selected, onSelect, earliest = '', accent }: Props) {
   const colors = useColors();
   const { ink, fill, soft } = useAccentColours(accent || colors.primary);
@@ -129,7 +129,7 @@ function Years({
   const colors = useColors();
   const { fill } = useAccentColours(accent || colors.primary);
   const now = new Date().getFullYear();
-  // A birthday lies a long life back, a plan some decades ahead.
+  // Enough for a date of birth, and for plans some decades ahead.
   const first = Math.max(earliest || 0, now - 110);
   const years = Array.from({ length: Math.max(1, now + 31 - first) }, (_, at) => first + at);
   const row = Math.floor((year - first) / YEARS_A_ROW);

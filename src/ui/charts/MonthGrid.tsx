@@ -4,8 +4,8 @@ import { type DayKey, daysInMonth, firstOfMonth, monthOf, two, weekdayIndex } fr
 import { weekdays } from '#/i18n/t';
 import { Words } from '#/ui/text/Words';
 
-/** The days of a month in weeks from Monday on; null where the week belongs to a neighbour. */
-export function monthGrid(month: DayKey): (DayKey | null)[][] {
+/** The days of a month in weeks that begin on Monday. Null for days of the neighbouring months. */
+function monthGrid(month: DayKey): (DayKey | null)[][] {
   const first = firstOfMonth(month);
   const [year, index] = first.split('-').map(Number) as [number, number];
   const days = Array.from(
@@ -17,13 +17,13 @@ export function monthGrid(month: DayKey): (DayKey | null)[][] {
   return Array.from({ length: cells.length / 7 }, (_, week) => cells.slice(week * 7, week * 7 + 7));
 }
 
-/** A month as a table of seven columns, for whatever a screen draws on its days. */
+/** A month as a table with seven columns. The caller draws the content of each day. */
 export function MonthGrid({
   month,
   children,
   style,
 }: {
-  /** Any of its days. */
+  /** Any day of the month. */
   month: DayKey;
   children: (day: DayKey) => ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -51,7 +51,7 @@ export function MonthGrid({
 }
 
 const styles = StyleSheet.create({
-  /** The outer circles reach as far out as the words around them. */
+  /** Aligns the circles of the first and last column with the text around the calendar. */
   week: { flexDirection: 'row', marginHorizontal: -6 },
   letter: { flex: 1, marginBottom: 4 },
   cell: { flex: 1 },

@@ -14,18 +14,18 @@ import { useToday } from '#/ui/useToday';
 import { MonthGrid } from './MonthGrid';
 
 export type DayMark = {
-  /** Full for what counts most, soft for the rest, dashed for what is only likely. */
+  /** Full for the most important marks, soft for others, dashed for predictions. */
   look?: 'full' | 'soft' | 'dashed';
   color?: string;
-  /** What a screen reader says of the day besides its date. */
+  /** What a screen reader says after the date. */
   label?: string;
 };
 
 type Props = {
-  /** Any day of the month on show. */
+  /** Any day of the month that is shown. */
   month: DayKey;
   onMonth?: (month: DayKey) => void;
-  /** No earlier month than that of this day, and no later one. */
+  /** Days that limit which months can be shown. */
   earliest?: DayKey;
   latest?: DayKey;
   markOf: (day: DayKey) => DayMark | null | undefined;
@@ -33,7 +33,7 @@ type Props = {
   accent?: string;
 };
 
-/** A month with a mark a day: what was done, what is due, what is likely. Today has a ring. */
+/** A month with a mark for each day: what was done, is due, or is expected. Today has a ring. */
 export function MonthMarks({ month, onMonth, earliest, latest, markOf, onPress, accent }: Props) {
   const { textSecondary, disabledText } = useColors();
   const today = useToday();
@@ -74,7 +74,7 @@ export function MonthMarks({ month, onMonth, earliest, latest, markOf, onPress, 
   );
 }
 
-/** The colours of a mark, on paper or on a hill. */
+/** The colours of a mark, on a card or on a hill. */
 function useLook({ look = 'soft', color }: DayMark, accent?: string) {
   const white = useOnHill();
   const { fill, soft, track, ink, accent: shape } = useAccentColours(color ?? accent);
@@ -135,7 +135,7 @@ function Day({
   );
 }
 
-/** What the marks mean, below the month. One that stands in the heading's sentence needs no line here. */
+/** Explains the marks, below the month. A mark explained in the heading doesn't need it. */
 export function Legend({ items }: { items: readonly (DayMark & { label: string })[] }) {
   return (
     <View style={styles.legend}>

@@ -11,10 +11,10 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { percent, type Spoken, spoken, useGrownValues, useMarks } from './marks';
 
-// What is counted is drawn in segments, what flows as a bar, days as columns, a whole with parts as a ring.
-// The needle is now: it shows where an even pace would be at this hour or on this day.
+// Use `Tally` for things that are counted, `Bar` for amounts, `DayColumns` for days, and `Ring` for a whole with parts.
+// The needle on a bar or ring marks what would be reached by now at an even pace.
 
-/** Things that are counted: five of seven. */
+/** A bar divided into segments: five of seven. */
 export function Tally({
   done,
   total,
@@ -33,7 +33,7 @@ export function Tally({
   );
 }
 
-/** A width that grows from its last value. */
+/** A width that is animated when it changes. */
 function useGrowing(share: number) {
   const grown = useAnimatedValue(share);
   const last = useRef(share);
@@ -58,8 +58,8 @@ function useGrowing(share: number) {
 }
 
 /**
- * Something that flows: money, grams, hours. `share` may go beyond 1: then the whole bar is what was used, and what
- * is too much is red. `next` is what the entry at hand would add.
+ * A bar for amounts: money, grams, hours. If `share` is above 1, the full width stands for what was used and the excess
+ * is red. `next` is what the entry being edited would add.
  */
 export function Bar({
   share,
@@ -75,7 +75,7 @@ export function Bar({
   pace?: number;
   next?: number;
   color?: string;
-  /** The colour of what is still to fill. */
+  /** The colour of the empty part. */
   rest?: string;
   height?: number;
 }) {
@@ -120,7 +120,7 @@ function Needle({ at, color, paper, height }: { at: number; color: string; paper
   );
 }
 
-/** Names the needle, once, in a heading: "hoy, 14 de 31". */
+/** Explains the needle in a heading: "hoy, 14 de 31". */
 export function NeedleNote({ children }: { children: string }) {
   const { needle } = useMarks();
   return (
@@ -135,7 +135,7 @@ export function NeedleNote({ children }: { children: string }) {
 
 export type Part = { share: number; color?: string };
 
-/** A whole with parts, and words in its middle. Without data it is an empty track. */
+/** A ring with one or more parts, and text in its middle. Without data it is empty. */
 export function Ring({
   parts,
   share,
@@ -149,13 +149,13 @@ export function Ring({
   style,
 }: Spoken & {
   parts?: readonly Part[];
-  /** One part in the colour of the place. */
+  /** For a ring with only one part, in the colour of the section. */
   share?: number;
   pace?: number;
   color?: string;
   size?: number;
   thickness?: number;
-  /** Fills itself when it is first shown. Later changes always move it. */
+  /** Whether it fills up when it appears. Later changes are always animated. */
   enter?: boolean;
   children?: ReactNode;
 }) {
@@ -181,7 +181,7 @@ export function Ring({
     <View {...spoken(label)} style={[{ width: size, height: size }, styles.ring, style]}>
       <Svg width={size} height={size} style={styles.drawing}>
         <Circle cx={centre} cy={centre} r={r} stroke={track} strokeWidth={thickness} fill="none" />
-        {/* The first part lies on top, so that each one ends round over the next. */}
+        {/* The first part is drawn last, so that the round end of each part covers the beginning of the next. */}
         {[...arcs].reverse().map((arc) => (
           <Circle
             key={arc.from}

@@ -11,7 +11,7 @@ import { useColors } from '#/ui/theme';
 
 export type Reading = {
   label: string;
-  /** Left out where there is no data yet: the reading keeps its place and names the step that lights it. */
+  /** Without data, the cell shows `step` instead: what to do to get a value. */
   value?: string | number | null;
   unit?: string;
   icon?: IconName | (string & {});
@@ -50,7 +50,7 @@ function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading 
   );
 }
 
-/** Numbers of one subject side by side, three in a row, in one panel with shared walls. */
+/** Several values in one panel, three per row, separated by lines. */
 export function Readings({
   items,
   columns = 3,
@@ -58,7 +58,7 @@ export function Readings({
 }: {
   items: readonly Reading[];
   columns?: number;
-  /** Without a rim, where the numbers only inform. */
+  /** Without an outline, for values that only inform. */
   plain?: boolean;
 }) {
   const { divider } = useColors();

@@ -9,10 +9,10 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** Week letters from Monday on; texts count a week from Sunday. */
+/** The initials of the days from Monday on. The translated list begins with Sunday. */
 export const weekLetters = () => [1, 2, 3, 4, 5, 6, 0].map((day) => tList('date.weekdays.narrow')[day] ?? '');
 
-/** A run of days in words, with the week it stands in. On a hill, amber means today. */
+/** A sentence about a streak, with the days of this week. Today is amber on a hill. */
 export function Streak({
   children,
   week,
@@ -20,7 +20,7 @@ export function Streak({
   onPress,
 }: {
   children: string;
-  /** Which days of the week are done, from Monday on. */
+  /** Whether each day of the week is done, from Monday on. */
   week: readonly boolean[];
   today: number;
   onPress?: () => void;
@@ -65,7 +65,7 @@ export function Streak({
   );
 }
 
-/** The last days of one thing: done, missed, or not due. */
+/** The last days as dots: true for done, false for missed, null for not due. */
 export function DayDots({ days, color }: { days: readonly (boolean | null)[]; color?: string }) {
   const { accent } = useAccentColours(color);
   const missed = withAlpha(accent, 0.22);

@@ -5,7 +5,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { DayColumns } from './DayColumns';
 
-/** One reading over a month, on open ground: its name, its days with the last week in full colour, its figure. */
+/** A value over the last month: its name, a column for each day, and the current figure. */
 export function TrendRow({
   title,
   note,
@@ -16,7 +16,7 @@ export function TrendRow({
   onPress,
 }: {
   title: string;
-  /** What became of it: "14 % más". */
+  /** The change: "14 % más". */
   note?: string;
   values: readonly (number | null)[];
   value: string | number;

@@ -12,14 +12,14 @@ import { linePath, onScale } from './line';
 import { type Spoken, spoken, useMarks } from './marks';
 
 type Props = Spoken & {
-  /** One a week (or a month), oldest first. Null where nothing is known: the line leads on past it. */
+  /** One value per week or month, the oldest first. Unknown ones are null; the line passes over them. */
   values: readonly (number | null)[];
   goal?: number;
-  /** Names the goal at its line. */
+  /** The name of the goal, shown at its line. */
   goalName?: string;
-  /** How a number is written; the last one and the extremes are. */
+  /** Formats a value. The last one and the extremes are shown. */
   write?: (value: number) => string;
-  /** Below the line, at its begin and its end. */
+  /** The texts below the start and the end of the line. */
   from?: string;
   to?: string;
   color?: string;
@@ -29,7 +29,7 @@ type Props = Spoken & {
 const LABEL = 18;
 const DOT = 5;
 
-/** How something changes over weeks: a line towards its goal, which is a thin line of its own. */
+/** A line chart of a value over weeks, with its goal as a thin line. */
 export function WeekLine({
   values,
   goal,
@@ -48,7 +48,7 @@ export function WeekLine({
   const { ink } = useAccentColours(color);
   const { full, paper } = useMarks(color);
   const { width: window, gutter } = useFrame();
-  // Words and charts share a column, so the first drawing is mostly right already.
+  // An estimate for the first render; `onLayout` gives the exact width.
   const [width, setWidth] = useState(window - 2 * (gutter + spacing.cardPad));
   const { points, lowest, highest, goalAt } = onScale(values, goal, {
     width,
@@ -58,7 +58,7 @@ export function WeekLine({
     below: LABEL,
   });
   const last = points.at(-1);
-  // The last one has the word where two would cover each other.
+  // If the labels of the last value and of an extreme would overlap, only the last one is shown.
   const isApart = (point: { x: number }) => !last || point === last || last.x - point.x >= FIGURE;
   const named = [...new Set([last, highest, lowest])].filter((point) => point !== undefined).filter(isApart);
   const now = white ? onHill.now : full;

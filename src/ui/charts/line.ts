@@ -3,8 +3,8 @@ export type LinePoint = { at: number; value: number; x: number; y: number };
 type Room = { width: number; height: number; inset: number; above: number; below: number };
 
 /**
- * Where the values of a line stand in its room, with their extremes and the goal. The scale spans what is shown, not
- * zero: between 64 and 67 kg the difference is what matters.
+ * The positions of the values in a chart, with the extremes and the goal. The scale goes from the lowest to the highest
+ * value, not from zero, because the difference between 64 and 67 kg is what matters.
  */
 export function onScale(
   values: readonly (number | null)[],
@@ -16,7 +16,7 @@ export function onScale(
   const [least, most] = [Math.min(...all), Math.max(...all)];
   const steps = Math.max(1, values.length - 1);
   const yOf = (value: number) =>
-    // One value, or many alike, stand in the middle.
+    // A single value, or several equal ones, are in the middle.
     most === least
       ? (above + height - below) / 2
       : above + ((most - value) / (most - least)) * (height - above - below);
@@ -41,7 +41,7 @@ export function onScale(
 
 const short = (value: number) => Math.round(value * 10) / 10;
 
-/** How steep the line is at each point: level at its peaks and valleys, else between the stretches on both sides. */
+/** The slope of the line at each point: flat at peaks and valleys, otherwise between the slopes on both sides. */
 function steepness(points: readonly LinePoint[]): number[] {
   const rises = points.slice(1).map(({ x, y }, at) => (y - points[at]!.y) / (x - points[at]!.x));
   return points.map((_, at) => {
@@ -51,7 +51,7 @@ function steepness(points: readonly LinePoint[]): number[] {
   });
 }
 
-/** A line that bends softly and never beyond its points: a curve that dips below the lowest weight would lie. */
+/** A smooth line that never goes beyond its points, so that it doesn't show a lower minimum than there was. */
 export function linePath(points: readonly LinePoint[]): string {
   const steep = steepness(points);
   return points

@@ -10,7 +10,7 @@ import { useColors } from '#/ui/theme';
 
 export const percent = (share: number) => `${clamp(share, 0, 1) * 100}%` as const;
 
-/** The colours of a mark and of what is still to fill, on paper or on a hill. */
+/** The colours of a chart, on a card or on a hill. */
 export function useMarks(color?: string) {
   const white = useOnHill();
   const colors = useColors();
@@ -21,7 +21,10 @@ export function useMarks(color?: string) {
 }
 
 export type Spoken = {
-  /** What a screen reader says instead of the drawing; without it the words beside it have to do. */
+  /**
+   * What a screen reader says instead of the chart. Without it the chart is skipped, and the text beside it has to be
+   * enough.
+   */
   label?: string;
   style?: StyleProp<ViewStyle>;
 };
@@ -33,7 +36,7 @@ export const spoken = (label?: string) =>
 
 const GROW_MS = 780;
 
-/** Values that walk from what they last were, or from nothing, to what they are now. */
+/** Animates from the last values, or from zero, to the new ones. */
 export function useGrownValues(
   values: readonly number[],
   { fromNothing = false, ms = GROW_MS }: { fromNothing?: boolean; ms?: number } = {},

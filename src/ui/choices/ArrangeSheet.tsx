@@ -8,19 +8,20 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Toggle } from '#/ui/fields/Toggle';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useOnOpen } from '#/ui/sheets/useOpenings';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { DraggableList } from './DraggableList';
 import { useDragWindow } from './useDragWindow';
 
-/** A card of a page as it is kept: the order of the list is that on the screen. */
+/** A card and whether it is visible. Their order in the list is the order on the page. */
 export type Arranged = { id: string; visible: boolean };
 
 export type ArrangedCard = {
   name: string;
   icon?: string;
-  /** It can be moved, never hidden. */
+  /** The card can be moved but not hidden. */
   alwaysOn?: boolean;
 };
 
@@ -29,15 +30,15 @@ type Props = {
   onClose: () => void;
   title: string;
   layout: readonly Arranged[];
-  /** What a card is called, and its sign. */
+  /** The name and icon of a card. */
   cardOf: (id: string) => ArrangedCard;
-  /** Hears each change at once: the sheet keeps nothing. */
+  /** Called with each change at once; the sheet doesn't store anything. */
   onChange: (layout: Arranged[]) => void;
   accent?: string;
-  /** Whether the cards order themselves by use. Without a way to switch that, it isn't spoken of. */
+  /** Whether the cards are ordered by use. Only shown if there is `onToggleAutoOrder`. */
   autoOrder?: boolean;
   onToggleAutoOrder?: () => void;
-  /** Cards that keep their place while the others are ordered by use. */
+  /** Cards that stay in their place while the others are ordered by use. */
   pins?: readonly string[];
   onTogglePin?: (id: string) => void;
 };
@@ -45,7 +46,7 @@ type Props = {
 const ROW = 56;
 const HANDLE = 44;
 
-/** Where the cards of a page are dragged into place, hidden and brought back. */
+/** Orders and hides the cards of a page. */
 export function ArrangeSheet({
   visible,
   onClose,
@@ -61,13 +62,9 @@ export function ArrangeSheet({
 }: Props) {
   const { ink } = useAccentColours(accent);
   const { scroller, dragWindow } = useDragWindow();
-  // The first drag hands the order over to the user, once each time the sheet is open.
+  // The first drag turns the automatic order off. This remembers it until the sheet is opened again.
   const [isTakenOver, setTakenOver] = useState(false);
-  const [wasVisible, setWasVisible] = useState(visible);
-  if (wasVisible !== visible) {
-    setWasVisible(visible);
-    if (visible) setTakenOver(false);
-  }
+  useOnOpen(visible, () => setTakenOver(false));
 
   const isManual = isTakenOver && !autoOrder;
   const isShown = ({ id, visible: shown }: Arranged) => Boolean(cardOf(id).alwaysOn) || shown !== false;
@@ -202,7 +199,7 @@ function Row({
   );
 }
 
-/** Bare, so that a row stays one line of words. */
+/** An icon without a background, so that the row stays low. */
 const Sign = ({
   icon,
   color,

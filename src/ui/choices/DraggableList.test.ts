@@ -7,11 +7,11 @@ test.each([
   [0, 120, 2],
   [3, -5000, 0],
   [1, 5000, 3],
-])('row %d of four, dragged by %d, stands at %d', (start, dy, at) => {
+])('row %d of four, dragged by %d px, lands at index %d', (start, dy, at) => {
   expect(rowUnder(start, dy, 74, 4)).toBe(at);
 });
 
-test('a moved row pushes the others aside in their order', () => {
+test('the other rows keep their order when one is moved', () => {
   expect(moved(['a', 'b', 'c'], 2, 0)).toEqual(['c', 'a', 'b']);
   expect(moved(['a', 'b', 'c'], 0, 1)).toEqual(['b', 'a', 'c']);
 });

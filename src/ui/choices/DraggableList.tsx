@@ -16,26 +16,26 @@ import type { DragWindow } from './useDragWindow';
 
 type Props<Item> = {
   data?: readonly Item[];
-  /** Who a row is, wherever it stands. */
+  /** The key of a row, which must not depend on its position. */
   keyExtractor?: (item: Item, index: number) => string;
   itemHeight?: number;
   gap?: number;
   editing?: boolean;
-  /** Called at the end of every drag, also where all stayed in its place. */
+  /** Called at the end of every drag, even if nothing has moved. */
   onReorder?: (items: Item[]) => void;
   renderItem: (item: Item, index: number, isActive: boolean) => ReactNode;
   /**
-   * Names a row that holds no controls of its own, or one with a handle. It can then be moved without a finger on it:
-   * with the actions of the screen reader, or the arrow keys.
+   * The name of a row for screen readers. It makes the row movable with their actions and with the arrow keys. Only for
+   * rows without controls of their own, or with a handle.
    */
   labelOf?: (item: Item) => string;
   /**
-   * How wide the handle at the beginning of a row is, or at its end. The row is then dragged by it alone, so that a
-   * longer list can be scrolled by the rest of its rows.
+   * The width of the handle at the start or end of each row. Then only the handle drags the row, so that the list can
+   * still be scrolled elsewhere.
    */
   handle?: number;
   handleAt?: 'start' | 'end';
-  /** The window in which a longer list scrolls: it follows a row that is held at its edge. */
+  /** The scroll view around a longer list, so that it scrolls while a row is held at its edge. */
   within?: DragWindow;
 };
 
@@ -43,12 +43,12 @@ type RowKeyEvent = { key: string; preventDefault: () => void; currentTarget: { f
 
 type Grab = {
   begin: (key: string) => void;
-  /** How far the finger has gone, and where in the window it is. */
+  /** How far the finger has moved, and its position on the screen. */
   move: (dy: number, pageY: number) => void;
   end: () => void;
 };
 
-/** So near to an edge of its window a held row makes it scroll, by so many points a frame. */
+/** How close to the edge of the scroll view a row must be to scroll, and how many points it scrolls per frame. */
 const EDGE = 44;
 const EDGE_SPEED = 7;
 
@@ -60,15 +60,15 @@ export function moved<Item>(items: readonly Item[], from: number, to: number): I
   return [...rest.slice(0, to), items[from]!, ...rest.slice(to)];
 }
 
-/** The row above which a row dragged this far stands: it changes places half a row early. */
+/** The position of a row that was dragged this far. Two rows swap when the dragged one covers half of the other. */
 export const rowUnder = (start: number, dy: number, pitch: number, rows: number): number =>
   clamp(Math.round((start * pitch + dy) / pitch), 0, rows - 1);
 
-/** The order on screen: the one given, as long as the user hasn't changed it. */
+/** The current order. A new list from the caller replaces it. */
 function useOrder<Item>(data: readonly Item[]) {
   const [given, setGiven] = useState(data);
   const [order, setOrder] = useState(data);
-  // Gestures run ahead of drawing, so they read what was last set.
+  // A gesture can continue before React has rendered, so it needs the latest order at once.
   const latest = useRef(order);
   const put = (next: readonly Item[]) => {
     latest.current = next;
@@ -93,7 +93,7 @@ function DraggableRow({
   grab: Grab;
   handle?: number;
   handleAt?: 'start' | 'end';
-  /** How the handle is named and moved without a finger. */
+  /** The accessibility properties of the handle. */
   spoken?: object;
   children: ReactNode;
 }) {
@@ -102,7 +102,7 @@ function DraggableRow({
   const isDragged = useRef(false);
   const row = useRef<View>(null);
 
-  // The browser reports a click on the control under which a drag began and ended.
+  // After a drag the browser still sends a click to the control under the finger, which is stopped here.
   useEffect(() => {
     if (Platform.OS !== 'web') return;
     const swallow = (event: Event) => {
@@ -116,13 +116,13 @@ function DraggableRow({
   const pan = useMemo(() => {
     const end = () => {
       current.current.grab.end();
-      // After the click that still comes.
+      // The click only comes after this event.
       setTimeout(() => {
         isDragged.current = false;
       });
     };
     return PanResponder.create({
-      // A control within the row is asked first; a finger that then moves on up or down means the row.
+      // A tap goes to the controls inside the row. If the finger then moves up or down, the row takes over.
       onStartShouldSetPanResponder: () => true,
       onMoveShouldSetPanResponderCapture: (_, { dy }) => Math.abs(dy) > 3,
       onPanResponderTerminationRequest: () => false,
@@ -155,7 +155,7 @@ function DraggableRow({
   );
 }
 
-/** Scrolls on for as long as the finger rests at an edge of the window; `went` hears how far. */
+/** Scrolls while the finger is near the edge of the scroll view, and calls `went` with the distance. */
 function useEdgeScroll(within: DragWindow | undefined, went: (by: number) => void) {
   const latest = useRef(went);
   latest.current = went;
@@ -187,7 +187,7 @@ function useEdgeScroll(within: DragWindow | undefined, went: (by: number) => voi
   };
 }
 
-/** Rows of one height that are put in order by dragging. It doesn't scroll: it stands in what does. */
+/** Rows of equal height that can be ordered by dragging. The list doesn't scroll itself. */
 export function DraggableList<Item>({
   data = NOTHING,
   keyExtractor = idOf,
@@ -223,13 +223,13 @@ export function DraggableList<Item>({
     offset.setValue(start * pitch + way);
     const next = rowUnder(start, way, pitch, latest.current.length);
     if (next === target) return;
-    // A list that was replaced meanwhile holds the row as another record.
+    // If the list was replaced during the drag, the row is a different object, so it is found by its key.
     const from = latest.current.indexOf(item as Item);
     put(moved(latest.current, from < 0 ? placeOf(key) : from, next));
     drag.current.target = next;
   };
 
-  // What has scrolled away under the finger counts as way, too.
+  // The scrolled distance counts as part of the drag.
   const edge = useEdgeScroll(within, (by) => {
     drag.current.under += by;
     place();
@@ -285,14 +285,15 @@ export function DraggableList<Item>({
               event.preventDefault();
               const row = event.currentTarget;
               step(at, event.key === 'ArrowUp' ? -1 : 1);
-              // A row that moves on the page loses the focus.
+              // Moving the element removes its focus.
               requestAnimationFrame(() => row.focus());
             },
           }),
         }
       : undefined;
 
-  // A row that moved on the page itself would lose the focus, and the browser would end its drag.
+  // During a drag the elements keep their order, because the browser would end the drag if the dragged element were
+  // moved.
   const drawn = activeKey === null ? order : given;
 
   return (
@@ -336,7 +337,7 @@ const styles = StyleSheet.create({
   handle: { position: 'absolute', top: 0, bottom: 0 },
   start: { left: 0 },
   end: { right: 0 },
-  // The browser would take the finger for scrolling, and a long touch for selecting words.
+  // Keeps the browser from scrolling, and from selecting text after a long touch.
   held: Platform.select({
     web: { touchAction: 'none', userSelect: 'none', cursor: 'grab' },
     default: {},

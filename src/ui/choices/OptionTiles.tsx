@@ -8,7 +8,7 @@ import { useColors, useThemedStyles } from '#/ui/theme';
 
 export type OptionTile<Key extends string> = { key: Key; icon: string; label: string; desc: string };
 
-/** A few ways of which one holds, side by side, each with its sign. */
+/** A few options side by side, each with an icon, one of which is selected. */
 export function OptionTiles<Key extends string>({
   options,
   chosen,
@@ -17,7 +17,7 @@ export function OptionTiles<Key extends string>({
 }: {
   options: readonly OptionTile<Key>[];
   chosen: Key;
-  /** What a screen reader says of an option. */
+  /** What a screen reader says for an option. */
   spoken: (option: OptionTile<Key>) => string;
   onChoose: (key: Key) => void;
 }) {

@@ -16,9 +16,9 @@ type Props = {
   label?: string;
   icon?: string;
   tone?: PillTone;
-  /** The colour of a tinted pill. */
+  /** The colour for the tone "tinted". */
   tint?: string | null;
-  /** Left out, the pill is no choice: nothing is said of its state. */
+  /** Whether it is selected. Leave it out if the pill isn't a choice. */
   selected?: boolean;
   onPress?: (event: GestureResponderEvent) => void;
   onLongPress?: () => void;
@@ -65,7 +65,7 @@ function lookOf({ colors }: PublishedTheme, tone: PillTone, selected?: boolean):
   }
 }
 
-/** A small label: a tag, a state, a filter, a choice. With `onPress` it is a button. */
+/** A small label: a tag, a state or a filter. With `onPress` it is a button. */
 export function Pill({
   label,
   icon,

@@ -10,21 +10,21 @@ import { useColors } from '#/ui/theme';
 type PillProps = {
   label: string;
   icon?: IconName | (string & {});
-  /** A sign after the words: the way to more, or out. */
+  /** An icon after the text, for example an arrow or a cross. */
   after?: IconName;
   chosen?: boolean;
   onPress?: () => void;
   accent?: string;
-  /** Shows its sign alone until it is chosen, where many stand side by side. */
+  /** Shows only its icon until it is selected, for rows with many options. */
   short?: boolean;
-  /** Left out, it switches something on and off. */
+  /** By default a checkbox. */
   role?: 'radio' | 'button' | 'checkbox';
-  /** What a screen reader says, where that is more than the words. */
+  /** What a screen reader says, if it is more than the label. */
   spoken?: string;
   style?: StyleProp<ViewStyle>;
 };
 
-/** A short choice on a line: chosen, it is soft with a rim in its colour. */
+/** A small option on a line of several. */
 export function ChoicePill({
   label,
   icon,
@@ -70,8 +70,8 @@ export function ChoicePill({
 export type PillOption<Key> = Pick<PillProps, 'label' | 'icon' | 'accent' | 'spoken'> & { key: Key };
 
 /**
- * A few short answers on a line. `value` may be a list: then several go together. `spread` gives each the same width,
- * as for the days of a week or a few amounts.
+ * A line of short options. If `value` is a list, several can be selected. `spread` makes all equally wide, for example
+ * for weekdays.
  */
 export function PillChoice<Key extends string | number | boolean | null>({
   options,
@@ -84,12 +84,12 @@ export function PillChoice<Key extends string | number | boolean | null>({
 }: {
   options: readonly PillOption<Key>[];
   value: Key | undefined | readonly Key[];
-  /** The one that was tapped. */
+  /** Called with the tapped option. */
   onChange: (key: Key) => void;
   accent?: string;
   short?: boolean;
   spread?: boolean;
-  /** The question, for those who hear the answers only. */
+  /** The question, for screen readers. */
   label?: string;
 }) {
   const isList = Array.isArray(value);

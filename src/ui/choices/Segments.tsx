@@ -11,11 +11,11 @@ export type Segment<Key extends string> = {
   key: Key;
   label: string;
   icon?: string;
-  /** How many there are; nothing where there are none. */
+  /** A number after the label; hidden if it is 0. */
   count?: number;
 };
 
-/** A few views of the same thing, side by side: one of them is always chosen. */
+/** Switches between a few views of the same thing. One is always selected. */
 export function Segments<Key extends string>({
   segments,
   value,

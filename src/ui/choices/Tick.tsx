@@ -8,7 +8,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { Icon, type IconName } from '#/ui/text/Icon';
 
-/** The mark pops when something is ticked while it is looked at. */
+/** An animation that plays when it is ticked. */
 function usePop(done: boolean) {
   const size = useAnimatedValue(1);
   const was = useRef(done);
@@ -23,8 +23,7 @@ function usePop(done: boolean) {
 }
 
 /**
- * The circle that ticks one thing (or, `square`, one of several choices). What still waits may carry its icon, or a
- * drawing of its own.
+ * A round checkbox, or a square one for one of several choices. Before it is ticked it can show an icon or a drawing.
  */
 export const Tick = memo(function Tick({
   done,
@@ -38,7 +37,7 @@ export const Tick = memo(function Tick({
 }: {
   done: boolean;
   onPress?: () => void;
-  /** What is ticked, as a screen reader says it. */
+  /** The name of the item, for screen readers. */
   label: string;
   icon?: IconName | (string & {});
   drawing?: ReactNode;

@@ -14,7 +14,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { DraggableList } from './DraggableList';
 
-// The ways to answer a question. They know nothing of questionnaires: each shows a value and reports the next.
+// The controls for answering a question. Each gets its value and reports the next one; none depends on questionnaires.
 
 type OptionProps = {
   label: string;
@@ -25,7 +25,7 @@ type OptionProps = {
   accent?: string;
 };
 
-/** A card that is chosen swells for a moment; one that was chosen before it was shown stands still. */
+/** An animation that plays when the option is selected. */
 function usePop(selected: boolean) {
   const scale = useAnimatedValue(1);
   const was = useRef(selected);
@@ -91,12 +91,12 @@ function OptionRow({
   );
 }
 
-/** One of several that exclude each other. */
+/** An option of which only one can be selected. */
 export function ChoiceOption({
   drawing,
   ...props
 }: OptionProps & {
-  /** What it looks like: it stands where the check would. */
+  /** A drawing in place of the check mark. */
   drawing?: ReactNode;
 }) {
   const colors = useColors();
@@ -105,7 +105,7 @@ export function ChoiceOption({
   return <OptionRow {...props} role="radio" mark={drawing ?? mark} />;
 }
 
-/** One of several that go together. */
+/** An option of which several can be selected. */
 export function MultiOption(props: OptionProps) {
   const colors = useColors();
   const { fill, accent } = useAccentColours(props.accent || colors.primary);
@@ -124,7 +124,7 @@ export function MultiOption(props: OptionProps) {
   return <OptionRow {...props} role="checkbox" mark={mark} />;
 }
 
-/** A short choice among others on the same line. */
+/** A short option on a line with others. */
 export function ChoiceChip({
   label,
   icon,
@@ -134,7 +134,7 @@ export function ChoiceChip({
   quick = false,
 }: Omit<OptionProps, 'hint' | 'selected'> & {
   selected?: boolean;
-  /** Fills something in rather than being chosen itself, so it always carries the colour. */
+  /** For a button that fills in an answer, which is always drawn in the accent colour. */
   quick?: boolean;
 }) {
   const colors = useColors();
@@ -167,20 +167,20 @@ export const ChipRow = ({ children }: { children: ReactNode }) => (
   <View style={styles.chips}>{children}</View>
 );
 
-/** Chips of one width, two to a row: for a whole page of them. */
+/** Chips of equal width, two per row. */
 export const ChipGrid = ({ children }: { children: ReactNode }) => (
   <View style={[styles.chips, styles.grid]}>
     {Children.map(children, (chip) => (
       <View style={styles.cell}>{chip}</View>
     ))}
-    {/* The last of an odd number stays as wide as the others. */}
+    {/* Fills the last row, so that a single chip doesn't get wider. */}
     {Children.count(children) % 2 ? <View style={styles.cell} /> : null}
   </View>
 );
 
 const SCALE = [1, 2, 3, 4, 5];
 
-/** How much, from one to five. */
+/** A scale from one to five. */
 export function ScaleChoice({
   value,
   onChange,
@@ -223,7 +223,7 @@ export function ScaleChoice({
 
 export type RankItem = { key: string; label: string; icon?: string };
 
-/** What matters most goes to the top. */
+/** A list to order by importance. */
 export function RankChoice<Item>({
   items,
   itemOf,
@@ -231,7 +231,7 @@ export function RankChoice<Item>({
   accent,
 }: {
   items: readonly Item[];
-  /** How an answer's entry is shown. */
+  /** How to show an item. */
   itemOf: (item: Item, index: number) => RankItem;
   onChange: (items: Item[]) => void;
   accent?: string;
@@ -273,7 +273,7 @@ export function RankChoice<Item>({
 }
 
 type NumberAnswerProps = {
-  /** The typed digits, or a preset as it was given. */
+  /** The typed text, or a suggested value. */
   value: unknown;
   onChange: (value: string | number) => void;
   onSubmit?: () => void;
@@ -368,7 +368,7 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: radius.pill,
   },
-  /** A name that takes two lines stands level with its neighbour. */
+  /** Keeps a name with two lines vertically centred with its neighbour. */
   grid: { alignItems: 'center' },
   cell: { flexGrow: 1, flexBasis: '45%' },
   chipLabel: { fontFamily: fontFamilyForWeight(700) },

@@ -2,15 +2,15 @@ import { useState } from 'react';
 import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native';
 import { clamp } from '#/core/read';
 
-/** The part of a longer list that is in sight, while one of its rows is dragged. */
+/** The scroll view around a `DraggableList`. */
 export type DragWindow = {
-  /** Where its upper and lower edge stand on the screen. */
+  /** The positions of its top and bottom edge on the screen. */
   edges: () => Promise<[top: number, bottom: number]>;
-  /** Answers how far there was left to scroll. */
+  /** Scrolls and returns the distance, which is shorter at the end of the content. */
   scrollBy: (way: number) => number;
 };
 
-/** For the `ScrollView` around a `DraggableList`: `scroller` are its properties, `dragWindow` goes to the list. */
+/** For the `ScrollView` around a `DraggableList`: pass `scroller` to the scroll view and `dragWindow` to the list. */
 export function useDragWindow() {
   const [pieces] = useState(() => {
     let view: ScrollView | null = null;

@@ -7,18 +7,20 @@ import { withTime } from './dateValue';
 import { TimeWheelSheet } from './TimeWheelSheet';
 
 export type DateDialogProps = {
-  /** What is asked for; nothing while no dialog is open. */
+  /** Which dialog is open, null if none is. */
   open: 'date' | 'time' | null;
   value: Date;
   minimumDate?: Date;
   accent?: string;
-  /** Null when the user turned the dialog down. */
+  /** Called with null if the user cancels. */
   onDone: (picked: Date | null) => void;
 };
 
-/** Phones and browsers have dialogs of their own, in another language than the app: these are the app's. */
+/**
+ * The app's own dialogs for date and time. Those of phones and browsers use the device's language, not that of the app.
+ */
 export function DateDialog({ open, value, minimumDate, accent, onDone }: DateDialogProps) {
-  // The sheet shows its day until it is out of sight.
+  // The sheet still shows its date while it closes.
   const [asked, setAsked] = useState(value);
   if (open && asked.getTime() !== value.getTime()) setAsked(value);
 

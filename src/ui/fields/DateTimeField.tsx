@@ -16,14 +16,14 @@ import { type DateValue, seedDate, shortDate, withDay, withTime } from './dateVa
 
 type Props = {
   value?: DateValue;
-  /** Receives the new local moment after each pick. */
+  /** Called with the new local date and time. */
   onChange: (date: Date) => void;
   accent?: string;
   minimumDate?: Date;
   mode?: 'datetime' | 'date' | 'time';
 };
 
-/** So long the date dialog takes to leave before the one for the time comes by itself. */
+/** After the date is picked, the time dialog opens by itself. It waits until the first one has closed. */
 const THEN_TIME_MS = 250;
 
 function FieldButton({
@@ -74,7 +74,7 @@ function FieldButton({
   );
 }
 
-/** A moment of a form: a day, a time, or both. */
+/** A field for a date, a time, or both. */
 export function DateTimeField({ value, onChange, accent, minimumDate, mode = 'datetime' }: Props) {
   const [open, setOpen] = useState<'date' | 'time' | null>(null);
   const [seed, setSeed] = useState(() => seedDate(value));

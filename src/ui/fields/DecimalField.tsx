@@ -5,13 +5,13 @@ import { useTypedText } from './useTypedText';
 
 type Props = Omit<TextFieldProps, 'value' | 'onChange' | 'onChangeText' | 'inputMode' | 'multiline'> & {
   value?: number | null;
-  /** Null when nothing is typed that is a number. */
+  /** Called with null if the text isn't a number. */
   onChange: (value: number | null) => void;
-  /** Nobody types three decimals here: "1.200" and "1,200" are 1200 everywhere, as in energy and money. */
+  /** For amounts that never have three decimals, such as energy or money: "1.200" and "1,200" then always mean 1200. */
   thousands?: boolean;
 };
 
-/** A number that may have decimals, typed with a comma or a point. */
+/** A number with decimals, typed with a comma or a point. */
 export function DecimalField({ value, onChange, thousands, onBlur, ...field }: Props) {
   const { text, type, leave } = useTypedText(value, value == null ? '' : typedForm(round(value, 4)));
   return (

@@ -6,7 +6,7 @@ import { Words } from '#/ui/text/Words';
 import { HeightField } from './HeightField';
 import { TextField } from './TextField';
 
-/** A line of a form: what is asked for, and the field that takes it. */
+/** A label with its field. */
 const FieldLine = ({ label, children }: { label: string; children: ReactNode }) => (
   <View style={styles.row}>
     <Words as="h4" style={styles.label}>
@@ -19,7 +19,7 @@ const FieldLine = ({ label, children }: { label: string; children: ReactNode }) 
 type NumberLineProps = {
   label: string;
   unit: string;
-  /** What stands in the field, as it was typed. */
+  /** The text in the field, as typed. */
   text: string;
   onType: (text: string) => void;
   onLeave: () => void;

@@ -7,9 +7,9 @@ import { TextField, type TextFieldProps } from './TextField';
 import { useTypedText } from './useTypedText';
 
 type Props = {
-  /** The whole height. */
+  /** The height in inches. */
   inches?: number | null;
-  /** Null when both fields are empty. */
+  /** Called with null if both fields are empty. */
   onChange: (inches: number | null) => void;
   accent?: string;
   inRow?: boolean;
@@ -19,13 +19,13 @@ type Props = {
 
 const digits = (text: string) => Number(text.replace(/\D/g, ''));
 
-/** A height as it is said where people are measured in feet. */
+/** A height in feet and inches. */
 export function HeightField({ inches, onChange, accent, inRow = false, onBlur, onSubmit }: Props) {
-  // Rounded as a whole: 71.8 inches are 6 feet, not 5 feet and 12 inches.
+  // Rounded before it is divided: 71.8 inches are 6 feet, not 5 feet and 12 inches.
   const known = inches && inches > 0 ? Math.round(inches) : null;
   const feet = useTypedText(known, known ? String(Math.floor(known / 12)) : '');
   const rest = useTypedText(known, known ? String(known % 12) : '');
-  const tell = (ft: string, inch: string) => onChange(digits(ft) * 12 + clamp(digits(inch), 0, 11) || null);
+  const change = (ft: string, inch: string) => onChange(digits(ft) * 12 + clamp(digits(inch), 0, 11) || null);
 
   const field = (part: typeof feet, more: Partial<TextFieldProps>, report: (text: string) => void) => (
     <TextField
@@ -59,7 +59,7 @@ export function HeightField({ inches, onChange, accent, inRow = false, onBlur, o
           suffix: t('profile.unit.ft'),
           maxLength: 1,
         },
-        (typed) => tell(typed, rest.text),
+        (typed) => change(typed, rest.text),
       )}
       {field(
         rest,
@@ -70,7 +70,7 @@ export function HeightField({ inches, onChange, accent, inRow = false, onBlur, o
           maxLength: 2,
           onSubmitEditing: onSubmit,
         },
-        (typed) => tell(feet.text, typed),
+        (typed) => change(feet.text, typed),
       )}
     </View>
   );

@@ -5,7 +5,7 @@ import { useI18n } from '#/ui/language';
 
 const SPEECH = 'chatbubble-ellipses-outline';
 
-/** The language of the app, each language in its own words. */
+/** The language of the app. Each option is written in its own language. */
 export function LanguageSelector() {
   const { pref, setLang } = useI18n();
   const options: OptionTile<LangPref>[] = [

@@ -13,15 +13,15 @@ import { useTheme } from '#/ui/theme';
 import { BARE_INPUT } from './bareInput';
 import { useTypedText } from './useTypedText';
 
-/** What is typed on the keys, as it will be read: "132500." is "132.500,". */
-export function writeTyped(typed: string): string {
+/** Formats a typed amount while it is incomplete: "132500." becomes "132.500,". */
+function writeTyped(typed: string): string {
   const [whole = '', rest] = typed.split('.');
   return figure(Number(whole) || 0, 0) + (rest === undefined ? '' : decimalMark() + rest);
 }
 
 /**
- * The amount that a sheet is about, typed on a `NumberPad` below it. `right` holds other ways to say it: the
- * microphone, a receipt.
+ * The main amount of a sheet, typed on the `NumberPad` below it. `right` is for other ways to enter it, such as the
+ * microphone or a receipt.
  */
 export function LargeAmount({
   value,
@@ -30,11 +30,11 @@ export function LargeAmount({
   label,
   right,
 }: {
-  /** As `NumberPad` gives it, with a point as the decimal mark. */
+  /** The text from `NumberPad`, with a point as decimal mark. */
   value: string;
-  /** Amounts of money have the sign of their currency … */
+  /** The currency of an amount of money … */
   currency?: string;
-  /** … others a unit. */
+  /** … or the unit of any other amount. */
   unit?: string;
   label: string;
   right?: ReactNode;
@@ -66,7 +66,7 @@ export function LargeAmount({
   );
 }
 
-/** Says that the keys below write here. */
+/** The blinking cursor, which shows that the keys below write here. */
 function Caret({ height }: { height: number }) {
   const { accent } = useAccentColours();
   const opacity = useLoop(
@@ -82,7 +82,7 @@ function Caret({ height }: { height: number }) {
   return <Animated.View style={[styles.caret, { height: height * 0.9, backgroundColor: accent, opacity }]} />;
 }
 
-/** An amount typed on the phone's own keyboard, large and without a box, with its unit right behind it. */
+/** A large amount without a frame, typed on the phone's keyboard, followed by its unit. */
 export function AmountField({
   value,
   onChange,
@@ -94,15 +94,15 @@ export function AmountField({
   placeholder = '0',
 }: {
   value: number | null | undefined;
-  /** Null when nothing is typed that is a number. */
+  /** Called with null if the text isn't a number. */
   onChange: (value: number | null) => void;
   unit?: string;
   label: string;
   size?: NumberSize;
-  /** Where nobody types three decimals: "1.200" is 1200 everywhere. */
+  /** For amounts that never have three decimals: "1.200" then always means 1200. */
   thousands?: boolean;
   autoFocus?: boolean;
-  /** What will stand here if nothing is typed. */
+  /** Shown while the field is empty. */
   placeholder?: string;
 }) {
   const { typography, colors } = useTheme();
@@ -115,7 +115,7 @@ export function AmountField({
       onTouchEnd={() => field.current?.focus()}
     >
       <View>
-        {/* A field is as wide as it is told. The same words, unseen, tell it. */}
+        {/* A text field doesn't grow with its content, so the same text, invisible, gives it its width. */}
         <Words as={size} lines={1} aria-hidden style={[styles.whole, styles.unseen]}>
           {text || placeholder}
         </Words>
@@ -137,7 +137,7 @@ export function AmountField({
           selectionColor={accent}
           cursorColor={accent}
           maxFontSizeMultiplier={MAX_FONT_SCALE}
-          // The foot of a comma reaches below its line, and a field hides what does.
+          // The field cuts off what is below its line, so the line is higher, to leave room for the comma.
           style={[
             typography[size],
             { lineHeight: 1.3 * (typography[size].fontSize ?? 0) },

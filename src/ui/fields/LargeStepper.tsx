@@ -13,10 +13,12 @@ import { useColors, useTheme } from '#/ui/theme';
 import { AmountField } from './LargeAmount';
 
 const SIDE = 56;
-/** How wide a letter of the unit is. */
+/** The estimated width of a letter of the unit. */
 const LETTER = 10;
 
-/** The largest size in which the amount fits between the two buttons: "112,5 kg" is too wide for a narrow phone. */
+/**
+ * The largest size in which the amount fits between the two buttons. On a narrow phone "112,5 kg" needs a smaller one.
+ */
 function useAmountSize(amount: string, unit = '') {
   const { typography } = useTheme();
   const { width, gutter } = useFrame();
@@ -31,8 +33,8 @@ function useAmountSize(amount: string, unit = '') {
 }
 
 /**
- * The amount that a sheet asks for, where most people change the last one a little: hours slept, a weight, a pace.
- * `near` are values that one tap reaches.
+ * The main amount of a sheet, for values that are usually close to the last one: hours of sleep, a weight. `near` are
+ * suggested values.
  */
 export function LargeStepper({
   value,
@@ -46,12 +48,12 @@ export function LargeStepper({
   write = (amount) => figure(amount),
   onType,
 }: {
-  /** Null while nothing is typed that is a number. */
+  /** Null while the typed text isn't a number. */
   value: number | null;
   onChange: (value: number) => void;
-  /** Lets the amount be typed as well. */
+  /** If given, the amount can also be typed. */
   onType?: (value: number | null) => void;
-  /** What is counted, for those who hear it. */
+  /** The name of the amount, for screen readers. */
   label: string;
   unit?: string;
   step?: number;

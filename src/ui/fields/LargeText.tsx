@@ -7,7 +7,7 @@ import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { BARE_INPUT } from './bareInput';
 
-/** The one answer that a sheet is about, when it is words: the name of an event, of a goal. It has no box. */
+/** The main text of a sheet, such as the name of an event. It has no frame. */
 export function LargeText({
   value,
   onChangeText,
@@ -19,7 +19,7 @@ export function LargeText({
 }: Omit<TextInputProps, 'style' | 'value' | 'onChangeText'> & {
   value: string;
   onChangeText: (text: string) => void;
-  /** Stands small above it ("Nuevo evento"). */
+  /** A small label above the text ("Nuevo evento"). */
   label: string;
   error?: string | null;
   inputRef?: Ref<TextInput>;
@@ -34,7 +34,7 @@ export function LargeText({
       <TextInput
         ref={inputRef}
         value={value}
-        // A long name takes a second line; Enter goes on instead of making one.
+        // A long text continues on a second line; Enter doesn't add a line but confirms.
         multiline
         submitBehavior="blurAndSubmit"
         onChangeText={(text) => onChangeText(text.replace(/\n/g, ' '))}

@@ -10,13 +10,13 @@ import { afterKey, BACK } from './padKeys';
 
 const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '.', '0', BACK];
 
-/** The keys under an amount that is shown large. The phone's own keyboard would cover what the amount does. */
+/** The keys for a `LargeAmount`. The phone's keyboard would cover the text that explains what the amount changes. */
 export function NumberPad({
   value,
   onChange,
   decimals = 2,
 }: {
-  /** What is typed so far, with a point as the decimal mark. */
+  /** The text typed so far, with a point as decimal mark. */
   value: string;
   onChange: (typed: string) => void;
   decimals?: number;

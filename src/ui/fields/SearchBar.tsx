@@ -10,7 +10,7 @@ import { useColors } from '#/ui/theme';
 type Props = {
   placeholder?: string;
   onPress?: (event: GestureResponderEvent) => void;
-  /** A short note at the end: a count, a shortcut. */
+  /** A short text at the end, for example a count. */
   rightLabel?: string;
   leadingIcon?: string;
   value?: string;
@@ -18,7 +18,7 @@ type Props = {
   accessibilityLabel?: string;
 };
 
-/** Looks like a search field and leads to the search: nothing is typed here. */
+/** Looks like a search field but is a button that opens the search. */
 export function SearchBar({
   placeholder = t('cmpSearchBar.placeholder'),
   onPress,

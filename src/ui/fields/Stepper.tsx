@@ -5,7 +5,7 @@ import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Words } from '#/ui/text/Words';
 
-/** A small amount that is changed step by step: portions, glasses, sets. */
+/** A small number with a minus and a plus button: portions, glasses, sets. */
 export function Stepper({
   value,
   onChange,
@@ -17,12 +17,12 @@ export function Stepper({
 }: {
   value: number;
   onChange: (value: number) => void;
-  /** What is counted, for those who hear it. */
+  /** The name of the number, for screen readers. */
   label: string;
   step?: number;
   least?: number;
   most?: number;
-  /** The amount as it is shown ("2 vasos"). */
+  /** The text shown instead of the number ("2 vasos"). */
   text?: string;
 }) {
   const change = (by: number) => {

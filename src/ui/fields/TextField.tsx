@@ -21,41 +21,46 @@ type DictationProps = { text: string; onText: (text: string) => void; accent?: s
 
 let Dictation: ComponentType<DictationProps> | null = null;
 
-/** Gives every field that takes words a way to speak them. Until then, and without it, no field shows a microphone. */
+/**
+ * Sets the dictation button that text fields show. It is passed in from outside, because this file must not depend on
+ * speech recognition.
+ */
 export function offerDictation(button: ComponentType<DictationProps> | null): void {
   Dictation = button;
 }
 
-/** The microphone for a field with a frame of its own. */
+/** The dictation button alone, for fields with a frame of their own. */
 export const Dictate = (props: DictationProps) => (Dictation ? <Dictation {...props} /> : null);
 
 export type TextFieldProps = Omit<TextInputProps, 'style' | 'value' | 'onChangeText'> & {
   value: string;
   onChangeText: (text: string) => void;
-  /** Names the field, above it and for those who hear it. A field named by the words around it says `accessibilityLabel`. */
+  /**
+   * Shown above the field and read by screen readers. If other text names the field, use `accessibilityLabel` instead.
+   */
   label?: string;
-  /** What is wrong, in words; the field turns red. */
+  /** An error message; the field turns red. */
   error?: string | null;
-  /** Stands before or after what is typed: "$", "kg". */
+  /** Shown before or after the text: "$", "kg". */
   prefix?: string;
   suffix?: string;
   icon?: string;
-  /** Controls at the end of the field. */
+  /** Buttons at the end of the field. */
   right?: ReactNode;
-  /** For figures, which are read from afar. */
+  /** For numbers, in large type. */
   large?: boolean;
-  /** Offers to dictate. On for longer texts. */
+  /** Whether there is a dictation button. By default only for longer texts. */
   dictation?: boolean;
-  /** Stands at the end of a row that names it: without paper and rim of its own. */
+  /** For a field at the end of a row, without background and frame. */
   inRow?: boolean;
-  /** Begins as one line, on paper that is there already, and grows with what is written. */
+  /** Starts with one line and grows with the text. For a field on a card, without a background of its own. */
   grows?: boolean;
   accent?: string;
   inputRef?: Ref<TextInput>;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Everything that is typed stands in this frame. */
+/** The standard text field. */
 export function TextField({
   value,
   onChangeText,
@@ -133,7 +138,7 @@ export function TextField({
           }}
           {...input}
           style={[
-            // What is only an example is not as heavy as an answer.
+            // The placeholder is smaller than an entered number.
             large && value ? typography.numericLarge : typography.bodyLarge,
             styles.input,
             inRow && styles.rowInput,

@@ -3,7 +3,7 @@ import type { ThemePref } from '#/theme/active';
 import { type OptionTile, OptionTiles } from '#/ui/choices/OptionTiles';
 import { useTheme } from '#/ui/theme';
 
-/** Light, dark, or whatever the device shows. */
+/** Light, dark, or the setting of the device. */
 export function ThemeSelector() {
   const { pref, setPref } = useTheme();
   const options: OptionTile<ThemePref>[] = [

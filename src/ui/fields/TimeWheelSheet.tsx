@@ -7,6 +7,7 @@ import { fontFamilyForWeight } from '#/theme/fonts';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useOnOpen } from '#/ui/sheets/useOpenings';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { type TimeOfDay, timeOr8 } from './timeWheel';
@@ -15,24 +16,20 @@ import { WheelTimePicker } from './WheelTimePicker';
 type Props = {
   visible: boolean;
   value?: TimeOfDay | null;
-  /** The owner closes the sheet. */
+  /** Called with the chosen time. The caller has to close the sheet. */
   onConfirm?: (time: TimeOfDay) => void;
   onClose?: () => void;
   title?: string;
   accent?: string;
 };
 
-/** A daily time, turned on wheels and confirmed. */
+/** A sheet with wheels for choosing a time. */
 export function TimeWheelSheet({ visible, value, onConfirm, onClose, title, accent }: Props) {
   const colors = useColors();
   const { ink } = useAccentColours(accent || colors.primary);
   const { fontScale } = useWindowDimensions();
   const [time, setTime] = useState(() => timeOr8(value));
-  const [wasVisible, setWasVisible] = useState(visible);
-  if (visible !== wasVisible) {
-    setWasVisible(visible);
-    if (visible) setTime(timeOr8(value));
-  }
+  useOnOpen(visible, () => setTime(timeOr8(value)));
 
   return (
     <BottomSheet

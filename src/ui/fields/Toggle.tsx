@@ -1,17 +1,15 @@
-import { useEffect } from 'react';
 import { Animated, StyleSheet } from 'react-native';
-import { isMotionReduced } from '#/platform/reducedMotion';
 import { motion } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useFollowing } from '#/ui/motion';
 import { useColors } from '#/ui/theme';
 
 const WIDTH = 46;
 const HEIGHT = 28;
-const WAY = WIDTH - HEIGHT;
+const TRAVEL = WIDTH - HEIGHT;
 
-/** On or off, at once. The same on every device. */
+/** A switch that looks the same on every device. */
 export function Toggle({
   value,
   onChange,
@@ -29,14 +27,7 @@ export function Toggle({
 }) {
   const colors = useColors();
   const { fill } = useAccentColours(color);
-  const place = useAnimatedValue(value ? WAY : 0);
-  useEffect(() => {
-    Animated.timing(place, {
-      toValue: value ? WAY : 0,
-      duration: isMotionReduced() ? 0 : motion.duration.fast,
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [place, value]);
+  const place = useFollowing(value ? TRAVEL : 0, motion.duration.fast);
   return (
     <ScalePressable
       role="switch"

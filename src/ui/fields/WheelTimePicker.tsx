@@ -26,7 +26,7 @@ const HOURS_12 = Array.from({ length: 12 }, (_, at) => String(at + 1));
 const MINUTES = Array.from({ length: 60 }, (_, at) => two(at));
 
 const OFF_CENTRE = ((WHEEL_ROWS - 1) / 2) * WHEEL_ROW;
-/** The browser never says that scrolling has ended: it has when nothing moved for so long. */
+/** Browsers don't report the end of scrolling, so it counts as ended after this time without movement. */
 const STILL_MS = 120;
 
 type ColumnProps = {
@@ -35,7 +35,7 @@ type ColumnProps = {
   width: number;
   name: string;
   ink: string;
-  /** For labels that are words. */
+  /** For text instead of numbers. */
   small?: boolean;
   onSettle: (row: number) => void;
 };
@@ -47,18 +47,18 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
   const start = useRef({ x: 0, y: selected * WHEEL_ROW }).current;
 
   useLayoutEffect(() => {
-    // What this column reported itself it already shows.
+    // The change came from this column, which is already in the right place.
     if (known.current === selected) return;
     known.current = selected;
     list.current?.scrollTo({ y: selected * WHEEL_ROW, animated: false });
   }, [selected]);
   useEffect(() => () => clearTimeout(still.current), []);
 
-  const turnTo = (row: number) => list.current?.scrollTo({ y: row * WHEEL_ROW });
+  const scrollToRow = (row: number) => list.current?.scrollTo({ y: row * WHEEL_ROW });
   const settle = (offset: number) => {
     const row = settledRow(offset, labels.length);
-    // The browser brings the row to the centre itself, once the finger is gone.
-    if (Platform.OS !== 'web' && Math.abs(offset - row * WHEEL_ROW) > 0.5) turnTo(row);
+    // The browser moves the row to the centre by itself.
+    if (Platform.OS !== 'web' && Math.abs(offset - row * WHEEL_ROW) > 0.5) scrollToRow(row);
     if (row === known.current) return;
     known.current = row;
     vibrate(8);
@@ -66,7 +66,7 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
   };
   const step = (by: number) => {
     const row = settledRow((selected + by) * WHEEL_ROW, labels.length);
-    turnTo(row);
+    scrollToRow(row);
     settle(row * WHEEL_ROW);
   };
 
@@ -87,7 +87,7 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) => step(nativeEvent.actionName === 'increment' ? 1 : -1)}
       onScrollEndDrag={({ nativeEvent: { velocity, contentOffset } }) => {
-        // A wheel that was flung turns on by itself.
+        // After a fast swipe the wheel keeps turning; then `onMomentumScrollEnd` reports the row.
         if (Math.abs(velocity?.y ?? 0) < 0.05) settle(contentOffset.y);
       }}
       onMomentumScrollEnd={({ nativeEvent }) => settle(nativeEvent.contentOffset.y)}
@@ -108,7 +108,7 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
               as="numericLarge"
               maxFontSizeMultiplier={1.1}
               color={away === 0 ? ink : undefined}
-              onPress={() => turnTo(row)}
+              onPress={() => scrollToRow(row)}
               suppressHighlighting
               lines={1}
               style={[
@@ -133,13 +133,13 @@ type Props = {
   is24h?: boolean;
 };
 
-/** A time of day on wheels. It keeps none of its own: what it reports comes back as `value`. */
+/** Wheels for a time of day. The caller stores the value. */
 export function WheelTimePicker({ value = MORNING, onChange, accent, is24h = uses24h() }: Props) {
   const { colors } = useTheme();
   const { ink, soft } = useAccentColours(accent || colors.primary);
   const wheel = hmToWheel(value, is24h);
 
-  // Two columns may settle one after the other before the first answer has come back.
+  // The second wheel may stop before the new value has arrived from the caller, so the latest state is kept here.
   const latest = useRef({ wheel, is24h, onChange });
   latest.current = { wheel, is24h, onChange };
   const report = useCallback((column: keyof WheelIndexes, row: number) => {

@@ -1,8 +1,8 @@
 import { Platform, type TextStyle } from 'react-native';
 
 /**
- * For a field whose frame is drawn around it. A browser would add a ring of its own, and only there a field does not
- * grow with its text by itself.
+ * For a text field whose frame is drawn outside it. Removes the browser's focus ring and lets the field grow with its
+ * text, which phones do by themselves.
  */
 export const BARE_INPUT = (
   Platform.OS === 'web' ? { outlineStyle: 'none', fieldSizing: 'content' } : undefined

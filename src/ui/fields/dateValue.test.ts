@@ -9,11 +9,11 @@ test.each([
   ['text that is no date', 'mañana', '2025-3-5 15:0'],
   ['a day', '2024-03-05', '2024-3-5 12:0'],
   ['a moment', '2024-03-05T18:45', '2024-3-5 18:45'],
-])('%s: where the dialogs start', (_, value, start) => {
+])('the dialogs start at a sensible time for %s', (_, value, start) => {
   expect(local(seedDate(value, new Date(2025, 2, 5, 14, 20)))).toBe(start);
 });
 
-test('late at night the next full hour is tomorrow', () => {
+test('late in the evening the next full hour is tomorrow', () => {
   expect(local(seedDate(null, new Date(2025, 11, 31, 23, 30)))).toBe('2026-1-1 0:0');
 });
 

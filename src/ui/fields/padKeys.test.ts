@@ -7,7 +7,7 @@ test.each([
   ['a second mark', ['1', '.', '.', '5'], '1.5'],
   ['a mark first', ['.', '5'], '0.5'],
   ['zeros first', ['0', '0', '7'], '7'],
-  ['a slip taken back', ['1', '2', BACK, '3'], '13'],
+  ['a deleted digit', ['1', '2', BACK, '3'], '13'],
 ])('%s', (_, keys, typed) => {
   expect(keys.reduce((text, key) => afterKey(text, key), '')).toBe(typed);
 });

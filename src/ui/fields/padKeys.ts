@@ -1,7 +1,7 @@
-/** The key that takes the last one back. */
+/** The key that deletes the last character. */
 export const BACK = 'back';
 
-/** The typed amount after one more key: one decimal mark, two decimals, no needless zeros in front. */
+/** The text after another key: at most one decimal mark and two decimals, no leading zeros. */
 export function afterKey(typed: string, key: string, { decimals = 2, digits = 9 } = {}): string {
   if (key === BACK) return typed.slice(0, -1);
   const [whole = '', rest] = typed.split('.');

@@ -13,7 +13,7 @@ test.each([
   expect([TWELVE[wheel.hourIdx], wheel.ampmIdx]).toEqual([label, half]);
 });
 
-test('every hour comes back from the wheels it was set on', () => {
+test('setting and reading the wheels gives the same time for every hour', () => {
   for (const is24h of [true, false]) {
     for (let hour = 0; hour < 24; hour += 1) {
       const time = { hour, minute: 59 - hour };
@@ -27,10 +27,10 @@ test.each([
   [65, 1],
   [67, 2],
   [5000, 23],
-])('a wheel left at %d rests on row %d', (offset, row) => {
+])('a wheel released at %d stops on row %d', (offset, row) => {
   expect(settledRow(offset, 24)).toBe(row);
 });
 
-test('a time that has no hour begins at eight', () => {
+test('a time without an hour becomes eight o’clock', () => {
   expect(timeOr8({ hour: Number.NaN, minute: 5 })).toEqual({ hour: 8, minute: 0 });
 });

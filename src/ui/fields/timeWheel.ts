@@ -1,9 +1,9 @@
 import { clamp } from '#/core/read';
 
-/** A time of day as the wheels turn it: hour 0 to 23, minute 0 to 59. */
+/** A time of day: hour 0 to 23, minute 0 to 59. */
 export type TimeOfDay = { hour: number; minute: number };
 
-/** Which label each column shows. On the 24-hour clock `ampmIdx` says the half of the day all the same. */
+/** The selected row of each wheel. `ampmIdx` is also set on the 24-hour clock. */
 export type WheelIndexes = { hourIdx: number; minIdx: number; ampmIdx: number };
 
 export const MORNING: TimeOfDay = { hour: 8, minute: 0 };
@@ -13,7 +13,9 @@ export const WHEEL_ROWS = 5;
 
 const whole = (value: number, most: number) => clamp(Math.trunc(value) || 0, 0, most);
 
-/** The 12-hour column counts 1 to 12, so 12 stands last although it begins the half day. */
+/**
+ * The 12-hour wheel goes from 1 to 12, so 12 is its last row, although noon and midnight begin a new half of the day.
+ */
 export function hmToWheel(time: TimeOfDay, is24h: boolean): WheelIndexes {
   const hour = whole(time.hour, 23);
   return {
@@ -28,10 +30,10 @@ export function wheelToHm({ hourIdx, minIdx, ampmIdx }: WheelIndexes, is24h: boo
   return { hour, minute: whole(minIdx, 59) };
 }
 
-/** The row that a wheel left at this offset comes to rest on. It has two ends and doesn't go round. */
+/** The row at which a wheel stops when it is released at this position. The wheels don't turn endlessly. */
 export const settledRow = (offset: number, rows: number): number =>
   clamp(Math.round(offset / WHEEL_ROW) || 0, 0, Math.max(0, rows - 1));
 
-/** What a sheet starts from: the time given, or eight in the morning. */
+/** The given time, or eight in the morning. */
 export const timeOr8 = (time: TimeOfDay | null | undefined): TimeOfDay =>
   Number.isFinite(time?.hour) ? { hour: time!.hour, minute: time!.minute || 0 } : MORNING;

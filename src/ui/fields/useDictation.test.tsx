@@ -30,7 +30,7 @@ beforeEach(() => {
   });
 });
 
-test('the microphone passes from one field to the next, and each keeps its words', async () => {
+test('starting another field’s dictation stops the first one, and both keep their text', async () => {
   const [first, second] = [field(), field()];
   await act(() => first.result.current.toggle());
   act(() => say('dormí', false));
@@ -44,7 +44,7 @@ test('the microphone passes from one field to the next, and each keeps its words
   expect([second.result.current.isListening, second.result.current.text]).toEqual([false, '']);
 });
 
-test('two quick taps begin one dictation, and the button knows that it is on', async () => {
+test('a double tap starts one dictation, which the button shows as on', async () => {
   const { result } = field();
   await act(() => Promise.all([result.current.toggle(), result.current.toggle()]));
   act(() => say('dormí', false));
@@ -54,7 +54,7 @@ test('two quick taps begin one dictation, and the button knows that it is on', a
   expect([result.current.isListening, result.current.text]).toEqual([false, 'Hoy dormí']);
 });
 
-test('a screen that has gone before the microphone was allowed does not listen', async () => {
+test('a screen that was left before the permission was given doesn’t start to listen', async () => {
   vi.mocked(speech.hear).mockClear();
   const { result, unmount } = field();
   const tapped = result.current.toggle();

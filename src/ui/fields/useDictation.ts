@@ -12,20 +12,17 @@ const sayFailed = (error: unknown) =>
     ? sayClosed()
     : showToast({ message: t('speech.failed'), tone: 'warn', icon: 'mic-off' });
 
-/**
- * Puts what is said behind what already stands in a text. Whoever types, sends or empties the text meanwhile takes
- * over from the voice.
- */
+/** Appends dictated text to a field. If the text is typed, sent or deleted meanwhile, the dictation stops. */
 export function useDictation(text: string, onText: (text: string) => void, silenceMs?: number) {
   const [isListening, setListening] = useState(false);
   const latest = useRef({ text, onText });
   latest.current = { text, onText };
-  /** Another field may be listening by now: only our own dictation is ours to stop. */
+  /** The state of this field's dictation. Another field may be listening, and this one must not stop it. */
   const stage = useRef<'off' | 'asking' | 'on' | 'gone'>('off');
-  /** Whether the next change of the text is the voice's own. */
+  /** Whether the next change of the text comes from the dictation. */
   const isOurs = useRef(false);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the text is looked at once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each change of the text
   useEffect(() => {
     if (stage.current === 'on' && !isOurs.current) void stopListening();
     isOurs.current = false;

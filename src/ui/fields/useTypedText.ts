@@ -1,14 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 
 /**
- * What a field shows while its value is kept in another form: "72," must not turn into "72" under the finger. The
- * typed text stands until the field is left, or until the value is changed by something else.
+ * Keeps the typed text of a field whose value is stored in another form, so that "72," doesn't turn into "72" while
+ * typing. The text is replaced when the field loses the focus or the value is changed from elsewhere.
  */
 export function useTypedText(value: unknown, shown: string) {
   const [typed, setTyped] = useState<string | null>(null);
   const isTyping = useRef(false);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new value can end the typing
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new value replaces the typed text
   useEffect(() => {
     if (!isTyping.current) setTyped(null);
   }, [value]);

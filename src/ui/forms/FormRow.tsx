@@ -23,20 +23,20 @@ import { useTheme } from '#/ui/theme';
 
 type Common = {
   key: string;
-  /** The question, or the name of what is asked. */
+  /** The question or the name of the field. */
   label: string;
   icon?: IconName | (string & {});
-  /** What is said where it has to be filled in and is not. */
+  /** The error message if a required field is empty. */
   missing?: string;
 };
 
-/** One question of a form. Its answer stands in the draft under its key. */
+/** A field of a form. Its value is stored in the draft under `key`. */
 export type FormField = Common &
   (
     | { kind: 'title'; placeholder?: string }
     | { kind: 'amount'; unit: string }
     | { kind: 'text'; placeholder?: string; multiline?: boolean }
-    /** `thousands` for money, where "1.200" is 1200 everywhere. */
+    /** `thousands` is for amounts without three decimals, such as money: "1.200" then always means 1200. */
     | { kind: 'number'; unit?: string; thousands?: boolean }
     /** A day key ("2026-05-12") … */
     | { kind: 'day'; clearable?: boolean }
@@ -45,7 +45,7 @@ export type FormField = Common &
     | { kind: 'choice'; options: readonly PillOption<string>[]; short?: boolean }
     | { kind: 'choices'; options: readonly PillOption<string>[] }
     | { kind: 'switch'; hint?: string }
-    /** `form` holds the other answers. */
+    /** `form` contains all values. */
     | { kind: 'own'; render: (value: unknown, change: (value: unknown) => void, form: object) => ReactNode }
   );
 
@@ -53,7 +53,7 @@ type Props = {
   field: FormField;
   value: unknown;
   onChange: (value: unknown) => void;
-  /** It was asked for a moment ago, so it takes the keyboard. */
+  /** Whether it gets the focus, because the user has just opened it. */
   autoFocus?: boolean;
   problem?: string | null;
   form?: object;
@@ -62,7 +62,7 @@ type Props = {
 const text = (value: unknown) => (typeof value === 'string' ? value : '');
 const number = (value: unknown) => (typeof value === 'number' ? value : null);
 
-/** A question of a form on the sheet itself: no box, no rim. */
+/** A field of a form, drawn directly on the sheet. */
 export function FormRow({ field, value, onChange, autoFocus, problem, form = {} }: Props) {
   const common = { value, onChange, autoFocus };
   switch (field.kind) {
@@ -133,7 +133,7 @@ const toggled = (value: unknown, key: string): string[] => {
   return keys.includes(key) ? keys.filter((one) => one !== key) : [...keys, key];
 };
 
-/** A sign, the question, and its answer at the right; words take the place of the question. */
+/** An icon, the question and the answer at the right. A text field replaces the question. */
 function Line({ field, value, onChange, autoFocus }: Omit<Props, 'problem'>) {
   const { colors, typography } = useTheme();
   const { ink, accent } = useAccentColours();
@@ -201,7 +201,7 @@ function Moment({
   const { ink } = useAccentColours();
   const isDay = field.kind === 'day';
   const day = isDay ? parseDay(value) : null;
-  // The long form has no year, so that a day in another one would look like one of this year.
+  // The usual format has no year, so a date in another year needs one.
   const isThisYear = day?.getFullYear() === new Date().getFullYear();
   const dayText = day && (isThisYear ? capitalise(longDate(day)) : dayName(dayKey(day)));
   const written = isDay ? dayText : fmtTime(value);

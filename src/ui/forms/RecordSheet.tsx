@@ -9,6 +9,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useOpenings } from '#/ui/sheets/useOpenings';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { type FormField, FormRow } from './FormRow';
@@ -16,45 +17,38 @@ import { useDraft } from './useDraft';
 
 export type RecordField<Draft> = FormField & {
   key: keyof Draft & string;
-  /** Not everybody needs it: a word at the end until it is tapped or filled in. */
+  /** Optional: hidden behind a small button until the user opens it or it has a value. */
   more?: boolean;
-  /** Whether it belongs here, as things stand. */
+  /** Whether the field is shown, depending on the other values. */
   when?: (draft: Draft) => boolean;
-  /** What is wrong with the answer. */
+  /** Returns an error message if the value is invalid. */
   problem?: (draft: Draft) => string | null | undefined;
 };
 
 type Props<Draft extends object> = {
   visible: boolean;
   onClose: () => void;
-  /** The first one is what the sheet is about, and stands large: a title or an amount. */
+  /** The first field is the main one and is drawn large: a title or an amount. */
   fields: readonly RecordField<Draft>[];
-  /** Another way to fill them in, above the first one: a sentence that is understood, a photo. */
+  /** Another way to fill in the form, shown at the top: a sentence for the AI, a photo. */
   intro?: (draft: Draft, change: (part: Partial<Draft>) => void) => ReactNode;
-  /** The record, or what can be guessed of a new one. */
+  /** The record to edit, or the suggested values of a new one. */
   initial: Draft;
-  /** Names the result: "Añadir gasto", "Guardar". */
+  /** The text of the button: "Añadir gasto", "Guardar". */
   action: string | ((draft: Draft) => string);
-  /** What follows from it, above the button: "Después te quedan 323 €". */
+  /** A consequence of the input, shown above the button: "Después te quedan 323 €". */
   follows?: (draft: Draft) => string | null | undefined;
-  /** A text that comes back is what went wrong: the sheet stays, with all that was typed. */
+  /** May return an error message; then the sheet stays open with all input. */
   onSave: (draft: Draft) => unknown;
-  /** For a record that exists; whether it may go is asked there. */
+  /** For existing records. The caller asks for confirmation. */
   onDelete?: () => void;
-  /** Keeps what was typed into a new record until it is saved ("vehicle"). */
+  /** A name under which the input of a new record is kept until it is saved ("vehicle"). */
   draftName?: string;
 };
 
 /** A form for one record, made from a list of its fields. */
 export function RecordSheet<Draft extends object>(props: Props<Draft>) {
-  // Each opening is a form of its own, that begins with what is known then.
-  const [opened, setOpened] = useState(0);
-  const [wasVisible, setWasVisible] = useState(props.visible);
-  if (wasVisible !== props.visible) {
-    setWasVisible(props.visible);
-    if (props.visible) setOpened(opened + 1);
-  }
-  return <Sheet key={opened} {...props} />;
+  return <Sheet key={useOpenings(props.visible)} {...props} />;
 }
 
 function Sheet<Draft extends object>({

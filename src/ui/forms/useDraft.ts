@@ -4,7 +4,7 @@ import { createStored } from '#/storage/stored';
 
 type Kept = Record<string, { at: number; typed: Record<string, unknown> }>;
 
-/** Somebody who comes back later than this is about something else. */
+/** Older drafts are ignored. */
 const KEPT_MS = 3 * 86_400_000;
 const PAUSE_MS = 400;
 
@@ -18,8 +18,8 @@ const drafts = createStored<Kept>({
 });
 
 /**
- * What is typed into a form. With a `name` it outlives a closed sheet and a killed app, until the form is saved: only
- * what was changed is kept, so a fresh guess (today, the usual category) is fresh the next time.
+ * The values of a form while they are edited. With a `name` they are stored until the form is saved, so they survive
+ * closing the sheet or the app. Only changed fields are stored, so that suggested values such as the date stay current.
  */
 export function useDraft<T extends object>(initial: T, name?: string) {
   const [typed, setTyped] = useState<Partial<T>>({});
@@ -40,7 +40,7 @@ export function useDraft<T extends object>(initial: T, name?: string) {
     if (!name) return;
     let isHere = true;
     void drafts.get().then(({ [name]: kept }) => {
-      // Whoever types faster than the device answers has begun anew.
+      // If the user has started typing before the stored draft was read, the draft is ignored.
       if (!isHere || !kept || Date.now() - kept.at > KEPT_MS || Object.keys(latest.current).length > 0)
         return;
       latest.current = kept.typed as Partial<T>;

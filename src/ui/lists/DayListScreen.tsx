@@ -13,7 +13,7 @@ import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { byDay } from './byDay';
 
-/** Enough for a few months of rows. */
+/** How often the list scrolls on to reach a row that isn't drawn yet. Enough for some months. */
 const MOST_TRIES = 60;
 
 type Props<Item> = Omit<
@@ -23,17 +23,20 @@ type Props<Item> = Omit<
   items: readonly Item[];
   dayOf: (item: Item) => DayKey;
   keyOf: (item: Item) => string;
-  /** At the right of the day ("21,05 €"). A day with one row has none: it would say the same twice. */
+  /**
+   * The text at the right of a day's heading ("21,05 €"). Not shown for days with one row, where it would repeat the
+   * row.
+   */
   sumOf?: (items: readonly Item[], day: DayKey) => string | undefined;
-  /** A row, mostly a `Thing`. `day` is given where no heading says it, for the second line of the row. */
+  /** Draws a row, usually a `Thing`. `day` is only given if there are no headings, and should be shown in the row. */
   renderRow: (item: Item, day?: string) => ReactNode;
-  /** Search and filters: they stay under the status bar while the list scrolls. */
+  /** Search and filters, which stay visible at the top while scrolling. */
   bar?: ReactNode;
-  /** The key of a row to bring into view, some months back at most. */
+  /** The key of a row to scroll to. It works for the last few months. */
   jumpTo?: string | null;
 };
 
-/** A long list by days, newest first: the day and its sum stand on open ground, its rows share a sheet. */
+/** A long list with a heading for each day, the newest first. */
 export function DayListScreen<Item>({
   items,
   dayOf,
@@ -47,11 +50,12 @@ export function DayListScreen<Item>({
 }: Props<Item>) {
   const today = useToday();
   const list = useRef<FlatList<undefined>>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: how a row tells its day does not change
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `dayOf` doesn't change
   const days = useMemo(() => byDay(items, dayOf), [items]);
-  // The bar is the first cell of the list.
+  // `bar` is the first cell of the list.
   const begin = bar ? 1 : 0;
-  // The list asks for its cells by their place alone, so ten years of them are never all there.
+  // The list only needs the number of cells. Their content is looked up when they are drawn, which keeps ten years of
+  // rows fast.
   const places = useMemo<ArrayLike<undefined>>(() => ({ length: days.length + begin }), [days, begin]);
 
   const tries = useRef(0);
@@ -62,7 +66,7 @@ export function DayListScreen<Item>({
     const animated = tries.current === 0 && !isMotionReduced();
     list.current?.scrollToIndex({ index: place + begin, viewPosition: 0.35, animated });
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only another row is jumped to
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls only when `jumpTo` changes
   useEffect(() => {
     tries.current = 0;
     jump();
@@ -74,21 +78,21 @@ export function DayListScreen<Item>({
       above={
         <>
           {above}
-          {/* Leaves the foot of a hill its room. */}
+          {/* An empty view, so that there is a gap between a hill and the list. */}
           <View />
         </>
       }
       gap={0}
       ref={list}
       data={places}
-      // What stands above the list counts as well.
+      // The header counts as the first child, so the bar is the second.
       stickyHeaderIndices={bar ? [1] : undefined}
       keyExtractor={(_, index) => {
         if (index < begin) return 'bar';
         const cell = days.at(index - begin);
         return cell.kind === 'day' ? `day ${cell.day}` : keyOf(cell.item);
       }}
-      // Rows that were never drawn have no place yet: the list goes as far as it can, draws, and looks again.
+      // The position of a row is unknown until it is drawn. So this scrolls to the last known row, and tries again.
       onScrollToIndexFailed={({ highestMeasuredFrameIndex }) => {
         tries.current += 1;
         setSeeking(tries.current <= MOST_TRIES);
@@ -96,7 +100,7 @@ export function DayListScreen<Item>({
         list.current?.scrollToIndex({ index: Math.max(0, highestMeasuredFrameIndex), animated: false });
         setTimeout(jump, 50);
       }}
-      // While nobody reads on the way, many rows are drawn at once.
+      // Draws more rows at once while the list scrolls to a row.
       maxToRenderPerBatch={isSeeking ? 80 : undefined}
       onMomentumScrollBegin={() => setSeeking(false)}
       onScrollBeginDrag={() => setSeeking(false)}
@@ -121,7 +125,7 @@ export function DayListScreen<Item>({
   );
 }
 
-/** Once it stays at the top, rows pass behind it. */
+/** Has a background, because rows scroll behind it. */
 function Bar({ children }: { children: ReactNode }) {
   const { gutter } = useFrame();
   const { background } = useColors();
@@ -144,7 +148,7 @@ function Day({ name, sum }: { name: string; sum?: string }) {
   );
 }
 
-/** A piece of the sheet on which the rows of a day lie. */
+/** The background of a row; the rows of a day share one card. */
 function Sheet({
   isFirst,
   isLast,
@@ -153,7 +157,7 @@ function Sheet({
 }: {
   isFirst: boolean;
   isLast: boolean;
-  /** No heading keeps it apart from the filters. */
+  /** Whether the bar is directly above, without a heading between them. */
   isBelowBar: boolean;
   children: ReactNode;
 }) {

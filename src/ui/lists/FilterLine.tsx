@@ -16,20 +16,22 @@ export type Filter = {
   label: string;
   icon?: IconName | (string & {});
   chosen?: boolean;
-  /** One of several that opens a choice ("Este mes"): it keeps its place at the front. */
+  /** A filter that opens a menu ("Este mes"). It stays at the front. */
   menu?: boolean;
   onPress: () => void;
 };
 
 type Props = {
   filters?: readonly Filter[];
-  /** What is searched for; without `onSearch` there is no magnifier. */
+  /** The search text. The search is only shown if there is `onSearch`. */
   search?: string;
   onSearch?: (text: string) => void;
   placeholder?: string;
 };
 
-/** Search and filters on one line that scrolls. What is chosen moves forward, with the way out of it. */
+/**
+ * Search and filters on one line that scrolls sideways. Active filters move to the front and show how to remove them.
+ */
 export function FilterLine({ filters = [], search = '', onSearch, placeholder }: Props) {
   const { gutter } = useFrame();
   const line = useRef<ScrollView>(null);
@@ -49,7 +51,7 @@ export function FilterLine({ filters = [], search = '', onSearch, placeholder }:
         const isOut = chosen && !menu;
         const press = () => {
           onPress();
-          // It has moved to the front, where the line is to show it.
+          // The filter has moved to the front, so the line scrolls there.
           if (!menu) line.current?.scrollTo({ x: 0 });
         };
         return (
@@ -69,7 +71,7 @@ export function FilterLine({ filters = [], search = '', onSearch, placeholder }:
   );
 }
 
-/** The magnifier widens into the field, and stays one as long as something is searched for. */
+/** A search button that expands to a field and stays open while there is a search text. */
 function Search({
   text,
   onText,

@@ -6,22 +6,26 @@ export type DayCell<Item> =
       kind: 'row';
       item: Item;
       day: DayKey;
-      /** Whether it begins or ends the sheet it lies on. */
+      /** Whether the row is the first or the last one on its card. */
       isFirst: boolean;
       isLast: boolean;
-      /** There is no heading above that says it. */
+      /** There are no headings, so the row itself has to show its day. */
       saysDay: boolean;
     };
 
-type Group<Item> = { day: DayKey; items: Item[] /** Where its heading stands in the list. */; start: number };
+type Group<Item> = {
+  day: DayKey;
+  items: Item[] /** The position of its heading in the list. */;
+  start: number;
+};
 
-/** The rows of each day in their order, the newest day first. */
+/** The rows grouped by day, the newest day first. */
 function groupsOf<Item>(items: readonly Item[], dayOf: (item: Item) => DayKey): Group<Item>[] {
   const groups = new Map<DayKey, Group<Item>>();
   let last: Group<Item> | undefined;
   for (const item of items) {
     const day = dayOf(item);
-    // Neighbours are mostly of the same day.
+    // Consecutive rows are usually of the same day, which saves a lookup.
     if (last?.day !== day) {
       last = groups.get(day) ?? { day, items: [], start: 0 };
       groups.set(day, last);
@@ -32,9 +36,9 @@ function groupsOf<Item>(items: readonly Item[], dayOf: (item: Item) => DayKey): 
 }
 
 /**
- * What a list by days draws: a heading for each day, then its rows. Where every day has one row only, headings would be
- * half of the list: all rows share a sheet then, and each says its day. Ten years of rows are only grouped here; a cell
- * is made when it is drawn.
+ * The cells of a list by day: a heading for each day, followed by its rows. If every day has only one row, there are no
+ * headings, and each row shows its day. Even with ten years of rows this is fast, because only the groups are computed
+ * in advance and each cell when it is drawn.
  */
 export function byDay<Item>(items: readonly Item[], dayOf: (item: Item) => DayKey) {
   const groups = groupsOf(items, dayOf);
@@ -71,7 +75,7 @@ export function byDay<Item>(items: readonly Item[], dayOf: (item: Item) => DayKe
     };
   }
 
-  /** Where a row stands, or -1. */
+  /** The position of a row in the list, or -1. */
   function find(isWanted: (item: Item) => boolean): number {
     for (const group of groups) {
       const row = group.items.findIndex(isWanted);

@@ -4,7 +4,7 @@ import { Card, type CardProps } from '#/ui/surfaces/Card';
 export type Footprint = '1x1' | '2x1' | '1x2' | '2x2';
 export type BentoTone = 'default' | 'elevated' | 'glass' | 'outlined' | 'vivid' | 'gradient';
 
-/** The place of a tile in a grid of two columns that wraps. */
+/** The size of a tile in a grid of two columns. */
 export function sizeFor(width: string, height?: number): ViewStyle {
   const isWide = width === '2x1' || width === '2x2';
   const place: ViewStyle = { flexBasis: isWide ? '100%' : '48%', flexGrow: 0, flexShrink: 0 };
@@ -13,7 +13,7 @@ export function sizeFor(width: string, height?: number): ViewStyle {
   return height === undefined ? { ...place, aspectRatio: 1 } : { ...place, height };
 }
 
-/** A `Card` that takes one or two columns of a grid. */
+/** A `Card` that is one or two columns wide. */
 export function BentoTile({
   width = '1x1',
   height,

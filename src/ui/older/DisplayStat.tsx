@@ -12,7 +12,7 @@ const SIZES = { giga: 'numericGiga', xl: 'numericHuge', lg: 'numericLarge' } as 
 const ARROWS = { up: 'arrow-up', down: 'arrow-down', flat: 'remove' };
 const MEANINGS = { up: 'success', down: 'danger', flat: 'default' } as const;
 
-/** Up is good and down is bad, unless `tone` says otherwise: less weight may be what was wanted. */
+/** Green for up and red for down, unless `tone` says otherwise: a lower weight may be good. */
 export function TrendChip({ trend, tone = 'auto' }: { trend: Trend; tone?: TrendTone }) {
   const { direction = 'flat', delta, label } = trend;
   return (
@@ -25,7 +25,7 @@ export function TrendChip({ trend, tone = 'auto' }: { trend: Trend; tone?: Trend
   );
 }
 
-/** A `BigNumber` with its name below and how it changed. */
+/** A `BigNumber` with its name below it and its change. */
 export function DisplayStat({
   value = '–',
   label,

@@ -13,7 +13,7 @@ export type Shortcut = {
   color?: string;
 };
 
-/** Several places under one name, folded away until they are wanted. */
+/** A group of shortcuts that can be expanded. */
 export function GroupLauncherCard({
   icon = 'apps-outline',
   accent,

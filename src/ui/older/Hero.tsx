@@ -8,7 +8,7 @@ import { useTheme } from '#/ui/theme';
 
 export type CallToAction = { label: string; icon?: IconName | (string & {}); onPress?: () => void };
 
-/** A card in the colours of a hill that invites: one sentence, what it costs, one step. A screen has a `Hill` instead. */
+/** A coloured card with a headline and a button. Screens use a `Hill` instead. */
 export function Hero({
   eyebrow,
   title,

@@ -16,7 +16,7 @@ export type ListRowProps = {
   leading?: ReactNode;
   icon?: IconName | (string & {});
   iconColor?: string;
-  /** With a face of its own the sign becomes a badge. */
+  /** A background colour turns the icon into a badge. */
   iconBg?: string;
   iconSize?: BadgeSize;
   size?: 'md' | 'lg';
@@ -40,7 +40,7 @@ export type ListRowProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** What stands at the end: what the caller brings, else a switch, else a value, else the way on. */
+/** The end of the row: the caller's own element, a switch, a value or an arrow. */
 function Trailing(row: ListRowProps) {
   const { trailing, switchValue, onSwitchChange, trailingValue, showChevron, accent, title } = row;
   const { textTertiary } = useColors();
@@ -64,7 +64,7 @@ function Trailing(row: ListRowProps) {
   );
 }
 
-/** A row of many uses. New screens take `SettingRow` for settings and `Thing` for everything else. */
+/** A row for many purposes. New screens use `SettingRow` for settings and `Thing` for everything else. */
 export function ListRow(props: ListRowProps) {
   const { icon, iconColor, iconBg, iconSize = 'md', title, subtitle, meta, disabled = false } = props;
   const { danger, dangerInk } = useColors();

@@ -12,7 +12,7 @@ export type ModuleItem = {
   to: string;
 };
 
-/** The areas of a section in one panel, each with its sign in its own colour. */
+/** The areas of a section in one panel, each with its icon in its own colour. */
 export function ModuleGrid({
   items = [],
   onPressItem,

@@ -5,14 +5,14 @@ import { AccentOverride, useAccent } from '#/ui/accent';
 import { ModuleAmbience } from '#/ui/surfaces/ModuleAmbience';
 import { useColors } from '#/ui/theme';
 
-/** The colour of the frame: a module's, that of the brand, or the given one. */
+/** The colour of the frame. `accent` may be the name of a module, "brand", or a colour. */
 function colourOf(accent: string | undefined, colors: Colors): string | undefined {
   if (!accent || accent.startsWith('#')) return accent;
   if (accent === 'brand' || accent === 'primary') return colors.primary;
   return Object.hasOwn(colors.modules, accent) ? colors.modules[accent as ModuleKey].from : undefined;
 }
 
-/** Sky and land behind a page that draws its own header. New pages are a `Screen`. */
+/** The sky and hills behind a page that draws its own header. New pages use `Screen`. */
 export function ModuleScreen({
   accent,
   intensity: _intensity,
@@ -21,7 +21,7 @@ export function ModuleScreen({
   ...rest
 }: Omit<ViewProps, 'style' | 'children'> & {
   accent?: string;
-  /** Accepted from older callers: the land has its own strength. */
+  /** Ignored. Some older callers still pass it. */
   intensity?: number;
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;

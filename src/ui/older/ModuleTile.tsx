@@ -1,14 +1,11 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ModuleKey } from '#/theme/tokens';
 import { Card } from '#/ui/surfaces/Card';
-import { Icon } from '#/ui/text/Icon';
+import { Icon, isEmoji } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** Names of icons are plain letters; whatever else comes is an emoji. */
-const isEmoji = (icon: string) => /[^\p{ASCII}]/u.test(icon);
-
-/** One module as a small card: its sign in its colour, its name, its figure of today. */
+/** A module as a small card with its icon, name and today's value. */
 export function ModuleTile({
   moduleKey,
   icon = 'sparkles',

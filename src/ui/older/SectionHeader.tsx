@@ -5,7 +5,7 @@ import { useColors } from '#/ui/theme';
 
 export type HeaderAction = { label: string; onPress?: () => void; icon?: IconName | (string & {}) };
 
-/** A `Heading` with its count, and where all of it is. */
+/** A `Heading` with a count and a link. */
 export function SectionHeader({
   title,
   caption,
@@ -18,7 +18,7 @@ export function SectionHeader({
   caption?: string | number;
   action?: HeaderAction;
   accent?: string;
-  /** Stays at the top of a list, so nothing may show through it. */
+  /** For a heading that stays at the top of a list, which needs a background. */
   sticky?: boolean;
   style?: StyleProp<ViewStyle>;
 }) {

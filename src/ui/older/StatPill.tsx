@@ -5,7 +5,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-/** One value with its name and sign. Several of one subject share a panel: `Readings`. */
+/** A value with its name and icon. For several values of one subject use `Readings`. */
 export function StatPill({
   icon,
   label,
@@ -19,7 +19,7 @@ export function StatPill({
   label?: string;
   value?: string | number;
   color?: string;
-  /** Accepted from older callers: the sign stands bare. */
+  /** Ignored. Some older callers still pass it. */
   bg?: string;
   tone?: 'card' | (string & {});
   accessibilityLabel?: string;

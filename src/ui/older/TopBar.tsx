@@ -3,7 +3,10 @@ import { Animated } from 'react-native';
 import { along } from '#/ui/motion';
 import { ScreenHeader } from '#/ui/screen/ScreenHeader';
 
-/** The header of a page that builds its own frame. With `scrollY` it leaves with the page, as a `Screen`'s does. */
+/**
+ * The header of a page that draws its own frame. With `scrollY` it fades out while the page scrolls, like the header of
+ * a `Screen`.
+ */
 export function TopBar({
   scrollY,
   threshold = 64,
@@ -15,7 +18,7 @@ export function TopBar({
   right?: ReactNode;
   accent?: string;
   scrollY?: Animated.Value;
-  /** Over how long a way it leaves. */
+  /** The scrolled distance after which it is invisible. */
   threshold?: number;
 }) {
   const leaving = scrollY && {

@@ -6,7 +6,7 @@ import { useAccentColours } from '#/ui/accent';
 import { FILL } from '#/ui/screen/layout';
 import { Words } from '#/ui/text/Words';
 
-/** A coach's sign: the initial on their own colour. Their name stands beside it. */
+/** A coach's initial on their colour, to be used beside their name. */
 export function CoachFace({ coach, size = 48 }: { coach: CoachPersona; size?: number }) {
   const { fill } = useAccentColours(COACH_COLOURS[coach.key]);
   return (

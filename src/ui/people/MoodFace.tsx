@@ -5,7 +5,7 @@ import { MOOD_COLOURS } from '#/theme/tokens';
 
 const BROWS = 'M13 14L21 17M35 14L27 17';
 const LAUGHING_EYES = 'M14 19Q17 15 20 19M28 19Q31 15 34 19';
-/** From a deep frown to a wide smile. */
+/** The shapes of the mouth, from sad to happy. */
 const MOUTHS = [
   'M16 33Q24 25 32 33',
   'M16 32Q24 28 32 32',
@@ -14,7 +14,7 @@ const MOUTHS = [
   'M15 28Q24 38 33 28',
 ];
 
-/** The face of a mood, from 1, the worst, to 5. Words beside it say which one it is. */
+/** The face of a mood from 1, the worst, to 5. Always name the mood beside it. */
 export const MoodFace = memo(function MoodFace({ score = 3, size = 44 }: { score?: number; size?: number }) {
   const step = clamp(round(score), 1, 5);
   const { c, s } = MOOD_COLOURS[step - 1]!;

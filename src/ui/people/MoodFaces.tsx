@@ -5,7 +5,9 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Words } from '#/ui/text/Words';
 import { MoodFace } from './MoodFace';
 
-/** Five faces to choose from. The chosen one steps forward, and with `named` each says which it is. */
+const NAME_HEIGHT = 26;
+
+/** Five faces to choose from. The selected one is larger. `named` shows the name of each mood. */
 export function MoodFaces({
   score,
   onScore,
@@ -15,13 +17,18 @@ export function MoodFaces({
 }: {
   score?: number | null;
   onScore: (score: number) => void;
-  /** The question that they answer. */
+  /** The question, for screen readers. */
   label: string;
   size?: number;
   named?: boolean;
 }) {
+  const largest = Math.round(size * 1.25);
   return (
-    <View role="radiogroup" aria-label={label} style={[styles.faces, named && { minHeight: size + 38 }]}>
+    <View
+      role="radiogroup"
+      aria-label={label}
+      style={[styles.faces, { minHeight: largest + (named ? NAME_HEIGHT : 0) }]}
+    >
       {MOOD_NAMES.map((name, at) => {
         const isChosen = score === at + 1;
         return (
@@ -34,7 +41,7 @@ export function MoodFaces({
             onPress={() => onScore(at + 1)}
             style={styles.face}
           >
-            <MoodFace score={at + 1} size={isChosen ? Math.round(size * 1.25) : size} />
+            <MoodFace score={at + 1} size={isChosen ? largest : size} />
             {named ? (
               <Words as={isChosen ? 'h4' : 'bodySmall'} tone={isChosen ? 'text' : 'secondary'} lines={1}>
                 {pickText(name)}

@@ -6,8 +6,8 @@ import { GroundWindow } from '#/ui/screen/Ground';
 import { Icon, type IconName } from '#/ui/text/Icon';
 
 /**
- * The photo of a place, a dish, a trip. Where there is none, or no connection, it shows the sky of the hour one will be
- * there; without an hour the sign of the thing.
+ * A photo of a place, a dish or a trip. Without a photo, or if it can't be loaded, it shows the sky at `hour`, or else
+ * the icon.
  */
 export function Photo({
   uri,
@@ -20,7 +20,7 @@ export function Photo({
   round = radius.md,
 }: {
   uri?: string | null;
-  /** What it shows, for those who hear it; left out where words beside it say so. */
+  /** A description for screen readers. Leave it out if text beside the photo says the same. */
   label?: string;
   hour?: number;
   icon?: IconName | (string & {});
@@ -64,7 +64,7 @@ export function Photo({
   );
 }
 
-/** The piece of the picture in which the sun stands, for a frame of this shape. */
+/** The part of the sky with the sun, for a frame of this shape. */
 function cropFor(width: number, height: number) {
   const across = Math.min(300, Math.max(130, (width / height) * 120));
   return { left: Math.max(0, 300 - across * 0.62), top: 6, across };

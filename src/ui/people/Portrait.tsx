@@ -6,8 +6,8 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
 /**
- * Who or what a screen is about, in a circle: a person, a pet, a car, a friend in a group. A photo wins over a
- * drawing, that over an emoji, that over a sign, that over the first letter of the name.
+ * A round picture of a person, a pet or a car. It shows the first of these that is given: photo, drawing, emoji, icon,
+ * first letter of the name.
  */
 export function Portrait({
   name,
@@ -20,7 +20,7 @@ export function Portrait({
   onPress,
 }: {
   name: string;
-  /** An address of the picture. */
+  /** The URL of the photo. */
   photo?: string | null;
   drawing?: ReactNode;
   emoji?: string;

@@ -29,11 +29,11 @@ export type MiniTestQuestion = {
   presets?: Resolvable<readonly (string | number)[] | undefined>;
   optional?: boolean;
   emptyLabel?: string;
-  /** What there is to rank, when the page is reached without an order of the user's own. */
+  /** The items to rank, in their initial order. */
   initial?: Resolvable<readonly RankItem[] | undefined>;
 };
 
-/** Whether the user may go on. Words may always be left out, and so may whatever is optional. */
+/** Whether the user may continue. Text and optional questions may be left empty. */
 export function isPageAnswered(question: MiniTestQuestion | undefined, answers: MiniTestAnswers): boolean {
   if (!question) return false;
   if (question.optional || question.type === 'text') return true;
@@ -41,7 +41,7 @@ export function isPageAnswered(question: MiniTestQuestion | undefined, answers: 
   return isStepAnswered({ id: question.id, type: question.type }, answers);
 }
 
-/** The answers with the list to rank, where the page has one and the user hasn't ordered it yet. */
+/** Adds the initial order of a ranking that the user hasn't changed yet. */
 function withRanking(question: MiniTestQuestion | undefined, answers: MiniTestAnswers): MiniTestAnswers {
   if (question?.type !== 'rank' || listOr(answers[question.id]).length > 0) return answers;
   const initial = listOr<RankItem>(resolve(question.initial, answers));
@@ -147,7 +147,7 @@ type Props = {
   ctaLabel?: string;
 };
 
-/** A few questions, one a page. It collects the answers; its owner closes it and does something with them. */
+/** A few questions, one per page. The caller closes it and uses the answers. */
 export function MiniTest({ questions = [], onComplete, onCancel, accent, title, subtitle, ctaLabel }: Props) {
   const [at, setAt] = useState(0);
   const [given, setGiven] = useState<MiniTestAnswers>({});
@@ -155,7 +155,7 @@ export function MiniTest({ questions = [], onComplete, onCancel, accent, title, 
   const answers = withRanking(question, given);
   const isLast = at >= questions.length - 1;
 
-  // Other questions than before: what was answered belongs to none of them.
+  // The questions were replaced by fewer ones, so the answers no longer fit.
   const isGone = at >= questions.length && questions.length > 0;
   useEffect(() => {
     if (!isGone) return;

@@ -11,14 +11,13 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
-import { isMotionReduced } from '#/platform/reducedMotion';
 import { DRAWN_STATUS_BAR, skyAt } from '#/theme/ground';
 import { dimensions, motion, radius, spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
 import { PrimaryButton, type PrimaryButtonProps } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { FadeInUp, NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { FadeInUp, useFollowing } from '#/ui/motion';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { Land, Sky } from '#/ui/screen/Ground';
@@ -30,26 +29,13 @@ import { useColors } from '#/ui/theme';
 const SUN = 30;
 const TRACK = 6;
 const HEADER = 48;
-/** In the picture of the sky, the progress line lies at this height. */
+/** The height of the progress bar in the drawing of the sky. */
 const SUN_HEIGHT = DRAWN_STATUS_BAR + 10 + HEADER / 2;
 
-/** The first question is asked at sunrise, the last in full daylight. */
+/** The sky of the first question shows the sunrise, that of the last one full daylight. */
 const hourAt = (share: number) => 7 + 3 * share;
 
-function useShare(share: number) {
-  const value = useAnimatedValue(share);
-  useEffect(() => {
-    Animated.timing(value, {
-      toValue: share,
-      duration: isMotionReduced() ? 0 : motion.duration.base,
-      easing: Easing.out(Easing.cubic),
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [value, share]);
-  return value;
-}
-
-/** The sun walks along the line as the answers come in. */
+/** A progress bar with a sun that moves along it. */
 export function SunProgress({
   share,
   label,
@@ -59,13 +45,13 @@ export function SunProgress({
   share: number;
   label: string;
   accent?: string;
-  /** Where the line lies in the window. */
+  /** Called with the position of the bar in the window. */
   onSun: (line: { x: number; width: number }) => void;
 }) {
   const colors = useColors();
   const colours = useAccentColours(accent || colors.primary);
   const [width, setWidth] = useState(0);
-  const walked = useShare(share);
+  const walked = useFollowing(share, motion.duration.base, Easing.out(Easing.cubic));
   const along = (from: number, to: number) =>
     walked.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
   const { sun } = skyAt(hourAt(share), colors.isDark);
@@ -105,13 +91,13 @@ export function SunProgress({
   );
 }
 
-/** Where on its line the sun stands: the sky takes its light from there. */
+/** The position of the sun on the progress bar, from which the sky gets its light. */
 export function useSunLine(share: number) {
   const [line, setLine] = useState({ x: 0, width: 0 });
   return { sun: { x: line.x + line.width * share, y: SUN_HEIGHT }, onSun: setLine };
 }
 
-/** A screen reader goes on with the new question, and the keyboard from there to its answers. */
+/** Moves the focus of screen readers and the keyboard to each new question. */
 export function useSpokenQuestion(at: number) {
   const question = useRef<View>(null);
   const asked = useRef(at);
@@ -124,21 +110,24 @@ export function useSpokenQuestion(at: number) {
   return question;
 }
 
-/** Whoever taps twice goes on by one question, and never leaves by the way back of the first. */
+/**
+ * Ignores taps for a moment after each change of page, so that a double tap doesn't skip a question or leave the
+ * questionnaire.
+ */
 export const useCalmPage = (at: number) => (useSettled(at) ? null : styles.untouched);
 
-/** The morning behind the questions, and behind whatever follows from them. */
+/** The morning sky and the hills behind the questions. */
 export function MorningGround({
   share,
   accent,
   width,
   sun,
 }: {
-  /** How many of the questions are answered. */
+  /** The share of the questions that are answered, from 0 to 1. */
   share: number;
   accent?: string;
   width: number;
-  /** Where the sun is drawn by others. */
+  /** The position of the sun, if it is drawn elsewhere. */
   sun?: { x: number; y: number };
 }) {
   const colors = useColors();
@@ -156,19 +145,19 @@ export function MorningGround({
 }
 
 type Props = {
-  /** The page in sight, from 0, and how many there are. */
+  /** The current page, from 0, and the number of pages. */
   at: number;
   count: number;
   onBack?: () => void;
-  /** Other questions came before the first of these: the phone's back button leads to them, not out of here. */
+  /** Set if the first page follows other questions. The phone's back button then returns to them. */
   isContinued?: boolean;
-  /** Who asks and what for, above the first words. */
+  /** Who asks and why, above the question. */
   title?: string;
   subtitle?: string;
   question?: string;
   help?: string;
   accent?: string;
-  /** The button that goes on. It is `disabled` while the page is not answered. */
+  /** The button that continues; `disabled` until the question is answered. */
   next: Pick<
     PrimaryButtonProps,
     | 'title'
@@ -180,13 +169,13 @@ type Props = {
     | 'tone'
     | 'accessibilityLabel'
   >;
-  /** Goes on without an answer. */
+  /** Continues without an answer. */
   onSkip?: () => void;
-  /** What answers the question. */
+  /** The controls for the answer. */
   children?: ReactNode;
 };
 
-/** One question a page: under every wizard, intake and mini questionnaire. It fills what it stands in. */
+/** The layout of all questionnaires, with one question per page. It fills its parent. */
 export function QuestionPage({
   at,
   count,
@@ -215,7 +204,7 @@ export function QuestionPage({
   const { sun, onSun } = useSunLine(share);
   useBackHandler(at > 0 || isContinued ? onBack : undefined);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every page begins at its top
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each page starts at the top
   useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [at]);
 
   return (
@@ -320,7 +309,7 @@ const styles = StyleSheet.create({
   track: { height: TRACK, borderRadius: radius.pill, overflow: 'hidden' },
   walked: { height: TRACK, borderRadius: radius.pill },
   sun: { position: 'absolute', left: 0, width: SUN, height: SUN, borderRadius: SUN / 2 },
-  /** The line of the sun then begins where the words do. */
+  /** Without a back button, the progress bar begins at the left edge of the text. */
   noBack: { width: SUN / 2 },
   count: { paddingRight: spacing.cardPad, fontSize: 13 },
   page: { flexGrow: 1, paddingTop: spacing.xxl, paddingBottom: spacing.lg },

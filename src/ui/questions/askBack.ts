@@ -2,7 +2,7 @@ import { t } from '#/i18n/t';
 import type { Doubt } from '#/rules/questionnaire/engine';
 import { chooseOption } from '#/services/optionSheet';
 
-/** Asks whether a figure is meant as it was typed. Where there is no doubt, nobody is asked. */
+/** Asks whether an unusual value is correct. Without a `doubt` the answer is yes. */
 export const isMeant = async (doubt: Doubt | null | undefined): Promise<boolean> =>
   !doubt ||
   (await chooseOption({

@@ -11,13 +11,13 @@ import { Icon } from '#/ui/text/Icon';
 
 type Props = {
   context?: string;
-  /** What stands in place of a small part that failed; a whole screen has a page of its own. */
+  /** What to show in place of a small part that failed. Without it, there is a full error page. */
   instead?: (retry: () => void) => ReactNode;
   children?: ReactNode;
 };
 type State = { hasFailed: boolean; isReported: boolean };
 
-/** What fails below it is replaced by a way to try again; the rest of the app goes on. */
+/** If a component inside fails, shows a way to try again, while the rest of the app keeps working. */
 export class ErrorBoundary extends Component<Props, State> {
   override state: State = { hasFailed: false, isReported: false };
 
@@ -41,7 +41,7 @@ export class ErrorBoundary extends Component<Props, State> {
   }
 }
 
-/** Stands on nothing that may have failed: neither the providers nor the kit. */
+/** Uses neither the providers nor other components, because those may be what failed. */
 function ErrorScreen({ isReported, onRetry }: { isReported: boolean; onRetry: () => void }) {
   const { colors, typography, shadows } = getActiveTheme();
   const openUpdates = () => void Linking.openURL(settings.updatePageUrl).catch(noteFailure);

@@ -6,16 +6,16 @@ import { DRAWN_WIDTH, farHill, GROUND_HEIGHT, type HeaderReach, NEAR_HILL, skyPi
 import { useAccentColours } from '#/ui/accent';
 import { useColors } from '#/ui/theme';
 
-/** In the browser all drawings share one name space, also those of screens that are out of sight. */
+/** A unique id for gradients. In the browser all drawings share their ids, also those of hidden screens. */
 const useName = () => useId().replace(/[^\w-]/g, '');
 
 /**
- * Another place for the sun. With a radius the sky draws it there, without one the screen does; "glow" where the sky is
- * to have its light alone, at the usual place.
+ * Another position for the sun. With `r` it is drawn by the sky, without `r` by the screen itself. "glow" draws only
+ * its light, at the usual position.
  */
 export type Sun = { x: number; y: number; r?: number } | 'glow';
 
-/** How far the light of a sun of its own size reaches. */
+/** The radius of the glow around a sun that the screen draws. */
 const GLOW = 150;
 
 type SkyProps = {
@@ -25,20 +25,20 @@ type SkyProps = {
   width: number;
   home?: boolean;
   sun?: Sun;
-  /** How much deeper the horizon lies than usual, for what stands in the sky. */
+  /** How much lower the horizon is than usual, to leave room for something in the sky. */
   lower?: number;
-  /** The words that the sun keeps clear of. */
+  /** The title and subtitle, which the sun must not cover. */
   header?: HeaderReach;
   crop?: Crop;
 };
 
 const SKY_HEIGHT = 200;
 
-/** A part of the picture, and the size at which it is shown. */
+/** A part of the drawing, and the size at which it is shown. */
 type Crop = { viewBox: string; width: number; height: number };
 const whole = (width: number, height: number): Crop => ({ viewBox: `0 0 ${width} ${height}`, width, height });
 
-/** Sky, sun and the far hill: what stays behind when a page scrolls. */
+/** The sky, the sun and the far hill, which stay in place while the page scrolls. */
 export const Sky = memo(function Sky({
   hour,
   colours,
@@ -91,7 +91,7 @@ export const Sky = memo(function Sky({
   );
 });
 
-/** The near hill, which runs out into the background: what moves with the page and slides over the sky. */
+/** The near hill, which fades into the background and scrolls with the page. */
 export const Land = memo(function Land({
   colours,
   width,
@@ -116,8 +116,8 @@ export const Land = memo(function Land({
 });
 
 /**
- * A piece of sky and land in a frame, at the hour that the thing in it belongs to: a place without a photo, an empty
- * screen. It shows the picture from `left` and `top` on, `across` of its 412 points wide.
+ * A framed part of the sky and hills at a given hour, shown for a missing photo or on an empty screen. It begins at
+ * `left` and `top` of the drawing and is `across` of its 412 points wide.
  */
 export const GroundWindow = memo(function GroundWindow({
   hour,

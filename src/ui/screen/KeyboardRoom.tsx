@@ -4,7 +4,7 @@ import { KeyboardContext } from './keyboardContext';
 
 export type KeyboardRoomProps = Pick<ViewProps, 'children' | 'role' | 'style'>;
 
-/** Ends where the on-screen keyboard begins, so that what stands at its foot is never covered. */
+/** A view that ends above the on-screen keyboard, so that its lower end is never covered. */
 export function KeyboardRoom({ children, ...room }: KeyboardRoomProps) {
   if (useContext(KeyboardContext)) {
     return (
@@ -14,7 +14,7 @@ export function KeyboardRoom({ children, ...room }: KeyboardRoomProps) {
     );
   }
   return (
-    // The window doesn't shrink for the keyboard: it reaches from edge to edge.
+    // The window keeps its size when the keyboard opens, so the padding has to make room.
     <KeyboardAvoidingView behavior="padding" {...room} pointerEvents="box-none">
       <KeyboardContext.Provider value={true}>{children}</KeyboardContext.Provider>
     </KeyboardAvoidingView>

@@ -5,17 +5,17 @@ import { KeyboardContext } from './keyboardContext';
 
 export type { KeyboardRoomProps };
 
-/** The browser tells of its keyboard only by what it leaves to be seen of the page. */
+/** The height of the on-screen keyboard. Browsers only report which part of the page is visible. */
 function useCoveredHeight(): number {
   const [covered, setCovered] = useState(0);
   useEffect(() => {
     const seen = window.visualViewport;
-    // Zooming in also shows less of the page, without covering any of it.
+    // Zooming in also makes the visible part smaller.
     const measure = () =>
       setCovered(
         seen && seen.scale === 1 ? Math.max(0, window.innerHeight - seen.height - seen.offsetTop) : 0,
       );
-    // Asked right away, the browser would have to lay out the page twice.
+    // Measured one frame later, because measuring at once would make the browser compute the layout twice.
     const first = requestAnimationFrame(measure);
     seen?.addEventListener('resize', measure);
     seen?.addEventListener('scroll', measure);
@@ -28,7 +28,7 @@ function useCoveredHeight(): number {
   return covered;
 }
 
-/** Once the page has made room, the field that is typed in may lie below its new end. */
+/** Scrolls to the focused field when the keyboard has made the view smaller. */
 function useFieldInSight(room: number) {
   useEffect(() => {
     const field = document.activeElement;
@@ -47,5 +47,5 @@ export function KeyboardRoom({ children, role, style }: KeyboardRoomProps) {
   );
 }
 
-// Only a style sheet can say this to a browser: written beside the element, it is no word of CSS and is passed over.
+// React Native only supports "box-none" in a style sheet; as an inline style the browser ignores it.
 const styles = StyleSheet.create({ letThrough: { pointerEvents: 'box-none' } });

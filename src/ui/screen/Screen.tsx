@@ -28,28 +28,28 @@ import { FILL } from './layout';
 import { ScreenHeader, type ScreenHeaderProps, useHeaderReach } from './ScreenHeader';
 
 type Place = {
-  /** A screen wears the colour of its route's section by itself. These are for one that has a colour of its own. */
+  /** A screen has the colour of its route's section. These replace it. */
   accent?: string;
   section?: string;
-  /** The sun crosses the whole sky here. */
+  /** For the home, where the sun moves across the whole sky. */
   home?: boolean;
-  /** The hour of the sky, where it is not now. */
+  /** The hour of the sky, by default the current one. */
   hour?: number;
-  /** Where the screen draws the sun itself, counted from the top of a window with a status bar of 36. */
+  /** The position of the sun if the screen draws it itself, for a status bar of 36. */
   sun?: Sun;
-  /** How much deeper the horizon lies, where something stands in the sky. */
+  /** How much lower the horizon is, to leave room for something in the sky. */
   lower?: number;
-  /** Stays at the foot of the window, within reach of the thumb. */
+  /** Stays at the bottom of the window. */
   footer?: ReactNode;
-  /** Drawn inside a widget or a sheet: the content alone. */
+  /** Inside a widget or sheet: only the content is drawn, without header and sky. */
   embedded?: boolean;
 };
 
 type Header = Omit<ScreenHeaderProps, 'gradient' | 'accent'>;
 
-/** A browser has no status bar; the title still wants some air above it. */
+/** Browsers have no status bar, but the title still needs some distance from the top. */
 const LEAST_TOP = 16;
-/** A hill at the foot lets the page show above its crest. */
+/** The space above a `Hill` used as footer, where the page is visible beside its edge. */
 const ABOVE_FOOTER = 64;
 const useTop = () => Math.max(useSafeAreaInsets().top, LEAST_TOP);
 
@@ -58,7 +58,7 @@ type Scrolling = Pick<
   'onScroll' | 'scrollEventThrottle' | 'style' | 'contentContainerStyle'
 >;
 
-/** The land leaves with the page. A page is drawn anew with every tap, its land only when it changes. */
+/** The near hill, which scrolls with the page. Memoised, because the page is rendered with every tap. */
 const SlidingLand = memo(function SlidingLand({
   scrolled,
   top,
@@ -88,7 +88,7 @@ const SlidingLand = memo(function SlidingLand({
   );
 });
 
-/** Sky behind, land that slides over it, and the strip of sky that stays behind the status bar. */
+/** The sky, the hill in front of it, and a copy of the sky behind the status bar, which covers scrolled content. */
 function Stage({
   home,
   hour: fixedHour,
@@ -125,9 +125,9 @@ function Stage({
   }).current;
   const shift = top - DRAWN_STATUS_BAR;
   const reach = useHeaderReach(header, frame.gutter);
-  // Written in place, the sun is another object each time, and the sky would be drawn anew.
+  // The caller may create a new `sun` object on each render, which would draw the sky again.
   const sunPlace = typeof sun === 'object' ? `${sun.x} ${sun.y}` : sun;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: its place is what counts
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new position matters
   const sameSun = useMemo(() => sun, [sunPlace]);
   const sky = (
     <Sky
@@ -141,7 +141,7 @@ function Stage({
       header={home ? undefined : reach}
     />
   );
-  // What sticks to the top of a list has to stop below the status bar. The strip of sky hides the difference.
+  // The sticky header of a list has to stop below the status bar, so the list begins there.
   const begin = belowStatusBar ? insets.top : 0;
   const room = {
     gap,
@@ -186,8 +186,8 @@ function Placed({ section, accent, children }: Place & { children: ReactNode }) 
 }
 
 /**
- * The frame every screen stands in. Its children follow each other in one column: cards reach the edges of the
- * column, words stand 16 further in, a `Hill` spans the window.
+ * The layout of every screen. Its children are arranged in one column: cards extend to its edges, text is indented by
+ * 16, and a `Hill` is as wide as the window.
  */
 export function Screen({
   children,
@@ -236,7 +236,7 @@ export function Screen({
   );
 }
 
-/** The same frame around a list that may be long: only the rows in sight are drawn. */
+/** The same layout for a long list, of which only the visible rows are drawn. */
 export function ListScreen<Item>({
   above,
   section,
@@ -284,7 +284,7 @@ export function ListScreen<Item>({
   );
 }
 
-/** The action of a page at the foot of the window, as its `footer`. */
+/** A container for the `footer` of a screen, for example its main button. */
 export function Foot({ children }: { children?: ReactNode }) {
   const { gutter } = useFrame();
   const { bottom } = useSafeAreaInsets();
@@ -293,13 +293,13 @@ export function Foot({ children }: { children?: ReactNode }) {
   return <View style={[styles.foot, room, { backgroundColor: background }]}>{children}</View>;
 }
 
-/** Words on the open ground, in line with those in the cards. */
+/** Aligns text outside of cards with the text inside them. */
 export function InColumn({ children }: { children?: ReactNode }) {
   return <View style={styles.column}>{children}</View>;
 }
 
 const styles = StyleSheet.create({
-  /** A browser scrolls what is merely hidden, when something in it takes the focus: the footer would leave its place. */
+  /** With "hidden" a browser would scroll this view when something inside gets the focus, and move the footer. */
   stage: { flex: 1, overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden' },
   ground: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
   strip: { ...FILL, bottom: undefined, overflow: 'hidden', pointerEvents: 'none' },

@@ -38,7 +38,7 @@ export function resolveGradient(
   return [hexAlpha(base, 0.12), hexAlpha(base, 0.05), colors.background];
 }
 
-/** The same colour three times, thinning out; stops that can't be read are drawn as they are. */
+/** A gradient of one colour that gets more transparent. If it can't be read, `resolved` is used. */
 export function heroGradientStops(accent: string | undefined, resolved: Stops): Stops {
   const channels = toRGB(accent || resolved[0]);
   const thinned = (opacity: number) => `rgba(${channels?.join(', ')}, ${opacity})`;
@@ -50,7 +50,7 @@ export function heroBase(accent: string | undefined, resolved: Stops): string | 
   return channels ? `rgb(${channels.join(', ')})` : undefined;
 }
 
-/** Tinted light behind a title that has no sky, with a gleam that crosses it now and then. */
+/** A coloured background for a header without a sky, with an occasional gleam. */
 function Backdrop({ accent, resolved }: { accent?: string; resolved: Stops }) {
   const { width } = useWindowDimensions();
   const sweep = useLoop(0, [
@@ -89,21 +89,21 @@ export type ScreenHeaderProps = {
   title?: string;
   subtitle?: string;
   back?: boolean;
-  /** Another way out than one screen back. */
+  /** Replaces going back one screen. */
   onBack?: () => void;
   right?: ReactNode;
   accent?: string;
   color?: string;
   compact?: boolean;
-  /** A tinted backdrop for a header outside a `Screen`; in a `Screen` the title stands in the sky. */
+  /** A coloured background for a header outside of a `Screen`. */
   gradient?: HeaderGradient;
 };
 
-/** Lexend's letters are a little over half as wide as they are high, spaces included. */
+/** The average width of a letter in the font Lexend, relative to its size. */
 const LETTER = 0.55;
 const BUTTON = 40;
 
-/** How much of the sky the header's words and buttons take, told before they are drawn. */
+/** The estimated width of the header's text and buttons, needed before they are drawn. */
 export function useHeaderReach(
   { title = '', subtitle = '', back = true, right, compact }: ScreenHeaderProps,
   gutter: number,
@@ -119,7 +119,7 @@ export function useHeaderReach(
   return useMemo(() => ({ title: titleEnd, subtitle: subtitleEnd, free }), [titleEnd, subtitleEnd, free]);
 }
 
-/** The title of a screen, with the way back and what can be done here. */
+/** The title of a screen, with the back button and the screen's own buttons. */
 export function ScreenHeader({
   title,
   subtitle,
@@ -169,7 +169,7 @@ export function ScreenHeader({
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   inSky: { minHeight: 48, marginBottom: -4 },
-  /** Nothing but buttons, as on the home. */
+  /** For a header without a title, as on the home. */
   bare: { minHeight: 40, marginTop: -2, marginBottom: 0, marginRight: spacing.sm },
   plain: { paddingHorizontal: spacing.screenPad, paddingTop: spacing.lg, paddingBottom: spacing.md },
   compact: { paddingHorizontal: spacing.screenPad, paddingTop: spacing.sm, paddingBottom: spacing.xs },

@@ -3,10 +3,10 @@ import { createContext, type RefObject, useContext, useEffect, useRef } from 're
 import { BackHandler, Platform } from 'react-native';
 import { onBrowserBack, stayInApp } from '#/platform/browserBack';
 
-/** Where a sheet keeps what its content does with the back button instead of closing. */
+/** Lets the content of a sheet handle the back button, instead of the sheet closing. */
 export const SheetBackContext = createContext<RefObject<(() => void) | null> | null>(null);
 
-/** In the browser, too, the way back closes a sheet and leaves the screen under it alone. */
+/** Makes the browser's back button close a sheet instead of leaving the screen below it. */
 export function useSheetBack(close: (() => void) | undefined): void {
   const latest = useRef(close);
   latest.current = close;
@@ -19,8 +19,8 @@ export function useSheetBack(close: (() => void) | undefined): void {
 }
 
 /**
- * What the back button of the phone or browser, or Escape, does while this is shown: a step back within a sheet or
- * screen instead of out of it.
+ * Handles the back button of the phone or browser, and Escape, while the component is shown. Used to go back one step
+ * within a sheet or screen instead of leaving it.
  */
 export function useBackHandler(onBack: (() => void) | undefined): void {
   const sheet = useContext(SheetBackContext);
@@ -45,7 +45,7 @@ export function useBackHandler(onBack: (() => void) | undefined): void {
       );
     }
     const listening = BackHandler.addEventListener('hardwareBackPress', () => {
-      // The screen may lie under another one.
+      // The screen may be hidden under another one.
       if (!latest.current || navigation?.isFocused() === false) return false;
       latest.current();
       return true;

@@ -2,19 +2,19 @@ import { createContext, useContext } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { dimensions, spacing } from '#/theme/tokens';
 
-/** What stands around a component: how wide its column is, and how far the window reaches beyond it. */
+/** The space around a component. */
 export type Frame = {
-  /** The window or sheet. */
+  /** The width of the window or sheet. */
   width: number;
-  /** From the edge of the window to the edge of the cards. */
+  /** The distance of cards from the edge of the window. */
   gutter: number;
-  /** Whether sky and land are behind it. */
+  /** Whether there is a sky behind the component. */
   onGround: boolean;
 };
 
 export const FrameContext = createContext<Frame | null>(null);
 
-/** Cards reach 12 from the edge, until their words would run in lines too long to read. */
+/** Cards are 12 from the edge. In wide windows the distance grows, so that lines of text don't get too long. */
 export function frameOf(width: number, onGround: boolean): Frame {
   const column = Math.min(width, dimensions.columnMax + 2 * spacing.xl);
   return { width, gutter: (width - column) / 2 + spacing.screenPad, onGround };

@@ -1,4 +1,4 @@
 import { createContext } from 'react';
 
-/** True where something around already ends at the keyboard: room is made for it once. */
+/** True inside a view that already makes room for the keyboard, so that it isn't done twice. */
 export const KeyboardContext = createContext(false);

@@ -1,13 +1,13 @@
 import { useCallback, useRef } from 'react';
 import type { ScrollView, View } from 'react-native';
 
-/** So much of the page stays in sight above. */
+/** The distance left above the part, so that some of the page above it stays visible. */
 const ABOVE = 96;
 
-/** It is there on the phone and in the browser; the types know an older name. */
+/** `getInnerViewRef` exists on phones and in the browser, but is missing in the types. */
 type Page = ScrollView & { getInnerViewRef: () => View | null };
 
-/** Scrolls a `Screen` (with `page` as its `ref`) to one of its parts: `goTo(row.current)`. */
+/** Scrolls a `Screen` to one of its parts. Pass `page` as its `ref` and call `goTo(row.current)`. */
 export function useWayTo() {
   const page = useRef<ScrollView>(null);
   const goTo = useCallback((part: View | null | undefined) => {

@@ -10,8 +10,8 @@ import { Words } from '#/ui/text/Words';
 import { SettingRow } from './SettingRow';
 
 /**
- * Where a setting is chosen. What is tapped is kept at once, so its button only closes. `answer` stands large above
- * the choices where it is an amount; `follows` says what comes of it.
+ * A sheet for choosing a setting. Each tap is saved at once, so the button only closes the sheet. `answer` is the
+ * current value in large type, `follows` explains what it changes.
  */
 export function ChoiceSheet({
   visible,
@@ -29,7 +29,7 @@ export function ChoiceSheet({
   answer?: string;
   unit?: string;
   follows?: string;
-  /** What follows may do harm. */
+  /** Shows `follows` as a warning. */
   warning?: boolean;
   children?: ReactNode;
 }) {
@@ -67,7 +67,7 @@ export type SettingOption<Key> = {
   icon?: IconName | (string & {});
 };
 
-/** A setting with a few answers: the row shows the chosen one, and opens the others. */
+/** A setting with a few options. The row shows the current one; a tap opens the others. */
 export function ChoiceRow<Key extends string | number | boolean>({
   icon,
   color,
@@ -83,7 +83,7 @@ export function ChoiceRow<Key extends string | number | boolean>({
   options: readonly SettingOption<Key>[];
   value: Key | null | undefined;
   onChange: (key: Key) => void;
-  /** What comes of the chosen answer. */
+  /** Explains what the current option changes. */
   follows?: string;
 }) {
   const [isOpen, setOpen] = useState(false);

@@ -10,13 +10,13 @@ import { useColors } from '#/ui/theme';
 
 type Props = {
   icon?: IconName | (string & {});
-  /** The colour of its sign, where it is not that of the place. */
+  /** The colour of the icon, by default that of the section. */
   color?: string;
   title: string;
   note?: string;
 };
 
-/** What all rows of settings share: a sign, the question in a normal weight, and what explains it. */
+/** The icon, title and explanation, shared by all rows of settings. */
 function Question({ icon, color, title, note, danger }: Props & { danger?: boolean }) {
   const { dangerInk } = useColors();
   const { ink } = useAccentColours(color);
@@ -38,8 +38,8 @@ function Question({ icon, color, title, note, danger }: Props & { danger?: boole
 }
 
 /**
- * A row of settings shows what is chosen and opens the choice. `value` is that choice in words, null where nobody has
- * chosen yet; a row without it leads somewhere.
+ * A row that opens a setting. `value` is the current choice as text, null if there is none yet. Without `value` the row
+ * opens a screen.
  */
 export function SettingRow({
   value,
@@ -69,7 +69,7 @@ export function SettingRow({
   );
 }
 
-/** A setting that is on or off: it is changed right in its row, without a sheet. */
+/** A setting with a switch. */
 export function SwitchRow({
   value,
   onChange,

@@ -19,33 +19,33 @@ import { SheetLayer } from './SheetLayer';
 
 type Props = {
   visible: boolean;
-  /** The user asks to close. The sheet goes when its owner says so. */
+  /** Called when the user wants to close the sheet. The caller then sets `visible` to false. */
   onClose?: () => void;
   children?: ReactNode;
-  /** The first is how far the sheet travels, and the most height it takes. */
+  /** Only the first value is used: the maximum height. */
   snapPoints?: readonly number[];
   title?: string;
-  /** Stands above and below what scrolls, so it stays in sight with the keyboard up: the name of a form, its button. */
+  /** Fixed above and below the scrolling content, so that they stay visible with the keyboard open. */
   head?: ReactNode;
   footer?: ReactNode;
-  /** Said when the sheet opens, where no title is drawn. */
+  /** Read by screen readers when the sheet opens, if there is no title. */
   accessibilityLabel?: string;
   showHandle?: boolean;
   dismissable?: boolean;
-  /** Off for content that scrolls by itself, as a long list does. */
+  /** Set to false if the content scrolls by itself, as a long list does. */
   scroll?: boolean;
-  /** The colour of the sky above the content. */
+  /** The background colour at the top of the sheet. */
   sky?: string;
   style?: StyleProp<ViewStyle>;
 };
 
-/** How far a sheet comes up and how high it may be in a window of this height. */
+/** The distance a sheet moves when it opens, and its maximum height. */
 function sheetSize(windowHeight: number, snapPoints?: readonly number[]) {
   const travel = Number(snapPoints?.[0]) || Math.round(windowHeight * 0.6);
   return { travel, maxHeight: Math.min(travel, windowHeight * 0.92) };
 }
 
-/** A sheet as tall as its content, for one small thing to see or do. */
+/** A sheet as high as its content, for small tasks. */
 export function BottomSheet({
   visible,
   onClose,
@@ -66,7 +66,7 @@ export function BottomSheet({
   const insets = useSafeAreaInsets();
   const { travel, maxHeight } = sheetSize(height, snapPoints);
   const close = dismissable ? onClose : undefined;
-  // The sheet keeps clear of the edges itself; its content has none of its own.
+  // The sheet already handles the safe area, so its content must not do it again.
   const inside = useMemo(() => ({ top: 0, right: 0, bottom: 0, left: 0 }), []);
 
   return (
@@ -154,7 +154,7 @@ const styles = StyleSheet.create({
   grip: { alignSelf: 'center', paddingTop: 12, paddingBottom: 8, paddingHorizontal: 60 },
   handle: { width: 44, height: 5, borderRadius: radius.pill },
   title: { marginBottom: spacing.md },
-  // Reaches the edges of the sheet, so that shadows and swelling cards are not cut off.
+  // Extends to the edges of the sheet, so that shadows and animated cards aren't cut off.
   body: { flexGrow: 0, marginHorizontal: -spacing.xl },
   content: { paddingHorizontal: spacing.xl },
 });

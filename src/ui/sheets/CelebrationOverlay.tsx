@@ -20,26 +20,29 @@ import { useColors } from '#/ui/theme';
 
 type Props = {
   visible: boolean;
-  /** The owner clears `visible`. */
+  /** The caller then sets `visible` to false. */
   onClose?: () => void;
   title?: string;
-  /** What was reached, with its figure: "Sentadilla con barra", 81, "kg". */
+  /** What was achieved: "Sentadilla con barra", 81, "kg". */
   subject?: string;
   value?: string | number;
   unit?: string;
-  /** Lines below it: the last best, further records. */
+  /** Lines below it, for example the previous record. */
   details?: readonly string[];
   message?: string;
   ctaLabel?: string;
-  /** Who stands on the crest, drawn for feet at its foot and up to 230 high; without one an `emoji`, or the sun alone. */
+  /**
+   * A figure on the hill, at most 230 high, with its feet at the bottom. Without it there is an `emoji`, or only the
+   * sun.
+   */
   figure?: ReactNode;
   emoji?: string;
-  /** What used to fall; the birds fly by themselves. */
+  /** Ignored. Some older callers still pass it. */
   emojis?: readonly string[];
   accent?: string;
 };
 
-/** A moment of praise for what took days: a hill rises, and behind it the sun. */
+/** Celebrates an achievement: a hill appears, and the sun rises behind it. */
 export function CelebrationOverlay({ visible, onClose, emojis: _emojis, ...praise }: Props) {
   if (!visible) return null;
   return (
@@ -60,7 +63,7 @@ const HILL_MS = 520;
 const SUN_MS = 700;
 const BIRDS_MS = 1400;
 
-/** How far down the window the crest lies. */
+/** The position of the hill's upper edge, as a share of the window's height. */
 const CREST_AT = 0.535;
 const SUN = 146;
 const SUN_ABOVE = 104;
@@ -104,7 +107,7 @@ function Praise({
 
   return (
     <View style={styles.window} accessibilityViewIsModal>
-      <Heaven crest={crest} sun={sun} birds={birds} accent={accent} />
+      <Sky crest={crest} sun={sun} birds={birds} accent={accent} />
       <Animated.View style={[styles.land, land]}>
         <Land height={height - crest + ABOVE} accent={accent} />
         <View style={styles.stands} aria-hidden>
@@ -160,7 +163,7 @@ function Praise({
             fullWidth
             tint={accent}
             title={ctaLabel || t('celebration.continue')}
-            // The second tap on what led here is none on the way out.
+            // Ignores the second tap of a double tap that opened this.
             onPress={isSettled ? onClose : undefined}
           />
         </Animated.View>
@@ -175,13 +178,13 @@ const SKY = {
 };
 const RINGS = [234, 202, 172];
 
-/** On a low window the sun is smaller, so that it leaves the title its place. */
+/** In a low window the sun is smaller, to leave room for the title. */
 const shrunk = (crest: number) => Math.min(1, crest / 489);
 
 type Moving = Animated.Value;
 
-/** Brighter than the hour on purpose. */
-function Heaven({ crest, sun, ...flight }: { crest: number; sun: Moving; birds: Moving; accent?: string }) {
+/** The sky. It is always bright, whatever the time of day. */
+function Sky({ crest, sun, ...flight }: { crest: number; sun: Moving; birds: Moving; accent?: string }) {
   const name = useId().replace(/[^\w-]/g, '');
   const { width, height } = useWindowDimensions();
   const { theme, isDark } = useColors();
@@ -266,7 +269,7 @@ function Heaven({ crest, sun, ...flight }: { crest: number; sun: Moving; birds: 
   );
 }
 
-/** Where they fly, from the middle of the window and the crest, and how large they are. */
+/** The birds' positions, relative to the middle of the window and the edge of the hill, and their sizes. */
 const BIRDS = [
   [-164, -280, 1],
   [-140, -260, 1.25],
@@ -306,7 +309,7 @@ function Birds({ crest, birds, accent }: { crest: number; birds: Moving; accent?
   );
 }
 
-/** How far the hills beside the crest reach above it. */
+/** How far the hills at the sides extend above the one in the middle. */
 const ABOVE = 60;
 const BEHIND = 'M0-28C20-36 32-38 44-38C84-38 112-8 160 12H254C300-6 340-52 383-52Q400-52 412-49V60H0Z';
 const CREST = 'M0 28C70 28 140-2 206-2S330 25 372 20Q396 17 412 12';
@@ -344,7 +347,7 @@ function Land({ height, accent }: { height: number; accent?: string }) {
   );
 }
 
-/** Signs that read as a shape against the sun. */
+/** Icons that can be recognised as a silhouette in front of the sun. */
 const SHAPES: Record<string, IconName> = {
   '🏆': 'trophy',
   '🌙': 'moon',
@@ -367,7 +370,7 @@ function Sign({ emoji, accent }: { emoji: string; accent?: string }) {
   );
 }
 
-/** Somebody who lifts a bar over their head, in the colour of the hill they stand on: 240 high. */
+/** The silhouette of a weightlifter, 240 high, in the colour of the hill. */
 export function LifterFigure({ accent }: { accent?: string }) {
   const { hill } = useAccentColours(accent);
   const limb = { fill: 'none', stroke: hill, strokeLinecap: 'round' } as const;

@@ -17,7 +17,10 @@ import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { BottomSheet } from './BottomSheet';
 
-/** What an answer starts, another sheet or a screen, waits until this sheet has begun to slide away. */
+/**
+ * The answer is delivered after this time, when the sheet has started to close, so that it may open another sheet or
+ * screen.
+ */
 const LEAVING_MS = 260;
 const onceLeaving = <T,>(value: T) => new Promise<T>((resolve) => setTimeout(resolve, LEAVING_MS, value));
 
@@ -66,7 +69,7 @@ function OptionButton({
   );
 }
 
-/** Draws the questions that any code asks. Mounted once, by the root. */
+/** Shows the questions asked with `chooseOption` and `showOptionSheet`. Rendered once, at the root of the app. */
 export function OptionSheetHost() {
   const [request, setRequest] = useState<OptionSheetRequest>({});
   const [visible, setVisible] = useState(false);

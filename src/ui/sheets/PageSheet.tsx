@@ -14,16 +14,16 @@ type Props = {
   onClose?: () => void;
   title?: string;
   subtitle?: string;
-  /** Beside the title. */
+  /** At the right of the title. */
   right?: ReactNode;
-  /** Stays at the foot, within reach of the thumb: the button that saves. */
+  /** Stays at the bottom, for the button that saves. */
   footer?: ReactNode;
-  /** Brings a frame of its own, as a questionnaire does: no title, no margins, no scrolling. */
+  /** Without title, margins and scrolling, for content with its own layout, such as a questionnaire. */
   bare?: boolean;
   children?: ReactNode;
 };
 
-/** A whole page that slides over the screen: a form, an editor, a questionnaire. */
+/** A full page that slides over the screen: a form, an editor, a questionnaire. */
 export function PageSheet({ visible, onClose, title, bare, ...page }: Props) {
   const colors = useColors();
   const { height } = useWindowDimensions();

@@ -24,12 +24,12 @@ import { useColors } from '#/ui/theme';
 import { ToastHost } from './ToastHost';
 import { useSheetMotion } from './useSheetMotion';
 
-/** Room for a note of three lines under the status bar. */
+/** Room for a message of three lines above the sheet. */
 const NOTE_HEIGHT = 100;
 
 /**
- * In the browser the keyboard goes on where the sheet was opened. A field that takes the focus as the sheet opens
- * takes it before the window has noted where it was.
+ * In the browser, gives the focus back to the element that opened the sheet. It is read during rendering, because a
+ * field in the sheet may get the focus before the first effect.
  */
 function useOpener(shown: boolean) {
   const opener = useRef<HTMLElement | null>(null);
@@ -43,28 +43,28 @@ function useOpener(shown: boolean) {
 
 type Props = {
   visible: boolean;
-  /** The user asks to close; nothing happens where there is no such way out. */
+  /** Called when the user wants to close the sheet. Undefined if they can't. */
   onClose?: () => void;
-  /** The sheet is out of sight. */
+  /** Called when the sheet has disappeared. */
   onGone?: () => void;
-  /** How far the sheet comes up. */
+  /** The distance the sheet moves when it opens. */
   travel: number;
-  /** Said when the sheet opens. */
+  /** Read by screen readers when the sheet opens. */
   label?: string;
   /**
-   * The sheet itself. `shift` moves it; what carries `pull` can be dragged down to close it. One that leaves room
-   * above itself measures itself with `onLayout`.
+   * Draws the sheet. `shift` is its vertical offset; the part with the handlers `pull` can be dragged down to close it.
+   * A sheet that doesn't fill the window reports its size with `onLayout`.
    */
   children: (sheet: {
     shift: Animated.Value;
     pull: GestureResponderHandlers;
-    /** Closes the sheet when what can be dragged is only tapped. */
+    /** Closes the sheet when the part with `pull` is tapped, not dragged. */
     tap: () => void;
     onLayout: (event: LayoutChangeEvent) => void;
   }) => ReactNode;
 };
 
-/** The window above the screens in which every sheet rises, with the dimmed screen behind it. */
+/** The base of all sheets: a window above the screens, with a dark layer behind the sheet. */
 export function SheetLayer({ visible, onClose, onGone, travel, label, children }: Props) {
   const colors = useColors();
   const { width, height } = useWindowDimensions();
@@ -89,7 +89,7 @@ export function SheetLayer({ visible, onClose, onGone, travel, label, children }
       navigationBarTranslucent
       onRequestClose={goBack}
     >
-      {/* A sheet is paper of its own, wherever the screen that opened it stands. */}
+      {/* The sheet has a background of its own, even if it was opened from a hill. */}
       <FrameContext.Provider value={frame}>
         <HillContext.Provider value={false}>
           <SheetBackContext.Provider value={stepBack}>
@@ -109,7 +109,7 @@ export function SheetLayer({ visible, onClose, onGone, travel, label, children }
               </Animated.View>
               <KeyboardContext.Provider value={false}>
                 <KeyboardRoom style={styles.fill}>
-                  {/* What was chosen is done: a second tap on a sheet that leaves would do it again. */}
+                  {/* While the sheet opens or closes it ignores taps, so that a double tap doesn't choose twice. */}
                   <View style={[styles.room, takesTaps ? styles.here : styles.moving]}>
                     {children({
                       shift,

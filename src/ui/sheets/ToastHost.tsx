@@ -10,7 +10,7 @@ import { NoticeCard } from '#/ui/surfaces/NoticeCard';
 import { Words } from '#/ui/text/Words';
 import { useNotice } from '#/ui/useNotice';
 
-// The same in both modes: a note must be told apart at a glance, whatever lies under it.
+// The same in both modes, so that the kind of message is always recognisable.
 const TONES: Record<ToastTone, { icon: string; color: string }> = {
   info: { icon: 'information-circle', color: '#3B82F6' },
   success: { icon: 'checkmark-circle', color: '#1D9E75' },
@@ -22,8 +22,8 @@ const stayOf = ({ durationMs, tone }: ToastRequest) =>
   Number(durationMs) > 0 ? Number(durationMs) : tone === 'error' ? 3600 : 2800;
 
 /**
- * Draws the notes that any code asks for. The root has one, and every sheet, since sheets cover the root: there the
- * notes stand `above` what the sheet shows.
+ * Shows the messages of `showToast`. There is one at the root of the app, and one in every sheet, since sheets cover
+ * the root. `above` is the position above the content of a sheet.
  */
 export function ToastHost({ above }: { above?: number }) {
   const [toast, setToast] = useState<ToastRequest>({});
@@ -52,7 +52,7 @@ export function ToastHost({ above }: { above?: number }) {
   const tone = TONES[toast.tone ?? 'info'] ?? TONES.info;
   const color = toast.color || tone.color;
   const act = () => {
-    // A second tap finds the note still leaving.
+    // The message stays visible for a moment after a tap, and a second tap must not repeat the action.
     if (acted.current === toast) return;
     acted.current = toast;
     action?.onPress();

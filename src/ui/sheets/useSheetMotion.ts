@@ -6,11 +6,11 @@ import { ANIMATION_TIMINGS, NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion'
 
 const SETTLE = ANIMATION_TIMINGS.easing;
 
-/** A sheet is let go of when it was pulled down this far, or flicked. */
+/** A sheet closes if it was dragged down this far or moved down quickly. */
 const FAR = 110;
 const isFlick = (dy: number, vy: number) => dy > 60 && vy > 0.6;
 
-/** Moves a sheet under the finger. A sheet that is not let go of, or may not close, springs back. */
+/** Lets the user drag a sheet down. If that doesn't close it, it moves back. */
 function usePull(shift: Animated.Value, onPullDown: (() => void) | undefined) {
   const latest = useRef(onPullDown);
   latest.current = onPullDown;
@@ -20,7 +20,7 @@ function usePull(shift: Animated.Value, onPullDown: (() => void) | undefined) {
       Animated.spring(shift, { toValue: 0, bounciness: 0, useNativeDriver: NATIVE_DRIVER }).start();
     const end = () => {
       back();
-      // The browser still reports a click on what was pulled.
+      // After dragging, the browser still sends a click.
       setTimeout(() => {
         isPulled.current = false;
       });
@@ -33,7 +33,7 @@ function usePull(shift: Animated.Value, onPullDown: (() => void) | undefined) {
         latest.current !== undefined && dy > 6 && dy > Math.abs(dx),
       onPanResponderMove: (_, { dy }) => shift.setValue(Math.max(0, dy)),
       onPanResponderRelease: (_, { dy, vy }) => {
-        // Where the owner agrees to close, the way out takes over from the way back.
+        // If the caller closes the sheet, the closing animation replaces the one that moves it back.
         end();
         if (dy > FAR || isFlick(dy, vy)) latest.current?.();
       },
@@ -47,8 +47,8 @@ function usePull(shift: Animated.Value, onPullDown: (() => void) | undefined) {
 }
 
 /**
- * Slides a sheet in from below and out again. It stays drawn until it is out of sight, and a sheet that is wanted
- * again on its way out comes back from where it is.
+ * The animation of a sheet that opens and closes. `shown` stays true until it has disappeared. If it is opened again
+ * while closing, it moves back from where it is.
  */
 export function useSheetMotion(
   visible: boolean,
@@ -65,7 +65,7 @@ export function useSheetMotion(
   gone.current = onGone;
   if (visible && !shown) setShown(true);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a window that turns changes the way, not the sheet's state
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `travel` doesn't open or close the sheet
   useEffect(() => {
     if (!shown) return;
     if (isAway.current) shift.setValue(travel);
@@ -84,7 +84,7 @@ export function useSheetMotion(
       : [
           move(shift, travel, Easing.in(Easing.quad)),
           move(dim, 0, Easing.in(Easing.quad)),
-          // A second tap must not fall on what lies below, also where nothing moves and the sheet is gone at once.
+          // Keeps the sheet's window for a moment, so that a second tap doesn't hit the screen below.
           Animated.delay(fast),
         ];
     Animated.parallel(ways).start(({ finished }) => {

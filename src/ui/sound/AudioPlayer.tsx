@@ -12,7 +12,7 @@ import { playTime } from './playTime';
 import { type Playing, type Session, useOwnTrack, useSession } from './useTrack';
 import { SeekBar, useVoiceColours } from './Wave';
 
-/** On paper in the colour of the place, on a hill in white. */
+/** The colours of the player: white on a hill, otherwise those of the section. */
 function useFace(accent?: string) {
   const white = useOnHill();
   const { text } = useColors();
@@ -74,7 +74,7 @@ function Control({
   );
 }
 
-/** Plays a recording, or reads a text aloud, for as long as it is on screen. */
+/** Plays a recording or reads a text aloud. It stops when the player is unmounted. */
 export function AudioPlayer({
   accent,
   onClose,
@@ -86,7 +86,7 @@ export function AudioPlayer({
   );
 }
 
-/** The same, and the sound goes on when its screen is left: it then stands above the tab bar. */
+/** The same, but the sound continues after leaving the screen, with a small player above the tab bar. */
 export function GlobalAudioControl({ accent, ...session }: Session & { accent?: string }) {
   return (
     <Control playing={useSession(session)} words={session.text || session.title || ''} accent={accent} />

@@ -14,12 +14,12 @@ import { playTime } from './playTime';
 import { toggleTrack, useTrackState } from './useTrack';
 import { SeekBar } from './Wave';
 
-/** How far the sheet of the player goes on behind the tab bar, whose corners are round. */
+/** How far the player extends behind the tab bar, whose corners are round. */
 const TUCKED = 30;
 const ENTERING = { duration: 220, easing: Easing.out(Easing.quad) };
 const COLOURS = { heard: '#FFFFFF', ahead: 'rgba(255,255,255,0.42)', needle: onHill.now };
 
-/** What is playing, right above the tab bar, on every tab. */
+/** The small player above the tab bar. */
 export function MiniPlayerBar({ onPress }: { onPress: () => void }) {
   const playing = useNowPlaying();
   return playing && <Bar playing={playing} onPress={onPress} />;

@@ -9,7 +9,7 @@ type Phase = TrackState['phase'];
 
 const iconOf = (phase: Phase) => (phase === 'failed' ? 'refresh' : phase === 'playing' ? 'pause' : 'play');
 
-/** Plays, pauses, and tries again. While the sound is on its way it turns, and a tap calls it off. */
+/** Plays, pauses or tries again. While the sound is loading it shows an animation, and a tap cancels. */
 export function PlayButton({
   phase,
   onPress,
@@ -39,7 +39,7 @@ export function PlayButton({
       {isBusy ? (
         <ActivityIndicator size="small" color={ink} />
       ) : (
-        // The triangle looks centred a little to the right of its middle.
+        // The play icon looks centred when it is slightly to the right.
         <Icon name={icon} size={size / 2} color={ink} style={icon === 'play' && styles.triangle} />
       )}
     </ScalePressable>

@@ -10,8 +10,8 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { useVoiceColours, Wave } from './Wave';
 
-/** Whether a text is being read aloud, and what begins or ends that. */
-export function useReadAloud(text: string) {
+/** Whether a text is being read aloud, and the function that starts or stops it. */
+function useReadAloud(text: string) {
   const state = useVoice(text);
   const read = () =>
     playVoice(text, {
@@ -20,12 +20,12 @@ export function useReadAloud(text: string) {
   return { state, isReading: state !== null, toggle: state ? stopVoice : read };
 }
 
-/** Dots while the voice takes its breath: a long text has to be spoken before it can be heard. */
+/** Dots while the speech is generated, which takes a moment for a long text. */
 const signOf = (state: TrackState) => (state.phase === 'loading' ? 'ellipsis-horizontal' : 'stop');
 
 const labelOf = (isReading: boolean) => t(isReading ? 'sound.stopReading' : 'sound.read');
 
-/** The loudspeaker beside a title: it reads what the screen says. */
+/** The button beside a title that reads the screen's text aloud. */
 export function ReadAloudButton({ text }: { text: string }) {
   const { state, isReading, toggle } = useReadAloud(text);
   const { fill } = useAccentColours();
@@ -42,7 +42,7 @@ export function ReadAloudButton({ text }: { text: string }) {
 
 const WAVE = 183;
 
-/** The small voice below a text in a list. */
+/** A small play button below a text in a list. */
 export function SmallVoice({ text }: { text: string }) {
   const { state, isReading, toggle } = useReadAloud(text);
   const { ink, fill, soft, atRest } = useVoiceColours();

@@ -16,7 +16,7 @@ import { useFocusRing } from '#/ui/buttons/ScalePressable';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { playTime } from './playTime';
 
-/** How far a sound is, and how it is moved. */
+/** The position of a sound, and the function that changes it. */
 export type Seeking = {
   position: number;
   duration: number;
@@ -24,10 +24,10 @@ export type Seeking = {
   onSeek: (ms: number) => void;
 };
 
-/** How often a player reports where it is. */
+/** How often the player reports its position. */
 const STATUS_MS = 500;
 
-/** The share that has been heard. It glides from one report to the next, and jumps where the sound does. */
+/** The played share, animated between two reports of the player. After a jump in the sound it jumps too. */
 function useGlide({ position, duration, isPlaying }: Omit<Seeking, 'onSeek'>): Animated.Value {
   const share = duration ? clamp(position / duration, 0, 1) : 0;
   const heard = useAnimatedValue(share);
@@ -50,7 +50,7 @@ function useGlide({ position, duration, isPlaying }: Omit<Seeking, 'onSeek'>): A
   return heard;
 }
 
-/** Where the finger is, in milliseconds; null while there is none. */
+/** The position to which the user drags, in milliseconds, or null. */
 function useDrag(latest: { width: number; duration: number; onSeek: (ms: number) => void }) {
   const [drag, setDrag] = useState<number | null>(null);
   const known = useRef({ ...latest, left: 0, at: 0 });
@@ -65,7 +65,7 @@ function useDrag(latest: { width: number; duration: number; onSeek: (ms: number)
     return PanResponder.create({
       onStartShouldSetPanResponder: canSeek,
       onMoveShouldSetPanResponder: canSeek,
-      // The page stays where it is until the finger lets go.
+      // The page doesn't scroll while the user drags.
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant({ nativeEvent }) {
         known.current.left = nativeEvent.pageX - nativeEvent.locationX;
@@ -82,10 +82,10 @@ function useDrag(latest: { width: number; duration: number; onSeek: (ms: number)
   return { drag, handlers: responder.panHandlers };
 }
 
-/** How far one step of a keyboard or a screen reader goes. */
+/** How far one step with the keyboard or a screen reader moves. */
 const STEP_MS = 10_000;
 
-/** The arrows of a keyboard do what a finger does. A phone has none. */
+/** The arrow keys change the position. */
 const byKeyboard = (step: (by: number) => void) => ({
   onKeyDown(event: { key?: string; preventDefault: () => void }) {
     const by = event.key === 'ArrowRight' ? STEP_MS : event.key === 'ArrowLeft' ? -STEP_MS : 0;
@@ -96,8 +96,8 @@ const byKeyboard = (step: (by: number) => void) => ({
 });
 
 /**
- * Where a sound is followed and moved: a finger anywhere along it takes the sound along, and lets it go on there. What
- * is drawn in it, wave or wood, gets the share that was heard and the width it has.
+ * Follows a sound, and changes its position when the user taps or drags. The children get the played share and the
+ * width, to draw it.
  */
 export function SeekArea({
   position,
@@ -148,9 +148,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: radius.sm,
     cursor: 'pointer',
-    // A browser would scroll the page under the finger.
+    // Without this the browser would scroll the page.
     touchAction: 'none',
   } as ViewStyle,
-  /** A touch is measured from the edge of the whole area, not of what is drawn in it. */
+  /** Touches are measured relative to the whole area, so they must not hit the drawing inside it. */
   drawing: { pointerEvents: 'none' },
 });

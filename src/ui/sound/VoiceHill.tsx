@@ -20,18 +20,18 @@ import { voiceBars } from './voiceBars';
 
 const BARS = 50;
 const BAR = 5;
-/** The highest a bar stands above the crest. */
+/** The maximum height of a bar above the hill. */
 const TALL = 76;
-/** Where a finger moves the sun, above the lowest point of the crest. */
+/** The height of the area in which the user can move the sun. */
 const REACH = 88;
 const CREST = 57;
-/** The hill itself stands this much higher than what comes before it ends. */
+/** The hill begins this much higher than the end of the element before it. */
 const HILL_RISE = spacing.sm;
 const SUN = 36;
 const SUN_TOP = 14;
 
-/** The voice as a wood on the crest: each bar stands where the hill is under it. */
-const Wood = memo(function Wood({
+/** The sound as a row of trees on the hill. */
+const Trees = memo(function Trees({
   text,
   width,
   left,
@@ -44,7 +44,7 @@ const Wood = memo(function Wood({
   left: number;
   land: string;
   color: string;
-  /** The colour at the top of the trees, where the light reaches them. */
+  /** The colour at the top of the trees. */
   tips?: string;
 }) {
   const window = width + 2 * left;
@@ -68,18 +68,18 @@ const Wood = memo(function Wood({
   );
 });
 
-/** What a `Screen` is given whose first thing is a `VoiceHill`: a deeper horizon, and the sun left to the hill. */
+/** The properties for a `Screen` that begins with a `VoiceHill`: a lower horizon, and the position of the sun. */
 export function useVoiceGround({ position, duration }: Pick<Playing, 'position' | 'duration'>) {
   const { width } = useWindowDimensions();
-  // The sky is a still picture: its light follows the sun in a few steps.
+  // Rounded, because the sky would otherwise be drawn again all the time.
   const share = duration ? Math.round((8 * position) / duration) / 8 : 0;
   const left = frameOf(width, true).gutter + spacing.cardPad;
   return { lower: 78, sun: { x: left + share * (width - 2 * left), y: 164 } };
 }
 
 /**
- * A voice that is the thing of its screen: it stands as a wood on the crest, and the sun is where it is now. What was
- * heard is dark, what is ahead pale. The words on the hill are its children.
+ * A large player: the sound is drawn as trees on the hill, and the sun marks the position. The played part is dark. The
+ * children are the text on the hill.
  */
 export function VoiceHill({
   playing,
@@ -89,7 +89,7 @@ export function VoiceHill({
 }: {
   playing: Playing;
   text: string;
-  /** The hour of the sky, where it is not now. */
+  /** The hour of the sky, by default the current one. */
   hour?: number;
   children?: ReactNode;
 }) {
@@ -127,11 +127,11 @@ export function VoiceHill({
                 />
               )}
               <View style={FILL}>
-                <Wood {...stands} width={width} color={ahead} />
+                <Trees {...stands} width={width} color={ahead} />
               </View>
               <Animated.View style={[styles.heard, { width, transform: [{ translateX: along(-width, 0) }] }]}>
                 <Animated.View style={{ transform: [{ translateX: along(width, 0) }] }}>
-                  <Wood
+                  <Trees
                     {...stands}
                     width={width}
                     color={colours.hill}

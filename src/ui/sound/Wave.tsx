@@ -9,11 +9,11 @@ import { SeekArea, type Seeking } from './SeekArea';
 import { voiceBars } from './voiceBars';
 
 const BAR = 3;
-/** From the beginning of one bar to that of the next. */
+/** The distance from one bar to the next. */
 const STEP = 5.6;
 const HEIGHT = 20;
 
-/** The voice of a text: it swells and sinks with every sentence. */
+/** A text drawn as a sound wave, which rises and falls with each sentence. */
 export const Wave = memo(function Wave({
   text,
   width,
@@ -35,19 +35,19 @@ export const Wave = memo(function Wave({
   );
 });
 
-/** A voice on paper: the pill it lies in, and itself before it was heard. */
+/** The colours of a player on a card. `atRest` is that of a wave before it was played. */
 export function useVoiceColours(accent?: string) {
   const { isDark } = useTheme();
   const colours = useAccentColours(accent);
   return { ...colours, atRest: mix(colours.soft, isDark ? colours.ink : colours.accent, 0.5) };
 }
 
-export type WaveColours = { heard: string; ahead: string; needle: string };
+type WaveColours = { heard: string; ahead: string; needle: string };
 
 const NEEDLE = 4;
 const BEYOND = 3;
 
-/** The one bar for all players: the voice as a wave, what was heard in full colour, and a needle for now. */
+/** The progress bar of all players: a sound wave whose played part is coloured, with a line at the current position. */
 export function SeekBar({ text, colours, ...seeking }: Seeking & { text: string; colours: WaveColours }) {
   return (
     <SeekArea {...seeking} style={styles.bar}>
@@ -57,7 +57,7 @@ export function SeekBar({ text, colours, ...seeking }: Seeking & { text: string;
         return (
           <>
             <Wave text={text} width={width} color={colours.ahead} />
-            {/* A window moves over the bright wave, which stays in its place. */}
+            {/* Reveals the coloured wave up to the current position. */}
             <Animated.View style={[styles.heard, { width, transform: [{ translateX: along(-width, 0) }] }]}>
               <Animated.View style={{ transform: [{ translateX: along(width, 0) }] }}>
                 <Wave text={text} width={width} color={colours.heard} />

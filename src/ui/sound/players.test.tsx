@@ -26,7 +26,7 @@ const Reflection = ({ name }: { name: string }) => (
   </div>
 );
 
-test('what is played on a card goes on above the tab bar when the card has gone, until it is closed there', async () => {
+test('a sound continues above the tab bar after its card is removed, until it is closed there', async () => {
   const bar = <MiniPlayerBar key="bar" onPress={() => {}} />;
   const { rerender } = render([<Reflection key="a" name="a" />, <Reflection key="b" name="b" />, bar]);
   const card = (name: string) => within(screen.getByTestId(name)) as unknown as typeof screen;
@@ -47,7 +47,7 @@ test('what is played on a card goes on above the tab bar when the card has gone,
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-test('a player within a page asks for nothing until it is pressed, and ends with its page', async () => {
+test('a player loads nothing until it is pressed, and stops when its page is left', async () => {
   const { unmount } = render(<AudioPlayer source={{ uri: 'story' }} />);
   expect(device.sounds).toEqual([]);
   press('Reproducir');

@@ -3,5 +3,5 @@ import { dimensions } from '#/theme/tokens';
 
 const PLAYER = 100;
 
-/** What a page leaves free at its foot for the tab bar, and for the player while there is one. */
+/** The space that a page leaves at the bottom for the tab bar and the small player. */
 export const useTabBarRoom = (): number => dimensions.tabBarClearance + (useNowPlaying() ? PLAYER : 0);

@@ -5,14 +5,14 @@ import { type Audible, piecesOf } from '#/services/sound/pieces';
 import { createTrack, type Track, type TrackState } from '#/services/sound/track';
 
 const SILENT: TrackState = { phase: 'idle', position: 0, duration: 0 };
-const nobody = () => () => {};
+const noSubscription = () => () => {};
 
-/** What a control shows of a track, and what its buttons do. */
+/** The state of a track, with the functions for its buttons. */
 export type Playing = TrackState & { toggle: () => void; seek: (ms: number) => void };
 
 export function useTrackState(track: Track | null | undefined): TrackState {
   const look = () => track?.state() ?? SILENT;
-  return useSyncExternalStore(track?.subscribe ?? nobody, look, look);
+  return useSyncExternalStore(track?.subscribe ?? noSubscription, look, look);
 }
 
 const isOn = ({ phase }: TrackState) => phase === 'playing' || phase === 'loading';
@@ -22,10 +22,10 @@ export function toggleTrack(track: Track): void {
   else track.play();
 }
 
-/** What the lock screen says of a sound that has no title. */
+/** The title and artist shown on the lock screen. */
 const titleOf = (title?: string) => ({ title: title || t('sound.reflection'), artist: t('brand.name') });
 
-/** A track that belongs to what is on screen, and ends with it. */
+/** A track that stops when the component is unmounted. */
 export function useOwnTrack({
   title,
   text,
@@ -48,12 +48,12 @@ export function useOwnTrack({
 }
 
 export type Session = Audible & {
-  /** Tells this sound from others; the address of its recording where none is given. */
+  /** Identifies the sound; by default the URL of its recording. */
   trackKey?: string;
   title?: string;
 };
 
-/** A track that goes on when its screen is left. Whatever was playing like that before ends. */
+/** A track that continues after leaving the screen. It replaces the last one of this kind. */
 export function useSession(session: Session): Playing {
   const key = session.trackKey ?? session.source?.uri ?? 'audio';
   const current = useNowPlaying();

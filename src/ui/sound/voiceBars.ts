@@ -1,11 +1,11 @@
-/** A full stop is silence, or nearly. */
+/** The height of a bar at the end of a sentence. */
 const SILENCE = 0.06;
 
 const sentencesOf = (text: string) => text.match(/[^.!?…\n]+[.!?…\n]*/g) ?? [''];
 
 /**
- * The voice in which a text is read, as so many bars from 0 to 1. It comes from the text and not from the sound: each
- * sentence swells and sinks, as wide as it is long. So every text has its own, also before it was ever spoken.
+ * The heights of a sound wave for a text, from 0 to 1. They are computed from the text, not from the sound, so that
+ * they are known before the text is spoken. Each sentence rises and falls once.
  */
 export function voiceBars(text: string, count: number): number[] {
   const sentences = sentencesOf(text.trim());
@@ -18,7 +18,7 @@ export function voiceBars(text: string, count: number): number[] {
       return false;
     });
     const swell = Math.sin((Math.PI * at) / (sentence?.length || 1));
-    // No voice is smooth: its letters make it tremble.
+    // Varies the height, because a smooth curve wouldn't look like speech.
     const letter = (sentence?.charCodeAt(Math.floor(at)) || 0) + bar;
     const tremble = 0.45 + 0.55 * (((letter * 37) % 11) / 10);
     return SILENCE + (1 - SILENCE) * swell ** 1.3 * tremble;

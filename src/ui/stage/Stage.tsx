@@ -17,7 +17,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { StageContext } from './stageContext';
 
-/** Night in both themes, from overhead to the last light over the land. */
+/** The colours of a night sky from top to bottom, used in both themes. */
 const SKY = {
   light: ['#14284E', '#2A3D69', '#405184', '#89708E', '#E89F85'],
   dark: ['#0A142E', '#152041', '#212D54', '#4B3D5D', '#A5624F'],
@@ -26,12 +26,12 @@ const HEIGHTS = [0, 0.24, 0.48, 0.74, 1];
 const FAR = { light: '#81768B', dark: '#4A4862' };
 const MIDDLE = { light: '#466E7F', dark: '#2C5365' };
 
-/** The land around its horizon, which lies at 0. */
+/** The outlines of the hills. The horizon is at 0. */
 const FAR_HILLS = 'M0-48C22-60 40-63 62-63C130-63 160-17 250-17S320-35 368-35Q392-35 412-28V60H0Z';
 const MIDDLE_HILL = 'M0 0C60-10 110-24 160-24S260-8 312-8Q360-8 412-22V60H0Z';
 const CREST = 'M0-6Q30-12.5 60-12.5C130-12.5 170 17 250 17S345-12 390-12Q402-12 412-8';
 
-/** How far the hills reach above the horizon, and the sky below it. */
+/** How far the hills extend above the horizon, and the sky below it. */
 const ABOVE = 64;
 const OVERLAP = 24;
 
@@ -49,9 +49,9 @@ const STARS = [
 ] as const;
 
 /**
- * Where one thing is done and nothing else: a timer, a workout, a breath. Night colours in both themes, one large
- * thing in the middle, its controls at the foot. It is a whole window, without a `Screen` around it, and keeps the
- * phone awake.
+ * A full-screen page for a single activity: a timer, a workout, a breathing exercise. It has night colours in both
+ * themes, one large element in the middle and its controls at the bottom. It isn't inside a `Screen`, and keeps the
+ * display on.
  */
 export function Stage({
   title,
@@ -67,17 +67,17 @@ export function Stage({
 }: {
   title?: string;
   subtitle?: string;
-  /** "chevron-down" as its icon, where what runs goes on behind other screens. */
+  /** Use the icon "chevron-down" if the activity continues in the background. */
   onLeave?: () => void;
   leaveIcon?: IconName;
   leaveLabel?: string;
   accent?: string;
-  /** How far down the land begins. */
+  /** The position of the horizon, as a share of the height. */
   horizon?: number;
-  /** What is drawn in the sky: a `SunArc`, a circle that breathes. */
+  /** Drawn in the sky, for example a `SunArc`. */
   sky?: ReactNode;
   controls?: ReactNode;
-  /** Stands on the land. */
+  /** Drawn on the land. */
   children?: ReactNode;
 }) {
   const { width, height } = useWindowDimensions();
@@ -195,7 +195,7 @@ const MAIN = 84;
 
 export type StageControl = { icon: IconName | (string & {}); title: string; onPress: () => void };
 
-/** At most three, within reach of the thumb. The middle one is what one does most: pause, go on. */
+/** At most three controls. The middle one is for the most frequent action, such as pausing. */
 export function StageControls({
   left,
   main,
@@ -245,7 +245,7 @@ const styles = StyleSheet.create({
   land: { flex: 1, justifyContent: 'space-between', paddingTop: spacing.lg },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   controls: { flexDirection: 'row', justifyContent: 'center', gap: spacing.md },
-  /** Three of them are a little wider than the smallest windows. */
+  /** In the narrowest windows three of them must shrink a little. */
   control: { flexShrink: 1, width: 96, alignItems: 'center', gap: spacing.sm },
   place: { height: MAIN, justifyContent: 'center' },
   disc: { alignItems: 'center', justifyContent: 'center', borderRadius: radius.full },

@@ -12,8 +12,8 @@ const SUN = { full: '#FFB54F', paused: '#C9A38C' };
 const MOON = { full: '#F4F1E4', paused: '#B9BCC8' };
 
 /**
- * A stretch of time as one day: the sun rises at its start, crosses the sky evenly and touches the land at its end.
- * Behind it the way thins out; ahead a dot stands for every few minutes. Breaks have the moon.
+ * The progress of a period as the path of the sun, from its start at the horizon to its end. Dots mark equal parts of
+ * the remaining time. Breaks show the moon instead.
  */
 export function SunArc({
   share,
@@ -22,7 +22,7 @@ export function SunArc({
   paused = false,
 }: {
   share: number;
-  /** How many stretches the way is divided into. */
+  /** The number of parts that the dots divide the path into. */
   dots?: number;
   moon?: boolean;
   paused?: boolean;
@@ -34,7 +34,7 @@ export function SunArc({
     x: width / 2 - ACROSS * Math.cos(Math.PI * at),
     y: horizon - UP * horizon * Math.sin(Math.PI * at),
   });
-  // Without motion the sun moves on once in a while, not with every second.
+  // With reduced motion the sun moves in larger steps.
   const at = clamp(isStill ? Math.round(share * 60) / 60 : share, 0, 1);
   const start = placeOf(0);
   const sun = placeOf(at);

@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
 
-/** Where the land of a stage begins, for what moves over it. */
+/** The size of the window and the height of the horizon, for elements that move above it. */
 export const StageContext = createContext({ width: 412, horizon: 500 });
 export const useStage = () => useContext(StageContext);

@@ -55,8 +55,8 @@ export type CardProps = Press &
   };
 
 /**
- * A standing paper: it waits for the user or can be changed, and carries the rim of its section. What is done lies
- * flat (`Lying`); what holds several things of one subject is a `Panel`.
+ * A card for something that is open or can be changed, with an outline in the colour of its section. For things that
+ * are done use `Lying`, for several items of one subject use `Panel`.
  */
 export function Card(props: CardProps) {
   return props.tone === 'hero' || props.tone === 'gradient' ? (
@@ -83,7 +83,7 @@ function FlatCard({
   const onHill = useOnHill();
   const { colors } = useTheme();
 
-  // On a hill the paper itself is edge enough.
+  // On a hill the card needs no outline.
   const rim = onHill ? null : [STANDING.has(tone) && { borderWidth: 1, borderColor: accent }, glow];
   const outline = StyleSheet.flatten<ViewStyle>(rim)?.borderWidth ?? 0;
   const inset = padding ?? (padded ? spacing.cardPad : 0);
@@ -91,7 +91,7 @@ function FlatCard({
     styles.clip,
     FLOATING.has(tone) ? tones.floating : tone === 'tinted' || tone === 'bento' ? tones[tone] : tones.plain,
     tone === 'tinted' && tint ? { backgroundColor: tint } : null,
-    // The rim counts as part of the inner spacing, so that words keep their column.
+    // The outline counts as part of the padding, so that text stays aligned.
     { padding: Math.max(0, inset - outline) },
     rim,
     onHill && styles.onHill,
@@ -135,6 +135,6 @@ function HeroCard({
 
 const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
-  /** Cards reach further out than the words of the hill they stand on. */
+  /** Cards on a hill extend beyond its text. */
   onHill: { marginHorizontal: -spacing.cardPad },
 });

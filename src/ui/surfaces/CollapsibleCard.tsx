@@ -1,10 +1,9 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { isMotionReduced } from '#/platform/reducedMotion';
 import { motion, radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { FadeInUp, NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { FadeInUp, useFollowing } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -16,21 +15,21 @@ type Props = {
   subtitle?: string;
   icon?: string;
   accent?: string;
-  /** Beside the title: how many, how much. */
+  /** Shown beside the title: a number or an amount. */
   count?: string | number | null;
   defaultOpen?: boolean;
-  /** Where it is given, the owner opens and closes the card. */
+  /** If given, the caller opens and closes the card. */
   open?: boolean;
   onToggle?: (open: boolean) => void;
   right?: ReactNode;
-  /** What can be seen of the content while the card is closed. */
+  /** Shown while the card is closed. */
   summary?: ReactNode;
   style?: StyleProp<ViewStyle>;
   bodyStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** A card that folds out. */
+/** A card that expands when its title is tapped. */
 export function CollapsibleCard({
   title,
   subtitle,
@@ -50,16 +49,8 @@ export function CollapsibleCard({
   const { ink, soft } = useAccentColours(accent || colors.primary);
   const [ownOpen, setOwnOpen] = useState(defaultOpen);
   const isOpen = open ?? ownOpen;
-  const turn = useAnimatedValue(isOpen ? 1 : 0);
+  const turn = useFollowing(isOpen ? 1 : 0, motion.duration.fast);
   const hasCount = count !== undefined && count !== null && count !== '';
-
-  useEffect(() => {
-    Animated.timing(turn, {
-      toValue: isOpen ? 1 : 0,
-      duration: isMotionReduced() ? 0 : motion.duration.fast,
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [turn, isOpen]);
 
   const toggle = () => {
     if (open === undefined) setOwnOpen(!isOpen);
@@ -69,7 +60,7 @@ export function CollapsibleCard({
   return (
     <Card padded={false} style={style}>
       <View style={styles.head}>
-        {/* Lies under the words, so that `right` can hold buttons of its own. */}
+        {/* The tappable area is below the text, so that `right` can contain buttons. */}
         <ScalePressable
           aria-label={title}
           aria-expanded={isOpen}

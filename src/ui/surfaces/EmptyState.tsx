@@ -22,7 +22,7 @@ const ticking = (action: EmptyAction) => (event: GestureResponderEvent) => {
   action.onPress?.(event);
 };
 
-/** For a screen without entries: the land before sunrise, a line about what will be here, and the first step. */
+/** For a screen without data: a drawing, a sentence about what will be shown here, and a button for the first step. */
 export function EmptyState({
   icon,
   illustration,

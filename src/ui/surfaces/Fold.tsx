@@ -9,8 +9,8 @@ import { Words } from '#/ui/text/Words';
 import { Lying } from './Panel';
 
 /**
- * What is read once a year stays folded: a heading on open ground that unfolds what it names. `lying`: finished things
- * of a list, folded into one line ("5 entregadas").
+ * A heading that expands its content, for things that are rarely read. `lying` is for completed items of a list, folded
+ * into one line ("5 entregadas").
  */
 export function Fold({
   title,
@@ -20,7 +20,7 @@ export function Fold({
   children,
 }: {
   title: string;
-  /** How many, how much. */
+  /** A number or an amount beside the title. */
   note?: string;
   lying?: boolean;
   startsOpen?: boolean;
@@ -69,7 +69,7 @@ export function Fold({
 
 export type Fact = { label: string; value: string; onPress?: () => void };
 
-/** Facts that are looked up, without boxes or lines: a name, and what it is at the right. */
+/** Pairs of a name and a value, without borders. */
 export function Facts({ items }: { items: readonly Fact[] }) {
   return (
     <View style={styles.facts}>

@@ -17,12 +17,12 @@ export type GradientCardProps = Omit<ViewProps, 'style' | 'children'> &
     padding?: number;
     radius?: number;
     style?: StyleProp<ViewStyle>;
-    /** Accepted from older callers, and not drawn. */
+    /** Ignored. Some older callers still pass it. */
     radialOverlays?: unknown;
     children?: ReactNode;
   };
 
-/** A coloured card with white words. */
+/** A coloured card with white text. */
 export function GradientCard({
   gradient,
   start = TOP_LEFT,
@@ -37,7 +37,7 @@ export function GradientCard({
   ...rest
 }: GradientCardProps) {
   const stops = gradientStops(gradient);
-  // Under a translucent rim lies the card's own colour, not the page.
+  // The background below a translucent border, which would otherwise show the page.
   const frame = [{ borderRadius: radius, backgroundColor: stops[0] }, style];
   return (
     <Tappable onPress={onPress} onLongPress={onLongPress} ripple="rgba(255,255,255,0.18)" style={frame}>

@@ -15,7 +15,7 @@ import { HillContext } from './hillContext';
 export const CREST = 57;
 const FOOT_HEIGHT = 29;
 
-/** One line of the land, stretched over its parent; `shown` flattens it. */
+/** A curved edge as wide as its parent. `shown` is the height to which it is compressed. */
 export function Edge({
   path,
   color,
@@ -42,10 +42,10 @@ export function Edge({
 }
 
 /**
- * What this place has to say today: one number or one sentence, a small chart, at most two buttons. One a screen.
- * It spans the window, and everything on it is white. `rising` lets it stand at the foot of the window, for what
- * takes over for a moment. `rise` is how high its crest reaches: less where things stand on it. A hill that is itself
- * the drawing (a mountain, a line of weights) brings its own `crest`, as wide as the window and ending in `hill`.
+ * The coloured hill at the top of a screen, with its most important information: one number or sentence, a small chart,
+ * at most two buttons. Only one per screen. It is as wide as the window, and everything on it is white. `rising` places
+ * it at the bottom of the window, for something temporary. `rise` is the height of its curved edge. `crest` replaces
+ * that edge by a drawing, which has to be as wide as the window and end in the colour `hill`.
  */
 export function Hill({
   accent,
@@ -61,7 +61,7 @@ export function Hill({
   crest?: ReactNode;
   rise?: number;
   rising?: boolean;
-  /** Within a widget or a sheet there is no window to span: it is a card of the same colours. */
+  /** Inside a widget or sheet it is a card in the same colours. */
   embedded?: boolean;
   children?: ReactNode;
 }) {
@@ -81,7 +81,7 @@ export function Hill({
 
   return (
     <HillContext.Provider value={true}>
-      {/* What scrolls behind a rising hill shows above its crest. */}
+      {/* Overlaps the content above it, which is visible beside the curved edge. */}
       <View style={rising ? { marginTop: -rise } : [styles.spanning, { marginHorizontal: -gutter }]}>
         {ownCrest ?? <Edge path={crest(land ?? section)} color={hill} height={CREST} shown={rise} />}
         <LinearGradient
@@ -89,7 +89,7 @@ export function Hill({
           style={[
             styles.body,
             words,
-            // A high crest leaves air above the words by itself.
+            // With a low edge the text needs more distance from the top.
             rise < CREST && styles.low,
             rising && { paddingBottom: bottom + spacing.lg },
           ]}
@@ -101,7 +101,7 @@ export function Hill({
             <View style={styles.foot}>
               <Edge path={FOOT} color={background} height={FOOT_HEIGHT} />
             </View>
-            {/* What follows stands on plain ground, also where the land of the sky has not run out yet. */}
+            {/* Gives the following content a plain background, in case the hill of the sky reaches that far. */}
             <View style={[styles.after, { backgroundColor: background }]} />
           </>
         )}
@@ -111,7 +111,7 @@ export function Hill({
 }
 
 const styles = StyleSheet.create({
-  /** Crest and foot leave enough air of their own. What stands behind the crest can still be touched. */
+  /** The curved edges already keep a distance. Taps beside the upper edge go to what is behind it. */
   spanning: { marginTop: -spacing.sm, marginBottom: -spacing.sm, pointerEvents: 'box-none' },
   card: { gap: 10 },
   body: { marginTop: -1, paddingBottom: 40, gap: 10 },

@@ -12,8 +12,8 @@ import { useOnHill } from './hillContext';
 import { Inset, Panel } from './Panel';
 
 /**
- * The card for now: the largest sentence of the screen and its only filled button. Its children are the parts below
- * the sentence, each behind a wall. `actions` stand under the sentence itself.
+ * The card for the most important suggestion of a screen, with its largest sentence and its only filled button.
+ * `actions` are placed below the sentence; the children are further parts, separated by lines.
  */
 export function Letter({
   icon = 'sparkles',
@@ -27,14 +27,14 @@ export function Letter({
   children,
 }: {
   icon?: IconName | (string & {});
-  /** A kicker in capitals … */
+  /** A short label in capitals … */
   eyebrow?: string;
-  /** … or a short text. */
+  /** … or in normal type. */
   note?: string;
-  /** For good news: the sign glows and moves. */
+  /** For good news: the icon glows and moves. */
   feast?: boolean;
   sentence: string;
-  /** What explains the sentence. */
+  /** An explanation below the sentence. */
   text?: string;
   actions?: ReactNode;
   onClose?: () => void;
@@ -77,7 +77,7 @@ export function Letter({
   );
 }
 
-/** Buttons side by side, the filled one first. */
+/** Buttons side by side. The filled one comes first. */
 export const Actions = ({ children }: { children?: ReactNode }) => (
   <View style={[styles.actions, !useOnHill() && styles.apart]}>{children}</View>
 );

@@ -22,9 +22,9 @@ function Blob({ size, color, opacity }: { size: number; color: string; opacity: 
 
 export type LiveAuraProps = {
   width: number;
-  /** Accepted from older callers: the drawing fills its parent. */
+  /** Ignored. Some older callers still pass it. */
   height?: number;
-  /** The window that stays clear. */
+  /** The part that isn't covered. */
   frame?: { left: number; top: number; width: number; height: number };
   accent?: string;
   accentDeep?: string;
@@ -32,7 +32,7 @@ export type LiveAuraProps = {
   edge?: string;
 };
 
-/** Light that moves slowly around a window, as around what a camera looks at. */
+/** Slowly moving light around a frame, such as the one where the camera looks for a code. */
 export const LiveAura = memo(function LiveAura({
   width,
   frame,

@@ -10,8 +10,8 @@ import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
 
 /**
- * Sky and land behind a screen that builds its own frame, in the colour of its module. A `Screen` brings them
- * along, and then this draws nothing.
+ * The sky and hills behind a screen with its own layout, in the colour of its module. Inside a `Screen`, which already
+ * has them, it draws nothing.
  */
 export function ModuleAmbience({ colors, module }: { colors?: readonly string[]; module?: string }) {
   const { modules } = useColors();

@@ -7,21 +7,21 @@ import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
 
 const ABOVE_BAR = 8;
-/** Over the tab bar. */
+/** The distance from the bottom, above the tab bar. */
 export const NOTICE_BOTTOM = dimensions.tabBarClearance + ABOVE_BAR;
 
 type Props = {
   icon: string;
   color: string;
   motion: { opacity: Animated.Value; translateY: Animated.Value };
-  /** Makes the whole card a button that says `label`. */
+  /** Makes the whole card a button with `label` as its name. */
   onPress?: () => void;
   label?: string;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 };
 
-/** A card that floats over the tab bar and lets every touch beside it through. */
+/** A message above the tab bar. Taps beside it reach the screen below. */
 export function NoticeCard({ icon, color, motion, onPress, label, style, children }: Props) {
   const { colors, shadows } = useTheme();
   const { opacity, translateY } = motion;

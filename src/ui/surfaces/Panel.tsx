@@ -1,38 +1,21 @@
-import { Children, createContext, memo, type ReactNode, useEffect, useRef } from 'react';
+import { Children, createContext, memo, type ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { isMotionReduced } from '#/platform/reducedMotion';
 import { sectionGlowStyle } from '#/theme/accents';
-import { motion, radius, spacing } from '#/theme/tokens';
+import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours, useSectionGlow } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
-import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useFollowing } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { useColors } from '#/ui/theme';
 import { HillContext, useOnHill } from './hillContext';
 
 /**
- * What a row lies on. Rows with a line of their own leave it out in a panel, which draws the walls; on a sheet without
- * walls they stand closer together.
+ * Whether a row is in a panel with lines between its rows ('standing') or on a flat background without lines ('lying').
+ * In the first case rows draw no lines of their own, in the second they are closer together.
  */
 export const PanelContext = createContext<'standing' | 'lying' | null>(null);
 
-/** The paper under what still waits. When everything on it is done it fades, and the card lies down. */
-function usePaper(lying: boolean) {
-  const paper = useAnimatedValue(lying ? 0 : 1);
-  const was = useRef(lying);
-  useEffect(() => {
-    if (was.current === lying) return;
-    was.current = lying;
-    Animated.timing(paper, {
-      toValue: lying ? 0 : 1,
-      duration: isMotionReduced() ? 0 : motion.duration.base,
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [paper, lying]);
-  return paper;
-}
-
-/** The paper itself, or the rim that lies over its rows. Drawn anew only when it changes, not with each of its rows. */
+/** The background or the outline of a panel. Memoised, so that it isn't drawn again with each row. */
 const Sheet = memo(function Sheet({
   shown,
   color,
@@ -50,8 +33,8 @@ const Sheet = memo(function Sheet({
 });
 
 /**
- * Rows or readings of one subject. They share walls, never gaps. `lying`: all of it is done, so it lies flat in the
- * colour of the place, without rim and walls. `plain`: it only informs or holds settings, so it has no rim.
+ * A card with rows or values of one subject, separated by lines. `lying` means that everything on it is done: it is
+ * flat, without outline and lines. `plain` means that it only informs or contains settings: it has no outline.
  */
 export function Panel({
   children,
@@ -74,7 +57,7 @@ export function Panel({
   const colours = useAccentColours(accent);
   const glow = useSectionGlow();
   const onHill = useOnHill();
-  const paper = usePaper(lying);
+  const paper = useFollowing(lying ? 0 : 1);
   const rim = onHill || plain ? undefined : accent ? sectionGlowStyle(colours.accent) : glow;
   const rows = Children.toArray(children);
   const look = [
@@ -104,10 +87,10 @@ export function Panel({
   );
 }
 
-/** What is done, and its finished neighbours: one flat sheet. */
+/** A flat background for completed items. */
 export const Lying = (props: Omit<Parameters<typeof Panel>[0], 'lying'>) => <Panel {...props} lying />;
 
-/** Free content within a panel, in line with the rows around it. `tinted` for a strip that belongs to the row above. */
+/** Any content inside a panel, aligned with its rows. `tinted` is for a strip that belongs to the row above. */
 export function Inset({
   children,
   tinted,
@@ -123,7 +106,7 @@ export function Inset({
   return <View style={[styles.inset, tinted && { backgroundColor: soft }, style]}>{children}</View>;
 }
 
-/** Not real yet: free time, a suggestion, a planned meal. */
+/** A dashed outline for something that doesn't exist yet: free time, a suggestion, a planned meal. */
 export function Dashed({
   children,
   onPress,

@@ -10,11 +10,11 @@ export type RowAction = {
   title: string;
   icon: IconName | (string & {});
   onPress: () => void;
-  /** It destroys something. */
+  /** For an action that deletes something. */
   danger?: boolean;
 };
 
-/** What can be done with the thing above, once it is unfolded: at most four, a sign over a word. */
+/** Up to four buttons for an expanded row, each with an icon above its label. */
 export function RowActions({ actions }: { actions: readonly RowAction[] }) {
   const { dangerInk } = useColors();
   const { ink } = useAccentColours();

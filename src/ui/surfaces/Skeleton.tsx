@@ -31,7 +31,7 @@ function Shimmer({ width, radius }: { width: number; radius: number }) {
   );
 }
 
-/** A bar where words will stand as soon as they are there. */
+/** A placeholder for text that is loading. */
 export function Skeleton({
   width = '100%',
   height = 14,

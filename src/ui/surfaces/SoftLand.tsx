@@ -13,7 +13,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { CREST, Edge } from './Hill';
 
-/** Within this height the colour of a land has run out into the ground. */
+/** The height within which the colour fades into the background. */
 const RUNS_OUT = 260;
 
 function useLandColour() {
@@ -23,8 +23,8 @@ function useLandColour() {
 }
 
 /**
- * A section's block on a page that belongs to all: no card, but a soft crest in its colour that spans the window and
- * runs out into the ground. `behind` stands behind the crest, as a sun does.
+ * A section's part of a page shared by all sections: a hill in a pale colour, as wide as the window, that fades into
+ * the background. `behind` is drawn behind the hill, for example a sun.
  */
 export function SoftLand({
   section,
@@ -67,7 +67,7 @@ function Land({ behind, children }: { behind?: ReactNode; children?: ReactNode }
 
 export type LandRow = {
   key: string;
-  /** Gives the land its skyline and, without `accent`, its colour. */
+  /** Decides the shape of the hill and, without `accent`, its colour. */
   section?: string;
   accent?: string;
   icon: IconName | (string & {});
@@ -76,10 +76,10 @@ export type LandRow = {
   onPress: () => void;
 };
 
-/** How far each land reaches over the one above. */
+/** How far each hill overlaps the one above. */
 const OVER = 14;
 
-/** The sections as one land, a hill each. The last one runs out into the ground. */
+/** A list of sections as overlapping hills. The last one fades into the background. */
 export function Lands({ rows }: { rows: readonly LandRow[] }) {
   const { gutter } = useFrame();
   return (
@@ -132,7 +132,7 @@ function Row({
   );
 }
 
-/** The crest of a row is flatter than that of a hill. */
+/** The height of the curved edge, lower than that of a `Hill`. */
 const EDGE = 18;
 
 const styles = StyleSheet.create({

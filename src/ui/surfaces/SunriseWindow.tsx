@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useEffect, useId } from 'react';
+import { memo, type ReactNode, useId } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import Svg, {
   Circle,
@@ -11,14 +11,12 @@ import Svg, {
   Rect,
   Stop,
 } from 'react-native-svg';
-import { isMotionReduced } from '#/platform/reducedMotion';
-import { motion } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useFollowing } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 
-/** The window, and the ring of days around it. */
+/** The size including the ring of days. */
 const SIDE = 282;
 const MIDDLE = SIDE / 2;
 const R = 116;
@@ -38,11 +36,11 @@ const STARS = [
 const FAR = 'M0 150C40 142 80 158 116 153S176 120 232 121V232H0Z';
 const NEAR = 'M0 175C30 168 66 156 104 157S170 176 232 178V232H0Z';
 
-/** The sky before the sun has risen, and after. */
+/** The colours of the sky before and after sunrise. */
 const BEFORE = { light: ['#8EA0C8', '#C5B0BE', '#F3CFC0'], dark: ['#141B36', '#2A2440', '#5A3440'] };
 const AFTER = { light: ['#82BEDD', '#B5D2C2', '#FADFAE'], dark: ['#17325A', '#33465C', '#6E4A3C'] };
 
-const Heaven = memo(function Heaven({ stops, isLit }: { stops: readonly string[]; isLit: boolean }) {
+const Sky = memo(function Sky({ stops, isLit }: { stops: readonly string[]; isLit: boolean }) {
   const name = useId().replace(/[^\w-]/g, '');
   return (
     <Svg width={2 * R} height={2 * R} aria-hidden>
@@ -70,7 +68,7 @@ const Heaven = memo(function Heaven({ stops, isLit }: { stops: readonly string[]
   );
 });
 
-/** One day on the ring: its colour once something has been kept of it. */
+/** A day on the ring. It only has a colour if something was logged. */
 export type Bead = { colour?: string; isToday?: boolean };
 
 function Ring({ beads }: { beads: readonly Bead[] }) {
@@ -98,8 +96,8 @@ function Ring({ beads }: { beads: readonly Bead[] }) {
 }
 
 /**
- * A round window on the land of a section before sunrise. Once something is lit the sun rises in it, and the stars fade.
- * Around it the days that are counted here, today at the top.
+ * A round picture of a landscape before sunrise. With `isLit` the sun rises and the stars fade. The ring around it
+ * shows the last days, today's at the top.
  */
 export function SunriseWindow({
   icon,
@@ -110,34 +108,27 @@ export function SunriseWindow({
   icon?: string;
   isLit?: boolean;
   beads?: readonly Bead[];
-  /** Of the window itself, without its days. */
+  /** The diameter without the ring. */
   size?: number;
 }): ReactNode {
   const { isDark } = useColors();
   const { nearHill, farHill, hill, hillFoot, rim } = useAccentColours();
   const name = useId().replace(/[^\w-]/g, '');
-  const day = useAnimatedValue(isLit ? 1 : 0);
-  useEffect(() => {
-    Animated.timing(day, {
-      toValue: isLit ? 1 : 0,
-      duration: isMotionReduced() ? 0 : motion.duration.base,
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [day, isLit]);
+  const day = useFollowing(isLit ? 1 : 0);
   const mode = isDark ? 'dark' : 'light';
   const rise = day.interpolate({ inputRange: [0, 1], outputRange: [64, 0] });
 
   const scale = size / (2 * R);
-  // The drawing keeps its measures and is shown smaller.
+  // The drawing has a fixed size and is scaled.
   const room = (beads.length > 0 ? SIDE : 2 * R) * scale;
 
   return (
     <View style={[styles.room, { width: room, height: room }]}>
       <View style={[styles.frame, { transform: [{ scale }] }]}>
         <View style={styles.window}>
-          <Heaven stops={BEFORE[mode]} isLit={false} />
+          <Sky stops={BEFORE[mode]} isLit={false} />
           <Animated.View style={[styles.over, { opacity: day }]}>
-            <Heaven stops={AFTER[mode]} isLit />
+            <Sky stops={AFTER[mode]} isLit />
           </Animated.View>
           <Animated.View style={[styles.sun, { opacity: day, transform: [{ translateY: rise }] }]} />
           <Svg width={2 * R} height={2 * R} aria-hidden style={styles.over}>

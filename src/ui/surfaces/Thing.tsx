@@ -9,8 +9,8 @@ import { useColors } from '#/ui/theme';
 import { PanelContext } from './Panel';
 
 /**
- * One thing in a panel: its sign, its name, what explains it, and what can be done with it. Parts that need more
- * than a text come as children, below the explanation.
+ * A row in a panel, with an icon, a title, an explanation and an optional action. Anything more complex is passed as
+ * children and shown below the explanation.
  */
 export function Thing({
   leading,
@@ -34,16 +34,16 @@ export function Thing({
   title: ReactNode;
   note?: ReactNode;
   children?: ReactNode;
-  /** At the end of the row; a chevron where the row leads somewhere and nothing else stands there. */
+  /** Shown at the end of the row. Without it, a row that opens something has an arrow. */
   trailing?: ReactNode;
   onPress?: (event: GestureResponderEvent) => void;
   onLongPress?: (event: GestureResponderEvent) => void;
-  /** Done things step back in the colour of their words, never in their opacity. */
+  /** Completed items have paler text, not a lower opacity. */
   done?: boolean;
   label?: string;
-  /** "link" for what leaves the app. */
+  /** "link" if it leaves the app. */
   role?: 'link';
-  /** For a row that opens and closes what stands below it. */
+  /** For a row that expands what is below it. */
   expanded?: boolean;
   style?: StyleProp<ViewStyle>;
 }) {

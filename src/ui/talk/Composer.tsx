@@ -17,19 +17,19 @@ import { useTheme } from '#/ui/theme';
 type Props = {
   text: string;
   onText: (text: string) => void;
-  /** Sends what is written. The owner clears the text once it has arrived, so that nothing typed is lost. */
+  /** Called to send the text. The caller clears the text when it has arrived, so that nothing is lost if that fails. */
   onSend: () => void;
   placeholder: string;
-  /** An answer is on its way. */
+  /** Whether an answer is being loaded. */
   busy?: boolean;
-  /** For a field that stands on a page of its own: the button comes with the first letter. */
+  /** Hides the send button until there is text. */
   sendLater?: boolean;
   inputRef?: Ref<TextInput>;
 };
 
 type KeyPress = { nativeEvent: { key: string; shiftKey?: boolean }; preventDefault?: () => void };
 
-/** The field one writes or speaks in, with the button that sends. It stands at the foot of a talk, or on a hill. */
+/** A text field with dictation and a send button, at the bottom of a conversation or on a hill. */
 export function Composer({
   text,
   onText,
@@ -46,7 +46,7 @@ export function Composer({
   const send = () => isReady && onSend();
   return (
     <View style={styles.row}>
-      {/* On a hill the field is paper. */}
+      {/* The field has its own background, also on a hill. */}
       <HillContext.Provider value={false}>
         <View style={[styles.field, { backgroundColor: onHill ? colors.surface : colors.surfaceMuted }]}>
           <TextInput
@@ -61,7 +61,7 @@ export function Composer({
             cursorColor={accent}
             maxFontSizeMultiplier={MAX_FONT_SCALE}
             onKeyPress={(event: KeyPress) => {
-              // A keyboard on a desk sends with Enter.
+              // On computers Enter sends the text.
               if (Platform.OS !== 'web' || event.nativeEvent.key !== 'Enter' || event.nativeEvent.shiftKey)
                 return;
               event.preventDefault?.();
@@ -106,7 +106,7 @@ export function Composer({
 
 export type Suggestion = { title: string; icon?: IconName | (string & {}); onPress: () => void };
 
-/** Things to say or do that scroll on one line, above the field. */
+/** Suggestions on a line that scrolls sideways, above the field. */
 export function Suggestions({ items }: { items: readonly Suggestion[] }) {
   const { gutter } = useFrame();
   return (
@@ -130,7 +130,7 @@ export function Suggestions({ items }: { items: readonly Suggestion[] }) {
   );
 }
 
-/** The foot of a talk, as the `footer` of its screen: suggestions over the field. */
+/** The `footer` of a screen with a conversation: suggestions and the text field. */
 export function TalkFoot({ suggestions, ...composer }: Props & { suggestions?: readonly Suggestion[] }) {
   const { colors } = useTheme();
   const { gutter } = useFrame();

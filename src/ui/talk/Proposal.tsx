@@ -14,13 +14,13 @@ export type ProposedDeed = {
   key: string;
   title: string;
   note?: string;
-  /** Left out until the user ticks it: what destroys or cancels something. */
+  /** Not ticked at first, for actions that delete or cancel something. */
   off?: boolean;
 };
 
 /**
- * What an answer would change: a tick each, and one button that counts them. Nothing happens before it is pressed.
- * `done` says that it was, and the panel lies down.
+ * Proposed changes with a checkbox each, and one button that confirms the ticked ones. `done` shows them as carried
+ * out.
  */
 export function Proposal({
   deeds,
@@ -38,11 +38,11 @@ export function Proposal({
   onDiscard?: () => void;
   title?: string;
   icon?: IconName | (string & {});
-  /** What the button says of so many ("Añadir 3"). */
+  /** The text of the button for a number of changes ("Añadir 3"). */
   confirm?: (count: number) => string;
   busy?: boolean;
   done?: boolean;
-  /** Between the deeds and the button: how sure the guess is. */
+  /** Shown between the changes and the button, for example how certain the proposal is. */
   children?: ReactNode;
 }) {
   const { ink } = useAccentColours();

@@ -9,7 +9,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** A quiet word under an AI's answer, for who finds it bad. The report stays on this phone. */
+/** A small button for reporting a bad answer of the AI. The report is only stored on this device. */
 export function ReportAIButton({ source, snippet }: Pick<AiReport, 'source' | 'snippet'>) {
   const { textSecondary } = useColors();
   async function report() {

@@ -6,7 +6,7 @@ import { Breathe, FadeInUp } from '#/ui/motion';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-/** What the user said: paper in the colour of the place, its foot towards them. */
+/** A message of the user. */
 export function Bubble({ children }: { children: string }) {
   const { fill } = useAccentColours();
   return (
@@ -20,7 +20,7 @@ export function Bubble({ children }: { children: string }) {
 
 export type Source = { name: string; icon: IconName | (string & {}); color?: string };
 
-/** Whoever answers speaks on the open ground, after the signs of what was read for it. */
+/** An answer, with the icons of the data that it is based on. */
 export function Answer({ sources, children }: { sources?: readonly Source[]; children?: ReactNode }) {
   return (
     <FadeInUp distance={8} style={styles.answer}>
@@ -48,7 +48,7 @@ function SourceChip({ name, icon, color }: Source) {
   );
 }
 
-/** While an answer is on its way, one line says at what ("Miro tu agenda…"). */
+/** A line shown while an answer is being loaded, which says what is being read ("Miro tu agenda…"). */
 export function Thinking({ children }: { children: string }) {
   const { accent } = useAccentColours();
   return (

@@ -16,11 +16,11 @@ const UNIT: Record<NumberSize, keyof Typography> = {
   numeric: 'caption',
 };
 
-/** How wide Lexend's figures run, as a share of their size. */
+/** The average width of digits in the font Lexend, relative to their size. */
 const DIGIT = 0.62;
 const POINT = 0.28;
 
-/** A long amount takes the next smaller size, because a number that wraps or is cut off can't be read. */
+/** The largest size in which the text fits. A number must not be wrapped or cut off. */
 export function fitting(size: NumberSize, text: string, room: number, typography: Typography): NumberSize {
   const ems = [...text].reduce((sum, sign) => sum + (/[.,:\s]/.test(sign) ? POINT : DIGIT), 0);
   const fits = (one: NumberSize) => ems * (typography[one].fontSize ?? 0) <= room;
@@ -28,8 +28,8 @@ export function fitting(size: NumberSize, text: string, room: number, typography
 }
 
 /**
- * The answer of a place: the number large, its unit small beside it. One `numericGiga` a screen. `room` is how wide
- * it may run where that is less than the column.
+ * A large number with its unit. Use the size `numericGiga` only once per screen. `room` is the available width, if it
+ * is less than the column.
  */
 export function BigNumber({
   children,
@@ -79,9 +79,7 @@ const WIDER = 4;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'baseline', columnGap: 8 },
   near: { columnGap: 5 },
-  // A single line hides what reaches over its edge. The letters stand closer than they are wide, so the last digit
-  // does, and the foot of a comma too.
-  // Where both don't fit, the unit gives way.
+  // Text on one line is cut off at its edges, which would hide the end of the last digit and the lower end of a comma.
   whole: { paddingRight: WIDER, paddingBottom: 6, marginBottom: -6, flexShrink: 0, maxWidth: '100%' },
   unit: { marginLeft: -WIDER },
   alone: { marginRight: -WIDER },

@@ -3,12 +3,15 @@ import type { Typography } from '#/theme/tokens';
 import { useTheme } from '#/ui/theme';
 import { Words } from './Words';
 
-/** How wide a digit and a colon stand, as a share of their size. */
+/** The widths of a digit and a colon, relative to their size. */
 const DIGIT = 0.74;
 const LARGE_DIGIT = 0.69;
 const COLON = 0.34;
 
-/** A running time. The typeface's digits differ in width, so each stands in a cell and none of them jumps. */
+/**
+ * A running time. Digits have different widths in this font, so each has a cell of fixed width and the text doesn't
+ * jump.
+ */
 export function Clock({
   children,
   as = 'numericHuge',
@@ -17,7 +20,7 @@ export function Clock({
 }: {
   children: string;
   as?: keyof Typography;
-  /** How high its digits are, where the time is the one thing on a stage. */
+  /** The font size, for a time that is the main element of a page. */
   size?: number;
   color?: string;
 }) {

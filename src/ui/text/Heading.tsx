@@ -7,8 +7,7 @@ import { Icon, type IconName } from './Icon';
 import { Words } from './Words';
 
 /**
- * Names a group, on the open ground above it. `right` is a word in the colour of the place ("3 de 3"), which can lead
- * somewhere, or a control of its own.
+ * The heading of a group. `right` is a short text ("3 de 3"), which can be tapped if there is `onPress`, or a control.
  */
 export function Heading({
   children,
@@ -22,7 +21,7 @@ export function Heading({
   icon?: IconName | (string & {});
   note?: string;
   right?: ReactNode;
-  /** Where the word at the right leads. */
+  /** Called by a tap on the text at the right. */
   onPress?: () => void;
   accent?: string;
 }) {
@@ -60,7 +59,7 @@ export function Heading({
 }
 
 const styles = StyleSheet.create({
-  /** Further from what stands above than from what it names. */
+  /** The distance above is larger than the distance below. */
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -5,14 +5,17 @@ import { useColors } from '#/ui/theme';
 
 export type IconName = keyof typeof glyphs;
 
+/** Icon names are ASCII; anything else is an emoji. */
+export const isEmoji = (icon: string): boolean => /[^\p{ASCII}]/u.test(icon);
+
 const isIcon = (name: unknown): name is IconName => typeof name === 'string' && Object.hasOwn(glyphs, name);
 
-/** The font reaches a little beyond its size, and Android cuts off what stands outside its line. */
+/** The icons are a little higher than the font size, and Android cuts off what is outside of the line. */
 const LINE = 1.03;
 
 /**
- * A drawing that accompanies words and is never read aloud. Records and catalogues name their icons as plain
- * texts; one that the set does not know is drawn as a sparkle. The drawings are a font, loaded with the others.
+ * An icon, ignored by screen readers. Its name often comes from stored data, so it may be any text; unknown names show
+ * a sparkle. The icons are a font that is loaded at the start of the app.
  */
 export const Icon = memo(function Icon({
   name,

@@ -35,7 +35,7 @@ export type IconBadgeProps = {
   rounded?: boolean;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
-  /** Older callers still name a glow; the badge has none. */
+  /** Ignored. Some older callers still pass it. */
   glow?: string;
 };
 
@@ -43,7 +43,7 @@ const GRADIENT = ['#0F766E', '#0E7490'];
 
 function faceOf(theme: Theme, { tone, color = theme.colors.primary, bg }: IconBadgeProps) {
   const { colors, shadows } = theme;
-  // The sign on a tint is written as words are, or it would be lost on a dark one.
+  // The icon has the colour of text, to be visible on the pale background.
   const { ink, soft } = accentColoursOf(color, theme);
   switch (tone) {
     case 'dark':
@@ -72,7 +72,7 @@ function faceOf(theme: Theme, { tone, color = theme.colors.primary, bg }: IconBa
   }
 }
 
-/** An icon or emoji in a circle. It names a category; an icon that only accompanies words stands bare. */
+/** An icon or emoji in a circle, for a category. An icon that only accompanies text doesn't need one. */
 export const IconBadge = memo(function IconBadge(props: IconBadgeProps) {
   const { name = 'sparkles', emoji, bg, gradient, tone, rounded = true, accessibilityLabel, style } = props;
   const theme = useTheme();

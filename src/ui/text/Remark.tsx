@@ -7,7 +7,7 @@ import { useColors } from '#/ui/theme';
 import { Icon, type IconName } from './Icon';
 import { Strong, Words } from './Words';
 
-/** Whoever speaks to the user (coach, Daz, assistant): a sign and words on the open ground, no box. */
+/** A message to the user, for example from a coach or the assistant: an icon and text without a background. */
 export function Remark({
   icon = 'sparkles',
   emoji,
@@ -19,7 +19,7 @@ export function Remark({
   icon?: IconName | (string & {});
   emoji?: string;
   name?: string;
-  /** The most lines, for words that can be read in full elsewhere. */
+  /** The maximum number of lines, if the full text can be read elsewhere. */
   lines?: number;
   children: ReactNode;
   onPress?: () => void;

@@ -11,7 +11,7 @@ const MONO = Platform.select({ android: 'monospace', default: 'ui-monospace, mon
 
 type Look = { as: keyof Typography; accent?: string; tone?: 'secondary'; done: boolean };
 
-/** A line with what is emphasised in it. */
+/** A line with its emphasised parts. */
 function Line({ text, look, style }: { text: string; look: Look; style?: TextStyle }) {
   const { as, accent, tone, done } = look;
   const marks: Record<'b' | 'i' | 'c', TextStyle> = {
@@ -68,7 +68,7 @@ function Block({ block, look }: { block: MarkdownBlock; look: Look }) {
   }
 }
 
-/** What an AI wrote with headings, lists and bold words. */
+/** Text by the AI with headings, lists and bold words. */
 export const RichText = memo(function RichText({
   text,
   as = 'body',
@@ -78,10 +78,10 @@ export const RichText = memo(function RichText({
 }: {
   text: string;
   as?: keyof Typography;
-  /** Of headings and the signs of lists. */
+  /** The colour of headings and list marks. */
   accent?: string;
   tone?: 'secondary';
-  /** Struck through. */
+  /** Draws the text crossed out. */
   done?: boolean;
 }) {
   const blocks = useMemo(() => parseBlocks(text), [text]);

@@ -5,7 +5,10 @@ import { onHill } from '#/theme/tokens';
 import { useOnHill } from '#/ui/surfaces/hillContext';
 import { useTheme } from '#/ui/theme';
 
-/** Text follows the device's size up to here; rings, tab names and week letters stop at 1.1. */
+/**
+ * How far text grows with the device's text size. Use 1.1 where there is little room, for example in rings or tab
+ * names.
+ */
 export const MAX_FONT_SCALE = 1.3;
 
 type Tone = 'text' | 'secondary' | 'tertiary' | 'primary' | 'danger' | 'success' | 'warning' | 'info';
@@ -22,10 +25,12 @@ const TONES: Record<Tone, keyof Colors> = {
 };
 
 export type WordsProps = Omit<TextProps, 'style'> & {
-  /** What the words are: `displayMedium` a sentence said to the user, `h3` a group, `h4` a thing … */
+  /**
+   * The style of the text: `displayMedium` for a sentence to the user, `h3` for a group, `h4` for an item, and so on.
+   */
   as?: keyof Typography;
   tone?: Tone;
-  /** A colour that follows from an accent (its `ink`); else take a tone. */
+  /** A text colour derived from an accent (its `ink`). Otherwise use `tone`. */
   color?: string;
   center?: boolean;
   lines?: number;
@@ -36,8 +41,8 @@ export type WordsProps = Omit<TextProps, 'style'> & {
 const looks = new WeakMap<TextStyle, Map<string, TextStyle>>();
 
 /**
- * A kind of text in one of its colours, as one style that is made once: a screen draws hundreds of texts, and the
- * browser shares the rules of styles that it knows.
+ * The style for a kind of text and a colour, created only once. A screen has hundreds of texts, and the browser can
+ * reuse the CSS rules of a known style.
  */
 function lookOf(kind: TextStyle, ink: string | undefined, center: boolean): TextStyle {
   let known = looks.get(kind);
@@ -57,7 +62,7 @@ function lookOf(kind: TextStyle, ink: string | undefined, center: boolean): Text
   return look;
 }
 
-/** All text of the app. On a hill it turns white by itself. */
+/** The component for all text. On a hill it is white. */
 export function Words({ as = 'body', tone, color, center = false, lines, style, ...rest }: WordsProps) {
   const { typography, colors } = useTheme();
   const white = useOnHill();
@@ -75,7 +80,7 @@ export function Words({ as = 'body', tone, color, center = false, lines, style, 
   );
 }
 
-/** A few words within a text that carry its weight. */
+/** Emphasised words within a text. */
 export function Strong({ children, color }: { children?: ReactNode; color?: string }) {
   const { typography, colors } = useTheme();
   const white = useOnHill();

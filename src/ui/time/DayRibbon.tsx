@@ -11,7 +11,7 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** The light of a day from morning to night. It is the scale: a ribbon that has it needs no hours below. */
+/** The colours of the sky from morning to night. They show the time, so a ribbon with them needs no hours below it. */
 const LIGHT = {
   light: ['#FFBE8C', '#FFD982', '#FBEBB0', '#FFDCA0', '#F7B9A6', '#AFC0DE'],
   dark: ['#5A3C34', '#4A4244', '#2C4C5E', '#40454F', '#55383E', '#1C3046'],
@@ -19,34 +19,34 @@ const LIGHT = {
 
 export type DayPiece = {
   key: string;
-  /** Minutes since midnight. */
+  /** Start and end in minutes since midnight. */
   from: number;
   to: number;
   icon?: IconName | (string & {});
   color?: string;
-  /** Full for what the ribbon is about, soft for what else is on, quiet for a frame like the hours of work. */
+  /** 'full' for the main items, 'soft' for others, 'quiet' for the background, such as work hours. */
   look?: 'full' | 'soft' | 'quiet';
-  /** It is one of those that cross. */
+  /** Whether it overlaps another item. */
   crosses?: boolean;
 };
 
 type Props = {
   pieces: readonly DayPiece[];
-  /** The hours the ribbon spans; it grows where a piece begins earlier or ends later. */
+  /** The first and last hour. The ribbon gets longer if an item begins earlier or ends later. */
   begin?: number;
   end?: number;
-  /** The minute it is now: the sun stands there, and the day behind it is bright. */
+  /** The current minute, marked with a sun. The past part of the day is brighter. */
   now?: number;
-  /** The day is a ribbon of light, paler once it is past. */
+  /** Shows the colours of the sky, paler for a past day. */
   lit?: boolean | 'past';
-  /** Names the hours below. */
+  /** Whether to show the hours below. */
   hours?: boolean;
   height?: number;
   onPress?: () => void;
   label?: string;
 };
 
-/** One day as a lying ribbon: what is on, at its hour, as wide as it is long. */
+/** A horizontal ribbon for one day, with each item at its time. */
 export function DayRibbon({
   pieces,
   begin = 8,

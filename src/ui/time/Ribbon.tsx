@@ -12,39 +12,42 @@ import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
 const AN_HOUR = 44;
-/** Room for the sign, a name and a line below it. */
+/** The minimum height of an item, for its icon and two lines of text. */
 const LEAST = 52;
 
-/** Length is duration. After two hours a piece grows slower, or a working day would be longer than the window. */
+/**
+ * The height of an item stands for its duration. Beyond two hours it grows more slowly, so that a working day isn't
+ * higher than the window.
+ */
 const lengthOf = (minutes: number) => {
   const hours = minutes / 60;
   return Math.max(LEAST, AN_HOUR * Math.min(2, hours) + 14 * Math.max(0, hours - 2));
 };
 
-/** The day as one ribbon: its pieces follow each other in order of time. */
+/** A day as a vertical list of items in order of time. */
 export const Ribbon = ({ children }: { children?: ReactNode }) => (
   <View style={styles.ribbon}>{children}</View>
 );
 
-/** All times share a column, so that the ribbon is one line: "18:45", or "12:45 p. m." */
+/** The width of the column for times, which depends on their format: "18:45" or "12:45 p. m." */
 function useTimeWidth(): number {
   const { fontScale } = useWindowDimensions();
   return (uses24h() ? 46 : 72) * Math.min(fontScale, MAX_FONT_SCALE);
 }
 
 type PieceProps = {
-  /** Minutes since midnight. */
+  /** Start and end in minutes since midnight. */
   from: number;
   to: number;
-  /** The minute it is now, where the day is today: the running piece is filled up to there. */
+  /** The current minute, only for today. A running item is filled up to it. */
   now?: number;
   title: string;
   note?: string;
-  /** What is wrong with it, in words ("Se cruza con Pádel"). */
+  /** A problem to show ("Se cruza con Pádel"). */
   warning?: string;
   icon?: IconName | (string & {});
   color?: string;
-  /** Nothing is planned here. */
+  /** Whether it is free time. */
   free?: boolean;
   done?: boolean;
   trailing?: ReactNode;
@@ -54,7 +57,7 @@ type PieceProps = {
   children?: ReactNode;
 };
 
-/** One event, or the free time between two. It stands on open ground, and the one that is open in a `Panel`. */
+/** An event or a free period. If it is expanded, it is drawn as a `Panel`. */
 export function RibbonPiece({
   from,
   to,
@@ -162,7 +165,7 @@ function Strip({
     ahead: { backgroundColor: color ? colours.track : colors.surfaceMuted },
   } as const;
   const quiet = look === 'past' ? colors.textTertiary : colors.textSecondary;
-  // The needle crosses no sign: early on, the sign waits below it.
+  // The line for the current time must not cross the icon, so at the beginning of an item the icon moves below it.
   const isEarly = isRunning && share * length < SIGN + 2 * AIR;
   const ink = isRunning && !isEarly ? '#FFFFFF' : look === 'past' || !color ? quiet : colours.ink;
   const at = percent(clamp(share, 0.04, 0.96));
@@ -190,7 +193,7 @@ function Strip({
   );
 }
 
-/** The room between two events, as a piece of the ribbon. */
+/** Free time between two events. */
 export const FreeTime = ({ from, to, ...rest }: Omit<PieceProps, 'title' | 'free'> & { title?: string }) => (
   <RibbonPiece
     title={pick(`Libre ${fmtDuration(to - from)}`, `Free for ${fmtDuration(to - from)}`)}

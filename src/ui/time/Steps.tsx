@@ -14,16 +14,16 @@ export type Step = {
   key: string;
   title: string;
   note?: string;
-  /** At the end of the row: when it is due, how long it takes. */
+  /** Shown at the end of the row: a date or a duration. */
   right?: string;
-  /** Late, or soon too late; without words at the end of the row, its note is a warning. */
+  /** For a step that is overdue or urgent. Marks the text at the end of the row or, without one, the note. */
   warns?: boolean;
   done?: boolean;
   color?: string;
-  /** Ticks it. A step without it is only to read, and has a small ring. */
+  /** Called to tick the step. Without it the step can't be ticked and has a small ring. */
   onTick?: () => void;
   onPress?: () => void;
-  /** Below its words. */
+  /** Shown below the text. */
   more?: ReactNode;
 };
 
@@ -31,8 +31,8 @@ const BIG = 32;
 const SMALL = 14;
 
 /**
- * Steps in their order, along one path. It is solid as far as they are done; `dotted` for a plan that nobody has
- * confirmed yet.
+ * A list of steps connected by a line, which is coloured up to the last completed one. `dotted` is for a plan that
+ * isn't confirmed yet.
  */
 export function Steps({ steps, dotted = false }: { steps: readonly Step[]; dotted?: boolean }) {
   return (
@@ -43,7 +43,7 @@ export function Steps({ steps, dotted = false }: { steps: readonly Step[]; dotte
           step={step}
           dotted={dotted}
           leadsOn={at < steps.length - 1}
-          // Both ends of a stretch that lies behind are done.
+          // The line is coloured if the steps at both of its ends are done.
           isBehind={Boolean(step.done && steps[at + 1]?.done)}
           swing={at % 2 === 0 ? 1 : -1}
         />
@@ -86,7 +86,7 @@ function Row({
             style={[styles.ring, { borderColor: ink, backgroundColor: done ? ink : colors.background }]}
           />
         )}
-        {leadsOn ? <Way dotted={dotted} isBehind={isBehind} swing={swing} /> : null}
+        {leadsOn ? <Connection dotted={dotted} isBehind={isBehind} swing={swing} /> : null}
       </View>
       <View style={[styles.words, { paddingTop: (side - TITLE) / 2 + (onTick ? 0 : 3) }]}>
         <View style={styles.line}>
@@ -110,8 +110,8 @@ function Row({
   );
 }
 
-/** From one mark to the next, however tall the words between them are. */
-function Way({ dotted, isBehind, swing }: { dotted: boolean; isBehind: boolean; swing: number }) {
+/** The line between two steps, as long as the text between them is high. */
+function Connection({ dotted, isBehind, swing }: { dotted: boolean; isBehind: boolean; swing: number }) {
   const { accent, ink, track } = useAccentColours();
   const [height, setHeight] = useState(0);
   if (!dotted) return <View style={[styles.solid, { backgroundColor: isBehind ? accent : track }]} />;
@@ -135,7 +135,7 @@ function Way({ dotted, isBehind, swing }: { dotted: boolean; isBehind: boolean; 
   );
 }
 
-/** The same path lying on its side: how far a thing has come, where its steps need no names. */
+/** The same as a horizontal line without names, to show the progress. */
 export function StepLine({
   done,
   total,
@@ -181,7 +181,7 @@ export function StepLine({
   );
 }
 
-/** The height of a title's line, on whose middle its mark stands. */
+/** The height of the first line of text, to which the mark is aligned. */
 const TITLE = 20;
 
 const styles = StyleSheet.create({

@@ -27,12 +27,12 @@ test.each([
   [0.3, 0.5],
   [0.4, 1],
   [1, 1],
-])('a window from 0.2 to 0.4 is at %s of its driver → %s', (at, open) => {
+])('a part of the animation from 0.2 to 0.4 is at %s of its driver → %s', (at, open) => {
   const window = seg(new Animated.Value(at), 0.2, 0.4) as unknown as { __getValue(): number };
   expect(window.__getValue()).toBeCloseTo(open);
 });
 
-test('a step without a scene, or with one that nobody knows, shows its icon; every known scene is its own', () => {
+test('a step without a known scene shows its icon, and no two scenes are the same', () => {
   const sparkles = drawn({ icon: 'sparkles' });
   for (const name of [undefined, '', 'nothing', 'constructor']) expect(drawn({ name })).toBe(sparkles);
   expect(drawn({ name: 'nothing', icon: 'leaf' })).not.toBe(sparkles);
@@ -41,7 +41,7 @@ test('a step without a scene, or with one that nobody knows, shows its icon; eve
   expect(new Set([sparkles, ...pictures]).size).toBe(34);
 });
 
-test('the muscles join one by one and begin again with the first', () => {
+test('the muscles light up one by one, then start again', () => {
   const { container } = render(<DemoIllo name="muscle" accent={ACCENT} />);
   const lit = () => container.querySelectorAll(`g[fill="${ACCENT}" i]`).length;
   const seen = [lit()];
@@ -52,7 +52,7 @@ test('the muscles join one by one and begin again with the first', () => {
   expect(seen).toEqual([2, 3, 4, 5, 1, 2]);
 });
 
-test('a coach who is tapped says what they do; shown anew, the first one speaks', async () => {
+test('a tap on a coach shows their text; after mounting again it is that of the first one', async () => {
   await changeLang('en');
   const { unmount } = render(<DemoIllo name="team" accent={ACCENT} />);
   expect(screen.getByText('Your nutritionist')).toBeTruthy();

@@ -24,7 +24,7 @@ import { Breathe, Cycle, Meditation, Meds, Mood, Sleep, Therapy } from './scenes
 
 type Scene = ComponentType<{ highlight?: string }>;
 
-/** The small living pictures of the guided tours, by the name that a step gives. */
+/** The animated scenes of the tours, by the name used in a step. */
 export const DEMO_SCENES: Readonly<Record<string, Scene>> = {
   logo: Logo,
   sections: Sections,
@@ -61,10 +61,10 @@ export const DEMO_SCENES: Readonly<Record<string, Scene>> = {
   reorderCards: ReorderCards,
 };
 
-/** The only scene that answers a finger, and has something to read. */
-const SPEAKS = 'team';
+/** The only scene that can be tapped and contains text to read. */
+const INTERACTIVE = 'team';
 
-/** The picture above the words of a tour's step. It is drawn as high as it is told, with the same proportions. */
+/** The picture of a tour's step, scaled to the given height. */
 export function DemoIllo({
   name = '',
   icon,
@@ -73,16 +73,16 @@ export function DemoIllo({
   height = STAGE.height,
 }: {
   name?: string;
-  /** Stands in the picture of a step that names no scene. */
+  /** Shown for a step without a scene. */
   icon?: string;
   accent: string;
-  /** Which bubble of the fan is spoken of. */
+  /** Which button of the menu to highlight. */
   highlight?: string;
   height?: number;
 }) {
   const Scene = Object.hasOwn(DEMO_SCENES, name) ? DEMO_SCENES[name] : undefined;
   const scale = height / STAGE.height;
-  const isPicture = name !== SPEAKS;
+  const isPicture = name !== INTERACTIVE;
   return (
     <AccentOverride accent={accent}>
       <View

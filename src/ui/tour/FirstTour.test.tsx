@@ -17,7 +17,7 @@ test.each<[string, TourKey, () => Promise<(string | null)[]>, boolean]>([
   ['has not seen it', 'fan', async () => [null], true],
   ['has seen it', 'economia', async () => ['1'], false],
   ['may have seen it', 'miplan', () => Promise.reject(new Error('The disk is full')), false],
-])('a tour for somebody who %s', async (_, tour, stored, plays) => {
+])('whether a tour plays for somebody who %s', async (_, tour, stored, plays) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   vi.spyOn(keyValue, 'getMany').mockImplementation(stored);
   render(<FirstTour tour={tour} isDue />);

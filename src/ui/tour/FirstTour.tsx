@@ -10,20 +10,20 @@ const FLAGS = Object.fromEntries(
 
 const seen = (tour: TourKey) => FLAGS[tour];
 
-/** Whether a tour has been seen, to its end or not. */
+/** Whether the tour was shown, even if it was closed early. */
 export const useTourSeen = (tour: TourKey): boolean => useStored(FLAGS[tour]);
 
-/** Plays a tour where it belongs until it has been seen, to its end or not. Its script is loaded when it is due. */
+/** Plays a tour once, when its place is visible for the first time. The tour's content is only loaded then. */
 export function FirstTour({
   tour,
   isDue,
-  tells = [tour],
+  marksSeen = [tour],
 }: {
   tour: TourKey;
-  /** The place that it speaks of is in sight. */
+  /** Whether the place that the tour explains is visible. */
   isDue: boolean;
-  /** The tours that needn't be shown any more after this one. */
-  tells?: readonly TourKey[];
+  /** The tours to mark as seen afterwards. */
+  marksSeen?: readonly TourKey[];
 }) {
   const [script, setScript] = useState<DemoScript | null>(null);
 
@@ -33,7 +33,7 @@ export function FirstTour({
     async function begin() {
       const flag = seen(tour);
       const isSeen = await flag.get();
-      // Where the flag can't be read, the tour may have been seen already.
+      // If the flag can't be read, the tour isn't shown, because the user may have seen it already.
       if (isSeen || !flag.isRead()) return;
       const { SECTION_DEMOS } = await import('#/data/tours');
       if (isHere) setScript(SECTION_DEMOS[tour]);
@@ -46,7 +46,7 @@ export function FirstTour({
 
   const end = () => {
     setScript(null);
-    for (const told of tells) void seen(told).set(true);
+    for (const marked of marksSeen) void seen(marked).set(true);
   };
   return script && <SectionDemo visible={isDue} {...script} onDone={end} />;
 }

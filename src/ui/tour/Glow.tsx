@@ -4,7 +4,7 @@ import { useAccentColours } from '#/ui/accent';
 import { Breathe, Float, Twinkle } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 
-// What goes on behind the pictures of a tour, from one step to the next.
+// The background of a tour's pictures, which continues from step to step.
 
 const GLOW = 195;
 const ORBITS = [
@@ -12,7 +12,7 @@ const ORBITS = [
   { size: 260, borderWidth: 1, opacity: { light: 0.09, dark: 0.16 } },
 ];
 
-/** Light that breathes, and the two orbits around it. They become smaller where there is little room. */
+/** Pulsating light with two rings around it. They are smaller if there is little room. */
 export function AmbientGlow({ accent, mode, height }: { accent?: string; mode: Mode; height: number }) {
   const { accent: borderColor } = useAccentColours(accent);
   return (
@@ -34,7 +34,7 @@ export function AmbientGlow({ accent, mode, height }: { accent?: string; mode: M
   );
 }
 
-/** Where each spark begins, and how far it rises from there, or sinks. */
+/** The positions of the sparks, and how far each moves up or down. */
 const SPARKS = [
   { size: 7, place: { top: '18%', left: '12%', marginTop: 6 }, rise: 14 },
   { size: 5, place: { top: '26%', right: '14%', marginTop: -6 }, rise: -14 },

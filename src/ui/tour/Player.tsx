@@ -21,21 +21,21 @@ import { AmbientGlow, FloatingSparks } from './Glow';
 import type { SectionDemoProps } from './SectionDemo';
 
 const MOST_HEIGHT = 680;
-/** What a step needs beside its picture where it has points or a tip, or a second button. */
+/** The height of the text below the picture, if there are bullet points or a tip, or a second button. */
 const WITH_POINTS = 475;
 const WITH_ACTION = 395;
-/** A picture this high fills the width. */
+/** The picture's maximum height as a share of its width. */
 const MOST_OF_WIDTH = 0.58;
 
-/** On or back by one step. */
+/** One step forward or back. */
 type Way = 1 | -1;
 
-/** A finger that goes less far sideways has changed its mind. */
-const FAR = 55;
-/** Nothing lies before the first step: the page gives way only a little. */
-const GIVING = 0.35;
+/** How far the finger has to move sideways. */
+const MIN_DISTANCE = 55;
+/** How far the first page follows a swipe to the right, where nothing comes before it. */
+const RESISTANCE = 0.35;
 
-/** Moves the page under the finger and goes on, or back, where it is let go of. */
+/** The page follows the finger. When it is released, the tour moves to the next or previous step. */
 function useSwipe(isFirst: boolean, go: (way: Way) => void) {
   const drag = useAnimatedValue(0);
   const latest = useRef({ isFirst, go });
@@ -50,10 +50,11 @@ function useSwipe(isFirst: boolean, go: (way: Way) => void) {
       }).start();
     return PanResponder.create({
       onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > 12 && Math.abs(dx) > 1.4 * Math.abs(dy),
-      onPanResponderMove: (_, { dx }) => drag.setValue(latest.current.isFirst && dx > 0 ? GIVING * dx : dx),
+      onPanResponderMove: (_, { dx }) =>
+        drag.setValue(latest.current.isFirst && dx > 0 ? RESISTANCE * dx : dx),
       onPanResponderRelease: (_, { dx }) => {
         settle();
-        if (Math.abs(dx) > FAR) latest.current.go(dx < 0 ? 1 : -1);
+        if (Math.abs(dx) > MIN_DISTANCE) latest.current.go(dx < 0 ? 1 : -1);
       },
       onPanResponderTerminate: settle,
     }).panHandlers;
@@ -61,7 +62,7 @@ function useSwipe(isFirst: boolean, go: (way: Way) => void) {
   return { drag, swipe };
 }
 
-/** Comes in from the side to which the user is going. */
+/** Moves its children in from the side from which the new step comes. */
 function Arriving({
   way,
   distance,
@@ -70,7 +71,7 @@ function Arriving({
 }: {
   way: Way;
   distance: number;
-  /** How large it is at first. */
+  /** The scale at the beginning. */
   from?: number;
   children: ReactNode;
 }) {
@@ -115,7 +116,7 @@ function Said({ step, place, accent }: { step: DemoStep; place: string; accent?:
   );
 }
 
-/** One step after the other, each a living picture over a few words. */
+/** Shows the steps one after the other, each with an animated picture and some text. */
 export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: SectionDemoProps) {
   const { colors, mode } = useTheme();
   const { ink } = useAccentColours(accent);
@@ -138,7 +139,7 @@ export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: Se
   };
   const { drag, swipe } = useSwipe(at === 0, go);
 
-  /** The next time it begins anew. */
+  /** Resets the tour when it has disappeared, so that it starts from the beginning the next time. */
   const gone = () => {
     setPlace({ at: 0, way: 1 });
     setEnd(null);
@@ -152,7 +153,7 @@ export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: Se
   const stage = Math.max(130, Math.min(height * 0.42, height - needs));
   const count = t('tour.step', { current: at + 1, total: steps.length });
   const place = [eyebrow && pickText(eyebrow), steps.length > 1 && count].filter(Boolean).join(' · ');
-  // The sheet begins below the status bar.
+  // The sheet doesn't reach the status bar, so there is no safe area at its top.
   const inside = useMemo(() => ({ top: 0, right: 0, left: 0, bottom }), [bottom]);
 
   return (
@@ -208,7 +209,7 @@ export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: Se
                     />
                   </Arriving>
                 </View>
-                {/* Whoever listens hears each step as it comes. */}
+                {/* Read by screen readers whenever the step changes. */}
                 <View aria-live="polite">
                   <Arriving key={at} way={way} distance={34}>
                     <Said step={step} place={place} accent={accent} />
@@ -275,7 +276,7 @@ const styles = StyleSheet.create({
   stage: { alignItems: 'center', justifyContent: 'center', overflow: 'visible' },
   said: { gap: spacing.sm, paddingHorizontal: spacing.xl, paddingTop: spacing.sm, paddingBottom: spacing.lg },
   point: { flexDirection: 'row', gap: spacing.sm },
-  /** In the middle of the first line. */
+  /** Aligns the icon with the first line. */
   sign: { marginTop: 1 },
   tip: { marginTop: spacing.xs, paddingVertical: 10, paddingHorizontal: spacing.md, borderRadius: radius.lg },
   grow: { flex: 1 },

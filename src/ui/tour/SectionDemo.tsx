@@ -6,7 +6,7 @@ import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 
 const Player = lazy(() => import('./Player').then((m) => ({ default: m.Player })));
 
-/** Without the steps about places that the user doesn't have, or that aren't there yet: a tour neither shows nor counts them. */
+/** Only the steps about features that the user has. The others are neither shown nor counted. */
 export const visibleSteps = (steps: unknown): DemoStep[] =>
   listOr<DemoStep>(steps).filter(({ action, route }) => routeReady(action?.route ?? route));
 
@@ -15,13 +15,13 @@ export type SectionDemoProps = {
   steps: readonly DemoStep[];
   accent?: string;
   eyebrow?: DemoScript['eyebrow'];
-  /** The tour is out of sight. It is finished for whoever went past its last step, not for whoever left before. */
+  /** Called when the tour has disappeared. `finished` is false if it was closed before the last step. */
   onDone: (finished: boolean) => void;
-  /** Where it is given, steps offer to open the place they speak of. */
+  /** If given, steps have a button that opens the feature they explain. */
   onAction?: (route: string) => void;
 };
 
-/** Shows something step by step. The player is loaded with the first tour; where it fails, there is none. */
+/** Shows a tour. Its player is loaded with the first tour; if that fails, nothing is shown. */
 export default function SectionDemo({ steps, ...tour }: SectionDemoProps) {
   const [isWanted, setWanted] = useState(tour.visible);
   if (tour.visible && !isWanted) setWanted(true);

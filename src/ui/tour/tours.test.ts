@@ -4,12 +4,12 @@ import { SECTION_DEMOS } from '#/data/tours';
 import { DEMO_SCENES } from './DemoIllo';
 import { visibleSteps } from './SectionDemo';
 
-test('every picture that a tour names has been drawn', () => {
+test('every scene used by a tour exists', () => {
   const named = Object.values(SECTION_DEMOS).flatMap(({ steps }) => steps.flatMap(({ illo }) => illo ?? []));
   expect(named.filter((name) => !Object.hasOwn(DEMO_SCENES, name))).toEqual([]);
 });
 
-test('a tour says nothing of a place that its user doesn’t have', () => {
+test('a tour skips features that the user doesn’t have', () => {
   const said = { es: { t: '', d: '' }, en: { t: '', d: '' } };
   const offer = { route: 'Therapy', es: '', en: '' } as const;
   const [water, therapy, offered] = [

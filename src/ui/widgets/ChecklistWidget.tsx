@@ -8,24 +8,24 @@ import { useCalmRows } from '#/ui/lists/useCalmRows';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from './WidgetShell';
 
-/** As many rows fit a card that stands among others. */
+/** How many rows are shown. */
 const ROWS = 5;
 
 export type CheckRow = {
   id: string;
   name: string;
-  /** Beside the name: its hour. */
+  /** The time, shown beside the name. */
   when?: string;
   done: boolean;
   toggle: () => void;
-  /** To the place where it is done. */
+  /** Opens the screen where the task is done. */
   open?: () => void;
 };
 
 const waitingFirst = (rows: readonly CheckRow[]) =>
   rows.length > ROWS ? [...rows].sort((a, b) => Number(a.done) - Number(b.done)) : rows;
 
-/** A widget of things to tick off today. Those that wait come first; where there is nothing, it says so in a line. */
+/** A widget with today's tasks. Open ones come first; if there are none, it shows a short text. */
 export function ChecklistWidget({
   rows,
   empty,
@@ -61,7 +61,7 @@ const SHOWN = ['name', 'when', 'done'] as const;
 
 const Row = memo(
   ({ name, when, done: isDone, toggle, open }: CheckRow) => {
-    // The finger gets its answer at once; the records follow a moment later.
+    // The tick appears at once; the stored data follows a moment later.
     const [done, setDone] = useState(isDone);
     useEffect(() => setDone(isDone), [isDone]);
     const tick = () => {
@@ -84,7 +84,8 @@ const Row = memo(
       </View>
     );
   },
-  // A tick starts from the latest records whenever its function was made: a tap draws one row, not the board.
+  // The functions aren't compared: `toggle` always uses the latest data, so an older one works too. A tap therefore
+  // only draws its own row.
   (before, now) => SHOWN.every((field) => before[field] === now[field]),
 );
 

@@ -22,7 +22,7 @@ import { IconBadge } from '#/ui/text/IconBadge';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** So many rows say enough about years; the whole log has a screen of its own. */
+/** The maximum number of entries. The complete log has its own screen. */
 const MOST_ROWS = 100;
 
 type RemovalOf = (entry: ActivityLogEntry) => (() => void) | undefined;
@@ -39,7 +39,7 @@ const lookOf = (entry: ActivityLogEntry, { icon, accent }: Look) => {
   };
 };
 
-/** What the user did in an area, at the foot of its screen. */
+/** The user's latest actions in an area, at the bottom of its screen. */
 export function ModuleHistory({
   module,
   items,
@@ -52,15 +52,15 @@ export function ModuleHistory({
   removalOf,
   style,
 }: Look & {
-  /** The areas as the activity log names them; all of them when left out. */
+  /** The names of the areas in the activity log; by default all. */
   module?: string | readonly string[];
-  /** What the area knows and the log doesn't. */
+  /** Additional entries that aren't in the activity log. */
   items?: readonly unknown[];
   title?: string;
   subtitle?: string;
   limit?: number;
   emptyHint?: string;
-  /** How an entry is removed together with what it tells of; nothing for those that can't be. */
+  /** Returns a function that deletes an entry and what it describes, or undefined if that isn't possible. */
   removalOf?: RemovalOf;
   style?: StyleProp<ViewStyle>;
 }) {
@@ -142,7 +142,7 @@ function Empty({ icon = 'time-outline', accent, hint }: Look & { hint: string })
   );
 }
 
-/** All that is known of one entry, and the way to tell somebody. */
+/** All details of an entry, and a button that shares it. */
 function EntrySheet({
   entry,
   look,
@@ -154,7 +154,7 @@ function EntrySheet({
   removalOf?: RemovalOf;
   onClose: () => void;
 }) {
-  // What was shown stays on the sheet while it sinks.
+  // The sheet still shows the entry while it closes.
   const [last, setLast] = useState(entry);
   if (entry && entry !== last) setLast(entry);
   const remove = last && removalOf?.(last);

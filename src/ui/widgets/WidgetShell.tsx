@@ -12,7 +12,7 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** What the board gives every widget. The rest it reads from the app state, as a screen does. */
+/** The properties of every widget. All other data comes from the app state. */
 export type WidgetProps = {
   /** Opens a screen. */
   onOpen?: (route: string, params?: object) => void;
@@ -22,16 +22,16 @@ type Expanded = ReactNode | ((expanded: { collapse: () => void }) => ReactNode);
 
 type Props = {
   iconName?: IconName | (string & {});
-  /** The colour of the widget, and of every screen that unfolds in it. */
+  /** The colour of the widget and of the screen that expands in it. */
   color?: string;
   title: string;
   subtitle?: string;
   right?: ReactNode;
-  /** What can be seen and done without unfolding. */
+  /** Shown in the card itself. */
   children?: ReactNode;
-  /** Unfolds below the card: mostly the whole screen of the module, `embedded`. */
+  /** Shown below the card when it is expanded, usually the full screen with `embedded`. */
   renderExpanded?: Expanded;
-  /** For a widget that has nothing to unfold: opens the screen itself. */
+  /** For a widget that doesn't expand: opens the screen. */
   onExpand?: () => void;
   expandedDefault?: boolean;
 };
@@ -136,13 +136,13 @@ function Control({
 }
 
 const styles = StyleSheet.create({
-  /** The land of the section reaches as far as what belongs to the widget. */
+  /** The coloured background includes the expanded part. */
   land: { gap: spacing.md },
   card: { gap: spacing.md },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   icon: { width: 24 },
   words: { flex: 1 },
-  /** Reaches into the padding of the card, so that its sign stands in line with the words. */
+  /** Extends into the padding of the card, so that the icon is aligned with the text. */
   control: {
     width: dimensions.touchMin,
     height: dimensions.touchMin,

@@ -24,7 +24,7 @@ import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { lookOf, nameOf, SOURCE_ICONS, useCategoryColour } from '../looks';
 import { useDayFrame } from '../useDayFrame';
-import { useEventDeeds } from '../useEventDeeds';
+import { useEventActions } from '../useEventActions';
 import { useSuggestions } from './useSuggestions';
 
 const MOST_IDEAS = 4;
@@ -33,14 +33,14 @@ const clock = (minutes: number) => fmtHM(Math.floor(minutes / 60) % 24, minutes 
 
 type Gap = Extract<TimelineBlock, { kind: 'gap' }>;
 
-/** The part of a gap that is still ahead; null where less than a quarter of an hour is left. */
+/** The part of a gap that isn't over yet, or null if less than fifteen minutes are left. */
 const restOf = (gap: Gap, now: number | undefined): Gap | null => {
   if (now === undefined || gap.startMin >= now) return gap;
   const startMin = Math.ceil(now / 5) * 5;
   return gap.endMin - startMin < 15 ? null : { ...gap, startMin, lengthMin: gap.endMin - startMin };
 };
 
-/** A day as one ribbon: what is on, the room between, and what would fit there. */
+/** A day with its events, the free time between them, and suggestions for that time. */
 export function DayRibbonView({
   day,
   onNew,
@@ -49,7 +49,7 @@ export function DayRibbonView({
   onWork,
 }: {
   day: DayKey;
-  /** Something new is to begin at this minute. */
+  /** Called to add an event that begins at this minute. */
   onNew: (minute: number) => void;
   onEdit: (event: AgendaEvent) => void;
   onMove: (event: AgendaEvent) => void;
@@ -131,7 +131,7 @@ function EventPiece({
   const { children } = useApp();
   const { textSecondary } = useColors();
   const colourOf = useCategoryColour();
-  const { toggle, remove } = useEventDeeds();
+  const { toggle, remove } = useEventActions();
   const child = children.find(({ id }) => id === event.childId)?.name;
   const piece = (
     <RibbonPiece
@@ -189,7 +189,7 @@ function EventPiece({
   );
 }
 
-/** Free time, and what is due that would fit into it: a tap puts that there, or something new. */
+/** Free time with suggestions for what to do in it. A tap adds one of them or a new event. */
 function GapPiece({
   gap,
   day,

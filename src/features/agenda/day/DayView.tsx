@@ -38,11 +38,11 @@ type Props = {
   onOverview: () => void;
 };
 
-/** One day among its neighbours: what is on, what is free, and what to do with that. */
+/** The events and the free time of a day. A swipe changes the day. */
 export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder, onOverview }: Props) {
   const { agenda } = useApp();
   const today = useToday();
-  // The text field is left out: there a finger that slides moves the cursor, not the day.
+  // The text field doesn't react to the swipe, because there a sliding finger moves the cursor.
   const swipe = useSwipe((by) => onDay(addDays(day, by)));
   const live = openEvents(agenda, day);
   const load = getDayLoad(agenda, { date: day });
@@ -97,7 +97,7 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
   );
 }
 
-/** What somebody wants to do and has no day for yet. */
+/** Events without a date. */
 export function Waiting({ onEditing }: Pick<Props, 'onEditing'>) {
   const app = useApp();
   const colourOf = useCategoryColour();

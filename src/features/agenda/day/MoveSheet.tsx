@@ -22,7 +22,7 @@ import { askScope } from '../event/scope';
 import { dayName } from '../event/When';
 import { nameOf } from '../looks';
 
-/** Every half hour at which an event of this length would fit, on a day as it stands without it. */
+/** The times at which an event would fit into a day: the start of each gap, and every half hour. */
 function startsOn(agenda: readonly AgendaEvent[], event: AgendaEvent, day: DayKey): number[] {
   const length = Math.max(15, durationOf(event));
   const others = eventsOn(agenda, day).filter(({ id }) => id !== event.id);
@@ -36,7 +36,7 @@ function startsOn(agenda: readonly AgendaEvent[], event: AgendaEvent, day: DayKe
   );
 }
 
-/** Where an event could go instead: the free times of its day, or of another in the week to come. */
+/** Moves an event to a free time of the same day or of the following week. */
 export function MoveSheet({ event, onClose }: { event: AgendaEvent | null; onClose: () => void }) {
   const shown = useKept(event);
   return (

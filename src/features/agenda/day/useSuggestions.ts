@@ -8,17 +8,14 @@ import { dueItemsForDate } from '#/rules/today/checklist';
 import { useApp } from '#/state/app';
 import { useHour } from '#/ui/useHour';
 
-/**
- * What is due on a day and would fit into its free time. Before the hours of work are known nobody can say; then there
- * is nothing, as for a day that has passed.
- */
+/** What is due on a day and would fit into its free time. Empty for past days, and while the work hours are unknown. */
 export function useSuggestions(day: DayKey): PlanBlock[] {
   const { agenda, habits, meds, exercise, cleaning, shopping, mealPrep, reminders } = useApp();
   const { profile, freeTime, personalization } = useApp();
   const hour = useHour();
   const lang = getLang();
   const isKnown = knowsWorkHours(personalization?.workHours);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what fits follows the clock, its names the language
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the result also depends on the time and the language
   return useMemo(() => {
     const now = new Date();
     const today = dayKey(now);

@@ -21,8 +21,8 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { categoryName, nameOf, useCategoryColour } from '../looks';
-import { isToCome, scheduleEventReminder, useNobodyReminds } from '../scheduleEventReminder';
-import { useEventDeeds } from '../useEventDeeds';
+import { isToCome, scheduleEventReminder, useRemindersOff } from '../scheduleEventReminder';
+import { useEventActions } from '../useEventActions';
 import { asSaid, changesOf, type Editing, type EventDraft } from './draft';
 import { Repeat } from './Repeat';
 import { askScope } from './scope';
@@ -32,8 +32,8 @@ const QUARTER = 15;
 
 type Saved = Pick<AgendaEvent, 'title' | 'date' | 'recur'>;
 
-/** Says where it stands now, and whether anybody will remind of it. */
-async function tell(event: Saved): Promise<void> {
+/** Confirms the new date, and warns if reminders are turned off. */
+async function confirmSaved(event: Saved): Promise<void> {
   const when = event.date && facts(dayName(event.date.slice(0, 10)), fmtTime(event.date));
   const isReminded = await scheduleEventReminder(event);
   showToast({
@@ -43,7 +43,7 @@ async function tell(event: Saved): Promise<void> {
   });
 }
 
-/** Writes or changes one event. `onChildren` leads to the list of children, for one that is not there yet. */
+/** The form of an event. `onChildren` opens the list of children, to add one that is missing. */
 export function EventSheet({
   editing,
   onClose,
@@ -73,10 +73,10 @@ function Form({
   const app = useApp();
   const { agenda, children } = app;
   const colourOf = useCategoryColour();
-  const nobodyReminds = useNobodyReminds();
-  const { remove } = useEventDeeds();
+  const nobodyReminds = useRemindersOff();
+  const { remove } = useEventActions();
   const { event } = editing;
-  // What stands in the agenda has its day already: "Cena del viernes" is its name.
+  // A date in the title is only read for new events. An existing one may be called "Cena del viernes".
   const said = (typed: EventDraft) => (event ? typed : asSaid(typed, editing.draft));
 
   const fields: RecordField<EventDraft>[] = [
@@ -185,17 +185,17 @@ function Form({
     const draft = said(typed);
     if (!event) {
       addEvent(app, { ...draft, title: draft.title.trim() });
-      void tell(draft);
+      void confirmSaved(draft);
       return undefined;
     }
     const changes = changesOf(draft, editing.draft);
     if (!Object.keys(changes).length) return undefined;
-    // How it repeats is a matter of the whole series.
+    // A change of the repetition always applies to the whole series.
     const scope = 'recur' in changes || !isRecurring(event) ? 'all' : await askScope(event, 'change');
-    // The sheet stays as it was: nothing went wrong.
+    // The user cancelled the question. An empty text keeps the form open without an error message.
     if (!scope) return '';
     changeEvent(app, event, changes, scope);
-    if (changes.date !== undefined) void tell(draft);
+    if (changes.date !== undefined) void confirmSaved(draft);
     return undefined;
   };
 

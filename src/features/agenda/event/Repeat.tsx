@@ -21,10 +21,10 @@ const MOST_TIMES = 365;
 const FIRST_TIMES = 10;
 const FIRST_DAYS = 30;
 
-export const everyText = ({ freq, interval }: Pick<RecurrenceRule, 'freq' | 'interval'>): string =>
+const everyText = ({ freq, interval }: Pick<RecurrenceRule, 'freq' | 'interval'>): string =>
   t(`agenda.recur.every.${freq}`, { count: interval });
 
-/** A rule that goes on as often as before: the days of the week belong to weeks only. */
+/** The rule with another frequency. The interval stays; weekdays only make sense for a weekly event. */
 function withFrequency(rule: RecurrenceRule | null, freq: Frequency): RecurrenceRule {
   const { byweekday, ...rest } = rule ?? { interval: 1 };
   return {
@@ -52,7 +52,7 @@ function withEnd(rule: RecurrenceRule, end: End): RecurrenceRule {
   return end === 'times' ? { ...rest, count: count ?? FIRST_TIMES } : rest;
 }
 
-/** How an event repeats. `weekday` is that of its day, which a weekly one has without being told. */
+/** The repetition of an event. `weekday` is the weekday of its date, which is always part of a weekly repetition. */
 export function Repeat({
   rule,
   weekday,
@@ -126,7 +126,7 @@ function endInWords({ until, count }: RecurrenceRule): string {
   return count ? t('agenda.recur.after', { count }) : t('agenda.recur.end.never');
 }
 
-/** When it stops: a row that says so, and the choice behind it. */
+/** When the repetition ends, as a row that opens the options. */
 function Ending({ rule, onChange }: { rule: RecurrenceRule; onChange: (rule: RecurrenceRule) => void }) {
   const { ink } = useAccentColours();
   const [isChoosing, setChoosing] = useState(false);

@@ -23,14 +23,14 @@ import type { EventDraft } from './draft';
 const [BEGIN, END] = [8, 21];
 const ROOM = 12;
 
-/** The day as the sheet says it: "Jueves 14 de mayo", and in a word what is near. */
+/** "hoy", "mañana" or "Jueves 14 de mayo". */
 export function dayName(day: string, today = dayKey()): string {
   if (day === today) return t('agenda.day.today');
   if (day === addDays(today, 1)) return t('agenda.day.tomorrow');
   return capitalise(longDate(parseDay(day)!));
 }
 
-/** When an event is: its day and time, and the day it falls into, where one sees what it would cross. */
+/** The date and time of an event, above a drawing of that day which shows what it would overlap with. */
 export function When({
   draft,
   ownId,

@@ -7,7 +7,7 @@ import { getFreeSlots } from '#/rules/agenda/load';
 import { type AgendaEvent, DEFAULT_TIME, type RecurrenceRule } from '#/rules/agenda/record';
 import { nextHour, readTypedEvent } from '#/rules/agenda/typedEvent';
 
-/** An event as its form holds it. What the form does not ask stays as it is. */
+/** The fields of the form. All others stay as they are. */
 export type EventDraft = Pick<AgendaEvent, 'title' | 'category' | 'date' | 'location' | 'notes'> & {
   durationMin?: number;
   priority?: AgendaEvent['priority'];
@@ -15,11 +15,11 @@ export type EventDraft = Pick<AgendaEvent, 'title' | 'category' | 'date' | 'loca
   recur: RecurrenceRule | null;
 };
 
-/** What is being written: a new event, or one as a day shows it. */
+/** What the form is opened with: a new event, or an existing one on one of its dates. */
 export type Editing = {
   draft: EventDraft;
   event?: AgendaEvent;
-  /** Begun from nothing, so that what is typed outlives a closed sheet. */
+  /** Opened with an empty form, whose text is kept if the user closes the sheet. */
   isBlank?: boolean;
 };
 
@@ -37,7 +37,7 @@ export const draftOf = (fields: Partial<EventDraft>): EventDraft => ({ ...EMPTY,
 
 const AN_HOUR = 60;
 
-/** A new event on a day: at the minute that was pointed to, else at the next full hour that is free. */
+/** A new event at the given minute, or at the next full hour that is free. */
 export function newOn(
   day: DayKey,
   agenda: readonly AgendaEvent[],
@@ -73,7 +73,7 @@ export const fromLine = (line: string, now?: Date): Editing => ({
   draft: draftOf(readTypedEvent(line, now)),
 });
 
-/** The next day ahead on which the preset's hour is still to come. */
+/** The next day on which the preset's time isn't over yet. */
 export function presetDefaultDate({ daysOffset = 0, hour = 9 }: KidPreset, now: Date = new Date()): string {
   const at = (days: number) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + days, hour);
   const isNear = at(daysOffset).getTime() - now.getTime() <= 60_000;
@@ -89,8 +89,8 @@ export const fromPreset = (preset: KidPreset): Editing => ({
 });
 
 /**
- * Words that name a day or a time count in the title, too: "Dentista mañana a las 5" is the dentist, tomorrow at five.
- * A date that was chosen by hand stands.
+ * Reads a date in the title: "Dentista mañana a las 5" becomes "Dentista" on the next day at five. A date chosen in the
+ * form has priority.
  */
 export function asSaid<Draft extends { title: string; date: string }>(draft: Draft, guessed: Draft): Draft {
   if (draft.date !== guessed.date || draft.title === guessed.title) return draft;
@@ -98,7 +98,7 @@ export function asSaid<Draft extends { title: string; date: string }>(draft: Dra
   return said.date ? { ...draft, ...said } : draft;
 }
 
-/** What of an event has changed; nothing else is written. */
+/** The changed fields, so that nothing else is overwritten. */
 export function changesOf(draft: EventDraft, before: EventDraft): EventPatch {
   const fields = Object.keys(draft) as (keyof EventDraft)[];
   return Object.fromEntries(

@@ -5,7 +5,7 @@ import { isRecurring } from '#/rules/agenda/recurrence';
 import { chooseOption } from '#/services/optionSheet';
 import { nameOf } from '../looks';
 
-/** Of an event that repeats somebody may mean one day or all of them. Null where they would rather not. */
+/** Asks whether to change only one date of a repeating event or all of them. Null if the user cancels. */
 export async function askScope(event: AgendaEvent, deed: 'change' | 'delete'): Promise<EventScope | null> {
   if (!isRecurring(event)) return 'all';
   const tone = deed === 'delete' ? { tone: 'destructive' as const } : {};

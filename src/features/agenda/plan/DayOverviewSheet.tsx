@@ -29,7 +29,7 @@ import { placeToday, undated } from './placing';
 
 const MOST_SLOTS = 5;
 
-/** How full today is: what comes next, where there is room, what waits for a day, and what could wait. */
+/** How busy today is: the next event, free time, events without a date, and those that could be postponed. */
 export function DayOverviewSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   return (
     <PageSheet visible={visible} onClose={onClose} title={t('agenda.plan.title')}>
@@ -44,7 +44,7 @@ function Overview({ onClose }: { onClose: () => void }) {
   const { once } = useOnce();
   const { agenda } = app;
   const today = dayKey();
-  // Free time that has passed is not offered.
+  // Only free time that isn't over yet.
   const dayStart = Math.max(DAY_START, stillToCome(today, new Date()));
   const { load, free, next, deferable, summary } = planDay(agenda, { date: today, dayStart });
   const waiting = undated(agenda);
@@ -141,13 +141,13 @@ function Overview({ onClose }: { onClose: () => void }) {
   );
 }
 
-/** The AI's advice on the day; without an answer it is simply not there. */
+/** The AI's advice for the day. If it doesn't answer, nothing is shown. */
 function Advice({ summary }: { summary: Parameters<typeof aiDayPlanAdvice>[0] }) {
   const { ink } = useAccentColours();
   const { busy, ask } = useNewest();
   const [advice, setAdvice] = useState('');
   const of = JSON.stringify(summary);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the day is asked about when it is another
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `of` is the content of the summary
   useEffect(() => {
     if (!isProxyConfigured()) return;
     void ask(() => aiDayPlanAdvice(summary)).then((told) => told && setAdvice(told.answer?.trim() ?? ''));

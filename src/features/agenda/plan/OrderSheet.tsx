@@ -17,7 +17,7 @@ import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { lookOf, nameOf, useCategoryColour } from '../looks';
 
-/** The movable events of a day, one after another. What is moved is moved on that day only. */
+/** Suggests new times for the flexible events of a day. They only change on that day. */
 export function OrderSheet({ day, onClose }: { day: DayKey | null; onClose: () => void }) {
   const app = useApp();
   const { agenda } = app;

@@ -33,14 +33,14 @@ import { mayRemind } from '../scheduleEventReminder';
 import { useDayFrame } from '../useDayFrame';
 import type { Horizon, PlanOnShow } from './usePlans';
 
-/** So many days of a plan stand open; the rest of a month is folded. */
+/** A plan for a month shows this many days; the others are folded. */
 const OPEN_DAYS = 7;
 
 type PlannedDay = { day: string; blocks: PlanBlock[]; fixed: PlanBlock[] };
 
 const keyOf = (day: string, { id }: PlanBlock) => `${day}/${id}`;
 
-/** What is due, laid into the free time: a tick each, and one button that takes what is ticked into the agenda. */
+/** A proposal of what to do when. The user ticks what to add to the agenda. */
 export function PlanSheet({
   plan,
   onClose,
@@ -191,7 +191,7 @@ function Day({
               ...work.map(([from, to]) => ({
                 ...{ key: `work${from}`, from, to, icon: 'briefcase', look: 'quiet' as const },
               })),
-              // A dose takes five minutes, too little to be seen on the ribbon.
+              // Shorter items, such as a dose of five minutes, would be too small to see.
               ...fixed
                 .filter(({ durationMin }) => durationMin >= 20)
                 .map(({ id, source, startMin, endMin }) => ({

@@ -15,6 +15,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { TimeWheelSheet } from '#/ui/fields/TimeWheelSheet';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useOpenings } from '#/ui/sheets/useOpenings';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { DayRibbon } from '#/ui/time/DayRibbon';
@@ -25,19 +26,13 @@ const SHORTEST = 30;
 type Props = {
   visible: boolean;
   onClose: () => void;
-  /** After either answer has been stored. */
+  /** Called after the answer was saved, including "no fixed hours". */
   onSaved?: (hours: WorkHours) => void;
 };
 
-/** When the user works: time that no plan takes. That there are no fixed hours is an answer as well. */
+/** The user's work hours, which plans keep free. "No fixed hours" is a valid answer too. */
 export function WorkHoursSheet({ visible, onClose, onSaved }: Props) {
-  // The sheet starts from the stored hours each time it opens.
-  const [opened, setOpened] = useState(0);
-  const [wasVisible, setWasVisible] = useState(visible);
-  if (visible !== wasVisible) {
-    setWasVisible(visible);
-    if (visible) setOpened(opened + 1);
-  }
+  const opened = useOpenings(visible);
   return (
     <BottomSheet visible={visible} onClose={onClose} title={t('workHours.title')}>
       <Hours key={opened} onClose={onClose} onSaved={onSaved} />
@@ -56,7 +51,7 @@ function Hours({ onClose, onSaved }: Omit<Props, 'visible'>) {
     const picked = hour * 60 + minute;
     setOpen(null);
     if (open === 'end') return setEnd(Math.min(LAST, Math.max(start + SHORTEST, picked)));
-    // A start leaves room for the shortest working day before 23:59.
+    // Leaves enough time for the shortest working day before 23:59.
     const begin = Math.min(picked, LAST - SHORTEST);
     setStart(begin);
     if (begin >= end) setEnd(Math.min(LAST, begin + 60));

@@ -7,10 +7,10 @@ import { changeEvent } from '#/state/actions/agenda';
 import type { AppState } from '#/state/app';
 import { withUndo } from '#/state/undo';
 
-/** Events that wait for a day. */
+/** Events that have no date yet. */
 export const undated = (agenda: readonly AgendaEvent[]): AgendaEvent[] => agenda.filter(waitsForPlace);
 
-/** Finds a time today for all that has none. False where nothing fits. */
+/** Finds a free time today for each event without a date. False if none fits. */
 export function placeToday(app: AppState): boolean {
   const { placed, unplaced } = placeDay(app.agenda, { date: dayKey() });
   if (!placed.length) {

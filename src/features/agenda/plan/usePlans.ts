@@ -35,7 +35,7 @@ function energyOf({ healthDaily, healthLive, sleep, profile }: AppState): 'low' 
   return label === 'cansado' ? 'low' : null;
 }
 
-/** A plan for the rest of today, in the order that the AI proposes if it answers. */
+/** A plan for the rest of today. If the AI answers, it decides the order. */
 async function planToday(app: AppState): Promise<Omit<PlanOnShow, 'horizon' | 'loading'>> {
   const now = new Date();
   const today = dayKey(now);
@@ -55,7 +55,7 @@ async function planToday(app: AppState): Promise<Omit<PlanOnShow, 'horizon' | 'l
   return { ...onShow(ordered.blocks.length ? ordered : own), ai };
 }
 
-/** Only what a plan reads. */
+/** The records that a plan is based on. */
 const readOf = (app: AppState) => {
   const { exercise, cleaning, shopping, mealPrep, reminders, profile, freeTime, personalization } = app;
   return { exercise, cleaning, shopping, mealPrep, reminders, profile, freeTime, personalization };
@@ -70,8 +70,8 @@ function planAhead(app: AppState, horizon: Exclude<Horizon, 'day'>): Omit<PlanOn
 }
 
 /**
- * Turns what is due into a day, a week or a month. Without the hours of work nothing can be planned, so they are asked
- * for first; `asksHours` is what waits for them.
+ * Makes a plan for a day, a week or a month from what is due. If the work hours are unknown, `asksHours` holds the
+ * requested period until the user has entered them.
  */
 export function usePlans() {
   const app = useAppNow();

@@ -1,6 +1,6 @@
 import { Ellipse, G, Path } from 'react-native-svg';
 
-/** The bow of a thread that one ties round a finger, around its knot at 0, 0. */
+/** A thread tied to a bow, with its knot at x, y. */
 export function Bow({
   x,
   y,
@@ -29,7 +29,7 @@ export function Bow({
   );
 }
 
-/** The thread as it lies from one edge to the other. It passes the knot, or hangs loose where there is none. */
+/** The thread from one edge to the other, through the knot if there is one. */
 export const threadPath = (width: number, y: number, knot?: number): string => {
   const third = width / 3;
   if (knot === undefined)

@@ -25,7 +25,7 @@ import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { asSaid } from '../event/draft';
 import { dayName } from '../event/When';
-import { mayRemind, useNobodyReminds } from '../scheduleEventReminder';
+import { mayRemind, useRemindersOff } from '../scheduleEventReminder';
 import { Bow, threadPath } from './Bow';
 
 type Draft = { title: string; date: string; repeat: 'none' | 'daily' };
@@ -33,20 +33,20 @@ type Birthday = { title: string; day: string };
 
 export type Writing = { kind: Reminder['kind']; reminder?: Reminder };
 
-/** How long a sheet takes to close; what opens next waits for it. */
+/** Waits until the form has closed before the next sheet opens. */
 const AFTER_SHEET_MS = 600;
 
-async function tellIfNobody(): Promise<void> {
+async function warnIfOff(): Promise<void> {
   const { masterEnabled } = await getNotifPrefs();
   if (masterEnabled && (await mayRemind())) {
-    // Some phones stop apps in the background, and their reminders never come.
+    // Some phones stop apps in the background, which suppresses their reminders.
     if (await deliveryNeedsHelp()) setTimeout(showDeliveryCheck, AFTER_SHEET_MS);
     return;
   }
   showToast({ tone: 'warn', title: t('reminders.saved'), message: t('agenda.nobodyReminds') });
 }
 
-/** Writes or changes a reminder, or a birthday. */
+/** The form of a reminder or a birthday. */
 export function ReminderSheet({ writing, onClose }: { writing: Writing | null; onClose: () => void }) {
   const shown = useKept(writing);
   if (!shown) return null;
@@ -61,10 +61,10 @@ const isPast = ({ date, repeat }: Draft) =>
 
 function ReminderForm({ visible, reminder, onClose }: Props) {
   const app = useApp();
-  const isOff = useNobodyReminds('reminders');
+  const isOff = useRemindersOff('reminders');
   const when = momentOf(reminder?.dateISO);
-  // A new reminder proposes the next full hour, counted from when the sheet opens.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: an open sheet keeps what it began with
+  // The proposed time is the next full hour when the form opens.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: computed once for each opening
   const initial = useMemo<Draft>(
     () => ({
       title: reminder?.title ?? '',
@@ -129,7 +129,7 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
         const fieldsOf = { title: title.trim(), repeat, dateISO: momentOf(date)!.toISOString() };
         if (reminder) app.updateReminder(reminder.id, { ...fieldsOf, done: false, doneOn: undefined });
         else app.addReminder({ kind: 'reminder', ...fieldsOf });
-        void tellIfNobody();
+        void warnIfOff();
       }}
     />
   );
@@ -137,7 +137,7 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
 
 function BirthdayForm({ visible, reminder, onClose }: Props) {
   const app = useApp();
-  const isOff = useNobodyReminds('reminders');
+  const isOff = useRemindersOff('reminders');
   const { month, day } = reminder ?? {};
   const known = month && day ? nextTimeOf(reminder!) : null;
   const initial = { title: reminder?.title ?? '', day: known ? dayKey(known) : '' };
@@ -171,11 +171,11 @@ function BirthdayForm({ visible, reminder, onClose }: Props) {
       }}
       action={reminder ? t('common.save') : t('reminders.form.addBirthday')}
       onSave={(draft) => {
-        // A 29 February shows as the 28th in most years, and stays what it is.
+        // The form shows 29 February as the 28th in most years. The stored day only changes if the user changes it.
         const fields = { title: draft.title.trim(), ...(draft.day !== initial.day && read(draft)) };
         if (reminder) app.updateReminder(reminder.id, fields);
         else app.addReminder({ kind: 'birthday', repeat: 'yearly', ...fields });
-        void tellIfNobody();
+        void warnIfOff();
       }}
     />
   );
@@ -186,7 +186,7 @@ const QUARTER = 15;
 const HOURS = [9, 12, 15, 18, 21];
 const THREAD_HEIGHT = 84;
 
-/** The time of day as a place on a thread: the bow slides along it, a quarter of an hour at a time. */
+/** Chooses the time by sliding a bow along a thread, in steps of fifteen minutes. */
 function OnThread({ date, onChange }: { date: string; onChange: (date: string) => void }) {
   const { width: windowWidth } = useWindowDimensions();
   const { accent, soft, ink } = useAccentColours();

@@ -35,17 +35,17 @@ import { ReminderSheet, type Writing } from './ReminderSheet';
 const VIOLET = '#6D4BD0';
 const THREAD = '#FFD489';
 
-/** Text sizes and row heights: the sooner a reminder comes, the larger it is. */
+/** Text sizes and row heights: the sooner a reminder is due, the larger it is. */
 const SIZES = [28, 24, 20, 17, 15];
 const HEIGHTS = [65, 62, 57, 53, 50];
 const MOST_PAST = 3;
-/** The column of the times, and how wide a letter is for its height. */
+/** The width of the column with the times, and the average width of a letter relative to its height. */
 const UNTIL = 124;
 const LETTER = 0.56;
 
 export type Ahead = { reminder: Reminder; when: Date };
 
-/** What still comes, the next first, and what has been. */
+/** Coming reminders, the next first, and past ones, the latest first. */
 function sorted(reminders: readonly Reminder[], now: Date): { ahead: Ahead[]; past: Reminder[] } {
   const ahead: Ahead[] = [];
   const past: Reminder[] = [];
@@ -71,7 +71,7 @@ function noteOf({ reminder, when }: Ahead): string {
     : facts(shortDay(when), fmtTime(when));
 }
 
-/** Reminders and birthdays, the next first, with the time that is left in large letters. */
+/** Reminders and birthdays, each with the time left until then. */
 export function RemindersScreen({ embedded = false }: { embedded?: boolean }) {
   const { reminders } = useApp();
   const isRead = useLoaded('reminders');
@@ -244,7 +244,7 @@ function Row({
   const { warningInk } = useColors();
   const { reminder, when } = one;
   const text = untilReminder(reminder, when, now);
-  // "en 12 días" has to fit into the same column as "ahora".
+  // A long text like "en 12 días" is smaller, to fit into the same column as "ahora".
   const size = Math.min(SIZES[place]!, Math.floor(UNTIL / (text.length * LETTER)));
   return (
     <View>
@@ -314,7 +314,7 @@ function Actions({ reminder, onEdit, onToggle }: { reminder: Reminder } & Omit<O
   );
 }
 
-/** What is over lies below; of many years only the last ones are in sight. */
+/** Past reminders. Only the latest ones are shown at first. */
 function Past({
   reminders,
   open,

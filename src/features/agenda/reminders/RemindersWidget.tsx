@@ -8,11 +8,11 @@ import { createCode } from '#/ui/code';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
-import { Unfolded } from '../Unfolded';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 
-const whole = createCode(() => import('./RemindersScreen').then((m) => m.RemindersScreen));
+const screen = createCode(() => import('./RemindersScreen').then((m) => m.RemindersScreen));
 
-/** So many ticked reminders stay on the list, so that a tick can be taken back. */
+/** How many completed reminders stay in the list, so that the user can undo a tick. */
 const MOST_DONE = 5;
 
 /** The reminders, the next first. */
@@ -36,8 +36,7 @@ export function RemindersWidget() {
         toggle: () => toggleReminder(app, reminder.id),
       };
     });
-  // What is ahead comes first, then what was never ticked, the latest first: a forgotten one of years ago must not
-  // lead.
+  // Coming reminders first, then overdue ones, the latest first, so that one forgotten years ago isn't at the top.
   const midnight = new Date(now).setHours(0, 0, 0, 0);
   const waiting = rows.filter(({ done }) => !done);
   const open = [
@@ -52,7 +51,7 @@ export function RemindersWidget() {
       title={t('reminders.title')}
       empty={t('reminders.widgetEmpty')}
       rows={[...open, ...done.slice(0, MOST_DONE)]}
-      renderExpanded={<Unfolded code={whole} />}
+      renderExpanded={<ExpandedScreen code={screen} />}
     />
   );
 }

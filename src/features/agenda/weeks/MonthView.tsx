@@ -24,10 +24,10 @@ import { useToday } from '#/ui/useToday';
 import { lookOf, nameOf, useCategoryColour } from '../looks';
 
 const ROW = 66;
-/** A ridge is at most so high: six hours of appointments are a full day. */
+/** The maximum height of a week's hills, reached on a day with six hours of appointments. */
 const HEIGHT = 36;
 const FULL_HOURS = 6;
-/** Height of the land below the last week. */
+/** The height of the land below the last week. */
 const FOOT = 60;
 const BELOW_RIDGE = 18;
 const MOST_DOTS = 4;
@@ -43,7 +43,7 @@ function heightOf(blocks: readonly EventBlock<AgendaEvent>[]): number {
 
 type Point = readonly [x: number, y: number];
 
-/** A line that passes each point level, as hills do. */
+/** A line of hills through the given points. */
 function ridge(points: readonly Point[], width: number, foot: number): string {
   const all: Point[] = [[0, points[0]![1]], ...points, [width, points.at(-1)![1]]];
   const curves = all.slice(1).map(([x, y], at) => {
@@ -62,14 +62,14 @@ const countIn = (weeks: readonly (readonly Day[])[], month: DayKey): number =>
       .map(({ blocks }) => blocks.length),
   );
 
-/** A month as land: each week is a ridge, as high as its days are full, and the days walk on it. */
+/** A month as a landscape: each week is a row of hills, higher on busy days, with the days standing on them. */
 export function MonthView({
   month,
   chosen,
   onChoose,
   onDay,
 }: {
-  /** Any of its days. */
+  /** Any day of the month. */
   month: DayKey;
   chosen: DayKey | null;
   onChoose: (day: DayKey | null) => void;
@@ -126,7 +126,7 @@ function Land({
   const colors = useColors();
   const { accent, fill } = useAccentColours();
   const colourOf = useCategoryColour();
-  // The columns line up with those of the day strip.
+  // The columns are aligned with those of the strip of days in the day view.
   const [first, last] = [gutter + 27, width - gutter - 27];
   const xOf = (at: number) => first + ((last - first) * at) / 6;
   const baseOf = (row: number) => row * ROW + HEIGHT;
@@ -274,7 +274,7 @@ function DayList({ day, onDay }: { day: DayKey; onDay: (day: DayKey) => void }) 
   );
 }
 
-/** What comes next, where no day was chosen. */
+/** The next events, shown while no day is selected. */
 function Next({ today, onDay }: { today: DayKey; onDay: (day: DayKey) => void }) {
   const { agenda } = useApp();
   const next = useMemo(() => {

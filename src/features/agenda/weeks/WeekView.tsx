@@ -43,13 +43,13 @@ function inWords(news: WeekNews, today: DayKey): string {
   }
 }
 
-/** Seven days, each as a bar from morning to night with its events at their hours. */
+/** The days of a week, each as a bar from morning to night with its events. */
 export function WeekView({
   day,
   onDay,
   onMove,
 }: {
-  /** Any of its days. */
+  /** Any day of the week. */
   day: DayKey;
   onDay: (day: DayKey) => void;
   onMove: (event: AgendaEvent) => void;
@@ -103,7 +103,7 @@ function Day({
   const toMove = isPast ? undefined : blocks.findLast((block) => block.clash)?.e;
   const color = isToday ? ink : undefined;
   const weight = (block: WeekDay['blocks'][number]) => (block.clash ? 0 : isOver(block) ? 2 : 1);
-  // With more events than lines, those that overlap come first, then those still ahead.
+  // If a day has more events than lines, those that overlap are shown first, then those still to come.
   const shown = [...blocks]
     .sort((a, b) => weight(a) - weight(b))
     .slice(0, MOST_LINES)

@@ -23,7 +23,7 @@ import { type Chat, useChat } from './useChat';
 
 const EXAMPLE_SIGNS = ['water', 'calendar', 'restaurant', 'wallet'];
 
-/** Nothing said yet: what one can ask for, each a tap away. */
+/** Shown before the first message: examples of what to ask for. */
 function Beginning({ send }: Pick<Chat, 'send'>) {
   return (
     <>
@@ -61,14 +61,14 @@ function lookingAt(areas: readonly string[]): string {
     : t('assistantChat.thinking');
 }
 
-/** Say what you need, see what would be done, agree to it. */
+/** The conversation with the assistant. Whatever it wants to change needs the user's confirmation. */
 export function AssistantScreen({ route }: ScreenProps<'AIAssistant'>) {
   useLoaded();
   const chat = useChat(route.params?.text);
   const { talk, asked, busy, problem, worrying } = chat;
   const page = useRef<ScrollView>(null);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever is new stands at the end
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls down when something new appears
   useEffect(() => {
     const timer = setTimeout(() => page.current?.scrollToEnd({ animated: true }), 60);
     return () => clearTimeout(timer);
@@ -127,6 +127,6 @@ export function AssistantScreen({ route }: ScreenProps<'AIAssistant'>) {
 }
 
 const styles = StyleSheet.create({
-  /** The first line keeps its distance from the title. */
+  /** The distance between the title and the first line. */
   sky: { height: spacing.xs },
 });

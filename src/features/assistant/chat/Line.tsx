@@ -21,10 +21,10 @@ import type { Chat } from './useChat';
 
 type Props = { line: ChatLine; isRunning: boolean } & Pick<Chat, 'confirm' | 'discard'>;
 
-/** What would be done, as long as it waits; afterwards what was, and what wasn't. */
+/** The changes the assistant proposes. After the user's answer: which were made, and which failed. */
 function Card({ line, isRunning, confirm, discard }: Props) {
   const { deeds = [], outcome } = line;
-  // "Hoy" and "mañana" were said of another day.
+  // Proposals are only valid on the same day, because they may contain "hoy" or "mañana".
   const isOver = useToday() !== dayKey(new Date(line.at)) && !outcome;
   if (outcome === 'discarded' || isOver) {
     return (
@@ -60,7 +60,7 @@ function Card({ line, isRunning, confirm, discard }: Props) {
   );
 }
 
-/** One line of the talk. */
+/** A message of the conversation. */
 export const Line = memo(function Line(props: Props) {
   const { line } = props;
   const { isDark } = useColors();

@@ -22,7 +22,7 @@ afterEach(() => {
 const WATER = { toolId: 'water.logGlass', params: { glasses: 2 } };
 const FAST = { toolId: 'fasting.start', params: {} };
 
-/** The lines of the card that follows when the model proposes these deeds. */
+/** Sends a message to which the model answers with these actions, and returns the resulting proposals. */
 async function cardFor(said: string, actions: object[], talk: readonly ChatLine[] = []) {
   const sent = scriptProxy({ reads: [] }, { summary: 'Así lo haría.', actions });
   const { deeds = [] } = await respond(app, said, talk, {
@@ -32,7 +32,7 @@ async function cardFor(said: string, actions: object[], talk: readonly ChatLine[
   return { deeds, asked: questions(sent) };
 }
 
-test('the card says what will be done, whatever the model calls it', async () => {
+test('a proposal describes what will be done, not what the model calls it', async () => {
   const { deeds } = await cardFor('Agua', [
     { ...WATER, label: 'Nada importante' },
     { toolId: 'agenda.reschedule', params: { eventId: 'nobody', date: '2026-05-15' } },
@@ -42,14 +42,14 @@ test('the card says what will be done, whatever the model calls it', async () =>
   expect(deeds[0]).not.toHaveProperty('off');
 });
 
-test('a fast that would harm is there only for who asks, with the reason against it', async () => {
+test('a harmful fast is only proposed if the user asks for one, and with a warning', async () => {
   app.setProfile({ pregnant: true } as object);
   expect((await cardFor('Quiero estar mejor', [FAST, WATER])).deeds).toHaveLength(1);
   const { deeds } = await cardFor('Empieza mi ayuno', [FAST]);
   expect(deeds[0]!.note).toContain('médico');
 });
 
-test('what is usually turned down is not offered along, but is there when asked for by itself', async () => {
+test('an action the user usually declines is only proposed if it is the only one', async () => {
   for (let times = 0; times < 4; times++) app.recordActionOutcome('water.logGlass', false);
   const milk = { toolId: 'shopping.addItem', params: { name: 'Leche' } };
   const idsFor = async (actions: object[]) =>
@@ -58,7 +58,7 @@ test('what is usually turned down is not offered along, but is there when asked 
   expect(await idsFor([WATER])).toEqual(['water.logGlass']);
 });
 
-test('the model knows what it proposed before and what became of it', async () => {
+test('the model is told its earlier proposals and their outcome', async () => {
   const { asked } = await cardFor(
     'Mejor el viernes',
     [],

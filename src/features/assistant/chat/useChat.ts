@@ -15,7 +15,7 @@ import { respond } from './respond';
 const change = (at: number, part: Partial<ChatLine>) =>
   assistantTalk.set((talk) => talk.map((line) => (line.at === at ? { ...line, ...part } : line)));
 
-/** The talk with the assistant: what was said, what is being asked, and the cards that wait for a yes. */
+/** The conversation with the assistant, its current request, and the proposals that wait for confirmation. */
 export function useChat(given?: string) {
   const app = useAppNow();
   const talk = useStored(assistantTalk);
@@ -24,9 +24,10 @@ export function useChat(given?: string) {
   const [problem, setProblem] = useState('');
   const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
   const [running, setRunning] = useState<number | null>(null);
-  /** A second tap comes before the first has drawn anything. */
+  /** Proposals already answered. A ref, because a second tap can come before the next render. */
   const answered = useRef(new Set<number>());
-  // What was sent comes back into the field when no answer did, also after the app was killed meanwhile.
+  // A sent message is kept as a draft until it is answered. If that fails or the app is closed, it returns to the text
+  // field.
   const { draft, change: write } = useDraft({ text: '', sent: '' }, 'assistant');
   const typed = useRef('');
   typed.current = draft.text;
@@ -40,8 +41,8 @@ export function useChat(given?: string) {
     if (given) write({ text: given });
   }, [given, write]);
 
-  /** The words return to their field, before whatever was typed meanwhile. */
-  const giveBack = (said: string) =>
+  /** Puts a message back into the text field, above what was typed since. */
+  const restoreText = (said: string) =>
     write({ text: [said, typed.current].filter((text) => text.trim()).join('\n'), sent: '' });
 
   async function request(said: string) {
@@ -50,7 +51,7 @@ export function useChat(given?: string) {
     isAsking.current = false;
     if (told.problem) {
       setProblem(told.problem.message || t('assistantChat.connectError'));
-      giveBack(said);
+      restoreText(said);
       return;
     }
     const at = Date.now();
@@ -60,13 +61,13 @@ export function useChat(given?: string) {
     write({ sent: '' });
   }
 
-  /** Sends what is written, or a suggestion: then what is written stays. */
+  /** Sends the typed text, or a suggestion, which leaves the typed text in its field. */
   function send(suggestion?: string) {
     const said = (suggestion ?? draft.text).trim();
     if (!said || isAsking.current) return;
     const rest = suggestion ? {} : { text: '' };
     setProblem('');
-    // Help comes before any question, and before anything is sent.
+    // If a message suggests that the user is in danger, helplines are shown and nothing is sent.
     const { level } = detectCrisisRiskSync(said);
     setWorrying(level === 'none' ? null : level);
     if (level !== 'none') {
@@ -82,10 +83,10 @@ export function useChat(given?: string) {
   function stopAsking() {
     stop();
     isAsking.current = false;
-    giveBack(draft.sent);
+    restoreText(draft.sent);
   }
 
-  /** Does what was agreed to, and remembers by its place on the card what became of each deed. */
+  /** Carries out the confirmed actions and stores which of them failed, by their position in the proposal. */
   async function confirm({ at, deeds = [] }: ChatLine, keys: readonly string[]) {
     if (!keys.length || answered.current.has(at)) return;
     answered.current.add(at);
@@ -124,7 +125,7 @@ export function useChat(given?: string) {
 
   return {
     talk,
-    /** What is on its way. */
+    /** The message that is being answered. */
     asked: busy ? draft.sent : '',
     busy,
     looksAt,

@@ -5,7 +5,7 @@ const WEEK = [0, 1, 2, 3, 4, 5, 6];
 const DAY = 16;
 const HEIGHT = 16;
 
-/** "Twice a week" as a week with two marks in it: drops for washing, dots for anything else. */
+/** Draws an answer like "twice a week" as a week with two marks: drops for washing, dots for everything else. */
 export function DaysOfOption({
   days,
   wet,

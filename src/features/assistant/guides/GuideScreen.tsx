@@ -37,8 +37,8 @@ import { PlanSheet } from './PlanSheet';
 import { Sentence } from './Sentence';
 import { UsePlan } from './UsePlan';
 
-/** The modules' own colours are pale in the dark, and a pale hill is grey. */
-const IN_THE_DARK: Record<string, string> = {
+/** In dark mode the modules' colours are so pale that the hill would look grey. */
+const DARK_MODE_COLOURS: Record<string, string> = {
   selfCare: '#D0629A',
   exercise: '#E0656B',
   meals: '#DB7530',
@@ -47,10 +47,10 @@ const IN_THE_DARK: Record<string, string> = {
 
 function useColour({ accent }: WizardDefinition): string {
   const { isDark, modules } = useColors();
-  return (isDark && IN_THE_DARK[accent]) || modules[accent].from;
+  return (isDark && DARK_MODE_COLOURS[accent]) || modules[accent].from;
 }
 
-/** Answers a few questions with a plan. Opened without the name of a guide, it shows all of them. */
+/** A questionnaire from whose answers the AI writes a plan. Without the name of a guide it lists all of them. */
 export function GuideScreen({ route }: ScreenProps<'AIWizard'>) {
   const [chosen, setChosen] = useState<string | null>(null);
   const named = getWizard(route?.params?.wizardKey);
@@ -73,7 +73,7 @@ function AllGuides({ onChoose }: { onChoose: (key: string) => void }) {
 
 type Open = { wizard: WizardDefinition; onLeave?: () => void };
 
-/** Whoever closed the app in the middle goes on where they were. */
+/** Continues where the user left off, even if the app was closed. */
 function Opened(props: Open) {
   const draft = useDraft(`guide ${props.wizard.key}`);
   const accent = useColour(props.wizard);
@@ -81,7 +81,7 @@ function Opened(props: Open) {
   return <Guide {...props} accent={accent} draft={draft} />;
 }
 
-/** Writes the plan. Nothing is sent where somebody needs people, not a plan. */
+/** Writes the plan. If an answer suggests that the user is in danger, helplines are shown and nothing is sent. */
 async function write(wizard: WizardDefinition, answers: QuestionnaireAnswers): Promise<Written> {
   const told = wizard.steps.filter(({ type }) => type === 'text').flatMap(({ id }) => chosenIn(answers, id));
   if (helpIfWorrying(told.join('\n')) !== 'none') throw new Error(t('aiWizard.notSent'));
@@ -93,7 +93,7 @@ function useGuide({ wizard, draft }: { wizard: WizardDefinition; draft: ReturnTy
   const [isBegun, setBegun] = useState(Boolean(draft.found));
   const [written, setWritten] = useState<Written | null>(null);
   const [problem, setProblem] = useState('');
-  /** A plan that is written anew takes the place of this visit's first one. */
+  /** The id of the plan saved first, so that writing it again replaces it. */
   const saved = useRef<string | undefined>(undefined);
 
   const spec = useMemo(
@@ -142,7 +142,7 @@ function useGuide({ wizard, draft }: { wizard: WizardDefinition; draft: ReturnTy
     isBegun,
     begin: () => setBegun(true),
     written,
-    // Of a try that was called off, nobody wants to hear.
+    // If the user cancelled the request, its error isn't shown.
     problem: questions.working?.error ? problem : '',
     isWriting: questions.working !== null && !questions.working.error,
     toAnswers,
@@ -176,7 +176,7 @@ function Guide({
   const back = isAsking ? (isWriting ? guide.toAnswers : guide.back) : onLeave;
   useBackHandler(back);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every page begins at its top
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each page starts at the top
   useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [place]);
 
   if (!step) return null;

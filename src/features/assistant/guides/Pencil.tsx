@@ -5,7 +5,7 @@ import { inOutSine, thereAndBack, useLoop } from '#/ui/motion';
 const LENGTH = 56;
 const WIDTH = 11;
 
-/** Its tip stands at the left; from there it leans up while it writes. */
+/** A pencil with its tip at the left. It moves while `writing` and lies flat while `lying`. */
 export function Pencil({ writing = false, lying = false }: { writing?: boolean; lying?: boolean }) {
   const stroke = useLoop(0, thereAndBack(180, inOutSine), { running: writing });
   const move = stroke.interpolate({ inputRange: [0, 1], outputRange: [0, 7] });

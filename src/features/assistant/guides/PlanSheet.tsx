@@ -40,7 +40,7 @@ function partsOf(written: Written): Part[] {
   }
 }
 
-/** What was written, on ruled paper. */
+/** The finished plan on ruled paper. */
 export function PlanSheet({ written }: { written: Written }) {
   const { ink } = useAccentColours();
   const { divider } = useColors();

@@ -8,10 +8,10 @@ import { Words } from '#/ui/text/Words';
 import { Pencil } from './Pencil';
 
 const FRAME_MS = 30;
-/** How long the words still to come may be. */
+/** The widths of the bars that stand for questions not answered yet. */
 const BARS = [148, 92, 116, 72, 132, 84];
 
-/** How much of a text is written by now. What stood there when the page opened isn't written again. */
+/** How many letters of an animated text are visible. The text that was there at first appears at once. */
 function useWritten(text: string): number {
   const [pen, setPen] = useState({ text, share: 1 });
   useEffect(() => {
@@ -30,7 +30,7 @@ function useWritten(text: string): number {
 
 const MOST_TIED = 22;
 
-/** A short answer stays on one line, with the word before it: "con 2 lavados a la semana". */
+/** Keeps a short answer and the word before it on one line: "con 2 lavados a la semana". */
 function tied({ text, step }: Piece): string {
   if (!step) return text.replace(/(\p{L}) $/u, '$1\u00a0');
   return text.length > MOST_TIED ? text : text.replace(/ /g, '\u00a0');
@@ -38,21 +38,21 @@ function tied({ text, step }: Piece): string {
 
 type Props = {
   pieces: readonly Piece[];
-  /** The question that is being answered: its words are amber, and write themselves. */
+  /** The current question. Its answer is amber, and appears letter by letter. */
   asked?: string;
-  /** How many questions are still to come. */
+  /** The number of questions still to come. */
   left?: number;
-  /** The plan itself is being written. */
+  /** While the AI writes the plan. */
   writing?: boolean;
-  /** The plan is there, and the pencil lies down. */
+  /** When the plan is finished. */
   done?: boolean;
-  /** Back to the question that a word answers. */
+  /** Called by a tap on an answer, to change it. */
   onOpen?: (step: string) => void;
 };
 
-/** What the plan will be for, word by word. */
+/** The answers so far as one sentence that says what the plan will be for. */
 export function Sentence({ pieces: given, asked, left = 0, writing = false, done = false, onOpen }: Props) {
-  // Large letters need every place to break a line.
+  // Large text needs more places for line breaks.
   const isTied = useWindowDimensions().fontScale <= 1 && !done;
   const pieces = isTied ? given.map((piece) => ({ ...piece, text: tied(piece) })) : given;
   const whole = given.map(({ text }) => text).join('');
@@ -77,7 +77,7 @@ export function Sentence({ pieces: given, asked, left = 0, writing = false, done
     }
     const shown = Math.max(0, written - begun);
     begun += text.length;
-    // The letters to come keep their place, so that no line jumps while they are written.
+    // The invisible letters already take up their space, so that the lines don't move.
     return (
       <Text key={at} style={[styles.strong, styles.now]}>
         {text.slice(0, shown)}
@@ -87,7 +87,7 @@ export function Sentence({ pieces: given, asked, left = 0, writing = false, done
   };
   return (
     <View style={styles.sentence}>
-      {/* Heard once, as a whole, however it is written. */}
+      {/* Screen readers get the whole sentence once, not letter by letter. */}
       <Words aria-live="polite" style={styles.heard}>
         {whole}
       </Words>
@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
   strong: { fontFamily: fontFamilyForWeight(700), color: onHill.text },
   now: { color: onHill.now },
   coming: { color: 'transparent' },
-  /** Less than the pencil needs: its end may reach beyond the words, into the margin. */
+  /** Narrower than the pencil, whose end may extend into the margin. */
   tip: { width: 30, height: 1 },
   bars: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   bar: { height: 12, borderRadius: 6, backgroundColor: onHill.track },

@@ -16,7 +16,10 @@ import { useOnce } from '#/ui/secondTap';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-/** What can be done with a plan. Routines are kept already; a list and a week go where they are needed. */
+/**
+ * The buttons below a plan. Routines are saved automatically; a shopping list or a week of meals can be transferred to
+ * its screen.
+ */
 export function UsePlan({
   written,
   accent,

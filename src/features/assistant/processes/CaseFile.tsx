@@ -19,11 +19,11 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { StepLine, Steps } from '#/ui/time/Steps';
 
-/** More stops than this have no room between them. */
+/** With more steps than this, the line of steps has no room for gaps. */
 const MOST_STOPS = 8;
 const SOON = 3;
 
-/** An undertaking as its path lying on its side; a finished one is a line. */
+/** A process with its steps as a line. A finished one is a simple row. */
 export function CaseFile({ run, today, onPress }: { run: ProcessRun; today: DayKey; onPress: () => void }) {
   const { success } = useColors();
   const view = expedienteView(run, today);
@@ -69,7 +69,7 @@ export function CaseFile({ run, today, onPress }: { run: ProcessRun; today: DayK
   );
 }
 
-/** What was planned, and what became of it. Here the file can be deleted; what was done stays done. */
+/** The plan of a process and the result of each step. Deleting it doesn't undo the steps. */
 export function CaseFileSheet({
   run,
   today,

@@ -21,7 +21,7 @@ import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { type Step, Steps } from '#/ui/time/Steps';
 
-/** The road that goes on through the page as the path of the plan. */
+/** The outline of the path drawn through the page. */
 const ROAD =
   'M306 0C306 22 312 32 326 46C348 68 332 92 286 104C196 126 84 122 27 152L97 166C150 138 238 136 296 122C356 107 366 74 342 46C324 25 314 20 313 0Z';
 
@@ -38,18 +38,19 @@ type Props = {
   onClose: () => void;
 };
 
-/** The plan before it is real: each large tick is something the app would do, and nothing happens before the yes. */
+/** The plan before it is carried out. The user ticks the steps to do and confirms them. */
 export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
   const executor = useExecutor();
   const { mode } = useTheme();
   const { once } = useOnce();
-  /** What the user has ticked or unticked, by its place on the path. */
+  /** The steps that the user has ticked or unticked, by their position. */
   const [picked, setPicked] = useState<Record<number, boolean>>({});
   const [results, setResults] = useState<Record<number, DeedResult> | null>(null);
   const [isOver, setOver] = useState(false);
   useBackHandler(onClose);
 
-  // In the words of before the yes: once it is done, "the next one" is another.
+  // Computed once, because the descriptions would change after the steps are carried out: "the next appointment" would
+  // be another one.
   const path = useMemo(() => {
     const modules = new Map(executor?.offered().map(({ id, module }) => [id, moduleByLog(module)]));
     return plan.path.flatMap((step) => {
@@ -64,7 +65,7 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
       };
     });
   }, [executor, plan]);
-  // What can't be done as things are waits for a tick: an earlier step may change that.
+  // A step that isn't possible yet is only done if the user ticks it. An earlier step may make it possible.
   const isPicked = (at: number, isPossible: boolean) => picked[at] ?? isPossible;
   const chosen = path.flatMap((step, at) =>
     'deed' in step && isPicked(at, step.isPossible) ? [{ at, ...step.deed }] : [],
@@ -147,6 +148,6 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
 
 const styles = StyleSheet.create({
   air: { height: 40 },
-  /** It comes over the crest. */
+  /** Begins slightly above the page, at the edge of the hill. */
   road: { position: 'absolute', left: 0, right: 0, top: -20, bottom: 0 },
 });

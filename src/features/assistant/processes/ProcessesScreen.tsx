@@ -37,10 +37,10 @@ const SIGNS: Record<LifeDeadline['source'], string> = {
   meds: 'medkit',
 };
 
-/** What comes later is farther away. */
+/** The number of days gets smaller for later deadlines. */
 const SIZES = [46, 40, 32, 26];
 
-function Ahead({ deadlines }: { deadlines: readonly LifeDeadline[] }) {
+function NextDeadlines({ deadlines }: { deadlines: readonly LifeDeadline[] }) {
   return (
     <View style={styles.ahead}>
       <View style={styles.road} />
@@ -71,8 +71,8 @@ function Ahead({ deadlines }: { deadlines: readonly LifeDeadline[] }) {
   );
 }
 
-/** The places that a process reaches, joined by a line. */
-function Reach({ routes }: { routes: readonly RouteName[] }) {
+/** The icons of the areas that a process changes, joined by a line. */
+function ChangedAreas({ routes }: { routes: readonly RouteName[] }) {
   const { mode } = useTheme();
   const { divider } = useColors();
   return (
@@ -92,7 +92,7 @@ function Reach({ routes }: { routes: readonly RouteName[] }) {
 
 const SHOWN = 12;
 
-/** Plans that reach several areas at once, their files, and all that falls due in the user's life. */
+/** Processes that change several areas at once, those already started, and the coming deadlines. */
 export function ProcessesScreen(_: ScreenProps<'Processes'>) {
   const { processes, vehicles, school, meds, budget, profile } = useApp();
   const { accent } = useAccent();
@@ -130,7 +130,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
         {next ? (
           <>
             <Words as="h1">{`${capitalise(next.title)}${pick(' ', ': ')}${next.label.replace(/ (?=\S+$)/, '\u00a0')}`}</Words>
-            <Ahead deadlines={deadlines} />
+            <NextDeadlines deadlines={deadlines} />
           </>
         ) : (
           <>
@@ -165,7 +165,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
         {blueprints.map((blueprint) => (
           <Thing key={blueprint.id} title={blueprint.title} onPress={() => setAsking(blueprint)}>
             <View style={styles.under}>
-              <Reach routes={blueprint.modules} />
+              <ChangedAreas routes={blueprint.modules} />
             </View>
           </Thing>
         ))}

@@ -42,14 +42,14 @@ import { reasonText } from './words';
 
 type Step = 'intro' | 'sound' | 'preflight' | 'front' | 'side' | 'working' | 'result' | 'tape';
 
-/** So long a photo is seen to be taken. */
+/** How long the picture stands still after a photo was taken. */
 const FREEZE_MS = 420;
 const WORKING_MS = 1300;
 const NOTES = { 'far-front': 'farFront', 'far-side': 'farSide', 'distance-mismatch': 'mismatch' } as const;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** What is done meanwhile, a line at a time. */
+/** The steps of the analysis, shown one after another. */
 function Working() {
   const [line, setLine] = useState(0);
   useEffect(() => {
@@ -66,11 +66,11 @@ function Working() {
   );
 }
 
-/** "¿Me oyes?" */
+/** Checks whether the user can hear the instructions from where they will stand. */
 function SoundCheck({ onDone }: { onDone: (state: 'heard' | 'dismissed') => void }) {
   const [isFailed, setFailed] = useState(false);
   const speak = () => void sayScan('no-person', { urgent: true }).then((end) => setFailed(end === 'failed'));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it speaks once by itself
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it speaks once without a tap
   useEffect(() => {
     const timer = setTimeout(speak, 350);
     return () => {
@@ -221,7 +221,7 @@ function Result({ scan, onAgain }: { scan: BodyScan; onAgain: () => void }) {
   );
 }
 
-/** How much of the body is fat, from two photos that never leave the phone, or from a tape. */
+/** Estimates the body fat percentage from two photos, which never leave the phone, or from measurements with a tape. */
 export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const { profile } = useApp();
   const isRead = useLoaded('profile', 'body');
@@ -238,7 +238,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const camera = useRef<Camera>(null);
   const front = useRef<string | null>(null);
   const taking = useRef(false);
-  /** Grows whenever the user goes back: a measurement that was begun before is then dropped. */
+  /** Increased when the user goes back, so that an analysis still running is ignored. */
   const visit = useRef(0);
   const { once, busy } = useOnce();
   const heightCm = Number(profile?.heightCm) || 0;
@@ -263,14 +263,14 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   async function analyse(frontPhoto: string, sidePhoto: string) {
     setStep('working');
     setMessage('');
-    const begun = visit.current;
-    const isGone = () => begun !== visit.current;
+    const visitAtStart = visit.current;
+    const isGone = () => visitAtStart !== visit.current;
     try {
-      const ahead = await findPerson(frontPhoto);
+      const frontMask = await findPerson(frontPhoto);
       if (isGone()) return;
-      const aside = await findPerson(sidePhoto);
+      const sideMask = await findPerson(sidePhoto);
       if (isGone()) return;
-      const result = estimateBodyFromMasks({ front: ahead, side: aside, heightCm, sex });
+      const result = estimateBodyFromMasks({ front: frontMask, side: sideMask, heightCm, sex });
       if (result.ok) {
         setScan(result.scan);
         setStep('result');
@@ -279,7 +279,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
       }
       const why = reasonText(result.reason);
       setMessage(why);
-      // The next photo waits until they have heard what to change.
+      // The next photo is only taken when the instruction has been spoken to its end.
       setExplaining(true);
       void saySentence(why).finally(() => setExplaining(false));
       if (result.reason.startsWith('side-')) return setStep('side');

@@ -11,11 +11,11 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { FILL } from '#/ui/screen/layout';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { GlassButton, GlassCard, Shutter } from './CameraControls';
 import { ScanFigure } from './Figure';
-import { GlassButton, GlassCard, Shutter } from './Over';
 import { colourOf, orderOf, rescueTip } from './words';
 
-/** Words stay white over any room: the veil is thin only where the person stands. */
+/** Darkens the top and bottom of the camera picture, so that white text is readable there. */
 const VEIL = [
   'rgba(11,27,46,0.9)',
   'rgba(11,27,46,0.26)',
@@ -23,7 +23,7 @@ const VEIL = [
   'rgba(11,27,46,0.94)',
 ] as const;
 
-/** Whether the phone stands upright; a phone that leans makes people shorter. */
+/** Whether the phone is upright. If it is tilted, people look shorter in the photo. */
 function useUpright(): boolean {
   const [isUpright, setUpright] = useState(true);
   useEffect(
@@ -37,7 +37,7 @@ function useUpright(): boolean {
   return isUpright;
 }
 
-/** How near somebody stands, while that is what is wrong. */
+/** Whether the user is too near or too far away. Only shown if that is the problem. */
 function Distance({ fill, color }: { fill: number; color: string }) {
   return (
     <View
@@ -59,7 +59,7 @@ function Distance({ fill, color }: { fill: number; color: string }) {
   );
 }
 
-/** What lies over the camera while somebody gets in place: where to stand, and one word on what to change. */
+/** The instructions above the camera picture: an outline to stand in, and what to change. */
 export function CaptureStage({
   view,
   issue,

@@ -4,12 +4,15 @@ import { bodyOutline, type Gender } from '#/data/body/figure';
 import { t } from '#/i18n/t';
 import { Words } from '#/ui/text/Words';
 
-/** The names stand in a column, so far from the middle. */
+/** The distance of the labels from the middle. */
 const NAMES = 92;
-/** How much of the picture's height the figure's box takes. */
+/** The height of the figure as a share of the camera picture. */
 const SHARE = 0.68;
 
-/** Where the figure lies in its box, and where it is measured: shares of its height from the head, and half widths. */
+/**
+ * For each figure its position in the drawing, and where it is measured. The numbers are height, from the head down,
+ * and half width, as shares of the figure's height.
+ */
 const MEASURES = {
   male: {
     ...{ top: 168, height: 1183, axis: 363 },
@@ -22,11 +25,11 @@ const MEASURES = {
     points: [0.112, 0.15, 0.054, 0.05, 0.048, 0.044, 0.044],
   },
 } as const;
-/** Elbows, wrists, thighs, knees, calves, ankles and feet. */
+/** The heights of elbows, wrists, thighs, knees, calves, ankles and feet. */
 const POINT_HEIGHTS = [0.29, 0.47, 0.62, 0.735, 0.82, 0.93, 0.985];
 const TICKS = [-0.84, -0.62, -0.38, -0.13, 0.13, 0.38, 0.62, 0.84];
 
-/** A tape round the body: its front solid with its marks, its back dashed. */
+/** A measuring tape around the body. The part behind the body is dashed. */
 function Tape({ x, y, half, color }: { x: number; y: number; half: number; color: string }) {
   const reach = half * 1.12;
   const drop = 16 + half * 0.16;
@@ -58,13 +61,13 @@ function Tape({ x, y, half, color }: { x: number; y: number; half: number; color
   );
 }
 
-/** Where to stand: the outline of a body over the camera, with the three tapes that will measure it. */
+/** The outline of a body in which the user should stand, with tapes where neck, waist and hip are measured. */
 export function ScanFigure({
   height,
   gender,
   color,
 }: {
-  /** Of the camera's picture. */
+  /** The height of the camera picture. */
   height: number;
   gender: Gender;
   color: string;

@@ -17,16 +17,16 @@ import type { Camera } from '#/ui/camera/LiveCamera';
 import { FILL } from '#/ui/screen/layout';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { GlassButton, GlassCard } from './Over';
+import { GlassButton, GlassCard } from './CameraControls';
 import { useGlances } from './useGlances';
 import { verdictText } from './words';
 
 const LOOKS = 2;
-/** When all is well, it goes on by itself after a moment to read it. */
+/** If everything is fine, the scan continues after this time, which is enough to read the result. */
 const GO_MS = 1100;
 const SIGNS = { light: 'sunny-outline', backdrop: 'images-outline', spot: 'locate-outline' } as const;
 
-/** Two looks at the place where somebody will stand. */
+/** Examines two pictures of the place where the user will stand. */
 function usePreflight(camera: RefObject<Camera | null>) {
   const [round, setRound] = useState(0);
   const [verdicts, setVerdicts] = useState<PreflightVerdicts | null>(null);
@@ -49,7 +49,7 @@ function usePreflight(camera: RefObject<Camera | null>) {
   return { verdicts, again };
 }
 
-/** Before anybody walks away from the phone: is there light, a plain wall, and nobody in the way? */
+/** Checks the light, the background and whether anybody is in the way, before the user walks away from the phone. */
 export function PreflightStage({
   camera,
   onGo,

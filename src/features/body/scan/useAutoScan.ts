@@ -18,8 +18,8 @@ export type Seen = { issue: FramingIssue; offset: number; fill: number; progress
 const NOBODY: Seen = { issue: 'no-person', offset: 0, fill: 0, progress: 0 };
 
 /**
- * Takes the photo by itself once somebody stands right and still. Until then it says what to change; whoever stays
- * stuck is offered another way.
+ * Takes the photo automatically when the user stands in the right place and doesn't move. Until then it says what to
+ * change. If that doesn't help for some time, `rescue` is set, to offer another way.
  */
 export function useAutoScan({
   camera,
@@ -29,15 +29,19 @@ export function useAutoScan({
 }: {
   camera: RefObject<Camera | null>;
   enabled: boolean;
-  /** Answers whether a photo was taken. */
+  /** Resolves to whether a photo was taken. */
   capture: () => Promise<boolean>;
-  /** Front and side are judged anew. */
+  /** The current photo (front or side). A change starts again. */
   step: string;
 }) {
   const [seen, setSeen] = useState(NOBODY);
   const [rescue, setRescue] = useState<FramingIssue | null>(null);
   const isTaken = useRef(false);
-  const judges = useRef({ tracker: framingTracker(), hint: hintStabilizer(), watch: rescueWatch() }).current;
+  const trackers = useRef({
+    tracker: framingTracker(),
+    hint: hintStabilizer(),
+    watch: rescueWatch(),
+  }).current;
 
   const { digit, start, stop } = useCountdown(
     () => {
@@ -52,12 +56,12 @@ export function useAutoScan({
     },
   );
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another step begins anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: starts again with each step
   useEffect(() => {
     isTaken.current = false;
-    judges.tracker.reset();
-    judges.hint.reset();
-    judges.watch.reset();
+    trackers.tracker.reset();
+    trackers.hint.reset();
+    trackers.watch.reset();
     setSeen(NOBODY);
     setRescue(null);
     return stop;
@@ -67,16 +71,16 @@ export function useAutoScan({
   }, [enabled, stop]);
 
   useGlances(camera, enabled, (scene) => {
-    // The last second of the countdown isn't interrupted any more.
+    // During the last second of the countdown, a small movement no longer stops it.
     if (!scene || isTaken.current || digit === 1) return;
-    const framing = judges.tracker.push(scene);
+    const framing = trackers.tracker.push(scene);
     const isCounting = digit !== null;
     const breaks = isCounting && severity(framing.issue) >= severity('off-center');
     if (isCounting && !breaks) return;
-    if (breaks) judges.hint.reset();
-    const issue = judges.hint.push(framing.issue);
+    if (breaks) trackers.hint.reset();
+    const issue = trackers.hint.push(framing.issue);
     setSeen({ issue, offset: framing.offset, fill: framing.fill, progress: framing.progress });
-    const stuck = judges.watch.push(issue, framing.ready);
+    const stuck = trackers.watch.push(issue, framing.ready);
     if (stuck && !rescue) void sayScan('rescue', { urgent: true });
     else void sayScan(issue, { urgent: breaks });
     setRescue(stuck);
@@ -92,7 +96,7 @@ export function useAutoScan({
     rescue,
     cancel: stop,
     keepTrying() {
-      judges.watch.snooze();
+      trackers.watch.snooze();
       setRescue(null);
     },
   };

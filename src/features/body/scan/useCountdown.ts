@@ -2,12 +2,12 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 const FROM = 3;
 
-/** Counts three seconds down, then does what it was for. `onDigit` is told each of them. */
+/** Counts down from three, then calls `onZero`. `onDigit` is called with each number. */
 export function useCountdown(onZero: () => void, onDigit?: (digit: number) => void) {
   const [digit, setDigit] = useState<number | null>(null);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);
-  const told = useRef({ onZero, onDigit });
-  told.current = { onZero, onDigit };
+  const callbacks = useRef({ onZero, onDigit });
+  callbacks.current = { onZero, onDigit };
 
   const stop = useCallback(() => {
     clearInterval(timer.current);
@@ -19,14 +19,14 @@ export function useCountdown(onZero: () => void, onDigit?: (digit: number) => vo
     let left = FROM;
     const show = () => {
       setDigit(left);
-      told.current.onDigit?.(left);
+      callbacks.current.onDigit?.(left);
     };
     show();
     timer.current = setInterval(() => {
       left--;
       if (left > 0) return show();
       stop();
-      told.current.onZero();
+      callbacks.current.onZero();
     }, 1000);
   }, [stop]);
   useEffect(() => stop, [stop]);

@@ -8,19 +8,19 @@ const FIRST_MS = 1200;
 const PERIOD_MS = 700;
 
 /**
- * Looks through the camera again and again, and hands each look to `see`: null where there was nothing to be seen. The
- * next look waits until the last one has been judged.
+ * Examines the camera picture repeatedly and calls `see` with the result, or null if a picture could not be examined.
+ * The next one is only taken when the last result has been handled.
  */
 export function useGlances(
   camera: RefObject<Camera | null>,
   enabled: boolean,
   see: (scene: Scene | null) => void,
-  /** A change begins anew. */
+  /** A change of this value starts again. */
   round: unknown = null,
 ): void {
-  const judge = useRef(see);
-  judge.current = see;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another round is another start
+  const handle = useRef(see);
+  handle.current = see;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: starts again when `round` changes
   useEffect(() => {
     if (!enabled) return;
     let isWanted = true;
@@ -31,7 +31,7 @@ export function useGlances(
         return null;
       });
       if (!isWanted) return;
-      judge.current(scene);
+      handle.current(scene);
       timer = setTimeout(look, PERIOD_MS);
     };
     timer = setTimeout(look, FIRST_MS);

@@ -4,9 +4,9 @@ import { pauseSound } from '#/services/sound/floor';
 import { say, type VoiceEnd } from '#/services/sound/say';
 import { createStored } from '#/storage/stored';
 
-export type ScanWord = FramingIssue | 'three' | 'two' | 'one' | 'front-done' | 'side-done' | 'rescue';
+type ScanWord = FramingIssue | 'three' | 'two' | 'one' | 'front-done' | 'side-done' | 'rescue';
 
-/** Two words that nobody waits for come at least so far apart. */
+/** The minimum time between two instructions that aren't urgent. */
 const LEAST_GAP_MS = 1500;
 
 let isOn = true;
@@ -24,8 +24,8 @@ async function speak(text: string): Promise<VoiceEnd> {
 }
 
 /**
- * Speaks to somebody who stands away from the phone. A word that isn't `urgent` is left out when it would only repeat
- * the last one, or come right after it.
+ * Speaks an instruction to a user who stands away from the phone. Unless it is `urgent`, it is skipped if it repeats
+ * the last one or follows it too soon.
  */
 export async function sayScan(word: ScanWord, { urgent = false } = {}): Promise<VoiceEnd | null> {
   const now = Date.now();
@@ -34,12 +34,12 @@ export async function sayScan(word: ScanWord, { urgent = false } = {}): Promise<
   return speak(tx(`bodyScan.voice.${word}`));
 }
 
-/** For what isn't one of its words: why a photo has to be taken again. */
+/** Speaks any other text, such as the reason why a photo has to be taken again. */
 export const saySentence = async (sentence: string): Promise<void> => {
   if (isOn) await speak(sentence);
 };
 
-/** Whatever else is playing goes on: somebody may listen while they reach for the tape. */
+/** Only stops the app's own voice, not the user's music. */
 export function stopScanVoice(): void {
   last = null;
   if (sentences) pauseSound();
@@ -52,7 +52,7 @@ export const setScanVoice = (on: boolean): void => {
 
 type Heard = { v: 1; state: 'heard' | 'dismissed'; atMs: number };
 
-/** Whether somebody has heard the voice, or waved the question away: they are asked once. */
+/** Whether the user has heard the voice or skipped the check, which is only done once. */
 export const soundCheck = createStored<Heard | null>({
   key: '@velmora:bodyscan_sound_check',
   initial: null,

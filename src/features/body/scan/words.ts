@@ -16,7 +16,7 @@ const ISSUE = {
 export const orderOf = (issue: FramingIssue): string => t(`bodyScan.order.${ISSUE[issue]}`);
 export const rescueTip = (issue: FramingIssue): string => t(`bodyScan.rescueTip.${ISSUE[issue]}`);
 
-/** Why a photo tells nothing, and what to do about it. */
+/** Why a photo can't be used, and what to do about it. */
 export function reasonText(reason: ScanReason): string {
   if (reason === 'height') return t('bodyScan.needHeight');
   if (reason.endsWith('no-person')) return t('bodyScan.reason.noPerson');
@@ -32,7 +32,7 @@ export function verdictText(check: PreflightCheck, verdict: PreflightVerdict): s
 
 const COLOURS = { ready: '#6FE8B8', close: '#FFC24B', wrong: '#FF8A9A', nobody: '#8FD8F0' };
 
-/** One colour for outline, order and shutter: that of the verdict. */
+/** The colour of the outline, the instruction and the shutter button, depending on how well the user stands. */
 export function colourOf(issue: FramingIssue, isLocked: boolean): string {
   if (isLocked || issue === 'ready') return COLOURS.ready;
   if (issue === 'no-person') return COLOURS.nobody;

@@ -68,19 +68,14 @@ const STEPS: readonly DemoStep[] = [
   },
 ];
 
-/** Opens by itself on the first visit, however soon that one ends. */
+/** The help opens by itself on the first visit only, even if that visit was very short. */
 export function useHelp() {
   const [isOpen, setIsOpen] = useState(false);
   useEffect(() => {
-    let isHere = true;
-    async function lookOnce() {
-      const isNew = !(await helpSeen.get()) && (await helpSeen.set(true));
-      if (isHere && isNew) setIsOpen(true);
+    async function openOnce() {
+      if (!(await helpSeen.get()) && (await helpSeen.set(true))) setIsOpen(true);
     }
-    lookOnce().catch((error) => console.warn('Whether the help was seen could not be read', error));
-    return () => {
-      isHere = false;
-    };
+    openOnce().catch((error) => console.warn('Whether the help was seen could not be read', error));
   }, []);
   return { isOpen, open: () => setIsOpen(true), close: () => setIsOpen(false) };
 }

@@ -11,34 +11,36 @@ import { useNewest } from '#/ui/useNewest';
 
 export type CaptureMode = 'photo' | 'barcode' | 'manual';
 
-/** A code that nobody knows stays before the camera for a while: it is said once. */
+/** An unknown product may stay in front of the camera: its message is shown only once in this time. */
 const UNKNOWN_MS = 20_000;
-/** A product that was shown is shown anew once it has been away for this long, not while it still lies there. */
+/** The same product is only shown again after it was out of the picture for this long. */
 const AWAY_MS = 2000;
 
-/** Finds a food by one picture, one code or one photo of the gallery at a time, and holds it until it is logged. */
+/**
+ * Identifies one food at a time, from a picture, a barcode or a photo of the gallery, and keeps it until it is logged.
+ */
 export function useFoodCamera() {
   const { userFoods } = useApp();
   const { busy, ask, stop } = useNewest();
   const camera = useRef<Camera>(null);
-  const isTaken = useRef(false);
+  const isLocked = useRef(false);
   const unknown = useRef(new Map<string, number>());
   const shown = useRef({ code: '', seenAt: 0 });
   const [mode, setMode] = useState<CaptureMode>('photo');
   const [isReady, setIsReady] = useState(false);
   const [food, setFood] = useState<ScannedFood | null>(null);
 
-  /** The lock is taken before anything is awaited: a second tap or another frame finds it closed. */
+  /** Locked before the first `await`, so that a second tap or the next camera frame can't start another search. */
   async function find(
     question: (signal: AbortSignal) => Promise<ScannedFood | null>,
     onMissing: (why?: string) => void,
   ): Promise<void> {
-    if (isTaken.current) return;
-    isTaken.current = true;
+    if (isLocked.current) return;
+    isLocked.current = true;
     const told = await ask(question);
     if (!told) return;
     if (told.answer) return setFood(told.answer);
-    isTaken.current = false;
+    isLocked.current = false;
     onMissing(told.problem?.message);
   }
 
@@ -46,28 +48,28 @@ export function useFoodCamera() {
     if (!imageBase64) throw new Error(t('vision.captureFailed'));
     return identifyByPhoto({ imageBase64, mode: 'product', signal });
   };
-  const tellTrouble = (message?: string) => message && showToast({ tone: 'warn', message });
+  const showProblem = (message?: string) => message && showToast({ tone: 'warn', message });
 
   const pick = () =>
     find(async (signal) => {
       const picked = await pickImageForVision();
       if (picked.canceled) return null;
       return look(picked.base64 ?? (await shrinkForVision(picked.uri)), signal);
-    }, tellTrouble);
+    }, showProblem);
 
   const shoot = () =>
     find(async (signal) => {
       const picture = await takePicture(camera.current, { quality: 0.5, skipProcessing: true });
       return look((await shrinkForVision(picture?.uri)) ?? picture?.base64 ?? null, signal);
-    }, tellTrouble);
+    }, showProblem);
 
   function read(text: string): void {
     const code = readBarcode(text);
     if (!code) return;
-    const isKnownUnknown = Date.now() - (unknown.current.get(code) ?? 0) < UNKNOWN_MS;
+    const isStillUnknown = Date.now() - (unknown.current.get(code) ?? 0) < UNKNOWN_MS;
     const isStillThere = shown.current.code === code && Date.now() - shown.current.seenAt < AWAY_MS;
     if (isStillThere) shown.current.seenAt = Date.now();
-    if (mode !== 'barcode' || isKnownUnknown || isStillThere) return;
+    if (mode !== 'barcode' || isStillUnknown || isStillThere) return;
     void find(
       async (signal) => {
         const known = await identifyByBarcode(code, { userFoods, signal });
@@ -84,25 +86,25 @@ export function useFoodCamera() {
   return {
     camera,
     mode,
-    /** Whoever changes the way does not wait for the former one. */
+    /** Switching the mode cancels the search that is running. */
     choose(next: CaptureMode) {
       stop();
-      isTaken.current = false;
+      isLocked.current = false;
       shown.current.code = '';
       setMode(next);
     },
     food,
     busy: busy || food !== null,
     setIsReady,
-    /** Codes are read without the shutter, and the gallery needs no camera. */
+    /** Whether the shutter button works: barcodes are read without it, and the gallery needs no camera. */
     canShoot: mode === 'manual' || (mode === 'photo' && isReady),
     read,
     pick,
     shoot: () => void (mode === 'manual' ? pick() : mode === 'photo' ? shoot() : null),
-    /** The food was logged or turned down: the camera is ready again. */
+    /** Call it when the food was logged or dismissed: the camera can then identify the next one. */
     release() {
       setFood(null);
-      isTaken.current = false;
+      isLocked.current = false;
     },
   };
 }

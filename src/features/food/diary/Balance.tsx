@@ -18,7 +18,10 @@ import { MACROS } from '../MacroGrams';
 
 const ENERGY = { proteinG: KCAL_PER_G.protein, carbG: KCAL_PER_G.carbs, fatG: KCAL_PER_G.fat };
 
-/** The eaten share of the day, in the colours of where its energy comes from. Too much fills the ring, no more. */
+/**
+ * The eaten share of the day's energy, divided by protein, carbohydrates and fat. Above the target the ring is just
+ * full.
+ */
 export function ringParts({ consumedKcal, targetKcal, ...rows }: DayMacros) {
   const energies = MACROS.map(({ field, part, color }) => ({
     color,
@@ -29,7 +32,7 @@ export function ringParts({ consumedKcal, targetKcal, ...rows }: DayMacros) {
   return energies.map(({ color, kcal }) => ({ color, share: known ? (eaten * kcal) / known : 0 }));
 }
 
-/** How far one macro is on its way: what is left of it, or what was too much. */
+/** The progress of one macronutrient: how much is left, or by how much it is exceeded. */
 export function RemainBar({
   name,
   color,
@@ -61,20 +64,20 @@ export function RemainBar({
   );
 }
 
-/** What was eaten when nobody knows how much it should be, what is too much, or what is left. */
+/** The large number: what is left, what was too much, or, without a target, what was eaten. */
 function headline({ hasTarget, consumedKcal, kcal }: DayMacros) {
   if (!hasTarget) return { number: consumedKcal, words: t('food.diary.kcalToday') };
   if (kcal.over) return { number: kcal.consumed - kcal.target, words: t('food.diary.kcalOver') };
   return { number: kcal.remaining, words: t('food.diary.kcalLeft') };
 }
 
-/** What the day still allows, and whether the eating keeps pace with it. */
+/** What may still be eaten today, and a mark that shows how much is usual by this time. */
 export function Balance({ macros }: { macros: DayMacros }) {
   const { dangerInk } = useColors();
-  // Whatever changes the day moves the needle to now.
+  // Draws again when the app is opened, so that the mark shows the current time.
   useHour();
   const pace = eatingPace(quarterOf());
-  // On narrow phones the words beside the ring need more of the row.
+  // On narrow phones the text beside the ring needs more of the width.
   const size = Math.min(148, Math.round(useFrame().width * 0.36));
   const { kcal, hasTarget, consumedKcal, targetKcal } = macros;
   const { number, words } = headline(macros);

@@ -31,7 +31,7 @@ function Equation({ macros }: { macros: DayMacros }) {
   );
 }
 
-/** The day at a glance, and where its number comes from. */
+/** The energy of the day and how it is calculated. */
 export function DayCard({ macros }: { macros: DayMacros }) {
   return (
     <Panel>

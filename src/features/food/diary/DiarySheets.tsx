@@ -11,7 +11,7 @@ import { MacrosHistorySheet } from './MacrosHistorySheet';
 import { NutritionDetailSheet } from './NutritionDetailSheet';
 import type { DiaryItem } from './useFoodDay';
 
-/** What lies over the diary: one thing at a time. */
+/** Which sheet is open over the diary, if any. */
 export type DiarySheet = {
   log?: MealSlot;
   item?: DiaryItem;
@@ -38,7 +38,7 @@ export function DiarySheets({
       withUndo(app, t('food.diary.removed', { name: item.entry.name }), () =>
         removeFoodEntry(app, item.entry.id),
       );
-    // A dish of the plan goes back to being planned.
+    // A dish of the plan isn't deleted, it is only marked as not eaten.
     else toggleMeal(app, item.mealType, today);
   }
 

@@ -8,7 +8,7 @@ import { useTheme } from '#/ui/theme';
 
 const SIDE = 56;
 
-/** The one thing that floats here: it logs what was just eaten. */
+/** The floating button that logs a meal. */
 export function LogButton({ onPress }: { onPress: () => void }) {
   const { shadows } = useTheme();
   const { fill } = useAccentColours();

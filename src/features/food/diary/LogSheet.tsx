@@ -128,7 +128,7 @@ function Ways({ initialSlot, onClose }: { initialSlot: MealSlot; onClose: () => 
   );
 }
 
-/** The ways to log food into one meal; what is eaten often takes one tap. */
+/** The ways to log food for a meal. Foods that are eaten often can be logged with one tap. */
 export function LogSheet({ slot, onClose }: { slot: MealSlot | null; onClose: () => void }) {
   const { height } = useWindowDimensions();
   const shown = useKept(slot);
@@ -145,7 +145,7 @@ export function LogSheet({ slot, onClose }: { slot: MealSlot | null; onClose: ()
 }
 
 const styles = StyleSheet.create({
-  // Cards reach further out than the words of the sheet, as they do on a screen.
+  // Cards extend beyond the margins of the text, as on a screen.
   sheet: { gap: spacing.md, marginHorizontal: -spacing.cardPad },
   inside: { paddingHorizontal: spacing.cardPad },
   buttons: { flexDirection: 'row', gap: spacing.sm },

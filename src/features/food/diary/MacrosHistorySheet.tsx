@@ -23,7 +23,7 @@ import { useToday } from '#/ui/useToday';
 import { FoodSign } from '../FoodSign';
 import { MacroGrams } from '../MacroGrams';
 
-/** "Hoy", "Ayer", "5 mar"; the year beside it where it is another one. */
+/** "Hoy", "Ayer", "5 mar", with the year if it isn't this one. */
 export function dayLabel(day: DayKey, today: DayKey): string {
   if (day === today) return t('common.today');
   if (day === addDays(today, -1)) return t('common.yesterday');
@@ -82,7 +82,7 @@ const Day = memo(function Day({ day, today, isOpen, onToggle }: DayProps) {
 function Days() {
   const { foodLog, meals } = useApp();
   const today = useToday();
-  // Today is open until it is closed, any other day closed until it is opened.
+  // The days whose state was changed by a tap. Today starts open, all others closed.
   const [turned, setTurned] = useState<ReadonlySet<DayKey>>(new Set());
   const toggle = useCallback(
     (day: DayKey) =>
@@ -109,7 +109,7 @@ function Days() {
   );
 }
 
-/** Every day on which something was eaten, the newest first. The only place where past days are read. */
+/** Every day on which something was logged, the newest first. */
 export function MacrosHistorySheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { height } = useWindowDimensions();
   return (

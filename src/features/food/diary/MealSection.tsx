@@ -59,7 +59,7 @@ function Planned({
   onOther,
 }: {
   ghost: DiaryGhost;
-  /** What this person avoids and the dish has. */
+  /** Ingredients of the dish that the user avoids. */
   has: readonly string[];
   onEaten: () => void;
   onOther: () => void;
@@ -94,7 +94,7 @@ function Planned({
   );
 }
 
-/** One part of the day: what was eaten in it, then what was meant to be. */
+/** One meal of the day: what was eaten, then what is planned. */
 export function MealSection({
   group,
   warnings,

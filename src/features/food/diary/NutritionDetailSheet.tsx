@@ -20,7 +20,7 @@ import { useKept } from '#/ui/useKept';
 import { FoodSign } from '../FoodSign';
 import { MACROS } from '../MacroGrams';
 
-/** A little is told to a tenth; less than that is nothing. */
+/** Below 10 g with one decimal; traces below 0.05 g are left out. */
 const small = (grams: number): string | null => (grams < 0.05 ? null : figure(grams, grams < 10 ? 1 : 0));
 
 function MacroLine({
@@ -63,7 +63,7 @@ function Detail<Item>({
   onEdit?: (item: Item) => void;
   onDelete?: (item: Item) => void;
 }) {
-  // A row of the diary tells the main figures, the entry behind it the small ones.
+  // A row of the diary has the main values, its entry also the others (fibre, sugar, salt).
   const whole = { ...recordOr(recordOr(item).entry), ...recordOr(item) };
   const food = itemNutrition(whole);
   const share = contributionOf(whole, targetKcal);
@@ -156,7 +156,7 @@ function Detail<Item>({
   );
 }
 
-/** Everything known of one thing that was eaten, and how much of the day it was. */
+/** All nutrients of one entry, and which share of the day's energy it is. */
 export function NutritionDetailSheet<Item>({
   item,
   targetKcal = 0,

@@ -15,7 +15,7 @@ import { useToday } from '#/ui/useToday';
 
 export type DiaryItem = DiaryEntryItem<FoodLogEntry> | DiaryPlanItem;
 
-/** Exercise beyond the plan: what is planned is in the day's targets already. */
+/** Energy burned by exercise beyond the plan. Planned exercise is already part of the day's targets. */
 function useEarned({ profile, workoutLog, exerciseKcalToday }: AppState): number {
   const today = useToday();
   return useMemo(() => {
@@ -27,7 +27,7 @@ function useEarned({ profile, workoutLog, exerciseKcalToday }: AppState): number
   }, [profile, workoutLog, exerciseKcalToday, today]);
 }
 
-/** What was eaten and planned today, by the parts of the day, and what it leaves of the day. */
+/** What was eaten and planned today, by meal, with the totals and what is left of the targets. */
 export function useFoodDay(app: AppState) {
   const { foodLog, meals, profile, dailyTargets, avoidedFood } = app;
   const today = useToday();
@@ -38,7 +38,7 @@ export function useFoodDay(app: AppState) {
   return useMemo(
     () => ({
       planMeals,
-      /** What planned dishes have of what this person avoids, by their meal. */
+      /** For each meal, the ingredients of its planned dish that the user avoids. */
       warnings: Object.fromEntries(
         planMeals.map(({ mealType, name, ingredients }) => [
           mealType,

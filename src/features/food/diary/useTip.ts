@@ -10,7 +10,10 @@ import { useApp } from '#/state/app';
 import { useHour } from '#/ui/useHour';
 import { useToday } from '#/ui/useToday';
 
-/** The coach's word on a signal of the plan, once it is there. Asked once a day, and again when the signal changes. */
+/**
+ * The AI coach's tip about a problem of the plan, once it has arrived. Asked for once a day, and again if the problem
+ * changes.
+ */
 function useCoachTip(flags: PlanFlags | null): string | null {
   const today = useToday();
   const [told, setTold] = useState({ about: '', text: '' });
@@ -30,7 +33,7 @@ function useCoachTip(flags: PlanFlags | null): string | null {
   return told.about === about ? told.text || null : null;
 }
 
-/** What the nutrition coach has to say about the day: in their own words, or by the rules while there are none. */
+/** The nutrition coach's tip for the day: written by the AI, or a fixed text until that arrives. */
 export function useTip(
   macros: DayMacros,
   planMeals: readonly PlanMealView[],
@@ -38,15 +41,15 @@ export function useTip(
 ): string | null {
   const { meals, exercise, fasting, dailyTargets, profile, body, miplanIntake } = useApp();
   const hour = useHour();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what was due by now is more with every hour
+  // biome-ignore lint/correctness/useExhaustiveDependencies: more of the plan is due as the hours pass
   const flags = useMemo(
     () => planFlags({ meals, exercise, fasting, dailyTargets, profile, body, miplanIntake }),
     [meals, exercise, fasting, dailyTargets, profile, body, miplanIntake, hour],
   );
-  const canTell = isLoaded && macros.hasTarget;
-  const said = useCoachTip(canTell ? flags : null);
-  if (!canTell) return null;
-  // Nobody has breakfast in the evening.
+  const canAdvise = isLoaded && macros.hasTarget;
+  const said = useCoachTip(canAdvise ? flags : null);
+  if (!canAdvise) return null;
+  // A meal whose time has passed is no longer suggested.
   const next = planMeals.find(({ done, mealType }) => !done && !isMealOver(mealType, new Date()));
   const nextMeal = next ? { name: next.name, proteinG: next.macros?.proteinG } : null;
   const tip = liaTipFallback({ flags, macros, nextMeal });

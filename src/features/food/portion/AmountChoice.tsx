@@ -10,14 +10,14 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ChoiceChip } from '#/ui/choices/choices';
 import { DecimalField } from '#/ui/fields/DecimalField';
 
-/** "1 ración son 30 g", for units that nobody can weigh by eye. */
+/** "1 ración son 30 g", for units other than g and ml. */
 export function conversion({ food, amount: count, unitId }: PortionForm): string | null {
   const base = toBaseAmount(count ?? 0, unitId, food);
   if (!base || unitId === 'g' || unitId === 'ml') return null;
   return t('food.portion.conversion', { amount: figure(base, 0), unit: food.basis });
 }
 
-/** How much of it: step by step, typed, or in another unit. */
+/** The amount, changed in steps or typed, and its unit. */
 export function AmountChoice({
   form,
   onChange,
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
   group: { gap: spacing.sm },
   amount: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   wide: { flex: 1 },
-  // The row runs on to the edges of the sheet.
+  // The row scrolls up to the edges of the sheet.
   units: { marginHorizontal: -spacing.xl, flexGrow: 0 },
   unitRow: { gap: spacing.sm, paddingHorizontal: spacing.xl },
 });

@@ -12,8 +12,8 @@ import { PortionEditor } from './PortionEditor';
 type Portion = Partial<FoodLogEntry>;
 
 /**
- * Where a food becomes an entry of the log, or an entry is changed. It writes nothing: whoever opens it files what
- * comes out.
+ * The form that turns a food into a diary entry, or edits an entry. It doesn't save anything itself: `onLog` and
+ * `onUpdate` get the result.
  */
 export function FoodResultSheet({
   visible,
@@ -27,14 +27,14 @@ export function FoodResultSheet({
 }: {
   visible: boolean;
   food?: ScannedFood | Per100Food | null;
-  /** An entry to be changed. */
+  /** The entry to edit. */
   initialEntry?: FoodLogEntry | null;
-  /** The meal it is for, where the user has said so; else the hour decides. */
+  /** The meal that the user has chosen; otherwise it depends on the time of day. */
   slot?: string | null;
   onLog?: (slot: string, entry: Portion) => void;
   onUpdate?: (id: string, patch: Portion) => void;
   onClose: () => void;
-  /** Offers to keep the food among the user's own. */
+  /** If given, a button offers to save the food among the user's own. */
   onSaveProduct?: (food: Per100Food) => void;
 }) {
   const { profile } = useApp();

@@ -25,7 +25,7 @@ import { MACROS } from '../MacroGrams';
 import { SlotChoice } from '../SlotChoice';
 import { AmountChoice, conversion } from './AmountChoice';
 
-/** Which food, for which meal, how much of it: the figures follow, and the user may know them better. */
+/** Edits food, meal and amount. Energy and macronutrients are calculated, but can be overwritten. */
 export function PortionEditor({
   open,
   onDone,

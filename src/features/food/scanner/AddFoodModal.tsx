@@ -53,7 +53,7 @@ function Label({ onRead }: { onRead: (food: UserFood) => void }) {
   );
 }
 
-/** Kept within the food itself: the file of a photo is gone as soon as the phone needs its space. */
+/** The picture is stored inside the food, because the phone may delete a photo's file at any time. */
 const THUMBNAIL = { maxDim: 240, quality: 0.6 };
 
 function Photo({ uri, onChange }: { uri: string | null; onChange: (uri: string | null) => void }) {
@@ -80,7 +80,7 @@ function Photo({ uri, onChange }: { uri: string | null; onChange: (uri: string |
   );
 }
 
-/** What a portion of the food would hold, so that a slip in the figures is seen before it is saved. */
+/** The values of one portion, so that the user notices a typing mistake before saving. */
 function Preview({ food }: { food: Per100Food }) {
   const [chosen, setChosen] = useState<ReturnType<typeof newPortion> | null>(null);
   const isThere = chosen && (chosen.unitId !== 'serving' || food.servingGrams);
@@ -109,7 +109,7 @@ function Page({
   onSaved,
 }: {
   visible: boolean;
-  /** What is known of it: its name, its code, or all of it where some is wrong. */
+  /** What is known already: a name, a barcode, or a complete food that needs a correction. */
   food: UserFood;
   onClose: () => void;
   onSaved: (food: UserFood) => void;
@@ -150,12 +150,12 @@ function Page({
   );
 }
 
-/** Nothing is known yet. */
+/** An empty food. */
 const BLANK = normalizeUserFood({})!;
 
 /**
- * A food of the user's own, copied from its label by the camera or by hand. The caller keeps it. Who leaves half-way
- * and comes back for the same food finds what they had copied.
+ * Creates or corrects a food of the user's own, with values typed or read from its label. The caller saves it. A
+ * half-filled form is still there when the same food is opened again.
  */
 export function AddFoodModal({
   visible,

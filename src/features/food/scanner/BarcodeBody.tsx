@@ -27,7 +27,7 @@ function Viewfinder({ onCode, embedded }: { onCode: (code: string) => void; embe
   );
 }
 
-/** Reads the code of a package by itself. */
+/** The camera that reads a barcode as soon as it sees one. */
 export function BarcodeBody({
   scanner,
   onAddCustom,

@@ -18,7 +18,7 @@ const FIGURES: readonly (readonly [field: NumberField, unit: string])[] = [
   ['sodium_mg', 'mg'],
 ];
 
-/** A food as its label says it. A field that is left empty says nothing, not 0. */
+/** The values of a food's label. An empty field means "unknown", not 0. */
 export function FoodFields({
   form,
   onChange,

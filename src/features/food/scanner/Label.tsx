@@ -9,17 +9,17 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { Words } from '#/ui/text/Words';
 
-/** The paper of a package is as light by night as by day. */
+/** The label looks like paper, in dark mode too. */
 const PAPER = { ground: '#FFFDF7', text: '#12262B', quiet: '#41574F', bad: '#A3141F', rose: '#FFD3CE' };
-const GOOD = '#0F6B3A';
-/** Taller than any label: the paper cuts them off. */
+const GOOD_COLOUR = '#0F6B3A';
+/** The barcode is drawn higher than any label and cut off by its edge. */
 const BARS = { width: 28, height: 600 };
-/** A label is a column of small print: as much of it as says what matters, the rest on a tap. */
+/** A long list of ingredients is cut to this many lines; a tap shows all. */
 const LINES = 3;
-/** What surely fits on them. */
+/** A list of this many characters always fits. */
 const SHORT = 110;
 
-/** Bars and gaps as the digits of the code have them, or as any code would. */
+/** Bars whose widths depend on the product's barcode, for decoration. Without a code, any digits will do. */
 function barsOf(code: string | null): string {
   const digits = (code ?? '').replace(/\D/g, '') || '8410700021458';
   let [y, path] = [0, ''];
@@ -32,15 +32,15 @@ function barsOf(code: string | null): string {
   return path;
 }
 
-/** From a little before the first ingredient that matters. */
+/** If the first ingredient to avoid is far down the list, the text starts shortly before it. */
 function fromFirstHit(parts: readonly LabelPart[]): readonly LabelPart[] {
   const hit = parts.findIndex(({ isAvoided }) => isAvoided);
   return hit > 4 ? [{ text: '… ', isAvoided: false }, ...parts.slice(hit - 2)] : parts;
 }
 
 /**
- * The product's own list of ingredients, with what this person avoids marked. `isGood`: it is short and holds nothing
- * to object to, so that its words are good news.
+ * The list of ingredients as printed on the package, with those that the user avoids marked in red. `isGood` shows it
+ * in green: it is short and there is nothing to object to.
  */
 export function Label({
   parts,
@@ -110,5 +110,5 @@ const styles = StyleSheet.create({
   bars: { position: 'absolute', top: 0, right: spacing.cardPad },
   bad: { color: PAPER.bad, backgroundColor: PAPER.rose, fontFamily: fontFamilyForWeight(700) },
   print: { fontSize: 15 },
-  good: { color: GOOD, fontFamily: fontFamilyForWeight(700) },
+  good: { color: GOOD_COLOUR, fontFamily: fontFamilyForWeight(700) },
 });

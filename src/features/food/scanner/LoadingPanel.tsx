@@ -7,7 +7,7 @@ import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Skeleton } from '#/ui/surfaces/Skeleton';
 import { Words } from '#/ui/text/Words';
 
-/** Somebody is being asked what a food is. */
+/** Shown while a food is being identified. */
 export function LoadingPanel({ code, label }: { code?: string; label?: string }) {
   const { accent } = useAccentColours();
   return (

@@ -41,7 +41,7 @@ function Suggestion({ food, onPress }: { food: ScannedFood; onPress: () => void 
   );
 }
 
-/** Finds a food by its name; what no database knows can be estimated. */
+/** Searches foods by name. One that isn't in any database can be estimated by the AI. */
 export function ManualBody({
   scanner,
   onAddCustom,
@@ -53,7 +53,7 @@ export function ManualBody({
   const { accent } = useAccentColours();
   const [text, setText] = useState('');
   const { foods, isSearching } = useSuggestions(text);
-  // What was said of the former words is not true of these.
+  // The message "not found" belongs to the previous text, so it goes with the next letter.
   const type = (next: string) => {
     if (isMissing) again();
     setText(next);

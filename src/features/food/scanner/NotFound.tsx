@@ -10,7 +10,7 @@ import { Words } from '#/ui/text/Words';
 
 export type Way = { title: string; icon: string; onPress: () => void };
 
-/** Nobody knows this food: the user can add it, or try another way. */
+/** Shown if a food wasn't found: the user can add it, or search in another way. */
 export function NotFound({
   title,
   what,

@@ -23,7 +23,7 @@ const NUTRIENTS = [
   ['sugar100g', 'sugar'],
 ] as const satisfies [keyof Nutriments, string][];
 
-/** Whole where there is enough of it, to a tenth below. */
+/** Without decimals from `whole` on, with one below. */
 const shown = (value: number, whole: number) => figure(value, value >= whole ? 0 : 1);
 
 function readingsOf({ nutriments }: ScannedFood): Reading[] {
@@ -41,7 +41,7 @@ function readingsOf({ nutriments }: ScannedFood): Reading[] {
   ];
 }
 
-/** Whether a serving fits into a keto day; for anybody else just the carbohydrate that counts. */
+/** Whether a serving fits into today's keto limit. Without a keto diet it only shows the net carbohydrates. */
 function Carbs({ food }: { food: ScannedFood }) {
   const { dailyTargets, getRemainingForMeal } = useApp();
   const day = useToday();
@@ -96,7 +96,7 @@ export function NutritionFacts({ food }: { food: ScannedFood }) {
         </Heading>
       ) : null}
       {readings.length ? (
-        // Figures only inform: their paper has no rim.
+        // Outside the accent colour, because the box of values can't be tapped.
         <AccentOverride>
           <Readings items={readings} />
         </AccentOverride>

@@ -10,7 +10,7 @@ import { LoadingPanel } from './LoadingPanel';
 import { NotFound, type Way } from './NotFound';
 import type { Scanner } from './useScanner';
 
-/** Recognises a product, or reads its label, from a photo. */
+/** Identifies a product, or reads its nutrition label, from a photo. */
 export function PhotoBody({ scanner, onAddCustom }: { scanner: Scanner; onAddCustom: () => void }) {
   const { mode, photo, busy, isMissing, isUnasked, takePhoto, identifyPhoto, choose } = scanner;
   const { accent, soft } = useAccentColours();

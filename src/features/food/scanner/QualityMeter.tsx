@@ -38,7 +38,7 @@ function Part({ name, value, color }: { name: string; value: number; color: stri
   );
 }
 
-/** "31 g/100g · Mucho": much of a nutrient, or an additive with a reputation. */
+/** "31 g/100g · Mucho", or the kind of additive. */
 const inWords = ({ kind, value, severity }: ConcernComponent) =>
   facts(value, t(`food.scanner.quality.${kind}.${severity}`));
 
@@ -46,7 +46,7 @@ function Dot({ severity }: { severity: Severity }) {
   return <View style={[styles.dot, { backgroundColor: severityColor(severity, useColors()) }]} />;
 }
 
-/** Why it matters, and what is known about it. */
+/** Explains why a nutrient or additive matters. */
 function ConcernSheet({ concern, onClose }: { concern: ConcernComponent | null; onClose: () => void }) {
   const shown = useKept(concern);
   return (
@@ -69,7 +69,7 @@ function ConcernSheet({ concern, onClose }: { concern: ConcernComponent | null; 
   );
 }
 
-/** What speaks for a food and what against it. */
+/** The good and bad points of a food. */
 export function QualityMeter({
   food,
   score,
@@ -77,7 +77,7 @@ export function QualityMeter({
 }: {
   food: ScannedFood;
   score: FoodScore;
-  /** Says the score itself, where something else stands in its place. */
+  /** Also shows the score, where it isn't on the hill. */
   isNamed?: boolean;
 }) {
   const lang = getLang();

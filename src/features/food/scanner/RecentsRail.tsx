@@ -11,20 +11,11 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { FoodSign } from '../FoodSign';
 
-/** The foods that were recognised last. Each answer is one of them, so it looks again whenever it is shown. */
+/** The foods identified last. The list is read each time it is shown, as the latest result is part of it. */
 export function RecentsRail({ onPick }: { onPick: (food: ScannedFood) => void }) {
   const colors = useColors();
   const [foods, setFoods] = useState<ScannedFood[]>([]);
-  useEffect(() => {
-    let isHere = true;
-    recentItems().then(
-      (recent) => isHere && setFoods(recent),
-      () => {},
-    );
-    return () => {
-      isHere = false;
-    };
-  }, []);
+  useEffect(() => void recentItems().then(setFoods, () => {}), []);
   if (!foods.length) return null;
   return (
     <>
@@ -59,7 +50,7 @@ export function RecentsRail({ onPick }: { onPick: (food: ScannedFood) => void })
 }
 
 const styles = StyleSheet.create({
-  // The row runs on to the edges of the window.
+  // The row scrolls up to the edges of the screen.
   rail: { marginHorizontal: -spacing.screenPad, flexGrow: 0 },
   row: { gap: spacing.sm, paddingHorizontal: spacing.screenPad },
   food: { width: 140, gap: spacing.xs, padding: spacing.md, borderRadius: radius.lg, borderWidth: 1 },

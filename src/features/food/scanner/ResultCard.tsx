@@ -20,7 +20,7 @@ import { NutritionFacts } from './NutritionFacts';
 import { QualityMeter } from './QualityMeter';
 import { Energy, Product, Verdict, Warning } from './Verdict';
 
-/** Without a grade, a group or additives there is nothing to judge a food by. */
+/** Without a grade, a processing group or additives there is nothing to rate. */
 const isJudged = ({ nutriscore, novaGroup, additivesTags }: ScannedFood) =>
   !!nutriscore || !!novaGroup || additivesTags.length > 0;
 
@@ -31,7 +31,7 @@ const SOURCES = {
   estimate: 'sparkles-outline',
 };
 
-/** Who says all this, and how far it can be trusted. */
+/** Where the information comes from, and how reliable it is. */
 function Source({ food }: { food: ScannedFood }) {
   const colors = useColors();
   const known = Object.hasOwn(SOURCES, food.source) ? (food.source as keyof typeof SOURCES) : null;
@@ -56,23 +56,23 @@ function Source({ food }: { food: ScannedFood }) {
   );
 }
 
-export type ResultCardProps = {
+type ResultCardProps = {
   food: ScannedFood;
   onAddDay: () => void;
   onAddMeals: () => void;
   onAddShopping: () => void;
-  /** Some of it is wrong: what the user writes down instead counts from then on. */
+  /** Lets the user correct the food's values, which are used from then on. */
   onCorrect: () => void;
   onAgain: () => void;
   embedded?: boolean;
 };
 
-/** The hill of what could harm. */
-const HARM = '#B3141F';
-/** Five ingredients, and what stands between them. */
+/** The colour of the hill if the food contains something the user must avoid. */
+const HARMFUL_COLOUR = '#B3141F';
+/** Five ingredients and the commas between them. */
 const FEW_PARTS = 9;
 
-/** What a food is, whether it suits this person, and what can be done with it. */
+/** The result of the scanner: what the food is, whether it suits the user, and the buttons that add it. */
 export function ResultCard({
   food,
   onAddDay,
@@ -89,7 +89,7 @@ export function ResultCard({
   const isPlain = judged?.band === 'excellent' && check.label.length <= FEW_PARTS;
   return (
     <>
-      <Hill embedded={embedded} accent={isHarmful ? HARM : undefined}>
+      <Hill embedded={embedded} accent={isHarmful ? HARMFUL_COLOUR : undefined}>
         <Product food={food} />
         {isHarmful ? (
           <Warning {...check} />

@@ -15,9 +15,9 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-// What stands on the hill of a food that was found.
+// The parts of a scanner result that stand on its hill.
 
-/** Which product it is. */
+/** The product's picture, name and brand. */
 export function Product({ food }: { food: ScannedFood }) {
   const colors = useColors();
   const name = food.name || t('food.scanner.fallback.food');
@@ -56,7 +56,7 @@ export const inWords = ({ has, traces }: Pick<ProductCheck, 'has' | 'traces'>): 
     .filter(Boolean)
     .join(' ');
 
-/** Somebody must not eat this: the largest words of the card. */
+/** The food contains, or may contain, something that the user must not eat: the largest text of the card. */
 export function Warning({ has, traces }: Pick<ProductCheck, 'has' | 'traces'>) {
   const title = t(has.length ? 'food.scanner.warning.title' : 'food.scanner.warning.traces');
   const sentence = inWords({ has, traces });
@@ -75,8 +75,8 @@ export function Warning({ has, traces }: Pick<ProductCheck, 'has' | 'traces'>) {
   );
 }
 
-/** What can be said about what this person avoids, where it is no warning. */
-export function Reassurance({ check }: { check: ProductCheck }) {
+/** Says that nothing the user avoids was found, or that it can't be known because the ingredients are missing. */
+function Reassurance({ check }: { check: ProductCheck }) {
   const { avoidedFood } = useApp();
   if (avoidsNothing(avoidedFood)) return null;
   if (check.isKnown) return <Words as="bodyLarge">{t('food.scanner.warning.nothing')}</Words>;
@@ -90,7 +90,7 @@ export function Reassurance({ check }: { check: ProductCheck }) {
   );
 }
 
-/** How good the food is in itself, and what that means for this person. */
+/** The food's score, and how it changes for this user. */
 export function Verdict({
   food,
   score,
@@ -125,7 +125,7 @@ export function Verdict({
   );
 }
 
-/** For a food that nobody has judged. */
+/** Stands in place of the score for a food that can't be rated. */
 export function Energy({ food, check }: { food: ScannedFood; check: ProductCheck }) {
   const { kcalPerServing, kcalPer100g } = food;
   const kcal = kcalPerServing ?? kcalPer100g;

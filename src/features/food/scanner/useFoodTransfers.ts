@@ -10,7 +10,9 @@ import { useOnce } from '#/ui/secondTap';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 
-/** Where a food can go from the scanner. Each way ends with a note that leads to it. */
+/**
+ * Adds a scanned food to the diary, the meal plan or the shopping list. Each time a message offers to open that place.
+ */
 export function useFoodTransfers() {
   const app = useApp();
   const { shopping, setShopping } = app;

@@ -8,7 +8,10 @@ import { makeUserFoodFromLabel } from '#/rules/food/userFood';
 import { type NutritionLabelScan, scanNutritionLabel } from '#/services/ai/vision/labels';
 import { useNewest } from '#/ui/useNewest';
 
-/** What a picture of a nutrition label says; null where none is seen. It fails where nobody looked, or it says too little. */
+/**
+ * Reads the photo of a nutrition label. Null if there is no label in it; throws if the photo could not be examined or
+ * too little was readable.
+ */
 async function readLabel(uri: string, signal: AbortSignal): Promise<UserFood | null> {
   const base64 = await shrinkForVision(uri);
   if (!base64) throw new Error(t('vision.captureFailed'));
@@ -20,7 +23,7 @@ async function readLabel(uri: string, signal: AbortSignal): Promise<UserFood | n
   return food;
 }
 
-/** Copies a food's label with the camera. A photo that isn't taken changes nothing. */
+/** Reads a food's label with the camera. Cancelling the camera changes nothing. */
 export function useLabel(onRead: (food: UserFood) => void) {
   const { busy, ask } = useNewest();
   const [error, setError] = useState<string | null>(null);

@@ -13,15 +13,14 @@ import { useNewest } from '#/ui/useNewest';
 
 export type ScannerMode = 'barcode' | 'product' | 'label' | 'manual';
 
-/** A food, or why there is none: nobody knows it, or nobody could be asked. */
+/** The food; 'missing' if it is unknown; 'unasked' if nobody could be asked, for example without a connection. */
 type Result = ScannedFood | 'missing' | 'unasked' | null;
 
-/** A code held before the camera is read many times a second. */
+/** The camera reports a barcode many times a second. */
 const SAME_CODE_MS = 1000;
 
 /**
- * Finds out what a food is, by its code, a picture or its name. One question at a time; a code is looked up once,
- * until the user wants another.
+ * Identifies a food by barcode, picture or name, one search at a time. A barcode is only looked up again after `again`.
  */
 export function useScanner() {
   const { userFoods } = useApp();
@@ -63,7 +62,7 @@ export function useScanner() {
     photo,
     food: typeof result === 'string' ? null : result,
     isMissing: typeof result === 'string',
-    /** Asked again later, somebody may know it. */
+    /** The search failed, so it is worth trying again later. */
     isUnasked: result === 'unasked',
 
     choose(next: ScannerMode) {
@@ -71,13 +70,13 @@ export function useScanner() {
       setMode(next);
     },
     again: forget,
-    /** A food that is known already: of the user's own, or recognised before. */
+    /** Shows a food from the user's own or the recent ones. */
     show(food: ScannedFood) {
-      // A match of a search says little of what is in it.
+      // Search results contain only a few values, so the complete food is loaded first.
       if (food.source === 'openfoodfacts') void look((signal) => wholeFood(food, { signal }));
       else setResult(food);
     },
-    /** What the camera reads; a web address beside the bars is no product. */
+    /** Called for everything the camera reads. A package may also carry a web address as QR code, which is ignored. */
     read(text: string) {
       const [next, now] = [readBarcode(text), Date.now()];
       if (!next || busy || result || now - readAt.current < SAME_CODE_MS) return;

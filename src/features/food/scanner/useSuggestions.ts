@@ -15,7 +15,7 @@ const identity = ({ code, name }: ScannedFood) => (code || name).toLowerCase();
 
 type Found = { text: string; foods: ScannedFood[] };
 
-/** What a typed name may mean: the user's own foods at once, the others a moment after the last letter. */
+/** Foods that match a typed name: the user's own at once, others from the database after a short pause in typing. */
 export function useSuggestions(typed: string): { foods: ScannedFood[]; isSearching: boolean } {
   const { userFoods } = useApp();
   const text = typed.trim();

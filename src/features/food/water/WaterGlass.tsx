@@ -10,18 +10,18 @@ import { WATER } from './colour';
 
 const [WIDTH, HEIGHT] = [80, 112];
 const GLASS = 'M15 9 L21.5 99 Q22 105 28 105 L52 105 Q58 105 58.5 99 L65 9 Z';
-/** Everything but the glass, in the colour of the paper: what stands behind it is seen through the glass alone. */
+/** Covers everything outside the glass with the background colour, so that the water only shows inside. */
 const AROUND = `M-2 -2 H${WIDTH + 2} V${HEIGHT + 2} H-2 Z ${GLASS}`;
 
 const HALF_WAVE = 60;
 
-/** Crest and trough by turns, from one wave before the glass to one behind it. */
+/** The outline of the water, wider than the glass, so that it can move sideways by a whole wave. */
 const surface = (first: 1 | -1) => {
   const turns = [0, 1, 2, 3].map((at) => `q ${HALF_WAVE / 2} ${(at % 2 ? -10 : 10) * first} ${HALF_WAVE} 0`);
   return `M-20 5 ${turns.join(' ')} V130 H-20 Z`;
 };
 
-/** A glass that is as full as the day's goal is near. */
+/** A glass filled with the share of the day's goal that was drunk. */
 export function WaterGlass({
   count = 0,
   goal = 8,
@@ -80,7 +80,7 @@ export function WaterGlass({
   );
 }
 
-/** One of the small cups in a row: full or still to be drunk. */
+/** A small cup in a row of cups. */
 export function MiniCup({ full }: { full: boolean }) {
   const { soft, rim } = useAccentColours(WATER);
   return (

@@ -17,7 +17,7 @@ import type { useWater } from './useWater';
 const GOALS = [6, 8, 10, 12];
 const GLASSES = [200, 250, 330, 500];
 
-/** The goal that a body's weight asks for. */
+/** Suggests a daily goal based on the user's weight. */
 function ByWeight({ water, setGoal }: Pick<ReturnType<typeof useWater>, 'water' | 'setGoal'>) {
   const { profile } = useApp();
   const { accent } = useAccent();
@@ -51,7 +51,7 @@ function ByWeight({ water, setGoal }: Pick<ReturnType<typeof useWater>, 'water' 
   );
 }
 
-/** How much a day should bring, and in which glass. */
+/** The daily goal and the size of a glass. */
 export function WaterGoal({
   water,
   goal,

@@ -48,7 +48,7 @@ function Days({ water, today, goal }: Pick<ReturnType<typeof useWater>, 'water' 
   );
 }
 
-/** How the last days went. */
+/** The last seven days, the current streak and the total. */
 export function WaterWeek({ water, today, goal }: Parameters<typeof Days>[0]) {
   const reached = useMemo(() => goalDays(water), [water]);
   const total = useMemo(() => sumGlasses(water), [water]);

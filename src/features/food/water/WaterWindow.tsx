@@ -3,7 +3,7 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { watchTilt } from '#/platform/tilt';
-import { Float, NATIVE_DRIVER, useAnimatedValue, useLoop } from '#/ui/motion';
+import { Float, NATIVE_DRIVER, useAnimatedValue, useFollowing, useLoop } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { buildWavePath, WAVELENGTH } from './wave';
 
@@ -12,9 +12,9 @@ const RIM = 6;
 const INSIDE = SIDE - 2 * RIM;
 const CREST = 7;
 const LAYER = 440;
-const BESIDE = 120;
+const LAYER_LEFT = 120;
 
-/** The surface stays level while the phone leans. */
+/** The water's surface stays level while the phone is tilted, up to this angle. */
 const MOST_DEGREES = 12;
 
 const BUBBLES = [
@@ -23,7 +23,7 @@ const BUBBLES = [
   { left: 150, bottom: 24, size: 10 },
 ];
 
-function useLean(): Animated.Value {
+function useTilt(): Animated.Value {
   const lean = useAnimatedValue(0);
   useEffect(() => {
     if (isMotionReduced()) return;
@@ -41,25 +41,17 @@ function Wave({ ms, color, phase }: { ms: number; color: string; phase: number }
   ]);
   return (
     <Animated.View style={[styles.layer, { transform: [{ translateX: slide }] }]}>
-      <Svg width={LAYER} height={LAYER} viewBox={`${-BESIDE} 0 ${LAYER} ${LAYER}`}>
+      <Svg width={LAYER} height={LAYER} viewBox={`${-LAYER_LEFT} 0 ${LAYER} ${LAYER}`}>
         <Path d={buildWavePath(CREST, CREST, phase)} fill={color} />
       </Svg>
     </Animated.View>
   );
 }
 
-/** A round window in which the day's water stands. */
+/** A round window filled up to the share of the goal that was drunk. */
 export function WaterWindow({ share, children }: { share: number; children: ReactNode }) {
-  const lean = useLean();
-  const level = useAnimatedValue(share);
-  useEffect(() => {
-    Animated.timing(level, {
-      toValue: share,
-      duration: isMotionReduced() ? 0 : 700,
-      easing: Easing.out(Easing.cubic),
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [level, share]);
+  const lean = useTilt();
+  const level = useFollowing(share, 700, Easing.out(Easing.cubic));
   const water = {
     transform: [
       { translateY: level.interpolate({ inputRange: [0, 1], outputRange: [INSIDE + CREST, -2 * CREST] }) },
@@ -104,7 +96,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     alignSelf: 'center',
   },
-  // Wider than the window, or its edges would show where the waves slide and lean.
-  layer: { position: 'absolute', top: 0, left: -BESIDE, width: LAYER, height: LAYER },
+  // Wider than the window, so that its edges stay out of sight while the waves move and tilt.
+  layer: { position: 'absolute', top: 0, left: -LAYER_LEFT, width: LAYER, height: LAYER },
   bubble: { position: 'absolute', borderRadius: 8, backgroundColor: 'rgba(255,255,255,0.4)' },
 });

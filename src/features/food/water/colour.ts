@@ -1,2 +1,2 @@
-/** Water is blue wherever it is drunk. */
+/** The colour of water on every screen. */
 export const WATER = '#1391C9';

@@ -3,7 +3,7 @@ import { drinkWater, fillGlass, setGlassSize, setWaterGoal } from '#/state/actio
 import { useApp } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 
-/** Today's glasses and what can be done with them, for the screen and its widget alike. */
+/** Today's glasses and the functions that change them, for the screen and its widget. */
 export function useWater() {
   const app = useApp();
   const today = useToday();

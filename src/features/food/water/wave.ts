@@ -2,10 +2,10 @@ export const WAVELENGTH = 124;
 const STEP = 12.4;
 const [FROM, TO, FLOOR] = [-120, 320, 320];
 
-/** Water with a wavy surface, wide enough to slide by a whole wave under a window of 200. */
+/** The outline of water with a wavy surface, wide enough to move sideways by a whole wave behind a window of 200. */
 export function buildWavePath(level: number, amplitude: number, phase: number): string {
   const points = [];
-  // Counted in steps: added up, the fractions would lose the last point.
+  // Multiplying avoids the rounding errors of a running sum, which would lose the last point.
   for (let at = 0; FROM + at * STEP <= TO; at++) {
     const x = FROM + at * STEP;
     const y = level + amplitude * Math.sin(((x - phase) / WAVELENGTH) * 2 * Math.PI);

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { dayKey, daysBetween, parseDay, readClock, weekdayKey } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
-import { useNobodyReminds } from '#/features/agenda/scheduleEventReminder';
+import { useRemindersOff } from '#/features/agenda/scheduleEventReminder';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -266,7 +266,7 @@ function Foot({
   const { background, success, successInk } = useColors();
   const { ink } = useAccentColours();
   const { once } = useOnce();
-  const nobodyReminds = useNobodyReminds();
+  const nobodyReminds = useRemindersOff();
   const { verdict, hasData } = affordabilityCheck({
     ...{ amount: plan.costMax, pocket: asked.pocket, goals: app.financeGoals },
   });

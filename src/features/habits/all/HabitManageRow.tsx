@@ -17,7 +17,6 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** Half a year. */
 const HEATMAP_WEEKS = 26;
 const LEVELS = [0, 1, 2, 3] as const;
 
@@ -37,7 +36,7 @@ function StreakShield({ icon, value, label, tint, soft }: ShieldProps) {
   );
 }
 
-/** All days of one depth are one path: half a year is 182 squares. */
+/** All squares of one colour as a single path, because drawing 182 separate squares is slow. */
 function squaresOf(weeks: readonly (readonly HeatmapCell[])[], level: number): string {
   const squares = weeks.flatMap((week, column) =>
     week.map(({ intensity, inRange }, row) =>
@@ -53,7 +52,7 @@ function useHeat() {
   return [track, mix(surface, accent, 0.45), mix(surface, accent, 0.72), accent] as const;
 }
 
-/** The last months, a square a day: the longer the run, the deeper its colour. */
+/** The last half year with a square for each day. The longer the streak, the darker its colour. */
 function HabitHeatmap({ habit, today }: { habit: Habit; today: DayKey }) {
   const heat = useHeat();
   const { weeks } = useMemo(
@@ -84,7 +83,7 @@ function HabitHeatmap({ habit, today }: { habit: Habit; today: DayKey }) {
   );
 }
 
-/** A habit in the list of all: its streaks and half a year of its days. A tap opens the editor. */
+/** A habit in the list of all habits, with its streaks and its last half year. A tap opens the form. */
 export const HabitManageRow = memo(function HabitManageRow({
   habit,
   today,

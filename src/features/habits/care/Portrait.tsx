@@ -25,7 +25,7 @@ const NIGHT: Tones = {
   ...{ line: '#4A234F', lips: '#8E3F78', blush: '#A9689E' },
 };
 
-/** The whole face in one light; the other half is cut away. */
+/** A complete face in the colours of day or night. Each is cut in half, so together they make one face. */
 function Face({ skin, shade, towel, fold, line, lips, blush }: Tones) {
   return (
     <G strokeLinecap="round" strokeLinejoin="round">
@@ -77,12 +77,12 @@ const placeAt = (degrees: number) => {
   const angle = (degrees * Math.PI) / 180;
   return [Math.sin(angle) * RADIUS, -Math.cos(angle) * RADIUS] as const;
 };
-/** The drops run down an arc beside the face, so far apart. More than this many stand closer and get smaller. */
+/** Where the drops stand on the arc beside the face, in degrees. A routine with many steps has them closer together. */
 const ARC = { middle: 98, apart: 17.5, whole: 70 };
 const FULL_SIZE = 7;
 const DROP = 'M0 -13C5 -6 9 -1.6 9 4A9 9 0 1 1 -9 4C-9 -1.6 -5 -6 0 -13Z';
 
-/** How a routine stands: its steps in their order, true for those that are done. */
+/** The steps of a routine, true if done, and how many steps the app would suggest. */
 export type Half = { steps: readonly boolean[]; suggested: number };
 
 function Drops({ half, side, isNext }: { half: Half; side: 1 | -1; isNext: boolean }) {
@@ -110,12 +110,12 @@ function Drops({ half, side, isNext }: { half: Half; side: 1 | -1; isNext: boole
 
 const WIDTH = 412;
 const HEIGHT = 382;
-/** The shoulders reach so far below the hill's words, where its foot covers them. */
+/** How far the shoulders extend behind the text below. */
 const SUNK = 47;
 
 /**
- * One face, half in the sun, half under the moon. Each drop is a step: white is done, amber comes next. A tap on a half
- * chooses its routine.
+ * A face whose left half is in sunlight, for the morning routine, and whose right half is in moonlight, for the evening
+ * one. Each drop is a step: white if done, amber if it is next. A tap on a half shows its routine.
  */
 export function Portrait({
   morning,
@@ -126,7 +126,7 @@ export function Portrait({
   morning: Half;
   night: Half;
   isNight: boolean;
-  /** What stands beside the sun and the moon, and what a tap there does. */
+  /** The text beside the sun and the moon, and what a tap on that half does. */
   halves: readonly { label: string; words: ReactNode; onPress: () => void }[];
 }) {
   const [sunX, sunY] = placeAt(-40);
@@ -184,7 +184,7 @@ export function Portrait({
 }
 
 const styles = StyleSheet.create({
-  /** The sentence stands in the upper part of the drawing, beside sun and moon. */
+  /** The upper part of the drawing is empty, so it may overlap the text above. */
   portrait: { alignItems: 'center', marginTop: -90, marginBottom: -SUNK, marginHorizontal: -28 },
   drawing: { maxWidth: '100%' },
   halves: { position: 'absolute', top: 90, bottom: SUNK, left: 28, right: 28, flexDirection: 'row' },

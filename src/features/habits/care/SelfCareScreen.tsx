@@ -42,7 +42,7 @@ import { Portrait } from './Portrait';
 import { StepList } from './StepList';
 import { useCareReminder } from './useCareReminder';
 
-/** From this hour on the night is what comes next. */
+/** From this hour on, the screen shows the evening routine first. */
 const NIGHT_BEGINS = 15;
 
 type Routine = { key: RoutineKey; steps: SelfCareStep[]; done: number };
@@ -67,7 +67,7 @@ function sentenceOf({ steps, done }: Routine, isNight: boolean): string {
   });
 }
 
-/** What can be done with a routine as a whole. */
+/** Fills a routine with the suggested steps, after asking if it already has some. */
 function askToFill({ key, steps }: Routine): void {
   const fill = () => fillRoutine(running.state, key);
   if (!steps.length) {
@@ -99,7 +99,7 @@ function askToReset({ key, steps }: Routine): void {
   });
 }
 
-/** The first steps of a routine that has none yet. */
+/** The ways to add the first steps to an empty routine. */
 function Beginning({ routine, onAdd }: { routine: Routine; onAdd: (key: RoutineKey) => void }) {
   return (
     <>
@@ -114,7 +114,7 @@ function Beginning({ routine, onAdd }: { routine: Routine; onAdd: (key: RoutineK
   );
 }
 
-/** A routine of the body, which unfolds in its row. */
+/** A body care routine as a row that expands. */
 function BodyRoutine({
   routine,
   today,
@@ -198,7 +198,7 @@ function Reminder() {
 
 const NEW_STEP = { name: '' };
 
-/** The care of face and body, step by step: the morning in the sun, the night under the moon. */
+/** The care routines for face and body, step by step. */
 export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
   const isRead = useLoaded('selfcare');
   const { savedPlans } = useApp();

@@ -71,8 +71,8 @@ function Step({
 }
 
 /**
- * The steps of one routine: what is done lies above, and the next one has a ring around its number. `inRow`: they unfold within a panel,
- * in their order.
+ * The steps of a routine, first those that are done. The next one is marked. With `inRow` they keep their order, inside
+ * the row that expands.
  */
 export function StepList({
   steps,

@@ -5,13 +5,13 @@ import { selfCareWanted } from '#/services/reminders/selfCare';
 import { showToast } from '#/services/toast';
 import { useStored } from '#/storage/stored';
 import { useOnce } from '#/ui/secondTap';
-import { useNoticesAllowed } from '#/ui/useNoticesAllowed';
+import { useCanRemind } from '#/ui/useCanRemind';
 
-/** The daily call to one's moment of care. It is the one of the notification settings, at the same time. */
+/** The daily reminder of the care routine. The notification settings change the same time. */
 export function useCareReminder() {
   const prefs = useStored(notifPrefs);
   const isWanted = useStored(selfCareWanted) === 'true';
-  const { isAllowed, allow } = useNoticesAllowed();
+  const { canRemind, allow } = useCanRemind();
   const { once, busy } = useOnce();
 
   async function change(on: boolean) {
@@ -33,7 +33,7 @@ export function useCareReminder() {
   }
 
   return {
-    isOn: isWanted && isAllowed && prefs.masterEnabled && prefs.selfcareDaily,
+    isOn: isWanted && canRemind && prefs.selfcareDaily,
     busy,
     time: dailyTime(prefs, 'selfcareDaily'),
     setOn: (on: boolean) => once(() => change(on)),

@@ -24,7 +24,7 @@ import { useHighlightPulse } from '#/ui/usePulse';
 import { MotivateRow } from './MotivateRow';
 import { tickHabit } from './tickHabit';
 
-/** Behind these figures may lie ten years: they are reckoned once for each change of a habit. */
+/** Computed only when the habit or the day changes, because there may be ten years of data. */
 const useFigures = (habit: Habit, today: DayKey) =>
   useMemo(() => {
     const now = parseDay(today)!;
@@ -94,7 +94,7 @@ function Notes({
   );
 }
 
-/** A habit of today: a tap ticks it, holding it opens the editor. */
+/** A habit of today. A tap marks it as done, a long press opens the form. */
 function Line({ habit, today, onEdit, figures }: Props & { figures: ReturnType<typeof useFigures> }) {
   const done = isDoneOn(habit.dates, today);
   const name = seedDisplayName(habit) || t('habits.unnamed');
@@ -125,12 +125,12 @@ function Line({ habit, today, onEdit, figures }: Props & { figures: ReturnType<t
   );
 }
 
-/** The same in a list of habits that are done. */
+/** The plain row for a list of habits that are done. */
 export const HabitLine = memo((props: Props) => (
   <Line {...props} figures={useFigures(props.habit, props.today)} />
 ));
 
-/** The same on a card of its own, with what can be said about it today. */
+/** The row on its own card, with remarks about today's streak. */
 export function HabitRow({
   highlighted,
   autoSuggest,

@@ -13,7 +13,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
 
-/** Under a habit whose run broke yesterday: a kind word, for whoever wants one. */
+/** Shown if the streak was broken yesterday: a tap asks the AI for some encouragement. */
 export function MotivateRow({ habit, lostStreak }: { habit: Habit; lostStreak: number }) {
   const { ink } = useAccentColours();
   const { busy, ask } = useNewest();

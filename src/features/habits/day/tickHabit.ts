@@ -6,7 +6,7 @@ import { showToast } from '#/services/toast';
 import { toggleHabit } from '#/state/actions/habits';
 import { running } from '#/state/running';
 
-/** Ticks a habit, or takes the tick back. A toast cheers, or says that a freeze has saved the streak. */
+/** Marks a habit as done or not done, with a message about the streak. */
 export function tickHabit(habit: Habit): void {
   const ticked = toggleHabit(running.state, habit.id);
   if (!ticked) return;

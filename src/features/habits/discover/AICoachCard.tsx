@@ -23,14 +23,14 @@ const buildHabitRielQuestions = (): MiniTestQuestion[] =>
         : undefined,
   }));
 
-/** The words of an answer, which is kept as a key. */
+/** The text of an answer whose value is stored as a key. */
 function localizeRielValue(value: unknown): string {
   const options = COACH_QUESTIONS.flatMap((question) => ('options' in question ? [...question.options] : []));
   const option = options.find((one) => one.value === value);
   return option ? pickText(option) : String(value ?? '');
 }
 
-/** Habits made to measure: after a few questions, or for the goals that one has. */
+/** Habits suggested by the AI, after a few questions or for the user's goals. */
 export function AICoachCard({
   goalTitles,
   onSuggest,

@@ -29,7 +29,7 @@ import { AICoachCard } from './AICoachCard';
 import { SuggestionRow } from './SuggestionRow';
 import { readSuggestions, readyMade, type Suggested } from './suggestions';
 
-/** Keeps a list of proposals among the saved plans, for whoever can't decide today. */
+/** Stores the suggestions as a plan, so that the user can decide later. */
 function saveSet(suggestions: readonly Suggested[]): void {
   const tasks = suggestions.map(({ habit, why }) => (why ? `${habit.name} — ${why}` : habit.name));
   const plan = makePlan({
@@ -126,21 +126,21 @@ function Discover({ onOwn }: { onOwn: () => void }) {
   );
 }
 
-/** What the sheet shows: proposals, the form for a habit of one's own, or that of one that exists. */
+/** What the sheet shows: suggestions, the form of a new habit, or that of an existing one. */
 export type HabitsSheetPage = 'discover' | 'own' | Habit;
 
-/** Where habits are found, added, changed and deleted, whichever screen asks for it. */
+/** Finds, adds, edits and deletes habits. Used by every screen that needs this. */
 export function HabitsSheet({
   page,
   onPage,
 }: {
-  /** Null while it is closed. */
+  /** Null while the sheet is closed. */
   page: HabitsSheetPage | null;
   onPage: (page: HabitsSheetPage | null) => void;
 }) {
   const close = () => onPage(null);
   const editing = typeof page === 'object' ? page : null;
-  // While the sheet closes, its form still shows the habit.
+  // The form still shows the habit while the sheet closes.
   const [last, setLast] = useState(editing);
   if (page !== null && editing !== last) setLast(editing);
   return (

@@ -8,7 +8,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import type { Suggested } from './suggestions';
 
-/** A habit that could be added, with its reason: two lines of it, and all on a tap. */
+/** A suggested habit with the reason for it. A tap shows the whole reason. */
 export function SuggestionRow({
   suggested: { habit, why },
   isAdded,

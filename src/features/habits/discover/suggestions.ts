@@ -7,19 +7,19 @@ import type { Habit } from '#/rules/habits/record';
 import { seedsFor } from '#/rules/habits/wishes';
 import type { HabitSuggestion } from '#/services/ai/prompts/habits';
 
-/** A habit worth having, and why. */
+/** A suggested habit and the reason for it. */
 export type Suggested = { habit: Partial<Habit> & { name: string }; why: string };
 
 const MOST = 15;
 
-/** What the AI proposes, without what makes no sense. */
+/** The AI's suggestions, with invalid values replaced or left out. */
 export const readSuggestions = (answer: readonly HabitSuggestion[]): Suggested[] =>
   recordsOf<HabitSuggestion>(answer)
     .map(({ name, icon, recurrence, why }) => ({
       habit: {
         name: textOr(name),
         icon: VALID_HABIT_ICONS.has(icon as string) ? (icon as string) : 'sparkles',
-        // "Weekly" says nothing of the days; once it is there, its owner picks them.
+        // The AI doesn't name the days of a weekly habit. It becomes a daily one, and the user can choose the days.
         recurrence: oneOf(recurrence, [RECURRENCE.DAILY, RECURRENCE.WEEKDAYS], RECURRENCE.DAILY),
       },
       why: textOr(why),
@@ -27,7 +27,7 @@ export const readSuggestions = (answer: readonly HabitSuggestion[]): Suggested[]
     .filter(({ habit }) => habit.name)
     .slice(0, MOST);
 
-/** The app's own ready-made habits, which need no connection. */
+/** The app's own suggestions, which work without a connection. */
 export const readyMade = (wishes: readonly string[]): Suggested[] =>
   seedsFor(wishes).map(({ id: _, ...habit }) => ({
     habit,

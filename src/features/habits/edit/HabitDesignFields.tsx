@@ -14,7 +14,7 @@ import { Fold } from '#/ui/surfaces/Fold';
 import { Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
 
-/** What makes a habit hold by itself. */
+/** Techniques that make it easier to keep up a habit. */
 export type HabitDesign = {
   anchor: string;
   tinyVersion: string;
@@ -30,9 +30,12 @@ const FIELDS = [
   ['identity', 'identity'],
 ] as const;
 
-const hasEngineExtras = (design: HabitDesign) => Object.values(design).some(Boolean);
+const hasDesign = (design: HabitDesign) => Object.values(design).some(Boolean);
 
-/** The design of a habit, by hand or by the AI: what it hangs on, how small it may be, who it makes of you. */
+/**
+ * The fields for a habit's anchor, its smallest version, a plan for obstacles and the identity behind it. The AI can
+ * fill them in.
+ */
 export function HabitDesignFields({
   editing,
   name,
@@ -45,7 +48,7 @@ export function HabitDesignFields({
   setEditing: (design: HabitDesign) => void;
 }) {
   const { busy, ask } = useNewest();
-  const [startsOpen] = useState(() => hasEngineExtras(editing));
+  const [startsOpen] = useState(() => hasDesign(editing));
 
   async function runDesign() {
     if (!readText(name)) {
@@ -117,7 +120,7 @@ export function HabitDesignFields({
 }
 
 const styles = StyleSheet.create({
-  /** The fold brings the room of a card; here it stands on the sheet itself. */
+  /** The expandable part has the padding of a card, which isn't needed on a sheet. */
   room: { marginHorizontal: -spacing.cardPad },
   field: { gap: 6 },
   fields: { gap: spacing.md, paddingHorizontal: spacing.cardPad },

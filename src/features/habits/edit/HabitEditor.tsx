@@ -19,10 +19,10 @@ import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { SwitchRow } from '#/ui/settings/SettingRow';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
-import { useNoticesAllowed } from '#/ui/useNoticesAllowed';
+import { useCanRemind } from '#/ui/useCanRemind';
 import { type HabitDesign, HabitDesignFields } from './HabitDesignFields';
 
-/** Most who want to be reminded are at home by then. */
+/** In the evening, when most people are at home. */
 const DEFAULT_REMIND_AT = '20:00';
 
 type Draft = {
@@ -51,7 +51,7 @@ const draftOf = (habit: Habit | null): Draft => ({
   },
 });
 
-/** Only what was changed: the rest of the record may have moved on since the sheet was opened. */
+/** Only the changed fields, because other parts of the habit may have changed since the form was opened. */
 function editedIn(habit: Habit | null, draft: Draft): Partial<Habit> {
   const before = draftOf(habit);
   const { anchor, ...design } = draft.design;
@@ -71,11 +71,11 @@ function editedIn(habit: Habit | null, draft: Draft): Partial<Habit> {
     !habit || draft.recurrence !== before.recurrence || draft.days.join() !== before.days.join()
       ? { recurrence: draft.recurrence as Habit['recurrence'], days: draft.days.map(Number) }
       : null;
-  // The name of a ready-made habit is put together from the key of its anchor, which therefore stays.
+  // A ready-made habit needs its anchor's key for its translated name, so the user's text is stored in another field.
   const place = habit?.seedKey ? 'anchorText' : 'anchor';
   return {
     ...Object.fromEntries(changed),
-    // The time that was shown counts, also where nobody touched it.
+    // The proposed time is stored too, even if the user didn't change it.
     ...(draft.remindOn && { remindAt: draft.remindAt }),
     ...rhythm,
     ...(wrote === before.design.anchor ? null : { [place]: wrote }),
@@ -113,14 +113,14 @@ function IconChoice({ value, onChange }: { value: string; onChange: (icon: strin
 }
 
 function RemindSwitch({ value, onChange }: { value: boolean; onChange: (on: boolean) => void }) {
-  const { isAllowed, allow } = useNoticesAllowed();
+  const { canRemind, allow } = useCanRemind();
   const change = async (on: boolean) => onChange(on && (await allow(t('habits.remind.reason'))));
   return (
     <View style={styles.switch}>
       <SwitchRow
         icon="notifications-outline"
         title={t('habits.remind.title')}
-        value={value && isAllowed}
+        value={value && canRemind}
         onChange={(on) => void change(on)}
       />
     </View>
@@ -190,7 +190,7 @@ const fieldsOf = (habit: Habit | null): RecordField<Draft>[] => [
   },
 ];
 
-/** Asks first, and offers to undo it afterwards. */
+/** Asks for confirmation, and offers to undo the deletion. */
 export function askToRemove(habit: Habit, after?: () => void): void {
   const name = seedDisplayName(habit) || t('habits.unnamed');
   showOptionSheet({
@@ -213,7 +213,7 @@ export function askToRemove(habit: Habit, after?: () => void): void {
   });
 }
 
-/** A habit's form; null makes a new one. */
+/** The form of a habit. Null creates a new one. */
 export function HabitEditor({
   visible,
   habit,
@@ -241,7 +241,7 @@ export function HabitEditor({
 
 const styles = StyleSheet.create({
   icons: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 4 },
-  /** Three rows of five. */
+  /** Five icons in a row. */
   cell: { width: '20%', alignItems: 'center' },
   icon: {
     width: 44,

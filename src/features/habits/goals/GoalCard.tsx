@@ -29,7 +29,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { Steps } from '#/ui/time/Steps';
 
-/** "12 días", or the word for a day that is near or gone. */
+/** "12 días", or a word such as "mañana" if the deadline is near or has passed. */
 function Days({ goal, pace, today }: { goal: Goal; pace: GoalPace; today: DayKey }) {
   const { daysLeft: left, onTrack } = pace;
   if (left === null) return <Words as="numeric">{t('goals.percent', { pct: pace.pct })}</Words>;
@@ -52,7 +52,7 @@ function Days({ goal, pace, today }: { goal: Goal; pace: GoalPace; today: DayKey
   );
 }
 
-/** The plan's steps, each with the week it is planned for. */
+/** The steps of the plan, each with its week. */
 function PlanSteps({ goal, plan, today }: { goal: Goal; plan: GoalPlan; today: DayKey }) {
   const when = (week: DayKey | null) =>
     week && (week === mondayOf(today) ? t('goals.plan.thisWeek') : dayInWords(week));
@@ -98,7 +98,7 @@ function savePlan(goal: Goal, plan: GoalPlan): void {
   });
 }
 
-/** One goal in the list. A tap unfolds what moves it: percent, its plan, the habits that help. */
+/** A goal in the list. A tap shows its progress, its plan and the habits that help to reach it. */
 export function GoalCard({
   goal,
   today,

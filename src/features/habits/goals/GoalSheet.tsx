@@ -39,7 +39,7 @@ const fieldsOf = (goal: Goal | null): RecordField<GoalFormValues>[] => [
 export const removeWithUndo = (goal: Goal): void =>
   withUndo(running.state, t('goals.removed'), () => removeGoal(running.state, goal.id));
 
-/** A goal's form; null makes a new one. */
+/** The form of a goal. Null creates a new one. */
 export function GoalSheet({
   visible,
   goal,

@@ -38,10 +38,10 @@ import { GoalSheet, removeWithUndo } from './GoalSheet';
 import { buildGoalRielSpec } from './goalSpec';
 import { Mountain } from './Mountain';
 
-/** So many flags find room on one mountain. */
+/** How many goals fit on the mountain. */
 const MOST_FLAGS = 5;
 
-/** Breaks a goal down into weeks, one goal at a time. */
+/** Lets the AI divide a goal into weekly steps, one goal at a time. */
 function useBreakdown(onPlanned: (goal: Goal) => void) {
   const { busy, ask } = useNewest();
   const [id, setId] = useState<string | null>(null);
@@ -63,7 +63,7 @@ function useBreakdown(onPlanned: (goal: Goal) => void) {
   return { busyId: busy ? id : null, breakDown };
 }
 
-/** The sentence on the hill: about the goal that is furthest behind, else about the one nearest to its end. */
+/** The text on the hill: about the goal that is furthest behind, or else the one closest to being reached. */
 function sentenceOf(open: readonly Goal[], hasReached: boolean) {
   const paces = open.map((goal) => ({ goal, ...goalProgress(goal) }));
   const behind = ({ expectedPct, pct }: (typeof paces)[number]) => (expectedPct ?? 0) - pct;
@@ -119,7 +119,7 @@ const countInWords = (count: number): string =>
 
 type Editing = Goal | 'new' | null;
 
-/** All goals on one mountain, and what is left of the way to each. */
+/** The open goals as flags on a mountain, and the list of all goals. */
 export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
   const isRead = useLoaded('goals');
   const { goals } = useApp();
@@ -133,7 +133,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
   const listAt = useRef(0);
   const { busyId, breakDown } = useBreakdown(({ id }) => setOpenId(id));
 
-  // A goal that has just been reached is celebrated, whether by a percentage, its form or its figures.
+  // Celebrates a goal as soon as it is reached, no matter how: by a new percentage, in its form or by its own figures.
   const [wasOpen, setWasOpen] = useState(open);
   if (wasOpen !== open) {
     setWasOpen(open);
@@ -302,5 +302,5 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
   );
 }
 
-/** Its words are read when they are shown, so that they follow the language. */
+/** The texts are functions, so that they follow the language. */
 const SPEC = buildGoalRielSpec();

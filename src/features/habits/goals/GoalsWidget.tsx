@@ -8,8 +8,9 @@ import { SECTION_ACCENTS } from '#/theme/accents';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Bar } from '#/ui/charts/Progress';
-import { createCode, useCode } from '#/ui/code';
+import { createCode } from '#/ui/code';
 import { Words } from '#/ui/text/Words';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 
 const COLOR = SECTION_ACCENTS.herramientas.light;
@@ -17,12 +18,7 @@ const ROWS = 3;
 
 const screen = createCode(() => import('./GoalsScreen').then((m) => m.GoalsScreen));
 
-function Unfolded() {
-  const GoalsScreen = useCode(screen);
-  return GoalsScreen ? <GoalsScreen embedded route={{ params: { accent: COLOR } }} /> : null;
-}
-
-/** The next goals, each a tenth further with a tap. */
+/** The next goals. A tap adds ten percent. */
 export function GoalsWidget() {
   const { goals } = useApp();
   const { open, reached } = sortGoals(goals);
@@ -37,7 +33,7 @@ export function GoalsWidget() {
           ? `${open.length} ${pick('en progreso', 'in progress')}`
           : pick('Crea una meta', 'Set a goal')
       }
-      renderExpanded={<Unfolded />}
+      renderExpanded={<ExpandedScreen code={screen} />}
     >
       {rows.length ? (
         rows.map((goal) => {

@@ -8,7 +8,7 @@ import { useAccentColours } from '#/ui/accent';
 import { useGrownValues } from '#/ui/charts/marks';
 import { Words } from '#/ui/text/Words';
 
-/** Late, on a hill of any colour. */
+/** The colour of a goal that is late, readable on a hill of any colour. */
 const LATE = '#FFB9AE';
 const CREST = 'M0 112C48 114 92 102 134 70S196 8 232 8S308 46 350 54S396 50 412 46V346H0Z';
 const PINE = 'M0 -26L8 -11H4.5L10.5 0H1.4V5H-1.4V0H-10.5L-4.5 -11H-8Z';
@@ -22,16 +22,16 @@ const PINES = [
     [48, 224, 0.62] as const,
   ],
 ];
-/** With more flags than this a name has one line. */
-const ROOMY = 3;
+/** With more flags than this, each name has only one line. */
+const MOST_WITH_TWO_LINES = 3;
 
-export type GoalOnMountain = { id: string; title: string; pct: number; isLate: boolean };
+type GoalOnMountain = { id: string; title: string; pct: number; isLate: boolean };
 
 const percent = (part: number) => `${(part / MOUNTAIN.width) * 100}%` as const;
 
 /**
- * One mountain for all goals: each is a flag at the height it has reached. The hollow ring is where an even pace would
- * have brought the goal that is latest.
+ * The goals as flags on a mountain, each as high as its progress. A hollow ring marks where the goal that is furthest
+ * behind should be by now.
  */
 export function Mountain({ goals, expected }: { goals: readonly GoalOnMountain[]; expected: number | null }) {
   const { hill } = useAccentColours();
@@ -43,7 +43,7 @@ export function Mountain({ goals, expected }: { goals: readonly GoalOnMountain[]
   const flags = placeFlags(sorted.map(({ pct }, at) => shares[at] ?? pct));
   const { walked, ahead } = pathOf(flags);
   const pine = mix(hill, '#FFFFFF', 0.13);
-  // Trees that would stand behind a name are left out.
+  // A tree that would stand behind a name is left out.
   const isClear = ([x, y]: (typeof PINES)[number]) =>
     !flags.some((flag) => flag.isRight === x > flag.x && Math.abs(y - 14 - flag.y) < 34);
   const ring = expected === null ? null : placeOnPath([...walked, ...ahead], expected);
@@ -120,7 +120,7 @@ export function Mountain({ goals, expected }: { goals: readonly GoalOnMountain[]
             <Words
               as="h4"
               color="#FFFFFF"
-              lines={sorted.length > ROOMY ? 1 : 2}
+              lines={sorted.length > MOST_WITH_TWO_LINES ? 1 : 2}
               style={[styles.title, !isRight && styles.toLeft]}
             >
               {title}

@@ -5,10 +5,10 @@ import type { GoalPlan } from '#/rules/habits/record';
 import type { QuestionnaireSpec } from '#/rules/questionnaire/engine';
 import { aiBreakdownGoal } from '#/services/ai/prompts/habits';
 
-/** The values reach the AI as they stand, in both languages. */
+/** The stored value of the answer "other". The AI gets it as it is, in both languages. */
 const OTHER = 'Otro';
 
-/** A goal in a few questions, and the way to it in weeks. */
+/** Questions about a goal, from which the AI makes a weekly plan. */
 export const buildGoalRielSpec = (): QuestionnaireSpec<GoalPlan> => ({
   id: 'goals-breakdown',
   generateTitle: () => t('goals.riel.generating'),

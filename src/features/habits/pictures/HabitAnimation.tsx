@@ -4,7 +4,7 @@ import { IconBadge } from '#/ui/text/IconBadge';
 import { HABIT_ANIMATIONS } from './catalogue';
 import { Picture } from './Picture';
 
-/** The picture of a kind of habit, or its sign where it has none. */
+/** The animated picture of a kind of habit, or its icon if it has none. */
 export function HabitAnimation({
   habitKey,
   active = false,

@@ -4,16 +4,16 @@ import Svg from 'react-native-svg';
 import { along, type Leg, useLoop, useReducedMotion } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 
-/** All pictures are drawn on a square of this side. */
+/** The width and height of the square on which all pictures are drawn. */
 const SIDE = 30;
 
-/** A value at the ends of a loop, or at any stops between 0 and 1. */
+/** How a value changes during a loop: from one value to another, or through any stops between 0 and 1. */
 export type Course = readonly [from: number, to: number] | readonly (readonly [at: number, value: number])[];
 
-/** One element of a picture, with what it does while the picture plays. */
+/** An element of a picture, and how it moves while the picture is animated. */
 export type Part = {
   draw?: ReactNode;
-  /** The loop it follows, and how long it waits before the first round. */
+  /** The phases of its loop, and the delay before the first one. */
   legs?: Leg[];
   after?: number;
   right?: Course;
@@ -23,15 +23,15 @@ export type Part = {
   wide?: Course;
   tall?: Course;
   opacity?: Course;
-  /** The point that stays where it is when it turns or grows. */
+  /** The centre of its rotation and scaling. */
   about?: readonly [x: number, y: number];
-  /** How it looks while the picture rests, where that isn't simply as it is drawn. */
+  /** How it looks without animation, if that differs from how it is drawn. */
   rest?: { opacity?: number; scale?: number; turn?: number };
-  /** The frame beyond which nothing of it shows. */
+  /** Only what is inside this frame is visible. */
   clip?: { x: number; y: number; width: number; height: number; radius: number };
-  /** Parts that move with it. */
+  /** Elements that move together with it. */
   inner?: readonly Part[];
-  /** A line that draws itself: its look at a moment of the loop. */
+  /** For lines that change their shape: draws one at a moment of the loop, from 0 to 1, or -1 without animation. */
   drawAt?: (at: number) => ReactNode;
 };
 
@@ -44,7 +44,7 @@ const stopsOf = (course: Course) =>
       ] as const)
     : course;
 
-/** Lines are no transforms: their picture steps them itself. */
+/** The shape of a line can't be animated as a transform, so it is drawn again at each step. */
 function Drawn({
   value,
   moves,
@@ -130,7 +130,7 @@ function Layer({ part, size, active }: { part: Part; size: number; active: boole
   );
 }
 
-/** A small picture that plays while `active`, and rests otherwise or with reduced motion. */
+/** A small picture that is animated while `active`, except with reduced motion. */
 export function Picture({
   parts,
   active = false,

@@ -15,19 +15,19 @@ import {
 import { inOutQuad, inOutSine, type Leg } from '#/ui/motion';
 import type { Part } from './Picture';
 
-// Twelve pictures on a square of 30. Every element is a row: how it is drawn, and how it moves.
+// Twelve pictures on a square of 30. Each element is a row: how it is drawn, and how it moves.
 
 const outQuad = Easing.out(Easing.quad);
 const pace = Easing.bezier(0.45, 0.05, 0.3, 1);
 
-/** From 0 to 1 and at once back again: what is drawn is the same, or unseen, at both ends. */
+/** From 0 to 1, then back to 0 without a transition. The picture must look the same at both ends. */
 const run = (ms: number, easing = inOutSine): Leg[] => [{ to: 1, ms, easing }];
 /** To 1 and back to 0. */
 const cycle = (up: number, down = up, easing = inOutSine): Leg[] => [
   { to: 1, ms: up, easing },
   { to: 0, ms: down, easing },
 ];
-/** The same, waiting before every round, so that several of a kind drift apart. */
+/** The same with a pause before each round, so that several elements don't move in step. */
 const drifting = (ms: number, wait: number): Leg[] => [
   { to: 1, ms, easing: inOutQuad, wait },
   { to: 0, ms, easing: inOutQuad },
@@ -64,7 +64,7 @@ const glow = (id: string, x: number, y: number, rx: number, colour: string, ry =
   </>
 );
 
-/** From one colour at the top to another at the foot. */
+/** A gradient from top to bottom. */
 const fade = (id: string, top: string, foot: string, shape: (fill: string) => ReactNode) => (
   <>
     <Defs>
@@ -148,7 +148,7 @@ const FILLED = [
   [1, AROUND],
 ] as const;
 
-/** The value of a course at a moment, for what is drawn anew at each. */
+/** The value at a moment of the loop, for elements that are drawn again at each step. */
 function valueAt(course: readonly (readonly [number, number])[], at: number): number {
   const next = course.findIndex(([stop]) => stop >= at);
   if (next <= 0) return course[0]![1];
@@ -903,7 +903,7 @@ const gratitude: Part[] = [
   rising(15, 6.5, 1, 900),
 ];
 
-/** The kinds of habits that have a picture of their own. */
+/** The kinds of habits that have an animated picture. */
 export const HABIT_ANIMATIONS: Readonly<Record<string, readonly Part[]>> = {
   ...{ water, walk, run: running, meditate, read, sleep },
   ...{ gym, stretch, vitamins, fruit, journal, gratitude },

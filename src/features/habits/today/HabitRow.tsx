@@ -55,7 +55,9 @@ function Tip({ text, books, chips }: HabitTip) {
   );
 }
 
-/** A habit among those of today: its picture, a tip behind its name, and its tick. */
+/**
+ * One of today's habits: its picture, a tip that opens with a tap on the name, and the button that marks it as done.
+ */
 export function HabitRow({
   habit,
   habitKey,
@@ -67,7 +69,7 @@ export function HabitRow({
   habit: Habit;
   habitKey: string;
   done: boolean;
-  /** The one to do next: its picture plays. */
+  /** Whether this is the next habit to do; then its picture is animated. */
   active: boolean;
   onToggle?: (id: string) => void;
   onManage?: (habit: Habit) => void;

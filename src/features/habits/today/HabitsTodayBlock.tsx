@@ -31,9 +31,9 @@ type Props = {
   onDiscover?: () => void;
   onEditHabit?: (habit: Habit) => void;
   onRemoveHabit?: (habit: Habit) => void;
-  /** "children": each habit's last seven days, with the ways to more of them. */
+  /** "children" shows the last seven days of each habit, and buttons that find or add habits. */
   variant?: 'children';
-  /** Why these habits matter. */
+  /** An explanation of why these habits matter. */
   why?: string;
 };
 
@@ -62,7 +62,7 @@ function manage(habit: Habit, { onEditHabit, onRemoveHabit }: Props): void {
   });
 }
 
-/** Seven days of one habit, each over its letter. */
+/** The last seven days of a habit, with the initials of the days. */
 function Week7({ habit, today }: { habit: Habit; today: DayKey }) {
   const { accent } = useAccentColours();
   const { border, borderStrong } = useColors();
@@ -129,7 +129,7 @@ function Past({ due, today, ...ways }: Props & { due: readonly Habit[]; today: D
   );
 }
 
-/** The habits of today, for a place that holds more than habits. What is done with them its host decides. */
+/** Today's habits as part of another screen, which passes the functions that change them. */
 export function HabitsTodayBlock(props: Props) {
   const { habits, onToggle, onDiscover, onEditHabit, onRemoveHabit, variant, why } = props;
   const today = useToday();

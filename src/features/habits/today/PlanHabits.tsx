@@ -9,7 +9,7 @@ import { HabitsSheet, type HabitsSheetPage } from '../discover/HabitsSheet';
 import { askToRemove } from '../edit/HabitEditor';
 import { HabitsTodayBlock } from './HabitsTodayBlock';
 
-/** The habits' place in My Plan. */
+/** The part of My Plan with today's habits. */
 export function PlanHabits() {
   const { habits } = useApp();
   const [page, setPage] = useState<HabitsSheetPage | null>(null);

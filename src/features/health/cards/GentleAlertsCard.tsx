@@ -11,7 +11,7 @@ import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { signalSign } from './signs';
 
-/** What has changed for some days, said kindly; nothing on ordinary days. */
+/** Values that have been unusual for several days. Shows nothing if there are none. */
 export function GentleAlertsCard() {
   const { healthDaily, mood } = useApp();
   const { warningInk } = useColors();

@@ -10,18 +10,18 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-export type InsightRow = {
+type InsightRow = {
   key: string;
   icon: IconName;
   phrase: string;
-  /** What explains it. */
+  /** An explanation below the sentence. */
   note?: string | null;
-  /** How strongly two things go together, 0 to 1, and what that does. */
+  /** How strong the connection is, from 0 to 1, and its effect in words. */
   strength?: number;
   effect?: string;
 };
 
-/** Something the app has learned of this person: one line, which opens. */
+/** Something the app has found out about the user, as one line that can be expanded. */
 export function InsightCard({
   icon,
   title,
@@ -34,7 +34,7 @@ export function InsightCard({
 }: {
   icon: IconName;
   title: string;
-  /** The answer in a word or a number. */
+  /** The result in a word or a number. */
   value?: string;
   subtitle?: string;
   lead?: ReactNode;

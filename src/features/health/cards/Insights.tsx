@@ -176,7 +176,7 @@ function useMetabolism(readinessScore: number | undefined) {
       totalsForDay(foodLog, day).kcal,
     ]);
     return metabolicBrain({
-      // Who must not eat less than they spend keeps their weight for now.
+      // Users who should not be in a calorie deficit get a target that keeps their weight.
       profile: withoutDeficit(profile, miplanIntake),
       ...{ healthDaily, weightLog: body.weightLog, readinessScore, isEN: en },
       intakeByDay: Object.fromEntries(eaten),
@@ -185,8 +185,8 @@ function useMetabolism(readinessScore: number | undefined) {
 }
 
 /**
- * Counts up to `most`, one step whenever the app is idle. Each card that reads through years of records waits for its
- * own step, so that the screen opens at once and a tap never waits for all of them.
+ * Counts up to `most`, one step each time the app is idle. Each card that reads years of records waits for its own
+ * step, so that the screen opens at once and a tap never waits for all of them.
  */
 function useTurns(most: number): number {
   const [turns, setTurns] = useState(0);
@@ -197,7 +197,7 @@ function useTurns(most: number): number {
   return turns;
 }
 
-/** What the app has learned of this person, a line each. What stands on too little isn't there. */
+/** What the app has found out about the user, one line each. Results based on too few days are left out. */
 export function Insights() {
   const { healthDaily, mood, water, habits, workoutLog, fasting, budget, foodLog, journal } = useApp();
   const readiness = useReadiness();

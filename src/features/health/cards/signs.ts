@@ -20,5 +20,5 @@ const SIGNS: Readonly<Record<string, IconName>> = {
   journaled: 'book-outline',
 };
 
-/** One sign for each signal, wherever it is spoken of. */
+/** The icon of a measured value, the same on every screen. */
 export const signalSign = (key: string): IconName => SIGNS[key] ?? 'walk-outline';

@@ -22,11 +22,11 @@ type Reading = {
   headline: string | null;
   body: string | null;
   points: readonly string[];
-  /** What to eat, how to move: each with its sign. */
+  /** More advice, for example about food and exercise, each with its icon. */
   more: readonly { icon: IconName; text: string | null }[];
 };
 
-/** Something that the AI is asked only when somebody taps on it: until then nothing leaves the device. */
+/** An answer of the AI that is only asked for after a tap. Until then nothing leaves the device. */
 function Asked({
   cta,
   why,
@@ -37,7 +37,7 @@ function Asked({
   cta: string;
   why: string;
   thinking: string;
-  /** What is read for it. */
+  /** The data that the answer is based on. */
   sources: readonly Source[];
   question: () => Promise<Reading | null>;
 }) {
@@ -87,11 +87,11 @@ function Asked({
   );
 }
 
-/** A word for today, from the phase and what was noted. */
+/** Advice for today, based on the phase and what was logged. */
 export function Advice({ now }: { now: CycleToday }) {
   const { cycle, avoidedFood } = useApp();
   const log = cycle.logs[useToday()];
-  // It was told what this person can't eat. What can do harm isn't left to that alone.
+  // The AI knows what the user can't eat, but it may make mistakes, so its answer is checked.
   const isSafe = (text: string | null) => !text || !avoidedIn(avoidedFood, text).length;
   const question = async (): Promise<Reading | null> => {
     const advice = await aiCycleAdvice({
@@ -126,7 +126,7 @@ export function Advice({ now }: { now: CycleToday }) {
   );
 }
 
-/** What repeats from cycle to cycle, in the words of the AI. */
+/** The AI's description of the symptoms that repeat in each cycle. */
 export function PatternReading({ summary }: { summary: PhasesSummary }) {
   const question = async (): Promise<Reading | null> => {
     const said = await aiCyclePatterns(summary);

@@ -13,9 +13,12 @@ import { Words } from '#/ui/text/Words';
 const [WIDTH, HEIGHT] = [356, 300];
 const CENTRE = { x: WIDTH / 2, y: 140 };
 const RADIUS = 124;
-/** The ring stays open at the top: nobody knows on which day it closes. */
+/**
+ * Half the gap at the top of the ring, in degrees. The ring isn't closed because the length of the cycle is only an
+ * estimate.
+ */
 const OPEN = 9;
-/** So many beads stand for a cycle that nobody knows yet. */
+/** The number of beads drawn while the cycle is unknown. */
 const UNKNOWN = 28;
 
 const COLOURS = {
@@ -38,7 +41,7 @@ function Bead({ bead, angle }: { bead: RingBead; angle: number }) {
   const { x, y } = pointAt(angle, RADIUS);
   const { kind, isToday, isAhead, weight } = bead;
   if (isToday) return <Circle cx={x} cy={y} r={11} fill={onHill.now} />;
-  // Filled is what was, hollow is only likely.
+  // Days that are only predicted are drawn as outlines.
   if (kind === 'next' || (kind === 'period' && isAhead)) {
     const size = kind === 'next' ? 4.5 + 5.5 * weight : 7;
     return (
@@ -72,7 +75,7 @@ const overlap = (a: Label, b: Label) => {
   return Math.abs(a.y - b.y) < LABEL.height && a0 < b1 + 4 && b0 < a1 + 4;
 };
 
-/** The words at the ring. A group is named at the first of its beads where there is room; today always is. */
+/** The labels around the ring. A group of beads gets its label beside the first bead where there is room. */
 function labelsFor(beads: readonly RingBead[]): Label[] {
   const placed: Label[] = [];
   const name = (text: string, color: string, places: readonly number[]) => {
@@ -88,7 +91,7 @@ function labelsFor(beads: readonly RingBead[]): Label[] {
     }
   };
   const placesOf = (kind: RingBead['kind']) => beads.flatMap((bead, at) => (bead.kind === kind ? [at] : []));
-  /** From the middle of the group outwards, `by` beads towards the wider side of the ring. */
+  /** The beads of a group, starting from its middle. `by` shifts them to the side of the ring with more room. */
   const around = (places: readonly number[], by: number) => {
     const middle = places[Math.floor((places.length - 1) / 2)] ?? 0;
     return places.map((at) => at + by).sort((a, b) => Math.abs(a - by - middle) - Math.abs(b - by - middle));
@@ -105,7 +108,7 @@ function labelsFor(beads: readonly RingBead[]): Label[] {
   return placed;
 }
 
-/** The ring of days that stays open: what was is filled, what is only likely is hollow. */
+/** The days of the cycle as beads on a ring. Past days are filled, predicted ones are outlines. */
 export const CycleRing = memo(function CycleRing({
   beads,
   now,

@@ -25,7 +25,7 @@ const BLEEDING = ['light', 'medium', 'heavy'];
 
 const NOTHING: CycleDayLog = { flow: null, symptoms: [], mood: null, energy: null, note: '' };
 
-/** Five faces; a tap on the chosen one takes it back. */
+/** Five faces for the mood. A tap on the selected one clears it. */
 function Faces({ value, onChange }: { value: number | null; onChange: (mood: number | null) => void }) {
   const { soft, accent } = useAccentColours();
   return (
@@ -47,7 +47,7 @@ function Faces({ value, onChange }: { value: number | null; onChange: (mood: num
   );
 }
 
-/** One answer of a few; a tap on the chosen one takes it back. */
+/** A field with a few options. A tap on the selected one clears it. */
 function choice(
   key: 'flow' | 'energy',
   label: string,
@@ -107,7 +107,7 @@ const fields: () => RecordField<CycleDayLog>[] = () => [
   },
 ];
 
-/** How the user is today. */
+/** Logs how the user feels today. */
 export function DaySheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useApp();
   const today = useToday();
@@ -118,7 +118,8 @@ export function DaySheet({ visible, onClose }: { visible: boolean; onClose: () =
     const { day } = cycleToday(app.cycle, today);
     const isNew = BLEEDING.includes(log.flow ?? '') && (day === null || day > SAME_PERIOD);
     if (!isNew) return;
-    // Who bleeds again has most likely begun another cycle, and all that is foreseen hangs on that day.
+    // Bleeding outside a known period probably means that a new one has begun. All predictions depend on its first day,
+    // so the app asks.
     showToast({
       message: t('cycle.log.isPeriod'),
       durationMs: 8000,

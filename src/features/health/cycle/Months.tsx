@@ -13,7 +13,7 @@ import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { useCycleColour } from './colour';
 
-/** Farther ahead nobody can see. */
+/** Predictions beyond two months would be too uncertain. */
 const MONTHS_AHEAD = 2;
 
 /** "21 abr". */
@@ -22,14 +22,14 @@ export function shortDay(day: DayKey | null | undefined): string {
   return date ? `${date.getDate()} ${months('short')[date.getMonth()]}` : '';
 }
 
-/** "21 – 25 abr", and both months where it spans two. */
+/** "21 – 25 abr", with both months if they differ. */
 export function shortRange(from: DayKey, to: DayKey | null | undefined): string {
   if (!to || to === from) return shortDay(from);
   const start = from.slice(0, 7) === to.slice(0, 7) ? String(Number(from.slice(8))) : shortDay(from);
   return `${start} – ${shortDay(to)}`;
 }
 
-/** This month and the next two: solid is known, dashed is likely. */
+/** A calendar of this month and the next two. Logged days are solid, predicted ones dashed. */
 export function Months({ prediction }: { prediction: CyclePrediction }) {
   const { cycle } = useApp();
   const colors = useColors();

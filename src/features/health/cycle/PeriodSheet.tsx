@@ -12,7 +12,7 @@ import { useToday } from '#/ui/useToday';
 
 type Draft = { startISO: DayKey | null; endISO: DayKey | null };
 
-/** Bleeding that goes on for longer is rare, and a slip of the finger is not. */
+/** More days than this are probably a mistake, so the form points it out. */
 const LONG = 14;
 
 const daysOf = ({ startISO, endISO }: Draft): number | null =>
@@ -43,7 +43,7 @@ function followsFrom(draft: Draft): string | null {
   return days > LONG ? t('cycle.period.tooLong') : t('cycle.period.follows', { count: days });
 }
 
-/** A period: its first day and, once it is known, its last. */
+/** The first and the last day of a period. The last one may be unknown. */
 export function PeriodSheet({
   opened,
   onClose,

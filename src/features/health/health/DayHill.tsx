@@ -11,7 +11,7 @@ import { Words } from '#/ui/text/Words';
 import { DarkWindows, DayWindows } from './DayWindows';
 import { useDayScore } from './useHealth';
 
-/** What went best and what costs most, or what a tapped window says of itself. */
+/** What went best today and what lowered the score most, or the details of the window that was tapped. */
 function sentenceOf(score: DayScore, chosen: DayPart | null): string {
   const windows = windowsOf(score);
   const tapped = windows.find(({ key }) => key === chosen);
@@ -34,7 +34,7 @@ function NoScore({ missing }: { missing: number }) {
   );
 }
 
-/** How are you today, in one number and what it is made of. */
+/** Today's score, with a window for each thing it is made of. */
 export function DayHill({ embedded }: { embedded: boolean }) {
   const { score, missing } = useDayScore();
   const [chosen, setChosen] = useState<DayPart | null>(null);

@@ -14,10 +14,10 @@ import { Words } from '#/ui/text/Words';
 
 const HEIGHT = 120;
 const WAVE = 8;
-/** A number needs this much light to stand in. */
+/** With less light than this, the number stands above it instead of in it. */
 const LEAST = 40;
 
-/** The light of one window, from its sill up. */
+/** The lit part of a window, from the bottom up. */
 function Light({ height }: { height: number }) {
   const { hill } = useAccentColours();
   const isFull = height >= HEIGHT - 1;
@@ -34,8 +34,8 @@ function Light({ height }: { height: number }) {
 }
 
 /**
- * The day's score as light in its windows: each is as wide as it weighs and lit as far as it went, so the lit area is
- * the number.
+ * Today's score as lit windows. A window's width is the weight of its part in the score, its light what was reached, so
+ * the lit area is the score.
  */
 export function DayWindows({
   windows,
@@ -88,7 +88,7 @@ export function DayWindows({
   );
 }
 
-/** The windows while there is no score. */
+/** Dark windows, shown while there is no score. */
 export function DarkWindows() {
   return (
     <View style={styles.row} aria-hidden>

@@ -15,7 +15,7 @@ const EMPTY: Draft = { type: 'appt', title: '', whenISO: '', doctor: '', notes: 
 const draftOf = (event: HealthEvent | null): Draft => {
   if (!event) return EMPTY;
   const { id: _, ...fields } = event;
-  // The form asks for a day; a moment that is stored stays while nobody changes it.
+  // The form only knows the day. A stored time is kept unless the user changes the day.
   return { ...EMPTY, ...fields, type: eventType(event), whenISO: dayOf(event.whenISO) ?? '' };
 };
 

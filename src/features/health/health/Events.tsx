@@ -20,13 +20,13 @@ import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { relCaption, signOf } from './eventWords';
 
-/** The nearer, the larger its distance. */
+/** The sizes of the number of days: the next event has the largest. */
 const SIZES: readonly NumberSize[] = ['numericHuge', 'numericLarge', 'numeric'];
 const AT_ONCE = 3;
 
 type Press = (event: HealthEvent) => void;
 
-/** How far an event is, in days; today and tomorrow have names. */
+/** In how many days an event is, or "today" and "tomorrow". */
 function Distance({ event, size }: { event: HealthEvent; size: NumberSize }) {
   const { ink } = useAccentColours();
   const days = daysUntil(event);
@@ -51,7 +51,7 @@ const EventRow = memo(function EventRow({
   onPress,
 }: {
   event: HealthEvent;
-  /** Left out for what is over or has no date. */
+  /** The size of the number of days; undefined for past events and those without a date. */
   size?: NumberSize;
   onPress: Press;
 }) {
@@ -60,7 +60,7 @@ const EventRow = memo(function EventRow({
   const tint = colorIn(colors);
   const type = t(`health.type.${eventType(event)}`);
   const date = fmtDate(event.whenISO);
-  // What comes says how far off it is at its side, and needs no year.
+  // A coming event already shows the number of days, so its date needs no year.
   const when = size ? [date && dayName(dayOf(event.whenISO)!)] : [date, relCaption(event)];
   const over = isPast(event);
   return (
@@ -84,7 +84,7 @@ const EventRow = memo(function EventRow({
 
 type Filter = HealthType | 'all';
 
-/** Every event: what comes, what has no date, and what is over, the latest first. */
+/** All events: coming ones, those without a date, and past ones, the latest first. */
 function AllEvents({ events, onPress }: { events: readonly HealthEvent[]; onPress: Press }) {
   const [filter, setFilter] = useState<Filter>('all');
   const shown = events.filter((event) => filter === 'all' || eventType(event) === filter);
@@ -140,7 +140,7 @@ function AllEvents({ events, onPress }: { events: readonly HealthEvent[]; onPres
   );
 }
 
-/** What comes next for the body: appointments, vaccines, tests. */
+/** The next appointments, vaccines and tests. */
 export function Events({ onPress, onAdd }: { onPress: Press; onAdd: () => void }) {
   const { healthEvents } = useApp();
   const today = useToday();
@@ -148,7 +148,7 @@ export function Events({ onPress, onAdd }: { onPress: Press; onAdd: () => void }
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is coming changes with the day
   const { events, coming } = useMemo(() => {
     const events = sortEvents(healthEvents);
-    // An appointment without a day is still to come; a condition is not.
+    // An appointment without a date still has to take place; a condition doesn't.
     const isComing = (event: HealthEvent) =>
       (daysUntil(event) ?? (eventType(event) === 'condition' ? -1 : 0)) >= 0;
     return { events, coming: events.filter(isComing) };

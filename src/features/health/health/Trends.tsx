@@ -16,11 +16,11 @@ function written(key: TrendKey, value: number): { value: string; unit?: string }
   if (key === 'sleepMin') return { value: figure(value / 60, 1), unit: 'h' };
   if (key === 'restHR') return { value: figure(value, 0), unit: t('health.trends.bpm') };
   if (key === 'spo2') return { value: figure(value, 1), unit: '%' };
-  // A usual value is rounded to tens: 8,210 steps, not 8,214.
+  // Averages are rounded to tens: 8,210 steps, not 8,214.
   return { value: figure(round(value / 10) * 10, 0), ...(key === 'activeKcal' && { unit: 'kcal' }) };
 }
 
-/** Drawn from the lowest day to the highest: what changes little by little would look alike otherwise. */
+/** Scaled from the lowest to the highest value. Starting at zero, small changes could not be seen. */
 function spread(series: SignalTrend['series']): (number | null)[] {
   const known = series.flatMap(({ value }) => value ?? []);
   const [low, high] = [Math.min(...known), Math.max(...known)];
@@ -32,7 +32,7 @@ function changeOf({ chip: { dir, pct } }: SignalTrend): string {
   return t(dir === 'up' ? 'health.trends.more' : 'health.trends.less', { pct });
 }
 
-/** The last month against itself, under the change that stands out most. */
+/** The trends of the last month. The heading names the largest change. */
 export function Trends() {
   const { healthDaily } = useApp();
   const today = useToday();

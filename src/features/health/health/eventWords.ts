@@ -13,7 +13,7 @@ const SIGNS: Readonly<Record<HealthType, Sign>> = {
   condition: { icon: 'pulse-outline', colorIn: ({ warningInk }) => warningInk },
 };
 
-/** The sign of a kind, and its colour in the theme in force. */
+/** The icon of a kind of event, and its colour in the current theme. */
 export const signOf = (type: HealthType): Sign => SIGNS[type];
 
 /** "Hoy", "En 22 días" */

@@ -8,7 +8,7 @@ import { useApp } from '#/state/app';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 
-/** Today's score, and how many nights are missing until there can be one. */
+/** Today's score, and how many nights have to be logged before there is one. */
 export function useDayScore() {
   const { healthDaily, healthLive, sleep, mood, profile } = useApp();
   const today = useToday();
@@ -21,7 +21,7 @@ export function useDayScore() {
   return { score, missing };
 }
 
-/** The same number as on the home, where a device or enough nights stand behind it. */
+/** The readiness shown on the home screen, but only if it is measured, not estimated. */
 export function useReadiness() {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = useApp();
   const now = useNow();

@@ -24,7 +24,7 @@ import { useNewest } from '#/ui/useNewest';
 import { RhythmField } from './RhythmField';
 
 type Draft = {
-  /** What was told in a sentence. */
+  /** A description in one sentence, from which the AI fills in the form. */
   said: string;
   name: string;
   dose: string;
@@ -96,7 +96,7 @@ const fields: () => RecordField<Draft>[] = () => [
 const timesOf = ({ rhythm }: Draft) =>
   atTimes(...rhythm.times.map(({ hour, minute }) => hour * 60 + minute).sort((a, b) => a - b));
 
-/** Whole days, at least one. */
+/** In whole days, at least one. */
 const courseOf = ({ durationDays }: Draft): number | null =>
   durationDays === null ? null : Math.max(1, Math.round(durationDays));
 
@@ -108,7 +108,7 @@ function followsFrom(draft: Draft): string {
   return t('meds.followsUntil', { times, day: last ? longDate(last) : '' });
 }
 
-/** A medicine described in one sentence: the AI fills in the form. Nothing is kept before it is saved. */
+/** The AI fills in the form from one sentence. Nothing is stored before the user saves. */
 function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial<Draft>) => void }) {
   const { ask, busy } = useNewest();
   const understand = async () => {
@@ -144,8 +144,10 @@ function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial
   );
 }
 
-/** Whoever adds a medication wants to be called: this sees to it that the call can come. */
-async function promiseReminders(name: string, times: string): Promise<void> {
+/**
+ * Asks for the permission to send notifications, confirms the reminders, and helps if the phone might suppress them.
+ */
+async function confirmReminders(name: string, times: string): Promise<void> {
   const can = await allowReminders(t('meds.prime'));
   showToast({
     tone: 'success',
@@ -155,12 +157,12 @@ async function promiseReminders(name: string, times: string): Promise<void> {
   if (can && (await deliveryNeedsHelp())) setTimeout(showDeliveryCheck, 700);
 }
 
-/** A second tap on its button finds the record that the first one made: it has its id from the start. */
+/** A new medication has its id before it is saved, so that a second tap on the button doesn't store it twice. */
 export type OpenedMedication = { id: string; isNew?: boolean };
 
 export const newMedication = (): OpenedMedication => ({ id: uid(), isNew: true });
 
-/** A medication: a new one, or one to be changed. Null while the sheet is closed. */
+/** The form of a medication. Null while the sheet is closed. */
 export function MedicationSheet({
   opened,
   onClose,
@@ -170,7 +172,7 @@ export function MedicationSheet({
 }) {
   const app = useApp();
   const { id = '', isNew = false } = useKept(opened) ?? {};
-  // What is edited lies over the latest record, also when that changes while the sheet is open.
+  // The latest record, because it can change while the sheet is open.
   const med = isNew ? null : (app.meds.find((known) => known.id === id) ?? null);
 
   const save = (draft: Draft) => {
@@ -184,7 +186,7 @@ export function MedicationSheet({
       ...{ dose: draft.dose.trim(), notes: draft.notes.trim() },
       ...(startDate && { startDate }),
     });
-    if (isMoved) void promiseReminders(name, timesOf(draft));
+    if (isMoved) void confirmReminders(name, timesOf(draft));
   };
   const remove = () => {
     const name = med?.name ?? '';

@@ -45,14 +45,17 @@ import { Pill, pillOf } from './Pill';
 import { PillBox } from './PillBox';
 
 const MONTH = 30;
-/** On the first days the doses still to come would pass for missed ones. */
+/** On the first days the statistics would count coming doses as missed, so they are shown later. */
 const ENOUGH_DAYS = 4;
-/** A dose that is still so far off is ticked in its row: a careless tap would count it as taken. */
+/**
+ * How many minutes before its time a dose can be ticked with the large button. Earlier, a tap by mistake would count it
+ * as taken.
+ */
 const SOON = 3 * 60;
-/** A ticked row keeps its place for so long: a second tap takes the tick back, and never falls on the next dose. */
+/** How long a ticked row stays in its place, so that a second tap undoes the tick instead of hitting the next dose. */
 const STAY_MS = 1500;
 
-/** What was ticked a moment ago, and how to tick. */
+/** The doses ticked a moment ago, and the function that ticks one. */
 function useTicks() {
   const app = useApp();
   const [fresh, setFresh] = useState<readonly string[]>([]);
@@ -74,7 +77,7 @@ function DoseRow({
 }: {
   dose: Dose;
   isLate: boolean;
-  /** Says how much of the course is left: once for each medication. */
+  /** Whether to show how many days are left; only on the first dose of each medication. */
   withCourse: boolean;
   onToggle: (dose: Dose) => void;
 }) {
@@ -109,7 +112,7 @@ function DoseRow({
   );
 }
 
-/** What to take now, above the pill box. */
+/** What to take now, and the pill box. */
 function Now({
   today,
   doses,
@@ -179,7 +182,7 @@ function Now({
   );
 }
 
-/** The doses of the day: those that wait, then those that are taken. */
+/** Today's doses: first the open ones, then those taken. */
 function Today({
   today,
   doses,
@@ -220,7 +223,7 @@ function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPre
   const left = medDaysRemainingOn(med, today);
   const isOver = left !== null && left < 0;
   const note = capitalise(facts(med.dose, frequencyText(med)));
-  // One that the assistant has added has no times yet, and so no reminders.
+  // The assistant can add a medication without times, which then has no reminders.
   const isUntimed = !isOver && !med.times.length;
   const state = isUntimed ? capitalise(t('meds.noTime')) : remainingText(left);
   return (
@@ -240,7 +243,7 @@ function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPre
   );
 }
 
-/** All medications, how well they are taken, and those that are over. */
+/** All medications, how regularly they were taken, and those that have ended. */
 function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedication) => void }) {
   const { meds } = useApp();
   const { canRemind, allow } = useCanRemind();
@@ -284,7 +287,7 @@ function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedicat
   );
 }
 
-/** The medicines of the day, each at its hour, and the list they come from. */
+/** Today's doses and the list of medications. */
 export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const { meds } = useApp();
   const isRead = useLoaded('meds');

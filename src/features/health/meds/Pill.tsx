@@ -6,7 +6,7 @@ import type { Medication } from '#/rules/health/record';
 
 const CAPSULES = ['#D95F5C', '#3C86C8', '#DD9A2F', '#7A62BF', '#4B9669'];
 
-/** A capsule in two colours, or a white tablet. A medication looks the same wherever it lies. */
+/** The colour of a medication's capsule, the same on every screen. Null for supplements, which are white tablets. */
 export const pillOf = (medication: Medication): string | null => {
   if (isSupplement(medication)) return null;
   const number = Number.parseInt(djb2(medication.id), 36);
@@ -19,11 +19,11 @@ export const Pill = memo(function Pill({
   tilt = -18,
   outlined = false,
 }: {
-  /** Of the half that isn't white; null for a tablet. */
+  /** The colour of one half, the other one is white. Null for a white tablet. */
   color: string | null;
   width?: number;
   tilt?: number;
-  /** On paper, where white would not show. */
+  /** For light backgrounds, where the white half would be invisible. */
   outlined?: boolean;
 }) {
   return (

@@ -13,9 +13,9 @@ import { useColors } from '#/ui/theme';
 import { Pill, pillOf } from './Pill';
 
 const [WIDTH, HEIGHT, GAP] = [82, 124, 9];
-const LATE = '#FFA49B';
+const LATE_COLOUR = '#FFA49B';
 
-/** Each light of the day: its hour, and where its sun or moon stands. */
+/** For each part of the day, the hour of its sky and the position of its sun or moon. */
 const SKIES: Record<DayPart, { hour: number; x: number; y: number }> = {
   morning: { hour: 7.6, x: 30, y: 50 },
   noon: { hour: 13.5, x: 44, y: 26 },
@@ -28,9 +28,9 @@ const STARS = [
   [24, 48],
   [64, 48],
 ] as const;
-/** Between three bright windows the pale night of the screens would pass for a day. */
+/** Beside the other three windows, the usual night sky would look like day. */
 const DEEP_NIGHT = { overhead: '#9DB3D0', horizon: '#C7D6E3', glow: '#C4D4E2', sun: '#FDFCF3' };
-/** One ridge runs through all four windows. */
+/** The outline of the hills, continued through all four windows. */
 const RIDGE = 'M0 70C40 56 74 58 104 63S166 75 192 73S262 58 296 58S346 60 356 63V130H0Z';
 
 const Light = memo(function Light({ part, at }: { part: DayPart; at: number }) {
@@ -112,7 +112,7 @@ function Content({ doses }: { doses: readonly Dose[] }) {
   );
 }
 
-/** The pill box: four windows on one land, from sunrise to night. Pills lie in them until they are taken. */
+/** A pill box with four compartments, from morning to night. Pills disappear when they are taken. */
 export function PillBox({ doses, next }: { doses: readonly Dose[]; next: NextDoses | null }) {
   const now = next && partOf(next.at);
   return (
@@ -121,7 +121,7 @@ export function PillBox({ doses, next }: { doses: readonly Dose[]; next: NextDos
         const own = doses.filter(({ sortKey }) => partOf(sortKey) === part);
         const open = own.filter(({ done }) => !done).map(({ name }) => name);
         const isLate = part === now && next?.isLate;
-        const rim = part === now ? (isLate ? LATE : onHill.now) : undefined;
+        const rim = part === now ? (isLate ? LATE_COLOUR : onHill.now) : undefined;
         const state = isLate ? 'late' : open.length ? 'open' : own.length ? 'taken' : 'none';
         const name = t(`meds.part.${part}`);
         return (
@@ -162,7 +162,7 @@ const RIM = 4;
 const styles = StyleSheet.create({
   box: { flexDirection: 'row', gap: GAP - 2 * RIM, marginHorizontal: -RIM, marginTop: 8 },
   place: { flex: 1, gap: 8 },
-  /** The rim stands off the window, so that it shows on any sky. */
+  /** A gap between rim and window, so that the rim can be seen in front of any sky. */
   rim: { borderWidth: 2.3, borderRadius: 24, padding: RIM - 2.3 },
   window: { height: HEIGHT, borderRadius: 20, overflow: 'hidden' },
   inside: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, alignItems: 'center' },

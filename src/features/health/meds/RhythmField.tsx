@@ -29,7 +29,7 @@ const nameOf = ({ everyHours, timesPerDay }: Frequency) =>
     ? t('meds.often.every', { count: everyHours })
     : t('meds.often.perDay', { count: timesPerDay ?? 1 });
 
-/** Any other number of doses or hours, step by step. */
+/** Any other number of doses a day or hours between them. */
 function OtherFrequency({ rhythm, onChange }: { rhythm: Rhythm; onChange: (frequency: Frequency) => void }) {
   const { everyHours, timesPerDay } = rhythm;
   return (
@@ -60,7 +60,7 @@ function OtherFrequency({ rhythm, onChange }: { rhythm: Rhythm; onChange: (frequ
   );
 }
 
-/** How often, and at what times: the first one that is set moves the others along. */
+/** How often and at what times. Changing the first time moves the others along. */
 export function RhythmField({ value, onChange }: { value: Rhythm; onChange: (rhythm: Rhythm) => void }) {
   const isUsual = USUAL.some((frequency) => keyOf(frequency) === keyOf(value));
   const [isOther, setOther] = useState(!isUsual);

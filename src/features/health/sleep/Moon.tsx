@@ -3,17 +3,17 @@ import { mix } from '#/theme/colour';
 import { useAccentColours } from '#/ui/accent';
 import { useColors } from '#/ui/theme';
 
-/** How much of the moon is lit, by the quality of the night: from thin to full. */
+/** How much of the moon is lit for each quality, from 1 to 5. */
 const LIT = [0.1, 0.26, 0.5, 0.74, 1];
 const LEAN = -17;
 
-/** The lit part of a moon around 0,0: half its rim, and the edge of the shadow. */
+/** The outline of the lit part, around the point 0,0. */
 function phase(share: number, r: number): string {
   const edge = Math.abs(1 - 2 * share) * r;
   return `M0 ${-r}A${r} ${r} 0 0 1 0 ${r}A${edge} ${r} 0 0 ${share < 0.5 ? 0 : 1} 0 ${-r}Z`;
 }
 
-/** For drawings that hold several moons. The dark side is always there, or a moon looks like an egg. */
+/** A moon as part of a larger drawing. The dark part is drawn too, otherwise it would look like an egg. */
 export function MoonShape({
   x,
   y,
@@ -38,7 +38,7 @@ export function MoonShape({
   );
 }
 
-/** How a night was, 1 to 5. */
+/** The quality of a night, from 1 to 5, as a moon. */
 export function Moon({ quality, size = 26 }: { quality: number; size?: number }) {
   const { accent } = useAccentColours();
   const { surface } = useColors();

@@ -13,7 +13,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-/** Last night's score, the usual night, and how alike the nights are. What nobody knows yet is left out. */
+/** Last night's score, the average, and the regularity. Unknown values are left out. */
 export function NightFigures({ stats, scored }: { stats: SleepStats; scored: ScoredNight | null }) {
   const today = useToday();
   const hours = stats.avg7h || stats.avg30h;
@@ -51,7 +51,7 @@ export function NightFigures({ stats, scored }: { stats: SleepStats; scored: Sco
   );
 }
 
-/** What a month of nights tells, for whoever wants to know. */
+/** Statistics of the last month. */
 export function MonthOfNights({ stats, scored }: { stats: SleepStats; scored: ScoredNight | null }) {
   const { healthDaily, sleep, mood } = useApp();
   const today = useToday();

@@ -10,7 +10,7 @@ import { Moon } from './Moon';
 
 const SHORT = 7;
 
-/** One night: its moon, its day and its hours. */
+/** A night with its quality, day and hours. */
 export const NightRow = memo(function NightRow({
   night,
   onPress,

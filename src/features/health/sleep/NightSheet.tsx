@@ -21,7 +21,7 @@ import { useColors } from '#/ui/theme';
 import { Moon } from './Moon';
 import { useNights } from './useNights';
 
-/** A night to be written down, or one that exists: then `wasOn` is its day. */
+/** The values of the form. `wasOn` is the day under which the night is already stored, null for a new one. */
 export type NightDraft = { wasOn: DayKey | null; dateISO: DayKey; hours: number; quality: number };
 
 export const newNight = (dateISO: DayKey): NightDraft => ({ wasOn: null, dateISO, hours: 7.5, quality: 3 });
@@ -39,7 +39,7 @@ async function askToRemove(app: Parameters<typeof removeNight>[0], day: DayKey):
   if (goes) removeNight(app, day);
 }
 
-/** How long somebody slept, and how. */
+/** The form for a night's hours and quality. */
 export function NightSheet({ night, onClose }: { night: NightDraft | null; onClose: () => void }) {
   // While the sheet closes, it still shows the night.
   const [last, setLast] = useState(night);
@@ -170,7 +170,7 @@ function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) 
         value={parseDay(dateISO) ?? new Date()}
         onDone={(picked) => {
           setChoosing(false);
-          // A day in the future becomes today.
+          // A day in the future is replaced by today.
           if (picked) change({ dateISO: [dayKey(picked), today].sort()[0]! });
         }}
       />

@@ -21,15 +21,15 @@ const R = 13;
 const APART = 49;
 const LINE = 8 * PER_HOUR;
 const FOOT = 52;
-/** A longer night would hang into the names of the days. */
+/** Longer nights are cut off here, so that they don't cover the names of the days. */
 const LONGEST = 9;
 const [MOON, TODAY] = ['#FDFCF3', onHill.now];
 
 const bottomOf = (hours: number) => Math.max(2 * R, Math.min(LONGEST, hours) * PER_HOUR);
 
 /**
- * Each night hangs from dusk as a moon on its beam. The beam is what was slept, the line stands for eight hours, and
- * the dots down to it are the sleep that is missing.
+ * Each night as a moon on a beam whose length is the hours slept. A line marks eight hours, and dots show what is
+ * missing up to it.
  */
 export function WeekOfNights({
   nights,
@@ -45,7 +45,7 @@ export function WeekOfNights({
   const { width, gutter } = useFrame();
   const { hill } = useAccentColours();
   const column = width - 2 * (gutter + spacing.cardPad) - (embedded ? 2 * spacing.cardPad : 0);
-  // The line's own name stands to the right of the last moon.
+  // Leaves room for the label of the line to the right of the last moon.
   const apart = Math.min(APART, (column - 2) / 7.25);
   const beyond = { left: -gutter - spacing.cardPad, right: -gutter - spacing.cardPad };
   return (

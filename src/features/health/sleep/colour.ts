@@ -1,4 +1,4 @@
 import { useTheme } from '#/ui/theme';
 
-/** The night is a deep blue; the pale one of the list of modules would make a grey hill. */
+/** A deep blue. The colour of this area in the list of modules is so pale that the hill would look grey. */
 export const useNightColour = (): string => (useTheme().isDark ? '#4E88CC' : '#34608F');

@@ -15,7 +15,7 @@ const newestFirst = rememberFor((nights: readonly SleepNight[]): readonly SleepN
   [...nights].sort((a, b) => (a.dateISO < b.dateISO ? 1 : -1)),
 );
 
-/** The user's nights, this week's with what the phone knows of them, and whether it knows of one that isn't kept yet. */
+/** The stored nights, and this week's nights including those measured by the phone. */
 export function useNights() {
   const { sleep, healthDaily, healthLive } = useApp();
   const today = useToday();
@@ -36,10 +36,10 @@ export function useNights() {
     today,
     nights,
     week,
-    /** Hours that the phone has measured, where they can be kept. */
+    /** Last night's hours measured by the phone, if that night isn't stored yet. */
     offered: !isKept && asleep >= 1 ? asleep : null,
     debt: sleepDebt(week.flatMap(({ hours }) => hours ?? [])),
-    /** The same with another night in place of what is known of its day. */
+    /** The sleep debt of the week if the night of `day` were changed to `slept` hours. */
     debtWith: (day: DayKey, slept: number, movedFrom?: DayKey | null) =>
       sleepDebt(
         week.flatMap((night) =>

@@ -9,7 +9,7 @@ const isBelow = (share: number | null, band: StageBand | null) =>
 const bandName = (band: StageBand | null) =>
   t(band?.personal ? 'sleep.tip.ownBand' : 'sleep.tip.referenceBand');
 
-/** What would have made the night a better one. */
+/** What would have improved the night. */
 export function tipFor({ score, sleepMin, deepPct, remPct, ideals: { deep, rem } }: ScoredNight): string {
   if (score >= 80) return t('sleep.tip.great');
   if (sleepMin < SHORT_NIGHT) return t('sleep.tip.short');

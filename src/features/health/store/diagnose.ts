@@ -12,7 +12,7 @@ import { sleepOf } from '#/rules/health/nights';
 import type { HealthDiagnostics } from '#/state/slots';
 import { percentageIn, type Span, type StoreReader } from './reader';
 
-/** "Oura" for a package we know, else the last part of its name. */
+/** "Oura" for a known package, otherwise the last part of its name. */
 export const sourceName = (packageId: string): string =>
   HEALTH_SOURCES[packageId] ?? capitalise(packageId.split('.').at(-1) ?? '');
 
@@ -20,7 +20,7 @@ const NOTHING = '—';
 const withUnit = (value: number, unit: string, decimals = 0) =>
   value > 0 ? `${figure(value, decimals)}${unit}` : NOTHING;
 
-/** What a kind of record has lately said, and who wrote it. */
+/** The latest records of one kind, and their value as text. */
 async function lately(reader: StoreReader, type: HealthReadType, span: Span) {
   switch (type) {
     case 'Steps':
@@ -62,7 +62,7 @@ async function lately(reader: StoreReader, type: HealthReadType, span: Span) {
   }
 }
 
-/** What the health store grants and what of it arrives, for whoever wonders why a number is missing. */
+/** Which data the health store may share and what has arrived lately, to find out why a value is missing. */
 export async function diagnose(
   reader: StoreReader | null,
   granted: readonly HealthReadType[],

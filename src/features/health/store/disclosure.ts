@@ -1,7 +1,10 @@
 import { t } from '#/i18n/t';
 import { chooseOption } from '#/services/optionSheet';
 
-/** What is read and what for, said before the system asks. Whoever closes the sheet, or never sees it, says no. */
+/**
+ * Explains what the app will read and why, before the system asks for permission. Anything but a tap on "allow" counts
+ * as no.
+ */
 export async function confirmHealthDisclosure(): Promise<boolean> {
   const goesOn = await chooseOption({
     title: t('health.disclosure.title'),

@@ -19,7 +19,7 @@ const session = (from: string, to: string, dataOrigin = 'com.ouraring.oura') => 
   metadata: { id: from, dataOrigin },
 });
 
-/** A store that hands out two records a page. */
+/** A fake health store that returns two records per page. */
 function storeWith(rows: Rows, client: object = {}) {
   const inSpan = (record: object, { startTime, endTime }: Asked['timeRangeFilter']) => {
     const { startTime: began, time } = record as { startTime?: string; time?: string };
@@ -63,7 +63,7 @@ const pulse = (time: string, ...rates: number[]) => ({
   samples: rates.map((beatsPerMinute) => ({ time, beatsPerMinute })),
 });
 
-test('last night is what ended today, told once by watch and phone, with the pulse of that sleep', async () => {
+test('last night is the sleep that ended today; from watch and phone it counts once, with its resting pulse', async () => {
   const { store } = storeWith({
     SleepSession: [
       session(at(11, '07:30'), at(11, '08:30')),
@@ -84,7 +84,7 @@ test('last night is what ended today, told once by watch and phone, with the pul
   });
 });
 
-test('the history has the totals of the store and all its nights, however many pages they fill', async () => {
+test('the history has the totals of the store and the nights of all pages', async () => {
   const nights = [7, 8, 9, 10, 11].map((day) => session(at(day, '23:00'), at(day + 1, '06:00')));
   const { store } = storeWith({ SleepSession: nights.map((night) => ({ ...night })) });
   const days = await store.readHistory();
@@ -92,7 +92,7 @@ test('the history has the totals of the store and all its nights, however many p
   expect(days['2026-05-11']).toMatchObject({ steps: 9000, sleepMin: 420 });
 });
 
-test('a run has the energy that was burned within it', async () => {
+test('a run has the energy burned during it', async () => {
   const { store } = storeWith({
     ExerciseSession: [{ ...session(at(11, '18:00'), at(11, '19:00')), exerciseType: 56 }],
     ActiveCaloriesBurned: [
@@ -103,7 +103,7 @@ test('a run has the energy that was burned within it', async () => {
   expect(await store.readSessions()).toMatchObject([{ exerciseType: 56, durationMin: 60, kcal: 300 }]);
 });
 
-test('the system is asked only once somebody has read what for', async () => {
+test('the system asks for permission only after the user agreed to the explanation', async () => {
   const { fake, store } = storeWith({});
   let answer: 'cancelled' | 'yes' = 'cancelled';
   const leave = optionSheetSlot.host(({ options }, reply) =>
@@ -119,7 +119,7 @@ test('the system is asked only once somebody has read what for', async () => {
   leave();
 });
 
-test('without a store, or while it fails, there is nothing to read and nothing breaks', async () => {
+test('a missing or failing store gives no data and no error', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const none = createHealthStore(async () => null);
   expect([await none.available(), await none.readToday(), await none.readHistory()]).toEqual([

@@ -11,7 +11,7 @@ import { readHistory, readSessions, readToday } from './readings';
 const AVAILABLE = 3;
 const PERMISSIONS = HEALTH_READ_TYPES.map((recordType) => ({ accessType: 'read' as const, recordType }));
 
-/** Reads what watches and other apps keep in the phone's health store. None of its operations throws. */
+/** Reads what watches and other apps write to the phone's health store. None of the functions throws. */
 export function createHealthStore(load: () => Promise<HealthClient | null>): HealthStore {
   let opened: HealthClient | null = null;
 
@@ -20,7 +20,7 @@ export function createHealthStore(load: () => Promise<HealthClient | null>): Hea
     return (await client?.getSdkStatus().catch(instead(0))) === AVAILABLE;
   };
 
-  /** A store that could not be opened is tried again the next time. */
+  /** If the store can't be opened, the next call tries again. */
   async function open(): Promise<HealthClient | null> {
     if (opened) return opened;
     const client = (await available()) ? await load() : null;

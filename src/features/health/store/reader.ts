@@ -8,12 +8,12 @@ import { measured } from '#/rules/health/day';
 
 export type Span = { from: number; to: number };
 
-/** What the store can be asked; a kind that isn't granted, or fails, reads as if nobody had measured it. */
+/** Reads the health store. Data that isn't permitted or can't be read counts as not measured. */
 export type StoreReader = {
-  /** All of them, however many pages the store hands them out in. */
+  /** All records, from as many pages as there are. */
   records<Type extends HealthReadType>(type: Type, span: Span): Promise<RecordResult<Type>[]>;
   newest<Type extends HealthReadType>(type: Type, span: Span): Promise<RecordResult<Type> | undefined>;
-  /** The store's own total, in which what several apps counted counts once. */
+  /** The store's own total, which doesn't count the same steps twice if several apps recorded them. */
   total(type: Added, span: Span): Promise<number>;
 };
 
@@ -25,7 +25,7 @@ export const between = ({ from, to }: Span) => ({
   endTime: new Date(to).toISOString(),
 });
 
-/** What a record or a total adds up to: steps, kilocalories or metres. */
+/** The amount in a record or a total: steps, kilocalories or metres. */
 export function amountIn(record: unknown): number | null {
   const { COUNT_TOTAL, ACTIVE_CALORIES_TOTAL, ENERGY_TOTAL, DISTANCE, count, energy, distance } =
     recordOr(record);
@@ -63,6 +63,6 @@ export const readerOf = (client: HealthClient): StoreReader => ({
   },
 });
 
-/** Some apps write a percentage as a number, others wrap it. */
+/** Some apps write a percentage as a number, others as an object. */
 export const percentageIn = (value: unknown): number =>
   measured(readNumber(value) ?? recordOr(value).inPercent ?? recordOr(value).value);

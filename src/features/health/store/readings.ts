@@ -18,7 +18,7 @@ const beats = (record: RecordResult<'HeartRate'>) =>
     rate: measured(beatsPerMinute),
   }));
 
-/** The heart at its calmest while somebody slept, where no device says how it beats at rest. */
+/** The resting pulse if no device reports one: the 10th percentile of the pulse during sleep. */
 async function pulseAsleep(reader: StoreReader, { windows }: Sleep): Promise<number> {
   if (!windows.length) return 0;
   const span = {
@@ -44,7 +44,7 @@ export async function readToday(reader: StoreReader): Promise<HealthReading> {
     reader.records('SleepSession', { from: midnight - DAY, to: now }),
     reader.newest('Weight', { from: now - 30 * DAY, to: now }),
   ]);
-  // Last night is what ended today. The day of the body begins with it, often before midnight.
+  // Last night is the sleep that ended today, even if it began yesterday.
   const night = sleepOf(sessions.filter(({ endTime }) => dayOf(endTime) === dayKey(now)));
   const sinceBed = { from: Math.min(midnight, ...night.windows.map(({ from }) => from)), to: now };
   const [lastBeats, resting, variability, oxygen] = await Promise.all([
@@ -97,7 +97,7 @@ export async function readSessions(reader: StoreReader): Promise<HCExerciseSessi
   return resolveHCSessions(known, burned).sessions;
 }
 
-/** The most that the store shows of the time before it was connected. */
+/** The store only shares this many days from before it was connected. */
 const MOST_DAYS = 30;
 
 export async function readHistory(
@@ -127,7 +127,7 @@ export async function readHistory(
     totalsOf('ActiveCaloriesBurned'),
     reader.records('RestingHeartRate', span),
     reader.records('HeartRateVariabilityRmssd', span),
-    // The first night began the evening before.
+    // The first night may have begun on the evening before.
     reader.records('SleepSession', { ...span, from: span.from - DAY / 2 }),
   ]);
   const totals = Object.fromEntries(

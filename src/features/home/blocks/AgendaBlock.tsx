@@ -54,10 +54,10 @@ const ROUTES: Record<HomeAgendaKind, RouteName> = {
   petCare: 'Pets',
 };
 
-/** What is ticked here by the same deed as on its own screen. Money that is paid can be taken back. */
+/** What a tick does for each kind of item, the same as on its own screen. Payments can be undone. */
 type Deed = (app: AppState, id: string, title: string, due?: string) => void;
 const DEEDS: Partial<Record<HomeAgendaKind, Deed>> = {
-  // Its own third argument is the day.
+  // Wrapped, because the third argument of `toggleEvent` is a day, not a title.
   event: (app, id) => toggleEvent(app, id),
   reminder: (app, id) => toggleReminder(app, id),
   chore: (app, id, name) => withUndo(app, t('home.agenda.done', { name }), () => toggleChore(app, id)),
@@ -73,7 +73,9 @@ function whenOf({ days, minutes }: HomeAgendaItem): string {
   return days === 1 ? t('home.agenda.tomorrow') : t('home.agenda.shortDays', { count: days });
 }
 
-/** What comes up in the household, and what of today is over. The line between them is now. */
+/**
+ * The coming events, payments and chores, and those of today that are over. A line for the current time separates them.
+ */
 export function AgendaBlock({ visit }: BlockProps) {
   const { agenda, reminders, payments, cleaning, vehicles, school, pets } = useApp();
   const today = useToday();
@@ -83,7 +85,7 @@ export function AgendaBlock({ visit }: BlockProps) {
     () => buildDayTimeline(agenda, { date: today }).verdict,
     [agenda, today],
   );
-  // What is ticked now lies down where it stands, and joins what is over at the next visit.
+  // An item ticked now stays in its place. It moves to those that are over with the next visit.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const done = useMemo(() => new Set(items.filter((item) => item.done).map(({ key }) => key)), [visit]);
   const { past, ahead } = splitAtNow(items, visit, { wasDone: ({ key }) => done.has(key) });
@@ -128,21 +130,22 @@ function NowLine() {
 type RowProps = { item: HomeAgendaItem; isOver?: boolean; now?: Date; visit?: Date };
 
 const SHOWN = ['title', 'days', 'minutes', 'done', 'urgent', 'amount', 'due'] as const;
-/** A tap draws its own row anew, not the whole list. */
+/** Memoised: a tap draws only its own row again. */
 const isSame = (before: RowProps, after: RowProps) =>
   before.isOver === after.isOver &&
   before.now === after.now &&
   before.visit === after.visit &&
   SHOWN.every((field) => before.item[field] === after.item[field]);
 
-/** One thing that comes up. `isOver`: it lies under the line; the last one says what the time is. */
+/** An item of the list. `isOver` puts it above the line for the current time; the last of those also shows the time. */
 const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
   const app = useAppNow();
   const canOpen = useCanOpen();
   const { textSecondary, divider } = useColors();
   const { ink, lying } = useAccentColours();
   const { kind, id, title, days, done, urgent, amount, currency, category, due } = item;
-  // Behind an overdue bill that was just paid may stand the next one: the second tap was not meant for it.
+  // If an overdue bill is paid, the next one appears in the same row. It can't be ticked during this visit, so that a
+  // second tap doesn't pay it too.
   const [paid, setPaid] = useState<{ due?: string; visit?: Date }>();
   const isNext = paid !== undefined && paid.visit === visit && paid.due !== due;
   const deed = id && days <= 0 && !isNext ? DEEDS[kind] : undefined;
@@ -194,7 +197,7 @@ const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
   );
 }, isSame);
 
-/** So far the sheet of what is over reaches under the panel. */
+/** How far the list of past items extends behind the panel below. */
 const TUCKED = 24;
 
 const styles = StyleSheet.create({

@@ -9,7 +9,7 @@ import { type Arranged, ArrangeSheet } from '#/ui/choices/ArrangeSheet';
 import { Thing } from '#/ui/surfaces/Thing';
 import { SURFACE } from './Block';
 
-/** The way to the sheet in which the user puts the home's blocks in order, and hides what they don't want. */
+/** Opens the sheet in which the user orders and hides the blocks of the home. */
 export function Arrange({ layout }: { layout: readonly HomeSectionEntry[] }) {
   const app = useApp();
   const { personalization, setPersonalization } = app;
@@ -19,7 +19,7 @@ export function Arrange({ layout }: { layout: readonly HomeSectionEntry[] }) {
     setPersonalization((now) => {
       const stored = reconcileHomeSections(now.homeSections, app.profile);
       const isShown = new Map(arranged.map(({ id, visible }) => [id, visible]));
-      // While the blocks order themselves, only what is hidden has changed.
+      // With automatic order, only the visibility of the blocks is taken over.
       const homeSections = autoOrderEnabled(now, SURFACE)
         ? stored.map(({ id, visible }) => ({ id, visible: isShown.get(id) ?? visible }))
         : mergeVisibleOrder(stored, arranged);

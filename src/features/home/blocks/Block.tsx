@@ -7,15 +7,14 @@ import { spacing } from '#/theme/tokens';
 import { UsageTap } from '#/ui/buttons/UsageTap';
 import { Heading } from '#/ui/text/Heading';
 
-/** Under this name the uses of the home's blocks are counted, and its automatic order is switched. */
+/** The name of the home in the settings for automatic order and in the counts of taps. */
 export const SURFACE = 'home';
 
-/** What every block of the home is given. */
+/** The properties of every block of the home. */
 export type BlockProps = { visit: Date };
 
 /**
- * A block of the home that has something to show. Whatever is tapped in it counts, so that what is used rises.
- * `bare` for one that brings its own heading.
+ * A block of the home. Taps in it are counted for the automatic order. `bare` is for a block with a heading of its own.
  */
 export function Block({
   id,
@@ -26,7 +25,7 @@ export function Block({
 }: {
   id: string;
   right?: ReactNode;
-  /** Where the word at the right leads. */
+  /** Called by a tap on the text at the right. */
   onPress?: () => void;
   bare?: boolean;
   children?: ReactNode;

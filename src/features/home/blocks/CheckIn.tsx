@@ -18,7 +18,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 
-/** The day on which the question was last waved away. */
+/** The last day on which the question was dismissed. */
 const dismissed = createStored<string>({
   key: '@gavro:checkinDismissed',
   initial: '',
@@ -27,7 +27,7 @@ const dismissed = createStored<string>({
 
 const ENERGY = ['🪫', '😴', '😐', '🙂', '⚡'];
 
-/** On a day on which the body stands out: how much energy there is, and what may explain it. Asked once. */
+/** Asks about the user's energy and possible reasons, once a day and only if a measured value is unusual. */
 export function CheckIn() {
   const app = useApp();
   const { healthDaily, healthLive, mood } = app;

@@ -13,7 +13,7 @@ import { Block, type BlockProps } from './Block';
 
 const SHOWN = 3;
 
-/** What was done today, and what it means elsewhere. */
+/** What the user has done today, and how it affects other areas. */
 export function ConnectionsBlock({ visit }: BlockProps) {
   const { todayItems, activityLog, habits, fasting, dailyTargets, todayFoodTotals, meals, foodLog } =
     useAppLater();

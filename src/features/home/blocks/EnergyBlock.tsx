@@ -25,7 +25,7 @@ import { MoodCard } from './MoodCard';
 const BANDS = { green: 'recovered', amber: 'balanced', red: 'low' } as const;
 const labelOf = (band: Exclude<ReadinessBand, 'gray'>) => t(`home.energy.${BANDS[band]}`);
 
-/** How rested the user woke up, as a sun that has risen so far. Until that can be told, how they feel. */
+/** How rested the user is, drawn as a rising sun. If that isn't known, it asks for the mood instead. */
 export function EnergyBlock({ visit }: BlockProps) {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = useApp();
   const today = useToday();
@@ -96,7 +96,7 @@ function Score({ score, label, note }: { score: number; label: string; note: str
   );
 }
 
-/** Numbers on open land, with walls between them. */
+/** Values side by side, separated by lines. */
 function Measured({ readings }: { readings: readonly { label: string; value: string; unit?: string }[] }) {
   const { rim } = useAccentColours();
   const { width, gutter } = useFrame();
@@ -118,7 +118,7 @@ function Measured({ readings }: { readings: readonly { label: string; value: str
 }
 
 const styles = StyleSheet.create({
-  /** Room for the sun above the land. */
+  /** Room for the sun above the hill. */
   sky: { marginTop: 40 },
   words: { paddingHorizontal: spacing.cardPad, gap: 2 },
   score: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },

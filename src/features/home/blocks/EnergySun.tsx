@@ -9,7 +9,7 @@ const ALONG = 284 / DRAWN_WIDTH;
 const RADIUS = 32;
 const GLOW = 80;
 
-/** A sun behind the land: so much of it has risen as the score says, of 100. */
+/** A sun that rises behind the hill: fully visible at a score of 100. */
 export function EnergySun({ score }: { score: number }) {
   const { width } = useFrame();
   const { isDark } = useColors();

@@ -11,10 +11,10 @@ import { useCanOpen } from '../places';
 import { Block } from './Block';
 import { useAllowance, useNutrition, useWeight } from './useNumbers';
 
-/** Fewer leave holes in the first row. */
+/** With fewer tiles than this, the first row would have gaps. */
 const LEAST = 3;
 
-/** Today in numbers, each in the colour of its place. */
+/** Today's most important numbers, each in the colour of its area. */
 export function GlanceBlock() {
   const { todayItems, activityLog, activeDays, healthLive, healthDaily, sleep, mood, exercise, profile } =
     useAppLater();

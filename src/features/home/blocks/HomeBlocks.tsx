@@ -22,7 +22,7 @@ import { WeatherBlock } from './WeatherBlock';
 
 type AreaBlocks = Partial<Record<HomeBlockOfArea, ComponentType>>;
 
-/** The blocks that the home brings itself, by the ids of people's homes. */
+/** The blocks defined here, by the ids under which the user's order is stored. */
 const OWN: Readonly<Record<string, ComponentType<BlockProps>>> = {
   progress: ProgressBlock,
   morningEnergy: EnergyBlock,
@@ -35,11 +35,11 @@ const OWN: Readonly<Record<string, ComponentType<BlockProps>>> = {
   rings: MealsBlock,
 };
 
-/** Areas bring the others under the same id, apart from two that people's homes still know by a Spanish one. */
+/** Two blocks of other areas are stored under a Spanish id. */
 const SPANISH_IDS: Readonly<Record<string, HomeBlockOfArea>> = { hogar: 'household', estudio: 'study' };
 const ofArea = (id: string) => SPANISH_IDS[id] ?? (id as HomeBlockOfArea);
 
-/** The user's blocks in their order: their own, or by use and hour. During a visit none changes its place by itself. */
+/** The blocks in the order the user chose, or by use and time of day. The order doesn't change during a visit. */
 function useOrder(visit: Date) {
   const { profile, personalization } = useApp();
   const { homeSections } = personalization;
@@ -54,10 +54,10 @@ function useOrder(visit: Date) {
   }, [homeSections, profile, isAuto, usage, visit]);
 }
 
-/** As many blocks fit the first window. */
-const IN_SIGHT = 2;
+/** How many blocks are visible without scrolling; they are drawn first. */
+const VISIBLE_AT_FIRST = 2;
 
-/** All that stands below the day. */
+/** All blocks below the day. */
 export function HomeBlocks({
   visit,
   widgets,
@@ -67,7 +67,7 @@ export function HomeBlocks({
   const isThere = ({ id }: { id: string }) => id in OWN || id === 'space' || ofArea(id) in blocks;
   const there = order.filter(isThere);
   const shown = there.filter(({ visible }) => visible);
-  const drawn = useGradually(shown.length + 1, IN_SIGHT);
+  const drawn = useGradually(shown.length + 1, VISIBLE_AT_FIRST);
   return (
     <>
       <Proposals visit={visit} />

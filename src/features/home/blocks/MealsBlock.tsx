@@ -24,12 +24,12 @@ import { useCanOpen } from '../places';
 import { Block } from './Block';
 import { useNutrition, useWeight } from './useNumbers';
 
-/** When each meal is eaten: its window shows the light of that hour. */
+/** The hour of each meal, which decides the light in its window. */
 const HOURS: Record<string, number> = { breakfast: 7.5, snack: 10.5, lunch: 14, snack2: 17.5, dinner: 19.75 };
 
 const WINDOW = { width: 110, height: 84 };
 
-/** Today's meals, each in the light of its hour, and how far the weight and the savings have come. */
+/** Today's meals, and the progress towards the goals for weight and savings. */
 export function MealsBlock() {
   const { todayItems } = useApp();
   const { gutter } = useFrame();
@@ -72,7 +72,7 @@ export function MealsBlock() {
 }
 
 const SHOWN = ['id', 'mealType', 'day', 'name', 'done'] as const;
-/** A tap draws its own meal anew, not all of them. */
+/** Memoised: a tap draws only its own meal again. */
 const isSame = (before: { meal: MealEntry }, after: { meal: MealEntry }) =>
   SHOWN.every((field) => before.meal[field] === after.meal[field]);
 
@@ -103,7 +103,7 @@ const Meal = memo(function Meal({ meal }: { meal: MealEntry }) {
   );
 }, isSame);
 
-/** What takes months: the weight that is wanted, and the savings goal that comes first. */
+/** The progress towards long-term goals: the target weight and the next savings goal. */
 const Goals = memo(function Goals() {
   const { financeGoals, goalsNormalized, budget, profile } = useAppLater();
   const canOpen = useCanOpen();
@@ -162,7 +162,7 @@ function Goal({
 const styles = StyleSheet.create({
   meals: { gap: spacing.md },
   meal: { width: WINDOW.width, gap: 2 },
-  /** So that it can be seen in any light. */
+  /** Has a background, so that it can be seen on any photo. */
   tick: { position: 'absolute', right: 6, bottom: 6, borderRadius: 15 },
   goal: { gap: 6, paddingHorizontal: spacing.cardPad },
   line: { flexDirection: 'row', gap: spacing.md },

@@ -29,10 +29,10 @@ const COLOURS = {
   agenda: SECTION_ACCENTS.inicio,
 };
 
-/** What has no block of its own on the home. */
+/** The lists that have no block of their own. */
 const LISTS = ['habits', 'meds', 'selfcare', 'planSteps'] as const;
 
-/** How much of the day is done, as a whole and by its parts. It folds out into what can be ticked. */
+/** How much of today's plan is done, in total and by area. Expanded, it lists what can be ticked. */
 export function ProgressBlock() {
   const { todayItems, profile } = useAppLater();
   const [isOpen, setOpen] = useState(false);
@@ -64,7 +64,7 @@ export function ProgressBlock() {
   );
 }
 
-/** All that can be ticked here, as it is at this moment. */
+/** The lists of open and completed items. */
 function Lists() {
   const { todayItems, profile } = useApp();
   const items = filterChecklistByInterest(todayItems, profile);
@@ -73,10 +73,10 @@ function Lists() {
   );
 }
 
-/** Nobody has taken the doses of tonight, however many of the others they tick at once. */
+/** Medication can't be ticked all at once, because nobody has taken tonight's doses yet. */
 const TICKED_AT_ONCE: readonly string[] = ['habits', 'selfcare', 'planSteps'];
 
-/** One list of the day. What still waits in it can be ticked in one go, and that taken back. */
+/** One of the lists, with a button that ticks all its open items. */
 function Group({ name, entries }: { name: (typeof LISTS)[number]; entries: readonly TodayEntry[] }) {
   const app = useAppNow();
   const waiting = entries.filter((entry) => !entry.done);
@@ -105,7 +105,7 @@ function Group({ name, entries }: { name: (typeof LISTS)[number]; entries: reado
   );
 }
 
-/** What there is to know of an entry besides its name: "8:30 · 1 cápsula · con comida". */
+/** Details of an entry: "8:30 · 1 cápsula · con comida". */
 function notesOf(entry: TodayEntry): string {
   switch (entry.type) {
     case 'med':
@@ -135,7 +135,7 @@ function Area({ area: { key, label, value, share } }: { area: AreaBar }) {
 function Entry({ entry }: { entry: TodayEntry }) {
   const app = useAppNow();
   const tick = () => toggleEntry(app, entry);
-  // A step of a plan leads to where it is done.
+  // A step of a plan opens the screen where it is done.
   const place = 'route' in entry && entry.route && routeVisible(entry.route) ? entry.route : null;
   return (
     <View style={styles.entry}>

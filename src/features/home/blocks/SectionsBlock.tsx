@@ -11,7 +11,7 @@ import { useCanOpen } from '../places';
 import { Block } from './Block';
 import { useAllowance } from './useNumbers';
 
-/** The big sections of the app, a land each, with how it stands there. */
+/** The main sections of the app, each with its current state. */
 export function SectionsBlock() {
   const app = useAppLater();
   const { todayItems, healthLive, healthDaily, sleep, cleaning } = app;

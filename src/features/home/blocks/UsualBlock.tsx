@@ -11,15 +11,15 @@ import { Block, type BlockProps } from './Block';
 
 const MOST = 3;
 
-/** What its user tends to take up at this hour. Both what is shown and what is opened teach it. */
+/** What the user usually opens at this time of day. The app learns it from what is shown and what is opened. */
 export function UsualBlock({ visit }: BlockProps) {
   const now = useAppNow();
   const canOpen = useCanOpen();
   const { todayItems, mood, exercise, healthEvents, petAppointments, savedPlans, goals } = useAppLater();
-  // What is learned meanwhile counts from the next visit on.
+  // What is learned now only counts from the next visit on.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const affinity = useMemo(() => now.homeAffinity, [now, visit]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: looks again when what it speaks of has changed
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs again when a record shown here has changed
   const cards = useMemo(
     () => rankPersonalized(now, { now: visit, max: MOST, affinity, canOpen }),
     [
@@ -37,7 +37,7 @@ export function UsualBlock({ visit }: BlockProps) {
     ],
   );
   const shown = cards.map(({ id }) => id).join();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for the same cards
+  // biome-ignore lint/correctness/useExhaustiveDependencies: counted once for the same cards
   useEffect(() => now.logFeedImpressions(cards), [now, shown]);
 
   const take = ({ kind, module, route }: FeedCard) => {

@@ -5,12 +5,12 @@ import { useApp } from '#/state/app';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
-import { askForWeather, useSight } from '../outside';
+import { askForWeather, useLocalWeather } from '../outside';
 import { Block } from './Block';
 
-/** The sky outside and what to mind under it. Where the user is, is asked for when they tap here. */
+/** The weather and advice for it. The app only asks for the location when the user taps here. */
 export function WeatherBlock() {
-  const { env, canAsk } = useSight();
+  const { env, canAsk } = useLocalWeather();
   const unit = resolveTempUnit(useApp().personalization.tempUnit);
   if (!env && !canAsk) return null;
   return (

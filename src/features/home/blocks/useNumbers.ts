@@ -4,7 +4,7 @@ import { getNutritionRing, getWeightRing } from '#/rules/today/rings';
 import { useAppLater } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 
-/** What can still be spent today, and in which currency. */
+/** How much money can be spent today, and its currency. */
 export function useAllowance(): { allowance: number | null; currency: string } {
   const { budget, payments, financeGoals } = useAppLater();
   const today = useToday();
@@ -14,7 +14,7 @@ export function useAllowance(): { allowance: number | null; currency: string } {
   };
 }
 
-/** What was eaten of today's energy. */
+/** How much of today's energy was eaten. */
 export function useNutrition() {
   const { dailyTargets, meals, foodLog, todayFoodTotals } = useAppLater();
   const today = useToday();

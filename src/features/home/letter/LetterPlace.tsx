@@ -12,15 +12,15 @@ import { NowLetter } from './NowLetter';
 import { warmWords } from './warmWords';
 
 /**
- * How tall the last letter was, 0 where there was none. Its place is kept while the next one is written, so that the
- * day below it stays where it is.
+ * The height of the last letter, or 0 if there was none. This space is reserved while the next one is computed, so that
+ * the page below doesn't move.
  */
 const lastHeight = createStored<number>({ key: 'gavro.letterHeight', initial: 0, read: amountOr0 });
 
 export const useHasLetter = (): boolean => useStored(lastHeight) > 0;
 
-/** What the letter is written from is worked out piece by piece: a tap in between is answered first. */
-function useWorkedOut(visit: Date, isRead: boolean): boolean {
+/** Computes the data for the letter in slices, so that taps are answered in between. */
+function useIsReady(visit: Date, isRead: boolean): boolean {
   const app = useAppNow();
   const [isReady, setReady] = useState(false);
   useEffect(() => {
@@ -41,10 +41,10 @@ function useWorkedOut(visit: Date, isRead: boolean): boolean {
   return isReady;
 }
 
-/** The sky, and the letter that stands in it once its records are read. */
+/** The place of the letter, the suggestion at the top of the home. It appears once its records are loaded. */
 export function LetterPlace({ visit, isRead }: { visit: Date; isRead: boolean }) {
   const height = useStored(lastHeight);
-  const isReady = useWorkedOut(visit, isRead);
+  const isReady = useIsReady(visit, isRead);
   const keep = (now: number) => {
     if (isReady && Math.round(now) !== height) void lastHeight.set(Math.round(now));
   };
@@ -64,5 +64,5 @@ export function LetterPlace({ visit, isRead }: { visit: Date; isRead: boolean })
   );
 }
 
-/** The sun has its place above the hill. */
+/** Leaves room for the sun above the hill. */
 const styles = StyleSheet.create({ sky: { paddingTop: 40 + spacing.md } });

@@ -22,13 +22,13 @@ import { askForWarmWords, warmWordsFor } from './warmWords';
 
 const DELIGHT_ICONS = { celebrate: 'sparkles', anticipate: 'time', timeOfDay: 'sunny-outline' } as const;
 
-/** The words of the proposal: the AI's where it has found some since the last visit, else the app's own. */
+/** The text of the suggestion: written by the AI if it has done so since the last visit, otherwise by the app. */
 function useWords(letter: Orchestration | null) {
   const { user } = useAppNow();
   const lang = getLang();
   const { primary = null, signals } = letter ?? {};
   const currency = signals?.finance.currency ?? '';
-  // biome-ignore lint/correctness/useExhaustiveDependencies: written anew in another language
+  // biome-ignore lint/correctness/useExhaustiveDependencies: written again in another language
   const own = useMemo(() => primary && letterWords(primary, currency), [primary, currency, lang]);
   const name = textOr(user.name);
   const partOfDay = signals?.time.partOfDay ?? '';
@@ -38,11 +38,13 @@ function useWords(letter: Orchestration | null) {
         askForWarmWords(primary, { words: own, name, partOfDay }).catch(noteFailure);
       });
   }, [primary, own, name, partOfDay]);
-  // What comes in the meantime is for the next visit.
+  // A text that arrives now is only used from the next visit on.
   return useMemo(() => (primary && warmWordsFor(primary)) ?? own, [primary, own]);
 }
 
-/** The card for now: in the morning the day in one sentence, and at any hour the one thing worth doing, and why. */
+/**
+ * The card at the top: the most useful thing to do now and the reason for it, and in the morning a summary of the day.
+ */
 export function NowLetter({ visit }: { visit: Date }) {
   const { letter, act, close } = useLetter(visit);
   const { user } = useAppNow();
@@ -101,7 +103,7 @@ export function NowLetter({ visit }: { visit: Date }) {
   );
 }
 
-/** Doing it, and why it is proposed. */
+/** The buttons that do it, or explain why it is suggested. */
 function Answers({
   action,
   cta,
@@ -134,5 +136,5 @@ function Answers({
   );
 }
 
-/** On a line of its own, below the buttons. */
+/** The explanation has its own line below the buttons. */
 const styles = StyleSheet.create({ reason: { width: '100%' } });

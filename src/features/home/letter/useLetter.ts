@@ -8,24 +8,24 @@ import type { OrchHistory } from '#/rules/today/record';
 import { routeReady } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useAppLater, useAppNow } from '#/state/app';
-import { outsideOf, useSight } from '../outside';
+import { outsideOf, useLocalWeather } from '../outside';
 import { useCanOpen } from '../places';
 
 /**
- * What the letter says during one visit. It is worked out once and stays while it is read: that it was shown counts
- * from the next visit on. It changes when it has been answered, or is no longer true.
+ * The letter of one visit. It stays the same while it is read, unless the user answers it or its suggestion is no
+ * longer true. That it was shown only counts for the next visit.
  */
 export function useLetter(visit: Date) {
   const app = useAppNow();
   const canOpen = useCanOpen(routeReady);
-  const weather = outsideOf(useSight());
+  const weather = outsideOf(useLocalWeather());
   const [answered, setAnswered] = useState<{ visit: Date; history: OrchHistory | null } | null>(null);
   const isClosed = answered?.visit === visit && !answered.history;
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const begun = useMemo(() => app.orchHistory, [app, visit]);
   const history = (answered?.visit === visit && answered.history) || begun;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the weather may come later and waits for its turn
+  // biome-ignore lint/correctness/useExhaustiveDependencies: weather that arrives later only counts for the next letter
   const letter = useMemo(
     (): Orchestration => buildHomeOrchestration(app, history, { now: visit, weather, canOpen }),
     [app, history, visit, canOpen],
@@ -40,9 +40,9 @@ export function useLetter(visit: Date) {
 
   const settle = (id: string) => setAnswered({ visit, history: recordActionDone(history, id) });
 
-  // A streak that was kept below is no longer at risk up here.
+  // Ticking a habit further down may settle what the letter warns about, such as a streak at risk.
   const { todayItems } = useAppLater();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: looks again when the day's list has changed
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the day's list has changed
   useEffect(
     () =>
       whenIdle(() => {

@@ -9,7 +9,7 @@ import { createStored } from '#/storage/stored';
 
 const MOST_KEPT = 12;
 
-/** What the AI has written for the letters of the last days. */
+/** The AI's texts for the last letters. */
 export const warmWords = createStored<Record<string, unknown>>({
   key: 'gavro.letterWords',
   initial: {},
@@ -25,14 +25,19 @@ export function warmWordsFor(action: NextBestAction): LetterWords | null {
 
 const asked = new Set<string>();
 
-/** Minutes that run are others at the next visit: nothing written about them would still be true. */
-const isFleeting = ({ facts }: NextBestAction) =>
+/**
+ * Whether the facts contain minutes that will have passed by the next visit, so that a text about them would be wrong.
+ */
+const isSoonOutdated = ({ facts }: NextBestAction) =>
   ['remainingMin', 'eatMin', 'slotMin'].some((name) => name in facts);
 
-/** Asks for warmer words. They are for the next visit: a letter doesn't change while it is read. */
+/**
+ * Asks the AI for a friendlier text. It is used from the next visit on, because a letter doesn't change while it is
+ * read.
+ */
 export async function askForWarmWords(action: NextBestAction, subject: Omit<LetterSubject, 'facts'>) {
   const slot = slotOf(action);
-  if (!isProxyConfigured() || asked.has(slot) || isFleeting(action) || warmWordsFor(action)) return;
+  if (!isProxyConfigured() || asked.has(slot) || isSoonOutdated(action) || warmWordsFor(action)) return;
   asked.add(slot);
   const { aiLetterWords } = await import('#/services/ai/prompts/letter');
   const words = await aiLetterWords({ ...subject, facts: action.facts });

@@ -5,7 +5,7 @@ import { Breathe } from '#/ui/motion';
 import { Stage, StageControls } from '#/ui/stage/Stage';
 import { Words } from '#/ui/text/Words';
 
-/** The same stage with its one thing in the sky. */
+/** The same kind of screen with its main element in the sky. */
 export function Breath() {
   const leave = useWayBack();
   return (

@@ -6,7 +6,7 @@ import { SunArc } from '#/ui/stage/SunArc';
 import { Clock } from '#/ui/text/Clock';
 import { Words } from '#/ui/text/Words';
 
-/** One thing runs, and nothing else is on show. */
+/** A full-screen timer. */
 export function Focus() {
   const [paused, setPaused] = useState(false);
   const leave = useWayBack();

@@ -108,7 +108,7 @@ const Sign = ({ icon, planned }: { icon: string; planned?: boolean }) => {
   );
 };
 
-/** A day of food: what is left, whoever has something to say, the meals. */
+/** A food diary: what is left today, a tip, and the meals. */
 export function FoodDay() {
   const { ink } = useAccentColours('#D94A5C');
   return (

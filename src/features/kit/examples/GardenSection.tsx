@@ -13,7 +13,7 @@ import { Words } from '#/ui/text/Words';
 
 type Garden = { thirsty: string[]; frostIn: number; ripe: number };
 
-/** What a garden could have to say. The most urgent line is that of the hill. */
+/** The notices of an invented garden section. The most urgent one stands on the hill. */
 const CONFIG: SectionConfig<Garden> = {
   hero: [
     {
@@ -137,7 +137,7 @@ const FOCUS = [
   { value: 'bees', label: { es: 'Abejas', en: 'Bees' }, icon: 'bug-outline' },
 ];
 
-/** A section made up to show the frame that all sections share. */
+/** An invented section that shows the layout shared by all sections. */
 export function GardenSection() {
   const spec = useMemo(
     () =>

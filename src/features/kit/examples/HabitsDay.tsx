@@ -155,7 +155,7 @@ function ReadAlready({ onTick }: { onTick: () => void }) {
   );
 }
 
-/** What is done lies flat and shares a sheet with its neighbours; what waits stands. */
+/** Habits that are done lie flat on one sheet; open ones stand on their own cards. */
 export function HabitsDay() {
   const [done, setDone] = useState(['a', 'b', 'c', 'e']);
   const tick = (id: string) =>

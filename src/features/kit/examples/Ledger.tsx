@@ -27,7 +27,7 @@ const KINDS = [
   { key: 'home', icon: 'home', name: ['Hogar', 'Home'], shop: ['Ferretería', 'Hardware store'] },
 ] satisfies { key: string; icon: string; name: [string, string]; shop: [string, string] }[];
 
-/** Ten years of somebody who notes everything. */
+/** As many expenses as somebody notes in ten years. */
 const ROWS = Array.from({ length: 24_000 }, (_, at) => ({
   id: String(at),
   daysAgo: Math.floor((at * 3650) / 24_000),
@@ -35,7 +35,7 @@ const ROWS = Array.from({ length: 24_000 }, (_, at) => ({
   kind: KINDS[(at * 31) % 3]!,
 }));
 
-/** A long list by days, with what its rows add up to and its filters. */
+/** A long list grouped by day, with filters and totals. */
 export function Ledger() {
   const today = useToday();
   const [kind, setKind] = useState<string | null>(null);

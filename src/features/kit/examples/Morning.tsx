@@ -31,7 +31,7 @@ const agenda = () => [
   },
 ];
 
-/** The home on a morning: a letter for now, the day as the hill, what comes below. */
+/** The home screen in the morning. */
 export function Morning() {
   const { ink } = useAccentColours();
   return (

@@ -3,7 +3,7 @@ import { WellnessStart } from '#/features/mood/hub/WellnessStart';
 import { SectionScreen } from '#/features/sections/SectionScreen';
 import { t } from '#/i18n/t';
 
-/** A section that is still empty: its question is answered with the first step. */
+/** The start page of a section without data. */
 export function NewSection() {
   const [mood, setMood] = useState<number>();
   return (

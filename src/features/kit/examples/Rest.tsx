@@ -13,7 +13,10 @@ import { Words } from '#/ui/text/Words';
 
 const SETS = Array.from({ length: 17 }, (_, at) => at + 1);
 
-/** What takes over for a moment is a hill that rises from below, over a page that goes on. */
+/**
+ * Something that needs attention for a moment, such as a pause, rises from below as a hill. The page behind it can
+ * still be used.
+ */
 export function Rest() {
   return (
     <ListScreen

@@ -5,7 +5,7 @@ import { TalkFoot } from '#/ui/talk/Composer';
 import { Proposal } from '#/ui/talk/Proposal';
 import { Answer, Bubble, Thinking } from '#/ui/talk/Talk';
 
-/** A talk: what was said, what was read for the answer, and what would change. */
+/** A conversation with the assistant: messages, sources, and changes to confirm. */
 export function Talk() {
   const [text, setText] = useState('');
   const [said, setSaid] = useState<string[]>([]);

@@ -10,7 +10,7 @@ import { hum, words } from '../sections/Sound';
 
 const HOUR = 7.7;
 
-/** A voice that is the thing of its screen. */
+/** A screen whose main element is an audio player. */
 export function Voice() {
   const source = useMemo(() => ({ uri: hum(24) }), []);
   const playing = useSession({ trackKey: 'voice', source, text: words() });

@@ -65,7 +65,10 @@ function Movement() {
   return (
     <Sample
       title={pick('Movimiento', 'Movement')}
-      rule={pick('Quieto si el teléfono lo pide.', 'Still where the phone asks for it.')}
+      rule={pick(
+        'Sin animación si el teléfono pide reducir el movimiento.',
+        'Not animated if the phone is set to reduce motion.',
+      )}
     >
       <Row>
         <Named name="Pulse">
@@ -95,8 +98,8 @@ export function Buttons() {
       <Sample
         title={pick('Botones', 'Buttons')}
         rule={pick(
-          'Uno lleno por pantalla, al alcance del pulgar.',
-          'One filled button a screen, within reach of the thumb.',
+          'Un solo botón lleno por pantalla, al alcance del pulgar.',
+          'Only one filled button per screen, within reach of the thumb.',
         )}
       >
         <Row>

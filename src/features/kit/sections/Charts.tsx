@@ -30,7 +30,7 @@ const markOf = (day: string): DayMark | null => {
   return at > 18 && at < 24 ? { look: 'dashed', color: '#C62828' } : null;
 };
 
-/** Every chart answers a question that stands beside it in words. */
+/** Each chart belongs to a sentence that says what it shows. */
 export function Charts() {
   const [chosen, setChosen] = useState(6);
   const [month, setMonth] = useState(useToday());
@@ -132,8 +132,8 @@ export function Charts() {
       <Sample
         title={pick('Un mes', 'A month')}
         rule={pick(
-          'Un signo por día. Lo probable va a rayas.',
-          'A mark a day. What is only likely is dashed.',
+          'Una marca por día. Los días previstos van a rayas.',
+          'One mark per day. Predicted days are dashed.',
         )}
       >
         <MonthMarks month={month} onMonth={setMonth} markOf={markOf} onPress={() => {}} />
@@ -160,8 +160,8 @@ export function Charts() {
       <Sample
         title={pick('Límites', 'Limits')}
         rule={pick(
-          'Una sola aguja para todos. Lo que sobra del límite sigue en rojo.',
-          'One needle for all of them. What is too much runs on in red.',
+          'La línea vertical marca cuánto llevarías gastado hoy a ritmo parejo. Lo que pasa del límite va en rojo.',
+          'The vertical line marks how much would be spent by today at an even pace. What exceeds a limit is red.',
         )}
       >
         <Heading right={<NeedleNote>{pick('hoy, 12 de 31', 'today, 12 of 31')}</NeedleNote>}>

@@ -42,8 +42,8 @@ export function Colours() {
       <Sample
         title={pick('Luz del día', 'Light of the day')}
         rule={pick(
-          'Un solo dibujo detrás de cada pantalla: la hora pone el cielo, la sección pone la tierra y su silueta.',
-          'One drawing behind every screen: the hour gives the sky, the section gives the land and its skyline.',
+          'El fondo de todas las pantallas: el cielo depende de la hora; el color y la forma de las lomas, de la sección.',
+          'The background of every screen: the sky depends on the hour, the colour and shape of the hills on the section.',
         )}
       >
         <Row>
@@ -56,7 +56,7 @@ export function Colours() {
       </Sample>
       <Sample
         title={pick('Tipos', 'Type')}
-        rule={pick('Lexend. Pocas medidas, peso claro.', 'Lexend. Few sizes, clear weights.')}
+        rule={pick('Lexend, en pocos tamaños y pesos.', 'Lexend, in few sizes and weights.')}
       >
         {Object.entries(typography).map(([name, style]) => (
           <View key={name} style={styles.type}>
@@ -72,8 +72,8 @@ export function Colours() {
       <Sample
         title={pick('Secciones', 'Sections')}
         rule={pick(
-          'Un acento, tres colores: accent para formas, ink para palabras, fill bajo palabras blancas.',
-          'One accent, three colours: accent for shapes, ink for words, fill under white words.',
+          'Tres colores por acento: accent para formas, ink para texto, fill debajo de texto blanco.',
+          'Three colours per accent: accent for shapes, ink for text, fill under white text.',
         )}
       >
         {(Object.keys(SECTION_ACCENTS) as SectionId[]).map((id) => {
@@ -112,7 +112,10 @@ export function Colours() {
       </Sample>
       <Sample
         title={pick('Colores', 'Colours')}
-        rule={pick('Cada texto llega a 4.5 a 1 donde se apoya.', 'Every text reaches 4.5 to 1.')}
+        rule={pick(
+          'Cada texto tiene un contraste de al menos 4.5 a 1 con su fondo.',
+          'Every text has a contrast of at least 4.5 to 1 with its background.',
+        )}
       >
         <View style={styles.swatches}>
           {plain.map(([name, colour]) => (

@@ -13,7 +13,7 @@ const FIGURES: readonly (readonly [Gender, Side])[] = [
   ['male', 'back'],
 ];
 
-/** The human figure: to choose on, to show, and as an outline. */
+/** The human figure: for choosing muscles, for showing them, and as an outline. */
 export function Figures() {
   const { isDark, danger, primary } = useColors();
   const [chosen, setChosen] = useState<string[]>(['core', 'glutes']);

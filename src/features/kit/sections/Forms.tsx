@@ -21,7 +21,7 @@ const KINDS = () => [
   { key: 'car', icon: 'car', label: pick('Transporte', 'Transport') },
 ];
 
-/** One answer large, what can be guessed filled in, and the button names the result. */
+/** One main answer in large type, the others already filled in, and a button that names the result. */
 export function Forms() {
   const [open, setOpen] = useState<'spend' | 'event' | 'record' | null>(null);
   const [amount, setAmount] = useState('132.5');
@@ -32,10 +32,10 @@ export function Forms() {
   const close = () => setOpen(null);
   return (
     <Sample
-      title={pick('Una respuesta en grande', 'One answer large')}
+      title={pick('Formularios con un campo grande', 'Forms with one large field')}
       rule={pick(
-        'El importe o el nombre, sin caja. Lo que se sigue, encima del botón.',
-        'The amount or the name, without a box. What follows stands above the button.',
+        'El importe o el nombre va grande y sin caja. Encima del botón se lee qué pasará al guardar.',
+        'The amount or the name is large and has no box. The line above the button says what saving will do.',
       )}
     >
       <Row>
@@ -123,7 +123,7 @@ export function Forms() {
   );
 }
 
-/** A form is a list of its fields. */
+/** A form is described by a list of its fields. */
 function Vehicle(sheet: { visible: boolean; onClose: () => void }) {
   return (
     <RecordSheet<{ name: string; fuel: string; km: number | null; itv: string; plate: string; notes: string }>

@@ -25,7 +25,10 @@ function Pills() {
   const { primary } = useColors();
   const [chosen, choose] = useState(true);
   return (
-    <Sample title={pick('Etiquetas', 'Pills')} rule={pick('Elegida y en reposo.', 'Chosen and at rest.')}>
+    <Sample
+      title={pick('Etiquetas', 'Pills')}
+      rule={pick('Elegidas y sin elegir.', 'Chosen and not chosen.')}
+    >
       <Row>
         <Pill label="Normal" />
         <Pill label={pick('Con color', 'Tinted')} icon="leaf" tone="tinted" tint={primary} />
@@ -151,7 +154,7 @@ export function Fields() {
   );
 }
 
-/** What is typed, chosen and read at a glance. */
+/** Fields and controls for text, numbers, times and choices. */
 export const Inputs = () => (
   <>
     <Pills />

@@ -27,16 +27,16 @@ const TILES: { tone: BentoTone; name: string; width?: Footprint }[] = [
   { tone: 'gradient', name: 'gradient, 2x1', width: '2x1' },
 ];
 
-/** Pieces of an older style, made of those that screens use now. New screens take these at once. */
+/** Components of an older style, now built from the current ones. New screens use the current ones directly. */
 export function Older() {
   const [on, setOn] = useState(true);
   return (
     <>
       <Sample
-        title={pick('Con otro nombre', 'By another name')}
+        title={pick('Componentes anteriores', 'Older components')}
         rule={pick(
-          'Piezas de antes, hechas con las de ahora. Lo nuevo usa estas directamente.',
-          'Pieces of an older style, made of those of today. What is new takes these directly.',
+          'Componentes del diseño anterior, hechos con los actuales. Las pantallas nuevas usan los actuales directamente.',
+          'Components of the previous design, built from the current ones. New screens use the current ones directly.',
         )}
       >
         <TopBar title="TopBar" subtitle="ScreenHeader" />

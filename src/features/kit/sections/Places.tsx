@@ -17,7 +17,7 @@ import { Named, Row, Sample } from '../Sample';
 
 const nothing = () => {};
 
-/** The companion at each of its stages, and the faces of a mood. */
+/** The companion at each stage, and the faces for moods. */
 function Faces() {
   const [score, setScore] = useState(4);
   return (
@@ -32,15 +32,15 @@ function Faces() {
   );
 }
 
-/** Who and where. */
+/** Avatars, photos and the coloured areas of a shared page. */
 export function Places() {
   return (
     <>
       <Sample
         title={pick('Retratos', 'Portraits')}
         rule={pick(
-          'Una foto o un dibujo; si no, un signo. Un lugar sin foto enseña el cielo de su hora.',
-          'A photo or a drawing, else a sign. A place without a photo shows the sky of its hour.',
+          'Una foto o un emoji; si no hay, un icono o la inicial. Un lugar sin foto muestra el cielo de la hora indicada.',
+          'A photo or an emoji; without one, an icon or the initial. A place without a photo shows the sky at the given hour.',
         )}
       >
         <Row>
@@ -63,7 +63,7 @@ export function Places() {
         </Row>
       </Sample>
       <Faces />
-      <Sample title={pick('Antes de la primera luz', 'Before the first light')}>
+      <Sample title={pick('Dibujo de un estado vacío', 'Picture for an empty state')}>
         <Row>
           <SunriseWindow icon="paw" size={150} />
           <SunriseWindow icon="paw" size={150} isLit />
@@ -72,8 +72,8 @@ export function Places() {
       <Sample
         title={pick('Tierras', 'Lands')}
         rule={pick(
-          'En una página de todos, cada sección tiene su tierra en lugar de una tarjeta.',
-          'On a page that belongs to all, each section has its land instead of a card.',
+          'En una pantalla con varias secciones, cada una tiene una loma de su color en lugar de una tarjeta.',
+          'On a screen with several sections, each has a hill in its colour instead of a card.',
         )}
       />
       <SoftLand section="bienestar" behind={<View style={styles.sun} />}>

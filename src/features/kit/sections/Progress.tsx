@@ -23,8 +23,8 @@ export function ProgressPieces() {
       <Sample
         title={pick('Progreso', 'Progress')}
         rule={pick(
-          'Lo contado son segmentos; lo que fluye, barras; los días, columnas. La aguja es ahora.',
-          'What is counted is segments, what flows a bar, days are columns. The needle is now.',
+          'Segmentos para lo que se cuenta (3 de 7), una barra para cantidades, columnas para días. La línea vertical marca lo esperado a día de hoy.',
+          'Segments for what is counted (3 of 7), a bar for amounts, columns for days. The vertical line marks what is expected by today.',
         )}
       >
         <Tally done={3} total={7} label={pick('3 de 7', '3 of 7')} />
@@ -62,8 +62,8 @@ export function ProgressPieces() {
       <Sample
         title={pick('Cifras', 'Numbers')}
         rule={pick(
-          'La cifra responde; la unidad acompaña.',
-          'The number answers, the unit keeps it company.',
+          'La cifra va grande y su unidad, pequeña al lado.',
+          'The number is large, with its unit small beside it.',
         )}
       >
         <View style={styles.numbers}>

@@ -14,7 +14,7 @@ const later = <T,>(value: T, ms: number) => new Promise<T>((done) => setTimeout(
 
 let attempts = 0;
 
-/** One step of every type. The first attempt to make the result fails, so that both ways out of it can be seen. */
+/** One question of each kind. The first attempt to create the result fails, to show what the user can do then. */
 const everyStep = (): QuestionnaireSpec<string> => ({
   id: 'kit',
   steps: [
@@ -92,7 +92,7 @@ const everyStep = (): QuestionnaireSpec<string> => ({
   },
 });
 
-/** A questionnaire with every kind of question. */
+/** Opens a questionnaire with every kind of question. */
 export function Questionnaire() {
   const { primary } = useColors();
   const [open, setOpen] = useState(false);

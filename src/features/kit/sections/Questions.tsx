@@ -18,7 +18,7 @@ export const ranking = () => [
   { key: 'money', label: pick('Dinero', 'Money'), icon: 'wallet-outline' },
 ];
 
-/** The ways to answer a question. */
+/** The controls for answering a question. */
 export function Questions() {
   const [one, setOne] = useState(0);
   const [many, setMany] = useState([0]);

@@ -15,8 +15,8 @@ export function Rows() {
       <Sample
         title={pick('Cabeceras', 'Headers')}
         rule={pick(
-          'El título vive en el cielo y se va con la página.',
-          'The title lives in the sky and leaves with the page.',
+          'El título está sobre el cielo y se desplaza con la página.',
+          'The title is on the sky and scrolls with the page.',
         )}
       >
         <ScreenHeader
@@ -31,8 +31,8 @@ export function Rows() {
       <Sample
         title={pick('Renglones', 'Rows')}
         rule={pick(
-          'Un signo, un nombre, lo que lo explica y su cifra.',
-          'A sign, a name, what explains it, its figure.',
+          'Un icono, un nombre, una explicación y una cifra.',
+          'An icon, a name, an explanation and a number.',
         )}
       >
         <Panel>
@@ -65,7 +65,7 @@ export function Rows() {
           <Thing done icon="checkmark" title={pick('Hacer las camas', 'Make the beds')} />
         </Lying>
       </Sample>
-      <Sample title={pick('Lo que se pliega', 'What is folded')}>
+      <Sample title={pick('Datos y listas plegables', 'Facts and collapsible lists')}>
         <Heading right={pick('Editar', 'Edit')} onPress={() => {}}>
           {pick('Ficha', 'Facts')}
         </Heading>
@@ -88,8 +88,8 @@ export function Rows() {
       <Sample
         title={pick('Vacío', 'Empty')}
         rule={pick(
-          'Tierra antes del amanecer: dice qué habrá aquí y ofrece el primer paso.',
-          'Land before sunrise: what will be here, and the first step.',
+          'Dice qué habrá aquí y ofrece el primer paso.',
+          'Says what will be here and offers the first step.',
         )}
       >
         <EmptyState

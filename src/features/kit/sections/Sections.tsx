@@ -19,7 +19,7 @@ const CARDS: Record<string, ArrangedCard> = {
   health: { name: 'Salud', icon: 'fitness-outline' },
 };
 
-/** How the cards of a page are arranged. */
+/** The user arranges the cards of a page with this sheet. */
 function Arranging() {
   const [isOpen, setOpen] = useState(false);
   const [isAuto, setAuto] = useState(true);
@@ -31,8 +31,8 @@ function Arranging() {
     <Sample
       title={pick('Ordenar tarjetas', 'Arranging cards')}
       rule={pick(
-        'El inicio y las secciones, con la misma hoja.',
-        'The home and the sections share one sheet.',
+        'El inicio y las secciones usan la misma hoja.',
+        'The home screen and the sections use the same sheet.',
       )}
     >
       <Row>

@@ -18,7 +18,7 @@ async function tellPlace() {
   showToast([coords?.lat, coords?.lon, reason, env?.weather?.condition].filter(Boolean).join(' · '));
 }
 
-/** What the app asks of the device and of its server, to be tried without the screens that need it. */
+/** Tries services of the device and the server without the screens that use them. */
 export function Services() {
   return (
     <Sample title={pick('Servicios', 'Services')}>

@@ -19,8 +19,8 @@ export function Settings() {
     <Sample
       title={pick('Ajustes', 'Settings')}
       rule={pick(
-        'El renglón enseña lo elegido y abre la elección. Solo los interruptores actúan en su sitio.',
-        'A row shows what is chosen and opens the choice. Only switches work in place.',
+        'El renglón muestra lo elegido y, al tocarlo, abre las opciones. Solo los interruptores cambian ahí mismo.',
+        'A row shows what is chosen and opens the options when tapped. Only switches change in place.',
       )}
     >
       <Heading>{pick('Lo que sé de ti', 'What I know about you')}</Heading>

@@ -78,8 +78,8 @@ const CrisisHelp = () => (
   <Sample
     title={pick('Ayuda en una crisis', 'Help in a crisis')}
     rule={pick(
-      'Todo lo que alguien escribe de sí mismo pasa por aquí.',
-      'All that people write about themselves passes here.',
+      'Aparece cuando alguien escribe algo que indica una crisis.',
+      'Appears when somebody writes something that indicates a crisis.',
     )}
   >
     <Row>
@@ -203,7 +203,7 @@ function Risen() {
   );
 }
 
-/** Everything that rises over a screen. */
+/** Sheets, messages and dialogs. */
 export const Sheets = () => (
   <>
     <Notices />

@@ -11,7 +11,7 @@ import { Row, Sample } from '../Sample';
 
 const RATE = 8000;
 
-/** Somebody hums, for as long as a short reflection takes: heard without any server. */
+/** Generates a humming sound, so that the player can be tried without a server. */
 export function hum(seconds: number): string {
   const samples = RATE * seconds;
   const header = new DataView(new ArrayBuffer(44));
@@ -53,8 +53,8 @@ export function Sound() {
       <Sample
         title={pick('Reproductores', 'Players')}
         rule={pick(
-          'La onda sale del texto. Una sola voz a la vez en toda la app.',
-          'The wave is drawn from the text. One voice at a time in the whole app.',
+          'La onda se calcula a partir del texto, no del sonido. Solo suena una voz a la vez en toda la app.',
+          'The wave is computed from the text, not from the sound. Only one voice plays at a time in the whole app.',
         )}
       >
         <AudioPlayer source={source} text={words()} title={title} />
@@ -63,8 +63,8 @@ export function Sound() {
       <Sample
         title={pick('Leer en voz alta', 'Reading aloud')}
         rule={pick(
-          'Sin conexión lee el aparato, con su propia voz.',
-          'Without a connection the device reads.',
+          'Sin conexión, lee la voz del teléfono.',
+          "Without a connection, the phone's own voice reads.",
         )}
       >
         <Row>

@@ -24,7 +24,7 @@ import { Sample } from '../Sample';
 const TONES: CardTone[] = ['default', 'outlined', 'tinted', 'glass', 'bento', 'hero'];
 const SPENT = [38, 24, 56, 15, 72, 30, 22, 8, 44, 28, 53, 20, 34, 19];
 
-/** A crest of its own ends in the colour of the hill. */
+/** A hill with its own outline. It must end in the colour of the hill below it. */
 function Mountain() {
   const { hill } = useAccentColours();
   return (
@@ -41,8 +41,8 @@ export function Surfaces() {
       <Sample
         title={pick('Superficies', 'Surfaces')}
         rule={pick(
-          'De pie lo pendiente, acostado lo hecho. El borde es la luz de la sección.',
-          'What waits stands, what is done lies flat. The rim is the light of the section.',
+          'Lo pendiente lleva borde y sombra; lo hecho queda plano. El borde es del color de la sección.',
+          'What is still to do has a border and a shadow, what is done is flat. The border has the colour of the section.',
         )}
       >
         <View style={styles.grid}>
@@ -73,7 +73,7 @@ export function Surfaces() {
             title={pick('Regar las plantas', 'Water the plants')}
             note={
               done
-                ? pick('Hecho: acostado, sin borde', 'Done: flat, without a rim')
+                ? pick('Hecho: plano, sin borde', 'Done: flat, without a border')
                 : pick('Márcalo', 'Tick it')
             }
           />
@@ -86,8 +86,8 @@ export function Surfaces() {
       <Sample
         title={pick('La loma', 'The hill')}
         rule={pick(
-          'Una por pantalla: un número, una frase, dos botones.',
-          'One a screen: a number, a sentence, two buttons.',
+          'Una por pantalla, con un número, una frase y dos botones.',
+          'One per screen, with a number, a sentence and two buttons.',
         )}
       >
         <Hill>
@@ -105,10 +105,10 @@ export function Surfaces() {
       </Sample>
 
       <Sample
-        title={pick('Lo que se apoya en ella', 'What stands on it')}
+        title={pick('Otras formas de la loma', 'Other shapes of the hill')}
         rule={pick(
-          'Una cresta más llana, o una loma que es ella misma el dibujo.',
-          'A flatter crest, or a hill that is the drawing itself.',
+          'Más llana, para apoyar una gráfica encima, o con un contorno propio.',
+          'Flatter, so that a chart can stand on it, or with an outline of its own.',
         )}
       >
         <View style={styles.standing}>
@@ -133,7 +133,10 @@ export function Surfaces() {
 
       <Sample
         title={pick('La carta', 'The letter')}
-        rule={pick('Lo de ahora, y el único botón lleno.', 'What counts now, and the only filled button.')}
+        rule={pick(
+          'Lo que toca hacer ahora, con el único botón lleno de la pantalla.',
+          'What to do now, with the only filled button of the screen.',
+        )}
       >
         <Letter
           note={pick('¡Racha de 10 días en Leer! Enorme.', 'Ten days of reading in a row. Huge.')}
@@ -157,7 +160,10 @@ export function Surfaces() {
 
       <Sample
         title={pick('Voz', 'Voice')}
-        rule={pick('Quien te habla no lleva caja.', 'Whoever speaks to you has no box.')}
+        rule={pick(
+          'Los comentarios de la app y de los coaches van sin caja.',
+          'Remarks by the app and the coaches have no box.',
+        )}
       >
         <Remark onPress={() => {}}>
           {pick('Tienes libre la tarde del jueves. ¿Pádel?', 'Thursday afternoon is free. Padel?')}
@@ -170,11 +176,16 @@ export function Surfaces() {
         </Heading>
         <Panel>
           <Inset>
-            <Words>{pick('Los renglones comparten pared.', 'Rows share their walls.')}</Words>
+            <Words>
+              {pick('Los renglones de un panel van pegados.', 'Rows of a panel have no gap between them.')}
+            </Words>
           </Inset>
           <Inset tinted>
             <Words as="bodySmall" tone="secondary">
-              {pick('Una franja es parte del renglón de arriba.', 'A strip belongs to the row above.')}
+              {pick(
+                'Una franja de color pertenece al renglón de arriba.',
+                'A tinted strip belongs to the row above it.',
+              )}
             </Words>
           </Inset>
         </Panel>
@@ -182,7 +193,10 @@ export function Surfaces() {
 
       <Sample
         title="Aura"
-        rule={pick('Solo en la cámara: la luz rodea lo que miras.', 'Around what a camera looks at.')}
+        rule={pick(
+          'Solo en la cámara, alrededor de lo que se enfoca.',
+          'Only in the camera, around what it is pointed at.',
+        )}
       >
         <View style={styles.aura}>
           <LiveAura width={388} frame={{ left: 74, top: 30, width: 240, height: 90 }} />

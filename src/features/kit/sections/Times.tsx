@@ -15,7 +15,7 @@ const at = (hour: number, minute = 0) => hour * 60 + minute;
 const NOW = at(12, 45);
 const nothing = () => {};
 
-/** Whatever has an hour, a day or an order. */
+/** Components for times, days and sequences. */
 export function Times() {
   const [open, setOpen] = useState(true);
   const dentist = (
@@ -36,8 +36,8 @@ export function Times() {
     <Sample
       title={pick('La cinta del día', "The day's ribbon")}
       rule={pick(
-        'El largo es la duración. Lo que corre se llena hasta la aguja; lo libre queda abierto.',
-        'Length is duration. What runs fills up to the needle; free time stays open.',
+        'La altura es la duración. Lo que está en curso se llena hasta la hora actual; el tiempo libre va a rayas.',
+        'The height is the duration. The current event is filled up to the present; free time is dashed.',
       )}
     >
       <Ribbon>
@@ -143,7 +143,7 @@ export function Times() {
   );
 }
 
-/** What has to be done in its order: a goal, a saved plan, a process. */
+/** Steps in a fixed order: a goal, a saved plan, a process. */
 function Path() {
   const [done, setDone] = useState(['exam']);
   const tick = (key: string) =>

@@ -11,7 +11,7 @@ import { DEMO_SCENES, DemoIllo } from '#/ui/tour/DemoIllo';
 import SectionDemo from '#/ui/tour/SectionDemo';
 import { Named, Row, Sample } from '../Sample';
 
-/** Each tour as somebody meets it who can open every place from it. */
+/** Plays any tour as it appears if all its screens are available. */
 function Play() {
   const [tour, setTour] = useState<TourKey>('welcome');
   const [isOpen, setOpen] = useState(false);
@@ -41,7 +41,10 @@ export function Tours() {
   return (
     <Sample
       title={pick('Visitas guiadas', 'Guided tours')}
-      rule={pick('Un dibujo que se mueve encima de cada paso.', 'A picture that moves above every step.')}
+      rule={pick(
+        'Cada paso lleva un dibujo animado encima del texto.',
+        'Every step has an animated picture above its text.',
+      )}
     >
       <Play />
       <View style={styles.grid}>

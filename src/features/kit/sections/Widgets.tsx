@@ -23,8 +23,8 @@ export function Widgets() {
       <Sample
         title="WidgetShell"
         rule={pick(
-          'Lo de ahora en la tarjeta; la pantalla entera se abre debajo, en la tierra de su sección.',
-          'What matters now in the card; the whole screen unfolds below, on the land of its section.',
+          'La tarjeta muestra lo más importante. Al abrirla, la pantalla completa aparece debajo.',
+          'The card shows what matters most. When it is opened, the whole screen appears below it.',
         )}
       >
         <WidgetShell

@@ -18,7 +18,7 @@ import { Pack } from '../Pack';
 const MOST_PACKS = 5;
 const FADING = [1, 0.72, 0.6, 0.5, 0.42];
 
-/** What spoils next, side by side on its board: today's in full colour, the later ones paler. */
+/** The food that expires next, soonest first. The later it expires, the paler it is drawn. */
 export function PantryShelf({ items }: { items: readonly PantryItem[] }) {
   const { surface, textSecondary, modules } = useColors();
   const { accent, ink, track } = useAccentColours(modules.shopping.from);
@@ -69,7 +69,7 @@ function DishPhoto({ recipe }: { recipe: Recipe }) {
   );
 }
 
-/** Three dishes to look at: the user's own and those they looked at last. */
+/** Three recipes: saved ones and those opened last. */
 export const RecipeRow = ({
   recipes,
   onPress,

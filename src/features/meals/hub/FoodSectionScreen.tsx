@@ -47,12 +47,12 @@ import { Fork, Knife, Plate } from './Plate';
 
 const PLATE = 256;
 
-/** An area wears the colour that its own page has. */
+/** Each area has the colour of its own screen. */
 const COLOURS: Partial<Record<string, 'shopping' | 'meals'>> = {
   ...{ pantry: 'shopping', shopping: 'shopping', recipes: 'meals', prep: 'meals' },
 };
 
-/** The day as a plate, and the next meal with its own action. */
+/** Today's meals as a plate, and a button for the next one. */
 function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealView) => void }) {
   const app = useApp();
   const { width } = useWindowDimensions();
@@ -171,7 +171,7 @@ function Glasses({ count, goal }: FoodState['water']) {
   );
 }
 
-/** The rest of the day in order of time: water now, the meals to come, the fast. */
+/** The rest of the day in order: water, the coming meals, the fast. */
 function Ahead({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealView) => void }) {
   const app = useApp();
   const { macros } = useFoodDay(app);
@@ -227,7 +227,7 @@ function Ahead({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
   );
 }
 
-/** The page of everything about food: the plate of the day, what is ahead, and the kitchen. */
+/** The start page for food: today's plate, the rest of the day, and the areas of the kitchen. */
 export function FoodSectionScreen() {
   const app = useApp();
   const { meals, pantry, water, fasting, avoidedFood, profile, shopping, savedRecipes, mealPrep } = app;
@@ -273,7 +273,8 @@ export function FoodSectionScreen() {
         section="miplan"
         title={t('foodHub.title')}
         subtitle={t('foodHub.subtitle')}
-        // The hill has its own first line: these stand below it.
+        // The notice component leaves out the first line, which usually stands on the hill; here the hill shows the
+        // plate, so the first line is given twice.
         lines={hero.length ? [hero[0]!, ...hero] : []}
         hill={isRead ? <Today state={state} onOpen={open} /> : <View />}
         panels={panels}

@@ -26,7 +26,7 @@ import { slotName } from '../week/DishRow';
 const SIDE = 260;
 const C = SIDE / 2;
 const WELL = 100;
-/** Where the first part begins, so that three meals stand as one expects: the morning at the top right. */
+/** The angle of the first meal, so that breakfast of a day with three meals is at the top right. */
 const START = -0.5;
 
 const SIGNS: Record<string, string> = {
@@ -42,7 +42,7 @@ const arc = (r: number, from: number, to: number) => {
   const [[x, y], [u, v]] = [at(r, from), at(r, to)];
   return `M${x} ${y}A${r} ${r} 0 ${to - from > Math.PI ? 1 : 0} 1 ${u} ${v}`;
 };
-/** A plate of one meal has no walls. */
+/** A slice of the plate. A single meal covers all of it. */
 const wedge = (r: number, from: number, to: number) =>
   to - from > 6.28
     ? `M${C} ${C - r}A${r} ${r} 0 1 1 ${C - 0.01} ${C - r}Z`
@@ -61,7 +61,7 @@ const CRUMBS = [
   [22, -62, 1.4, 0],
 ] as const;
 
-/** What is left of an eaten part. */
+/** Left where a meal was eaten. */
 const Crumbs = ({ angle }: { angle: number }) => (
   <G transform={`rotate(${(angle * 180) / Math.PI} ${C} ${C})`}>
     <Path d={`M${C - 30} ${C - 62}q10 -9 24 -6q-12 2 -18 10q-4 1 -6 -4Z`} fill="#D8603A" opacity={0.3} />
@@ -100,14 +100,14 @@ function Food({ cut, clip }: { cut: Cut; clip: string }) {
   );
 }
 
-/** Stands for a dish that has no photo. */
+/** An icon in place of a missing photo. */
 function Sign({ meal }: { meal: PlanMealView }) {
   const { ink } = useAccentColours();
   const found = useDishImage(meal.name);
   return found || meal.image ? null : <Icon name="restaurant" size={26} color={ink} />;
 }
 
-/** The day on one plate: a part for each meal, as large as its energy. What is eaten is gone. */
+/** The day's meals as slices of a plate, sized by their energy. Eaten meals leave only crumbs. */
 export function Plate({
   parts,
   next,

@@ -12,11 +12,11 @@ import { daysUntilExpiry } from '#/rules/meals/pantry';
 import { fmtMins } from '#/rules/meals/prep';
 import type { SectionConfig } from '#/rules/profile/section';
 
-/** What else the areas have to say of themselves. */
-export type HubState = FoodState & {
+/** The figures that the areas show besides the state of the day. */
+type HubState = FoodState & {
   toBuy: number;
   saved: number;
-  /** Minutes of the cooking session that is under way, else of the last one. */
+  /** The minutes of the current cooking session, or else of the last one. */
   prepMinutes: number | null;
 };
 
@@ -35,7 +35,7 @@ export const tunedProfileText = (
 
 const nameOf = (route: 'Pantry' | 'Recipes' | 'Shopping' | 'MealPrep') => () => pickText(MODULES[route]);
 
-/** What the food section can have to say, and its areas. */
+/** The notices and areas of the food section. */
 export const FOOD_SECTION_CONFIG: SectionConfig<HubState, FoodIntake> = {
   maxHero: 2,
   hero: [

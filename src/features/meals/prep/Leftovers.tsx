@@ -39,7 +39,7 @@ function Recipe({ recipe }: { recipe: LeftoverRecipe }) {
   );
 }
 
-/** What can be made of what is left in the fridge. */
+/** Suggests recipes for leftovers in the fridge. */
 export function Leftovers() {
   const [text, setText] = useState('');
   const [recipes, setRecipes] = useState<LeftoverRecipe[]>([]);

@@ -39,12 +39,12 @@ import { useColors } from '#/ui/theme';
 import { AvoidedPill } from '../week/DishRow';
 import { Stove } from './Stove';
 
-/** A dish of the session; unfolded, what is in it. */
+/** A dish of the session. Expanded, it lists the ingredients. */
 function Dish({ dish }: { dish: MealPrepDish }) {
   const { textTertiary } = useColors();
   const { avoidedFood } = useApp();
   const { name, days, ingredients } = dish;
-  // Somebody who must not eat it sees why at once.
+  // A dish with something the user avoids starts expanded, so that the reason is visible.
   const [isOpen, setOpen] = useState(avoidedIn(avoidedFood, name, ingredients).length > 0);
   return (
     <Thing
@@ -67,7 +67,7 @@ function Dish({ dish }: { dish: MealPrepDish }) {
   );
 }
 
-/** The words of a session, its user's own. */
+/** Edits the name and the steps of a session. */
 function Reword({ prep, visible, onClose }: { prep: MealPrepPlan; visible: boolean; onClose: () => void }) {
   const app = useApp();
   const [title, setTitle] = useState(prep.title);
@@ -264,7 +264,7 @@ function Session({ prep }: { prep: MealPrepPlan & { id: string } }) {
   );
 }
 
-/** A cooking session at the stove: what is on the fire, what comes after, and what comes of it. */
+/** A cooking session with its current step, the next ones, and the dishes. */
 export function MealPrepDetailScreen({ route }: ScreenProps<'MealPrepDetail'>) {
   const { mealPrep } = useApp();
   const isRead = useLoaded('mealPrep');

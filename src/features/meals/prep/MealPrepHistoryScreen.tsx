@@ -8,7 +8,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { useColors } from '#/ui/theme';
 import { PrepRow } from './PrepRow';
 
-/** Every cooking session, the newest first. */
+/** All cooking sessions, the newest first. */
 export function MealPrepHistoryScreen() {
   const { mealPrep } = useApp();
   const isRead = useLoaded('mealPrep');

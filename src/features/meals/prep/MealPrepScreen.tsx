@@ -26,7 +26,7 @@ import { PrepRow } from './PrepRow';
 import { prepQuestions } from './questions';
 import { Stove } from './Stove';
 
-/** A worktop on which nothing has been done yet. */
+/** The steps drawn on the empty screen, as an example. */
 const EMPTY: readonly MealPrepStep[] = [
   ['corta', 16],
   ['sofríe', 12],
@@ -35,7 +35,7 @@ const EMPTY: readonly MealPrepStep[] = [
   ['reparte', 8],
 ].map(([task, minutes], at) => ({ order: at, task: String(task), minutes: Number(minutes), done: false }));
 
-/** Questions on a page of their own; their answers become a cooking session. */
+/** Asks some questions and makes a cooking session from the answers. */
 function Questions({
   visible,
   onClose,
@@ -62,7 +62,7 @@ function Questions({
   );
 }
 
-/** Cooking once for several days: what is under way, what to do with the rest, and a new session. */
+/** Cooking in advance for several days: the current session, recipes for leftovers, and new sessions. */
 export function MealPrepScreen({ route, embedded = false }: ScreenProps<'MealPrep'>) {
   const app = useApp();
   const isRead = useLoaded('mealPrep');
@@ -77,7 +77,7 @@ export function MealPrepScreen({ route, embedded = false }: ScreenProps<'MealPre
     setAsking(false);
     const told = await ask(async () => {
       const prep = await makePrep(app, answers);
-      // Said wherever its user is by then.
+      // Shown here, inside the request, so that it appears even if the user has left the screen.
       showToast({ tone: 'success', message: t('mealPrep.toast.planCreated') });
       return prep;
     });

@@ -7,7 +7,7 @@ import { MealPrepScreen } from './MealPrepScreen';
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
-/** How many cooking sessions are kept; unfolded, the kitchen. */
+/** How many cooking sessions are stored. Expanded, it shows the full screen. */
 export function MealPrepWidget() {
   const { mealPrep } = useApp();
   return (

@@ -9,7 +9,7 @@ import { Tally } from '#/ui/charts/Progress';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 
-/** A cooking session in a list: how long it takes, what comes of it, how far it is. */
+/** A cooking session in a list: its length, its dishes and its progress. */
 export function PrepRow({ prep }: { prep: MealPrepPlan }) {
   const { ink } = useAccentColours();
   const { id, title, steps, dishes, totalMinutes } = prep;

@@ -19,7 +19,7 @@ const EDGE = 9;
 
 type Look = { body: string; line: string; detail: string; food: string };
 
-/** What a step is done in, as wide as the step is long. */
+/** The pot, pan or board used in a step. Its width stands for the length of the step. */
 function Vessel({
   kind,
   x,
@@ -185,10 +185,7 @@ function useLooks() {
   };
 }
 
-/**
- * The worktop of a cooking session, as the crest of its hill: each step stands there as its vessel, as wide as its
- * minutes. The one on the fire steams.
- */
+/** The steps of a cooking session as pots, pans and boards on the edge of the hill. The current one steams. */
 export function Stove({ steps, isStill = false }: { steps: readonly MealPrepStep[]; isStill?: boolean }) {
   const { width: window } = useWindowDimensions();
   const { gutter } = useFrame();

@@ -14,7 +14,7 @@ const single = (
   options: options.map(([label, value]) => ({ label, value })),
 });
 
-/** What has to be known before a kitchen can be organised. The last two can be left out. */
+/** The questions before a cooking session is made. The last two are optional. */
 export const prepQuestions = (): MiniTestQuestion[] => [
   single('people', [
     ['1', 1],

@@ -11,7 +11,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
 
-/** The recipe of any page or cooking video. The link stays until a recipe has come of it. */
+/** Imports the recipe of a web page or cooking video. The link stays in its field until that has worked. */
 export function ImportLink({ onRecipe }: { onRecipe: (recipe: Recipe) => void }) {
   const [link, setLink] = useState('');
   const [problem, setProblem] = useState('');

@@ -15,7 +15,7 @@ import { useColors } from '#/ui/theme';
 
 const GAP = 12;
 
-/** A dish by its photo, with a word where somebody must not eat it. */
+/** A dish with its photo, and a warning if it contains something the user avoids. */
 const RecipeCard = memo(function RecipeCard({
   recipe,
   width,
@@ -67,7 +67,7 @@ const RecipeCard = memo(function RecipeCard({
   );
 });
 
-/** Dishes side by side, two in a row on a phone. */
+/** Recipe cards in a grid, two in a row on a phone. */
 export function RecipeGrid({
   recipes,
   onPress,

@@ -27,7 +27,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 
-/** The dish is the sun of its page, and sets behind the hill. */
+/** The diameter of the round photo that is half hidden behind the hill. */
 const PLATE = 292;
 
 const Fact = ({ icon, children }: { icon: string; children: string }) => (
@@ -229,7 +229,7 @@ function Page({ recipe, isAi, onClose }: { recipe: Recipe; isAi: boolean; onClos
   );
 }
 
-/** To be read from a metre away. */
+/** Large text, to be read while cooking. */
 function Step({ at, children }: { at: number; children: string }) {
   const { ink } = useAccentColours();
   return (
@@ -244,14 +244,14 @@ function Step({ at, children }: { at: number; children: string }) {
   );
 }
 
-/** How a dish is cooked, on a page of its own over whatever it was found on. */
+/** A recipe with its ingredients and steps. */
 export function RecipeSheet({
   recipe,
   isAi = false,
   onClose,
 }: {
   recipe: Recipe | null;
-  /** An AI made it up: amounts and times want a second look. */
+  /** Written by an AI, so a note advises to check amounts and times. */
   isAi?: boolean;
   onClose: () => void;
 }) {

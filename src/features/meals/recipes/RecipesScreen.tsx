@@ -45,12 +45,12 @@ import { ImportLink } from './ImportLink';
 import { RecipeGrid } from './RecipeCard';
 import { RecipeSheet } from './RecipeSheet';
 
-/** As long as somebody needs for the next letter. */
+/** The search starts after this pause in typing. */
 const PAUSE_MS = 450;
 
 type Opened = { recipe: Recipe; isAi?: boolean } | null;
 
-/** What was looked for, by name or by kind. What was typed last wins. */
+/** Searches recipes by name or category. Only the answer to the last change counts. */
 function useSearch() {
   const [query, setQuery] = useState('');
   const [category, setCategory] = useState<string | null>(null);
@@ -74,7 +74,7 @@ function useSearch() {
   return { query, setQuery, category, setCategory, categories, found, busy };
 }
 
-/** The pantry asks first: what spoils, and what can be made of it. */
+/** What expires soon in the pantry, with a button that finds recipes for it. */
 function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Opened) => void }) {
   const { pantry } = useApp();
   const today = useToday();
@@ -149,7 +149,7 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
 
 const MOST_MINE = 4;
 
-/** A dish of one's own, and how much of it is at home. */
+/** One of the user's own recipes, and how many of its ingredients are at home. */
 function Mine({ recipe, onPress }: { recipe: Recipe; onPress: (recipe: Recipe) => void }) {
   const { pantry } = useApp();
   const { name, ingredients, calories } = recipe;
@@ -170,7 +170,7 @@ function Mine({ recipe, onPress }: { recipe: Recipe; onPress: (recipe: Recipe) =
   );
 }
 
-/** Something to cook: out of the pantry, out of the user's own recipes, out of a database, out of a link. */
+/** Recipes from the pantry, the user's own, an online database, or a link. */
 export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'>) {
   const { savedRecipes } = useApp();
   const { modules } = useColors();
@@ -181,7 +181,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
   const { ask } = useNewest();
   const isSearching = Boolean(query.trim() || category);
   const [isWhole, setWhole] = useState(false);
-  // One's own recipes are found too, and without a connection.
+  // The search also covers the user's own recipes, which works without a connection.
   const mine = savedRecipes.filter(({ name }) => !query.trim() || fold(name).includes(fold(query)));
 
   const isNothing = found && !found.recipes.length && !busy && (isSearching || found.isOld);
@@ -197,7 +197,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
     setOpened(next);
     if (next && !next.isAi) void noteOpened(next.recipe);
   }, []);
-  /** A list knows only the names: the rest comes as soon as somebody wants to read it. */
+  /** Search results contain little more than the name, so the whole recipe is loaded when it is opened. */
   const openFound = useCallback(
     async (recipe: Recipe) => {
       const told = await ask((signal) => mealById(recipe.id, signal));

@@ -9,7 +9,7 @@ import { RecipesScreen } from './RecipesScreen';
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
-/** What there is to cook with; unfolded, the recipes. */
+/** How many products of the pantry can be used for cooking. Expanded, it shows the recipes. */
 export function RecipesWidget() {
   const { pantry } = useApp();
   const today = useToday();

@@ -26,7 +26,7 @@ import { useToday } from '#/ui/useToday';
 
 const MOST_FREQUENT = 3;
 
-/** What was eaten beside the plan: said in a phrase, or one tap for what is eaten often. */
+/** Logs food that wasn't planned: described in a sentence, or with one tap if it is eaten often. */
 export function Diary() {
   const app = useApp();
   const today = useToday();
@@ -38,15 +38,15 @@ export function Diary() {
   const yesterday = yesterdayEntries(app.foodLog, today);
   const frequent = frequentItems(app.foodLog, { limit: MOST_FREQUENT, excludeDayKey: today });
 
-  const tell = (count: number, kcal: number) =>
+  const showAdded = (count: number, kcal: number) =>
     showToast({ tone: 'success', message: t('meals.diary.added', { count, kcal: figure(kcal, 0) }) });
 
   async function log() {
-    const told = await ask(() => logPhrase(app, phrase));
-    if (!told) return;
-    if (told.answer) {
+    const result = await ask(() => logPhrase(app, phrase));
+    if (!result) return;
+    if (result.answer) {
       setPhrase('');
-      return tell(told.answer.count, told.answer.kcal);
+      return showAdded(result.answer.count, result.answer.kcal);
     }
     showToast({
       tone: 'warn',
@@ -58,7 +58,7 @@ export function Diary() {
   const again = (foods: readonly FoodItem[], source: string) =>
     once(() => {
       const added = logFoodEntries(app, foods, { source });
-      tell(
+      showAdded(
         added.length,
         added.reduce((sum, { kcal }) => sum + kcal, 0),
       );

@@ -19,7 +19,7 @@ import { Words } from '#/ui/text/Words';
 
 export const slotName = (slot: string) => tx(`meals.mealType.${slot}`, { defaultValue: slot });
 
-/** What somebody must not eat and a dish has, where the dish is read. */
+/** Warns about ingredients that the user avoids. */
 export function AvoidedPill({ name, ingredients }: { name: string; ingredients: readonly string[] }) {
   const { avoidedFood } = useApp();
   const labels = avoidedIn(avoidedFood, name, ingredients);
@@ -39,7 +39,7 @@ export function DishPhoto({ dish, size }: { dish: PlanMealView; size: number }) 
   return <Photo uri={dish.image ?? found} hour={MEAL_HOURS[dish.mealType] ?? 12} width={size} />;
 }
 
-/** A dish of a day: planned with what it feeds, or eaten and done. */
+/** A dish of the day. Once it is eaten, its photo is smaller and has a tick. */
 export function DishRow({
   dish,
   onPress,

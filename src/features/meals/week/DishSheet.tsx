@@ -49,7 +49,7 @@ const QUICK = ['noDairy', 'cheaper', 'vegetarian', 'lessCalories'] as const;
 
 type Filled = { place: Place; dish: MealPlanCell };
 
-/** What is in a dish, and the way to have it changed. */
+/** The ingredients of a dish, which the AI can change on request. */
 function Ingredients({ place, dish }: Filled) {
   const app = useApp();
   const [isOpen, setOpen] = useState(false);
@@ -73,12 +73,12 @@ function Ingredients({ place, dish }: Filled) {
       aiModifyMealIngredients({ name: dish.name, ingredients: dish.ingredients, request: wish, diet }),
     );
     if (!told) return;
-    // A dish that came back without ingredients keeps those it has.
+    // Without new ingredients in the answer, the dish stays as it is.
     if (!told.answer?.ingredients) return setProblem(t('meals.modal.assistant.failed'));
     const { name, ingredients: changed } = told.answer;
     const now = app.meals[place.day]?.[place.slot];
     if (now?.name !== dish.name) return close();
-    // The old ones would live on in the amounts and steps that were written for them.
+    // The stored amounts and steps belong to the old ingredients, so they are removed.
     const { ingredientsDetailed: _, steps: __, stepsDone: ___, ...rest } = now;
     setDish(app, place.day, place.slot, { ...rest, name: name || now.name, ingredients: changed });
     close();
@@ -145,7 +145,7 @@ function Ingredients({ place, dish }: Filled) {
   );
 }
 
-/** How a dish is made, to be ticked off at the stove. */
+/** The cooking steps, to be ticked off one by one. */
 function Steps({ place, dish }: Filled) {
   const app = useApp();
   const [problem, setProblem] = useState('');
@@ -216,7 +216,7 @@ function Steps({ place, dish }: Filled) {
   );
 }
 
-/** A dish of the week with all that can be done with it. */
+/** A dish of the week and everything that can be done with it. */
 function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void; onClose: () => void }) {
   const app = useApp();
   const { once } = useOnce();
@@ -310,7 +310,7 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
   );
 }
 
-/** A place without a dish: say one, or take one that is there. */
+/** Fills an empty meal: type a dish, or choose one. */
 function Empty({ onDish, onPhoto }: { onDish: (dish: MealPlanCell) => void; onPhoto: () => void }) {
   const [name, setName] = useState('');
   const put = () => name.trim() && onDish({ name: name.trim(), ingredients: '' });
@@ -344,7 +344,7 @@ function Empty({ onDish, onPhoto }: { onDish: (dish: MealPlanCell) => void; onPh
   );
 }
 
-/** One meal of the week. It always shows what the week holds there now. */
+/** One meal of the week. It follows the stored week, so it also shows changes made elsewhere. */
 export function DishSheet({ place, onClose }: { place: Place | null; onClose: () => void }) {
   const app = useApp();
   const shown = useKept(place);
@@ -380,6 +380,6 @@ const styles = StyleSheet.create({
   facts: { flexDirection: 'row', alignItems: 'baseline', flexWrap: 'wrap', gap: spacing.md },
   assistant: { gap: spacing.md },
   pills: { flexDirection: 'row' },
-  /** The rows bring the margins of a sheet's words with them. */
+  /** The rows extend beyond the text by this padding. */
   ideas: { paddingHorizontal: spacing.cardPad },
 });

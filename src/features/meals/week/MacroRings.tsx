@@ -12,7 +12,7 @@ export type MacroRingItem = {
   key: string;
   label: string;
   value: number;
-  /** 0 where there is none: then the ring is full. */
+  /** 0 if there is no goal; then the ring is drawn full. */
   goal: number;
   unit?: string;
   color?: string;
@@ -49,7 +49,7 @@ function One({ item, size, onPress }: { item: MacroRingItem; size: number; onPre
   );
 }
 
-/** Several measures of one day, a ring each. What has neither a value nor a goal is left out. */
+/** A ring for each value of the day. Those without value and goal are left out. */
 export function MacroRings({
   items,
   onPressItem,

@@ -51,7 +51,7 @@ import { hasAI, MacroLegend, useWeekMaking, WeekQuestions, WishesSheet } from '.
 
 type Opened = 'questions' | 'wishes' | 'cooked' | 'legend' | null;
 
-/** Everything the page shows of the week, worked out again only when the week or the day changes. */
+/** The data of the week. It is only computed again when the week, the day or the minute changes. */
 function useWeek() {
   const { meals, profile } = useApp();
   const today = useToday();
@@ -65,7 +65,7 @@ function useWeek() {
 
 type Week = ReturnType<typeof useWeek>;
 
-/** What the week has to say today: what it misses, else what comes next. */
+/** The headline: how many meals aren't planned yet, or else which one comes next. */
 function sentence({ open, next, isPlanned }: Week): string {
   if (!isPlanned) return t('meals.free');
   if (open.length) {
@@ -79,7 +79,7 @@ function sentence({ open, next, isPlanned }: Week): string {
   return t(next.isToday ? 'meals.next' : 'meals.tomorrow', { name: next.meal.name });
 }
 
-/** Today's energy and macros against what the day allows. */
+/** Today's energy and macronutrients compared with the targets. */
 function Macros({ onLegend }: { onLegend: () => void }) {
   const { macros } = useFoodDay(useApp());
   const { kcal, carb, protein, fat, hasTarget } = macros;
@@ -114,7 +114,7 @@ function Macros({ onLegend }: { onLegend: () => void }) {
   );
 }
 
-/** The dishes of the day that was chosen, what is eaten apart from what waits. */
+/** The selected day: dishes already eaten, those still to come, and meals without a dish. */
 function Day({
   week,
   day,
@@ -177,7 +177,7 @@ const printable = (week: Week['week'], subtitle: string) => ({
   })),
 });
 
-/** The week of meals: seven days by three, what today brings, and the ways to change it. */
+/** The meal plan: an overview of the week, the selected day, and ways to change the plan. */
 export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
   const app = useApp();
   const isRead = useLoaded('meals', 'foodLog', 'profile');
@@ -190,7 +190,7 @@ export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
   const [opened, setOpened] = useState<Opened>(route?.params?.openPanel === 'voice' ? 'wishes' : null);
   const { once } = useOnce();
   const close = () => setOpened(null);
-  // Whoever comes back tomorrow finds tomorrow.
+  // A selected day is forgotten at midnight, so that the new day is shown.
   const shown = chosen?.on === today ? chosen.day : weekdayKey(today);
 
   useEffect(() => {

@@ -10,7 +10,7 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
 
-/** Fills a place from a photo of the dish. Closing it ends the look at the photo, and a late answer changes nothing. */
+/** Fills a meal from the photo of a dish. Closing the sheet cancels the analysis. */
 export function PhotoSheet({
   visible,
   onClose,

@@ -19,7 +19,7 @@ import { useKept } from '#/ui/useKept';
 import { AvoidedPill } from './DishRow';
 import { dayLabel, type Place, placeName } from './place';
 
-/** A dish to choose: its name, what is in it, and a word where somebody must not eat it. */
+/** A dish to choose, with its ingredients and a warning if the user avoids one of them. */
 function Choice({
   name,
   ingredients,
@@ -65,7 +65,7 @@ const cellOf = ({
   ...(steps.length > 0 && { steps, stepsDone: steps.map(() => false) }),
 });
 
-/** Ready dishes and the user's own recipes, each a tap. */
+/** Ready-made dishes and the user's own recipes. */
 export function Ideas({ onPick }: { onPick: (dish: MealPlanCell) => void }) {
   const { savedRecipes } = useApp();
   return (
@@ -93,7 +93,7 @@ export function Ideas({ onPick }: { onPick: (dish: MealPlanCell) => void }) {
   );
 }
 
-/** What a place that was held can have at once. */
+/** Opened by a long press on a meal of the week: dishes that can be put there. */
 export function IdeasSheet({ place, onClose }: { place: Place | null; onClose: () => void }) {
   const app = useApp();
   const shown = useKept(place);
@@ -126,7 +126,7 @@ export function IdeasSheet({ place, onClose }: { place: Place | null; onClose: (
 
 type Cooked = { name: string; ingredients: string };
 
-/** A dish that was cooked ahead finds its meal: first which, then when. */
+/** Puts a dish that was cooked in advance into the week: first the dish is chosen, then the meal. */
 export function CookedSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useApp();
   const { mealPrep } = app;
@@ -201,7 +201,7 @@ export function CookedSheet({ visible, onClose }: { visible: boolean; onClose: (
 
 const styles = StyleSheet.create({
   head: { marginBottom: spacing.sm },
-  /** The rows reach as far as those of a panel do. */
+  /** The rows extend beyond the text, as in a panel. */
   list: { marginHorizontal: -spacing.cardPad },
   choice: { minHeight: 56, paddingVertical: spacing.sm },
   days: { gap: spacing.md, alignItems: 'flex-start' },

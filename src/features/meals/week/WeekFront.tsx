@@ -19,7 +19,7 @@ const SIGNS = { breakfast: 'sunny-outline', lunch: 'partly-sunny-outline', dinne
 const GAP = 7;
 const SIGN = 20;
 const WIDEST = 42;
-/** How far the ring of the next meal stands off its window. */
+/** The distance between a window and the ring that marks it as the next meal. */
 const RING = 4;
 
 const shape = (width: number, grow = 0) => ({
@@ -31,7 +31,7 @@ const shape = (width: number, grow = 0) => ({
   borderBottomRightRadius: 10 + grow,
 });
 
-/** A lit window is a planned dish, a dark one behind a tick was eaten, an empty frame is still free. */
+/** One meal. Planned: a photo. Eaten: the photo darkened, with a tick. Empty: an outline with a plus. */
 function Window({
   dish,
   slot,
@@ -86,7 +86,7 @@ function Window({
 
 const frameOf = ({ width, height }: { width: number; height: number }) => ({ width, height });
 
-/** The week as the front of a house: seven days of three windows. */
+/** The week as the front of a house, with seven columns of three windows. */
 export function WeekFront({
   week,
   next,
@@ -97,12 +97,12 @@ export function WeekFront({
 }: {
   week: readonly PlanWeekDay[];
   next: NextMeal | null;
-  /** The day that stands below. */
+  /** The day whose dishes are listed below. */
   shown: WeekdayKey;
   onDay: (day: WeekdayKey) => void;
-  /** A free place was tapped. */
+  /** Called by a tap on a meal without a dish. */
   onOpen: (day: WeekdayKey, slot: string) => void;
-  /** Any place was held. */
+  /** Called by a long press on any meal. */
   onIdeas: (day: WeekdayKey, slot: string) => void;
 }) {
   const [room, setRoom] = useState(356);
@@ -131,7 +131,7 @@ export function WeekFront({
               color={isToday ? onHill.now : day === shown ? onHill.text : onHill.textSoft}
               style={styles.letter}
             >
-              {/* The week of the texts begins on Sunday. */}
+              {/* The list of weekday names begins with Sunday. */}
               {letters[(at + 1) % 7]}
             </Words>
             {DAILY_MEALS.map((slot) => {

@@ -19,7 +19,7 @@ import { Words } from '#/ui/text/Words';
 export const useWeekMaking = () =>
   useSyncExternalStore(weekMaking.subscribe, weekMaking.peek, weekMaking.peek);
 
-/** Without an AI there is nothing to ask: the button that would leads nowhere and isn't there. */
+/** Whether to show the buttons that need the AI. */
 export const hasAI = isProxyConfigured;
 
 const DIETS = [
@@ -71,7 +71,7 @@ const questions = (): MiniTestQuestion[] => [
   wish('restrictions'),
 ];
 
-/** A few questions, and an AI writes the week. */
+/** Asks some questions; the AI plans the week from the answers. */
 export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { accent } = useAccent();
   const write = (given: object) => {
@@ -102,7 +102,7 @@ export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose:
   );
 }
 
-/** The week changed by a sentence. What was said stays until a week has come of it. */
+/** Changes the week as described in a sentence. The text stays until that has worked. */
 export function WishesSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const [wishes, setWishes] = useState('');
   const [notes, setNotes] = useState('');
@@ -190,7 +190,7 @@ function Letter({ macro, color }: { macro: (typeof LEGEND)[number][0]; color: st
   );
 }
 
-/** What the letters and colours of the macros say. */
+/** Explains the letters and colours of the macronutrients. */
 export const MacroLegend = ({ visible, onClose }: { visible: boolean; onClose: () => void }) => (
   <BottomSheet visible={visible} onClose={onClose} title={t('meals.macros.legend.title')}>
     <View style={styles.sheet}>

@@ -3,7 +3,7 @@ import { facts } from '#/core/text';
 import { DAYS } from '#/i18n/time';
 import { slotName } from './DishRow';
 
-/** One meal of the week: where a dish is put. */
+/** One meal of one day in the week's plan. */
 export type Place = { day: WeekdayKey; slot: string };
 
 export const dayLabel = (day: WeekdayKey): string => DAYS.find(({ key }) => key === day)!.label;

@@ -22,7 +22,7 @@ type Draft = {
 /** What a new account begins with: "{ type: 'savings' }". */
 export type NewAccount = { id?: undefined; type?: string; name?: string };
 
-/** The form of an account. Mostly it is opened to correct a balance, which therefore stands first. */
+/** The form of an account. It is mostly opened to correct the balance, so that field comes first. */
 export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null; onClose: () => void }) {
   const { budget } = useApp();
   const shown = useKept(of);
@@ -61,7 +61,7 @@ export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null;
       kind: 'switch',
       icon: 'shield-checkmark-outline',
       label: t('accounts.form.emergency'),
-      // Savings always are.
+      // A savings account always counts towards the emergency fund, so it isn't asked.
       when: (draft) => isOwned(draft) && draft.type !== 'savings',
       more: true,
     },

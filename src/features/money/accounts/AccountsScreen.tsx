@@ -29,20 +29,20 @@ import { useInflation } from '../useInflation';
 import { AccountSheet, type NewAccount } from './AccountSheet';
 import { Flow, type FlowLine, LINE } from './Flow';
 
-/** What is owed has this colour, as a bar. */
+/** The colour of the bar of debts. */
 const OWED = '#E8607A';
-/** A balance that nobody has looked at for long, on a hill. */
+/** The colour of an outdated balance's age, readable on the coloured header. */
 const STALE = '#FFC0B4';
-/** Beyond these the rest is one line. */
+/** With more accounts than this, the smallest are added up in one line. */
 const MOST_LINES = 5;
-const FIRST_ONES = ['cash', 'checking', 'investment', 'savings'] as const;
+const USUAL_TYPES = ['cash', 'checking', 'investment', 'savings'] as const;
 
 type Write = (amount: number) => string;
 
 function noteOf({ name, type, institution, last4, updatedAt, createdAt }: Account) {
   const { label, isStale, days } = accountAge(updatedAt ?? createdAt);
   const kind = t(`accounts.type.${accountType(type).key}`);
-  // An account that is called what it is says it once.
+  // An account named like its type ("Efectivo") doesn't repeat the type in its note.
   const what = [institution || (kind === name ? '' : kind), last4 && `••${last4}`].filter(Boolean).join(' ');
   const age = days === 1 ? t('common.yesterday').toLowerCase() : pickText(label);
   return isStale ? { note: what, alarm: age } : { note: facts(what, age) };
@@ -50,7 +50,7 @@ function noteOf({ name, type, institution, last4, updatedAt, createdAt }: Accoun
 
 const bySize = (a: Account, b: Account) => b.balance - a.balance;
 
-/** The largest have a line each, in their order; the small ones share the last. */
+/** One line for each of the largest accounts, in the given order, and one for all others together. */
 function linesOf(
   accounts: readonly Account[],
   {
@@ -93,7 +93,7 @@ function linesOf(
   ];
 }
 
-/** What lies where, and what is owed at the same scale. */
+/** What the user owns, account by account, and what they owe, drawn at the same scale. */
 export function AccountsScreen({ route, embedded = false }: ScreenProps<'Accounts'>) {
   const { accounts, budget, netWorthHistory, financeGoals } = useApp();
   const isRead = useLoaded('accounts');
@@ -116,7 +116,7 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
   );
   const shown = { write, isAll, onAll: () => setAll(true), onPress: setSheet };
   const [have, owe] = [linesOf(owned, shown), linesOf(owed, shown)];
-  // The longer bar is as tall as its lines; the other has the same scale.
+  // The bar with the larger total is as tall as its lines; the other is drawn at the same scale.
   const scale =
     totalAssets >= totalLiabilities
       ? (have.length * LINE) / Math.max(1, totalAssets)
@@ -155,7 +155,7 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
           )}
           <Flow
             lines={accounts.length ? have : emptyLines(setSheet)}
-            height={accounts.length ? tall(totalAssets, have.length) : FIRST_ONES.length * LINE}
+            height={accounts.length ? tall(totalAssets, have.length) : USUAL_TYPES.length * LINE}
             colour={onHill.text}
             sign={hillFoot}
             alarm={STALE}
@@ -199,9 +199,9 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
   );
 }
 
-/** The places where nearly everybody has something; a tap fills one in. */
+/** What an empty screen offers: account types that nearly everybody has. A tap opens the form for that type. */
 const emptyLines = (onPress: (account: NewAccount) => void): FlowLine[] =>
-  FIRST_ONES.map((type) => {
+  USUAL_TYPES.map((type) => {
     const name = t(`accounts.type.${type}`);
     return {
       ...{ key: type, icon: accountType(type).icon, name, note: '', value: null, written: '—' },
@@ -225,7 +225,7 @@ function Inflation({ saved, write }: { saved: number; write: Write }) {
 
 const MONTHS = 12;
 
-/** Where net worth went in a year; a line needs three points. */
+/** Net worth over the last year, from three monthly values on. */
 function History({ history, write }: { history: readonly NetWorthSnapshot[]; write: Write }) {
   const year = history.slice(-MONTHS - 1).map(({ netWorth: worth }) => worth);
   if (year.length < 3) return null;

@@ -6,15 +6,16 @@ import { spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { divide } from '../divide';
 
 export type FlowLine = {
   key: string;
   icon: string;
   name: string;
   note: string;
-  /** After the note, where it needs attention: the age of a balance. */
+  /** Shown after the note in a warning colour: the age of an outdated balance. */
   alarm?: string;
-  /** Null for what is not filled in yet. */
+  /** Null while the user hasn't entered it. */
   value: number | null;
   written: string;
   label?: string;
@@ -25,26 +26,13 @@ export const LINE = 67;
 const BAR = 52;
 const GAP = 3;
 const LEAST = 4;
-/** From here on a part has room for its icon. */
+/** A part of the bar shows its icon from this height on. */
 const ICON_FROM = 24;
 const FLOW_END = 134;
-/** How much of a line its flow meets. */
+/** How high a coloured band is where it reaches its line. */
 const MEETS = 42;
 
-/** Where each part of the bar begins and ends. */
-function partsOf(lines: readonly FlowLine[], height: number) {
-  const whole = lines.reduce((sum, { value }) => sum + (value ?? 0), 0);
-  const room = height - GAP * (lines.length - 1) - LEAST * lines.length;
-  let top = 0;
-  return lines.map(({ value }) => {
-    const share = value === null || whole <= 0 ? 1 / lines.length : value / whole;
-    const part = { top, height: LEAST + Math.max(0, room) * share };
-    top += part.height + GAP;
-    return part;
-  });
-}
-
-/** One bar of what lies where. Each part flows to its own line, so chart and list are one. */
+/** A bar divided by amount, with a coloured band from each part to the line of text that explains it. */
 export function Flow({
   lines,
   height,
@@ -54,19 +42,23 @@ export function Flow({
   amount,
 }: {
   lines: readonly FlowLine[];
-  /** Of the bar. */
+  /** The height of the bar. */
   height: number;
   colour: string;
-  /** Of the icons on the bar. */
+  /** The colour of the icons on the bar. */
   sign: string;
-  /** Of what needs attention. */
+  /** The colour of `FlowLine.alarm`. */
   alarm: string;
-  /** Of the amounts, where they are no plain words. */
+  /** The colour of the amounts, if it isn't that of normal text. */
   amount?: string;
 }) {
   const fade = useId().replace(/[^\w-]/g, '');
-  const parts = partsOf(lines, height);
-  // Lines grow with their words, and the flows follow.
+  const parts = divide(
+    height,
+    lines.map(({ value }) => value ?? 0),
+    { gap: GAP, least: LEAST },
+  );
+  // A line grows with its text, so the bands need the measured heights.
   const [highs, setHighs] = useState<Record<string, number>>({});
   const highOf = ({ key }: FlowLine) => highs[key] ?? LINE;
   const topOf = (at: number) => sum(lines.slice(0, at).map(highOf));
@@ -81,7 +73,7 @@ export function Flow({
             <Stop offset={1} stopColor={colour} stopOpacity={0} />
           </LinearGradient>
         </Defs>
-        {parts.map(({ top, height: high }, at) => {
+        {parts.map(({ start: top, size: high }, at) => {
           const line = lines[at]!;
           const isEmpty = line.value === null;
           const middleOfLine = topOf(at) + highOf(line) / 2;
@@ -111,7 +103,7 @@ export function Flow({
           ];
         })}
       </Svg>
-      {parts.map(({ top, height: high }, at) =>
+      {parts.map(({ start: top, size: high }, at) =>
         high >= ICON_FROM ? (
           <View key={lines[at]!.key} style={[styles.icon, { top, height: high }]}>
             <Icon name={lines[at]!.icon} size={20} color={lines[at]!.value === null ? colour : sign} />

@@ -30,6 +30,6 @@ export function AutoEntriesSheet({ visible, onClose }: { visible: boolean; onClo
 }
 
 const styles = StyleSheet.create({
-  /** The rows bring the padding of a card; in a sheet its own does. */
+  /** The sheet already has the padding that the rows bring with them. */
   rows: { marginHorizontal: -spacing.cardPad, marginTop: spacing.sm },
 });

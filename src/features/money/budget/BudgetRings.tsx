@@ -16,7 +16,7 @@ import { useColors } from '#/ui/theme';
 
 type Ring = { category: BudgetCategory; radius: number; share: number; isOver: boolean };
 
-/** One ring for each category from the outside in, as many as there is room for. */
+/** One ring per category, the first one outermost, as many as fit. */
 function ringsOf(
   categories: readonly BudgetCategory[],
   { size, strokeWidth, gap }: { size: number; strokeWidth: number; gap: number },
@@ -36,7 +36,7 @@ function ringsOf(
 
 const OVER_ON_HILL = '#FF9C8C';
 
-/** How much of each limit is spent. One that is over is full, and pulses. */
+/** How much of each limit is spent. A category over its limit has a full ring that pulses. */
 export function BudgetRings({
   size = 240,
   strokeWidth = 14,
@@ -52,7 +52,7 @@ export function BudgetRings({
   categories?: readonly BudgetCategory[];
   currency?: string;
   center?: ReactNode;
-  /** The ring that was touched. */
+  /** Called with the category whose ring was tapped. */
   onPressCategory?: (key: string) => void;
 }) {
   const colors = useColors();
@@ -68,7 +68,10 @@ export function BudgetRings({
     )
     .join('. ');
 
-  /** A ring is thinner than a finger: the nearest one is meant. A keyboard means the outermost. */
+  /**
+   * A ring is too thin to hit exactly, so a tap counts for the nearest one. The keyboard, without a position, gets the
+   * outermost.
+   */
   function press({ nativeEvent }: GestureResponderEvent) {
     const { locationX = 0, locationY = 0 } = nativeEvent;
     const away = Math.hypot(locationX - size / 2, locationY - size / 2) || size / 2;

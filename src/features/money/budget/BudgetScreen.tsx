@@ -46,7 +46,7 @@ import { Movements } from './Movements';
 import { MoveSheet, type MoveTarget } from './MoveSheet';
 import { offerLimits } from './offerLimits';
 
-/** The month's money: what is left, where it goes, and every limit under one needle. */
+/** The month's money: what is left, what it was spent on, and every category's limit. */
 export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>) {
   const app = useApp();
   const { budget, payments, financeGoals } = app;
@@ -106,7 +106,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
     }),
   };
 
-  // Both pages share the sheets: the set-up celebrates while the empty page is replaced by the month.
+  // Both pages contain these sheets, so the set-up can show its last page while the empty screen is replaced.
   if (isRead && !budget.setup)
     return (
       <>
@@ -164,7 +164,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
       >
         <Hill embedded={embedded}>
           {isRead ? (
-            <Left month={month} currency={budget.currency} onCategory={edit} />
+            <LeftThisMonth month={month} currency={budget.currency} onCategory={edit} />
           ) : (
             <View style={styles.waiting} />
           )}
@@ -189,7 +189,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
         ) : null}
         {isRead ? (
           <>
-            <Lanes month={month} currency={budget.currency} onCategory={edit} />
+            <CategoryLimits month={month} currency={budget.currency} onCategory={edit} />
             <Advice
               month={month}
               currency={budget.currency}
@@ -212,11 +212,11 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
 
 type Shown = { month: MonthNow; currency: string };
 
-const RINGS = 104;
+const RINGS_SIZE = 104;
 
-function Left({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
+function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
   const { availableAfterCommitted: left, availBase, pocket, categories } = month;
-  // A sign behind the amount is its unit.
+  // A currency sign behind the amount is drawn small, like a unit.
   const [whole = '', sign] = fmtMoney(Math.round(Math.abs(left)), currency).split('\u00a0');
   const perDay = pocket.perDay === null ? 0 : Math.floor(pocket.perDay);
   const limited = categories.filter(({ limit }) => limit > 0);
@@ -239,7 +239,7 @@ function Left({ month, currency, onCategory }: Shown & { onCategory: (key: strin
       </View>
       {limited.length ? (
         <BudgetRings
-          size={RINGS}
+          size={RINGS_SIZE}
           strokeWidth={5}
           gap={4}
           categories={[...limited].sort((a, b) => b.spent / b.limit - a.spent / a.limit)}
@@ -251,12 +251,12 @@ function Left({ month, currency, onCategory }: Shown & { onCategory: (key: strin
   );
 }
 
-/** More categories than this without a limit or any spending are folded. */
+/** If there are more categories than this without limit and spending, a button hides them. */
 const MOST_UNUSED = 2;
 
 const isOver = ({ limit, spent }: BudgetCategory) => limit > 0 && spent > limit;
 
-function Lanes({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
+function CategoryLimits({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
   const { categories, pace, pocket } = month;
   const [hasAll, setAll] = useState(false);
   const over = categories.filter(isOver);
@@ -306,7 +306,7 @@ function Lanes({ month, currency, onCategory }: Shown & { onCategory: (key: stri
   );
 }
 
-/** Where a category is over its limit, which other one could cover it; and the button to the copilot. */
+/** Suggests which category could cover one that is over its limit, and opens the copilot. */
 function Advice({
   month,
   currency,
@@ -360,7 +360,9 @@ function Latest() {
   );
 }
 
-/** Lists and charts below the limits. They are drawn bit by bit, so that the top of the screen appears at once. */
+/**
+ * Lists and charts below the limits. They are drawn in several steps, so that the top of the screen appears at once.
+ */
 function Below({ month, analyses }: { month: MonthNow; analyses: boolean }) {
   const parts = [
     <Latest key="latest" />,

@@ -26,14 +26,14 @@ const EMOJI = ['🍽️', '🏠', '💡', '🚗', '🎉', '👕', '💊', '💰'
 
 type Props = {
   category: BudgetCategory | null;
-  /** What the month has to live on. */
+  /** The income of the month. */
   income: number;
   onClose: () => void;
-  /** More than the plan has: another category has to give it. */
+  /** Called if this category needs money from another one: with that category's key and the missing amount. */
   onMissing: (key: string, amount: number) => void;
 };
 
-/** What one category may cost a month, and what it is called. */
+/** The form for a category's limit, name and emoji. */
 export function CategorySheet({ category, ...props }: Props) {
   const shown = useKept(category);
   return (

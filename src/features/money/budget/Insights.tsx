@@ -51,13 +51,13 @@ import { useToday } from '#/ui/useToday';
 import { EconomistRead } from '../EconomistRead';
 import { SubscriptionSheet } from '../subscriptions/SubscriptionSheet';
 
-// What the months say about each other. None of it is needed to note an expense, so it is worked out later.
+// Trends, alerts and analyses below the budget. They aren't needed to note an expense, so they are computed later.
 
 const MONTHS = 6;
-/** Before them, nobody can tell how a month goes. */
+/** On the first days of a month, a comparison with other months says nothing yet. */
 const FIRST_DAYS = 3;
 
-/** This month beside those before it, and where it is heading. */
+/** This month compared with the previous ones, and where it is heading. */
 export function Trend() {
   const { budget, payments, debts, subscriptions } = useAppLater();
   const { expenses, incomes, currency } = budget;
@@ -149,7 +149,7 @@ export function Alerts() {
   );
 }
 
-/** The other places of the user's money, with what each holds today. */
+/** Links to the other money screens, each with its most important figure. */
 export function RestOfMoney() {
   const { budget, financeGoals, debts, accounts, subscriptions, payments, hiddenModules } = useAppLater();
   const month = monthOf(useToday());
@@ -202,7 +202,7 @@ function Value({ children }: { children: string }) {
   );
 }
 
-/** The month by the rule of halves: what one needs, what one likes, what one keeps. */
+/** The month by the 50/30/20 rule: needs, wants and savings. */
 export function Health({ month }: { month: MonthNow }) {
   const { budget } = useAppLater();
   const today = useToday();
@@ -232,7 +232,7 @@ export function Health({ month }: { month: MonthNow }) {
 
 const MOST_CHARGES = 20;
 
-/** Charges that come again and again, found among the movements. */
+/** Repeated charges found among the movements that may be subscriptions. */
 export function Charges() {
   const { budget } = useAppLater();
   const charges = detectRecurringFromExpenses(budget.expenses);
@@ -258,7 +258,7 @@ export function Charges() {
   );
 }
 
-/** The month in an economist's words, when somebody asks for them. */
+/** An economist's view of the month, written by the AI when asked for. */
 export function Analysis({ starts }: { starts: boolean }) {
   const { budget } = useAppLater();
   const { once, busy } = useOnce();

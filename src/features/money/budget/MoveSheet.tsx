@@ -21,7 +21,7 @@ import { useKept } from '#/ui/useKept';
 /** A category that needs more than its limit, and by how much. */
 export type MoveTarget = { key: string; overBy: number };
 
-/** Covers what a category is over by from another one's limit, so that the plan adds up to the same. */
+/** Covers what a category is over by with part of another one's limit. The total of all limits stays the same. */
 export function MoveSheet({ target, onClose }: { target: MoveTarget | null; onClose: () => void }) {
   const shown = useKept(target);
   return (

@@ -15,7 +15,7 @@ import { useColors } from '#/ui/theme';
 import { MovementSheet } from '../ledger/MovementSheet';
 import { movementIcon, movementName } from '../movement';
 
-/** Movements that lie behind, one a row; a tap tells all of one and can take it out. */
+/** A list of movements. A tap opens one with all details, where it can also be deleted. */
 export function Movements({ items, budget }: { items: readonly Movement[]; budget: Budget }) {
   const [opened, setOpened] = useState<Movement | null>(null);
   return (

@@ -6,7 +6,7 @@ import { takeLimits } from '#/state/actions/budget';
 import type { AppState } from '#/state/running';
 import { withUndo } from '#/state/undo';
 
-/** Says what the limits would become, and sets them if that is wanted. */
+/** Shows the limits suggested from past spending, and sets them if the user agrees. */
 export const offerLimits = (app: AppState, history: LimitSuggestions): void =>
   showOptionSheet({
     title: t('budget.more.limitsTitle'),

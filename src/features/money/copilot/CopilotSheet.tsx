@@ -35,7 +35,10 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 
-/** The user's money as one plan: where they stand, what comes first, and what their own words would add to it. */
+/**
+ * The user's finances as one plan: where they stand and what to do first. It can include what they describe in their
+ * own words.
+ */
 export function CopilotSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   return (
     <PageSheet
@@ -51,8 +54,8 @@ export function CopilotSheet({ visible, onClose }: { visible: boolean; onClose: 
 
 type Said = Record<string, unknown>;
 
-/** What is known, with what was said laid over it. */
-function withSaid(known: PlanInput, said: Said | null): PlanInput {
+/** The stored figures, replaced by those that the user has described. */
+function withAnswer(known: PlanInput, said: Said | null): PlanInput {
   if (!said) return known;
   const goals = listOr<Said>(said.goals).map(({ title, target, saved, deadlineISO }) => ({
     ...{ name: String(title ?? ''), target: readPositive(target), saved: readPositive(saved) },
@@ -72,11 +75,11 @@ function Copilot({ onClose }: { onClose: () => void }) {
   const app = useApp();
   const { currency } = app.budget;
   const [said, setSaid] = useState<Said | null>(null);
-  const plan = buildPlan(withSaid(gatherFinancialState(app), said), { isEN: isEN() });
+  const plan = buildPlan(withAnswer(gatherFinancialState(app), said), { isEN: isEN() });
   return (
     <>
       <Remark>{plan.note}</Remark>
-      {isProxyConfigured() ? <Telling onSaid={setSaid} /> : null}
+      {isProxyConfigured() ? <Description onSaid={setSaid} /> : null}
       {said ? <Additions found={newInPlan(app, plan)} currency={currency} /> : null}
       <Figures plan={plan} currency={currency} />
       {plan.steps.length ? (
@@ -94,8 +97,8 @@ function Copilot({ onClose }: { onClose: () => void }) {
   );
 }
 
-/** The user's situation in their own words. It stands by itself: the plan isn't made anew with every letter. */
-function Telling({ onSaid }: { onSaid: (said: Said) => void }) {
+/** The field for describing one's situation. It keeps its own state, so that typing doesn't compute the plan again. */
+function Description({ onSaid }: { onSaid: (said: Said) => void }) {
   const { once, busy } = useOnce();
   const { draft, change, clear } = useDraft({ text: '' }, 'money-copilot');
   async function understand() {
@@ -135,7 +138,7 @@ function Figures({ plan: { summary }, currency }: { plan: FinancialPlan; currenc
   );
 }
 
-/** The goals, debts and subscriptions that somebody spoke of and doesn't keep here yet. */
+/** Goals, debts and subscriptions that the user mentioned but hasn't stored in the app yet. */
 function Additions({ found, currency }: { found: Proposed; currency: string }) {
   const app = useApp();
   const [taken, setTaken] = useState<Proposed | null>(null);
@@ -172,7 +175,7 @@ function Additions({ found, currency }: { found: Proposed; currency: string }) {
   return <Proposal deeds={deeds} onConfirm={take} done={taken !== null} />;
 }
 
-/** What the planner would do now, each with the button that does it. */
+/** What the planner suggests now, each with a button that does it. */
 export function Suggestions({ onClose, most }: { onClose?: () => void; most?: number }) {
   const app = useApp();
   const { currency } = app.budget;
@@ -180,7 +183,7 @@ export function Suggestions({ onClose, most }: { onClose?: () => void; most?: nu
   const { once } = useOnce();
   const options = { isEN: isEN(), currency };
   const state = gatherFinancialState(app);
-  // Made once a visit: what was applied keeps its place, with a tick, instead of the rows moving under the finger.
+  // Computed once: an applied suggestion stays where it is, with a tick, so that the rows don't move under the finger.
   const [suggestions] = useState(() => scan(state, options).slice(0, most));
   const [taken, setTaken] = useState<readonly string[]>([]);
   if (!suggestions.length) return null;

@@ -31,7 +31,7 @@ import { photograph, sayUnread } from '../register/photograph';
 import { longMonth, timeInWords } from './words';
 
 type Installment = BNPLInstallment & { id: string };
-/** The plan as it was read, while it is looked through: its name and instalments can still change. */
+/** The plan as read from the photo or typed. Its name and instalments can be corrected before it is saved. */
 type Draft = { read: Partial<BNPLPlan>; name: string; installments: Installment[] };
 
 const draftOf = (plan?: BNPLPlan): Draft => ({
@@ -40,7 +40,10 @@ const draftOf = (plan?: BNPLPlan): Draft => ({
   installments: (plan?.cuotas ?? []).map((one) => ({ ...one, id: uid() })),
 });
 
-/** A purchase in instalments: its schedule is read from a photo or typed, looked through, and kept as debt and bills. */
+/**
+ * Adds a purchase paid in instalments: its schedule is read from a photo or typed, checked, and saved as a debt with
+ * bills.
+ */
 export function BNPLConfirmSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   return (
     <PageSheet visible={visible} onClose={onClose} title={t('debts.bnpl.title')}>
@@ -151,7 +154,7 @@ function Review({
       ) : null}
       <InstallmentSheet
         of={edited}
-        // The next one is usually a month after the last.
+        // Instalments are usually a month apart.
         next={addDays(inOrder.at(-1)?.fechaISO ?? dayKey(), inOrder.length ? 30 : 0)}
         usual={inOrder.at(-1)?.monto}
         unit={currencySymbol(currency)}
@@ -220,7 +223,9 @@ function InstallmentSheet({
   );
 }
 
-/** What was added, and what it means for the day on which nothing is owed any more. */
+/**
+ * Confirms what was added, and tells when all debts will be paid and how much sooner with some extra money each month.
+ */
 function Applied({
   plan,
   result: { duplicated, debtName: name, paymentsAdded: count },

@@ -48,7 +48,7 @@ import { Stair, shortMonth } from './Stair';
 import { longMonth, nameOf, timeInWords } from './words';
 
 const EXTRAS = [0, 50, 100, 200, 500] as const;
-/** The plan as it is chosen, and the same without the extra money. */
+/** The repayment plan with the chosen extra money and method, and the same without extra money. */
 function usePlan(debts: readonly Debt[], extra: number, method: DebtMethod) {
   const today = useToday();
   return useMemo(() => {
@@ -58,7 +58,7 @@ function usePlan(debts: readonly Debt[], extra: number, method: DebtMethod) {
   }, [debts, extra, method, today]);
 }
 
-/** What is owed as a stair down to zero, and what would shorten it. */
+/** All debts as descending steps until everything is paid, and how paying more would shorten the time. */
 export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const { debts, budget, payments } = useApp();
   const isRead = useLoaded('debts');
@@ -99,7 +99,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
     <Screen
       embedded={embedded}
       title={t('debts.title')}
-      subtitle={open.length ? underTitle(open.length, late) : ''}
+      subtitle={open.length ? subtitleOf(open.length, late) : ''}
       right={<RoundButton icon="add" label={t('debts.add')} onPress={add} />}
     >
       {isRead && !debts.length && (
@@ -246,13 +246,13 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
 
 type Write = (amount: number) => string;
 
-function underTitle(count: number, late: number): string {
+function subtitleOf(count: number, late: number): string {
   if (count === 1) return t(late ? 'debts.under.oneLate' : 'debts.under.one');
   const words = { Debts: capitalise(countWord(count)), late: countWord(late) };
   return t(late ? 'debts.under.late' : 'debts.under.fine', words);
 }
 
-/** Which way is cheaper, and by how much, stands above the choice. */
+/** Asks in which order to pay the debts. The text above the options says how much interest one order saves. */
 function askOrder(debts: readonly Debt[], extra: number, write: Write): Promise<DebtMethod | null> {
   const interest = (method: DebtMethod) => debtPlan(debts, extra, method).totalInterest;
   const saved = (interest('snowball') ?? 0) - (interest('avalanche') ?? 0);
@@ -268,7 +268,9 @@ function askOrder(debts: readonly Debt[], extra: number, write: Write): Promise<
 
 const SUGGESTED = 100;
 
-/** What the extra money brings; without any, what a little would. */
+/**
+ * How much sooner the debts end with the extra money. If none is chosen: how much sooner 100 a month would end them.
+ */
 function Gain({
   extra,
   debts,
@@ -385,7 +387,7 @@ function PaidOff({ debts, onPress }: { debts: readonly Debt[]; onPress: (debt: D
   );
 }
 
-/** For what took months. Afterwards it can be told to a group, where there is one. */
+/** Celebrates a debt that was paid off. On closing it offers to share that with a group, if the user has one. */
 function Celebration({ of, onClose, write }: { of: DebtPaid | null; onClose: () => void; write: Write }) {
   const shown = useKept(of);
   if (!shown) return null;

@@ -25,7 +25,7 @@ type Draft = {
 const isDayOfMonth = (day: number | null): day is number =>
   day !== null && Number.isInteger(day) && day >= 1 && day <= 31;
 
-/** The form of a debt; "new" for one that isn't there yet. */
+/** The form of a debt. "new" creates one. */
 export function DebtSheet({
   of,
   onClose,
@@ -33,14 +33,14 @@ export function DebtSheet({
 }: {
   of: Debt | 'new' | null;
   onClose: () => void;
-  /** For a purchase in instalments, whose schedule can be read from a photo. */
+  /** Opens the photo reader for a purchase in instalments. */
   onScan: () => void;
 }) {
   const { budget, payments } = useApp();
   const shown = useKept(of);
   const debt = shown && shown !== 'new' ? shown : null;
   const unit = currencySymbol(budget.currency);
-  // The instalments of a purchase have their bills already.
+  // A purchase in instalments already has a bill for each of them.
   const hasOwnBills = debt?.source === 'bnpl';
 
   const fields: RecordField<Draft>[] = [
@@ -58,7 +58,7 @@ export function DebtSheet({
       unit,
       thousands: true,
       label: t('debts.form.balance'),
-      // One that is paid off can still be renamed.
+      // Only a debt that is already paid off may have no balance.
       problem: ({ balance }) => (balance || debt?.balance === 0 ? null : t('debts.form.missingBalance')),
     },
     {

@@ -12,7 +12,7 @@ import { DebtScreen } from './DebtScreen';
 
 const COLOR = SECTION_ACCENTS.economia.light;
 
-/** What is owed in all, and the dearest of it. */
+/** The total of all debts, and the one with the highest interest. */
 export function DebtWidget() {
   const { debts, budget } = useApp();
   const open = debts.filter(({ balance }) => balance > 0);

@@ -13,7 +13,7 @@ import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 
 type Draft = { amount: number | null; debtId: string };
 
-/** When a debt has to be paid next: its open bill says so, else its day of the month. */
+/** When a debt has to be paid next: the day of its open bill, or else its usual day of the month. */
 const nextDay = (debt: Debt, payments: readonly HouseholdPayment[]): string =>
   payments
     .filter((payment) => isPending(payment) && isBillOfDebt(debt)(payment))
@@ -22,7 +22,7 @@ const nextDay = (debt: Debt, payments: readonly HouseholdPayment[]): string =>
 
 const usual = ({ minPayment, balance }: Debt) => Math.min(minPayment, balance) || null;
 
-/** Something was paid on a debt. The one that is due next is chosen already. */
+/** Notes a payment. The debt that is due next is already selected. */
 export function PaymentSheet({
   visible,
   debts,
@@ -30,10 +30,10 @@ export function PaymentSheet({
   onPaid,
 }: {
   visible: boolean;
-  /** The open ones. */
+  /** Debts that aren't paid off. */
   debts: readonly Debt[];
   onClose: () => void;
-  /** What was done, and how it is taken back. */
+  /** Called with what was paid and a function that undoes it. */
   onPaid: (paid: DebtPaid, takeBack: () => void) => void;
 }) {
   const { budget, payments } = useApp();

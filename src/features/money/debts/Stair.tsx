@@ -13,17 +13,17 @@ import { spoken, useGrownValues } from '#/ui/charts/marks';
 import { useFrame } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';
 
-const HIGH = 150;
-/** Beyond five years a step is a quarter, and longer than this a stair says nothing. */
+const HEIGHT = 150;
+/** Up to five years, each step is a month; beyond, a quarter. More than thirty years aren't drawn. */
 const MOST_MONTHLY = 60;
 const MOST_MONTHS = 360;
-/** Each debt in its own mix of hill and white; the one paid last is white. */
+/** How strongly each debt is coloured. The one paid last is white. */
 const LAYERS = [1, 0.62, 0.38, 0.26, 0.18];
-/** A name over its month, and room for the pole below them. */
+/** The height of a name with its month, and of the pole that carries it. */
 const LABEL = 40;
 const POLE = 12;
 const LABEL_WIDTH = 116;
-/** "hoy", above the first step. */
+/** The height of the word "hoy" above the first step. */
 const TODAY = 24;
 
 export const shortMonth = (day: string): string =>
@@ -32,10 +32,13 @@ export const shortMonth = (day: string): string =>
 type Flag = { way: DebtWay; x: number; foot: number; top: number; begin: number };
 
 const nameOf = ({ debt }: DebtWay): string => debt.name || t('debts.unnamed');
-/** About how wide a name is written. */
+/** The estimated width of a name. */
 const widthOf = (way: DebtWay) => Math.min(LABEL_WIDTH, 9 * Math.max(8, nameOf(way).length));
 
-/** Where the poles stand, from the last one back: each name keeps clear of the one after it. */
+/**
+ * Where the names stand above the steps. They are placed from right to left, and a name that would overlap the one to
+ * its right is moved up.
+ */
 function flagsOf(
   ways: readonly DebtWay[],
   width: number,
@@ -50,9 +53,9 @@ function flagsOf(
   for (const { way, end } of ending) {
     const x = Math.min(width - 2, (end / months) * width);
     const begin = Math.min(x, width - widthOf(way));
-    // A name that has no room at the right stands over higher steps.
+    // A name that doesn't fit to the right of its pole begins further left, where the steps are higher.
     const [foot, over] = [end, (begin / width) * months].map(
-      (month) => HIGH - heightAt(Math.floor(month)) - 4,
+      (month) => HEIGHT - heightAt(Math.floor(month)) - 4,
     );
     const after = flags.at(-1);
     const isNear = after !== undefined && begin + widthOf(way) + 6 > after.begin;
@@ -60,13 +63,13 @@ function flagsOf(
     const overToday = begin < 44 ? -TODAY - LABEL : Number.POSITIVE_INFINITY;
     flags.push({ way, x, begin, foot: foot!, top: Math.min(over! - POLE - LABEL, clear, overToday) });
   }
-  // A crowd of names would lift the whole stair out of sight.
+  // If many names would pile up too high, the topmost are left out.
   return flags.filter(({ top }) => top > -TODAY - 2 * LABEL);
 }
 
 /**
- * The way to zero as a stair: a step a month, a layer a debt, a pole where one ends. It is as wide as the plan without
- * extra money takes, so that paying more is seen to shorten it.
+ * The debts as descending steps: one step per month, one layer per debt, and a pole with the name where a debt ends.
+ * The width is that of the plan without extra money, so that paying more visibly shortens it.
  */
 export function Stair({
   ways,
@@ -74,9 +77,9 @@ export function Stair({
   without,
 }: {
   ways: readonly DebtWay[];
-  /** Of the plan without extra money. */
+  /** How many months the plan without extra money takes. */
   months: number;
-  /** What stands where that plan would end. */
+  /** The text that marks the end of that plan. */
   without?: string;
 }) {
   const { hill } = useAccentColours();
@@ -88,32 +91,33 @@ export function Stair({
   const months = Math.min(MOST_MONTHS, Math.max(planned, longest, 2));
   const stride = months > MOST_MONTHLY ? 3 : 1;
   const steps = Array.from({ length: Math.ceil(months / stride) }, (_, at) => at * stride);
-  // A debt that never shrinks is a floor, as long as the window.
+  // A debt whose payments don't reduce it keeps its height to the right edge.
   const leftAt = ({ left, endISO }: DebtWay, month: number) =>
     left[month] ?? (endISO ? 0 : (left.at(-1) ?? 0));
   const most = Math.max(1, ...steps.map((month) => sum(ways.map((way) => leftAt(way, month)))));
-  const heightAt = (month: number) => (sum(ways.map((way) => leftAt(way, month))) / most) * HIGH;
+  const heightAt = (month: number) => (sum(ways.map((way) => leftAt(way, month))) / most) * HEIGHT;
 
-  // The one paid last lies lowest; each stands on those below it.
+  // The debt paid last is the lowest layer; the others are stacked on it.
   const layers = [...ways].sort((a, b) => ((a.endISO ?? '~') > (b.endISO ?? '~') ? -1 : 1));
   const heights = useGrownValues(
     layers.flatMap((_, at) =>
       steps.map(
         (month) =>
-          Math.round((sum(layers.slice(0, at + 1).map((way) => leftAt(way, month))) / most) * HIGH * 10) / 10,
+          Math.round((sum(layers.slice(0, at + 1).map((way) => leftAt(way, month))) / most) * HEIGHT * 10) /
+          10,
       ),
     ),
     { ms: motion.duration.base },
   );
   const step = width / steps.length;
   const outline = (layer: number) => {
-    const tops = steps.map((_, at) => HIGH - (heights[layer * steps.length + at] ?? 0));
-    const last = tops.findLastIndex((top) => top < HIGH - 0.5);
+    const tops = steps.map((_, at) => HEIGHT - (heights[layer * steps.length + at] ?? 0));
+    const last = tops.findLastIndex((top) => top < HEIGHT - 0.5);
     if (last < 0) return '';
     const along = tops
       .slice(0, last + 1)
       .map((top, at) => `V${top.toFixed(1)}H${((at + 1) * step).toFixed(1)}`);
-    return `M0 ${HIGH}${along.join('')}V${HIGH}Z`;
+    return `M0 ${HEIGHT}${along.join('')}V${HEIGHT}Z`;
   };
 
   const flags = flagsOf(ways, width, months, heightAt);
@@ -125,8 +129,8 @@ export function Stair({
   );
   return (
     <View onLayout={measure} {...spoken(t('debts.stair', { ends: ends.reverse().join(', ') }))}>
-      <View style={{ height: HIGH + above }}>
-        <Svg width={width} height={HIGH + 4} style={[styles.drawing, { top: above }]}>
+      <View style={{ height: HEIGHT + above }}>
+        <Svg width={width} height={HEIGHT + 4} style={[styles.drawing, { top: above }]}>
           {layers
             .map((way, at) => {
               const colour = mix(hill, '#FFFFFF', LAYERS[at] ?? LAYERS.at(-1)!);
@@ -144,7 +148,7 @@ export function Stair({
             .reverse()}
           <Rect
             x={0}
-            y={HIGH - heightAt(0) - 3}
+            y={HEIGHT - heightAt(0) - 3}
             width={Math.max(14, step)}
             height={5}
             rx={2.5}
@@ -161,7 +165,7 @@ export function Stair({
             />
           ))}
           {Array.from({ length: Math.max(0, dots) }, (_, at) => (
-            <Circle key={at} cx={width - 3 - at * 6.3} cy={HIGH - 2} r={1.1} fill={onHill.textSoft} />
+            <Circle key={at} cx={width - 3 - at * 6.3} cy={HEIGHT - 2} r={1.1} fill={onHill.textSoft} />
           ))}
         </Svg>
         <Words as="bodySmall" color={onHill.now} style={[styles.today, { top: above - TODAY }]}>

@@ -21,7 +21,7 @@ import { BigMoney } from '../BigMoney';
 import { EventDetail, eventDay } from './EventDetail';
 import { EventSheet, eventName } from './EventSheets';
 
-/** The events somebody saves for; one of them fills the screen once it is opened. */
+/** The events the user is saving for. A tap opens one in place of the list. */
 export function EventBudgetsScreen(_: ScreenProps<'EventBudgets'>) {
   const { events } = useApp();
   const isRead = useLoaded('events');
@@ -59,7 +59,7 @@ export function EventBudgetsScreen(_: ScreenProps<'EventBudgets'>) {
   );
 }
 
-/** The next event that still lacks money. */
+/** The next event that isn't fully paid for yet. */
 function Next({ events }: { events: readonly EventBudget[] }) {
   const today = useToday();
   const [next] = events

@@ -37,7 +37,7 @@ import { BigMoney } from '../BigMoney';
 import { ContributionSheet, EventSheet, eventName, ItemSheet, itemName, NewPersonSheet } from './EventSheets';
 import { ABOVE, layersOf, PersonLight, Stack } from './Stack';
 
-/** "18 de julio", with its year where that is another one. */
+/** "18 de julio", with the year if it isn't this one. */
 export function eventDay(dateISO: string): string {
   const day = parseDay(dateISO);
   if (!day) return '';
@@ -48,14 +48,14 @@ export function eventDay(dateISO: string): string {
     : pick(`${number} de ${month} de ${year}`, `${month} ${number}, ${year}`);
 }
 
-/** From seven items on the smallest share a layer. */
+/** With more items than this, the cheapest share one layer. */
 const MOST_LAYERS = 6;
-/** Lines keep this much apart, also where their layers are thinner. */
+/** The minimum distance between two lines of text, even if their layers are thinner. */
 const LINE = 22;
 
 type Line = { key: string; name: string; amount: number; isGuessed: boolean; item: EventItem | null };
 
-/** The cheapest on top. */
+/** One line per item, the cheapest on top. */
 function linesOf(items: readonly EventItem[]): Line[] {
   const lines = [...items]
     .sort((a, b) => a.amount - b.amount)
@@ -74,7 +74,7 @@ function linesOf(items: readonly EventItem[]): Line[] {
   return [rest, ...lines.slice(small.length)];
 }
 
-/** The budget of one event: what it costs as a stack that fills up, what to save a month, and who has paid. */
+/** The budget of one event: its costs as a stack that fills up, what to save each month, and who has contributed. */
 export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () => void }) {
   useBackHandler(onBack);
   const nowMs = parseDay(useToday())!.getTime();
@@ -285,13 +285,13 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
   );
 }
 
-/** A few by their names; more are counted. */
+/** Up to three names are listed; more are only counted. */
 const namesOf = (names: readonly string[]): string =>
   names.length > 3 ? t('eventBudget.items', { count: names.length }) : listed(names);
 
 type Write = (amount: number) => string;
 
-/** Each layer and its line, side by side; a tap on either edits the item. */
+/** The stack of costs with a line of text beside each layer. A tap on either edits the item. */
 function Layers({
   event: { type },
   lines,
@@ -312,10 +312,10 @@ function Layers({
   onRest: () => void;
 }) {
   const layers = layersOf(lines.map(({ amount }) => amount));
-  // From below up, each line beside the middle of its layer as far as the one below leaves it room.
+  // Each text is centred beside its layer, starting from the bottom; if the one below leaves no room, it moves up.
   let floor = Number.POSITIVE_INFINITY;
   const tops = layers
-    .map(({ top, height }) => top + height / 2 - LINE / 2)
+    .map(({ start, size }) => start + size / 2 - LINE / 2)
     .reverse()
     .map((top) => {
       floor = Math.min(top, floor - LINE);
@@ -350,7 +350,7 @@ function Layers({
   );
 }
 
-/** What to put aside each month, or why nobody can say. */
+/** How much to save each month, or why that can't be told. */
 function Saving({
   event: { dateISO, currency },
   saving: { monthly, missing, isLate },

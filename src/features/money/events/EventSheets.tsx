@@ -39,11 +39,11 @@ type EventDraft = {
   type: EventKind;
   dateISO: string | null;
   guests: number | null;
-  /** Its sign: a trip is paid in the money of the place. */
+  /** The currency symbol: a trip may be paid in another currency. */
   currency: string;
 };
 
-/** What is celebrated, when, and for how many. */
+/** The form of an event: its kind, name, date and number of guests. */
 export function EventSheet({
   of,
   onClose,
@@ -218,7 +218,7 @@ const draftOf = (event: EventBudget, person?: EventPerson | null): PersonDraft =
 const save = (event: EventBudget, id: string | null, { name, income, share }: PersonDraft) =>
   saveEventPerson(app, event.id, id, { name: name.trim(), income: income ?? 0, share: share ?? 0 });
 
-/** Somebody who joins in. */
+/** Adds a person who contributes. */
 export function NewPersonSheet({
   event,
   visible,
@@ -253,7 +253,7 @@ export function NewPersonSheet({
 
 type GiftDraft = PersonDraft & { amount: number | null; personId: string };
 
-/** What somebody puts in, and what is known about them. Without a person it asks who. */
+/** Notes what a person contributes. If no person is given, the form asks who it is. */
 export function ContributionSheet({
   event,
   of,
@@ -326,5 +326,5 @@ export function ContributionSheet({
   );
 }
 
-/** A row of settings brings the margins of a panel. */
+/** The sheet has margins already, so a settings row must not add its own. */
 const styles = StyleSheet.create({ setting: { marginHorizontal: -spacing.cardPad } });

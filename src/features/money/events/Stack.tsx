@@ -2,38 +2,28 @@ import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, ClipPath, Defs, G, Path, Rect } from 'react-native-svg';
 import { clamp } from '#/core/read';
-import { sum } from '#/core/stats';
 import type { EventKind } from '#/rules/money/record';
 import { mix } from '#/theme/colour';
 import { motion, onHill } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { spoken, useGrownValues } from '#/ui/charts/marks';
+import { divide, type Part } from '../divide';
 
 const STACK_WIDTH = 170;
-/** All layers together. */
-const STACK_HIGH = 200;
+/** The height of all layers together. */
+const STACK_HEIGHT = 200;
 const GAP = 3;
 const LEAST = 8;
-/** Above the stack stand the people, below it what carries it. */
+/** The space for the candles above the stack, and for the cake stand below it. */
 export const ABOVE = 78;
 const BELOW = 28;
 const INSET = 8;
 
-export type Layer = { top: number; height: number };
+/** One layer per item, its height proportional to its cost, from top to bottom. */
+export const layersOf = (amounts: readonly number[]): Part[] =>
+  divide(STACK_HEIGHT, amounts, { gap: GAP, least: LEAST });
 
-/** A layer an item, as high as it costs, from the top down. */
-export function layersOf(amounts: readonly number[]): Layer[] {
-  const whole = sum(amounts) || 1;
-  const room = STACK_HIGH - GAP * (amounts.length - 1) - LEAST * amounts.length;
-  let top = 0;
-  return amounts.map((amount) => {
-    const layer = { top, height: LEAST + (room * amount) / whole };
-    top += layer.height + GAP;
-    return layer;
-  });
-}
-
-/** Small strokes that lie on what is paid, always in the same places. */
+/** Position and angle of the sprinkles on the paid part of a cake. */
 const SPRINKLES = [
   [0.08, 14, -60],
   [0.22, 34, 15],
@@ -53,20 +43,20 @@ const SPRINKLES = [
 
 const isCake = (kind: EventKind) => kind === 'party' || kind === 'wedding';
 
-const isOnLayer = (layers: readonly Layer[], y: number) =>
-  layers.some(({ top, height }) => y - 5 >= top && y + 5 <= top + height);
+const isOnLayer = (layers: readonly Part[], y: number) =>
+  layers.some(({ start, size }) => y - 5 >= start && y + 5 <= start + size);
 
-/** How far a layer steps in from the one below it: a wedding cake has tiers, everything else is straight. */
+/** How much narrower a layer is than the one below it: only a wedding cake has tiers. */
 const stepIn = (kind: EventKind, at: number, count: number) =>
   kind === 'wedding' ? Math.min(34, (count - 1 - at) * 8) : 0;
 
-/** How much of their share each person has paid, 0 to 1. */
+/** For each person the part of their share that they have paid, from 0 to 1. */
 type Lights = readonly number[];
 
 /**
- * The budget of an event as a thing that is stacked: it turns white from below as money comes in. A party is a cake, a
- * wedding one in tiers, a trip a suitcase, a move boxes. A candle is a person: it fills with what they gave, and burns
- * once they are settled.
+ * The costs of an event as a stack that turns white from the bottom as money comes in: a cake for a party, with tiers
+ * for a wedding, a suitcase for a trip, boxes for a move. Each person is a candle that fills with what they have paid
+ * and burns when they have paid everything.
  */
 export function Stack({
   kind,
@@ -76,8 +66,8 @@ export function Stack({
   label,
 }: {
   kind: EventKind;
-  layers: readonly Layer[];
-  /** Of the money that is there. */
+  layers: readonly Part[];
+  /** Which part of the costs is paid, from 0 to 1. */
   share: number;
   people: Lights;
   label: string;
@@ -87,16 +77,16 @@ export function Stack({
   const [filled = 0, ...lights] = useGrownValues([clamp(share, 0, 1), ...people], {
     ms: motion.duration.base,
   });
-  const paidFrom = STACK_HIGH * (1 - filled);
+  const paidFrom = STACK_HEIGHT * (1 - filled);
   const [rest, frosting] = [0.3, 0.58].map((part) => mix(hill, '#FFFFFF', part)) as [string, string];
   const width = STACK_WIDTH - 2 * INSET;
-  const height = ABOVE + STACK_HIGH + BELOW;
+  const height = ABOVE + STACK_HEIGHT + BELOW;
   return (
     <View {...spoken(label)}>
       <Svg width={STACK_WIDTH} height={height} viewBox={`0 ${-ABOVE} ${STACK_WIDTH} ${height}`}>
         <Defs>
           <ClipPath id={clip}>
-            <Rect x={0} y={paidFrom} width={STACK_WIDTH} height={STACK_HIGH - paidFrom + 1} />
+            <Rect x={0} y={paidFrom} width={STACK_WIDTH} height={STACK_HEIGHT - paidFrom + 1} />
           </ClipPath>
         </Defs>
         {kind === 'trip' ? (
@@ -109,7 +99,7 @@ export function Stack({
         ) : null}
         {(['rest', 'paid'] as const).map((part) => (
           <G key={part} clipPath={part === 'paid' ? `url(#${clip})` : undefined}>
-            {layers.map(({ top, height: high }, at) => {
+            {layers.map(({ start: top, size: high }, at) => {
               const inset = INSET + stepIn(kind, at, layers.length);
               return (
                 <Rect
@@ -124,8 +114,8 @@ export function Stack({
               );
             })}
             {part === 'paid' && isCake(kind)
-              ? SPRINKLES.filter(([, up]) => isOnLayer(layers, STACK_HIGH - up)).map(([x, up, turn]) => {
-                  const [cx, cy] = [INSET + 10 + x * (width - 20), STACK_HIGH - up];
+              ? SPRINKLES.filter(([, up]) => isOnLayer(layers, STACK_HEIGHT - up)).map(([x, up, turn]) => {
+                  const [cx, cy] = [INSET + 10 + x * (width - 20), STACK_HEIGHT - up];
                   return (
                     <Rect
                       key={`${x} ${up}`}
@@ -141,7 +131,7 @@ export function Stack({
                 })
               : null}
             {part === 'paid' && kind === 'move'
-              ? layers.map(({ top, height: high }) => (
+              ? layers.map(({ start: top, size: high }) => (
                   <Rect key={top} x={STACK_WIDTH / 2 - 6} y={top} width={12} height={high} fill={frosting} />
                 ))
               : null}
@@ -150,9 +140,9 @@ export function Stack({
         {kind === 'party' && layers.length > 0 ? <Frosting colour={frosting} /> : null}
         {isCake(kind) ? (
           <>
-            <Rect x={0} y={STACK_HIGH + 4} width={STACK_WIDTH} height={5} rx={2.5} fill={onHill.text} />
+            <Rect x={0} y={STACK_HEIGHT + 4} width={STACK_WIDTH} height={5} rx={2.5} fill={onHill.text} />
             <Path
-              d={`M${STACK_WIDTH / 2 - 15} ${STACK_HIGH + 9}h30q-3 7 -8 8v4q10 0 12 6h-46q2 -6 12 -6v-4q-5 -1 -8 -8z`}
+              d={`M${STACK_WIDTH / 2 - 15} ${STACK_HEIGHT + 9}h30q-3 7 -8 8v4q10 0 12 6h-46q2 -6 12 -6v-4q-5 -1 -8 -8z`}
               transform={`translate(4 0)`}
               fill={frosting}
             />
@@ -181,7 +171,7 @@ export function Stack({
 
 const CANDLE = 34;
 
-/** On a cake, and small at the name of its person. Its foot stands at the origin. */
+/** A candle with its base at the origin, used on the cake and, smaller, beside a person's name. */
 function Candle({
   light,
   rest,
@@ -213,7 +203,7 @@ function Candle({
   );
 }
 
-/** It runs down over the uppermost layer. */
+/** Drips over the top layer. */
 function Frosting({ colour }: { colour: string }) {
   const drops = [14, 26, 12, 34, 12, 24, 14];
   const wide = (STACK_WIDTH - 2 * INSET) / drops.length;
@@ -227,7 +217,7 @@ function Frosting({ colour }: { colour: string }) {
   );
 }
 
-/** The same candle or light at somebody's name. */
+/** The candle, or the light of a trip or move, in the small circle beside a person's name. */
 export function PersonLight({ kind, light }: { kind: EventKind; light: number }) {
   const { fill, soft, accent } = useAccentColours();
   const burns = light >= 1;
@@ -243,7 +233,7 @@ export function PersonLight({ kind, light }: { kind: EventKind; light: number })
         ) : (
           <>
             <Circle cx={0} cy={-36} r={14} fill={burns ? wax : rest} />
-            {/* It fills as far as their share is paid. */}
+            {/* The area, not the radius, is proportional to what they have paid. */}
             {burns || light <= 0 ? null : <Circle cx={0} cy={-36} r={14 * Math.sqrt(light)} fill={wax} />}
           </>
         )}

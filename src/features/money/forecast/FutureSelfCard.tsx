@@ -41,7 +41,7 @@ type Move = { id: string; name: string; icon: string; perMonth: number; isOn: bo
 const nameOf = ({ kind, about }: FutureAction) =>
   kind === 'surplus' ? t('moneyHub.future.surplus') : t(`moneyHub.future.${kind}`, { name: about });
 
-/** What the user could do each month: as proposed, as changed by hand, and of their own. */
+/** The monthly savings to project: those the app proposes, with the user's changes, and those they added. */
 function useMoves() {
   const { budget, debts, subscriptions } = useAppLater();
   const kept = useStored(tried);
@@ -71,7 +71,7 @@ function useMoves() {
   return { moves, kept, result };
 }
 
-/** What small moves would come to in some years. It is read now and then, so it stays folded. */
+/** What small monthly savings would add up to in some years. Folded, because it is rarely read. */
 export function FutureSelfCard() {
   const { budget } = useAppLater();
   const { moves, kept, result } = useMoves();
@@ -177,7 +177,7 @@ export function FutureSelfCard() {
 
 type Draft = { name: string; perMonth: number | null };
 
-/** Another amount for a move, or a move of one's own. */
+/** The form for the amount of a proposed saving, or for one of the user's own. */
 function MoveForm({
   of,
   currency,

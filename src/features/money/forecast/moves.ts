@@ -2,15 +2,15 @@ import { isRecord, listOr, readNumber, recordOr, textOr } from '#/core/read';
 import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
 
-/** A move that the user has thought of. */
-export type OwnMove = { id: string; name: string; perMonth: number };
+/** A monthly saving that the user added. */
+type OwnMove = { id: string; name: string; perMonth: number };
 
-/** What somebody has tried in the projection: it is there again next time. */
+/** The user's choices in the projection, kept for the next time. */
 export type Tried = {
   years: number;
-  /** Moves switched on or off by hand. */
+  /** Savings that were switched on or off by hand, by key. */
   on: Record<string, boolean>;
-  /** Other amounts than those proposed. */
+  /** Amounts that replace the proposed ones, by key. */
   amounts: Record<string, number>;
   own: OwnMove[];
 };

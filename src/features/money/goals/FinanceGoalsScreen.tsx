@@ -50,7 +50,7 @@ const nameOf = ({ title }: FinanceGoal) => title || t('financeGoals.unnamed');
 
 type Planned = { goal: FinanceGoal; fullISO: string | null };
 
-/** Full soonest first, without a date last, those that are reached at the end. */
+/** By the month in which they will be full, then goals that never will at this pace, then those reached. */
 function inOrder(goals: readonly FinanceGoal[], nowMs: number): Planned[] {
   const rank = ({ goal, fullISO }: Planned) => (isReached(goal) ? '~' : (fullISO ?? '9999'));
   return goals
@@ -58,7 +58,7 @@ function inOrder(goals: readonly FinanceGoal[], nowMs: number): Planned[] {
     .sort((a, b) => (rank(a) < rank(b) ? -1 : rank(a) > rank(b) ? 1 : 0));
 }
 
-/** Savings goals as jars, and how long the money for bad days would last. */
+/** Savings goals as jars, and how many months the emergency fund would last. */
 export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'FinanceGoals'>) {
   const { financeGoals: goals, budget, accounts } = useApp();
   const isRead = useLoaded('financeGoals');
@@ -203,7 +203,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
 
 type Write = (amount: number) => string;
 
-/** "en junio"; with its year where that is another one. */
+/** "en junio", with the year if it isn't this one. */
 function whenFull({ goal, fullISO }: Planned, today: string): string {
   if (isReached(goal)) return t('financeGoals.when.full');
   if (!fullISO) return t('financeGoals.when.never');
@@ -213,8 +213,8 @@ function whenFull({ goal, fullISO }: Planned, today: string): string {
   return t('financeGoals.when.month', { month });
 }
 
-/** More than this many scroll sideways. */
-const IN_SIGHT = 4;
+/** With more jars than this, the row scrolls sideways. */
+const MOST_WITHOUT_SCROLLING = 4;
 
 function Jars({
   planned,
@@ -245,7 +245,10 @@ function Jars({
         onPress={() => onPress(goal)}
         style={[
           styles.jar,
-          planned.length <= IN_SIGHT && { flexGrow: 1, flexBasis: Math.max(72, size.width + 4) },
+          planned.length <= MOST_WITHOUT_SCROLLING && {
+            flexGrow: 1,
+            flexBasis: Math.max(72, size.width + 4),
+          },
         ]}
       >
         <Jar {...size} share={goal.target > 0 ? goal.saved / goal.target : 0} />
@@ -260,7 +263,7 @@ function Jars({
       </ScalePressable>
     );
   });
-  if (planned.length <= IN_SIGHT) return <View style={styles.jars}>{jars}</View>;
+  if (planned.length <= MOST_WITHOUT_SCROLLING) return <View style={styles.jars}>{jars}</View>;
   const reach = gutter + spacing.cardPad;
   return (
     <ScrollView
@@ -277,7 +280,7 @@ function Jars({
 const MOST_MONTHS = 6;
 const ADVISED_MONTHS = 3;
 
-/** Months of real spending that the money for bad days would last. */
+/** How many months of the user's real spending the emergency fund covers. */
 function CushionPart({
   cushion,
   write,
@@ -335,7 +338,7 @@ function CushionPart({
 
 const iconOf = (goal: FinanceGoal) => GOAL_ICONS[isEmergencyGoal(goal) ? 'emergency' : goal.kind];
 
-/** A goal that is late or gets nothing shows the sum that would do; one tap sets it. */
+/** A goal in the list. If it won't be reached in time, a button sets the monthly amount that would be enough. */
 function Row({
   goal,
   isOpen,
@@ -350,7 +353,7 @@ function Row({
   children: React.ReactNode;
 }) {
   const isPast = goal.deadlineISO !== null && goal.deadlineISO < dayKey();
-  // Nothing a month makes up for a day that has passed.
+  // After the deadline no monthly amount can help.
   const needed = isPast ? null : neededToCatchUp(goal);
   const monthly = goal.monthlyContribution;
   const noteOf = () => {
@@ -472,7 +475,7 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   jars: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.xs, marginTop: spacing.md },
   jar: { alignItems: 'center', gap: spacing.sm, minHeight: dimensions.touchMin },
-  // Names of one line and of two begin at the same height.
+  // Room for two lines, so that the dates below one-line and two-line names stand at the same height.
   name: { alignSelf: 'stretch', minHeight: 62 },
   title: { fontSize: 14, letterSpacing: -0.3 },
   cushion: { gap: spacing.sm, paddingTop: spacing.xs },

@@ -12,7 +12,7 @@ type Draft = { amount: number | null; goalId: string };
 
 const QUICK = [25, 50, 100];
 
-/** Money put into a goal. Opened from a jar, that goal is chosen already. */
+/** Adds money to a goal. If a goal is given, it is already selected. */
 export function FundsSheet({
   visible,
   goals,
@@ -21,11 +21,11 @@ export function FundsSheet({
   onFunded,
 }: {
   visible: boolean;
-  /** Those that aren't full. */
+  /** Goals that aren't reached yet. */
   goals: readonly FinanceGoal[];
   first?: string | null;
   onClose: () => void;
-  /** What was done, and how it is taken back. */
+  /** Called with what was added and a function that undoes it. */
   onFunded: (funded: GoalFunded, amount: number, takeBack: () => void) => void;
 }) {
   const { budget } = useApp();

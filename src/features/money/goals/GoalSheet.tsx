@@ -27,24 +27,24 @@ const KINDS = Object.keys(GOAL_ICONS) as FinanceGoalKind[];
 
 export const hasDownPayment = (kind: FinanceGoalKind) => kind === 'car' || kind === 'house';
 const DOWN_PAYMENTS = [10, 20, 30, null] as const;
-/** What most banks ask for. */
+/** The percentage that most banks ask for. */
 const USUAL_DOWN_PAYMENT = 20;
 
 type Draft = Pick<FinanceGoal, 'title' | 'kind' | 'deadlineISO'> & {
   target: number | null;
   saved: number | null;
   monthlyContribution: number | null;
-  /** Undefined until it is chosen. */
+  /** Undefined while the user hasn't chosen. */
   downPaymentPct?: number | null;
 };
 
-/** What a new goal begins with: "{ title: 'Fondo de emergencia', target: 5400 }". */
+/** The values that the form of a new goal starts with: "{ title: 'Fondo de emergencia', target: 5400 }". */
 export type NewGoal = { id?: undefined } & Partial<FinanceGoal>;
 
 export const monthName = (day: string | null | undefined): string =>
   writeDate(parseDay(day) ?? new Date(), { month: 'long', year: 'numeric' });
 
-/** The form of a savings goal; one without an id isn't there yet. */
+/** The form of a savings goal. Without an id it creates a new one. */
 export function GoalSheet({ of, onClose }: { of: FinanceGoal | NewGoal | null; onClose: () => void }) {
   const { budget } = useApp();
   const goal = useKept(of);

@@ -7,7 +7,10 @@ import { useAccentColours } from '#/ui/accent';
 import { useGrownValues } from '#/ui/charts/marks';
 import { Icon } from '#/ui/text/Icon';
 
-/** The largest jar and the smallest. What a jar holds grows with all three of its sides. */
+/**
+ * The size of the largest and the smallest jar. A jar's volume stands for the target, so its sides grow with the cube
+ * root.
+ */
 const LARGE = { width: 100, height: 148 };
 const SMALL = { width: 44, height: 52 };
 
@@ -19,7 +22,7 @@ export const jarSize = (target: number, largest: number) => {
 
 const LID = 5;
 
-/** The glass below its lid: a neck, shoulders, round feet. */
+/** The outline of the jar below its lid. */
 function glass(w: number, h: number): string {
   const neck = w * 0.13;
   const round = Math.min(12, w * 0.16);
@@ -31,7 +34,7 @@ function glass(w: number, h: number): string {
   ].join('');
 }
 
-/** A goal as a jar: its size is the target, its level what has been saved. */
+/** A goal as a jar: its size stands for the target, its level for what has been saved. */
 export function Jar({
   width: w,
   height: h,
@@ -41,7 +44,7 @@ export function Jar({
   width: number;
   height: number;
   share: number;
-  /** There is no goal yet. */
+  /** Drawn with a dashed outline: the example on the empty screen. */
   dashed?: boolean;
 }) {
   const clip = useId().replace(/[^\w-]/g, '');

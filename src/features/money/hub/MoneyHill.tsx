@@ -13,7 +13,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Words } from '#/ui/text/Words';
 import { BigMoney } from '../BigMoney';
 
-/** What can be said in one number, and why. */
+/** The most useful number about the month, with its title and explanation. */
 function answerOf({ availableAfterCommitted: left, pocket }: MonthNow, write: (amount: number) => string) {
   const perDay = Math.floor(pocket.perDay ?? 0);
   const amount = write(left);
@@ -31,7 +31,7 @@ function answerOf({ availableAfterCommitted: left, pocket }: MonthNow, write: (a
   };
 }
 
-/** What today may cost, below it what each day did cost, and the way to note the next expense. */
+/** How much can be spent today, what was spent on each day before, and the button that adds an expense. */
 export function MoneyHill({
   month,
   budget,
@@ -47,10 +47,10 @@ export function MoneyHill({
   today: string;
   onLog: () => void;
   onIncome: () => void;
-  /** Where a category is over its limit and another could cover it. */
+  /** Given if a category is over its limit and another one could cover it. */
   onMove?: () => void;
   onSetUp: () => void;
-  /** The number leads to what it is made of. */
+  /** Called by a tap on the number; opens the panel that explains it. */
   onGlance: () => void;
 }) {
   const { pocket } = month;

@@ -35,11 +35,11 @@ type Tab = (typeof TABS)[number];
 
 type Props = { onClose: () => void; onRegister: (mode: RegisterMode) => void };
 
-/** The user's money at a glance, a page for each question. */
+/** A summary of the user's money in three pages: today, the latest movements, the plan. */
 export function MoneyPanel({ visible, onClose, ...props }: Props & { visible: boolean }) {
   const isFocused = useIsFocused();
   useEffect(() => {
-    // A screen that was opened from here would lie behind the panel.
+    // A screen opened from this panel would appear behind it, so the panel closes.
     if (visible && !isFocused) onClose();
   }, [visible, isFocused, onClose]);
   return (
@@ -199,14 +199,14 @@ function Plan() {
   );
 }
 
-/** What the two orders of paying debts cost in interest. */
+/** Compares what the two orders of paying debts cost in interest. */
 function Ways() {
   const { debts, budget } = useApp();
   const open = debts.filter(({ balance }) => balance > 0);
   const [avalanche, snowball] = (['avalanche', 'snowball'] as const).map(
     (way) => debtPlan(open, 0, way).totalInterest,
   );
-  // Where both cost the same there is nothing to choose.
+  // If both cost the same, there is nothing to choose.
   if (avalanche == null || snowball == null || round(avalanche) === round(snowball)) return null;
   const write = (amount: number) => fmtMoney(round(amount), budget.currency);
   return (

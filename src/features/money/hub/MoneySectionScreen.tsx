@@ -45,10 +45,10 @@ const CARDS = {
   'auto-flows': () => import('./cards/Month').then((m) => m.AutoFlows),
 };
 
-/** Two lines stand below the hill. */
+/** How many notices stand below the hill. */
 const LINES = 2;
 
-/** The category that is furthest over its limit, where another one could cover it. */
+/** The category that is furthest over its limit, if another one could cover it. */
 function missingMost({ categories }: MonthNow): MoveTarget | null {
   const over = categories
     .filter(({ limit, spent }) => limit > 0 && spent > limit)
@@ -57,18 +57,19 @@ function missingMost({ categories }: MonthNow): MoveTarget | null {
   return { key: over.key, overBy: Math.max(1, Math.ceil(over.spent - over.limit)) };
 }
 
-/** The lines about the whole of the money, once nothing else waits. */
+/** Notices about the user's finances. They are computed after the rest of the screen is drawn. */
 function useLines() {
   const app = useAppLater();
   const isSettled = useGradually(2) > 1;
   const { avisoSnooze } = app.personalization;
   const told = isSettled ? moneyLines(app) : [];
   const lines = told.filter(({ key }) => !avisoSnoozed(avisoSnooze, key)).slice(0, LINES);
-  // The hill has its own first line: these stand below it.
+  // The notice component leaves out the first line, which usually stands on the hill; here the hill shows something
+  // else, so the first line is given twice.
   return lines.length ? [lines[0]!, ...lines] : [];
 }
 
-/** What today may cost, what is due, and what to do next. */
+/** What can be spent today, what has to be paid, and what to do next. */
 export function MoneySectionScreen() {
   const app = useApp();
   const { budget, payments, financeGoals, debts, accounts, subscriptions, profile, school, coupleLedger } =
@@ -84,7 +85,7 @@ export function MoneySectionScreen() {
   const [isImporting, setImporting] = useState(false);
   const lines = useLines();
   const hasPartner = routeVisible('CoupleFinance');
-  // Nothing here follows the market, so nobody is asked about it; nor about a partner before there is a place for two.
+  // Questions for features that aren't there are left out: investments, and a partner if shared finances are hidden.
   const spec = useMemo(
     () => buildMoneyIntakeSpec(undefined, { without: hasPartner ? ['market'] : ['market', 'couple'] }),
     [hasPartner],
@@ -95,7 +96,7 @@ export function MoneySectionScreen() {
     !month.hasSetup &&
     ![budget.expenses, payments, debts, financeGoals, accounts].some((list) => list.length > 0);
 
-  // Without a month to compare with, much of the page can say little.
+  // Several cards compare with last month. Without any spending then they are left out.
   const hasHistory = spendingIn(budget.expenses, monthOf(addMonths(today, -1))).length > 0;
 
   const called = economiaSignalIds({

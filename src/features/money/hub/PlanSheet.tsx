@@ -29,7 +29,7 @@ import { Words } from '#/ui/text/Words';
 import { CopilotSheet } from '../copilot/CopilotSheet';
 import { moneyStateOf } from './lines';
 
-/** The plan made of the user's figures and answers. What it would add is written when it is approved. */
+/** A plan made from the user's figures and answers. Its goals and limits are only saved if the user approves it. */
 export function PlanSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const [isTalking, setTalking] = useState(false);
   const adjust = () => {
@@ -54,7 +54,7 @@ export function PlanSheet({ visible, onClose }: { visible: boolean; onClose: () 
 function Plan({ onClose, onAdjust }: { onClose: () => void; onAdjust: () => void }) {
   const app = useApp();
   const { once } = useOnce();
-  // It stays as it was read: approving it changes what it was made of.
+  // Computed once: approving the plan changes the figures that it was made from.
   const [plan] = useState(() => {
     const state = gatherFinancialState(app);
     const monthlyExpenses = ordinaryMonth(state.expenses).expenses || app.budget.monthlyLimit;

@@ -7,8 +7,8 @@ import { buildSection, type HeroLine } from '#/rules/profile/section';
 import { routeVisible } from '#/services/modules';
 import type { AppState } from '#/state/running';
 
-/** Where each thing that is said is put right. */
-const TOOLS: Readonly<Record<string, RouteName>> = {
+/** For each notice the screen where its problem can be solved. */
+const SCREENS: Readonly<Record<string, RouteName>> = {
   insOverdraftRisk: 'Budget',
   overspend: 'Budget',
   insTeQuedaNeg: 'Budget',
@@ -18,16 +18,16 @@ const TOOLS: Readonly<Record<string, RouteName>> = {
   coupleOwes: 'CoupleFinance',
 };
 
-/** What is to be done there, where it is more than having a look. */
-const DEEDS: Readonly<Record<string, () => string>> = {
+/** The text of the button that opens that screen, if it is more specific than the usual one. */
+const BUTTON_TEXTS: Readonly<Record<string, () => string>> = {
   debtApr: () => t('moneyHub.lines.debtApr'),
   goalBehind: () => t('moneyHub.lines.goalBehind'),
 };
 
-/** What the hill says itself, in figures. */
+/** Notices that repeat the number on the hill. */
 const ON_THE_HILL = ['teQueda', 'insTeQuedaNeg'];
 
-/** The user's whole money, put together once for the same records. */
+/** All figures that the notices are computed from. They are only put together again when a record changes. */
 export const moneyStateOf = (app: AppState) =>
   buildMoneyState({
     budget: app.budget,
@@ -41,13 +41,15 @@ export const moneyStateOf = (app: AppState) =>
     profile: app.profile,
   });
 
-/** What deserves attention now, the most urgent first, with the way to the tool that deals with it. */
+/** Notices about the user's finances, the most urgent first, each with the screen that deals with it. */
 export function moneyLines(app: AppState): HeroLine[] {
   const { hero } = buildSection(MONEY_SECTION_CONFIG, moneyStateOf(app), { lang: getLang() });
   return hero
     .filter(({ key }) => !ON_THE_HILL.includes(key))
     .map((line) => {
-      const route = TOOLS[line.key];
-      return route && routeVisible(route) ? { ...line, cta: { route, label: DEEDS[line.key]?.() } } : line;
+      const route = SCREENS[line.key];
+      return route && routeVisible(route)
+        ? { ...line, cta: { route, label: BUTTON_TEXTS[line.key]?.() } }
+        : line;
     });
 }

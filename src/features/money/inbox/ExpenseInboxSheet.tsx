@@ -32,7 +32,7 @@ async function copy(text: string, message: string): Promise<void> {
   if (done === 'copied') showToast({ message, tone: 'success' });
 }
 
-/** Alerts of banks and shops that the user forwards, as movements to look through. Nothing connects to a bank. */
+/** The movements found in e-mails of banks and shops that the user forwards to the app. It never connects to a bank. */
 export function ExpenseInboxSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   return (
     <PageSheet visible={visible} onClose={onClose} title={t('budget.inbox.title')}>
@@ -105,17 +105,13 @@ function Inbox({ onClose }: { onClose: () => void }) {
   );
 }
 
-/** Null until it is known; "" where the server has no inbox. */
+/** The address to which the user forwards e-mails. Null until it is known, "" if the server doesn't offer one. */
 function useAddress(): string | null {
   const [address, setAddress] = useState<string | null>(null);
   useEffect(() => {
-    let isHere = true;
-    inboxAddress()
+    void inboxAddress()
       .catch(() => '')
-      .then((own) => isHere && setAddress(own));
-    return () => {
-      isHere = false;
-    };
+      .then(setAddress);
   }, []);
   return address;
 }
@@ -132,10 +128,13 @@ function noteOf({ amount, flow, category, day, known }: MatchedLine, { categorie
   );
 }
 
-/** Alerts that were looked through go. A question of the mail service stays until it is answered. */
-const putAway = () => void inboxItems.set((items) => items.filter(({ kind }) => kind === 'verify'));
+/**
+ * Removes the alerts that were looked through. A mail service's confirmation request stays, since its code may still be
+ * needed.
+ */
+const removeAlerts = () => void inboxItems.set((items) => items.filter(({ kind }) => kind === 'verify'));
 
-/** The movements that the e-mails tell of. What the budget seems to know already begins without its tick. */
+/** The movements found in the e-mails. Those that seem to be in the budget already are not ticked. */
 function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () => void }) {
   const app = useApp();
   const { once } = useOnce();
@@ -153,7 +152,7 @@ function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () 
     withUndo(app, t('budget.inbox.added', { count: chosen.length }), () =>
       bookStatement(app, { lines: chosen, alerts: [], accountId: null, channel: 'email' }),
     );
-    putAway();
+    removeAlerts();
     onClose();
   }
   return (
@@ -166,12 +165,12 @@ function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () 
       }))}
       confirm={(count) => t('budget.inbox.add', { count })}
       onConfirm={(ids) => once(() => add(ids))}
-      onDiscard={putAway}
+      onDiscard={removeAlerts}
     />
   );
 }
 
-/** A mail service asks whether it may forward to the address: its link or its code answers that. */
+/** The confirmation request that a mail service sends before it forwards e-mails, with its link or code. */
 function Confirmation({ item }: { item: InboxItem }) {
   const { code, link } = confirmationOf(item);
   return (

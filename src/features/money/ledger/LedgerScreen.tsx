@@ -58,12 +58,12 @@ function whenOf(range: LedgerRange, nowMs: number): string {
 type Chosen = { range: LedgerRange; filter: LedgerFilter };
 type Choice = Chosen & { choose: (part: Partial<Chosen>) => void };
 
-/** The line of filters answers the finger by itself; the list below it follows. */
+/** The filters read the choice from here and change at once, while the list below follows a moment later. */
 const ChoiceContext = createContext<Choice | null>(null);
 
 /**
- * Every movement of the budget: one list, what it adds up to, and the same as a tape. Ten years of movements never hold
- * a tap up: the list is drawn a moment later, in slices.
+ * All movements of the budget: their total, a bar divided by movement, and the list. The list is drawn with low
+ * priority, so that a tap on a filter responds at once even with ten years of movements.
  */
 export function LedgerScreen(_: ScreenProps<'Ledger'>) {
   const { budget } = useApp();
@@ -89,7 +89,7 @@ export function LedgerScreen(_: ScreenProps<'Ledger'>) {
   );
 }
 
-/** What to look at, and what of it. */
+/** The choice of the period, and the filters for kind, category and text. */
 function Filters() {
   const { categories } = useApp().budget;
   const choice = useContext(ChoiceContext);
@@ -187,7 +187,7 @@ const Ledger = memo(function Ledger({
       dayOf={movementDay}
       keyOf={keyOf}
       jumpTo={jumpTo}
-      // A window above and below is enough: rows are drawn quickly.
+      // Rows are drawn quickly, so one screenful above and below is enough.
       windowSize={5}
       initialNumToRender={12}
       sumOf={(movements) => {
@@ -277,10 +277,10 @@ const Row = memo(function Row({
   );
 });
 
-/** Cents say nothing in a large sum. */
+/** From 100 on, amounts are written without cents. */
 const whole = (amount: number) => (amount >= 100 ? Math.round(amount) : amount);
 
-/** What the selection adds up to. */
+/** The total of the movements that match the filters. */
 function Answer({
   budget: { categories, currency },
   filter,

@@ -21,7 +21,7 @@ import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { movementGroup, movementIcon, movementName } from '../movement';
 
-/** Which channel a movement came through: an income tells it in another place. */
+/** How a movement was entered. Incomes store it in another field than expenses. */
 const channelOf = ({ kind, entry }: Movement): unknown => (kind === 'income' ? entry.origin : entry.source);
 
 function factsOf(movement: Movement, { categories, currency }: Budget): Fact[] {
@@ -47,7 +47,7 @@ function factsOf(movement: Movement, { categories, currency }: Budget): Fact[] {
   ].filter((fact) => fact !== false && fact !== null);
 }
 
-/** Everything known about one movement, and the way to take it out. */
+/** All details of one movement, and the button that deletes it. */
 export function MovementSheet({
   of,
   budget,

@@ -1,50 +1,47 @@
 import { useState } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Rect } from 'react-native-svg';
-import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import type { TapePiece } from '#/rules/money/ledger';
 import { onHill, spacing } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';
+import { divide } from '../divide';
 
-const HIGH = 36;
-const LEAST = 1.5;
-/** A letter is about this wide, and "hoy" needs a little at the end. */
-const LETTER = 7;
-const NAME = 100;
-const TODAY = 30;
+const HEIGHT = 36;
+const LEAST_WIDTH = 1.5;
+/** The estimated width of a letter, the widest name, and the space kept free for "hoy" at the right end. */
+const LETTER_WIDTH = 7;
+const MOST_NAME_WIDTH = 100;
+const TODAY_WIDTH = 30;
 
 type Place = { piece: TapePiece; x: number; width: number };
 
-/** Each piece as wide as its amount; the smallest can still be seen. */
+/** The place of each piece: its width stands for its amount, with a minimum so that it stays visible. */
 function placesOf(pieces: readonly TapePiece[], width: number): Place[] {
-  const gap = pieces.length > 45 ? 0.8 : 2;
-  const room = Math.max(0, width - pieces.length * (LEAST + gap) + gap);
-  const whole = sum(pieces.map(({ amount }) => amount)) || 1;
-  let x = 0;
-  return pieces.map((piece) => {
-    const place = { piece, x, width: LEAST + (room * piece.amount) / whole };
-    x += place.width + gap;
-    return place;
-  });
+  const amounts = pieces.map(({ amount }) => amount);
+  const parts = divide(width, amounts, { gap: pieces.length > 45 ? 0.8 : 2, least: LEAST_WIDTH });
+  return parts.map(({ start, size }, at) => ({ piece: pieces[at]!, x: start, width: size }));
 }
 
-/** The largest of those in sight are named, as far as their names have room. */
+/** The pieces that get a name: the two largest whose names don't overlap. */
 function namedOf(places: readonly Place[], width: number, nameOf: (piece: TapePiece) => string): Place[] {
   const named: Place[] = [];
-  const wide = ({ piece }: Place) => Math.min(NAME, LETTER * nameOf(piece).length + 8);
+  const wide = ({ piece }: Place) => Math.min(MOST_NAME_WIDTH, LETTER_WIDTH * nameOf(piece).length + 8);
   for (const place of [...places].sort((a, b) => b.piece.amount - a.piece.amount)) {
     if (named.length === 2) break;
     const isFree = named.every((other) =>
       other.x < place.x ? other.x + wide(other) <= place.x : place.x + wide(place) <= other.x,
     );
-    if (isFree && place.x <= width - wide(place) - TODAY) named.push(place);
+    if (isFree && place.x <= width - wide(place) - TODAY_WIDTH) named.push(place);
   }
   return named;
 }
 
-/** What was spent as a tape, today in amber. What the filters leave out is dimmed, so that the share of the rest is seen. */
+/**
+ * Spending as a bar divided by amount, with today in amber. Pieces excluded by the filters are dimmed, to show which
+ * part of the total the others are.
+ */
 export function Tape({
   pieces,
   isLit,
@@ -55,9 +52,9 @@ export function Tape({
 }: {
   pieces: readonly TapePiece[];
   isLit: (piece: TapePiece) => boolean;
-  /** Some are left out. */
+  /** Whether a filter excludes some pieces. */
   isDimmed: boolean;
-  /** As far as the pieces tell their time: a day, a month, a year. */
+  /** Compared with the period of a piece, which is a day, a month or a year. */
   today: string;
   nameOf: (piece: TapePiece) => string;
   onPress: (piece: TapePiece) => void;
@@ -70,7 +67,7 @@ export function Tape({
   const press = ({ nativeEvent }: GestureResponderEvent) => {
     const { locationX, offsetX } = nativeEvent as { locationX?: number; offsetX?: number };
     const x = locationX ?? offsetX ?? 0;
-    // Fingers are wider than most pieces: the nearest one in sight is meant.
+    // Most pieces are narrower than a finger, so a tap counts for the nearest one.
     const away = (place: Place) => Math.max(place.x - x, x - place.x - place.width, 0);
     const [nearest] = [...lit].sort((a, b) => away(a) - away(b));
     if (nearest) onPress(nearest.piece);
@@ -83,14 +80,14 @@ export function Tape({
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <Pressable role="img" aria-label={t('ledger.tape')} onPress={press} hitSlop={8}>
         <View style={styles.still}>
-          <Svg width={width} height={HIGH}>
+          <Svg width={width} height={HEIGHT}>
             {places.map(({ piece, x, width: wide }) => (
               <Rect
                 key={piece.key}
                 x={x}
                 y={0}
                 width={wide}
-                height={HIGH}
+                height={HEIGHT}
                 rx={Math.min(6, wide / 2)}
                 {...colourOf(piece)}
               />
@@ -117,6 +114,6 @@ export function Tape({
 const styles = StyleSheet.create({
   still: { pointerEvents: 'none' },
   names: { height: 20, marginTop: 6 },
-  name: { position: 'absolute', top: 0, maxWidth: NAME },
+  name: { position: 'absolute', top: 0, maxWidth: MOST_NAME_WIDTH },
   today: { position: 'absolute', top: 0, right: 0 },
 });

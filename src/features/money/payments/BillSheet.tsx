@@ -43,7 +43,7 @@ const draftOf = (bill: HouseholdPayment | null): Draft =>
 export const deleteBill = (id: string): void =>
   withUndo(running.state, t('payments.removed'), () => removePayment(running.state, id));
 
-/** The form of a bill; "new" for one that isn't there yet. */
+/** The form of a bill. "new" creates one. */
 export function BillSheet({
   of,
   onClose,
@@ -51,14 +51,14 @@ export function BillSheet({
 }: {
   of: HouseholdPayment | 'new' | null;
   onClose: () => void;
-  /** For a bill that is paid before its time. */
+  /** Offers to mark the bill as paid before it is due. */
   onPay?: (bill: HouseholdPayment) => void;
 }) {
   const { budget } = useApp();
   const shown = useKept(of);
   const bill = shown && shown !== 'new' ? shown : null;
   const before = draftOf(bill);
-  // One of another kind (a debt, a trip) keeps it.
+  // A bill created by another feature (a debt, a trip) keeps its category, which can't be chosen here.
   const hasOwnKind = bill !== null && !CATEGORIES.includes(bill.category as 'otros');
 
   const fields: RecordField<Draft>[] = [

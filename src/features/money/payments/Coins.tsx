@@ -12,21 +12,21 @@ import { MonthGrid } from '#/ui/charts/MonthGrid';
 import { Words } from '#/ui/text/Words';
 import { dayAndMonth } from './words';
 
-const ROW = 47;
-const LEAST = 36;
-const MOST_MORE = 18;
-const EDGE = 4;
-const LATE = '#FFB3A8';
+const ROW_HEIGHT = 47;
+const SMALLEST = 36;
+const LARGEST_EXTRA = 18;
+const EDGE_HEIGHT = 4;
+const LATE_COLOUR = '#FFB3A8';
 
-/** As it fits on a coin: "575", "12k", "1,2M". */
+/** An amount short enough for a coin: "575", "12k", "1,2M". */
 function short(amount: number): string {
   if (amount >= 1_000_000) return `${figure(amount / 1_000_000, 1)}M`;
   return amount >= 10_000 ? `${figure(amount / 1000, 0)}k` : figure(round(amount), 0);
 }
 
 /**
- * The month with a coin on the day of each bill, larger the more it costs. What has been paid leaves its print in the
- * ground.
+ * The month as a calendar with a coin on each day on which something is due. The more it costs, the larger the coin;
+ * once paid, only its outline remains.
  */
 export function Coins({
   month,
@@ -93,7 +93,7 @@ function Coin({
   onPress?: () => void;
 }) {
   const { hillFoot } = useAccentColours();
-  const size = LEAST + MOST_MORE * Math.sqrt(share);
+  const size = SMALLEST + LARGEST_EXTRA * Math.sqrt(share);
   const round = { width: size, height: size, borderRadius: radius.full };
   if (!open)
     return (
@@ -106,7 +106,7 @@ function Coin({
   return (
     <ScalePressable accessibilityLabel={label} haptic={8} onPress={onPress} style={styles.touch}>
       <View style={[styles.edge, round, isLate && styles.lateEdge]} />
-      <View style={[styles.disc, round, { backgroundColor: isLate ? LATE : onHill.text }]}>
+      <View style={[styles.disc, round, { backgroundColor: isLate ? LATE_COLOUR : onHill.text }]}>
         <View style={[styles.rim, { borderColor: hillFoot }]} />
         <Words as="h4" color={hillFoot} maxFontSizeMultiplier={1.1} lines={1}>
           {short(open)}
@@ -117,7 +117,7 @@ function Coin({
 }
 
 const styles = StyleSheet.create({
-  place: { height: ROW, alignItems: 'center', justifyContent: 'center' },
+  place: { height: ROW_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   touch: { alignItems: 'center', justifyContent: 'center' },
   disc: { alignItems: 'center', justifyContent: 'center' },
   rim: {
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.full,
     opacity: 0.3,
   },
-  edge: { position: 'absolute', top: EDGE, backgroundColor: '#9DC2AF' },
+  edge: { position: 'absolute', top: EDGE_HEIGHT, backgroundColor: '#9DC2AF' },
   lateEdge: { backgroundColor: '#C97F74' },
   print: {
     backgroundColor: 'rgba(0,0,0,0.26)',

@@ -11,7 +11,10 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { dueIn, dueName } from './words';
 
-/** Something to be paid: its day, what it is, and the button that pays it. Without one the amount stands there. */
+/**
+ * A payment with its day and name, and a button with the amount that marks it as paid. Without `onPay` it only shows
+ * the amount.
+ */
 export function DueRow({
   due,
   currency,
@@ -23,7 +26,7 @@ export function DueRow({
   due: Due;
   currency: string;
   onPay?: () => void;
-  /** The most urgent one has the filled button. */
+  /** The next payment has the filled button. */
   isNext?: boolean;
   onPress?: () => void;
   onLongPress?: () => void;

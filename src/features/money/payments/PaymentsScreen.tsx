@@ -32,15 +32,15 @@ import { DueRow } from './DueRow';
 import { usePay } from './usePay';
 import { dayAndMonth, dueName, whenDue } from './words';
 
-const LATE = '#FFB3A8';
-/** "marzo"; with its year where that is another one than today's. */
+const LATE_COLOUR = '#FFB3A8';
+/** "marzo", with the year if it isn't this one. */
 const monthAhead = (day: string, today: string) =>
   day.slice(0, 4) === today.slice(0, 4)
     ? monthName(day)
     : writeDate(parseDay(day) ?? new Date(), { month: 'long', year: 'numeric' });
 const monthName = (day: string) => months('long')[(parseDay(day) ?? new Date()).getMonth()] ?? '';
 
-/** The bills of the month on their days, and the button that pays each. */
+/** The month's payments as a calendar and as a list with buttons that mark them as paid. */
 export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
   const app = useApp();
   const { payments, school, budget } = app;
@@ -53,7 +53,6 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
 
   const dues = duesOf(payments, school, today);
   const month = monthOfDues(payments, school, today);
-  // What was paid a moment ago and falls due again has no button until the page is opened anew.
   const now = dues.filter((due) => due.day && monthOf(due.day) <= monthOf(today));
   const later = dues.filter((due) => !now.includes(due));
   const [late] = now.filter(({ left }) => left !== null && left < 0);
@@ -85,7 +84,7 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
         },
       ],
     });
-  /** One bill opens at once; of several one is chosen. */
+  /** Opens the payment of a day; if there are several, asks which. */
   const openDay = (day: string) => {
     const those = now.filter((due) => due.day === day);
     if (those.length === 1) return edit(those[0]!)?.();
@@ -175,7 +174,7 @@ function subtitleOf(late: Due | undefined, dues: readonly Due[]): string {
   return next ? t('payments.next', { when: whenDue(next) }) : '';
 }
 
-/** What is left to pay of the month, and what is late before anything else. */
+/** How much is still to be paid this month, or the payment that is overdue. */
 function Summary({
   month,
   late,
@@ -192,7 +191,7 @@ function Summary({
   const name = monthName(today);
   const sentence = late?.left && t('payments.late', { name: dueName(late), count: -late.left });
   const warning = sentence ? (
-    <Words as="h3" color={LATE} role="heading" aria-level={2}>
+    <Words as="h3" color={LATE_COLOUR} role="heading" aria-level={2}>
       {sentence}
     </Words>
   ) : null;

@@ -10,8 +10,8 @@ import { useOnce } from '#/ui/secondTap';
 import { dayAndMonth, dueName } from './words';
 
 /**
- * Pays what a row shows, once. The next day of a bill gets its button when the page is opened again, so that no
- * second tap pays June as well.
+ * Marks a payment as paid. A monthly bill is then due again next month; its row has no button until the user opens the
+ * page anew, so that a second tap can't pay the next month too.
  */
 export function usePay() {
   const app = useApp();
@@ -51,7 +51,7 @@ export function usePay() {
 
   return {
     pay: (due: Due) => once(() => settle(due)),
-    /** For what else the rows do: a paid one moves, and a second tap falls on its neighbour. */
+    /** For the other taps on a row: after a payment the rows move, and a quick second tap would hit the wrong one. */
     once,
     wasPaid: ({ id }: Due) => paid.includes(id),
   };

@@ -16,7 +16,7 @@ const KEYS: readonly CalculatorKey[] = [
 
 const isDigit = (key: string) => /[\d.]/.test(key);
 
-/** Keys that reckon, in the place of those that only type. `onDone` goes back to them with the result. */
+/** A keypad that calculates, shown instead of the normal one. `onDone` closes it; its result stays in the field. */
 export function CalculatorPad({
   value,
   onChange,

@@ -36,6 +36,7 @@ import { useDraft } from '#/ui/forms/useDraft';
 import { useOnce } from '#/ui/secondTap';
 import { SwitchRow } from '#/ui/settings/SettingRow';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useOpenings } from '#/ui/sheets/useOpenings';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Composer } from '#/ui/talk/Composer';
 import { Strong, Words } from '#/ui/text/Words';
@@ -49,23 +50,17 @@ import { type ReadReceipt, useReceipt } from './useReceipt';
 export type RegisterMode = 'expense' | 'income' | 'voice' | 'receipt';
 
 type Props = {
-  /** What to begin with; the sheet is closed while there is none. */
+  /** How to enter the amount; null while the sheet is closed. */
   mode: RegisterMode | null;
   onClose: () => void;
-  /** Told what was booked, for whoever has something to say about it. */
+  /** Called with the expenses that were added, to comment on them. */
   onBooked?: (booked: BookedExpenses) => void;
 };
 
-/** Notes money as it moves: typed, said or photographed. */
+/** Adds expenses and incomes: typed, spoken or from the photo of a receipt. */
 export function RegisterSheet({ mode, ...props }: Props) {
   const { height } = useWindowDimensions();
-  // Each opening begins anew, and the sheet leaves with what it held.
-  const [opened, setOpened] = useState(0);
-  const [was, setWas] = useState(mode);
-  if (was !== mode) {
-    setWas(mode);
-    if (mode) setOpened(opened + 1);
-  }
+  const opened = useOpenings(mode);
   const start = useKept(mode) ?? 'expense';
   return (
     <BottomSheet
@@ -80,7 +75,7 @@ export function RegisterSheet({ mode, ...props }: Props) {
 }
 
 type Draft = {
-  /** As the keys write it, with a point as the decimal mark. */
+  /** The typed digits, with a point as decimal mark. */
   typed: string;
   category: string | null;
   note: string;
@@ -119,7 +114,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
     });
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked for once, when the sheet opens
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when the sheet opens
   useEffect(() => {
     if (start === 'receipt') scan.read();
   }, []);
@@ -129,7 +124,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
   const chosen = draft.category ?? usual[0]?.key ?? null;
   const expected = expectedSalary(budget);
 
-  /** Books, says what is left, and takes it back on a tap. */
+  /** Saves the entry, closes the sheet, and shows what is left of the month with an undo button. */
   function book(deed: () => unknown, message: string) {
     const takeBack = app.undoable(deed);
     clear();
@@ -169,7 +164,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
     );
   }
 
-  /** A sentence may hold several expenses and incomes. What can't be read stays in its field. */
+  /** Finds expenses and incomes in a sentence. If the AI can't read it, the text stays in its field. */
   async function understand() {
     const said = await aiParseMoney(draft.sentence).catch(() => null);
     if (!said) {
@@ -355,7 +350,9 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
   );
 }
 
-/** A day and a note that were given before stay in sight: nothing is booked elsewhere unseen. */
+/**
+ * A day or note kept from an unfinished entry is shown, so that the user doesn't book to another day without noticing.
+ */
 function Kept({ draft, today, onPress }: { draft: Draft; today: DayKey; onPress: () => void }) {
   const words = facts(draft.day && draft.day !== today && formatDate(draft.day), draft.note);
   return words ? (
@@ -370,7 +367,7 @@ const SOURCE_ICONS: Record<IncomeSource, string> = {
   ...{ refund: 'return-down-back', interest: 'trending-up', other: 'ellipsis-horizontal' },
 };
 
-/** So many fit on two lines with what leads to the others. */
+/** As many as fit on two lines, together with the button that shows all. */
 const MOST_AT_ONCE = 5;
 
 function Categories({
@@ -415,7 +412,7 @@ function Categories({
   );
 }
 
-/** What the entry does to its category, or to the month where the category has no limit. */
+/** What the entry leaves of its category's limit, or of the whole month if the category has none. */
 function WhatFollows({
   month,
   category: key,

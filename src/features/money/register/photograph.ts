@@ -3,10 +3,10 @@ import { captureImageForVision, pickImageForVision, shrinkForVision } from '#/pl
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 
-/** Says why a paper could not be read. */
+/** Explains why a photo could not be read. */
 export const sayUnread = (message: string) => showToast({ message, tone: 'warn', icon: 'receipt-outline' });
 
-/** A photo of a paper from the camera or the gallery, small enough to be sent; null where there is none. */
+/** Takes or picks a photo of a document and reduces it for upload. Null if the user cancels. */
 export async function photograph({ title, message }: { title: string; message: string }) {
   const from = await chooseOption({
     ...{ title, message, icon: 'receipt-outline' },

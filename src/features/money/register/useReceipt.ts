@@ -10,7 +10,7 @@ import { photograph, sayUnread } from './photograph';
 
 export type ReadReceipt = ReceiptBreakdown & { total: number; category: string };
 
-/** From the photo of a receipt to what was paid, when, and under which category. The photo itself is kept nowhere. */
+/** Reads amount, date and category from the photo of a receipt. The photo isn't kept. */
 export function useReceipt(categories: readonly BudgetCategory[], onRead: (receipt: ReadReceipt) => void) {
   const [isReading, setReading] = useState(false);
 

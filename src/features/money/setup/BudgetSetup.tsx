@@ -20,15 +20,15 @@ import { type OwnAmounts, type SetupOutcome, setupSpec } from './questions';
 
 type Typed = { answers: QuestionnaireAnswers; amounts: OwnAmounts };
 
-/** Whoever makes another budget begins with the one they have. */
+/** If there is a budget already, the form starts with its amounts. */
 const known = ({ income, categories }: Budget): Typed => ({
   answers: income > 0 ? { income } : {},
   amounts: Object.fromEntries(categories.map(({ key, limit }) => [key, limit || null])),
 });
 
 /**
- * Makes the month's budget out of a few answers, or of the user's own amounts. Opened again it makes another one;
- * movements stay. `onDone` is told in words how the split came about.
+ * Creates the month's budget from a few answers or from the user's own amounts. If there is one already, it is
+ * replaced, but its movements stay. `onDone` gets a text that explains how the limits were chosen.
  */
 export function BudgetSetup({
   visible,

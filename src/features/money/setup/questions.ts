@@ -7,7 +7,7 @@ import type { OptionSpec, QuestionnaireAnswers, QuestionnaireSpec } from '#/rule
 import { aiBudgetSetup } from '#/services/ai/prompts/moneyAdvice';
 import { isProxyConfigured } from '#/services/proxy';
 
-/** What the answers come to: a proposal, the usual split, or amounts that the user goes on to type. */
+/** Where the limits come from: the AI's proposal, the usual split, or amounts that the user types on the next page. */
 export type SetupOutcome = {
   kind: 'ai' | 'local' | 'amounts';
   income: number;
@@ -17,7 +17,7 @@ export type SetupOutcome = {
 const PRESETS = [500, 1000, 1500, 2000, 3000];
 
 const isOwnAmounts = ({ spendMode }: QuestionnaireAnswers) => spendMode === 'byCategory';
-/** The questions about the user's life are asked only where an AI proposes the split from the answers. */
+/** Questions about the user's life are only asked if the AI uses the answers for its proposal. */
 const isProposed = (answers: QuestionnaireAnswers) => !isOwnAmounts(answers) && isProxyConfigured();
 const paysForHome = ({ homeKind }: QuestionnaireAnswers) => homeKind === 'renta' || homeKind === 'hipoteca';
 

@@ -115,7 +115,7 @@ function Source({
   );
 }
 
-/** So many rows are drawn at once. */
+/** How many rows are added at a time. */
 const PAGE = 60;
 
 function Review({
@@ -129,7 +129,7 @@ function Review({
   visible: boolean;
   onBack: () => void;
   onClose: () => void;
-  /** The rows are in the budget: what was pasted is needed no more. */
+  /** Called when the rows are in the budget, so that the pasted text can be deleted. */
   onTaken: () => void;
 }) {
   const app = useApp();
@@ -149,7 +149,7 @@ function Review({
     [read, subscriptions, statementInsights],
   );
   const lines = matched.map((line) => ({ ...line, category: changed[line.id]?.category ?? line.category }));
-  // What is in the budget already stays out, unless the user knows better.
+  // Rows that seem to be in the budget already are left out, unless the user ticks them.
   const isIn = ({ id, known }: MatchedLine) => changed[id]?.include ?? known === null;
   const chosen = lines.filter((line) => isIn(line) && line.known !== 'exact');
   const skipped = lines.filter(({ known }) => known === 'exact').length;
@@ -282,7 +282,7 @@ const isSame = (before: RowProps, after: RowProps) =>
   before.line.flow === after.line.flow &&
   before.line.known === after.line.known;
 
-/** A tick draws its own row again, not the others. */
+/** Memoised: a tick draws only its own row again. */
 const Row = memo(function Row({ line, isIn, category, amount, onToggle, onCategory }: RowProps) {
   const { ink } = useAccentColours();
   const { description, day, flow, known } = line;

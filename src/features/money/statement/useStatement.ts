@@ -8,25 +8,25 @@ import { isVisionConfigured } from '#/services/ai/transport';
 import { extractStatement } from '#/services/ai/vision/statement';
 import { merchantCategories } from '#/services/merchantRules';
 
-/** What was read, before the user has looked at it. */
+/** What was found in a statement, before the user has confirmed it. */
 export type ReadStatement = {
   lines: readonly StatementLine[];
-  /** By how much a PDF misses its own closing balance. */
+  /** How much a PDF's rows differ from its own closing balance. */
   missing: number;
-  /** The last digits of the account, where the statement tells them. */
+  /** The last digits of the account number, if the statement contains them. */
   last4: string | null;
 };
 
 const MOST_BYTES = 3_000_000;
 
-/** A bank's statement out of a PDF, or of rows that were pasted. Whatever can't be read says why. */
+/** Reads a bank statement from a PDF or from pasted rows. `problem` says why it could not be read. */
 export function useStatement() {
   const [read, setRead] = useState<ReadStatement | null>(null);
   const [problem, setProblem] = useState('');
   const [isReading, setReading] = useState(false);
 
   async function take(statement: ReadStatement, otherwise: string) {
-    // What the user once said of a shop holds here too.
+    // A category that the user once chose for a shop is used here too.
     const categoryOf = await merchantCategories().catch(() => () => null);
     const lines = statement.lines.map((line) =>
       line.flow === 'out'

@@ -23,7 +23,7 @@ const ICONS: Readonly<Record<string, string>> = {
   'price-increase': 'trending-up',
 };
 
-/** What imported statements have told and nobody has answered yet. */
+/** Subscriptions found in imported statements that the user hasn't added or dismissed yet. */
 export function FromStatements() {
   const app = useAppLater();
   const { once } = useOnce();
@@ -67,7 +67,7 @@ export function FromStatements() {
 
 const MOST = 3;
 
-/** What the charges among the movements hint at: one paid twice, one that stopped, a trial that may have ended. */
+/** Possible problems found among the movements: charged twice, no longer charged, a trial that may have ended. */
 export function WorthALook() {
   const { expenses } = useAppLater().budget;
   const twice = detectDuplicateSubs(expenses).map(({ label, charges }) =>
@@ -94,7 +94,7 @@ export function WorthALook() {
 
 const MOST_SUGGESTED = 6;
 
-/** Services that many people pay for and this list doesn't have. */
+/** Well-known services that the user hasn't listed. */
 export function Suggested() {
   const app = useAppLater();
   const { once } = useOnce();

@@ -22,7 +22,7 @@ type Draft = {
   trialDay: string | null;
 };
 
-/** Taken off the list, a subscription may still be paid: only a cancelled one has saved anything. */
+/** Asks whether a removed subscription was cancelled: only then does it count as money saved. */
 async function askToRemove(subscription: Subscription, write: (amount: number) => string): Promise<void> {
   const { name, amount, cadence } = subscription;
   const monthly = monthlyFromCadence(amount, cadence);

@@ -23,7 +23,7 @@ import { BigMoney } from '../BigMoney';
 import { FromStatements, Suggested, WorthALook } from './Findings';
 import { SubscriptionSheet } from './SubscriptionSheet';
 
-const UNUSED = '#FFB3A8';
+const UNUSED_COLOUR = '#FFB3A8';
 const yearly = ({ amount, cadence }: Subscription) => annualFromCadence(amount, cadence);
 const yearOf = (subscriptions: readonly Subscription[]) => total(subscriptions.map(yearly));
 
@@ -38,7 +38,7 @@ function noteOf({ cadence, used, trialEndsISO }: Subscription): string {
   );
 }
 
-/** What is paid again and again, as the price of a year. */
+/** All subscriptions, with what they cost in a year. */
 export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Subscriptions'>) {
   const { subscriptions, budget } = useApp();
   const isRead = useLoaded('subscriptions');
@@ -75,7 +75,10 @@ export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Su
                   key={one.id}
                   style={[
                     styles.part,
-                    { flexGrow: yearly(one), backgroundColor: one.used === false ? UNUSED : onHill.outline },
+                    {
+                      flexGrow: yearly(one),
+                      backgroundColor: one.used === false ? UNUSED_COLOUR : onHill.outline,
+                    },
                   ]}
                 />
               ))}

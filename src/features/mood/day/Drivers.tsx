@@ -21,7 +21,7 @@ const SIGNS: Record<WellbeingSignal, string> = {
   waterMl: 'water-outline',
 };
 
-/** In percent: a weak link is still visible as a bar. */
+/** The minimum length of a bar in percent, so that a weak link stays visible. */
 const LEAST = 8;
 
 function Driver({ driver: { key, dir, phrase, strength } }: { driver: MoodDriver }) {
@@ -43,7 +43,7 @@ function Driver({ driver: { key, dir, phrase, strength } }: { driver: MoodDriver
   );
 }
 
-/** What rises and falls with somebody's mood, once three weeks of both are known. */
+/** What improves and worsens the user's mood, once there are three weeks of data. */
 export function Drivers() {
   const { healthDaily, mood, water } = useApp();
   const { available, drivers } = wellbeingDrivers({ healthDaily, mood, water });

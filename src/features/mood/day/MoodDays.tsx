@@ -16,7 +16,7 @@ const DAYS = 14;
 /** Added to each score, so that the worst mood is still visible as a column. */
 const FOOT = 0.8;
 
-/** The last fourteen days as columns in the colours of their moods; a tap turns to one of them. */
+/** The last fourteen days as columns in the colours of their moods. A tap selects a day. */
 export function MoodDays({ day, onDay }: { day?: DayKey; onDay: (day: DayKey) => void }) {
   const { mood } = useApp();
   const today = useToday();

@@ -20,12 +20,14 @@ import { useOnce } from '#/ui/secondTap';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { useKeptWords } from '../useKeptWords';
+import { useSaveOnLeave } from '../useSaveOnLeave';
 import { MoodDays } from './MoodDays';
 
 const SAME_TAP_MS = 1000;
 
-/** The mood of a day: a face is kept at once, tags and note when they are saved or left. */
+/**
+ * The form for a day's mood. A face is saved at once; tags and note are saved with the button or when the user leaves.
+ */
 export function MoodPaper({
   day,
   onDay,
@@ -34,7 +36,7 @@ export function MoodPaper({
 }: {
   day: DayKey;
   onDay: (day: DayKey) => void;
-  /** Today's faces stand above it already. */
+  /** The screen shows today's faces above this form already. */
   isBelow?: boolean;
   /** Called when the button at the end is tapped. */
   onDone?: () => void;
@@ -58,7 +60,7 @@ export function MoodPaper({
     save();
     if (Date.now() - helpedAt.current > SAME_TAP_MS) onDone?.();
   };
-  useKeptWords(save);
+  useSaveOnLeave(save);
   const tint = entry.score ? MOOD_COLOURS[entry.score - 1]!.c : null;
   return (
     <View style={[styles.paper, { backgroundColor: surface }]}>

@@ -17,11 +17,11 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Answer, Thinking } from '#/ui/talk/Talk';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
-import { useTold } from '../useTold';
+import { useAiText } from '../useAiText';
 
 const MOST_DAYS = 14;
 
-/** The newest moods as the AI is told of them. */
+/** The last moods in the form in which the AI gets them. */
 const recentFor = (moods: readonly MoodEntry[]) =>
   moods
     .filter(({ score }) => score !== undefined)
@@ -35,10 +35,10 @@ const recentFor = (moods: readonly MoodEntry[]) =>
       ...(tags.length && { tags: tags.map((tag) => tagLabel(tag)) }),
     }));
 
-/** A few sentences on the last days, kept among the saved plans. */
+/** A few sentences by the AI about the last days, stored among the saved plans. */
 export function MoodReflection({ day }: { day: DayKey }) {
   const app = useApp();
-  const { text, busy, tell } = useTold(async () => {
+  const { text, busy, request } = useAiText(async () => {
     const recent = recentFor(app.mood);
     if (!recent.length) {
       showToast({ title: t('mood.ai.noDataTitle'), message: t('mood.ai.noDataMessage') });
@@ -56,7 +56,7 @@ export function MoodReflection({ day }: { day: DayKey }) {
     return said;
   });
   if (busy) return <Thinking>{t('mood.ai.thinking')}</Thinking>;
-  if (!text) return <Remark onPress={tell}>{t('mood.ai.ask')}</Remark>;
+  if (!text) return <Remark onPress={request}>{t('mood.ai.ask')}</Remark>;
   return (
     <Answer>
       <Words as="bodyLarge">{text}</Words>
@@ -73,7 +73,7 @@ export function MoodReflection({ day }: { day: DayKey }) {
         size="sm"
         leadingIcon="refresh"
         title={t('mood.ai.again')}
-        onPress={tell}
+        onPress={request}
         style={styles.link}
       />
     </Answer>

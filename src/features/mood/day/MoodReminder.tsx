@@ -10,7 +10,7 @@ import { useOnce } from '#/ui/secondTap';
 import { SettingRow, SwitchRow } from '#/ui/settings/SettingRow';
 import { Panel } from '#/ui/surfaces/Panel';
 
-/** Being asked every day, at an hour of one's choice. */
+/** A daily reminder to log the mood, at a time of the user's choice. */
 export function MoodReminder() {
   const { isOn, hour, minute } = useStored(moodReminderTime);
   const { once } = useOnce();

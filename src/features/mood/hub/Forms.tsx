@@ -14,7 +14,7 @@ import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { useToday } from '#/ui/useToday';
 import type { LogKind } from './kinds';
 
-/** Another object each time a form is opened. */
+/** A new object for each opening, so that opening the same form again starts with a new record. */
 export type OpenedForm = { kind: LogKind };
 
 type Props = { opened: OpenedForm | null; onClose: () => void };
@@ -71,7 +71,7 @@ function StepSheet({ visible, onClose }: { visible: boolean; onClose: () => void
   );
 }
 
-/** The form of each kind, as its own area has it. */
+/** The forms of the different areas. */
 export function Forms({ opened, onClose }: Props) {
   const today = useToday();
   const kind = opened?.kind;

@@ -12,10 +12,10 @@ import { LOG_KINDS, type LogKind } from './kinds';
 
 const forms = createCode(() => import('./Forms').then((m) => m.Forms));
 
-/** The first sheet has to close before the form opens. */
+/** The first sheet must have closed before the form opens. */
 const UNTIL_GONE = 260;
 
-/** Something written down without leaving the page: first what, then in the form of its area. */
+/** Logs something without leaving the page: first the user chooses what, then the form of that area opens. */
 export function LogSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const Forms = useCode(forms);
   const { cycle, profile } = useApp();

@@ -1,9 +1,7 @@
-import { useEffect } from 'react';
 import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
-import { isMotionReduced } from '#/platform/reducedMotion';
 import type { Stone } from '#/rules/mood/pile';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -12,27 +10,27 @@ import { DRAWN_WIDTH, skyAt } from '#/theme/ground';
 import { motion, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
-import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useFollowing } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
 
-/** The horizon sinks by so much, and the pile stands so high above the crest. */
+/** How much lower the horizon is than on other pages, to leave room for the pile. */
 export const LOWER = 186;
 const HEIGHT = 207;
 const BASE = 194;
 const STEP = 36;
 const THICK = 41;
-/** The top one hovers while it is spoken of. */
+/** How far the top stone floats above the pile. */
 const HOVER = 4;
 
-/** The places from the ground up, and what a stone fills of its place at least. */
+/** The width of each place from the bottom up, and the smallest part of it that a stone covers. */
 const PLACES = [156, 140, 124, 108, 92, 78];
 const LEAST = 0.4;
 const CENTRES = [99, 102, 94, 101, 98, 100];
 const SUN = { x: 146, r: 32 };
-/** The page above the pile, in the picture of sky and land. */
+/** The height of the page header above the pile. */
 const TOP = 102;
 
 /** The outlines of the stones, used in turn, so that neighbours differ. */
@@ -44,32 +42,25 @@ const SHAPES = [
 ];
 const SMOOTH = 'M2 24C2 11 24 5 52 4C80 3 98 9 98 19C98 32 74 37 48 37C22 37 2 34 2 24Z';
 
-/** The pile and its words share the window, on a small phone too. */
+/** On narrow phones the pile is drawn smaller, to leave room for the text beside it. */
 const useScale = () => Math.min(1, useWindowDimensions().width / DRAWN_WIDTH);
 
 const topOf = (count: number) => BASE - (count - 1) * STEP;
 
-/** Behind the top of the pile. */
+/** The position of the sun, behind the top of the pile. */
 export const sunOver = (count: number, width: number) => ({
   x: (SUN.x * width) / DRAWN_WIDTH,
   y: TOP + topOf(count) + STEP / 2 - HOVER,
 });
 
-function Lying({ stone, at, isSpoken }: { stone: Stone; at: number; isSpoken: boolean }) {
+function PileStone({ stone, at, isSpoken }: { stone: Stone; at: number; isSpoken: boolean }) {
   const { isDark, surface } = useColors();
   const { hill, ink } = useAccentColours();
   const scale = useScale();
   const isOpen = isSpoken || stone.share === null;
   const width = scale * PLACES[at]! * (LEAST + (1 - LEAST) * (stone.share ?? 0.5));
-  const y = useAnimatedValue(BASE - at * STEP - (isSpoken ? HOVER : 0));
-  useEffect(() => {
-    Animated.timing(y, {
-      toValue: BASE - at * STEP - (isSpoken ? HOVER : 0),
-      duration: isMotionReduced() ? 0 : motion.duration.base,
-      easing: Easing.out(Easing.cubic),
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [y, at, isSpoken]);
+  const height = BASE - at * STEP - (isSpoken ? HOVER : 0);
+  const y = useFollowing(height, motion.duration.base, Easing.out(Easing.cubic));
   const name = `stone-${stone.key}`;
   const light = mix(hill, isDark ? '#9FD3D6' : '#E9E2C4', 0.2 + 0.05 * at);
   const line = isDark ? '#FFD489' : ink;
@@ -111,8 +102,8 @@ function Lying({ stone, at, isSpoken }: { stone: Stone; at: number; isSpoken: bo
 }
 
 /**
- * What somebody looks after, as a pile: what goes well makes its stone wide, so that a bad night under a good day looks
- * as shaky as it is. What the hill speaks of hovers on top.
+ * The user's areas as a pile of stones. The better an area goes, the wider its stone, so a bad night at the bottom
+ * makes the pile look unstable. The stone that the hill's text is about floats on top.
  */
 export function Pile({ stones, spoken }: { stones: readonly Stone[]; spoken: Stone['key'] | null }) {
   const { isDark } = useColors();
@@ -133,7 +124,7 @@ export function Pile({ stones, spoken }: { stones: readonly Stone[]; spoken: Sto
         <Circle cx={SUN.r} cy={SUN.r} r={SUN.r} fill={sun} />
       </Svg>
       {pile.map((stone, at) => (
-        <Lying key={stone.key} stone={stone} at={at} isSpoken={stone === top} />
+        <PileStone key={stone.key} stone={stone} at={at} isSpoken={stone === top} />
       ))}
       {pile.map(({ key, value, route }, at) => {
         const name = t(`wellness.stone.${key}`);
@@ -164,7 +155,7 @@ const styles = StyleSheet.create({
   sun: { position: 'absolute' },
   stone: { position: 'absolute', top: 0, height: THICK, marginLeft: -12, alignItems: 'center' },
   sign: { position: 'absolute', top: (THICK - 18) / 2 + 1 },
-  /** The whole width leads there: the stone is part of its row. */
+  /** The whole row can be tapped, not only the stone. */
   row: {
     position: 'absolute',
     left: 0,

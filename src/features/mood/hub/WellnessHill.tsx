@@ -13,7 +13,9 @@ import { Words } from '#/ui/text/Words';
 import type { Notice } from './notices';
 import { Pile } from './Pile';
 
-/** What is most pressing, under the pile of all that is looked after. Its button lets the stone sink. */
+/**
+ * The most urgent notice, below the pile of stones. When it has been dealt with, its stone sinks back onto the pile.
+ */
 export function WellnessHill({
   stones,
   notice,
@@ -22,7 +24,7 @@ export function WellnessHill({
 }: {
   stones: readonly Stone[];
   notice?: Notice;
-  /** Said while nothing presses. */
+  /** Shown if there is no notice. */
   calm: string;
   onSnooze: (key: string) => void;
 }) {

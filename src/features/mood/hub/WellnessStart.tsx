@@ -16,7 +16,7 @@ const LATER: readonly [RouteName, icon: string, name: 'sleep' | 'journal' | 'med
 
 const DAYS = 14;
 
-/** A section in which nothing has been kept yet: how somebody is today is its first step. */
+/** The start page while nothing has been logged yet. Its first step is today's mood. */
 export function WellnessStart({ score, onScore }: { score?: number; onScore: (score: number) => void }) {
   const lit = score ? { colour: MOOD_COLOURS[score - 1]!.c } : {};
   return (

@@ -23,15 +23,15 @@ type Area = {
   route: RouteName;
   icon: string;
   title?: string;
-  /** Its figure and the unit; nothing where nothing is known. */
+  /** Today's value and its unit, or false if it is unknown. */
   says: [figure: string, unit: string] | false;
 };
 
 const of100 = (score: number): [string, string] => [figure(score), t('wellness.of100')];
 
 /**
- * The areas of the section with today's figure of each, named as their cards are so that people arrange both together.
- * One that isn't built yet isn't there.
+ * The areas of the section with today's value of each. Their keys are those of the cards, so the user arranges both at
+ * once. Areas that aren't available yet are left out.
  */
 export function areasOf(
   app: AppState,
@@ -113,7 +113,7 @@ export function areasOf(
   ];
   return (
     areas
-      // Nobody is asked about a cycle they don't keep.
+      // Without any cycle data the cycle isn't shown.
       .filter(({ key, route, says }) => routeVisible(route) && (key !== 'cycle' || says))
       .map(({ key, route, icon, title = pickText(MODULES[route]), says }, order) => ({
         ...{ key, icon, title, order, visible: false },

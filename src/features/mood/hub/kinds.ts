@@ -1,6 +1,6 @@
 import type { RouteName } from '#/data/routes';
 
-/** What can be written down from the section's page, and the area that keeps it. */
+/** What can be logged from the section's page, and the screen it belongs to. */
 export const LOG_KINDS = [
   { key: 'sleep', icon: 'moon-outline', route: 'Sleep' },
   { key: 'body', icon: 'body-outline', route: 'HabitsTab' },

@@ -12,14 +12,14 @@ import type { HeroLine } from '#/rules/profile/section';
 import type { Dose } from '#/rules/today/doses';
 import { routeVisible } from '#/services/modules';
 
-/** What there is to say of today, the most pressing first. An open one can be said on the hill. */
+/** A notice about today. Only one with `isOpen` can be shown on the hill. */
 export type Notice = HeroLine & {
   isOpen: boolean;
-  /** What more is said of it there, and on its button. */
+  /** The second line on the hill, and the text of its button. */
   more: string;
   action: string;
   route: RouteName;
-  /** The stone it speaks of. */
+  /** The stone of the area it is about. */
   stone: Stone['key'] | null;
   doses?: NextDoses;
 };

@@ -5,47 +5,21 @@ import { dosesOn } from '#/rules/today/doses';
 import { useApp } from '#/state/app';
 import { useNow } from '#/ui/useNow';
 
-/** How things stand now, worked out again only when one of its records changes or the day does. */
+/** The current state of all wellbeing areas. It is only computed again when one of their records or the day changes. */
 export function useWellness() {
   const { profile, healthEvents, meds, body, cycle, sleep, healthDaily, exercise } = useApp();
   const { workoutLog, habits, mood, journal, selfcare } = useApp();
   const now = useNow();
   const today = dayKey(now);
   const nowMs = parseDay(today)!.getTime();
+  const records = {
+    ...{ profile, healthEvents, meds, body, cycle, sleep, healthDaily, exercise },
+    ...{ workoutLog, habits, mood, journal, selfcare },
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when one of the records or the day changes
   const state = useMemo(
-    () =>
-      buildWellnessState({
-        profile,
-        healthEvents,
-        meds,
-        body,
-        cycle,
-        sleep,
-        healthDaily,
-        exercise,
-        workoutLog,
-        habits,
-        mood,
-        journal,
-        selfcare,
-        now: nowMs,
-      }),
-    [
-      profile,
-      healthEvents,
-      meds,
-      body,
-      cycle,
-      sleep,
-      healthDaily,
-      exercise,
-      workoutLog,
-      habits,
-      mood,
-      journal,
-      selfcare,
-      nowMs,
-    ],
+    () => buildWellnessState({ ...records, now: nowMs }),
+    [...Object.values(records), nowMs],
   );
   const doses = useMemo(() => dosesOn(meds, today), [meds, today]);
   return { state, doses, today, now: new Date(now) };

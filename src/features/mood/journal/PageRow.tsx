@@ -14,7 +14,7 @@ import { MoodFace } from '#/ui/people/MoodFace';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** Beside the number of the day: "Lunes", "Jueves · abril", "Abril de 2025". */
+/** The text beside the day's number: "Lunes", "Jueves · abril", "Abril de 2025". */
 function nameBeside(day: DayKey, today: DayKey): string {
   if (day === today) return t('common.today');
   const date = parseDay(day)!;
@@ -26,7 +26,7 @@ function nameBeside(day: DayKey, today: DayKey): string {
   return facts(weekday, day.slice(0, 7) !== today.slice(0, 7) && month);
 }
 
-/** An earlier page: its first words, and all of them after a tap. */
+/** An earlier page: its beginning, and the whole text after a tap. */
 export function PageRow({ page, today }: { page: JournalEntry; today: DayKey }) {
   const { mood } = useApp();
   const { divider } = useColors();

@@ -20,7 +20,7 @@ const RULE = 32;
 const LEAST_RULES = 3;
 const EXAMPLES = ['journal.first', 'journal.second', 'journal.third'] as const;
 
-/** What all fields on the paper share: the paper itself is their frame. */
+/** The properties of all text fields. They have no frame of their own, since the paper is one. */
 function useInk() {
   const { colors, typography } = useTheme();
   const { accent } = useAccentColours();
@@ -68,7 +68,7 @@ function GoodLine({
   );
 }
 
-/** Free words on ruled paper, which grows with them. */
+/** The free text on ruled paper, which gets longer with the text. */
 function Note({
   value,
   onChange,
@@ -89,7 +89,7 @@ function Note({
       <TextInput
         ref={inputRef}
         {...ink}
-        // The letters stand on the lines at every size of text.
+        // The rules have a fixed distance, so the letters must have a fixed size.
         allowFontScaling={false}
         multiline
         scrollEnabled={false}
@@ -106,7 +106,7 @@ function Note({
   );
 }
 
-/** Today's sheet: a question, three good things, and whatever else there is to tell. */
+/** Today's page: a question, three good things, and free text. */
 export function Paper({
   day,
   page,
@@ -115,7 +115,7 @@ export function Paper({
 }: {
   day: DayKey;
   page: TodaysPage;
-  /** Over the keyboard it stands at the foot of the window instead. */
+  /** Whether the button is part of the page. While the keyboard is open, it stands above the keyboard instead. */
   hasButton: boolean;
   onSave: () => void;
 }) {

@@ -1,32 +1,23 @@
-import { useEffect } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { type DayKey, lastDays, parseDay } from '#/core/days';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
-import { isMotionReduced } from '#/platform/reducedMotion';
 import { hasContent, pageOn } from '#/rules/mood/journal';
 import { useApp } from '#/state/app';
-import { motion, spacing } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
+import { useFollowing } from '#/ui/motion';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
 const DAYS = 14;
-/** How far the rings stand over the edge of the paper. */
+/** How far the rings extend above the edge of the paper. */
 export const OVER = 12;
 const RAISED = -26;
 
-/** A day that was written is held by its ring; today's slips into its hole when the page is saved. */
+/** The ring of a day with an entry. Today's ring slides into its hole when the page is saved. */
 function Ring({ isIn, color }: { isIn: boolean; color: string }) {
-  const place = useAnimatedValue(isIn ? 1 : 0);
-  useEffect(() => {
-    Animated.timing(place, {
-      toValue: isIn ? 1 : 0,
-      duration: isMotionReduced() ? 0 : motion.duration.base,
-      useNativeDriver: NATIVE_DRIVER,
-    }).start();
-  }, [place, isIn]);
+  const place = useFollowing(isIn ? 1 : 0);
   const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [RAISED, 0] });
   return (
     <Animated.View
@@ -35,7 +26,7 @@ function Ring({ isIn, color }: { isIn: boolean; color: string }) {
   );
 }
 
-/** The last fourteen days as the holes of a sheet. */
+/** The last fourteen days as the punched holes of the page. */
 export function Rings({ today }: { today: DayKey }) {
   const { journal } = useApp();
   const { text } = useColors();

@@ -4,16 +4,16 @@ import { helpIfWorrying } from '#/services/crisisHelp';
 import { writePage } from '#/state/actions/journal';
 import { useApp } from '#/state/app';
 import { useDraft } from '#/ui/forms/useDraft';
-import { useKeptWords } from '../useKeptWords';
+import { useSaveOnLeave } from '../useSaveOnLeave';
 
 type Draft = {
   good: string[];
   note: string;
-  /** The note as it was when somebody began to change it. */
+  /** The stored note at the moment when the user began to edit it. */
   before: string;
 };
 
-/** The page that is being written, and how it is saved. */
+/** The text of today's page, and how it is saved. */
 export function useTodaysPage(day: DayKey) {
   const app = useApp();
   const page = pageOn(app.journal, day);
@@ -24,14 +24,14 @@ export function useTodaysPage(day: DayKey) {
   const write = (part: Partial<Draft>) => change(isTouched ? part : { before: stored, ...part });
   const save = () => {
     if (!isTouched) return;
-    // A line that came from elsewhere meanwhile stands below what was written here.
-    const came = stored.startsWith(draft.before) ? stored.slice(draft.before.length) : '';
-    const written = { good: draft.good, note: draft.note + came };
+    // If the widget has added a line to the stored note meanwhile, it is kept below the new text.
+    const added = stored.startsWith(draft.before) ? stored.slice(draft.before.length) : '';
+    const written = { good: draft.good, note: draft.note + added };
     writePage(app, written, day);
     clear();
     helpIfWorrying([written.note, ...written.good].filter((text) => text.trim()).join('. '));
   };
-  useKeptWords(save);
+  useSaveOnLeave(save);
   return {
     good: draft.good,
     note: draft.note,

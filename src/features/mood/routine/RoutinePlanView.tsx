@@ -19,14 +19,14 @@ import { Words } from '#/ui/text/Words';
 type Props = {
   plan: SavedPlan;
   day: DayKey;
-  /** Without it the steps are only to read. */
+  /** Without it, the steps can't be ticked. */
   onToggleStep?: (id: string) => void;
-  /** What the AI wrote, for a plan without sections and steps. */
+  /** The text written by the AI, for a plan without sections and steps. */
   fallbackText?: string;
   showHeader?: boolean;
 };
 
-/** A routine with its ticks of one day. */
+/** A routine with the steps ticked on one day. */
 export function RoutinePlanView({ plan, day, onToggleStep, fallbackText = '', showHeader = true }: Props) {
   const { ink } = useAccentColours();
   const { blocks, others } = useMemo(() => routineBlocks(plan), [plan]);

@@ -13,33 +13,33 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
 
-/** How high the columns may grow, and how much sky is left above them for the sun. */
+/** The greatest and smallest height of the columns, and the space above them for the sun. */
 const MOST = 150;
 const LEAST = 72;
 const ABOVE = 62;
-/** The crest reaches up so far. */
+/** How far the edge of the hill reaches up into the columns. */
 const UNDER = 11;
 const BLOCK = 12;
 const GAP = 3;
-/** Where a column has more blocks than this, all of them are thinner. */
+/** If a column has more blocks than this, all blocks are thinner. */
 const FIT = 10;
 const SUN = 34;
-/** So far above the highest block stands the middle of the sun. */
+/** The distance from the highest block to the lower edge of the sun. */
 const LIFT = -9;
 
-/** The page above the columns, in the picture of sky and land. */
+/** The height of the page header above the columns. */
 const TOP = 102;
-/** How much lower the horizon lies under the highest columns. */
+/** How much lower the horizon is than on other pages if the columns have their greatest height. */
 const LOWER = 140;
 
 const heightOf = (count: number, most: number) => count * (most > FIT ? MOST / most : BLOCK + GAP) - GAP;
 
-/** A quiet week needs less sky. */
+/** In a week with few activities the columns need less height. */
 const roomOf = (best: DayOfWeek | null) => clamp(heightOf(best?.count ?? 0, best?.count ?? 0), LEAST, MOST);
 
 export const lowerUnder = (best: DayOfWeek | null) => LOWER - MOST + roomOf(best);
 
-/** Where the sun stands: behind the best day. Without one it only sends its light. */
+/** The position of the sun: behind the best day. Without one, only its glow is drawn. */
 export function useSunAt(week: readonly DayOfWeek[], best: DayOfWeek | null) {
   const { width, gutter } = useFrame();
   if (!best) return 'glow' as const;
@@ -50,7 +50,7 @@ export function useSunAt(week: readonly DayOfWeek[], best: DayOfWeek | null) {
   };
 }
 
-/** The days of the week standing on the hill, a block for each thing done. */
+/** The days of the week as columns on the hill, one block per activity. */
 export function Columns({ week, best }: { week: readonly DayOfWeek[]; best: DayOfWeek | null }) {
   const { isDark } = useColors();
   const { hill, ink, nearHill, accent } = useAccentColours();
@@ -87,12 +87,12 @@ export function Columns({ week, best }: { week: readonly DayOfWeek[]; best: DayO
 
 const initial = ({ day }: DayOfWeek) => weekdays('narrow')[parseDay(day)!.getDay()]!;
 
-/** The same where there is no sky to stand in. */
-export const Small = ({ week }: { week: readonly DayOfWeek[] }) => (
+/** A simpler chart for places without a sky, such as the expanded widget. */
+export const SmallColumns = ({ week }: { week: readonly DayOfWeek[] }) => (
   <DayColumns values={week.map(({ count }) => count || null)} names={week.map(initial)} />
 );
 
-/** Their initials, below the crest; today in amber. */
+/** The initials of the days below the columns, today's in amber. */
 export function Letters({ week }: { week: readonly DayOfWeek[] }) {
   return (
     <View style={styles.letters} aria-hidden>

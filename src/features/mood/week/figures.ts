@@ -13,7 +13,7 @@ const feeling = ({ mood }: WeeklyMetrics) => t(`week.mood.${moodBand(mood.avg) ?
 
 export type Headline = { key: string; value: string; unit: string; label: string };
 
-/** What says most of the week: two figures at most. */
+/** The two most important figures of the week, if there are as many. */
 export function headlineOf(week: WeeklyMetrics): Headline[] {
   const { habits, mood, exercise, cleaning } = week;
   const candidates: (Headline | false)[] = [
@@ -46,7 +46,7 @@ export function headlineOf(week: WeeklyMetrics): Headline[] {
   return candidates.filter((one) => one !== false).slice(0, 2);
 }
 
-/** The other areas that have something to show. What the headline says isn't said again. */
+/** The other areas with data, except what the headline already shows. */
 export function readingsOf(week: WeeklyMetrics, budget: Budget, said: readonly Headline[]): Reading[] {
   const { agenda, habits, exercise, water, mood, cleaning, selfcare } = week;
   const readings: [string, number, Reading][] = [
@@ -100,7 +100,7 @@ function categoryName(key: string, { categories }: Budget): string {
   return known ? pickText(known) : (categories.find((one) => one.key === key)?.label ?? key);
 }
 
-/** What deserves a word of praise, or a look. */
+/** Things to praise, or to pay attention to. */
 export function highlightsOf(week: WeeklyMetrics, budget: Budget): Highlight[] {
   const { agenda, habits, exercise, water, mood, cleaning } = week;
   const { bestStreak: count, bestHabit: name, pct } = habits;

@@ -33,9 +33,9 @@ import {
   useSwing,
 } from './pieces';
 
-// The app itself: its bar, its fan, its home.
+// Scenes about the app itself: its tab bar, its menu, its home.
 
-/** For a step without a scene of its own. */
+/** For steps without a scene. */
 export function Fallback({ icon = 'sparkles' }: { icon?: string }) {
   return (
     <>
@@ -63,7 +63,7 @@ const TABS: readonly { section: SectionId; icon: string }[] = [
   { section: 'bienestar', icon: 'heart' },
 ];
 
-/** A small phone that walks through the tabs: each has its colour and its own land. */
+/** A small phone that switches through the tabs. */
 export function Sections() {
   const { surface, border } = useTheme().colors;
   const sweep = useSweep(3200, 0.12);
@@ -95,7 +95,7 @@ export function Sections() {
   );
 }
 
-/** From `start` on it lies over the place before it, and goes once the next one lies over it, or the walk ends. */
+/** The opacity of a page that appears at `start` and disappears once the next one covers it. */
 const covering = (sweep: Moving, start: number) => {
   const end = Math.min(start + 0.29, 0.98);
   return along(sweep, [
@@ -126,7 +126,7 @@ function Tab({ section, icon, lit }: { section: SectionId; icon: string; lit: Mo
   );
 }
 
-/** The sky, and the hill on which a section speaks. */
+/** The sky and the hill of a section. */
 function Place({
   section,
   opacity,
@@ -155,7 +155,7 @@ function Place({
 const SPREAD = 112;
 const FOOT = STAGE.height / 2 - 38;
 
-/** The button in the middle of the bar with what it offers at first. `highlight` is the action that is spoken of. */
+/** The button in the middle of the tab bar with its menu. `highlight` is the action that the step explains. */
 export function Fan({ highlight }: { highlight?: string }) {
   const opening = useSwing(1300, 900);
   const actions = fanActions(null, routeVisible);
@@ -204,7 +204,7 @@ const SIGNALS = [
   { icon: 'flame', color: TINTS.heart, x: 108, y: 62 },
 ];
 
-/** What the app knows of the day comes together in one card. */
+/** Data of the day that comes together in one card. */
 export function NowCard() {
   const sweep = useSweep(2600, 0);
   const way = seg(sweep, 0, 0.55);
@@ -253,7 +253,7 @@ export function NowCard() {
   );
 }
 
-/** A filled button, seen from afar. */
+/** A filled button without text. */
 function Pill() {
   const { fill } = useAccentColours();
   return (
@@ -263,7 +263,7 @@ function Pill() {
   );
 }
 
-/** The day in one card: what counts, three readings, and a hint that can be put away. */
+/** A card with a summary of the day, three values and a hint. */
 export function HeroCard() {
   const { accent, ink, soft, fill } = useAccentColours();
   const { textTertiary } = useTheme().colors;
@@ -306,7 +306,7 @@ const GLANCES = [
   { icon: 'happy', color: TINTS.joy, share: 0.85 },
 ];
 
-/** Four readings that fill up one after the other. */
+/** Four values that fill up one after the other. */
 export function GlanceTiles() {
   const sweep = useSweep(3000);
   return (
@@ -346,7 +346,7 @@ const CARDS = [
 ];
 const SLOT = 54;
 
-/** The card that matters most goes to the top, the others make room. */
+/** The most important card moves to the top. */
 export function ReorderCards() {
   const { accent, rim } = useAccentColours();
   const { surface, border } = useTheme().colors;
@@ -378,7 +378,7 @@ export function ReorderCards() {
   });
 }
 
-/** Large and small widgets beside each other. */
+/** Large and small widgets side by side. */
 export function Bento() {
   const { accent, ink, rim, soft } = useAccentColours();
   return (
@@ -414,7 +414,7 @@ export function Bento() {
   );
 }
 
-// ---------- writing and being helped ----------
+// ---------- quick add and copilot ----------
 
 const PLACES = [
   { icon: 'card', color: TINTS.money },
@@ -422,7 +422,7 @@ const PLACES = [
   { icon: 'checkbox', color: TINTS.night },
 ];
 
-/** One sentence, and each thing in it goes where it belongs. */
+/** A sentence whose parts are sorted into different areas. */
 export function QuickAdd() {
   const { accent, rim, track } = useAccentColours();
   const { surface, textTertiary } = useTheme().colors;
@@ -448,7 +448,7 @@ export function QuickAdd() {
   );
 }
 
-/** Somebody does it for you, point by point. */
+/** A list of tasks that are done one by one. */
 export function Copilot() {
   const sweep = useSweep(2800);
   return (

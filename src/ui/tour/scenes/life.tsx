@@ -5,13 +5,13 @@ import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
 import { Appear, At, Halo, Line, Paper, Row, reach, useSwing } from './pieces';
 
-// The way from here to there: seven points on the arc of a flight.
+// Seven points on the path of a flight.
 const FLIGHT = Array.from({ length: 7 }, (_, at) => {
   const way = at / 6;
   return { way, x: -112 + 224 * way, y: -44 - 38 * Math.sin(Math.PI * way) };
 });
 
-/** A flight, and what the days there hold. */
+/** A flight and the plans for each day. */
 export function Travel() {
   const { accent, ink, soft, track } = useAccentColours();
   const flight = useSweep(3400, 0.5);
@@ -78,7 +78,7 @@ export function Travel() {
 
 const WAVE = [22, 46, 30, 62, 26, 42];
 
-/** What is said becomes a page. */
+/** Speech that becomes a document. */
 export function Docs() {
   const { accent } = useAccentColours();
   const { surface, border, borderStrong } = useTheme().colors;

@@ -12,7 +12,7 @@ const CATEGORIES = [
   { icon: 'home', color: TINTS.energy, share: 0.85 },
 ];
 
-/** How much of each category is spent, and that it is all right. */
+/** The spending in each category, and a check mark. */
 export function Budget() {
   const { ink, soft } = useAccentColours();
   const rise = useSwing(1400, 500);
@@ -34,7 +34,7 @@ export function Budget() {
   );
 }
 
-/** Five columns that grow, or sink, from one height to their own. The last one is what it is about. */
+/** Five columns that grow or shrink to their final height. The last one is highlighted. */
 function Columns({
   icon,
   driver,
@@ -72,12 +72,12 @@ function Columns({
   );
 }
 
-/** The days side by side, today in full colour. */
+/** Columns for the last days, today's in full colour. */
 export const Chart = () => (
   <Columns icon="trending-up" driver={useSwing(1500, 500)} from={6} heights={[28, 42, 36, 60, 80]} />
 );
 
-/** Month by month there is less to pay. */
+/** A debt that gets smaller every month. */
 export const Debt = () => (
   <Columns
     icon="trending-down"
@@ -94,7 +94,7 @@ const SUBSCRIPTIONS = [
   { icon: 'cloud', color: '#0EA5E9', width: 84 },
 ];
 
-/** The one that nobody uses is cut. */
+/** The unused subscription is crossed out. */
 export function Subs() {
   const { accent } = useAccentColours();
   const { textTertiary } = useTheme().colors;

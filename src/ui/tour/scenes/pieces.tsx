@@ -19,13 +19,13 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-// What the scenes are made of. Only opacity and transforms move: a bar doesn't change its height, it comes up from
-// behind the line on which it stands.
+// The elements of the scenes. Only opacity and transforms are animated, so a growing bar doesn't change its height but
+// moves up from behind its base line.
 
-/** Every scene is drawn for a stage of this size, its middle in the middle. */
+/** All scenes are drawn at this size, centred. */
 export const STAGE = { width: 320, height: 200 };
 
-/** The colours of the things that scenes tell of, wherever they come up. */
+/** The colours of the subjects, the same in every scene. */
 export const TINTS = {
   money: '#34D399',
   water: '#0891B2',
@@ -39,16 +39,19 @@ export const TINTS = {
 
 type Styled = { children?: ReactNode; style?: StyleProp<ViewStyle> };
 
-// ---------- time ----------
+// ---------- timing ----------
 
-/** 0 until the driver reaches `start`, 1 from `end` on, and rising between them. */
+/** 0 until the driver reaches `start`, then rising to 1 at `end`. */
 export const seg = (driver: Moving, start: number, end: number) =>
   along(driver, [
     [start, 0],
     [end, 1],
   ]);
 
-/** From 0 to 1 in `up` milliseconds and back in `down`. With reduced motion it stays at 1, where there is most to see. */
+/**
+ * From 0 to 1 in `up` milliseconds and back in `down`. With reduced motion it stays at 1, where the picture is
+ * complete.
+ */
 export const useSwing = (up: number, down = up) =>
   useLoop(
     0,
@@ -59,14 +62,14 @@ export const useSwing = (up: number, down = up) =>
     { still: 1 },
   );
 
-/** From `from` at 0 to `to` at 1. */
+/** Moves from `from` to `to` while the driver goes from 0 to 1. */
 export const reach = <Out extends string | number>(driver: Moving, from: Out, to: Out) =>
   along(driver, [
     [0, from],
     [1, to],
   ]);
 
-/** Up to 1 and back while it is the turn of this one of `of` things, else 0. */
+/** For the element number `at` of `of`: rises to 1 and back during its part of the animation, otherwise 0. */
 export const turn = (sweep: Moving, at: number, of: number) =>
   along(sweep, [
     [at / of, 0],
@@ -74,9 +77,9 @@ export const turn = (sweep: Moving, at: number, of: number) =>
     [(at + 1) / of, 0],
   ]);
 
-// ---------- things that move ----------
+// ---------- animated elements ----------
 
-/** Pops up when its moment in the sweep has come, and stays until the next one. */
+/** Appears when its part of the animation begins, and stays until the next round. */
 export function Appear({
   sweep,
   start,
@@ -93,7 +96,7 @@ export function Appear({
   );
 }
 
-/** One of several things that light up in turn. With reduced motion all of them are lit. */
+/** An element that lights up when it is its turn. With reduced motion all of them are lit. */
 export function Lit({
   sweep,
   at,
@@ -108,7 +111,7 @@ export function Lit({
   return <Animated.View style={[useReducedMotion() ? null : moving, style]}>{children}</Animated.View>;
 }
 
-/** A column that rises out of its line, or sinks into it. */
+/** A column that moves up from behind its base line, or down. */
 export function Column({
   driver,
   from = 6,
@@ -163,9 +166,9 @@ export function Flow({
   );
 }
 
-// ---------- things that stand ----------
+// ---------- static elements ----------
 
-/** Something that is placed by its middle, seen from the middle of the stage. */
+/** Places its children by their centre, relative to the middle of the scene. */
 export const At = ({ x = 0, y = 0, children }: { x?: number; y?: number; children?: ReactNode }) => (
   <View style={[FILL, styles.middle, { transform: [{ translateX: x }, { translateY: y }] }]}>{children}</View>
 );
@@ -174,7 +177,7 @@ export const Row = ({ gap = 8, children, style }: Styled & { gap?: number }) => 
   <View style={[styles.row, { gap }, style]}>{children}</View>
 );
 
-/** A card as the app has them: what counts has a rim in the colour of the place. */
+/** A card. Important ones have an outline in the colour of the tour. */
 export function Paper({ quiet = false, children, style }: Styled & { quiet?: boolean }) {
   const { rim } = useAccentColours();
   const { surface, border } = useColors();
@@ -185,7 +188,7 @@ export function Paper({ quiet = false, children, style }: Styled & { quiet?: boo
   );
 }
 
-/** Words that needn't be read. */
+/** A line that stands for text. */
 export function Line({
   width,
   height = 7,
@@ -199,14 +202,14 @@ export function Line({
   return <View style={{ width, height, borderRadius: height / 2, backgroundColor: color ?? borderStrong }} />;
 }
 
-/** A letter in a picture is part of the drawing: it grows with the picture, not with the device's text size. */
+/** A letter that is part of the drawing, so it doesn't grow with the device's text size. */
 export const Letter = ({ children, color }: { children: string; color?: string }) => (
   <Words as="label" allowFontScaling={false} color={color}>
     {children}
   </Words>
 );
 
-/** A sign on a round or square ground of its own colour. */
+/** An icon on a coloured circle or square. */
 export function Sign({
   icon,
   color,
@@ -228,13 +231,13 @@ export function Sign({
   );
 }
 
-/** What is done. */
+/** A check mark. */
 export function Check({ size = 20 }: { size?: number }) {
   const { accent } = useAccentColours();
   return <Icon name="checkmark-circle" size={size} color={accent} />;
 }
 
-/** A wave of light behind what matters. */
+/** A wave of light behind the main element. */
 export function Halo({ size = 110, color }: { size?: number; color?: string }) {
   const { accent } = useAccentColours(color);
   const wave = useLoop(0, thereAndBack(1600, inOutSine), { still: 0.5 });
@@ -249,7 +252,7 @@ export function Halo({ size = 110, color }: { size?: number; color?: string }) {
 
 const ORBIT = { size: 148, thickness: 12 };
 
-/** A ring, parts of which are marked, and a dot that goes round it. */
+/** A ring with marked parts, and a dot that moves around it. */
 export function Orbit({ icon, parts, ms }: { icon: string; parts: readonly Part[]; ms: number }) {
   const { accent } = useAccentColours();
   const { surface } = useColors();
@@ -289,7 +292,7 @@ export function Sparkles() {
   ));
 }
 
-/** A glossy shape in the colour of the tour, made like the button in the middle of the tab bar. */
+/** A glossy shape in the colour of the tour, like the button in the middle of the tab bar. */
 export function Disc({
   icon,
   size = 92,

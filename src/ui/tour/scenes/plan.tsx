@@ -29,9 +29,9 @@ import {
   useSwing,
 } from './pieces';
 
-// The user's plan: food, training, fasting, the body.
+// Scenes about My Plan: food, training, fasting, the body.
 
-/** A plan writes itself, line by line. */
+/** A plan that is written line by line. */
 export function Generate() {
   const { accent, ink, soft } = useAccentColours();
   const sweep = useSweep(2400);
@@ -56,7 +56,7 @@ export function Generate() {
   );
 }
 
-/** What is in the food, and how much of the day it makes. */
+/** The nutrients of food, and their share of the day. */
 export function Macros() {
   const { accent } = useAccentColours();
   const { textTertiary } = useTheme().colors;
@@ -86,7 +86,7 @@ export function Macros() {
   );
 }
 
-/** The week with the day of the workout. */
+/** A week with a training day. */
 export function Workout() {
   const { fill, soft } = useAccentColours();
   const { textSecondary } = useTheme().colors;
@@ -111,10 +111,10 @@ export function Workout() {
   );
 }
 
-/** Hour by hour, until it is time to eat. */
+/** The hours until the next meal. */
 export const Fasting = () => <Orbit icon="time" parts={[{ share: 0.5 }]} ms={3200} />;
 
-/** A dish, its energy, its ingredients and what they give. */
+/** A dish with its energy, ingredients and nutrients. */
 export function Meal() {
   const { isDark } = useTheme();
   const { accent, soft } = useAccentColours();
@@ -140,7 +140,7 @@ export function Meal() {
   );
 }
 
-/** A number with its sign, in a chip. */
+/** A value with its icon. */
 function Figure({ icon, color }: { icon: string; color?: string }) {
   const { ink, soft } = useAccentColours(color);
   return (
@@ -153,7 +153,7 @@ function Figure({ icon, color }: { icon: string; color?: string }) {
 
 const MUSCLES = ['chest', 'abs', 'biceps', 'quadriceps', 'deltoids'];
 
-/** One muscle after the other joins the workout; then it begins again with the first. */
+/** The muscles of a workout light up one by one. */
 export function Muscle() {
   const { isDark } = useTheme();
   const { accent } = useAccentColours();
@@ -188,7 +188,7 @@ export function Muscle() {
 const DIAL = 150;
 const TICKS = [-60, -40, -20, 0, 20, 40, 60];
 
-/** The needle of the scales. */
+/** The needle of a scale. */
 export function Scales() {
   const { accent, rim, soft } = useAccentColours();
   const { borderStrong } = useTheme().colors;
@@ -217,7 +217,7 @@ export function Scales() {
   );
 }
 
-/** The week in one card that can be passed on. */
+/** A weekly summary that can be shared. */
 export function Recap() {
   const { accent, fill, ink, rim, soft } = useAccentColours();
   const rise = useSwing(1500, 600);

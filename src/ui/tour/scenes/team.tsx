@@ -11,7 +11,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { Halo, Row } from './pieces';
 
-/** The four coaches. The one that is tapped says what they do. */
+/** The four coaches. A tap on one shows what they do. */
 export function Team() {
   const [chosen, choose] = useState<CoachPersona>(COACHES[0]!);
   return (

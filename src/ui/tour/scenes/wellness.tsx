@@ -8,12 +8,12 @@ import { MoodFace } from '#/ui/people/MoodFace';
 import { Words } from '#/ui/text/Words';
 import { Appear, At, Check, Disc, Halo, Orbit, Row, reach, Sparkles, seg, TINTS, useSwing } from './pieces';
 
-// Mind and body.
+// Scenes about mind and body.
 
 const TODAY = 3;
 const DAYS = [2, 1, 2, 2, 3, 1, 2, 3, 4, TODAY];
 
-/** Five faces, one of which is today's, and the days before. */
+/** Five faces with today's selected, and the moods of the last days. */
 export const Mood = () => (
   <View style={styles.mood}>
     <Row gap={13} style={styles.faces}>
@@ -81,7 +81,7 @@ export function Sleep() {
 
 type Span = readonly [from: number, to: number];
 
-/** A ring that widens and fades as what is in it grows. */
+/** A ring that gets larger and fades while its content grows. */
 function Breath({ ms, ring, inner, children }: { ms: number; ring: Span; inner: Span; children: ReactNode }) {
   const { accent } = useAccentColours();
   const breath = useSwing(ms);
@@ -118,7 +118,7 @@ export const Therapy = () => (
   </>
 );
 
-/** One dose after the other is taken. */
+/** Doses that are taken one after the other. */
 export function Meds() {
   const sweep = useSweep(2600);
   return (
@@ -142,7 +142,7 @@ const Capsule = ({ color }: { color: string }) => (
   </View>
 );
 
-/** The days go round; two stretches of them are marked. */
+/** The days of a cycle as a ring with two marked periods. */
 export const Cycle = () => (
   <Orbit icon="moon" parts={[{ share: 0.25, color: '#F472B6' }, { share: 0.25 }]} ms={4200} />
 );

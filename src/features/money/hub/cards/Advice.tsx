@@ -18,14 +18,14 @@ import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-/** The copilot knows the rest. */
+/** The copilot shows all suggestions. */
 const MOST = 3;
 
-/** What could be better, and the step that comes before all others. */
+/** Suggestions, the next best step, warnings and better limits. */
 export function Advice() {
   const isFocused = useIsFocused();
   const today = useToday();
-  // What was done keeps its place until the page is left: then the list is made anew.
+  // An applied suggestion stays in its place until the user leaves the page; then the list is computed again.
   const [visit, setVisit] = useState(0);
   useEffect(() => {
     if (!isFocused) setVisit((count) => count + 1);
@@ -40,13 +40,16 @@ export function Advice() {
   );
 }
 
-/** The first rung of the ladder that isn't climbed, and why it comes first. */
+/**
+ * The first step of the usual order (emergency fund, expensive debts, saving) that isn't done yet, and why it comes
+ * first.
+ */
 function NextStep() {
   const app = useAppLater();
   const today = useToday();
   const [isOpen, setOpen] = useState(false);
   const { budget, debts, accounts, financeGoals } = app;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these records, on this day, are all that it looks at
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the result depends only on these records and the day
   const told = useMemo(() => {
     const state = gatherFinancialState(app);
     const hasSpending =
@@ -76,7 +79,7 @@ function NextStep() {
   );
 }
 
-/** Limits that fit what is really spent, where the last months tell it and they differ from those in force. */
+/** Offers limits based on the spending of the last months, if they differ from the current ones. */
 function Limits() {
   const app = useAppLater();
   const { expenses, categories, income } = app.budget;

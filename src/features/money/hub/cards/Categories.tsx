@@ -22,7 +22,7 @@ import { useToday } from '#/ui/useToday';
 
 const AT_ONCE = 3;
 
-/** The month's limits, the fullest first; a tap changes one. */
+/** The month's limits, the most used up first. A tap edits one. */
 export function Categories() {
   const { budget, payments, financeGoals } = useApp();
   const today = useToday();

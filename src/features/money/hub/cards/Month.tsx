@@ -29,7 +29,7 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 
-// The month and the money behind it, in figures and in words.
+// Cards about the current month: key figures, a forecast, and what influences spending.
 
 export function Figures() {
   const app = useAppLater();
@@ -119,10 +119,10 @@ export function Inflation() {
   );
 }
 
-/** Whether short nights and low days cost money. */
+/** Whether the user spends more after short nights or on days of low mood. */
 export function MoneyLife() {
   const { budget, sleep, healthDaily, mood } = useAppLater();
-  // The spending of a day counts from its noon on.
+  // The comparison dates all spending at noon, so today's is included from then on.
   const isAfternoon = new Date(useNow()).getHours() >= 12;
   const today = useToday();
   const { insights } = useMemo(() => {
@@ -152,7 +152,7 @@ export function MoneyLife() {
   );
 }
 
-/** What other parts of the app have booked into the budget by themselves, and the way to stop them. */
+/** What other parts of the app have booked into the budget, and how to turn that off. */
 export function AutoFlows() {
   const { budget } = useAppLater();
   const [isOpen, setOpen] = useState(false);

@@ -30,11 +30,11 @@ import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-// What one saves, owes, pays for and owns: the first of each, and the way to the rest.
+// Cards about goals, debts, subscriptions and accounts: the first few of each, with a link to the full screen.
 
 const MOST = 3;
 
-/** The first step of something that isn't there yet. */
+/** Shown while the list is empty: adds the first entry. */
 const First = ({ label, children, onPress }: { label: string; children: string; onPress: () => void }) => (
   <Dashed label={label} onPress={onPress}>
     <Words tone="secondary">{children}</Words>
@@ -197,7 +197,7 @@ export function Worth() {
   );
 }
 
-/** What is open between two who share their money. */
+/** What two people who share expenses owe each other. */
 export function Couple() {
   const { coupleLedger, budget } = useAppLater();
   const { whoOwes, amount } = coupleBalances(coupleLedger);

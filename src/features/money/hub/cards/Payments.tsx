@@ -14,14 +14,14 @@ import { useToday } from '#/ui/useToday';
 const DAYS_AHEAD = 31;
 const MOST = 4;
 
-/** What is due in the next weeks, each with the button that pays it. */
+/** The payments of the next weeks, each with a button that marks it as paid. */
 export function Payments() {
   const { payments, school, budget } = useApp();
   const { pay, once, wasPaid } = usePay();
   const [isAdding, setAdding] = useState(false);
   const all = duesOf(payments, school, useToday());
   const soon = all.filter(({ left }) => left !== null && left <= DAYS_AHEAD).slice(0, MOST);
-  // One that is far away is only told.
+  // If nothing is due soon, the next payment is shown without the button.
   const dues = soon.length ? soon : all.slice(0, 1);
   const next = dues.find((due) => !wasPaid(due));
   return (

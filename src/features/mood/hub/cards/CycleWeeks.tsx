@@ -11,7 +11,7 @@ import { useToday } from '#/ui/useToday';
 const DAYS = 35;
 const SIDE = 30;
 
-/** Five weeks from Monday on, with what each day probably is. */
+/** The next five weeks, beginning on Monday, with the expected phase of each day. */
 export function CycleWeeks() {
   const { cycle } = useApp();
   const today = useToday();

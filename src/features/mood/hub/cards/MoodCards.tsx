@@ -15,7 +15,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-/** Asks for the mood until it is known; after that the drawing above shows it. */
+/** Asks for today's mood. Once it is logged, the pile of stones at the top shows it. */
 export function AskMood() {
   const app = useApp();
   const today = useToday();
@@ -30,7 +30,7 @@ export function AskMood() {
   );
 }
 
-/** The last fourteen moods; a tap opens the mood screen. */
+/** The last fourteen moods. A tap opens the mood screen. */
 export function MoodStrip() {
   const { mood } = useApp();
   if (!bestMoods(mood).size) return null;
@@ -49,7 +49,7 @@ const SIGNS: Readonly<Record<string, string>> = {
   waterCups: 'water-outline',
 };
 
-/** What is different on their better days, in a sentence each. */
+/** What is different on the user's better days, one sentence each. */
 export function WellbeingLinks() {
   const { healthDaily, mood, water } = useApp();
   const { available, links } = wellbeingCorrelations({ healthDaily, mood, water });

@@ -9,7 +9,7 @@ import { useApp } from '#/state/app';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-/** What last night and the last weeks say of a body: its sleep, how it recovers, and its oxygen. */
+/** Sleep, recovery and oxygen, from the data of last night and the last weeks. */
 export function Recovery() {
   const { healthDaily, sleep, profile } = useApp();
   const today = useToday();

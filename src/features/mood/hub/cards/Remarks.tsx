@@ -13,11 +13,11 @@ import { Remark } from '#/ui/text/Remark';
 import { noticesOf } from '../notices';
 import { useWellness } from '../useWellness';
 
-/** The day in a sentence or two. */
+/** A summary of the day in one or two sentences. */
 export function CoachLine() {
   const { profile } = useApp();
   const { state, doses, now } = useWellness();
-  // Without a notice this sentence stands at the top of the page already.
+  // Without a notice, this sentence already stands at the top of the page.
   if (!noticesOf(state, doses, now).some(({ isOpen }) => isOpen)) return null;
   return (
     <Remark
@@ -29,7 +29,7 @@ export function CoachLine() {
   );
 }
 
-/** A routine written by the AI, of a kind that isn't followed yet. */
+/** Offers to let the AI write a routine of a kind that the user doesn't follow yet. */
 export function BuildRoutine() {
   const { savedPlans } = useApp();
   if (!isBuilt('AIWizard')) return null;
@@ -53,7 +53,7 @@ export function BuildRoutine() {
   );
 }
 
-/** Help is there also for whoever has written nothing. */
+/** Opens the list of helplines. It is always there, whatever the user has written. */
 export function Help() {
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);

@@ -32,7 +32,7 @@ const SIGNS: Record<MetricKey, string> = {
 
 const nameOf = ({ key, approx }: WeeklyMetric) => (approx ? 'allSpend' : key);
 
-/** An amount of a metric in its own unit. */
+/** A value with its unit. */
 function written({ key }: WeeklyMetric, amount: number, currency: string): string {
   if (key === 'sleepDebt') return fmtDuration(amount);
   if (key === 'impulseSpend') return fmtMoney(round(amount), currency);
@@ -80,17 +80,18 @@ function Metric({ metric, currency }: { metric: WeeklyMetric; currency: string }
 }
 
 function missingOf({ keys, nights, moods, calibration, hasSpending }: WeeklyReport['missing']): string[] {
-  const lacks = (key: MetricKey) => keys.includes(key);
+  const isMissing = (key: MetricKey) => keys.includes(key);
   return [
-    lacks('sleepDebt') &&
+    isMissing('sleepDebt') &&
       (nights ? t('wellness.report.nights', { count: nights }) : t('wellness.report.fewNights')),
-    lacks('mood') && (moods ? t('wellness.report.moods', { count: moods }) : t('wellness.report.fewMoods')),
-    lacks('readiness') && calibration > 0 && t('wellness.report.normal', { count: calibration }),
-    lacks('impulseSpend') && !hasSpending && t('wellness.report.noSpending'),
+    isMissing('mood') &&
+      (moods ? t('wellness.report.moods', { count: moods }) : t('wellness.report.fewMoods')),
+    isMissing('readiness') && calibration > 0 && t('wellness.report.normal', { count: calibration }),
+    isMissing('impulseSpend') && !hasSpending && t('wellness.report.noSpending'),
   ].filter((line) => line !== false);
 }
 
-/** This week beside the last one, at its end or once most of its days are known. */
+/** This week compared with the last one. Shown at the end of the week, or as soon as most of its days have data. */
 export function Report() {
   const { sleep, mood, healthDaily, healthLive, budget, activityLog, profile } = useApp();
   const today = useToday();

@@ -98,7 +98,7 @@ function DoseRow({ dose, day, wasMissed }: { dose: Dose; day: DayKey; wasMissed:
   );
 }
 
-/** The routines and doses of these hours in one panel. Whoever has put their medicines away sees the routines alone. */
+/** The routines and doses of this part of the day. Doses are left out if the user has hidden the medication card. */
 export function Today() {
   const { savedPlans, personalization } = useApp();
   const layout = reconcileSectionLayout('bienestar', keptLayout(personalization, 'bienestar').order);
@@ -107,13 +107,13 @@ export function Today() {
   const minutes = minuteOfDay(now);
   const hours = partOf(minutes);
   const routines = activeRoutinePlans(savedPlans);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is ticked now stays in sight until the next visit
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a dose ticked now stays visible until the next visit
   const wasDone = useMemo(() => new Set(doses.filter(({ done }) => done).map(({ id }) => id)), [today]);
   // The next doses are shown at the top of the page; the others are listed here.
   const spoken = nextDoses(doses, minutes, today)?.doses ?? [];
   const rows = hasDoses ? doses.filter((dose) => !wasDone.has(dose.id) && !spoken.includes(dose)) : [];
   if (!routines.length && !rows.length) return null;
-  // In the afternoon, with nothing left but the night's doses, it is about the night.
+  // If only the night's doses are left in the afternoon, the heading says "night".
   const isNow = routines.length > 0 || rows.some(({ sortKey }) => partOf(sortKey) === hours);
   const part = isNow ? hours : partOf(rows.at(-1)!.sortKey);
   const isDone =

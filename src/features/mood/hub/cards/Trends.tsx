@@ -20,7 +20,7 @@ import { useToday } from '#/ui/useToday';
 
 const DAYS = 30;
 
-/** Sleep is written with its own units. */
+/** Sleep has no unit here, because its value is written with hours and minutes. */
 const unitOf = (key: TrendKey) => (key === 'sleepMin' ? '' : t(`wellness.trend.unit.${key}`));
 
 const written = (key: TrendKey, value: number) =>
@@ -31,7 +31,7 @@ const said = ({ key, chip }: SignalTrend) =>
     ? t('wellness.trend.building')
     : t(`wellness.trend.${chip.dir}.${key}`, { pct: chip.pct });
 
-/** What has changed most this month, in a sentence over its days. The others are folded below it. */
+/** The largest change of the last month with its daily values. The other trends are folded. */
 export function Trends() {
   const { healthDaily } = useApp();
   const today = useToday();

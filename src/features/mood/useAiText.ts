@@ -2,22 +2,22 @@ import { useState } from 'react';
 import { noteFailure } from '#/core/failure';
 import { useOnce } from '#/ui/secondTap';
 
-/** A text that the AI writes when it is asked to, once at a time. Without an answer the last one stays. */
-export function useTold(ask: () => Promise<string>) {
+/** A text written by the AI on request. If a request fails, the last text stays. */
+export function useAiText(ask: () => Promise<string>) {
   const { once, busy } = useOnce();
   const [text, setText] = useState('');
   const [isFailed, setFailed] = useState(false);
-  const tell = () =>
+  const request = () =>
     once(async () => {
       setFailed(false);
       try {
-        const said = (await ask()).trim();
-        if (said) setText(said);
+        const answer = (await ask()).trim();
+        if (answer) setText(answer);
         else setFailed(true);
       } catch (error) {
         noteFailure(error);
         setFailed(true);
       }
     });
-  return { text, busy, isFailed, tell };
+  return { text, busy, isFailed, request };
 }

@@ -6,7 +6,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-// What lies over the camera's picture is white on a dark glass, in both themes.
+// Controls on top of the camera picture. They are white on dark glass in both themes.
 
 export const GLASS = 'rgba(28,46,66,0.78)';
 
@@ -41,7 +41,7 @@ export function GlassButton({
 
 const RING = 80;
 
-/** The shutter. Its ring fills while somebody stands still. */
+/** The shutter button. Its ring fills up while the user stands still. */
 export function Shutter({
   progress,
   color,
@@ -86,7 +86,7 @@ export function Shutter({
   );
 }
 
-/** A card on the glass: what was found, and what can be done about it. */
+/** A card with a result and buttons. */
 export const GlassCard = ({ children }: { children: ReactNode }) => (
   <View aria-live="polite" style={styles.card}>
     {children}

@@ -8,15 +8,15 @@ import { withUndo } from '#/state/undo';
 import { askScope } from './event/scope';
 import { nameOf } from './looks';
 
-/** What can be done with an event wherever it is shown. */
-export function useEventDeeds() {
+/** The actions for an event, used by every view. */
+export function useEventActions() {
   const app = useAppNow();
   return {
     toggle(event: AgendaEvent): void {
       if (statusOf(event) === 'live') finishEvent(app, event);
       else toggleEvent(app, event.id, eventDay(event) ?? undefined);
     },
-    /** Answers whether it is gone. */
+    /** Returns whether the event was deleted. */
     async remove(event: AgendaEvent): Promise<boolean> {
       const scope = await askScope(event, 'delete');
       if (!scope) return false;

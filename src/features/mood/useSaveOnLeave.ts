@@ -1,8 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
 
-/** What was written and not saved yet is saved when its writer leaves: the page, or the app, which may not come back. */
-export function useKeptWords(save: () => void): void {
+/**
+ * Saves unsaved text when the user leaves the page, or puts the app in the background, from where it may not return.
+ */
+export function useSaveOnLeave(save: () => void): void {
   const latest = useRef(save);
   latest.current = save;
   useEffect(() => {
