@@ -9,8 +9,10 @@ export type TeamDay = {
   /** Null without a plan for today. */
   workout: { isRest: boolean; completed: boolean } | null;
   fast: Pick<RunningFast, 'hours' | 'phase'> | null;
-  /** "16:8", where there is one. */
+  /** "16:8", where fasting is part of the plan. */
   protocol: string | null;
+  /** Fasting would harm them: nobody offers it. */
+  isFastingUnsafe: boolean;
   habits: { done: number; total: number };
 };
 
@@ -20,7 +22,8 @@ function countedGreeting(who: 'lia' | 'vera', { done, total }: { done: number; t
 }
 
 /** What a coach says first: it begins where the day stands. */
-export function teamGreeting(coach: CoachKey, { meals, workout, fast, protocol, habits }: TeamDay): string {
+export function teamGreeting(coach: CoachKey, day: TeamDay): string {
+  const { meals, workout, fast, protocol, isFastingUnsafe, habits } = day;
   switch (coach) {
     case 'lia':
       return countedGreeting('lia', meals);
@@ -30,6 +33,7 @@ export function teamGreeting(coach: CoachKey, { meals, workout, fast, protocol, 
       if (!workout) return t('coach.team.greet.rodad.none');
       return t(`coach.team.greet.rodad.${workout.isRest ? 'rest' : workout.completed ? 'done' : 'today'}`);
     case 'sol':
+      if (isFastingUnsafe) return t('coach.team.greet.sol.unsafe');
       if (fast) {
         const phase = pickText(fast.phase.name).toLowerCase();
         return t('coach.team.greet.sol.running', { hours: Math.floor(fast.hours), phase });

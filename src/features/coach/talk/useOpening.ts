@@ -6,6 +6,7 @@ import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { evaluateTriggers } from '#/rules/coach/nudge';
 import { firstNameOf } from '#/rules/coach/person';
+import { messageOf } from '#/rules/coach/record';
 import { SESSION_REQUESTS, sessionSays } from '#/services/ai/prompts/session';
 import { dailyCoach, getLastNudgeAt, getTodayReflections, setLastNudgeAt } from '#/services/coach/dailyCoach';
 import { isProxyConfigured } from '#/services/proxy';
@@ -89,8 +90,7 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
   }, [mayNudge]);
 
   const name = firstNameOf(app);
-  // Today's message: its first lines stand on the home already.
-  const { today } = useStored(dailyCoach);
-  const message = today?.date === dayKey() && today.lang === getLang() ? today.message : '';
+  // The home shows the first lines of this message; here it stands whole.
+  const message = messageOf(useStored(dailyCoach), dayKey(), getLang());
   return nudge || message || (name ? t('coach.hello', { name }) : t('coach.helloYou'));
 }

@@ -8,7 +8,6 @@ import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { teamGreeting } from '#/rules/coach/teamGreeting';
 import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
-import { avoidedFact } from '#/services/ai/avoidedFood';
 import { sessionReply } from '#/services/ai/prompts/session';
 import { coachContext } from '#/state/actions/coach';
 import { useApp } from '#/state/app';
@@ -59,10 +58,9 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       return;
     }
     const told = await ask(async (signal) => {
-      const [context, avoided] = [await coachContext(app), await avoidedFact()];
+      const context = await coachContext(app);
       const note = [
         pickText(task),
-        avoided,
         pickText(TEAM_FORMAT),
         plan && `${pick('Plan de hoy', "Today's plan")}: ${plan}`,
       ];
@@ -119,10 +117,12 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       </ScrollView>
       {!busy && (
         <Suggestions
-          items={questions.map((question) => ({
-            title: pickText(question),
-            onPress: () => void send(pickText(question), false),
-          }))}
+          items={questions
+            .filter(({ isFasting }) => !(isFasting && day.isFastingUnsafe))
+            .map((question) => ({
+              title: pickText(question),
+              onPress: () => void send(pickText(question), false),
+            }))}
         />
       )}
       <Composer
