@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { dayKey, daysBetween, parseDay, readClock, weekdayKey } from '#/core/days';
@@ -14,10 +14,11 @@ import { planQueryFor } from '#/rules/freeday/theme';
 import { workoutRowsFor } from '#/rules/freeday/workout';
 import { affordabilityCheck } from '#/rules/money/affordability';
 import { buildDocHtml } from '#/rules/records/printed';
+import { getCoordsDetailed } from '#/services/location';
 import { open } from '#/services/navigation';
 import { printHtml } from '#/services/print';
 import { showToast } from '#/services/toast';
-import { reserveForFreeDay, scheduleFreeDay } from '#/state/actions/freeday';
+import { doneOf, reserveForFreeDay, scheduleFreeDay } from '#/state/actions/freeday';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
@@ -71,7 +72,7 @@ export function FreeDayPlanSheet({ idea, startISO, days, tier, onClose }: Props)
   );
 }
 
-/** "Este sábado" while it is near, the date when it is not. */
+/** "Hoy", "Mañana" or the date, and how many days there are. */
 function dateLabelFor({ startISO, days }: Pick<FreeDayAsked, 'startISO' | 'days'>): string {
   const ahead = daysBetween(dayKey(), startISO);
   const near = [t('agenda.day.today'), t('agenda.day.tomorrow')][ahead];
@@ -79,19 +80,21 @@ function dateLabelFor({ startISO, days }: Pick<FreeDayAsked, 'startISO' | 'days'
   return facts(day, days > 1 && t('freeDay.daysCount', { count: days }));
 }
 
-type Done = { isScheduled: boolean; isReserved: boolean };
-const NOTHING_DONE: Done = { isScheduled: false, isReserved: false };
-
 function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) {
-  const { idea, startISO, currency } = asked;
+  const { idea, startISO } = asked;
   const { profile, exercise, personalization } = useApp();
   const { top } = useSafeAreaInsets();
   // In a wide window the words stay in their column.
   const aside = useFrame().gutter - spacing.screenPad;
   const { background } = useColors();
   const { stage, plan, places, hint, isLocated, podcasts, books, load } = useFreeDayPlan(asked);
-  // Kept when the plan is made again with places nearby: the day is in the agenda already.
-  const [done, setDone] = useState(NOTHING_DONE);
+  const { once } = useOnce();
+  /** Makes the plan again with what is near, once it is known where that is. */
+  const lookNearby = async () => {
+    const { coords, reason } = await getCoordsDetailed();
+    if (coords) void load();
+    else if (reason !== 'denied') showToast({ tone: 'warn', message: t('freeDay.near.lost') });
+  };
   const { theme } = planQueryFor(idea);
   const hour = Math.floor((readClock(plan?.steps[0]?.time) ?? 600) / 60);
   const holiday = holidayFor(startISO, { country: profile?.country })?.name;
@@ -141,7 +144,7 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
               ) : null}
               <Near places={places} theme={theme} hour={hour} />
               {isLocated ? null : (
-                <Dashed onPress={() => void load(true)} label={t('freeDay.near.ask')} style={styles.ask}>
+                <Dashed onPress={() => once(lookNearby)} label={t('freeDay.near.ask')} style={styles.ask}>
                   <Words as="h4">{t('freeDay.near.ask')}</Words>
                   <Words as="bodySmall" tone="secondary">
                     {t('freeDay.near.askWhy')}
@@ -180,16 +183,7 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
       <View style={[styles.close, { top: Math.max(top, 16) + 10 }]}>
         <RoundButton icon="close" label={t('common.close')} onPress={onClose} />
       </View>
-      {plan && stage === 'ready' ? (
-        <Foot
-          asked={asked}
-          plan={plan}
-          place={places[0]?.name ?? ''}
-          currency={currency}
-          done={done}
-          onDone={(deed) => setDone((known) => ({ ...known, ...deed }))}
-        />
-      ) : null}
+      {plan && stage === 'ready' ? <Foot asked={asked} plan={plan} place={places[0]?.name ?? ''} /> : null}
     </View>
   );
 }
@@ -245,21 +239,7 @@ function Share({
 }
 
 /** What it costs, the money that can be set aside for it, and the way into the agenda. */
-function Foot({
-  asked,
-  plan,
-  place,
-  currency,
-  done: { isScheduled, isReserved },
-  onDone,
-}: {
-  asked: FreeDayAsked;
-  plan: FreeDayPlan;
-  place: string;
-  currency: string;
-  done: Done;
-  onDone: (deed: Partial<Done>) => void;
-}) {
+function Foot({ asked, plan, place }: { asked: FreeDayAsked; plan: FreeDayPlan; place: string }) {
   const app = useApp();
   const { bottom } = useSafeAreaInsets();
   const { gutter } = useFrame();
@@ -267,23 +247,21 @@ function Foot({
   const { ink } = useAccentColours();
   const { once } = useOnce();
   const nobodyReminds = useNobodyReminds();
+  const { idea, startISO: day, currency } = asked;
+  const { isScheduled, isReserved } = doneOf(app, idea, day);
   const { verdict, hasData } = affordabilityCheck({
     ...{ amount: plan.costMax, pocket: asked.pocket, goals: app.financeGoals },
   });
 
   const schedule = () => {
-    scheduleFreeDay(app, plan, asked.startISO, place);
-    onDone({ isScheduled: true });
+    scheduleFreeDay(app, { plan, idea, day }, place);
     showToast({
       tone: 'success',
       title: t('freeDay.schedule.done'),
       message: nobodyReminds ? t('agenda.nobodyReminds') : dateLabelFor(asked),
     });
   };
-  const reserve = () => {
-    reserveForFreeDay(app, plan, asked.startISO);
-    onDone({ isReserved: true });
-  };
+  const reserve = () => reserveForFreeDay(app, { plan, idea, day });
 
   return (
     <View
