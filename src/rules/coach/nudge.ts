@@ -2,10 +2,10 @@ import { dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
 import { isRecord, numberOr, readText } from '#/core/read';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
-import { recentMoods } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import { longestRun, todaysScore } from './contextLine';
+import { moodLately } from './person';
 
 /** After the coach has reached out by itself it waits this long before it does so again. */
 export const NUDGE_COOLDOWN_MS = 6 * HOUR;
@@ -61,9 +61,10 @@ export function evaluateTriggers(
   const score = todaysScore(mood, now);
   if (score !== null && score <= LOW)
     return { key: 'moodLow', promptSeed: 'user_mood_low_today', data: { score } };
-  const { trend, average } = recentMoods(mood);
-  if (trend === 'down') {
-    return { key: 'moodTrendDown', promptSeed: 'user_mood_trend_down', data: { recentAvg: average ?? 0 } };
+  const lately = moodLately(mood, dayKey(now));
+  if (lately?.trend === 'down') {
+    const data = { recentAvg: lately.average };
+    return { key: 'moodTrendDown', promptSeed: 'user_mood_trend_down', data };
   }
   const streak = streakAtRisk(habits, now);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };

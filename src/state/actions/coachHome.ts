@@ -1,11 +1,11 @@
-import { dayKey, HOUR } from '#/core/days';
+import { dayKey, dayOf, HOUR } from '#/core/days';
 import { instead } from '#/core/failure';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { resolveTempUnit } from '#/i18n/temperature';
-import { firstNameOf, goalTitles, lastMood } from '#/rules/coach/person';
+import { firstNameOf, goalTitles, lastMood, moodLately } from '#/rules/coach/person';
 import { isRefusal } from '#/rules/coach/record';
-import { recentMoods } from '#/rules/mood/day';
+import { mustNotFast } from '#/rules/profile/safety';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
 import type { AppState } from '../running';
@@ -56,14 +56,15 @@ const TREND = {
   flat: { es: 'estable', en: 'steady' },
 };
 
-/** What somebody is going through these days, in half sentences. */
-function needsOf({ fasting, budget, trips }: AppState, now: number): string[] {
-  const since = fasting.startedAt ? now - new Date(fasting.startedAt).getTime() : -1;
+/** What somebody is going through these days, in half sentences. Nobody is encouraged in a fast that may harm them. */
+function needsOf({ fasting, profile, miplanIntake, budget, trips }: AppState): string[] {
+  const since = fasting.startedAt ? Date.now() - new Date(fasting.startedAt).getTime() : -1;
   const hours = Math.floor(since / HOUR);
-  const isAhead = trips.some(({ startISO }) => new Date(String(startISO)).getTime() > now);
+  const isAhead = trips.some(({ startISO }) => (dayOf(startISO) ?? '') > dayKey());
   return [
     hours >= 0 &&
       hours < 48 &&
+      !mustNotFast(profile, miplanIntake) &&
       pick(`está en ayuno ahora (~${hours} h)`, `fasting right now (~${hours}h in)`),
     budget.expenses.length >= 5 && pick('lleva sus gastos al día', 'actively tracking their spending'),
     isAhead && pick('tiene un viaje próximo', 'has a trip coming up'),
@@ -76,7 +77,7 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
   if (shareable) return { tempUnit };
   const { getCurrentEnv } = await import('#/services/weather');
   const weather = (await getCurrentEnv().catch(instead(null)))?.weather ?? null;
-  const { trend } = recentMoods(app.mood);
+  const trend = moodLately(app.mood)?.trend;
   return {
     tempUnit,
     weather,
@@ -84,6 +85,6 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
     recentMood: lastMood(app.mood) || undefined,
     trend: trend ? pick(TREND[trend].es, TREND[trend].en) : undefined,
     goals: goalTitles(app.goals, 2) || undefined,
-    needs: needsOf(app, Date.now()).join('; ') || undefined,
+    needs: needsOf(app).join('; ') || undefined,
   };
 }

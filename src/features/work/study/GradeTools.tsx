@@ -13,6 +13,7 @@ import {
   whatIf,
 } from '#/rules/work/grades';
 import type { Assignment, Course } from '#/rules/work/record';
+import { courseName, letterText, percentText } from '#/rules/work/words';
 import { showOptionSheet } from '#/services/optionSheet';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -24,7 +25,6 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
-import { courseName, letterText, percentText } from './words';
 
 type Studies = { courses: readonly Course[]; assignments: readonly Assignment[] };
 

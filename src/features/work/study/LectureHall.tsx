@@ -9,12 +9,12 @@ import { pick } from '#/i18n/pick';
 import { t, weekdays } from '#/i18n/t';
 import { type Hall, isExam } from '#/rules/work/exam';
 import type { Assignment, Course } from '#/rules/work/record';
+import { titleOf } from '#/rules/work/words';
 import { onHill, radius, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { percent } from '#/ui/charts/marks';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
-import { titleOf } from './words';
 
 // The hall is drawn around a point above the board; each row is an arc, a seat's place on it an angle.
 
