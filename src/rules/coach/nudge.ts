@@ -50,12 +50,12 @@ function freshInsight(insights: readonly unknown[], now: Date): CoachTrigger['da
   return best ? { text: best.text } : null;
 }
 
-/** What matters most today, if anything does: the first of these moments that there is. */
+/** What the coach may reach out about today: the first of these reasons that holds. */
 export function evaluateTriggers(
   { mood, habits, insights, todayItems }: NudgeState,
   { now = new Date(), lastNudgeAt = null }: { now?: Date; lastNudgeAt?: number | null } = {},
 ): CoachTrigger | null {
-  // A clock that was wrong for a while must not silence the coach for years.
+  // The last time may lie far in the future, when the clock was wrong then: that must not silence the coach.
   if (lastNudgeAt !== null && Math.abs(now.getTime() - lastNudgeAt) < NUDGE_COOLDOWN_MS) return null;
   const hour = now.getHours();
   const score = todaysScore(mood, now);

@@ -3,7 +3,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { RunningFast } from '#/rules/fasting/running';
 
-/** How far the plan's day is. */
+/** What of today's plan is done. */
 export type TeamDay = {
   meals: { done: number; total: number };
   /** Null without a plan for today. */
@@ -21,7 +21,7 @@ function countedGreeting(who: 'lia' | 'vera', { done, total }: { done: number; t
   return t(`coach.team.greet.${who}.${done < total ? 'some' : 'all'}`, { done, total });
 }
 
-/** What a coach says first: it begins where the day stands. */
+/** What a coach says first, by what is done today. */
 export function teamGreeting(coach: CoachKey, day: TeamDay): string {
   const { meals, workout, fast, protocol, isFastingUnsafe, habits } = day;
   switch (coach) {

@@ -57,7 +57,7 @@ const cost = (value: unknown): number => round(readAmount(value) ?? 0, 2);
 const link = (value: unknown): string | null =>
   typeof value === 'string' && value.trim().startsWith('https://') ? value.trim().slice(0, 500) : null;
 
-/** Two texts that stand in for each other. */
+/** A text in both languages; where one is missing, the other stands for it. */
 function bothSides(es: unknown, en: unknown, length: number): [string, string] {
   const [one, other] = [textOr(es, '', length), textOr(en, '', length)];
   return [one || other, other || one];

@@ -57,7 +57,7 @@ type Turn = {
   kind: CoachJournalEntry['kind'];
   /** What the exchange was about, where there is something to learn from it. */
   about?: string;
-  /** Whether it is still wanted: the answer to a screen that was left is nobody's. */
+  /** False once the screen was left: the answer is dropped then. */
   isWanted?: () => boolean;
 };
 

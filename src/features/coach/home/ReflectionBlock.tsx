@@ -46,7 +46,7 @@ const refuse = (gate: ReflectionGate) =>
     tone: 'warn',
   });
 
-/** Asks for whom, and begins. What is made goes on in the background. */
+/** Asks whom the reflection is for and starts it. It is made in the background. */
 function useReflect() {
   const app = useAppNow();
   return async () => {

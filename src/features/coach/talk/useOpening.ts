@@ -17,7 +17,7 @@ import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import type { Talk } from './useTalk';
 
-/** Reads nothing before the user has agreed to it. */
+/** `hasAgreed`: the user has allowed that data is sent to the coach. */
 type Opening = { params?: RouteParams<'DailyCoach'>; talk: Talk; hasAgreed: boolean };
 
 /**
@@ -84,7 +84,7 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
       setNudge(end.text);
       await setLastNudgeAt();
     };
-    // Nobody has asked for it: without a connection there is none.
+    // The user didn't ask for it, so a failure isn't shown.
     reachOut().catch(noteFailure);
     return () => leaving.abort();
   }, [mayNudge]);

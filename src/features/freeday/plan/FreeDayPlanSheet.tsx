@@ -176,13 +176,13 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
   );
 }
 
-/** What follows the first thing of a list begins small, unless it is written in capitals. */
+/** Items after the first begin with a small letter, except for words in capitals ("DNI"). */
 const inLine = (text: string, at: number) =>
   at > 0 && text.charAt(1) === text.charAt(1).toLowerCase()
     ? text.charAt(0).toLowerCase() + text.slice(1)
     : text;
 
-/** What comes before or after the exercises. */
+/** The warm-up before the exercises, or what closes them. */
 function Aside({ title, text }: { title: string; text: string }) {
   return text ? (
     <Words as="bodySmall" tone="secondary" style={styles.words}>

@@ -28,7 +28,7 @@ import { Strong, Words } from '#/ui/text/Words';
 
 type Studies = { courses: readonly Course[]; assignments: readonly Assignment[] };
 
-/** What the rest of a course has to bring: the chosen percentage ends the sentence above it. */
+/** The grade that the rest of a course needs. The chosen percentage completes the sentence above it. */
 export function NeededGrade({ courses, assignments }: Studies) {
   const { ink } = useAccentColours();
   const graded = courses.filter(({ id }) => courseAveragePct(id, assignments) !== null);

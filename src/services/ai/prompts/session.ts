@@ -5,7 +5,7 @@ import { buildSystemPrompt, PERSONA, type Persona } from '../persona';
 import { type ChatMessage, sendMessage } from '../transport';
 import { _withSafety } from './voice';
 
-/** What the coach knows when it opens its mouth. */
+/** What the coach is told with each request. */
 export type SessionContext = {
   profile: unknown;
   /** Figures and titles, as compact data. */
